@@ -28,8 +28,15 @@ void LiveEventScene::ShowNews(std::initializer_list<int> waiting) const {
         GetNode().Find("Tab_" + std::to_string(tab++))->Find("News")->Get<BadgeUI>()->UpdateBadge(count);
 }
 
+void LiveEventScene::ShowClock(int64_t untilNew) {
+    const int64_t left = Data().SecondsLeft();
+    const bool isNew = untilNew > 0 && untilNew < left;
+    clock->SetTimeRemain(isNew ? untilNew : left, isNew ? "event/reset_left_format" : "event/time_left", "",
+                         TimeRemainFormatType::DDHHMMSS);
+}
+
 void LiveEventScene::Refresh() {
-    if (clock) clock->SetTimeRemain(Data().SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
+    if (clock) ShowClock();
     Show();
 }
 

@@ -24,6 +24,8 @@ public:
 protected:
     virtual LiveEventData& Data() const = 0;
     virtual void Show() = 0;
+    // How long it lasts, or until there are new ones of something, if they come before its end.
+    void ShowClock(int64_t untilNew = 0);
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*purse, number); }
     void ShowNews(std::initializer_list<int> waiting) const;  // what waits behind Tab_0, Tab_1 ...

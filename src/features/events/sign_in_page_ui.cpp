@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(SignInPageUI)
 
-void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>& gifts) {
+void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>& gifts, int64_t secondsLeft) {
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, gifts.size());
     bool isReady = false, isComing = false;
     for (size_t i = 0; i < cells.size(); ++i) {
@@ -18,6 +18,6 @@ void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>&
         isReady |= record.CanTake(gift), isComing |= !record.CanTake(gift) && !record.IsTaken(gift);
     }
     // As long as one lies ready he need not wait for the next.
-    untilNext->GetNode().Parent()->SetActive(isComing && !isReady);
+    untilNext->GetNode().Parent()->SetActive(isComing && !isReady && record.SecondsToNext() < secondsLeft);
     untilNext->SetTimeRemain(record.SecondsToNext(), "event/next_reward_in", "");
 }

@@ -11,7 +11,7 @@ public:
     FIELDS(Component, days, dayCell, untilNext)
 
     Event<int> wanted;  // a gift's place in the row
-    void Show(const SignInDays& record, const Rows<GiftItemLocalData>& gifts);
+    void Show(const SignInDays& record, const Rows<GiftItemLocalData>& gifts, int64_t secondsLeft);  // of the event
 
 private:
     void Want(int day) { wanted.Raise(day - 1); }

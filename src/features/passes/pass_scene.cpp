@@ -31,9 +31,7 @@ void PassScene::Show() {
 
 void PassScene::ShowTab(int tab) {
     m_tab = tab;
-    const int64_t left = tab == 0 ? Data().SecondsLeft() : Pass().SecondsLeft(PassData::Period(tab - 1));
-    clock->SetTimeRemain(left, tab == 0 ? "event/time_left" : "event/reset_left_format", "",
-                         TimeRemainFormatType::DDHHMMSS);
+    ShowClock(tab == 0 ? 0 : Pass().SecondsLeft(PassData::Period(tab - 1)));
 }
 
 void PassScene::OfferPass() { ScreenStack::Instance().PopUp(packs); }

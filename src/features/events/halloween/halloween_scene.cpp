@@ -32,7 +32,7 @@ LiveEventData& HalloweenScene::Data() const { return Halloween(); }
 void HalloweenScene::OnCreate() { gifts->wanted.Add<&HalloweenScene::Take>(this); }
 
 void HalloweenScene::Show() {
-    gifts->Show(Halloween().days, HalloweenData::Gifts());
+    gifts->Show(Halloween().days, HalloweenData::Gifts(), Halloween().SecondsLeft());
     packs->Show(halloweenPacks.All());
     ShowNews({Halloween().CountWaiting()});
 }

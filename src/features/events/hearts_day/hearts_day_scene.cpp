@@ -40,7 +40,7 @@ void HeartsDayScene::OnCreate() {
 
 void HeartsDayScene::Show() {
     ShowBalance(HeartsDay().hearts);
-    gifts->Show(HeartsDay().days, HeartsDayData::Gifts());
+    gifts->Show(HeartsDay().days, HeartsDayData::Gifts(), HeartsDay().SecondsLeft());
     offers->Show(HeartsDay().Offers());
     packs->Show(HeartsDayData::Packs());
 }

@@ -27,9 +27,7 @@ void RoyalOrdersScene::Show() {
 
 void RoyalOrdersScene::ShowTab(int tab) {
     m_tab = tab;
-    const bool isDaily = tab == 1;
-    clock->SetTimeRemain(isDaily ? Orders().SecondsToNextDay() : Orders().SecondsLeft(),
-                         isDaily ? "event/reset_left_format" : "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
+    ShowClock(tab == 1 ? Orders().SecondsToNextDay() : 0);
 }
 
 void RoyalOrdersScene::OfferElite() { ScreenStack::Instance().PopUp("BattleOrderEliteBundleScene"); }

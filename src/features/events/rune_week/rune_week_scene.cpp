@@ -32,7 +32,7 @@ void RuneWeekScene::Show() {
     const EventData::Dust& dust = Profile<EventData>().dust;
     ShowBalance(dust.silver);
     ShowNumber(*goldDust, dust.gold);
-    gifts->Show(RuneWeek().days, RuneWeekData::Gifts());
+    gifts->Show(RuneWeek().days, RuneWeekData::Gifts(), RuneWeek().SecondsLeft());
     daily->Show(RuneWeekData::Daily());
     weekly->Show(RuneWeekData::Weekly());
     packs->Show(RuneWeekData::Packs());

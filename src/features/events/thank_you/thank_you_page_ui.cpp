@@ -22,7 +22,8 @@ static const LiveEvent event(
 void ThankYouPageUI::Show() {
     quests->Show(ThankYouData::Quests(), ThankYouData::Steps());
     const int64_t left = ThankYou().today.SecondsLeft();
-    if (left >= 0) untilNext->SetTimeRemain(left + 1, "event/bm_refresh_in", "");
+    untilNext->GetNode().Parent()->SetActive(left < ThankYou().SecondsLeft());
+    untilNext->SetTimeRemain(left + 1, "event/bm_refresh_in", "");
 }
 
 std::string ThankYouPageUI::Rules() const {
