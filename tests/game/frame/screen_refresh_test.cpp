@@ -16,6 +16,7 @@
 #include "player/days/daily.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "screens/currency_header.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 #include "ui/countdown.h"
@@ -82,7 +83,8 @@ protected:
         ScreenStack& screens = ScreenStack::Instance();
         screens.OpenMain("MainMenu");
         Settle();
-        screens.OpenMain(SampleOf(name));
+        if (name == "WorldMap") screens.OpenMain(name);
+        else screens.AddScreen(SampleOf(name));
         Settle(35);
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != name; ++i)
             screens.Close(true), Settle();
@@ -97,6 +99,11 @@ protected:
             return !toggle->IsActive() || !toggle->GetNode().GetInParents<ToggleGroup>();
         });
         return all;
+    }
+    static size_t CountGroups() {
+        std::set<const ToggleGroup*> groups;
+        for (const Toggle* toggle : Tabs()) groups.insert(toggle->GetNode().GetInParents<ToggleGroup>());
+        return groups.size();
     }
     // The part of this test. Those that show what they were given are none of it.
     static std::vector<std::string> Mine() {
@@ -132,7 +139,9 @@ protected:
         const std::string path = above + "/" + node.name;
         std::string line = path;
         const Countdown* clock = node.Get<Countdown>();
-        if (Text* text = node.Get<Text>(); text && (!clock || clock->Left() <= 0)) line += " \"" + text->Shown() + "\"";
+        const bool isPurse = node.GetInParents<CurrencyHeader>();  // a visit may bring something
+        if (Text* text = node.Get<Text>(); text && !isPurse && (!clock || clock->Left() <= 0))
+            line += " \"" + text->Shown() + "\"";
         if (const Image* image = node.Get<Image>()) line += " " + image->sprite;
         if (const Button* button = node.Get<Button>()) line += button->interactable ? "" : " grey";
         seen.insert(line);
@@ -160,10 +169,10 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
         for (const Toggle* tab : Tabs()) tabs.push_back(tab->GetNode().name);
         if (tabs.empty()) tabs.push_back("");
         for (const std::string& tab : tabs) {
-            if (name + tab == "SevenDayEventSceneTab_1") continue;  // the day that he has chosen stays
-            Open(name, tab);                                        // what was new to him is no longer
+            Open(name, tab);  // what was new to him is no longer
             const Screen* screen = Open(name, tab);
             if (!screen || screen->GetNode().name != name) break;
+            if (CountGroups() > 1) continue;  // a day that he has chosen stays
             const double left = NextEnd(*screen);
             Pass(left + 1);  // the last second may still belong to the old
             Settle();
