@@ -236,6 +236,17 @@ TEST_F(UiTest, WidgetsKeepAndTellTheirValues) {
     EXPECT_EQ(root.Find("Thing")->LocalPosition(), Vec3(-300, -200));
 }
 
+TEST_F(UiTest, TabsLeaveTheChoicesOfTheirPagesAlone) {
+    Node& root = Root(R"(<object name='Tabs'><ToggleGroup/>
+        <object name='Page'><ToggleGroup/><object name='P0' base='UI/Toggle'/>
+            <object name='P1' base='UI/Toggle'><Toggle on='true'/></object></object>
+        <object name='T0' base='UI/Toggle'><Toggle on='true'/></object><object name='T1' base='UI/Toggle'/></object>)");
+    ToggleGroup& tabs = *root.Find("Tabs")->Get<ToggleGroup>();
+    tabs.Choose(1);
+    EXPECT_EQ(tabs.Chosen(), 1);
+    EXPECT_EQ(root.Find("Page")->Get<ToggleGroup>()->Chosen(), 1);
+}
+
 TEST_F(UiTest, TheCaretMovesByLetters) {
     Node& root = Root(R"(<object name='Field'><Rect size='300 60'/><InputField limit='6'/></object>)");
     InputField& field = *root.Find("Field")->Get<InputField>();
