@@ -41,8 +41,7 @@ bool KeptGifts::Give() {
         InitData();
         SaveSoon();
         Rewards::AddData(given, true, "kept_gifts");
-        ScreenStack::Instance().PopUp(
-            GiftNews{.gifts = Rewards::CompactGift(given), .text = Phrases::GetText("event/kept_gifts_name")});
+        ScreenStack::Instance().PopUp(GiftNews{.gifts = given, .text = Phrases::GetText("event/kept_gifts_name")});
         CloudCopy::AutoSave("[Event] Back up after kept gifts");
     });
     return true;
