@@ -14,7 +14,7 @@ std::vector<ChallengeRuleItem> ChallengeRuleItem::OfThisBattle() {
         for (const ChallengeCondition& rule : map->conditions)
             items.push_back({Phrases::GetText("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
                                               {std::to_string(rule.conditionValue)}),
-                             rule.IsPass(use), rule.conditionType});
+                             rule.IsPass(use)});
     }
     return items;
 }

@@ -5,7 +5,6 @@
 struct ChallengeRuleItem {
     std::string details;
     bool isPass;  // he has kept it so far
-    ChallengeConditionType type;
 
     static std::vector<ChallengeRuleItem> OfThisBattle();  // none outside of challenges
 };

@@ -7,11 +7,6 @@ REGISTER_COMPONENT(ChallengeRuleScene)
 REGISTER_COMPONENT(ChallengeButton)
 REGISTER_COMPONENT(BrokenRulesUI)
 
-// Lights can only be counted at the end.
-static bool IsBrokenForGood(const ChallengeRuleItem& item) {
-    return !item.isPass && item.type != ChallengeConditionType::HEART;
-}
-
 static void Fill(const std::vector<Ref<ChallengeRuleItemUI>>& lines, const std::vector<ChallengeRuleItem>& items) {
     for (size_t i = 0; i < lines.size(); ++i) {
         lines[i]->GetNode().SetActive(i < items.size());
@@ -21,7 +16,7 @@ static void Fill(const std::vector<Ref<ChallengeRuleItemUI>>& lines, const std::
 
 void ChallengeRuleItemUI::SetData(const ChallengeRuleItem& item) {
     detailsLb->Write(item.details);
-    isPassGo->SetActive(IsBrokenForGood(item));
+    isPassGo->SetActive(!item.isPass);
 }
 
 void ChallengeRuleScene::OnSet(const ChallengeSheet& sheet) { Fill(conditionsUI, sheet.rules); }
@@ -34,7 +29,7 @@ void ChallengeButton::OnStart() {
 }
 
 void ChallengeButton::LookAgain() {
-    broken->SetActive(std::ranges::any_of(ChallengeRuleItem::OfThisBattle(), IsBrokenForGood));
+    broken->SetActive(!std::ranges::all_of(ChallengeRuleItem::OfThisBattle(), &ChallengeRuleItem::isPass));
 }
 
 void ChallengeButton::ShowRules() { ScreenStack::Instance().PopUp(ChallengeSheet{ChallengeRuleItem::OfThisBattle()}); }
@@ -43,6 +38,5 @@ void BrokenRulesUI::OnEnable() {
     std::vector<ChallengeRuleItem> items = ChallengeRuleItem::OfThisBattle();
     std::erase_if(items, [](const ChallengeRuleItem& item) { return item.isPass; });
     Fill(lines, items);
-    for (size_t i = 0; i < std::min(lines.size(), items.size()); ++i) lines[i]->isPassGo->SetActive(true);
     sheet->SetActive(!items.empty());
 }

@@ -184,11 +184,14 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
         ASSERT_NE(at, text.npos) << mistake.right;
         std::ofstream(mistake.file) << text.replace(at, mistake.right.size(), mistake.wrong);
     }
+    const std::string items = "content/tables/PowerUpDataLoader/powerUpItem/";
+    std::filesystem::copy_file(items + "0.csv", items + "5.csv");
     Settings settings;
     Program program(MakeHeadlessRenderer(160, 90), "content");
     testing::internal::CaptureStdout();
     ContentCheck::RunAll();
     const std::string told = testing::internal::GetCapturedStdout();
+    EXPECT_NE(told.find(items + "5.csv:1: "), told.npos) << told;
     for (const auto& mistake : mistakes) {
         const size_t what = told.find(mistake.told), line = told.rfind('\n', what) + 1;
         EXPECT_TRUE(what != told.npos &&

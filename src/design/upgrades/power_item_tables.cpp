@@ -1,5 +1,8 @@
+#include "base/content_check.h"
 #include "design/loaders.h"
 #include "upgrade_tables.h"
+
+constexpr int kItems = 5;
 
 void LoadPowerItems(DesignTables& tables, const TextOfKey& text) {
     Rows<PowerUpItemData> items;
@@ -44,3 +47,13 @@ std::shared_ptr<const PowerUpItemData> Tables::PowerItemWith(PowerType type, int
     for (size_t step = 0; step < steps.size() && int(step) < upgrades; ++step) steps[step]->ApplyUpgrade(*item);
     return item;
 }
+
+// Each item has a class of its own: a table more changes nothing in the game.
+static const ContentCheck strangers("power items", [](ContentCheck::Faults& faults) {
+    for (const std::string& folder : {Tables::powerItems.file, Tables::itemUpgrades.file})
+        for (const std::string& name : Table::Names()) {
+            bool isKnown = !name.starts_with(folder + "/");
+            for (int item = 0; item < kItems; ++item) isKnown |= name == folder + "/" + std::to_string(item);
+            if (!isKnown) faults.Add("content/tables/" + name + ".csv:1", "the game has no such power item");
+        }
+});

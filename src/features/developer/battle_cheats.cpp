@@ -106,6 +106,12 @@ void BattleCheats::BuildAt(TowerPointController& place, int tower, int branch) {
 void BattleCheats::BuildAll() {
     const int tower = NumberIn(*towerId, -1), branch = NumberIn(*branchId, -1);
     UIManager::Instance->CloseCurrentUI(true);
-    for (TowerPointController* place : Battle::Now().map->Slots())
+    constexpr int kCredit = 1000000;
+    Battle& battle = Battle::Now();
+    const GameMode mode = std::exchange(battle.setup.mode, GameMode::HERO_TRIAL);  // where no tower is locked
+    battle.purse.SetGold(battle.purse.Gold() + kCredit);
+    for (TowerPointController* place : battle.map->Slots())
         if (!place->myTower) BuildAt(*place, tower, branch);
+    battle.purse.SetGold(std::max(battle.purse.Gold() - kCredit, 0));
+    battle.setup.mode = mode;
 }

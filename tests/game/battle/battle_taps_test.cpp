@@ -1,10 +1,12 @@
 #include "../played_screens.h"
 #include "base/app_events.h"
+#include "base/build_settings.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/conduct/challenge_rules.h"
 #include "battle/towers/base_tower.h"
 #include "battle_run.h"
+#include "features/developer/battle_cheats.h"
 #include "hud/challenge_rule_scene.h"
 #include "hud/start_button_manager.h"
 #include "hud/tower_option.h"
@@ -82,6 +84,35 @@ TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
     EXPECT_TRUE(broken->lines[0]->GetNode().IsActive());
     EXPECT_FALSE(broken->lines[1]->GetNode().IsActive());
     EXPECT_EQ(Profile<Progress>().maps[0].star, 8);
+    BaseUser::Forget();
+}
+
+// No light comes back.
+TEST(HellRules, LostLightsBreakTheirRuleAtOnce) {
+    BaseUser::Forget();
+    BattleRun run(0, 0.1f, 7, {640, 360}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
+    const auto* button = Battle::Scene()->GetInChildren<ChallengeButton>();
+    run.Show(1);
+    EXPECT_FALSE(button->broken->IsActive());
+    run.Data().purse.SetCurrentHealth(14);  // of 15
+    run.Show(1);
+    EXPECT_TRUE(button->broken->IsActive());
+    BaseUser::Forget();
+}
+
+TEST(Developers, BuildAllBuildsAll) {
+    BaseUser::Forget();
+    BuildSettings::Instance().isTest = true;
+    BattleRun run(5, 0.1f, 7, {640, 360});
+    run.Data().purse.SetGold(100);
+    Battle::Scene()->GetInChildren<BattleCheats>()->BuildAll();
+    BuildSettings::Instance().isTest = false;
+    for (TowerPointController* slot : Battle::Now().map->Slots()) {
+        ASSERT_TRUE(slot->myTower);
+        EXPECT_EQ(slot->myTower->level, 3);
+        for (const LearntSkill& skill : slot->myTower->mySkills) EXPECT_EQ(skill.level, kSkillLevels - 1);
+    }
+    EXPECT_EQ(run.Data().purse.Gold(), 0);
     BaseUser::Forget();
 }
 

@@ -153,7 +153,7 @@ std::vector<Opening> Samples() {
         HeroPrice{HeroShop::OfferOf(3), Phrases::GetText("popup/unlock_hero_notice", {Words("hero/hero_name3")}), {}},
         FullyGrown{.heroes = {hero(0), hero(2), hero(4)}},
         NewerGame{BaseUser::Instance().GetDataCloud()},
-        ChallengeSheet{{{details, true, {}}, {question, false, {}}}},
+        ChallengeSheet{{{details, true}, {question, false}}},
         ItemPick{ManyGifts(6), {}, {}},
         DealQuestion{Words("popup/require_exchange_item"), ManyGifts(1), {}, [](bool) {}},
         EitherOr{{0, 1, int(ItemType::RewardVideo)}, {0, 1500, int(ItemType::Gem)}, question, {}},
