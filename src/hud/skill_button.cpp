@@ -16,7 +16,7 @@ void SkillButton::SetHero(BaseHero& hero) {
     GetNode().SetActive(skill && skill->isReady);
     m_isSelected = m_hasClick = m_opensAgain = m_wasDead = false;
     m_wasReady = true;
-    SetImage("Icons/skills/hero_" + std::to_string(hero.id) + "_0");
+    ShowForm();
     selectedGo->SetActive(false);
     lockGo->SetActive(false);
     hero.skillCast.Set<&SkillButton::HandleSkillCast>(this);
@@ -25,7 +25,12 @@ void SkillButton::SetHero(BaseHero& hero) {
     ShowCharges();
 }
 
-void SkillButton::SetImage(const std::string& picture) { myImage->sprite = picture; }
+void SkillButton::ShowForm() {
+    const BaseSkillHero* skill = m_hero->skillModule.GetSkillCurrent();
+    m_form = skill ? skill->Form() : 0;
+    const std::string form = m_form > 0 ? "_" + std::to_string(m_form) : "";
+    myImage->sprite = "Icons/skills/hero_" + std::to_string(m_hero->id) + "_0" + form;
+}
 
 float SkillButton::RemainingSeconds() const { return m_hero ? m_hero->skillModule.charges.SecondsLeft() : 0; }
 
@@ -50,6 +55,8 @@ void SkillButton::OnUpdate() {
     const bool wasDead = std::exchange(m_wasDead, isDead);
     if (isDead && !wasDead) HandleDeath();
     if (isDead != wasDead || m_charges != charges.Count()) ShowCharges();
+    if (const BaseSkillHero* skill = m_hero->skillModule.GetSkillCurrent(); skill && skill->Form() != m_form)
+        ShowForm();
     if (!std::exchange(m_wasReady, isReady) && isReady) HandleReady();
 }
 

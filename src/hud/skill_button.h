@@ -22,7 +22,6 @@ public:
     OPERATIONS(Component, OnPressed)
 
     void SetHero(BaseHero& hero);  // hidden until he has learnt it
-    void SetImage(const std::string& picture);
     void OnPressed();
     float RemainingSeconds() const;
     bool CheckIsSelect() const { return m_isSelected; }
@@ -43,10 +42,11 @@ private:
     void HandleDeath();
     void HandleReady();
     void ShowCharges();
+    void ShowForm();
     Ref<BaseHero> m_hero;
     bool m_isSelected = false;  // waits for a place
     bool m_hasClick = false;    // has one, and the hero is on his way
     bool m_opensAgain = false;
     bool m_wasReady = true, m_wasDead = false;  // in the frame before
-    int m_charges = 0;                          // as shown
+    int m_charges = 0, m_form = 0;              // as shown
 };

@@ -6,6 +6,7 @@
 #include "battle/missiles/fall_free_bullet.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
+#include "picture/held_effect.h"
 
 // Burning stars fall on some of those around her, heroes first. Each place is marked well before, so that whoever runs
 // is safe; whom a star hits goes on burning.
@@ -36,7 +37,7 @@ public:
 private:
     Routine IEFall(float delay, Vec3 place) {
         co_await Seconds(delay);
-        const EffectWhile mark(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place, data.region));
+        const HeldEffect mark(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place, data.region));
         co_await Seconds(2.4f);
         const Vec3 from = place + Vec3(-5, 10);
         if (auto* star = BulletSpawner::GetBullet<FallFreeBullet>(BulletId::FALL_FREE_BULLET, from))

@@ -11,6 +11,7 @@
 #include "hero_spawner.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
+#include "picture/held_effect.h"
 #include "skill_area.h"
 
 // Up You Get: fallen heroes in the circle are back at once. All who stand in it cannot fall for a while, and hit
@@ -89,6 +90,9 @@ REGISTER_COMPONENT(CelandineSkill1)
 // Encouragement: her side makes more and harder critical hits near her, and so does she.
 class CelandineSkill2 : public BaseSkillHero, public IInitializable {
 public:
+    EffectId::Value circle{}, mark{};  // how far it reaches, and on each whom it helps
+    FIELDS(BaseSkillHero, circle, mark)
+
     void Initialize() override {
         constexpr float kBetweenLooks = 0.5f;
         if (level >= 0) InvokeRepeating<&CelandineSkill2::LookAround>(0.1f, kBetweenLooks);
@@ -98,24 +102,45 @@ protected:
     void OnStart() override { myHero->onGetKilled.Add<&CelandineSkill2::HandleOnGetKilled>(this); }
 
 private:
+    struct Friend {
+        LifeRef<BaseUnit> unit;
+        HeldEffect mark;
+    };
     void HandleOnGetKilled(const Hit&) {
         CancelInvoke();
         Encourage({});
+        m_circle.LetGo();
     }
-    void LookAround() { Encourage(FriendsWithin(myHero->Position(), Data<CelandineSkillData2>()->aoe)); }
+    void LookAround() {
+        const float reach = Data<CelandineSkillData2>()->aoe;
+        if (!m_circle) {
+            Effect& circle = Effect::Show(this->circle, myHero->Position()).Fill(reach);
+            circle.Follow(myHero->GetNode());
+            circle.opacity = 0.4f;  // it is always there
+            m_circle = HeldEffect(circle);
+        }
+        Encourage(FriendsWithin(myHero->Position(), reach));
+    }
     void Encourage(const std::vector<BaseUnit*>& near) {
-        for (BaseUnit* unit : m_encouraged)
-            if (unit && std::find(near.begin(), near.end(), unit) == near.end()) Change(*unit, 0, 0);
+        std::erase_if(m_encouraged, [&](Friend& one) {
+            BaseUnit* unit = one.unit;
+            if (unit && std::ranges::find(near, unit) != near.end()) return false;
+            if (unit) Change(*unit, 0, 0);
+            return true;
+        });
         const auto* skill = Data<CelandineSkillData2>();
-        for (BaseUnit* unit : near)
+        for (BaseUnit* unit : near) {
             Change(*unit, std::floor(skill->bonusCritChance * 100 + 0.5f), skill->bonusCritDamage);
-        m_encouraged.assign(near.begin(), near.end());
+            if (std::ranges::none_of(m_encouraged, [=](const Friend& one) { return one.unit.Get() == unit; }))
+                m_encouraged.push_back({unit, HeldEffect(mark, unit->GetNode(), unit->HeightRatio())});
+        }
     }
     void Change(BaseUnit& unit, float chance, float damage) {
         unit.critChance.Add(this, chance);
         unit.critDamage.Add(this, damage);
     }
-    std::vector<LifeRef<BaseUnit>> m_encouraged;
+    std::vector<Friend> m_encouraged;
+    HeldEffect m_circle;
 };
 REGISTER_COMPONENT(CelandineSkill2)
 

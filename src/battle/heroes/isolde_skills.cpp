@@ -7,6 +7,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "isolde.h"
+#include "picture/held_effect.h"
 #include "skill_area.h"
 
 // Moulting: a volley of blades for one place, and then a storm of them there.
@@ -36,7 +37,7 @@ private:
             co_await Seconds(kBetweenBlades);
         }
         if (myHero->isDead) co_return;
-        const EffectWhile whirl(Effect::Launch(storm, place).Fill(region));
+        const HeldEffect whirl(Effect::Launch(storm, place).Fill(region));
         co_await Seconds(Data<IsoldeSkillData0>()->timeDealDamageDelay);
         for (float left = Data<IsoldeSkillData0>()->timeDamage; left > 0; --left) {
             Cut(place);

@@ -14,6 +14,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "ids/soldier_id.h"
+#include "picture/held_effect.h"
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "skill_area.h"
@@ -56,8 +57,8 @@ REGISTER_COMPONENT(TavishSkill0)
 // cannot be weakened, and their souls stay longer.
 class TavishSkill2 : public BaseSkillHero, public IInitializable {
 public:
-    EffectId::Value guard{}, burst{};
-    FIELDS(BaseSkillHero, guard, burst)
+    EffectId::Value guard{}, burst{}, souls{};  // the last while he avenges somebody
+    FIELDS(BaseSkillHero, guard, burst, souls)
 
     void Initialize() override {
         constexpr float kBetweenLooks = 0.5f;
@@ -85,6 +86,8 @@ private:
         }
         const bool isNews = fallen > m_fallen && IsFree();
         if (fallen < m_fallen || isNews) m_fallen = fallen;
+        if (m_fallen < 1) m_souls.LetGo();
+        else if (!m_souls) m_souls = HeldEffect(souls, myHero->GetNode());
         if (!isNews) return;
         myHero->SetTriggerAnim("skill2");
         myHero->PlaySkillSound(2);
@@ -111,6 +114,7 @@ private:
         hit.victim->EventTakeDamage({damage * float(m_fallen), DamageType::MAGIC, hit.kind, myHero});
     }
     int m_fallen = 0;  // whom he avenges
+    HeldEffect m_souls;
 };
 REGISTER_COMPONENT(TavishSkill2)
 
@@ -118,8 +122,8 @@ REGISTER_COMPONENT(TavishSkill2)
 // otherwise, and the old dragoons answer his call.
 class TavishSkill1 : public StackSkill, public IDodge {
 public:
-    EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
+    EffectId::Value effect{}, steam{};  // when his rage begins, and as long as it lasts
+    FIELDS(BaseSkillHero, effect, steam)
 
     void Initialize() override {
         if (level >= 0) EndRage();
@@ -166,7 +170,9 @@ private:
     }
     void SetRage(bool isOn) {
         if (Tavish* tavish = myHero->As<Tavish>()) tavish->isRage = isOn;
+        m_steam = isOn ? HeldEffect(steam, myHero->GetNode(), myHero->HeightRatio()) : HeldEffect();
     }
+    HeldEffect m_steam;
     void OnBeginAttack() {
         if (level >= 0 && !IsRage()) AddStack();
     }

@@ -13,6 +13,7 @@
 #include "design/readers.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
+#include "picture/held_effect.h"
 
 REGISTER_COMPONENT(MeteorCaller)
 
@@ -73,7 +74,7 @@ Routine MeteorCaller::ICastSpell() {
 
 Routine MeteorCaller::ICallMeteor(Vec3 place) {
     const MeteorNumbers& numbers = MeteorNumbers::OfBattle();
-    const EffectWhile circle(Effect::Show(mark, place, numbers.radius));
+    const HeldEffect circle(Effect::Show(mark, place, numbers.radius));
     co_await Seconds(numbers.warningTime);
     constexpr Vec3 kFrom{-5, 10};
     if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))

@@ -3,10 +3,13 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle/heroes/rory.h"
 #include "battle_run.h"
 #include "hud/skill_button.h"
 #include "hud/ui_manager.h"
+#include "ids/effect_id.h"
 #include "picture/camera.h"
+#include "picture/effect.h"
 #include "player/base_user.h"
 #include "player/progress.h"
 
@@ -61,6 +64,45 @@ TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
     EXPECT_FALSE(Battle::Now().IsDecided());
 }
 INSTANTIATE_TEST_SUITE_P(HeroButtons, EachHeroButton, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
+
+TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
+    for (const int id : {7, 11}) {  // Rory at full power, Garrick as a wolf
+        BaseUser::Forget();
+        HeroBattle battle(id);
+        battle.run.Run(1);
+        const std::string plain = battle.Button().myImage->sprite;
+        if (auto* rory = battle.hero.As<Rory>()) rory->SetIncreasedPower();
+        else battle.Play("tap Hero_0/Skill");
+        battle.run.Run(2);
+        EXPECT_EQ(battle.Button().myImage->sprite, plain + "_1");
+        battle.hero.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+        battle.run.Run(0.2f);
+        EXPECT_EQ(battle.Button().myImage->sprite, plain);
+    }
+}
+
+// Tavish while he rages, Celandine as long as she stands.
+TEST(HeroButtons, WhatLastsIsSeenAsLongAsItDoes) {
+    for (const auto& [id, effect] : {std::pair(12, EffectId::TAVISH_RAGE), {9, EffectId::CELANDINE_ENCOURAGEMENT}}) {
+        BaseUser::Forget();
+        HeroBattle battle(id);
+        battle.run.Run(1);
+        const auto isSeen = [number = effect] {
+            std::vector<Effect*> all;
+            World::Get().Root().GetAll(all);
+            return std::ranges::any_of(all, [=](Effect* one) { return one->IsActive() && one->number == number; });
+        };
+        if (id == 12) {
+            EXPECT_FALSE(isSeen());
+            battle.hero.skillModule.GetSkill(1)->PlaySkill();
+            battle.run.Run(1);
+        }
+        EXPECT_TRUE(isSeen());
+        battle.hero.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+        battle.run.Run(2);
+        EXPECT_FALSE(isSeen());
+    }
+}
 
 TEST(HeroButtons, OttolineKeepsHerBookOpenUntilAllChargesAreSpent) {
     BaseUser::Forget();
