@@ -79,10 +79,12 @@ public:
         return float(right - left) / 2 / kScale;
     }
 
-    // The widest that lies on the ground near a place at this moment.
+    // The widest that lies on the ground near a place at this moment, of those that have come since.
+    void ForgetWhatIsThere() { m_old.assign(Drawable::All().begin(), Drawable::All().end()); }
     Circle OnGround(Vec2 place) {
         Circle widest;
         for (Drawable* one : Drawable::All()) {
+            if (std::find(m_old.begin(), m_old.end(), one) != m_old.end()) continue;
             auto* effect = dynamic_cast<Effect*>(one);
             if (!effect || (Vec2(effect->GetNode().Position()) - place).Length() > 3) continue;
             if (const float radius = Drawn(*effect, &Drawable::DrawUnder); radius > widest.radius)
@@ -103,6 +105,9 @@ public:
         goblin.health = kHealth / 2;
         return goblin;
     }
+
+private:
+    std::vector<LifeRef<Drawable>> m_old;  // they come from pools, and go back
 };
 
 struct Probe {
@@ -252,6 +257,7 @@ Circle PlayOwn(const Own& own, const Circle* edge) {
     hero.canAttack = false;
     std::unique_ptr<Witnesses> witnesses;
     if (edge) witnesses = std::make_unique<Witnesses>(battle, *edge, own.layer, kAround);
+    battle.ForgetWhatIsThere();
     BaseSkillHero& skill = *hero.skillModule.GetSkill(own.skill);
     if (skill.myType == AutoSkillType::ACTIVE) skill.PlaySkill();
     else hero.EventAttack({1, DamageType::PHYSICS, AttackType::MELEE, &hero, &aim});
