@@ -79,6 +79,7 @@ public:
     void ReadySkill1() {
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill) return;
+        Effect::Show(EffectId::AROUND_GOLD, myHero->Position()).Fill(skill->aoe);
         for (BaseUnit* unit : FriendsWithin(myHero->Position(), skill->aoe)) {
             unit->Heal(skill->hpHealAmount + myHero->maxHealth * skill->bonusHpHealAmount);
             Effect::Show(effect, unit->Position()).Follow(unit->GetNode());

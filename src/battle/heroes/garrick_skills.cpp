@@ -253,6 +253,7 @@ public:
     void ReadySkill1() {
         const auto* skill = Data<GarrickSkillData1>();
         if (!skill) return;
+        Effect::Show(EffectId::AROUND_DUST, myHero->Position()).Fill(skill->region);
         const float more =
             skill->attackPercentBonusBaseOnHp * myHero->maxHealth / std::max(skill->hpBaseForBonusAttack, 1.f);
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region, false)) {

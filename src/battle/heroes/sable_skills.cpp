@@ -108,6 +108,7 @@ public:
     void ReadySkill1() {
         const auto* skill = Data<SableSkillData1>();
         if (!skill) return;
+        Effect::Show(EffectId::AROUND_BLUE, myHero->Position()).Fill(skill->region);
         const float damage = skill->damage + myHero->maxHealth * skill->bonusHpPercent;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
             auto* mark = EffectSpawner::GetEffect<SableMarkEffect>(EffectId::SABLE_SKILL_MARK);

@@ -279,7 +279,8 @@ TEST_P(EachOwnSkill, ReachesAsFarAsItIsDrawn) {
 }
 INSTANTIATE_TEST_SUITE_P(Reach, EachOwnSkill,
                          testing::Values(Own{0, 1}, Own{0, 3, LayerConstants::ALLY}, Own{3, 1}, Own{3, 3}, Own{4, 2},
-                                         Own{5, 1}, Own{6, 1}, Own{8, 3}, Own{9, 3}, Own{11, 3}),
+                                         Own{5, 1}, Own{6, 1}, Own{8, 3}, Own{9, 1, LayerConstants::ALLY}, Own{9, 3},
+                                         Own{10, 1}, Own{11, 1}, Own{11, 3}),
                          [](const auto& one) {
                              return "Hero" + std::to_string(one.param.hero) + "Skill" + std::to_string(one.param.skill);
                          });
