@@ -111,11 +111,13 @@ void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
     for (const BattleReport& report : reports) stars += char('0' + report.stars);
     float alone = 0;
     for (const BattleReport& report : reports) alone = std::max(alone, report.alone);
-    std::printf("%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %8.1f  %6.1f  %5.0f  %4.0f%%  %4.0f s  %4.0f s  %5.1f  %6.0f\n",
-                job.map, kDifficulties[job.difficulty], kPlayers[job.care], stars.c_str(), mean(&BattleReport::lives),
-                mean(&BattleReport::minutes), mean(&BattleReport::purchases) / mean(&BattleReport::minutes),
-                mean(&BattleReport::firstBranch), mean(&BattleReport::spent), 100 * mean(&BattleReport::idle),
-                mean(&BattleReport::calm), alone, mean(&BattleReport::waves), mean(&BattleReport::points));
+    std::printf(
+        "%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %8.1f  %6.1f  %5.0f  %5.0f  %4.0f%%  %4.0f s  %4.0f s  %5.1f  %6.0f\n",
+        job.map, kDifficulties[job.difficulty], kPlayers[job.care], stars.c_str(), mean(&BattleReport::lives),
+        mean(&BattleReport::minutes), mean(&BattleReport::purchases) / mean(&BattleReport::minutes),
+        mean(&BattleReport::firstBranch), mean(&BattleReport::spent), mean(&BattleReport::left),
+        100 * mean(&BattleReport::idle), mean(&BattleReport::calm), alone, mean(&BattleReport::waves),
+        mean(&BattleReport::points));
     std::fflush(stdout);
 }
 
@@ -148,8 +150,8 @@ int main(int count, char** words) {
             for (char care : players)
                 for (int seed = 1; seed <= seeds; ++seed) jobs.push_back({map, difficulty - '0', care - '0', seed});
     std::puts(
-        "map  difficulty  player    stars   lives  minutes  buys/min  branch  spent  idle  calm    alone   waves  "
-        "points");
+        "map  difficulty  player    stars   lives  minutes  buys/min  branch  spent   left  idle  calm    alone   "
+        "waves  points");
     std::fflush(stdout);
     if (jobs.size() == 1) return PrintRow(jobs[0], {Fight(jobs[0], true)}), 0;
 

@@ -127,6 +127,7 @@ BattleReport ScriptedPlayer::Play(float longest) {
     }
     m_report.idle /= m_time;
     m_report.lives = std::max(data.purse.CurrentHealth(), 0);
+    m_report.left = data.purse.Gold();
     m_report.minutes = m_time / 60;
     m_report.waves = data.plan.CurrentWave();
     m_report.points = CupBattle::Instance().Result().score;

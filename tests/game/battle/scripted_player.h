@@ -25,6 +25,7 @@ struct Belongings {
 struct BattleReport {
     int stars = 0, lives = 0, spent = 0, purchases = 0, waves = 0;
     int points = 0;  // in the cup
+    int left = 0;    // gold that he did not spend
     float minutes = 0;
     float idle = 0;         // part of the time with 500 gold or more and nothing bought for half a minute
     float calm = 0;         // seconds, the longest time without an enemy
