@@ -9,7 +9,7 @@
 
 // What the server announces has to be there, and what is there has to be announced: nobody can open it otherwise.
 static const ContentCheck calendar("calendar", [](ContentCheck::Faults& faults) {
-    std::set<int> events;
+    std::set<int> events, announced;
     for (const auto& section : MakeSections())
         if (const auto* event = dynamic_cast<const LiveEventData*>(section.get())) events.insert(int(event->Type()));
 
@@ -17,11 +17,13 @@ static const ContentCheck calendar("calendar", [](ContentCheck::Faults& faults) 
     const auto settings = nlohmann::json::parse(ReadFile(file), nullptr, false);
     if (settings.is_discarded()) return;  // which is told elsewhere
     for (const auto& row : settings.at("calendar")) {
-        bool isKnown = false;
-        for (const int type : row.at("types")) isKnown |= events.erase(type) > 0;
+        const std::vector<int> types = row.at("types");
         const std::string name = row.at("name");
-        if (!isKnown) faults.Add(ContentCheck::PlaceOf(file, '"' + name + '"'), "the game has no event " + name);
+        announced.insert(types.begin(), types.end());
+        if (std::ranges::none_of(types, [&](int type) { return events.contains(type); }))
+            faults.Add(ContentCheck::PlaceOf(file, '"' + name + '"'), "the game has no event " + name);
     }
     for (const int type : events)
-        faults.Add(ContentCheck::PlaceOf(file, "\"calendar\""), "event " + std::to_string(type) + " never comes");
+        if (!announced.contains(type))
+            faults.Add(ContentCheck::PlaceOf(file, "\"calendar\""), "event " + std::to_string(type) + " never comes");
 });

@@ -23,7 +23,8 @@ static std::string ButtonOf(const LiveEvent::About& about) {
     return "WorldMap/Event_" + std::to_string(about.page ? 0 : int(about.type));
 }
 static bool IsLocked(const LiveEvent::About& about) {
-    return World::Get().templates.Get<HubButtonUI>(ButtonOf(about))->IsLocked();
+    const HubButtonUI* button = World::Get().templates.Get<HubButtonUI>(ButtonOf(about));
+    return button && button->IsLocked();
 }
 
 LiveEvent::LiveEvent(const About& about)
@@ -52,14 +53,12 @@ std::vector<const LiveEvent::About*> LiveEvent::SmallOnes() {
     return running;
 }
 
-static const bool isWorn = (
-    EnemySpawner::feast =
-        [] {
-            for (const LiveEvent::About& event : All())
-                if (event.look && event.data().IsOpen()) return std::string(event.look);
-            return std::string();
-        },
-    true);
+static std::string LookOfToday() {
+    for (const LiveEvent::About& event : All())
+        if (event.look && event.data().IsOpen()) return event.look;
+    return "";
+}
+static const bool isWorn = (EnemySpawner::feast = LookOfToday, true);
 
 static const ContentCheck looks("looks", [](ContentCheck::Faults& faults) {
     for (const LiveEvent::About& event : All())
