@@ -57,8 +57,8 @@ REGISTER_COMPONENT(TavishSkill0)
 // cannot be weakened, and their souls stay longer.
 class TavishSkill2 : public BaseSkillHero, public IInitializable {
 public:
-    EffectId::Value guard{}, burst{}, souls{};  // the last while he avenges somebody
-    FIELDS(BaseSkillHero, guard, burst, souls)
+    EffectId::Value guard{}, burst{}, mark{};  // the last while he avenges somebody
+    FIELDS(BaseSkillHero, guard, burst, mark)
 
     void Initialize() override {
         constexpr float kBetweenLooks = 0.5f;
@@ -71,7 +71,7 @@ protected:
 private:
     void Look() {
         const auto* skill = Data<TavishSkillData2>();
-        if (!skill || myHero->isDead) return;
+        if (!skill || myHero->isDead) return m_mark.LetGo();
         int near = 0;
         for (BaseUnit* unit : FriendsWithin(myHero->Position(), myHero->attackRange)) {
             if (const BaseHero* hero = unit->As<BaseHero>()) near += hero != myHero && hero->IsRealHero();
@@ -86,8 +86,8 @@ private:
         }
         const bool isNews = fallen > m_fallen && IsFree();
         if (fallen < m_fallen || isNews) m_fallen = fallen;
-        if (m_fallen < 1) m_souls.LetGo();
-        else if (!m_souls) m_souls = HeldEffect(souls, myHero->GetNode());
+        if (m_fallen < 1) m_mark.LetGo();
+        else if (!m_mark) m_mark = HeldEffect(mark, myHero->GetNode());
         if (!isNews) return;
         myHero->SetTriggerAnim("skill2");
         myHero->PlaySkillSound(2);
@@ -114,7 +114,7 @@ private:
         hit.victim->EventTakeDamage({damage * float(m_fallen), DamageType::MAGIC, hit.kind, myHero});
     }
     int m_fallen = 0;  // whom he avenges
-    HeldEffect m_souls;
+    HeldEffect m_mark;
 };
 REGISTER_COMPONENT(TavishSkill2)
 
