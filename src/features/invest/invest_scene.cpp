@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(InvestScene)
 
-void InvestScene::OnOpen() {
+void InvestScene::Refresh() {
     const auto presents = Invest::Presents();
     const int taken = Invest::TakenDays();
     details->Write(Phrases::GetText("worldmap/invest_allday_details", {int(presents.size())}));

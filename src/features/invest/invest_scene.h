@@ -12,6 +12,6 @@ public:
     Ref<Node> days, dayCell;  // dayCell: a template
     FIELDS(Screen, details, nextDay, next, view, days, dayCell)
 
-    void OnOpen() override;
+    void Refresh() override;
     void OnShow() override;
 };

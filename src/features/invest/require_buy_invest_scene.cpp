@@ -9,7 +9,7 @@
 
 REGISTER_COMPONENT(RequireBuyInvestScene)
 
-void RequireBuyInvestScene::OnOpen() {
+void RequireBuyInvestScene::Refresh() {
     const auto offer = Invest::Offer();
     if (!offer) return Close();
     Gifts all;

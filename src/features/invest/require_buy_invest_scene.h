@@ -13,6 +13,6 @@ public:
     FIELDS(Screen, details, price, favour, totals, buy)
     OPERATIONS(Screen, Buy)
 
-    void OnOpen() override;
+    void Refresh() override;
     void Buy();
 };

@@ -6,10 +6,9 @@
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "screens/cells.h"
+#include "screens/middle_of_row.h"
 #include "screens/screen_stack.h"
 #include "trigger_event_data.h"
-#include "ui/grid.h"
-#include "ui/layout.h"
 #include "unasked_offers.h"
 
 REGISTER_COMPONENT(DeedOffersScene)
@@ -24,7 +23,7 @@ static const HubHooks::Popup opening(12, [] {
     return true;
 });
 
-void DeedOffersScene::OnOpen() { Show(); }
+std::string DeedOffersScene::Ended() const { return m_end.Word(SecondsLeft() > 0); }
 
 void DeedOffersScene::OnShow() {
     const auto deed = std::exchange(DeedOffers::newest, std::nullopt);
@@ -33,7 +32,12 @@ void DeedOffersScene::OnShow() {
         if (rows[i]->triggerBundleType == deed) view->ScrollToChild(int(i), 0.25f);
 }
 
-void DeedOffersScene::Show() {
+void DeedOffersScene::OnBought() {
+    m_end.hasBought = true;
+    Refresh();
+}
+
+void DeedOffersScene::Refresh() {
     const DeedOffers& offers = Profile<TriggerEventData>().deeds;
     const auto rows = offers.OpenPacks();
     const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
@@ -46,10 +50,7 @@ void DeedOffersScene::Show() {
                         .secondsLeft = offers.SecondsLeft(row->triggerBundleType),
                         .canTake = true,
                         .taken = {}});
-        cards[i]->changed.Set<&DeedOffersScene::Show>(this);
+        cards[i]->changed.Set<&DeedOffersScene::OnBought>(this);
     }
-    // a few stand in the middle
-    Grid& row = *packs->Get<Grid>();
-    row.padding.left = 0;
-    row.padding.left = std::max(0.f, view->ViewSize().x - Layout::SizeOf(*packs, view->ViewSize()).x) / 2;
+    StandInTheMiddle(*view, *packs);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "offer_end.h"
 #include "screens/screen.h"
 #include "ui/scroll_view.h"
 
@@ -10,9 +11,11 @@ public:
     std::vector<std::string> pictures;  // by deed
     FIELDS(Screen, view, packs, card, pictures)
 
-    void OnOpen() override;
+    void Refresh() override;
+    std::string Ended() const override;
     void OnShow() override;
 
 private:
-    void Show();
+    void OnBought();
+    OfferEnd m_end;
 };

@@ -32,6 +32,8 @@ static const GiftKind chosen(ItemType::CarnivalHeroSelected, [](Gifts& gifts, co
         for (const int hero : heroes) AddGift(gifts, hero, 1, ItemType::Hero);
 });
 
+std::string HeroChoiceScene::Ended() const { return m_end.Word(Profile<HeroChoice>().IsOpen()); }
+
 void HeroChoiceScene::OnOpen() {
     const auto pack = HeroChoice::Pack();
     if (!pack) return Close();

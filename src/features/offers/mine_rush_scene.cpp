@@ -35,7 +35,9 @@ void MineLevelUI::Show(int shown) {
     room->WritePlain(std::to_string(row ? row->storage : 0));
 }
 
-void MineRushScene::OnOpen() {
+std::string MineRushScene::Ended() const { return m_end.Word(Rush().IsOpen()); }
+
+void MineRushScene::Refresh() {
     const auto pack = Rush().Pack();
     if (!pack) return Close();
     clock->SetTimeRemain(Rush().SecondsLeft());

@@ -1,4 +1,5 @@
 #pragma once
+#include "offer_end.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
@@ -25,6 +26,10 @@ public:
     FIELDS(Screen, clock, now, then, gifts, buy, price)
     OPERATIONS(Screen, Buy)
 
-    void OnOpen() override;
+    void Refresh() override;
+    std::string Ended() const override;
     void Buy();
+
+private:
+    OfferEnd m_end;
 };

@@ -24,12 +24,23 @@ static const HubHooks::Popup opening(100, [] {
 });
 
 void OneTimeOfferScene::OnSet(const NewestOffer&) {
-    OnOpen();
+    Refresh();
     Turn(-1);
 }
 
-void OneTimeOfferScene::OnOpen() {
-    m_maps = Profile<TriggerEventData>().maps.OpenMaps();
+std::string OneTimeOfferScene::Ended() const {
+    const OneTimeOffers& offers = Profile<TriggerEventData>().maps;
+    return m_end.Word(std::ranges::any_of(m_maps, [&](int map) { return offers.SecondsLeft(map) > 0; }));
+}
+
+// The hour of one may be over while another goes on.
+void OneTimeOfferScene::Refresh() {
+    const OneTimeOffers& offers = Profile<TriggerEventData>().maps;
+    const int shown = m_maps.empty() ? -1 : m_maps[m_index];
+    m_maps = offers.OpenMaps();
+    std::erase_if(m_maps, [&](int map) { return offers.SecondsLeft(map) <= 0; });
+    const auto place = std::ranges::find(m_maps, shown);
+    m_index = place == m_maps.end() ? 0 : size_t(place - m_maps.begin());
     previous->SetActive(m_maps.size() > 1);
     next->SetActive(m_maps.size() > 1);
     Show();

@@ -1,4 +1,5 @@
 #pragma once
+#include "offer_end.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
@@ -16,12 +17,15 @@ public:
     FIELDS(Screen, place, clock, packs, card, previous, next, titles, pictures)
     OPERATIONS(Screen, Turn)
 
-    void OnOpen() override;
+    void OnOpen() override {}
     void OnSet(const NewestOffer&) override;
+    void Refresh() override;
+    std::string Ended() const override;
     void Turn(int way);
 
 private:
     void Show();
     std::vector<int> m_maps;
     size_t m_index = 0;
+    OfferEnd m_end;
 };

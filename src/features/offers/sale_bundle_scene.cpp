@@ -2,7 +2,6 @@
 
 #include "base/store.h"
 #include "design/goods/shop_tables.h"
-#include "design/texts/phrases.h"
 #include "features/shop/shop_packs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
@@ -49,7 +48,13 @@ void PackFigureUI::ShowPack(int picture) {
 
 void SaleBundleScene::OnSet(const PackOffer& pack) {
     m_pack = Tables::shopPacks[pack.row];
-    if (!m_pack) return Close();
+    if (!m_pack) Close();
+}
+
+std::string SaleBundleScene::Ended() const { return m_end.Word(m_pack && ShopPack::IsOpen(*m_pack)); }
+
+void SaleBundleScene::Refresh() {
+    if (!m_pack) return;
     title->Show("shop/salebundle_name" + std::to_string(m_pack->id));
     ShowGoods();
     ShowConditions();

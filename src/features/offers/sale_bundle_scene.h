@@ -1,5 +1,6 @@
 #pragma once
 #include "design/goods/sale_bundle_item_data.h"
+#include "offer_end.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/screen.h"
 #include "ui/button.h"
@@ -42,10 +43,13 @@ public:
 
     void OnOpen() override { OnSet({}); }
     void OnSet(const PackOffer& pack) override;
+    void Refresh() override;
+    std::string Ended() const override;
     void Buy();
 
 private:
     void ShowGoods();
     void ShowConditions();
     std::shared_ptr<const SaleBundleItemData> m_pack;
+    OfferEnd m_end;
 };

@@ -41,17 +41,15 @@ static const HubHooks::Popup popup(90, [] {
     return true;
 });
 
-void StarterPackScene::OnOpen() {
-    clock->SetTimeRemain(Offer().GetTimeRemain());
-    Show();
-}
+std::string StarterPackScene::Ended() const { return m_end.Word(!Offer().IsEndEvent()); }
 
 // The server chooses one.
 static const DesignTable<SaleBundleStarterPackItemData> starterPacks[] = {
     DesignTable<SaleBundleStarterPackItemData>("StarterPackDataLoader/starterPack"),
     DesignTable<SaleBundleStarterPackItemData>("StarterPackDataLoader/starterPack1")};
 
-void StarterPackScene::Show() {
+void StarterPackScene::Refresh() {
+    clock->SetTimeRemain(Offer().GetTimeRemain());
     const auto variant = size_t(RemoteConfigManager::Instance().GetIntValue("starter_pack_index"));
     if (variant >= std::size(starterPacks)) return;
     const auto& rows = starterPacks[variant].All();
@@ -65,6 +63,6 @@ void StarterPackScene::Show() {
                         .profit = rows[i]->profit,
                         .canTake = Offer().CheckCanOpen() && Offer().CanBuy(*rows[i]),
                         .taken = {}});
-        cards[i]->changed.Set<&StarterPackScene::Show>(this);
+        cards[i]->changed.Set<&StarterPackScene::Refresh>(this);
     }
 }

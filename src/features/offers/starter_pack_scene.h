@@ -1,4 +1,5 @@
 #pragma once
+#include "offer_end.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
@@ -11,8 +12,9 @@ public:
     std::vector<std::string> titles, pictures;  // of the packs
     FIELDS(Screen, clock, chooseOne, packs, card, titles, pictures)
 
-    void OnOpen() override;
+    void Refresh() override;
+    std::string Ended() const override;
 
 private:
-    void Show();
+    OfferEnd m_end;
 };

@@ -22,10 +22,10 @@ public:
     void OnOpen() override;
     void OnSet(const ShopVisit& visit) override;
     void ShowTab(int place);
+    void Refresh() override { ShowTab(m_place); }
     void Explain();  // what the currency of this tab is for
 
 private:
-    void Refresh() { ShowTab(m_place); }
     void HideEmptyTabs();
     void ShowVip();
     int m_place = 0;

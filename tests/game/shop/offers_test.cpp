@@ -1,8 +1,10 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "features/offers/trigger_event_data.h"
+#include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
@@ -12,6 +14,10 @@ protected:
         BattleResult battle;
         battle.isVictory = true, battle.mapId = map - 1, battle.starBefore = starBefore;
         Spoils::Rewarding.Raise(battle);
+    }
+    static void GoTo(DateTime time) {
+        GameClock::Reset();
+        GameClock::Instance().Setup(time, true);
     }
     static OneTimeOffers& Maps() { return Profile<TriggerEventData>().maps; }
 };
@@ -44,4 +50,21 @@ TEST_F(Offers, SellEachPackOnceAndCloseWhenNothingIsLeft) {
     EXPECT_TRUE(Maps().OpenMaps().empty());
     Win(5);
     EXPECT_TRUE(Maps().OpenMaps().empty()) << "once and never again";
+}
+
+TEST_F(Offers, WhichRunOutWhileTheyAreOpenSaySoAndGo) {
+    HubHooks::RefreshDay();  // he has just begun
+    for (int map = 0; map < 5; ++map) Profile<Progress>().maps[size_t(map)].star = 3;
+    HubHooks::RefreshDay();
+    Win(5);
+    for (const std::string scene :
+         {"OneTimeOfferScene", "StarterPackScene", "ShopSalebundleScene", "BuyFourTowerPurpleScene"}) {
+        ScreenStack::Instance().PopUp(scene);
+        ASSERT_EQ(Play("wait " + scene + "\nrun 1\nwait " + scene + "\n"), "") << scene;
+        const bool isShort = scene == "OneTimeOfferScene" || scene == "StarterPackScene";
+        const DateTime now = GameClock::Instance().Now();
+        GoTo(now + std::chrono::hours(isShort ? 2 : 100));
+        EXPECT_EQ(Play("wait NotifyPopupScene 3\ngone " + scene + " 3\n"), "") << scene;
+        GoTo(now);
+    }
 }

@@ -30,7 +30,9 @@ static const HubHooks::Button button(32, HubHooks::RIGHT, "WorldMap/FourTowers",
 
 static std::shared_ptr<const ShopItemData> Pack() { return Tables::shopPacks[FourTowers::kRow]; }
 
-void FourTowersScene::OnOpen() {
+std::string FourTowersScene::Ended() const { return m_end.Word(FourTowers::IsOpen()); }
+
+void FourTowersScene::Refresh() {
     const auto pack = Pack();
     if (!pack) return Close();
     const auto cells = Cells<PurpleTowerUI>(*towers, *tower, Tables::violetTowers.All().size());
@@ -42,7 +44,7 @@ void FourTowersScene::OnOpen() {
 }
 
 void FourTowersScene::Buy() {
-    if (Profile<VioletTowers>().HasAny()) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
+    if (!Purchases::CanBuy(*Pack())) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(Pack(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();

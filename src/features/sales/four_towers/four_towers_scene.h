@@ -1,4 +1,5 @@
 #pragma once
+#include "features/offers/offer_end.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/button.h"
@@ -13,6 +14,10 @@ public:
     FIELDS(Screen, clock, towers, tower, price, before, favour, buy)
     OPERATIONS(Screen, Buy)
 
-    void OnOpen() override;
+    void Refresh() override;
+    std::string Ended() const override;
     void Buy();
+
+private:
+    OfferEnd m_end;
 };
