@@ -69,13 +69,26 @@ TEST_F(NewYear, TurnsAWheelForTickets) {
     EXPECT_EQ(Profile<Money>().Gem(), gems + 20);
 }
 
+TEST_F(NewYear, LeavesHimAChoiceBeforeHeHasReachedIt) {
+    ScreenStack::Instance().AddScreen("NewYearEventScene");
+    ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\ntap Claim_2\nwait SelectedItemScene\nrun 0.5\n"
+                   "tap Thing_1\nrun 0.2\ntap SelectedItemScene/Take\ngone SelectedItemScene 5\n"),
+              "");
+    Data().tickets = 10;
+    while (Data().tickets > 0) Data().Spin();
+    Restart();
+    const float crystals = Profile<Money>().Crystal();
+    ASSERT_EQ(Play("run 0.5\ntap Claim_2\n" + close), "") << "he is not asked again";
+    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 80);
+}
+
 // Days that he skips cost him nothing.
 TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
     Money& money = Profile<Money>();
     const float gems = money.Gem();
     ScreenStack::Instance().AddScreen("NewYearEventScene");
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + close +
-                   "tap Buy_0\nrun 0.3\ngone RewardGiftPopupScene\n"),
+                   "expect Parcels/Left Times: 1/7\ntap Buy_0\nrun 0.3\ngone RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(money.Gem(), gems + 50 + 10);
     Pass(3);

@@ -1,8 +1,12 @@
 #include "../played_screens.h"
+#include "base/badges.h"
 #include "base/game_clock.h"
+#include "design/goods/shop_tables.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/days/notification_config.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "screens/screen_stack.h"
 
 class MineScreen : public PlayedScreens {
@@ -37,6 +41,21 @@ TEST_F(MineScreen, DigsDeeperForGems) {
     EXPECT_EQ(Play("run 1.1\ngone Digging\nexpect Level Level 2\nexpect Rate/Now 1\nexpect Room/Now 14\n"), "");
     ASSERT_EQ(Play("tap Upgrade\nwait RequirePopupScene\n"), "");
     EXPECT_EQ(money.Gem(), 5) << "too few for the next level: only the way to the shop is offered";
+}
+
+TEST_F(MineScreen, CallsFromTheMapWhenItIsFull) {
+    const auto calls = [] {
+        HubHooks::PostBadges();
+        return Badges::Count(BadgeType::CrystalMine);
+    };
+    EXPECT_EQ(calls(), 0) << "it opens with map 10";
+    for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->star = 3;
+    EXPECT_EQ(calls(), 1);
+    mine.Upgrade(*Tables::mineLevels[1]);
+    EXPECT_EQ(calls(), 0) << "nobody can fetch anything now";
+    mine.DecreaseUpgradeTime();
+    mine.CollectCrystal();
+    EXPECT_EQ(calls(), 0);
 }
 
 TEST_F(MineScreen, KeepsTheWishToBeReminded) {

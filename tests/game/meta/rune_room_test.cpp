@@ -5,6 +5,7 @@
 #include "player/money.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
+#include "ui/text.h"
 
 class RuneRoom : public PlayedScreens {
 protected:
@@ -29,6 +30,17 @@ TEST_F(RuneRoom, ARuneIsWornAndTakenOff) {
     ScreenStack::Instance().Reset();
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Slot_0\nrun 0.2\ntap RuneScene/TakeOff\nrun 0.2\nwait Bag_0\n"), "");
     EXPECT_FALSE(Profile<Accessory>().Runes().GetHeroRune(0, 0));
+}
+
+TEST_F(RuneRoom, SaysWhetherASetCounts) {
+    Add(RuneType(0), 1, 2);
+    Open();
+    const auto words = [] { return ScreenStack::Instance().Front()->GetNode().Find("RuneSet")->Get<Text>()->Shown(); };
+    const std::string wear = "tap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 0.6\ntap Slot_0\nrun 0.6\n";
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n" + wear), "");
+    EXPECT_NE(words().find("(asleep)"), std::string::npos);
+    ASSERT_EQ(Play(wear), "");
+    EXPECT_NE(words().find("(awake)"), std::string::npos);
 }
 
 TEST_F(RuneRoom, WithoutRunesThereIsAWayToTheFreeChest) {
