@@ -38,15 +38,23 @@ constexpr int kParts = 8;  // side by side
 // So that nearly all clocks run.
 void TakeAllOfToday() {
     Daily& daily = Profile<Daily>();
-    daily.checkIn.Take(), daily.trialHero.received = 1, daily.fortune.isFreeSpinUsed = true;
+    if (!daily.checkIn.IsTaken()) daily.checkIn.Take();
+    daily.trialHero.received = 1, daily.fortune.isFreeSpinUsed = true;
     ClubData& club = Profile<BreakfastClub>();
-    club.Join(), club.Take(0), club.TakeFree();
-    Profile<FirstWeekData>().Take(0, {});
-    Profile<HeartsDayData>().days.Take(0), Profile<HalloweenData>().days.Take(0), Profile<RuneWeekData>().days.Take(0);
+    FirstWeekData& week = Profile<FirstWeekData>();
+    club.Join(), club.TakeFree();
+    for (int day = 0; day < 7; ++day) {
+        if (club.HasCome(day)) club.Take(day);
+        if (week.CanTake(day)) week.Take(day, {});
+        Profile<HeartsDayData>().days.Take(day), Profile<HalloweenData>().days.Take(day);
+        Profile<RuneWeekData>().days.Take(day);
+    }
     Profile<NewYearData>().BeginParcel(0);
     Profile<NewYearData>().CountPack(*NewYearData::Packs().at(0));
-    Profile<MineData>().Upgrade(*Tables::mineLevels[1]);
-    daily.SaveSoon();
+    if (!Profile<MineData>().IsUpgrading()) Profile<MineData>().Upgrade(*Tables::mineLevels[1]);
+    for (Section* section : std::initializer_list<Section*>{&daily, &Profile<HeartsDayData>(),
+                                                            &Profile<HalloweenData>(), &Profile<RuneWeekData>()})
+        section->SaveSoon();
     AutoSaveData::Instance()->CheckAndSaveData();  // the main menu reads what is stored
 }
 
@@ -62,8 +70,6 @@ protected:
         ScreenStack::Instance();
         program.Frame(0.1f);
         GameClock::synced.Clear();  // nobody hears of it when the time is changed here
-        AnnounceAllEvents();
-        TakeAllOfToday();
     }
     ~OpenScreens() override {
         EventList::Read("[]");
@@ -71,6 +77,13 @@ protected:
         Log::IsTest = true;
     }
 
+    static void BeginDay() {
+        for (SignInDays* days :
+             {&Profile<HeartsDayData>().days, &Profile<HalloweenData>().days, &Profile<RuneWeekData>().days})
+            *days = SignInDays();
+        AnnounceAllEvents();
+        TakeAllOfToday();
+    }
     void Settle(int frames = 12) {
         const auto isBusy = [] {
             const Screen* front = ScreenStack::Instance().Front();
@@ -135,7 +148,8 @@ protected:
         return seen;
     }
     static void Look(const Node& node, const std::string& above, std::set<std::string>& seen) {
-        if (!node.IsActive()) return;
+        if (!node.IsActive() || node.name == "Urgent")
+            return;  // what stands beside the map's folds is chosen on a visit
         const std::string path = above + "/" + node.name;
         std::string line = path;
         const Countdown* clock = node.Get<Countdown>();
@@ -163,18 +177,19 @@ protected:
 // SCREEN=ShopScene looks at one alone.
 TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
     for (const std::string& name : Mine()) {
-        AnnounceAllEvents();  // days have passed
+        BeginDay();
         Open(name);
         std::vector<std::string> tabs;
         for (const Toggle* tab : Tabs()) tabs.push_back(tab->GetNode().name);
         if (tabs.empty()) tabs.push_back("");
         for (const std::string& tab : tabs) {
+            BeginDay();
             Open(name, tab);  // what was new to him is no longer
             const Screen* screen = Open(name, tab);
             if (!screen || screen->GetNode().name != name) break;
             if (CountGroups() > 1) continue;  // a day that he has chosen stays
             const double left = NextEnd(*screen);
-            Pass(left + 1);  // the last second may still belong to the old
+            Pass(left + 10);  // the frames so far were faster than the clock
             Settle();
             const auto open = Look();
             Open(name, tab);
@@ -186,6 +201,7 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
 // Tab, lists and all that he sees.
 TEST_P(OpenScreens, KeepTheirPlaceWhenSomethingElseChanges) {
     for (const std::string& name : Mine()) {
+        BeginDay();
         Open(name);
         if (const auto tabs = Tabs(); !tabs.empty()) tabs.back()->Click(), Settle();
         const Screen* screen = ScreenStack::Instance().Front();
