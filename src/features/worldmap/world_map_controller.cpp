@@ -161,8 +161,10 @@ Routine WorldMapController::IEGoOn() {
     constexpr float kReading = 7, kBreath = 0.3f;
     co_await Until([this] { return IsInFront(); });
     m_isWaiting = false;
+    const int next = std::exchange(m_next, -1);
+    if (next < 0) co_return;  // the map has been shown anew meanwhile, and has led on
     co_await RealSeconds(GetNode().Find("Hint") ? kReading : kBreath);
-    const ButtonMapUI& map = *m_maps[size_t(std::exchange(m_next, -1))];
+    const ButtonMapUI& map = *m_maps[size_t(next)];
     if (IsInFront() && !map.IsLocked()) OnClickBtnMap(map);
 }
 

@@ -5,6 +5,7 @@
 #include "battle/conduct/spoils.h"
 #include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
+#include "features/worldmap/world_map_controller.h"
 #include "hud/world_map_visit.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
@@ -152,6 +153,21 @@ TEST_F(WorldMap, LeadsOnAfterEachVictoryThatOpensAMap) {
         if (front != "WorldMap") Play("back\n");
         EXPECT_EQ(Play("wait SelectHeroScene 10\n"), "") << battle.mapId << " " << front;
     }
+}
+
+// A gift code, for one, shows the map anew: here while he reads a hint.
+TEST_F(WorldMap, LeadsOnOnceWhenItIsShownAnewMeanwhile) {
+    BattleResult battle;
+    battle.isVictory = true;
+    Win(0, 1);
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+    ASSERT_EQ(Play("wait WorldMap\nrun 1\n"), "");
+    auto& map = dynamic_cast<WorldMapController&>(*ScreenStack::Instance().Front());
+    Node::Make("Hint", &map.GetNode());
+    ASSERT_EQ(Play("run 2\n"), "");
+    map.ReloadWorldMap();
+    ASSERT_EQ(Play("wait SelectHeroScene 10\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "");
+    EXPECT_EQ(Play("run 5\ngone SelectHeroScene\n"), "");
 }
 
 TEST_F(WorldMap, GreetsABeginnerWithThreeButtons) {
