@@ -29,9 +29,8 @@ void WatchAdButtonUI::ShowLeft(int64_t secondsToNext) {
     if (secondsToNext == 0 && !videos.CanWatchAds(m_placement)) secondsToNext = Profile<Daily>().SecondsToNextDay();
     if (secondsToNext > 0) return left->SetTimeRemain(secondsToNext, TimeRemainFormatType::DDHHMMSS);
     left->StopUpdateTimeRemain();
-    const int limit = videos.GetLimitAdsInDay(m_placement);
-    const std::string count = std::to_string(limit - videos.GetCurrAdsInDay(m_placement)) + "/" + std::to_string(limit);
-    left->Get<Text>()->Write(Phrases::GetText("event/free_name") + (limit > 0 ? " (" + count + ")" : ""));
+    const std::string count = videos.LeftToday(m_placement);
+    left->Get<Text>()->Write(Phrases::GetText("event/free_name") + (count.empty() ? "" : " (" + count + ")"));
 }
 
 void WatchAdButtonUI::Refresh() {

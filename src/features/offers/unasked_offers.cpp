@@ -9,12 +9,14 @@
 
 // Between two visits to the world map. A device that slept meanwhile counts for one long battle.
 static void CountPlay() {
-    constexpr double kLongest = 900;
+    constexpr int kLongest = 900;
     static double counted = 0;
     const double now = World::Get().clock.realNow;
     if (now < counted) counted = 0;
-    const double played = std::min(now - std::exchange(counted, now), kLongest);
-    Settings::Get().SetInt(UnaskedOffers::kPlayed, Settings::Get().GetInt(UnaskedOffers::kPlayed) + int(played));
+    const int played = int(now - counted);
+    counted += played;  // the rest of a second counts the next time
+    Settings::Get().SetInt(UnaskedOffers::kPlayed,
+                           Settings::Get().GetInt(UnaskedOffers::kPlayed) + std::min(played, kLongest));
 }
 static const HubHooks::Day play(1, CountPlay);
 
