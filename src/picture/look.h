@@ -8,6 +8,6 @@ class Look {
 public:
     static std::string_view Bare(std::string_view name) { return name.substr(0, name.find('+')); }
     static std::string On(std::string_view name, std::string_view look);  // in place of another one; none: ""
-    static std::string Read(const std::string& folder,
-                            const std::string& name);  // the file's text, with the look in it
+    // The file's text, with the look in it.
+    static std::string Read(const std::string& folder, const std::string& name);
 };

@@ -10,14 +10,14 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
-void RestoreController::Restore(std::function<void()> callback, const std::string& secret) {
+void RestoreController::Restore(std::function<void()> callback, const std::string& key) {
     m_callback = std::move(callback);
-    m_secret = secret;
+    m_key = key;
     if (!Profile<Daily>().backupRestore.CheckCanRestore()) return;
     ScreenStack::Instance().ShowLoading(0, 10);
     const auto reply = [this](const std::string& body, int status) { OnReply(body, status); };
-    if (m_secret.empty()) BackupClient::Instance().Restore(reply);
-    else BackupClient::Instance().RestoreOf(m_secret, reply);
+    if (m_key.empty()) BackupClient::Instance().Restore(reply);
+    else BackupClient::Instance().RestoreOf(m_key, reply);
 }
 
 void RestoreController::OnReply(const std::string& body, int status) {
@@ -36,7 +36,7 @@ void RestoreController::Replace(const std::string& copy) {
     const int done = Profile<Daily>().backupRestore.numberRestore;
     if (!BaseUser::Instance().SetDataFromCloud(copy)) return Popups::Tell(Phrases::GetText("social/error"));
     // Only now: a copy of the old profile must never go where the new one came from.
-    if (!m_secret.empty()) Identity::Take(m_secret);
+    if (!m_key.empty()) Identity::Take(m_key);
     CloudCopy::Settle();
     KestAnalytics::RestoreData();
     Profile<Daily>().backupRestore.IncreaseRestoreNumber(done);

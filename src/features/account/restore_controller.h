@@ -8,12 +8,12 @@
 // there is a copy.
 class RestoreController : public Singleton<RestoreController> {
 public:
-    // The callback comes after a success. With the secret of another device the player goes on as who he is there.
-    void Restore(std::function<void()> callback, const std::string& secret = "");
+    // The callback comes after a success. With the key of another device the player goes on as who he is there.
+    void Restore(std::function<void()> callback, const std::string& key = "");
 
 private:
     void OnReply(const std::string& body, int status);
     void Replace(const std::string& copy);
     std::function<void()> m_callback;
-    std::string m_secret;
+    std::string m_key;
 };

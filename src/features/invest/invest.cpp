@@ -20,10 +20,8 @@ static const GrantTable given(ItemType::Invest, [](const Grant& grant) {
     Profile<Daily>().SetCanReceiveInvest(true);
     grant.Log(1), grant.Save(data), grant.Save(Profile<Daily>());
 });
-static const PurchaseTable pack(ItemType::Invest,
-                                {.source = "shop_invest",
-                                 .canBuy = [](const ShopItemData&) { return Invest::CanBuy(); },
-                                 .bought = [](const ShopItemData&) { Invest::changed.RaiseGuarded(); }});
+static const PurchaseTable pack(ItemType::Invest, {.source = "shop_invest",
+                                                   .canBuy = [](const ShopItemData&) { return Invest::CanBuy(); }});
 static const HubHooks::Badge badge(40, BadgeType::Invest, [] { return int(Invest::CanReceive()); });
 
 static const DesignTable investOffers("InvestBundleDataLoader/investBundle", Each<ShopItemData>());
@@ -57,5 +55,4 @@ void Invest::Receive() {
     Profile<InvestData>().SaveSoon(), Profile<Daily>().SaveSoon();
     Rewards::AddData(present, true, "shop_invest");
     Popups::ShowGifts(present);
-    changed.RaiseGuarded();
 }

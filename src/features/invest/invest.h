@@ -4,8 +4,6 @@
 // A present for each of thirty days, bought in one go. A day on which the player takes nothing is not lost.
 class Invest {
 public:
-    static inline Engine::Event<> changed;  // bought, or a day's present taken
-
     static std::shared_ptr<const ShopItemData> Offer();
     static std::vector<BaseItem> Presents();  // one a day
     static int DaysLeft();

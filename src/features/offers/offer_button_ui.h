@@ -3,8 +3,8 @@
 #include "screens/screen_part.h"
 #include "screens/time_remain_ui.h"
 
-// The button of an offer or an event, with the time that it still has; when nothing is left it goes. Each tells how long
-// that is:
+// The button of an offer or an event, with the time that it still has; when nothing is left it goes. Each tells how
+// long that is:
 //     static const OfferButtonUI::Clock clock("StarterPackScene", [] { return Offer().GetTimeRemain(); });
 class OfferButtonUI : public HubButtonUI, public ScreenPart {
 public:

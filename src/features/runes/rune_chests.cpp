@@ -106,9 +106,7 @@ bool RuneChests::CanWatch(Chest chest) {
                              Profile<AdsData>().CanWatchAdsSummonMulti()));
 }
 
-std::string RuneChests::VideosLeft(Chest chest) {
-    return Profile<AdsData>().LeftToday(PlaceOf(chest));
-}
+std::string RuneChests::VideosLeft(Chest chest) { return Profile<AdsData>().LeftToday(PlaceOf(chest)); }
 
 void RuneChests::OpenForVideo(Chest chest) {
     Take();

@@ -33,10 +33,10 @@ public:
                std::function<bool()> isUrgent = {});
     };
     // Opens a screen or popup by itself, or answers false. The first that opens one ends the round, so that the player
-    // is asked one thing a visit. What is his comes before what is for sale, and that asks UnaskedOffers. Taken numbers:
-    // 8 hero of the day, 9 kept gifts, 10 triggered offers, 25 a hero, 30 tutorials, 40 first purchase, 50 side maps,
-    // 70 links, 80 compensation, 90 starter pack, 100 one-time offer, 110 daily check-in, 115 crystal mine, 120 monthly
-    // cards, 130 premium check-ins, 140 no more videos, 150 events.
+    // is asked one thing a visit. What is his comes before what is for sale, and that asks UnaskedOffers. Taken
+    // numbers: 8 hero of the day, 9 kept gifts, 10 triggered offers, 25 a hero, 30 tutorials, 40 first purchase, 50
+    // side maps, 70 links, 80 compensation, 90 starter pack, 100 one-time offer, 110 daily check-in, 115 crystal mine,
+    // 120 monthly cards, 130 premium check-ins, 140 no more videos, 150 events.
     struct Popup {
         Popup(int order, std::function<bool()> open);
     };

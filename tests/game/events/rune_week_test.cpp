@@ -51,10 +51,11 @@ TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
     Profile<Accessory>().Runes().AddRune(RuneItem(RuneType(0), 2, 0));
     ScreenStack::Instance().OpenMain("RuneScene");
     ASSERT_EQ(
-        Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.3\ntap RuneScene/Enhance\nrun 0.3\ntap SilverDust/More\ntap "
-             "SilverDust/More\n"
-             "tap SilverDust/More\nexpect SilverDust/Used 2/2\ntap GoldDust/More\ntap GoldDust/More\ntap GoldDust/Less\n"
-             "expect GoldDust/Used 0/1\ntap EnhanceBench/Do\nrun 1\ngone SilverDust\n"),
+        Play(
+            "wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.3\ntap RuneScene/Enhance\nrun 0.3\ntap SilverDust/More\ntap "
+            "SilverDust/More\n"
+            "tap SilverDust/More\nexpect SilverDust/Used 2/2\ntap GoldDust/More\ntap GoldDust/More\ntap GoldDust/Less\n"
+            "expect GoldDust/Used 0/1\ntap EnhanceBench/Do\nrun 1\ngone SilverDust\n"),
         "");
     EXPECT_EQ(Dust().silver, 0);
     EXPECT_EQ(Dust().gold, 1);

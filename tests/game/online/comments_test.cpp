@@ -69,6 +69,6 @@ TEST_F(Comments, ARefusedNoteSaysWhy) {
     ASSERT_EQ(Open(), "");
     ASSERT_EQ(Play("tap Write\ntype You are all silly\ntap Send\n"), "");
     Answer();
-    EXPECT_EQ(
-        Play("wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + Ui::Get().texts.Get("server_message/16")), "");
+    EXPECT_EQ(Play("wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + Ui::Get().texts.Get("server_message/16")),
+              "");
 }

@@ -80,7 +80,8 @@ TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
     DataService::Reset();
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5"), "");
-    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nwait GamePlay 30\nrun 5"), "") << "his own game needs no server";
+    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nwait GamePlay 30\nrun 5"), "")
+        << "his own game needs no server";
     settings.SetString("verify_client_version", "0.0.1");  // has been updated since
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait WorldMap"), "");

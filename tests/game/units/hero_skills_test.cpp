@@ -50,9 +50,10 @@ TEST_P(EachCast, HurtsWhoeverIsThereAndLetsTheHeroFightOn) {
     EXPECT_LT(next.health, next.maxHealth);
 }
 INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
-                         testing::Values(CastCase{2, 0.02f}, CastCase{3, 0}, CastCase{4, 0.05f}, CastCase{5, 0.02f}, CastCase{6, 0},
-                                         CastCase{7, 0.02f}, CastCase{8, 0.04f}, CastCase{9, 0}, CastCase{10, 0.05f},
-                                         CastCase{11, 0}, CastCase{12, 0.02f}, CastCase{13, 0.02f}),
+                         testing::Values(CastCase{2, 0.02f}, CastCase{3, 0}, CastCase{4, 0.05f}, CastCase{5, 0.02f},
+                                         CastCase{6, 0}, CastCase{7, 0.02f}, CastCase{8, 0.04f}, CastCase{9, 0},
+                                         CastCase{10, 0.05f}, CastCase{11, 0}, CastCase{12, 0.02f},
+                                         CastCase{13, 0.02f}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.id); });
 
 // Sable stepping aside, Garrick avenging a cub.

@@ -31,12 +31,12 @@ static const DayRollover newDay(10, [] {
 void StarGuardiansData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
     saved("00", m_taken), saved("01", packs), saved("02", stars), saved("3", m_quests);
-    saved("04", m_lastDay);
+    saved("04", m_ready);
 }
 
 void StarGuardiansData::InitData() {
     LiveEventData::InitData();
-    m_taken.clear(), packs.InitData(), stars = 0, m_quests = {}, m_lastDay = -1;
+    m_taken.clear(), packs.InitData(), stars = 0, m_quests = {}, m_ready = -1;
 }
 
 // Some packs are sold once for ever.
@@ -90,12 +90,11 @@ void StarGuardiansData::Refresh() {
     Follow();
     if (!IsOpen()) return;
     m_quests.Renew(quests, GameClock::Instance().GetEndTimeOfDaySeconds());
-    if (std::exchange(m_lastDay, Today()) != Today()) SaveSoon();
+    if (std::exchange(m_ready, Today()) != Today()) SaveSoon();
 }
 
-// Of the gifts of the days, the one that lay ready when he was last there.
 void StarGuardiansData::End() {
     LiveEventData::End();
-    if (m_lastDay >= 0 && m_lastDay < int(Days().size()) && Take(m_lastDay))
-        Profile<KeptGifts>().Keep(Days()[size_t(m_lastDay)]->GetGifts());
+    if (m_ready >= 0 && m_ready < int(Days().size()) && Take(m_ready))
+        Profile<KeptGifts>().Keep(Days()[size_t(m_ready)]->GetGifts());
 }

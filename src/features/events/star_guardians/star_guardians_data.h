@@ -37,6 +37,6 @@ protected:
 private:
     friend struct GuardianQuests;
     std::vector<int> m_taken;
-    int m_lastDay = -1;  // on which he was there
+    int m_ready = -1;  // the day whose gift lay ready when he was last there
     QuestPeriod m_quests;
 };
