@@ -40,10 +40,10 @@ void PackFigureUI::ShowHero(int id) {
     pack->GetNode().SetActive(false);
 }
 
-void PackFigureUI::ShowPack(int picture) {
-    pack->sprite = "UI/shop/shop_image_" + std::to_string(picture);
+void PackFigureUI::ShowPack(const ShopItemData& row) {
+    pack->sprite = "UI/shop/shop_image_" + std::to_string(row.imageId);
+    name->Show("shop/salebundle_name" + std::to_string(row.id));
     hero->GetNode().SetActive(false);
-    name->GetNode().SetActive(false);
 }
 
 void SaleBundleScene::OnSet(const PackOffer& pack) {
@@ -68,7 +68,7 @@ void SaleBundleScene::ShowGoods() {
     gifts->SetData(others);
     const auto figures = Cells<PackFigureUI>(*frames, *frame, std::max<size_t>(heroes.size(), 1));
     for (size_t i = 0; i < heroes.size(); ++i) figures[i]->ShowHero(heroes[i]->id);
-    if (heroes.empty()) figures[0]->ShowPack(m_pack->imageId);
+    if (heroes.empty()) figures[0]->ShowPack(*m_pack);
 }
 
 void SaleBundleScene::ShowConditions() {

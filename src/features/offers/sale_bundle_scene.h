@@ -22,7 +22,7 @@ public:
     Ref<Text> name;
     FIELDS(Component, hero, pack, name)
     void ShowHero(int id);
-    void ShowPack(int picture);
+    void ShowPack(const ShopItemData& row);
 };
 
 struct PackOffer {

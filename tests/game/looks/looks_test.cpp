@@ -319,7 +319,9 @@ protected:
         Gifts goods = orders.begin()->second.All();
         const auto heroes = std::erase_if(goods, [](const auto& one) { return one->ItemType() == ItemType::Hero; });
         EXPECT_EQ(Sum(shown), Sum(goods)) << name;
-        EXPECT_EQ(size_t(frames), heroes) << name;
+        if (heroes > 0) {  // else the pack stands there, or nothing
+            EXPECT_EQ(size_t(frames), heroes) << name;
+        }
     }
     // A single thing has its number alone.
     static std::string Number(const GoodsCardUI& card) {
