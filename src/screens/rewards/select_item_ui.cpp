@@ -14,6 +14,7 @@ void SelectItemUI::SetItemData(const std::shared_ptr<BaseItem>& item) {
     itemViewUI->GetNode().SetActive(item != nullptr);
     if (item) itemViewUI->SetData(item);
     if (imgUndo) imgUndo->SetActive(item != nullptr);
+    if (emptyGo) emptyGo->SetActive(item == nullptr);
 }
 
 void SelectItemUI::ActiveSelectGo(bool isActive) {

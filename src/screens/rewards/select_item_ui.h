@@ -6,8 +6,8 @@ class SelectItemUI : public Component {
 public:
     using OnClick = std::function<void(const std::shared_ptr<BaseItem>& item, int index)>;
     Ref<ItemViewUI> itemViewUI;
-    Ref<Node> selectedGo, imgUndo;  // either may be absent
-    FIELDS(Component, itemViewUI, selectedGo, imgUndo)
+    Ref<Node> selectedGo, imgUndo, emptyGo;  // each may be absent
+    FIELDS(Component, itemViewUI, selectedGo, imgUndo, emptyGo)
     OPERATIONS(Component, OnClickBtn)
 
     void SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index);
