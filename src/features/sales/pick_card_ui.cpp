@@ -15,9 +15,11 @@
 REGISTER_COMPONENT(PickCardUI)
 
 void PickCardUI::ShowToFill(const Pack& pack, std::vector<Gifts> choices, bool isForVideo) {
+    const bool isBegun = m_pack.row && m_pack.row->id == pack.row->id && m_pack.left == pack.left;
     Show(pack);
     m_choices = std::move(choices), m_isForVideo = isForVideo;
-    m_picks.assign(m_choices.size(), nullptr);
+    if (!isBegun) m_picks.clear();
+    m_picks.resize(m_choices.size());
     if (m_isForVideo) PriceOnButton::Show(buy->GetNode(), "Icons/video", Phrases::GetText("button/reward_video_claim"));
     ShowPlaces();
 }

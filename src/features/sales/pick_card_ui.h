@@ -9,7 +9,8 @@ public:
     Ref<Node> places, place;  // place: a template with a SelectItemUI
     FIELDS(SaleCardUI, places, place)
 
-    // For each place what may go into it. A pack for a video costs one.
+    // For each place what may go into it. A pack for a video costs one. Shown again, it keeps what the player has
+    // chosen until he has bought it.
     void ShowToFill(const Pack& pack, std::vector<Gifts> choices, bool isForVideo = false);
     void Buy() override;
 
