@@ -1,5 +1,6 @@
 #include "event_hub_scene.h"
 
+#include "base/game_clock.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/cells.h"
@@ -55,6 +56,8 @@ void EventHubScene::Show() {
     const auto cells = Cells<EventTabUI>(tabs->GetNode(), *tabCell, m_events.size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*m_events[i]);
     nothing->SetActive(m_events.empty());
+    const bool isOnline = GameClock::Instance().IsSyncedTimeWithServer();
+    nothing->Get<Text>()->Show(isOnline ? "event/nothing_on" : "social/connect_internet");
     explain->SetActive(!m_events.empty());
     if (m_events.empty()) return;
     const auto chosen = std::ranges::find(m_events, m_event);

@@ -16,8 +16,9 @@ public:
     Ref<PackPageUI> parcels, packs;
     Ref<Text> spins, parcelDays;
     FIELDS(LiveEventScene, offers, wheel, spin, milestones, milestoneCell, parcels, packs, spins, parcelDays)
-    OPERATIONS(LiveEventScene, Spin)
+    OPERATIONS(LiveEventScene, Spin, ShowTab)
     void Spin();
+    void ShowTab(int tab);
 
 protected:
     LiveEventData& Data() const override;
@@ -32,5 +33,6 @@ private:
     void TakeMilestone(const SaleBundleItemData& row);
     void TakePart(const EventPackUI::Pack& parcel);
     void GivePack(const EventPackUI::Pack& pack);
+    int m_tab = 0;
     Gifts m_won;  // shown when the wheel stands still
 };
