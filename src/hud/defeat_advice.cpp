@@ -9,9 +9,9 @@ static auto& Known() {
 
 DefeatAdvice::DefeatAdvice(int order, const About& about) { Known().emplace(order, about); }
 
-std::vector<DefeatAdvice::About> DefeatAdvice::All() {
-    std::vector<About> all;
+std::vector<std::pair<DefeatAdvice::About, int>> DefeatAdvice::All() {
+    std::vector<std::pair<About, int>> all;
     for (const auto& [order, about] : Known())
-        if (about.count() > 0) all.push_back(about);
+        if (const int count = about.count(); count > 0) all.emplace_back(about, count);
     return all;
 }

@@ -14,5 +14,5 @@ public:
         int (*count)();
     };
     DefeatAdvice(int order, const About& about);
-    static std::vector<About> All();  // that have something
+    static std::vector<std::pair<About, int>> All();  // that have something, and how many
 };

@@ -81,8 +81,7 @@ void RewardPopupScene::OnSet(const BattleResult& battle) {
 // Gold that would have paid for more towers, and what waits for him outside.
 void RewardPopupScene::ShowAdvice() {
     constexpr int kWorthATower = 150;
-    std::vector<std::pair<DefeatAdvice::About, int>> all;
-    for (const DefeatAdvice::About& about : DefeatAdvice::All()) all.emplace_back(about, about.count());
+    auto all = DefeatAdvice::All();
     if (const int gold = Battle::Now().purse.Gold(); gold >= kWorthATower)
         all.insert(all.begin(), {{"popup/defeat_gold", "Icons/gold", nullptr, nullptr}, gold});
     for (size_t i = 0; i < advice.size(); ++i) {

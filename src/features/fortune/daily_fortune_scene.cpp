@@ -25,10 +25,10 @@ static const HubHooks::Badge badge(70, BadgeType::DailyFortune,
 
 const std::vector<int>& DailyFortuneScene::Won() const { return Data().wonToday; }
 
-// A spin of the large wheel that was won in another run comes first.
 static const DesignTable dailyWheel("DailyFortuneDataLoader/dailyFortuneGift", Each<SpinItemData>());
 const Rows<SpinItemData>& DailyFortuneScene::Fields() const { return dailyWheel.All(); }
 
+// A spin of the large wheel that was won in another run comes first.
 void DailyFortuneScene::OnShow() {
     if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::TellError(), Close();
     if (Data().isSuperSpinWaiting) ScreenStack::Instance().AddScreen("SuperFortune");
@@ -38,14 +38,11 @@ void DailyFortuneScene::OnShow() {
 void DailyFortuneScene::ShowWheel() {
     FortuneScene::ShowWheel();
     const Fortune& fortune = Data();
-    const AdsData& videos = Profile<AdsData>();
     wheel->StandAt(fortune.lastField);
     spin->GetNode().SetActive(!fortune.isFreeSpinUsed);
     spinForVideo->GetNode().SetActive(fortune.isFreeSpinUsed);
     spinForVideo->interactable = AdsManager::CanShow(AdsPlacementType::DAILY_FORTUNE_SPIN);
-    const int limit = videos.GetLimitAdsInDay(AdsPlacementType::DAILY_FORTUNE_SPIN);
-    videosLeft->WritePlain(std::to_string(limit - videos.GetCurrAdsInDay(AdsPlacementType::DAILY_FORTUNE_SPIN)) + "/" +
-                           std::to_string(limit));
+    videosLeft->WritePlain(Profile<AdsData>().LeftToday(AdsPlacementType::DAILY_FORTUNE_SPIN));
     untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay());
 }
 
