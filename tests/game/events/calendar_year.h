@@ -116,6 +116,23 @@ protected:
         const Screen* front = ScreenStack::Instance().Front();
         throw std::runtime_error(scene + " is behind " + (front ? front->GetNode().name : "nothing"));
     }
+    // Looks at each tab of the event in front, and closes it; `look` answers false when it has closed by itself.
+    template<class Look>
+    void LookAtTabs(const Look& look) {
+        std::vector<Toggle*> all;
+        ScreenStack::Instance().Front()->GetNode().GetAll(all);
+        const std::vector<Ref<Toggle>> tabs(all.begin(), all.end());
+        for (size_t tab = 0; tab < std::max<size_t>(tabs.size(), 1); ++tab) {
+            if (!tabs.empty()) {
+                if (!tabs[tab] || !tabs[tab]->GetNode().IsActive()) continue;
+                tabs[tab]->Click();
+                game.Frame(0.1f);
+            }
+            if (!look(tab)) return;
+        }
+        ScreenStack::Instance().Close(true);
+        game.Frame(0.3f);
+    }
     static std::vector<Ref<Button>> ButtonsOf(const std::string& scene, std::initializer_list<const char*> names) {
         std::vector<Button*> buttons;
         ScreenStack::Instance().GetController(scene)->GetNode().GetAll(buttons);

@@ -19,24 +19,15 @@ protected:
     // Until there is nothing left.
     void Press(const Place& place, std::initializer_list<const char*> names) {
         if (!Open(place)) return;
-        std::vector<Toggle*> all;
-        ScreenStack::Instance().Front()->GetNode().GetAll(all);
-        const std::vector<Ref<Toggle>> tabs(all.begin(), all.end());
-        for (size_t tab = 0; tab < std::max<size_t>(tabs.size(), 1); ++tab) {
-            if (!tabs.empty()) {
-                if (!tabs[tab] || !tabs[tab]->GetNode().IsActive()) continue;
-                tabs[tab]->Click();
-                game.Frame(0.1f);
-            }
+        LookAtTabs([&](size_t) {
             for (int round = 0; round < 8; ++round)
                 for (const Ref<Button>& button : ButtonsOf(place.scene, names)) {
                     if (!CanPress(button)) continue;
                     button->Click();
-                    if (!Return(place.scene)) return;
+                    if (!Return(place.scene)) return false;
                 }
-        }
-        ScreenStack::Instance().Close(true);
-        game.Frame(0.3f);
+            return true;
+        });
     }
     // What is on the map when he comes back.
     void GoHome(Day day) {

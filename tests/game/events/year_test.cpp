@@ -47,26 +47,17 @@ protected:
     }
     void PressAll(const Place& place, std::initializer_list<const char*> names) {
         ASSERT_TRUE(Open(place));
-        std::vector<Toggle*> all;
-        ScreenStack::Instance().Front()->GetNode().GetAll(all);
-        const std::vector<Ref<Toggle>> tabs(all.begin(), all.end());
-        for (size_t tab = 0; tab < std::max<size_t>(tabs.size(), 1); ++tab) {
-            if (!tabs.empty()) {
-                if (!tabs[tab] || !tabs[tab]->GetNode().IsActive()) continue;
-                tabs[tab]->Click();
-                game.Frame(0.1f);
-            }
+        LookAtTabs([&](size_t tab) {
             EXPECT_FALSE(IsEmpty(place.scene)) << "tab " << tab;
             for (const Ref<Button>& button : ButtonsOf(place.scene, names)) {
                 if (!CanPress(button)) continue;
                 button->Click();
                 if (button && button->interactable) button->Click();  // an eager finger
                 ++pressed;
-                if (!Return(place.scene)) return;  // some go when they have nothing more to offer
+                if (!Return(place.scene)) return false;  // some go when they have nothing more to offer
             }
-        }
-        ScreenStack::Instance().Close(true);
-        game.Frame(0.3f);
+            return true;
+        });
     }
     static float Wealth() { return Profile<Money>().Gem() + Profile<Money>().Crystal(); }
 
