@@ -38,9 +38,8 @@ void EventHubScene::OnSet(const EventVisit& visit) {
     if (wanted != running.end()) m_event = *wanted;
 }
 
-// He may come without having seen the map.
 void EventHubScene::OnEnable() {
-    if (LiveEvent::SmallOnes().empty()) HubHooks::RefreshDay();
+    HubHooks::RefreshDay();  // he may come without having seen the map
 }
 
 std::string EventHubScene::Ended() const {

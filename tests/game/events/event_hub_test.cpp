@@ -10,7 +10,7 @@ protected:
         program.Frame(1);
     }
     ~EventHub() override { EventList::Read("[]"), GameClock::Reset(); }
-    static void Announce(std::initializer_list<std::pair<EventType, int>> minutes) {
+    static void Announce(std::initializer_list<std::pair<EventType, int>> minutes, bool isMapSeen = true) {
         const int64_t now = GameClock::Instance().NowInSeconds();
         std::string list;
         for (const auto& [type, left] : minutes)
@@ -18,7 +18,7 @@ protected:
                     ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
                     ",\"5\":" + std::to_string(now + 60 * left) + "}";
         EventList::Read("[" + list + "]");
-        HubHooks::RefreshDay();
+        if (isMapSeen) HubHooks::RefreshDay();
     }
     static bool HasButton() {
         const auto buttons = HubHooks::Buttons(HubHooks::LEFT);
@@ -40,4 +40,11 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
     EXPECT_FALSE(HasButton());
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene/Nothing\n"), "") << "by a link";
+}
+
+TEST_F(EventHub, ShowsWhatHasBegunSinceTheMapWasSeen) {
+    Announce({{EventType(0), 20}});
+    Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}}, false);
+    ScreenStack::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\n"), "");
 }
