@@ -29,9 +29,10 @@ static bool Open(const std::string& name) {
 static const Option screen(
     "--screen", "NAME", "opens this screen",
     [](const std::string& name) {
+        if (!World::Get().templates.Get(name)) return false;
         StartStep::RunAll();  // what the main menu does otherwise
         ScreenStack::Instance().OpenMain(name);
-        return World::Get().templates.Get(name) != nullptr;
+        return true;
     },
     Option::OPENS);
 

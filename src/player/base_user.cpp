@@ -22,7 +22,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include <set>
+#include <map>
 
 using nlohmann::json;
 
@@ -49,14 +49,18 @@ std::vector<std::unique_ptr<Section>> MakeSections() {
 
 // Each would overwrite what the other has saved.
 static const ContentCheck sections("sections", [](ContentCheck::Faults& faults) {
-    std::set<std::string> keys, clouds;
+    std::map<std::string, std::string> keys, clouds;  // and where each stands
     for (const SectionType* type : Types()) {
         const std::string file = type->file, key = type->make()->key, cloud = type->cloud;
         const std::string place =
             file.substr(std::min(file.find("src/"), file.size())) + ":" + std::to_string(type->line);
-        if (!key.empty() && !keys.insert(key).second) faults.Add(place, "another section is stored as \"" + key + "\"");
-        if (!cloud.empty() && !clouds.insert(cloud).second)
-            faults.Add(place, "another section goes to the cloud as \"" + cloud + "\"");
+        const auto first = [&](auto& names, const std::string& name) {
+            return names.emplace(name, place).first->second;
+        };
+        if (const std::string other = first(keys, key); !key.empty() && other != place)
+            faults.Add(place, "is stored as \"" + key + "\", like " + other);
+        if (const std::string other = first(clouds, cloud); !cloud.empty() && other != place)
+            faults.Add(place, "goes to the cloud as \"" + cloud + "\", like " + other);
     }
 });
 

@@ -17,6 +17,7 @@ static const ContentCheck texts("texts", [](ContentCheck::Faults& faults) {
     const std::string folder = Ui::Get().painter.folder + "/texts";
     Texts english;
     english.Load(folder, "en");
+    std::map<std::string, std::string> untranslated;  // most languages lack the same
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         if (!entry.is_directory()) continue;
         Texts translated;
@@ -26,8 +27,10 @@ static const ContentCheck texts("texts", [](ContentCheck::Faults& faults) {
         for (const std::string& fault : translated.Check())
             if (const size_t lacks = fault.find(" lacks "); lacks == fault.npos) faults.Add(fault);
             else if (++missing == 1) first = fault;
+        if (missing > 1) first += " and " + std::to_string(missing - 1) + " more texts";
+        const std::string language = entry.path().filename().string();
         if (missing > 0)
-            faults.Remark(first + (missing > 1 ? " and " + std::to_string(missing - 1) + " more texts" : ""));
+            untranslated[first.replace(first.find(language + " lacks "), language.size() + 7, "")] += " " + language;
         for (const std::string& file : ContentCheck::Files(entry.path().string(), ".txt")) {
             const std::string area = std::filesystem::path(file).stem().string();
             if (area == "glossary") continue;
@@ -44,4 +47,5 @@ static const ContentCheck texts("texts", [](ContentCheck::Faults& faults) {
             }
         }
     }
+    for (const auto& [missing, languages] : untranslated) faults.Remark(missing + ": not yet in" + languages);
 });

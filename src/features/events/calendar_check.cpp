@@ -25,5 +25,6 @@ static const ContentCheck calendar("calendar", [](ContentCheck::Faults& faults) 
     }
     for (const int type : events)
         if (!announced.contains(type))
-            faults.Add(ContentCheck::PlaceOf(file, "\"calendar\""), "event " + std::to_string(type) + " never comes");
+            faults.Add(ContentCheck::PlaceOf(file, "\"calendar\""),
+                       "event " + std::to_string(type) + " never comes: make.py takes it from calendar.json");
 });
