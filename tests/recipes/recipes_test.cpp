@@ -127,7 +127,7 @@ struct Watch : Tracked {
 
 TEST_F(Recipes, AnEnemyComesInHisWaveAndYawns) {
     Settings settings;
-    BattleRun run(0);
+    BattleRun run(1);
     EXPECT_EQ(ContentCheck::RunAll(), 0) << "the faults are told above";
     Watch watch;
     BattleNews::NewEnemySpawned.Add<&Watch::Come>(&watch);
@@ -161,7 +161,7 @@ class SpoiltRecipes : public Recipes {};
 
 TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
     const std::string enemies = "content/templates/enemies.xml";
-    const std::string waves = "content/tables/MapDataLoader/listMaps/0/mapVariants/0.csv";
+    const std::string waves = "content/tables/MapDataLoader/listMaps/1/mapVariants/0.csv";
     std::smatch yawner;
     const std::string templates = ReadFile(enemies);
     ASSERT_TRUE(std::regex_search(templates, yawner, std::regex("enemy_(\\d+)\" called=\"YAWNER\"")));
