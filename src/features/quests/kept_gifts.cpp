@@ -36,9 +36,12 @@ bool KeptGifts::Give() {
     for (const BaseItem& gift : m_gifts) gifts.push_back(gift.Clone());
     for (const RuneItem& rune : m_runes) gifts.push_back(rune.Clone());
     if (gifts.empty()) return false;
-    Rewards::CheckGifts(gifts, [this](bool, const Gifts& given) {
-        if (m_gifts.empty() && m_runes.empty()) return;
-        InitData();
+    const auto things = std::ssize(m_gifts), runes = std::ssize(m_runes);
+    Rewards::CheckGifts(gifts, [=, this](bool, const Gifts& given) {
+        if (std::ssize(m_gifts) < things || std::ssize(m_runes) < runes) return;  // he has them already
+        // What has come while he chose waits for the next visit.
+        m_gifts.erase(m_gifts.begin(), m_gifts.begin() + things);
+        m_runes.erase(m_runes.begin(), m_runes.begin() + runes);
         SaveSoon();
         Rewards::AddData(given, true, "kept_gifts");
         ScreenStack::Instance().PopUp(GiftNews{.gifts = given, .text = Phrases::GetText("event/kept_gifts_name")});

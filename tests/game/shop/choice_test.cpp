@@ -1,5 +1,8 @@
 #include "../played_screens.h"
 #include "base/types/special_item_type.h"
+#include "features/quests/kept_gifts.h"
+#include "player/heroes/accessory.h"
+#include "player/money.h"
 #include "player/rewards.h"
 
 class Choices : public PlayedScreens {
@@ -24,6 +27,23 @@ TEST_F(Choices, RunesAreChosenGivenBackAndTaken) {
         << "a free place keeps the button shut";
     ASSERT_EQ(Play("tap Thing_1\nrun 0.1\ntap SelectedRuneScene/Take\ngone SelectedRuneScene 5\n"), "");
     EXPECT_EQ(answer, "1 1 ");
+}
+
+// An event may end while he makes up his mind about the gifts of another one.
+TEST_F(Choices, WhatIsKeptForHimMeanwhileComesNext) {
+    const auto keep = [](int id, int quantity, ItemType type) {
+        Profile<KeptGifts>().Keep({std::make_shared<BaseItem>(id, quantity, int(type))});
+    };
+    const float gems = Profile<Money>().Gem();
+    keep(int(SpecialItemType::SelectedRune5Star), 1, ItemType::SpecialItem);
+    ASSERT_TRUE(Profile<KeptGifts>().Give());
+    ASSERT_EQ(Play("wait SelectedRuneScene\nrun 0.5\n"), "");
+    keep(0, 7, ItemType::Gem);
+    ASSERT_EQ(Play("tap Thing_1\nrun 0.1\ntap SelectedRuneScene/Take\ngone SelectedRuneScene 5\n"), "");
+    EXPECT_EQ(Profile<Accessory>().Runes().GetRunes().size(), 1u);
+    EXPECT_TRUE(Profile<KeptGifts>().Give());
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 7);
+    EXPECT_FALSE(Profile<KeptGifts>().Give());
 }
 
 TEST_F(Choices, WhoLeavesHasChosenNothing) {
