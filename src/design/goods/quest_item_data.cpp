@@ -35,7 +35,8 @@ static Gifts ReadReward(const Row& row) {
 void QuestItemData::AddData(const Row& row) {
     int step = 0;
     row.ReadGiven("id", step);
-    if (step != int(counts.size())) row.Fail("id", "the next step " + std::to_string(counts.size()));
+    if (step != int(counts.size()))
+        row.Fail("id", "the next step of " + std::to_string(itemId) + ": " + std::to_string(counts.size()));
     counts.push_back(row.Need<int>("count"));
     listRewards.push_back(ReadReward(row));
     row.ReadGiven("limit", limit);
