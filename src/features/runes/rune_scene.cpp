@@ -79,7 +79,8 @@ void RuneScene::ShowHeroes() {
     const auto cells = Cells<HeroItemUI>(*heroes, *heroCell, all.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Hero_" + std::to_string(all[i]->id);
-        cells[i]->SetData(*all[i], all[i]->id == s_hero);
+        // Without the dot for skills and clothes, which are not here.
+        cells[i]->SetSelectData(all[i], all[i]->id == s_hero, !all[i]->IsUnlock());
         cells[i]->onSelect.Set<&RuneScene::ChooseHero>(this);
     }
     const HeroItem* hero = Profile<Progress>().GetHeroItem(s_hero);

@@ -32,6 +32,14 @@ TEST_F(RuneRoom, ARuneIsWornAndTakenOff) {
     EXPECT_FALSE(Profile<Accessory>().Runes().GetHeroRune(0, 0));
 }
 
+TEST_F(RuneRoom, DoesNotCallForSkillsThatAreLearntElsewhere) {
+    Profile<Progress>().GetHeroItem(0)->SetLevel(5);
+    ScreenStack::Instance().OpenMain("HeroScene");
+    ASSERT_EQ(Play("wait HeroScene\nrun 0.5\nwait Hero_0/News 0\n"), "");
+    Open();
+    EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Hero_0/News 0\n"), "");
+}
+
 TEST_F(RuneRoom, SaysWhetherASetCounts) {
     Add(RuneType(0), 1, 2);
     Open();
