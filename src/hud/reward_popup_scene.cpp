@@ -5,6 +5,7 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
+#include "battle/towers/tower_spawner.h"
 #include "battle_end.h"
 #include "design/remote_config_manager.h"
 #include "design/texts/phrases.h"
@@ -78,11 +79,18 @@ void RewardPopupScene::OnSet(const BattleResult& battle) {
     replay->SetActive(Battle::Now().setup.mode != GameMode::HERO_TRIAL || !m_data.isVictory);
 }
 
+// Enough for any new tower.
+static int PriceOfATower() {
+    int price = 0;
+    for (const int line : {0, 1, 2, 3})
+        if (const BaseTower* tower = TowerSpawner::BasicTower(line)) price = std::max(price, tower->GetCost());
+    return price;
+}
+
 // Gold that would have paid for more towers, and what waits for him outside.
 void RewardPopupScene::ShowAdvice() {
-    constexpr int kWorthATower = 150;
     auto all = DefeatAdvice::All();
-    if (const int gold = Battle::Now().purse.Gold(); gold >= kWorthATower)
+    if (const int gold = Battle::Now().purse.Gold(), price = PriceOfATower(); price > 0 && gold >= price)
         all.insert(all.begin(), {{"popup/defeat_gold", "Icons/gold", nullptr, nullptr}, gold});
     for (size_t i = 0; i < advice.size(); ++i) {
         advice[i]->GetNode().SetActive(i < all.size());
