@@ -213,13 +213,6 @@ void BaseUser::SetLastTimeSave() {
         {{"time_last_saved", std::to_string(GameClock::Instance().NowInSeconds())}, {"device_info", Device::Model()}});
 }
 
-int BaseUser::CountSocialGifts(int maxShare, int maxInvite, int maxLike, int maxJoin) {
-    const DailySocial& today = Get<Daily>().social;
-    const SocialGiftsTaken& once = Get<SocialData>().taken;
-    return today.CheckCanReceiveInvite(maxInvite) + today.CheckCanReceiveShare(maxShare) +
-           once.CheckCanReceiveLike(maxLike) + once.CheckCanReceiveJoin(maxJoin);
-}
-
 static const StartStep loading(20, "profile", [] {
     BaseUser::Instance().LoadData();
     DataService& service = DataService::Instance();

@@ -41,7 +41,6 @@ public:
     bool SetDataFromCloud(const std::string& document);
     void SetLastTimeSave();
 
-    int CountSocialGifts(int maxShare, int maxInvite, int maxLike, int maxJoin);
 
     std::vector<std::shared_ptr<BaseItem>> listCustomizeRewards;  // picked for the bundle that is being bought
     std::vector<std::shared_ptr<BaseItem>> listWeeklyBundleIV;

@@ -36,9 +36,6 @@ public:
     int StarUpgrade() const { return m_starRemain; }
     int NightmareStarUpgrade() const { return m_nightmareStarRemain; }
     int HellStarUpgrade() const { return m_hellStarRemain; }
-    void SetStarUpgrade(int value) { m_starRemain = value; }
-    void SetNightmareStarUpgrade(int value) { m_nightmareStarRemain = value; }
-    void SetHellStarUpgrade(int value) { m_hellStarRemain = value; }
     int StarsSpent() const;  // spent
     int GetNightmareStarUpgrade() const;
     int GetHellStarUpgrade() const;

@@ -20,8 +20,6 @@ public:
 
     bool IsCompleteSelectWorldmap2() const { return m_completeSelectWorldmapTheme2 > 0; }
     void SetCompleteWorldmap1() { m_completeSelectWorldmapTheme2 = 1, SaveSoon(); }
-    bool HadShowNotifyLimitMap25() const { return m_hadShowNotifyMap25; }
-    void SetHadShowNotifyLimitMap25(bool value) { m_hadShowNotifyMap25 = value, SaveSoon(); }
 
     // The talk before the side map.
     bool HadShowDialogMap39() const { return m_hadShowDialogMap39 > 0; }
