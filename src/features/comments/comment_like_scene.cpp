@@ -44,11 +44,13 @@ Routine CommentLikeScene::FetchWhenSomebodyAnswers() {
 
 void CommentLikeScene::TakePage(const std::string& body, int status) {
     m_isWaiting = false;
+    const bool isNews = !m_hasFailed;  // what is tried again by itself says nothing
     m_hasFailed = status != 200;
     if (m_hasFailed) {
         if (!GameClient::IsOnline()) Start(FetchWhenSomebodyAnswers());
         Redraw();
-        return Popups::Tell(body);
+        if (isNews) Popups::Tell(body);
+        return;
     }
     try {
         std::vector<CommentItem> page;
@@ -87,7 +89,10 @@ void CommentLikeScene::Redraw() {
     empty->SetActive(rows.empty() && !m_hasFailed);
 }
 
-void CommentLikeScene::More() { Fetch(); }
+void CommentLikeScene::More() {
+    m_hasFailed = false;
+    Fetch();
+}
 
 void CommentLikeScene::ChangeSort(int sort) {
     if (sort < 0 || sort == m_sort) return;
