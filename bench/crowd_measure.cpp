@@ -6,7 +6,7 @@
 #include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/maps/map_waves.h"
 #include "picture/camera.h"
 
@@ -35,7 +35,7 @@ static double Now() {  // of this thread alone: others may use the core, too
 // The ids of the enemies in the largest wave of each campaign map, fullest maps first. Other modes copy these waves:
 // with them, most of the crowd would be of one kind.
 static std::vector<int> LargestWaves(size_t units) {
-    const BaseData& data = BaseData::Instance();
+    const GameTables& data = GameTables::Instance();
     const auto size = [](const auto& wave) { return wave.size(); };
     std::vector<std::vector<EnemySpawnInfo>> largest;
     for (const auto& map : data.mapData) {

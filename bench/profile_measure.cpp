@@ -1,10 +1,10 @@
 // What storing costs, in microseconds: a number, all sections of a profile together, and opening the store again.
 #include "base/settings.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "engine/engine.h"
 #include "player/base_user.h"
 #include "player/progress.h"
-#include "player/saving/auto_save_data.h"
+#include "player/saving/auto_saver.h"
 #include "precompiled.h"
 
 #include <chrono>
@@ -26,7 +26,7 @@ static void Measure(const char* name, int times, F run) {
 int main() {
     const std::string folder = std::filesystem::temp_directory_path() / "valdric-measure";
     std::filesystem::remove_all(folder);
-    BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+    GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
     {
         const Settings settings(folder);
         World world;

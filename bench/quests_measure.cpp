@@ -3,8 +3,8 @@
 #include "base/settings.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
-#include "design/base_data.h"
 #include "design/design_table.h"
+#include "design/game_tables.h"
 #include "features/quests/quest_data.h"
 #include "features/quests/quest_lists.h"
 #include "player/base_user.h"
@@ -26,7 +26,7 @@ static QuestSet many({.rows =
                       .section = []() -> Section& { return Profile<QuestData>(); }});
 
 int main() {
-    BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+    GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
     const Settings settings;
     World world;
     BaseUser::Instance().LoadData();

@@ -1,11 +1,11 @@
 // Loading all design tables, the way a start does.
-#include "design/base_data.h"
+#include "design/game_tables.h"
 
 #include <chrono>
 #include <cstdio>
 
 int main() {
-    BaseData data;
+    GameTables data;
     double best = 1e9;
     for (int round = 0; round < 5; ++round) {
         const auto start = std::chrono::steady_clock::now();

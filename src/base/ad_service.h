@@ -4,7 +4,7 @@
 #include <functional>
 #include <memory>
 
-// Where videos come from. Features do not ask it themselves: AdsManager keeps the day's limits and counts.
+// Where videos come from. Features do not ask it themselves: VideoAds keeps the day's limits and counts.
 class AdService {
 public:
     enum Result { FAILED, SKIPPED, FINISHED };  // SKIPPED: closed before its end

@@ -1,7 +1,7 @@
 #include "battle.h"
 
-#include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/game_tables.h"
 #include "player/base_user.h"
 #include "player/shop/violet_towers.h"
 
@@ -17,7 +17,7 @@ Node* Battle::Scene() { return s_now && s_now->waveController ? &s_now->GetNode(
 void Battle::OnCreate() { s_now = this; }
 
 void Battle::ReadWaves(const std::string& name) {
-    table = MapWaves::Read(name, BaseData::Instance().configGuide.maxNumberEnemy);
+    table = MapWaves::Read(name, GameTables::Instance().configGuide.maxNumberEnemy);
     plan = WavePlan(table);
 }
 

@@ -34,7 +34,7 @@ public:
     bool paysForKills = true;  // else somebody gives the gold for what is to be built
 
     // Refuses a table that cannot be used with a TableError and stays as it was.
-    void ReadWaves(const std::string& name);  // from BaseData's lists of maps
+    void ReadWaves(const std::string& name);  // from GameTables's lists of maps
     void Begin();                             // with the first wave to come
     bool MayBuild(int id, int level, int branch) const;
 

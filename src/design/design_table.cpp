@@ -1,6 +1,6 @@
 #include "design_table.h"
 
-#include "base_data.h"
+#include "game_tables.h"
 
 static std::vector<const AnyTable*>& Tables() {
     static std::vector<const AnyTable*> tables;
@@ -10,7 +10,7 @@ const std::vector<const AnyTable*>& AnyTable::All() { return Tables(); }
 
 AnyTable::AnyTable(std::string f) : file(std::move(f)), m_place(Tables().size()) { Tables().push_back(this); }
 
-const DesignTables& AnyTable::Present() { return BaseData::Instance(); }
+const DesignTables& AnyTable::Present() { return GameTables::Instance(); }
 
 const std::shared_ptr<const void>& AnyTable::In(const DesignTables& tables) const {
     static const std::shared_ptr<const void> none;

@@ -5,10 +5,10 @@
 #include "battle/camera_controller.h"
 #include "battle/heroes/base_skill_hero.h"
 #include "battle/map_controller.h"
+#include "battle_hud.h"
 #include "picture/camera.h"
 #include "picture/gallery.h"
 #include "picture/map_layout.h"
-#include "ui_manager.h"
 
 REGISTER_COMPONENT(Aim)
 

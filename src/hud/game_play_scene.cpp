@@ -5,12 +5,12 @@
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/conduct/game_controller.h"
+#include "battle_hud.h"
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/tutorial_data.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "ui_manager.h"
 
 #include <SDL.h>
 
@@ -80,5 +80,5 @@ void GamePlayScene::OnClickBtnSpeed() {
     float& speed = World::Get().clock.scale;
     const float fastest = BuildSettings::Instance().isTest ? 3 : 2;
     speed = speed < fastest && World::Get().clock.pauses == 0 ? speed + 1 : 1;
-    if (UIManager* hud = UIManager::Instance) hud->UpdateUISpeedUp(int(speed));
+    if (BattleHud* hud = BattleHud::Instance) hud->UpdateUISpeedUp(int(speed));
 }

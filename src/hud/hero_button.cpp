@@ -49,7 +49,7 @@ void HeroButton::OnUpdate() {
 void HeroButton::HandleLife(bool isDead) {
     frame->sprite = frameState[0];
     heroIcon->grey = isDead;
-    if (m_isSelected) UIManager::Instance->CloseCurrentUI(true);
+    if (m_isSelected) BattleHud::Instance->CloseCurrentUI(true);
 }
 
 float HeroButton::GetCooldownDeadRemain() const {
@@ -57,10 +57,10 @@ float HeroButton::GetCooldownDeadRemain() const {
 }
 
 void HeroButton::OnPressed() {
-    if (!m_hero || m_hero->isDead || UIManager::Instance->isLock) return;
+    if (!m_hero || m_hero->isDead || BattleHud::Instance->isLock) return;
     if (!m_isSelected) return m_hero->SelectUnit();
     BattleNews::DeselectUnit.Raise(m_hero);
-    UIManager::Instance->CloseCurrentUI(true);
+    BattleHud::Instance->CloseCurrentUI(true);
 }
 
 void HeroButton::ShowCard() {
@@ -74,7 +74,7 @@ void HeroButton::TryDeselect() {
 }
 
 void HeroButton::Hero_HeroSelected() {
-    UIManager::Instance->TryOpenUI(*this);
+    BattleHud::Instance->TryOpenUI(*this);
     // After the change of state, which would close it again.
     BattleNews::TargetDone.Add<&HeroButton::HandleOnTargetDone>(this);
     BattleNews::UIStateChanged.Add<&HeroButton::Close>(this);

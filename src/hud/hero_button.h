@@ -1,10 +1,10 @@
 #pragma once
+#include "battle_hud.h"
 #include "skill_button.h"
 #include "ui/button.h"
 #include "ui/image.h"
 #include "ui/progress_bar.h"
 #include "ui/text.h"
-#include "ui_manager.h"
 #include "unit_info.h"
 
 class BaseHero;

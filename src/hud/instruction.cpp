@@ -3,8 +3,8 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/towers/tower_spawner.h"
-#include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/game_tables.h"
 #include "design/maps/map_waves.h"
 #include "player/base_user.h"
 #include "player/progress.h"
@@ -57,7 +57,7 @@ void Instruction::HandleOnPress(TowerButton* button, ACTION action) {
 // The number of the campaign's first map from here on that lends this tower, or 0.
 static int FirstMapOf(const BaseTower& tower) {
     if (Battle::Now().setup.mode != GameMode::CAMPAIGN) return 0;
-    const BaseData& data = BaseData::Instance();
+    const GameTables& data = GameTables::Instance();
     const TowerInfo info{tower.id, tower.level, tower.branch};
     for (size_t map = size_t(Battle::Now().setup.map) + 1; map < data.mapData.size(); ++map) {
         const MapWaves waves = MapWaves::Read(data.mapData[map]->GetMapData(0), data.configGuide.maxNumberEnemy);

@@ -33,13 +33,13 @@ void InventoryButton::HideButton() { Get<Button>()->interactable = false; }
 void InventoryButton::ShowButton() { Get<Button>()->interactable = true; }
 
 void InventoryButton::Open() {
-    BattleNews::DeselectUnit.Raise(UIManager::Instance->currentUnit);
+    BattleNews::DeselectUnit.Raise(BattleHud::Instance->currentUnit);
     itemBar->SetActive(true);
     m_isOpen = true;
 }
 
 void InventoryButton::OnPressed() {
-    UIManager* manager = UIManager::Instance;
+    BattleHud* manager = BattleHud::Instance;
     if (m_isOpen) {
         manager->CloseCurrentUI(true);
         RestoreState();
@@ -65,11 +65,11 @@ void InventoryButton::Deselect() {
 void InventoryButton::OnItemSelected(ItemButton& button) {
     const bool wasSelected = m_selected.Get() == &button;
     Deselect();
-    if (wasSelected) return UIManager::Instance->SetUIState(UI_STATE::FREE);
+    if (wasSelected) return BattleHud::Instance->SetUIState(UI_STATE::FREE);
     m_selected = &button;
     button.selectedImage->SetActive(true);
     myImage->sprite = button.myItem->myIcon;
-    UIManager::Instance->SetUIState(UI_STATE::TARGET);
+    BattleHud::Instance->SetUIState(UI_STATE::TARGET);
     if (Aim* aim = Aim::Instance) aim->Begin(button.myItem->Reach());
     BattleNews::TargetDone.Add<&InventoryButton::HandleOnTargetDone>(this);
 }

@@ -12,7 +12,7 @@
 #include "player/base_user.h"
 #include "player/guide.h"
 #include "screens/screen_stack.h"
-#include "start_button_manager.h"
+#include "wave_buttons.h"
 
 REGISTER_COMPONENT(NewEnemyController)
 
@@ -65,7 +65,7 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
         for (const auto& slot : map->Slots())
             take(camera->myCamera->ToScreen(slot->GetNode().Position() + Vec3(0, 0.5f)), Vec2{0.8f, 1} * unit);
         for (size_t gate = 0; gate < map->Paths().size(); ++gate)
-            if (const StartWaveButton* button = StartButtonManager::Instance->ButtonAt(int(gate))) {
+            if (const StartWaveButton* button = WaveButtons::Instance->ButtonAt(int(gate))) {
                 const Vec2 at = button->GetNode().LocalPosition();  // from the middle, also while it is hidden
                 taken.push_back({{size.x / 2 + at.x, size.y / 2 - at.y}, {70, 80}});
             }

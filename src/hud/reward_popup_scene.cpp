@@ -7,7 +7,7 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle_end.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "design/units/base_enemy_data.h"
 #include "design/units/enemy_tables.h"
@@ -166,8 +166,8 @@ Routine RewardPopupScene::IEShow() {
 void RewardPopupScene::OfferVideo() {
     constexpr AdsPlacementType kPlace = AdsPlacementType::REWARD_END_GAME;
     constexpr int kLeast = 10;
-    if (Battle::Now().setup.mode == GameMode::HERO_TRIAL || !AdsManager::CanShow(kPlace)) return;
-    const int part = std::max(RemoteConfigManager::Instance().GetIntValue("reward_ad_divide"), 1);
+    if (Battle::Now().setup.mode == GameMode::HERO_TRIAL || !VideoAds::CanShow(kPlace)) return;
+    const int part = std::max(RemoteValues::Instance().GetIntValue("reward_ad_divide"), 1);
     const BaseItem gems(0, std::max(m_data.gem, kLeast) / part, int(ItemType::Gem));
     video->GetNode().SetActive(true);
     video->nameLb->Write("+" + std::to_string(gems.quantity));

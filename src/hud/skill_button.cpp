@@ -4,9 +4,9 @@
 #include "battle/battle_news.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
+#include "battle_hud.h"
 #include "ui/image.h"
 #include "ui/text.h"
-#include "ui_manager.h"
 
 REGISTER_COMPONENT(SkillButton)
 
@@ -62,7 +62,7 @@ void SkillButton::OnUpdate() {
 
 void SkillButton::OnPressed() {
     if (!m_hero || !m_hero->skillModule.charges.IsReady()) return;
-    UIManager* manager = UIManager::Instance;
+    BattleHud* manager = BattleHud::Instance;
     const BaseSkillHero* skill = m_hero->skillModule.GetSkillCurrent();
     const bool canCast = m_hero->skillModule.canSkill && skill && skill->isReady;
     if (canCast && !skill->moveToUse) return void(Orders::Cast(*m_hero, m_hero->Position()));
@@ -84,7 +84,7 @@ void SkillButton::TryDeselect() {
 }
 
 void SkillButton::Open() {
-    UIManager* manager = UIManager::Instance;
+    BattleHud* manager = BattleHud::Instance;
     if (manager->currentUnit) BattleNews::DeselectUnit.Raise(manager->currentUnit);
     m_hasClick = false;
     m_isSelected = true;
@@ -133,7 +133,7 @@ void SkillButton::HandleSkillCast() {
 void SkillButton::HandleSkillDropped() { Close(); }
 
 void SkillButton::HandleDeath() {
-    if (m_isSelected && !m_hasClick) UIManager::Instance->SetUIState(UI_STATE::FREE);
+    if (m_isSelected && !m_hasClick) BattleHud::Instance->SetUIState(UI_STATE::FREE);
     Close();
     m_wasReady = false;
 }

@@ -7,8 +7,8 @@
 #include "battle/conduct/orders.h"
 #include "battle/enemies/wave_controller.h"
 #include "picture/camera.h"
-#include "start_button_manager.h"
 #include "ui/text.h"
+#include "wave_buttons.h"
 
 REGISTER_COMPONENT(StartWaveButton)
 
@@ -50,7 +50,7 @@ void StartWaveButton::UpdatePosition() {
     const Borders& safe = ui.Safe();
     const auto along = [this](float at, Span range, float stretch) {
         m_along = {at, std::clamp(at, range.from * stretch, range.to * stretch)};
-        const StartButtonManager* all = StartButtonManager::Instance;
+        const WaveButtons* all = WaveButtons::Instance;
         return all ? all->MakeRoom(*this, range.to * stretch) : m_along.alone;
     };
     Vec2 place;
@@ -78,7 +78,7 @@ Vec2 StartWaveButton::ScreenPosition() const { return Layout::FrameOf(GetNode())
 Vec2 StartWaveButton::ScenePosition() const { return CameraController::Instance->myCamera->ToScene(ScreenPosition()); }
 
 void StartWaveButton::UpdateManually() {
-    const StartButtonManager* all = StartButtonManager::Instance;
+    const WaveButtons* all = WaveButtons::Instance;
     const float lowered = all && all->IsBossShown() ? kBossBar : 0;
     m_lowered += (lowered - m_lowered) * std::min(World::Get().clock.realDelta * 10, 1.0f);
     UpdatePosition();
@@ -126,7 +126,7 @@ void StartWaveButton::MergeGates(StartWaveButton& other) {
 }
 
 void StartWaveButton::OnPressed() {
-    if (!m_isSelected) return UIManager::Instance->TryOpenUI(*this);
+    if (!m_isSelected) return BattleHud::Instance->TryOpenUI(*this);
     const int gold = Battle::Now().waveController->EarlyGold();
     const Vec2 place = ScenePosition();
     if (Orders::CallWave() != Orders::Answer::DONE) return;
@@ -135,7 +135,7 @@ void StartWaveButton::OnPressed() {
 }
 
 void StartWaveButton::Open() {
-    BattleNews::DeselectUnit.Raise(UIManager::Instance->currentUnit);
+    BattleNews::DeselectUnit.Raise(BattleHud::Instance->currentUnit);
     ShowSelected(true);
     WhenStartButtonPressed.Raise(this);
 }

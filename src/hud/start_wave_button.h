@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/enemies/enemy_kind.h"
+#include "battle_hud.h"
 #include "ui/image.h"
-#include "ui_manager.h"
 
 class Text;
 

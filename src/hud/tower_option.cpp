@@ -32,7 +32,7 @@ BaseTower* TowerOption::NextTower(const TowerButton& button) const {
 Vec3 TowerOption::Place() const { return tpc ? tpc->GetNode().Position() : Vec3(); }
 
 void TowerOption::OpenAt(TowerPointController* slot) {
-    UIManager& manager = *UIManager::Instance;
+    BattleHud& manager = *BattleHud::Instance;
     if (manager.isLock) return;
     manager.CloseCurrentUI(false);  // the old place is left before the ring belongs to this one
     tpc = slot;
@@ -114,7 +114,7 @@ void TowerOption::Follow() {
 }
 
 void TowerOption::HandleOnPressed(TowerButton* button, ACTION action) {
-    UIManager* manager = UIManager::Instance;
+    BattleHud* manager = BattleHud::Instance;
     BaseTower* tower = Tower();
     switch (action) {
         case ACTION::BUILD:
@@ -165,7 +165,7 @@ void TowerOption::HandleOnConfirmed(TowerButton* button, ACTION action) {
     else if (action == ACTION::UPGRADE) Orders::Upgrade(*tpc, button->GetNextTowerIndex());
     else if (action == ACTION::SELL) Orders::Sell(*tpc);
     else if (action == ACTION::SKILL) Orders::Learn(*tpc, button->id);
-    UIManager::Instance->CloseCurrentUI(true);
+    BattleHud::Instance->CloseCurrentUI(true);
 }
 
 void TowerOption::Close() {

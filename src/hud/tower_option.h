@@ -1,6 +1,6 @@
 #pragma once
+#include "battle_hud.h"
 #include "tower_button.h"
-#include "ui_manager.h"
 
 class TowerPointController;
 

@@ -5,6 +5,7 @@
 #include "battle/camera_controller.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
+#include "battle_hud.h"
 #include "new_enemy_item_ui.h"
 #include "picture/camera.h"
 #include "start_wave_button.h"
@@ -12,7 +13,6 @@
 #include "ui/image.h"
 #include "ui/rect.h"
 #include "ui/text.h"
-#include "ui_manager.h"
 #include "unit_picture.h"
 
 REGISTER_COMPONENT(UnitInfo)
@@ -29,7 +29,7 @@ void UnitInfo::OnCreate() {
 void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     const bool isTower = unit && unit->IsType(UnitType::TOWER);
     if (!unit || (isTower && !unit->canAttack)) return;
-    UIManager::Instance->currentUnit = unit;
+    BattleHud::Instance->currentUnit = unit;
     if (!isTower && bool(unit->As<BaseHero>()) == isHeroLine) Show(*unit);  // the ring tells about towers
     else GetNode().SetActive(false);
 }
@@ -76,7 +76,7 @@ void UnitInfo::StandAside(const BaseUnit& unit) {
 
 void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {
     m_unit = nullptr;
-    UIManager::Instance->currentUnit = nullptr;
+    BattleHud::Instance->currentUnit = nullptr;
     GetNode().SetActive(false);
 }
 

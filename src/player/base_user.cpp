@@ -12,9 +12,9 @@
 #include "design/goods/base_item.h"
 #include "money.h"
 #include "player/days/daily.h"
-#include "player/saving/auto_save_data.h"
+#include "player/saving/auto_saver.h"
+#include "player/saving/copy_stamp.h"
 #include "player/saving/data_service.h"
-#include "player/saving/record_saved_info_data.h"
 #include "progress.h"
 #include "sections.h"
 #include "setting.h"
@@ -69,7 +69,7 @@ BaseUser& BaseUser::Instance() {
     return *s_user;
 }
 void BaseUser::Forget() {
-    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->ClearStack();
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->ClearStack();
     s_user.reset();
 }
 
@@ -89,7 +89,7 @@ static std::vector<SectionType*> SortedBy(int SectionType::*place) {
 }
 
 void BaseUser::LoadData() {
-    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
     PutBack();
     for (const SectionType* type : SortedBy(&SectionType::load)) SectionOf(*type).Load(type->make);
 }
@@ -105,7 +105,7 @@ void BaseUser::RefreshData() {
 }
 
 void BaseUser::ClearData() {
-    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->ClearStack();
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->ClearStack();
     std::vector<Settings::Entry> nothing;
     for (const std::string& key : Settings::Get().KeysFrom(""))
         if (!key.starts_with(Identity::KEY)) nothing.push_back({key, {}});  // he is still the same player
@@ -122,7 +122,7 @@ std::string BaseUser::GetDataCloud() {
     int64_t saved = 0;
     const std::string moment = settings.GetString("time_last_saved");
     std::from_chars(moment.data(), moment.data() + moment.size(), saved);
-    Get<RecordSavedInfoData>().SetData(saved, settings.GetString("device_info"));
+    Get<CopyStamp>().SetData(saved, settings.GetString("device_info"));
 
     json document = json::object();
     for (const SectionType* type : Types())
@@ -167,7 +167,7 @@ bool BaseUser::SetDataFromCloud(const std::string& text) {
     restored.push_back(&sectionType<Setting>);
 
     // What was marked belongs to the old profile.
-    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
     for (size_t i = 0, count = entries.size(); i < count; ++i)
         entries.push_back({BEFORE_RESTORE + entries[i].key, settings.GetString(entries[i].key)});
     if (!settings.Write(entries)) return PutBack(), false;

@@ -2,12 +2,12 @@
 
 #include "base/types/item_type.h"
 #include "base_user.h"
-#include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/game_tables.h"
 #include "progress.h"
 
 void Guide::InitData() {
-    const ConfigGuide& config = BaseData::Instance().configGuide;
+    const ConfigGuide& config = GameTables::Instance().configGuide;
     enemies.clear();
     for (int id = 0; id < config.maxNumberEnemy; ++id) enemies.emplace_back(id, 0, int(ItemType::Enemy));
 
@@ -61,7 +61,7 @@ bool Guide::CheckUnlockTower(int towerType, int towerId) const {
 }
 
 void Guide::CheckUnlockEnemy() {
-    const auto& enemyInMap = BaseData::Instance().enemyInMap;
+    const auto& enemyInMap = GameTables::Instance().enemyInMap;
     const int last = Profile<Progress>().GetMapIdCurrent();
     for (int map = 0; map <= last; ++map) {
         if (size_t(map) >= enemyInMap.size()) {

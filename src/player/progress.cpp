@@ -3,8 +3,8 @@
 #include "base/build_settings.h"
 #include "base/types/item_type.h"
 #include "base_user.h"
-#include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/game_tables.h"
 #include "design/units/base_hero_data.h"
 #include "design/units/hero_tables.h"
 #include "design/upgrades/upgrade_item_data.h"
@@ -31,7 +31,7 @@ void Progress::DescribeSaved(SavedFields& saved) {
 }
 
 void Progress::InitData() {
-    const BaseData& design = BaseData::Instance();
+    const GameTables& design = GameTables::Instance();
     hasClaimPremiumReward = hasViewVipNotice = false;
 
     heroes.clear();

@@ -3,8 +3,8 @@
 #include "base/log.h"
 #include "base_user.h"
 #include "can_use.h"
-#include "design/base_data.h"
 #include "design/design_table.h"
+#include "design/game_tables.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/goods/random_item_data.h"
 #include "design/goods/rune_item.h"
@@ -190,7 +190,7 @@ Gifts Rewards::RemoveVipItem(const Gifts& gifts) {
 
 Gifts Rewards::GetRunes(int star, int level) {
     Gifts runes;
-    for (int type = 0; type < BaseData::Instance().configData.maxNumberRune; ++type)
+    for (int type = 0; type < GameTables::Instance().configData.maxNumberRune; ++type)
         runes.push_back(std::make_shared<RuneItem>(RuneType(type), star, level));
     return runes;
 }

@@ -1,16 +1,16 @@
 #include "section.h"
 
 #include "base/settings.h"
-#include "player/saving/auto_save_data.h"
+#include "player/saving/auto_saver.h"
 
 #include <nlohmann/json.hpp>
 
 void Section::SaveSoon() {
     changed.Raise();
-    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->AddStack(*this);
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->AddStack(*this);
 }
 
-void Section::SaveData() { AutoSaveData::Write({this}); }
+void Section::SaveData() { AutoSaver::Write({this}); }
 
 static std::string GoodCopy(const std::string& key) { return std::string(Section::kGoodCopies) + key; }
 

@@ -17,7 +17,7 @@ void WatchAdButtonUI::SetData(const std::string& nameBtn, const Delegate<>& onCl
     nameLb->GetNode().SetActive(isShowName);
 }
 
-void WatchAdButtonUI::Offer(AdsPlacementType placement, const AdsManager::Answer& answer) {
+void WatchAdButtonUI::Offer(AdsPlacementType placement, const VideoAds::Answer& answer) {
     m_placement = placement;
     m_answer = answer;
     SetData(Bind<&WatchAdButtonUI::Watch>(this));
@@ -34,7 +34,7 @@ void WatchAdButtonUI::ShowLeft(int64_t secondsToNext) {
 }
 
 void WatchAdButtonUI::Refresh() {
-    if (m_answer) interactable = AdsManager::CanShow(m_placement);
+    if (m_answer) interactable = VideoAds::CanShow(m_placement);
 }
 
-void WatchAdButtonUI::Watch() { AdsManager::Show(m_placement, m_answer); }
+void WatchAdButtonUI::Watch() { VideoAds::Show(m_placement, m_answer); }

@@ -1,8 +1,8 @@
 #pragma once
-#include "ads_manager.h"
 #include "base_button_ui.h"
 #include "screen_part.h"
 #include "time_remain_ui.h"
+#include "video_ads.h"
 
 // Gives something for watching a video.
 class WatchAdButtonUI : public BaseButtonUI, public ScreenPart {
@@ -15,7 +15,7 @@ public:
     void SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable, bool isShowIcon,
                  bool isShowName);
     // The usual case: it shows a video of this place and is grey while there is none.
-    void Offer(AdsPlacementType placement, const AdsManager::Answer& answer);
+    void Offer(AdsPlacementType placement, const VideoAds::Answer& answer);
     // Says how many videos of that place he has left today, or when there will be another one: tomorrow, or after the
     // seconds that the place has to wait.
     void ShowLeft(int64_t secondsToNext = 0);
@@ -24,5 +24,5 @@ public:
 
 private:
     AdsPlacementType m_placement{};
-    AdsManager::Answer m_answer;
+    VideoAds::Answer m_answer;
 };

@@ -1,5 +1,5 @@
 #include "battle/units/stat.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/goods/quest_item_data.h"
 #include "design/goods/rune_item_data.h"
 #include "design/maps/challenge_data.h"
@@ -185,7 +185,7 @@ TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
 }
 
 TEST(PowerItems, GrowWithTheirUpgrades) {
-    BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+    GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
     const auto damage = [&](int upgrades) {
         return std::dynamic_pointer_cast<const MeteorItemData>(Tables::PowerItemWith(PowerType::Meteor, upgrades))
             ->damage;

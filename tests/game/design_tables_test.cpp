@@ -1,5 +1,5 @@
 #include "battle/battle.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/table.h"
 #include "design/units/base_enemy_data.h"
 #include "design/units/enemy_tables.h"
@@ -47,7 +47,7 @@ protected:
         const std::string text((std::istreambuf_iterator<char>(in)), {});
         std::ofstream(m_folder + file) << change(text);
     }
-    static std::string Fault(BaseData& data) {
+    static std::string Fault(GameTables& data) {
         try {
             data.LoadDesignTables(KeyItself);
         } catch (const TableError& error) {
@@ -63,7 +63,7 @@ static std::string Replaced(std::string text, const std::string& from, const std
 }
 
 TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
-    BaseData data;
+    GameTables data;
     ASSERT_EQ(Fault(data), "none");
     const struct {
         std::string file, fault;
@@ -96,7 +96,7 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
 }
 
 TEST(DesignTables, LoadTwiceAndLeaveOldRowsToTheirUsers) {
-    BaseData data;
+    GameTables data;
     data.LoadDesignTables(KeyItself);
     const auto old = Tables::enemies.In(data)[3];
     data.LoadDesignTables([](const std::string& key) { return "new " + key; });
@@ -106,7 +106,7 @@ TEST(DesignTables, LoadTwiceAndLeaveOldRowsToTheirUsers) {
 }
 
 TEST(DesignTables, WavesOfABattle) {
-    BaseData& data = BaseData::Instance();
+    GameTables& data = GameTables::Instance();
     data.LoadDesignTables(KeyItself);
     World world;
     Battle& game = Battle::Now();
@@ -119,13 +119,13 @@ TEST(DesignTables, WavesOfABattle) {
 }
 
 TEST_F(BrokenTables, WavesMayRepeatStronger) {
-    BaseData::Instance().LoadDesignTables(KeyItself);
+    GameTables::Instance().LoadDesignTables(KeyItself);
     Change("cup.csv", [](const std::string&) {
         return "wave,loop,health_increment,no,time,enemy_id,gate,lane,gold,health,time_show_button_next,time_auto_next_"
                "wave\n"
                "0,,20,0,1.5,3,0,2,900,20,1,10\n0,,,1,2,4,1\n1,0,50\n";
     });
-    const MapWaves cup = MapWaves::Read("cup", BaseData::Instance().configGuide.maxNumberEnemy);
+    const MapWaves cup = MapWaves::Read("cup", GameTables::Instance().configGuide.maxNumberEnemy);
     const auto &first = cup.waves.at(0), &again = cup.waves.at(1);
     ASSERT_EQ(again.size(), 2u);
     EXPECT_FLOAT_EQ(first[0].healthIncrease, 0.2f);
@@ -137,7 +137,7 @@ TEST_F(BrokenTables, WavesMayRepeatStronger) {
 
 // It judges battles by waves of its own, and the game plays those of its tables.
 TEST(DesignTables, ServerKnowsTheWavesOfTheCup) {
-    BaseData& tables = BaseData::Instance();
+    GameTables& tables = GameTables::Instance();
     tables.LoadDesignTables(KeyItself);
     const auto server = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cupWaves"];
     ASSERT_EQ(server.size(), tables.tournamentMapData.size());

@@ -1,6 +1,6 @@
 #include "base/build_settings.h"
 #include "base/chance.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/goods/black_market_item_data.h"
 #include "design/goods/random_item_data.h"
 #include "design/goods/rune_item.h"
@@ -33,7 +33,7 @@ static T Bundle(const std::string& text) {
 class GiftsTest : public testing::Test {
 protected:
     void SetUp() override {
-        BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+        GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
     }
 };
 

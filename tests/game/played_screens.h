@@ -20,7 +20,7 @@ protected:
     PlayedScreens() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
         LoadTables();
         BaseUser::Forget();
-        saver = &Node::Make("Services").Add<AutoSaveData>();
+        saver = &Node::Make("Services").Add<AutoSaver>();
     }
     ~PlayedScreens() override { BaseUser::Forget(); }
     std::string Play(const std::string& script) { return PlayScript(program, script); }
@@ -33,5 +33,5 @@ protected:
     }
     Settings settings;
     Program program;
-    AutoSaveData* saver;
+    AutoSaver* saver;
 };

@@ -1,6 +1,6 @@
 #pragma once
-#include "design/base_data.h"
 #include "design/design_table.h"
+#include "design/game_tables.h"
 
 #include <gtest/gtest.h>
 
@@ -25,7 +25,7 @@ public:
 private:
     void Put(const Rows<T>& rows) const {
         for (const AnyTable* table : AnyTable::All())
-            if (table->file == m_file) dynamic_cast<const DesignTable<T>&>(*table).Put(BaseData::Instance(), rows);
+            if (table->file == m_file) dynamic_cast<const DesignTable<T>&>(*table).Put(GameTables::Instance(), rows);
     }
     const std::string m_file;
     const Rows<T> m_own;

@@ -206,7 +206,7 @@ class ScreenRecipes : public Recipes {};
 TEST_F(ScreenRecipes, AScreenRemembersItsValue) {
     Settings settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
-    AutoSaveData& saver = Node::Make("Services").Add<AutoSaveData>();
+    AutoSaver& saver = Node::Make("Services").Add<AutoSaver>();
     BaseUser::Forget();
     ScreenStack::Instance().PopUp("TeaScene");
     EXPECT_EQ(PlayScript(program, "wait TeaScene\nrun 0.6\ntap Drink\nrun 0.3\ntap Drink\nexpect Cups 2\n"), "");

@@ -15,8 +15,8 @@
 #include "battle_rules.h"
 #include "challenge_rules.h"
 #include "curtain.h"
-#include "design/base_data.h"
-#include "design/remote_config_manager.h"
+#include "design/game_tables.h"
+#include "design/remote_values.h"
 #include "picture/ahead.h"
 #include "picture/animator.h"
 #include "picture/effect.h"
@@ -169,7 +169,7 @@ void GameController::PrepareFigures(const std::vector<int>& enemies) const {
 }
 
 const std::string& GameController::WavesTable(const BattleSetup& setup) {
-    const BaseData& data = BaseData::Instance();
+    const GameTables& data = GameTables::Instance();
     const size_t map = size_t(setup.map);
     switch (setup.mode) {
         case GameMode::TOURNAMENT:
@@ -179,6 +179,6 @@ const std::string& GameController::WavesTable(const BattleSetup& setup) {
         case GameMode::CHALLENGE:
             return data.challengeMapData.at(map);
         default:
-            return data.mapData.at(map)->GetMapData(RemoteConfigManager::Instance().GetIntValue("map_data_index"));
+            return data.mapData.at(map)->GetMapData(RemoteValues::Instance().GetIntValue("map_data_index"));
     }
 }

@@ -7,7 +7,7 @@
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/map_controller.h"
 #include "battle/on_ground.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "ids/effect_id.h"
 #include "meteor_caller.h"
 
@@ -15,7 +15,7 @@ REGISTER_COMPONENT(LastGuest)
 
 // The guide knows whom each map brings, and she is in no wave.
 static const StartStep guests(11, "last guests", [] {
-    auto& maps = BaseData::Instance().enemyInMap;
+    auto& maps = GameTables::Instance().enemyInMap;
     for (size_t map = 0; map < maps.size(); ++map)
         if (const std::string name = "Guests/map_" + std::to_string(map); World::Get().templates.Has(name))
             if (const auto* guest = World::Get().templates.Get<LastGuest>(name)) maps[map].push_back(guest->enemy);

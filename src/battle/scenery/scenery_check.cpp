@@ -2,7 +2,7 @@
 #include "battle/line_controller.h"
 #include "battle/towers/base_tower.h"
 #include "charged_scenery.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/table.h"
 #include "griffin.h"
 #include "harmful_ground.h"
@@ -44,7 +44,7 @@ bool HasSpentPicture(const MapLayout& map, Vec2 place) {
 // Whatever a map puts beside its road has to meet those who walk there.
 const ContentCheck things("things on the maps", [](ContentCheck::Faults& faults) {
     try {
-        BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+        GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
     } catch (const TableError&) {  // another check says why
         return;
     }

@@ -7,7 +7,7 @@
 #include "player/base_user.h"
 #include "player/days/daily.h"
 #include "player/progress.h"
-#include "player/saving/auto_save_data.h"
+#include "player/saving/auto_saver.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"

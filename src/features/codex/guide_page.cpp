@@ -2,7 +2,7 @@
 
 #include "battle/enemies/enemy_kind.h"
 #include "battle/towers/base_tower.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/texts/phrases.h"
 #include "design/units/base_enemy_data.h"
 #include "design/units/enemy_tables.h"
@@ -21,7 +21,7 @@ static GuidePage Locked(std::string hint) {
 
 // The first map that it comes to, as players count them; 0 for none.
 static int FirstMapOf(int enemy) {
-    const auto& maps = BaseData::Instance().enemyInMap;
+    const auto& maps = GameTables::Instance().enemyInMap;
     const auto found =
         std::ranges::find_if(maps, [&](const auto& there) { return std::ranges::count(there, enemy) > 0; });
     return found == maps.end() ? 0 : int(found - maps.begin()) + 1;

@@ -3,9 +3,9 @@
 #include "cup_service.h"
 #include "design/texts/phrases.h"
 #include "hud/after_battle.h"
-#include "screens/ads_manager.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/video_ads.h"
 
 static const bool isFare = [] {
     AfterBattle::fares[GameMode::TOURNAMENT] = &CupEnergy::Need;
@@ -17,13 +17,13 @@ void CupEnergy::Need(std::function<void(bool)> answer) {
     if (cup.Player().energy > 0) return answer(true);
     constexpr AdsPlacementType kPlace = AdsPlacementType::BUY_TOURNAMENT_ENERGY;
     EitherOr question;
-    question.left = BaseItem(0, AdsManager::CanShow(kPlace), int(ItemType::RewardVideo));
+    question.left = BaseItem(0, VideoAds::CanShow(kPlace), int(ItemType::RewardVideo));
     question.right = BaseItem(0, cup.Rules().energy.price, int(ItemType::Gem));
     question.text = Phrases::GetText("social/choice_gem_or_rewardvideo");
     question.answer = [answer = std::move(answer)](EitherOr::Answer choice) {
         if (choice == EitherOr::RIGHT) return CupService::Instance().BuyEnergy(answer);
         if (choice == EitherOr::NEITHER) return answer(false);
-        AdsManager::Show(kPlace, [answer](bool isWatched) {
+        VideoAds::Show(kPlace, [answer](bool isWatched) {
             if (isWatched) CupService::Instance().AddEnergy(1, answer);
             else answer(false);
         });

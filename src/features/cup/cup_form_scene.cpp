@@ -2,7 +2,7 @@
 
 #include "base/kest_analytics.h"
 #include "cup_service.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "design/texts/stat_words.h"
 #include "player/ads_data.h"
@@ -23,7 +23,7 @@ static void DrawStat() {
 }
 
 void CupFormScene::OnOpen() {
-    const bool hasVideo = RemoteConfigManager::Instance().GetBoolValue("enable_ad_roll_stat_buff");
+    const bool hasVideo = RemoteValues::Instance().GetBoolValue("enable_ad_roll_stat_buff");
     video->GetNode().SetActive(hasVideo);
     if (hasVideo) {
         video->Offer(AdsPlacementType::ROLL_STAT_BUFF, WhileAlive(this, [this](bool isWatched) {

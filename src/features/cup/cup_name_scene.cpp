@@ -2,8 +2,8 @@
 
 #include "base/device.h"
 #include "base/settings.h"
-#include "design/base_data.h"
 #include "design/config_statics.h"
+#include "design/game_tables.h"
 #include "design/texts/phrases.h"
 #include "player/base_user.h"
 #include "player/player_service.h"
@@ -29,7 +29,7 @@ void CupNameScene::OnSet(const CupNameQuestion& question) {
     m_answer = question.answer;
     const UserInfo& user = Profile<UserInfo>();
     name->SetValue(user.name);
-    const auto& known = BaseData::Instance().countries;
+    const auto& known = GameTables::Instance().countries;
     for (const std::string& country : {user.country, Device::Country(), std::string("us")})
         if (known.contains(country)) return SetCountry(country);
 }

@@ -2,7 +2,7 @@
 
 #include "base/content_check.h"
 #include "base/device.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "screens/picture_names.h"
 #include "ui/button.h"
 #include "ui/image.h"
@@ -14,7 +14,7 @@ REGISTER_COMPONENT(SelectCountryScene)
 
 void SelectCountryScene::OnSet(const CountryQuestion& question) {
     m_question = question;
-    const auto& known = BaseData::Instance().countries;
+    const auto& known = GameTables::Instance().countries;
     const std::string& chosen = m_question.country;
     const std::string own = Device::Country();
     m_rows.push_back({});

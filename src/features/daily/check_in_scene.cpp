@@ -12,10 +12,10 @@
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
-#include "screens/ads_manager.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/video_ads.h"
 
 #include <cmath>
 
@@ -84,7 +84,7 @@ void CheckInScene::Refresh() {
         cells[i]->wanted.Set<&CheckInScene::TakeDay>(this);
     }
 
-    const bool hasVideo = AdsManager::CanShow(AdsPlacementType::CHECK_IN);
+    const bool hasVideo = VideoAds::CanShow(AdsPlacementType::CHECK_IN);
     take->GetNode().SetActive(!today.IsTaken());
     video->GetNode().SetActive(hasVideo);
     videoWords->Show(today.IsTaken() ? "button/reward_video_claim" : "button/btn_double");
@@ -97,9 +97,9 @@ void CheckInScene::Take() {
 }
 
 void CheckInScene::Watch() {
-    AdsManager::Show(AdsPlacementType::CHECK_IN, WhileAlive(this, [this](bool isWatched) {
-                         if (isWatched) Give(Profile<Daily>().checkIn.IsTaken() ? 1 : 2);
-                     }));
+    VideoAds::Show(AdsPlacementType::CHECK_IN, WhileAlive(this, [this](bool isWatched) {
+                       if (isWatched) Give(Profile<Daily>().checkIn.IsTaken() ? 1 : 2);
+                   }));
 }
 
 void CheckInScene::Give(int times) {

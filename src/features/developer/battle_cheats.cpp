@@ -105,7 +105,7 @@ void BattleCheats::BuildAt(TowerPointController& place, int tower, int branch) {
 
 void BattleCheats::BuildAll() {
     const int tower = NumberIn(*towerId, -1), branch = NumberIn(*branchId, -1);
-    UIManager::Instance->CloseCurrentUI(true);
+    BattleHud::Instance->CloseCurrentUI(true);
     constexpr int kCredit = 1000000;
     Battle& battle = Battle::Now();
     const GameMode mode = std::exchange(battle.setup.mode, GameMode::HERO_TRIAL);  // where no tower is locked

@@ -2,15 +2,15 @@
 
 #include "base/game_clock.h"
 #include "design/design_table.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "screens/ads_manager.h"
 #include "screens/item_icon.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/video_ads.h"
 
 REGISTER_COMPONENT(DailyFortuneScene)
 
@@ -18,7 +18,7 @@ static Fortune& Data() { return Profile<Daily>().fortune; }
 
 static const ItemIcon clover(ItemType::DAILY_FORTUNE_CO4LA, "Icons/items/clover");
 static const ItemIcon ticket(ItemType::SUPER_FORTUNE, "Icons/items/super_wheel_ticket");
-static bool IsOffered() { return RemoteConfigManager::Instance().GetBoolValue("enable_daily_fortune"); }
+static bool IsOffered() { return RemoteValues::Instance().GetBoolValue("enable_daily_fortune"); }
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/Wheel", IsOffered);
 static const HubHooks::Badge badge(70, BadgeType::DailyFortune,
                                    [] { return int(IsOffered() && !Data().isFreeSpinUsed); });
@@ -41,7 +41,7 @@ void DailyFortuneScene::ShowWheel() {
     wheel->StandAt(fortune.lastField);
     spin->GetNode().SetActive(!fortune.isFreeSpinUsed);
     spinForVideo->GetNode().SetActive(fortune.isFreeSpinUsed);
-    spinForVideo->interactable = AdsManager::CanShow(AdsPlacementType::DAILY_FORTUNE_SPIN);
+    spinForVideo->interactable = VideoAds::CanShow(AdsPlacementType::DAILY_FORTUNE_SPIN);
     videosLeft->WritePlain(Profile<AdsData>().LeftToday(AdsPlacementType::DAILY_FORTUNE_SPIN));
     untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay());
 }
@@ -54,9 +54,9 @@ void DailyFortuneScene::Spin() {
 
 void DailyFortuneScene::SpinForVideo() {
     if (IsTurning()) return;
-    AdsManager::Show(AdsPlacementType::DAILY_FORTUNE_SPIN, WhileAlive(this, [this](bool isWatched) {
-                         if (isWatched) Turn();
-                     }));
+    VideoAds::Show(AdsPlacementType::DAILY_FORTUNE_SPIN, WhileAlive(this, [this](bool isWatched) {
+                       if (isWatched) Turn();
+                   }));
 }
 
 void DailyFortuneScene::OnStopped(int field, const SpinItemData& row) {

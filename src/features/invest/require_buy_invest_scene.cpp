@@ -5,7 +5,7 @@
 #include "invest.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "screens/hud_text_manager.h"
+#include "screens/rising_words.h"
 
 REGISTER_COMPONENT(RequireBuyInvestScene)
 
@@ -24,7 +24,7 @@ void RequireBuyInvestScene::Refresh() {
 void RequireBuyInvestScene::Buy() {
     Purchases::Buy(Invest::Offer(), WhileAlive(this, [this](bool isBought, const Gifts&) {
                        if (!isBought) return;
-                       HudTextManager::Instance().ShowGiftText(Phrases::GetText("worldmap/invest_name") + " x1");
+                       RisingWords::Instance().ShowGiftText(Phrases::GetText("worldmap/invest_name") + " x1");
                        buy->interactable = false;
                    }));
 }

@@ -34,7 +34,7 @@ void FirstLesson::Init() {
     m_isRunning = true;
     m_gold = Battle::Now().table.gold;
     CameraController::Instance->SetCanZoomCamera(false);
-    UIManager::Instance->imgSpeedUp->SetActive(false);
+    BattleHud::Instance->imgSpeedUp->SetActive(false);
     BattleNews::UnitKillAnEnemy.Add<&FirstLesson::HandleKill>(this);
     BattleNews::NewTowerBuilt.Add<&FirstLesson::HandleTowerBuilt>(this);
     BattleNews::NewWaveStarted.Add<&FirstLesson::HandleNewWave>(this);
@@ -142,8 +142,8 @@ void FirstLesson::Talk(size_t index) {
     ScreenStack::Instance().PopUp(talk[index], WhileAlive(this, [this] {
                                       m_isWaiting = false;
                                       ShowSkip(m_isRunning);
-                                      UIManager::Instance->CloseCurrentUI(true);
-                                      UIManager::Instance->isLock = false;
+                                      BattleHud::Instance->CloseCurrentUI(true);
+                                      BattleHud::Instance->isLock = false;
                                   }));
 }
 

@@ -7,7 +7,7 @@
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/saving/cloud_copy.h"
-#include "player/saving/record_saved_info_data.h"
+#include "player/saving/copy_stamp.h"
 #include "screens/popups.h"
 
 #include <nlohmann/json.hpp>
@@ -22,10 +22,10 @@ SavedGame::SavedGame(const std::string& text) {
         const auto document = OutsideJson::Read(text);
         Progress info;
         Money money;
-        RecordSavedInfoData record;
+        CopyStamp record;
         SavedFields::Read(document.at(sectionType<Progress>.cloud), info);
         SavedFields::Read(document.at(sectionType<Money>.cloud), money);
-        SavedFields::Read(document.at(sectionType<RecordSavedInfoData>.cloud), record);
+        SavedFields::Read(document.at(sectionType<CopyStamp>.cloud), record);
         time = record.LastTimeSaved(), device = record.DeviceName();
         gems = money.Gem(), crystals = money.Crystal(), runeKeys = money.RuneKeyNumber(), vipPoints = money.VipPoint();
         ancientCoins = money.AncientCoin();

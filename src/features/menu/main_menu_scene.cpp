@@ -14,7 +14,7 @@
 #include "hud/world_map_visit.h"
 #include "news_feed.h"
 #include "player/base_user.h"
-#include "player/days/local_notification_manager.h"
+#include "player/days/device_reminders.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/data_service.h"
 #include "player/tutorial_data.h"
@@ -112,7 +112,7 @@ void MainMenuScene::Enter() {
 }
 
 void MainMenuScene::PlayGame() {
-    LocalNotificationManager::CanPushNotification = true;
+    DeviceReminders::CanPushNotification = true;
     KestAnalytics::LogEvent("tab_to_play");
     if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return Enter();
     Popups::Ask({.text = Phrases::GetText("social/require_update_client"),

@@ -2,7 +2,7 @@
 #include "base/online/outside_links.h"
 #include "base/settings.h"
 #include "base/start_step.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/saving/data_service.h"
@@ -15,7 +15,7 @@ static constexpr const char* kLowest = "game_lowest_version";
 
 static bool IsNewEnough() {
     Settings& settings = Settings::Get();
-    const std::string lowest = RemoteConfigManager::Instance().GetStringValue(kLowest);
+    const std::string lowest = RemoteValues::Instance().GetStringValue(kLowest);
     if (IsNewerVersion(lowest, AppVersion())) return false;
     if (!lowest.empty()) settings.SetString(kLowest, lowest);
     return !IsNewerVersion(settings.GetString(kLowest), AppVersion());
@@ -35,10 +35,10 @@ static void CheckGameVersion() {
 }
 
 static struct VersionGate : Engine::Tracked {
-    VersionGate() { RemoteConfigManager::Arrived.Add<&VersionGate::Check>(this); }
+    VersionGate() { RemoteValues::Arrived.Add<&VersionGate::Check>(this); }
     void Check(const std::string&) { CheckGameVersion(); }
 } gate;
 
 // Whoever starts without a network hears the server's values when he comes home.
-static const StartStep remoteValues(15, "values from the server", [] { RemoteConfigManager::Instance().Fetch(); });
-static const HubHooks::Day laterValues(100, [] { RemoteConfigManager::Instance().Fetch(); });
+static const StartStep remoteValues(15, "values from the server", [] { RemoteValues::Instance().Fetch(); });
+static const HubHooks::Day laterValues(100, [] { RemoteValues::Instance().Fetch(); });

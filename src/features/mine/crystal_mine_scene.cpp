@@ -11,11 +11,11 @@
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
-#include "screens/ads_manager.h"
 #include "screens/item_icon.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_refresh.h"
+#include "screens/video_ads.h"
 
 #include <cmath>
 
@@ -64,7 +64,7 @@ void CrystalMineScene::ShowStore() {
     store->Set(most > 0 ? float(waiting) / float(most) : 0);
     full->GetNode().SetActive(waiting < most);
     twice->GetNode().SetActive(!mine.IsUpgrading() && waiting > 0 &&
-                               AdsManager::CanShow(AdsPlacementType::DOUBLE_REWARD_MINE));
+                               VideoAds::CanShow(AdsPlacementType::DOUBLE_REWARD_MINE));
 }
 
 void CrystalMineScene::Refresh() {
@@ -82,7 +82,7 @@ void CrystalMineScene::Refresh() {
     collect->SetActive(!isDigging);
     upgrade->SetActive(!isDigging && next);
     hurry->GetNode().SetActive(isDigging);
-    hurry->interactable = AdsManager::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
+    hurry->interactable = VideoAds::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
     full->SetTimeRemain(mine.GetSecondsToFullMineStorage());
     offer->SetActive(true);  // its clock hides it again when there is none
     dust->SetActive(isDigging);
@@ -110,9 +110,9 @@ void CrystalMineScene::Collect() {
 
 void CrystalMineScene::CollectDouble() {
     if (!CanCollect()) return;
-    AdsManager::Show(AdsPlacementType::DOUBLE_REWARD_MINE, WhileAlive(this, [this](bool isWatched) {
-                         if (isWatched) Give(2);
-                     }));
+    VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, WhileAlive(this, [this](bool isWatched) {
+                       if (isWatched) Give(2);
+                   }));
 }
 
 void CrystalMineScene::Give(int times) {
@@ -131,7 +131,7 @@ void CrystalMineScene::Hurry() {
         if (isWatched) Profile<MineData>().DecreaseUpgradeTime();
     };
     Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {kHours}), [watched](bool yes) {
-        if (yes) AdsManager::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
+        if (yes) VideoAds::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
     });
 }
 

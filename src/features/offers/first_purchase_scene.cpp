@@ -4,7 +4,7 @@
 #include "base/store.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/can_use.h"
@@ -19,7 +19,7 @@
 
 REGISTER_COMPONENT(FirstPurchaseScene)
 
-static int Variant() { return RemoteConfigManager::Instance().GetIntValue("first_purchase_bundle_index"); }
+static int Variant() { return RemoteValues::Instance().GetIntValue("first_purchase_bundle_index"); }
 static const DesignTable<SaleBundleItemData> firstPacks[] = {
     DesignTable<SaleBundleItemData>("FirstIAPDataLoader/defaultData"),
     DesignTable<SaleBundleItemData>("FirstIAPDataLoader/variantAData")};

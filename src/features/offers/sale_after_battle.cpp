@@ -6,7 +6,7 @@
 #include "battle/conduct/spoils.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/goods/shop_tables.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "features/invest/invest.h"
 #include "features/shop/shop_packs.h"
 #include "hero_choice.h"
@@ -16,7 +16,7 @@
 #include "screens/screen_stack.h"
 #include "unasked_offers.h"
 
-static int Configured(const char* name) { return RemoteConfigManager::Instance().GetIntValue(name); }
+static int Configured(const char* name) { return RemoteValues::Instance().GetIntValue(name); }
 static int Rate() { return std::max(Configured("rate_show_popup_sale_endgame"), 1); }
 
 // The first one of a run needs no pause.

@@ -3,10 +3,10 @@
 #include "base/game_clock.h"
 #include "base/lived_time.h"
 #include "design/config_statics.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "player/progress.h"
 
-bool StarterPack::IsOtherForm() { return RemoteConfigManager::Instance().GetBoolValue("starter_pack_index"); }
+bool StarterPack::IsOtherForm() { return RemoteValues::Instance().GetBoolValue("starter_pack_index"); }
 static bool IsMapPassed() { return Profile<Progress>().CheckUnlockMap(StarterPack::IsOtherForm() ? 4 : 2); }
 
 void StarterPack::DescribeSaved(SavedFields& saved) {

@@ -3,7 +3,7 @@
 #include "base/store.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"
@@ -50,7 +50,7 @@ static const DesignTable<SaleBundleStarterPackItemData> starterPacks[] = {
 
 void StarterPackScene::Refresh() {
     clock->SetTimeRemain(Offer().GetTimeRemain());
-    const auto variant = size_t(RemoteConfigManager::Instance().GetIntValue("starter_pack_index"));
+    const auto variant = size_t(RemoteValues::Instance().GetIntValue("starter_pack_index"));
     if (variant >= std::size(starterPacks)) return;
     const auto& rows = starterPacks[variant].All();
     chooseOne->GetNode().SetActive(!StarterPack::IsOtherForm());

@@ -52,7 +52,7 @@ static struct Victories : Engine::Tracked {
 } watch;
 
 static const AfterBattle::Interlude offer(10, [](const BattleResult&, const std::function<void()>& then) {
-    if (!pack || (!Store::current && !AdsManager::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE)) ||
+    if (!pack || (!Store::current && !VideoAds::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE)) ||
         !UnaskedOffers::TakeTurn())
         return false;
     ScreenStack::Instance().PopUp(WinningOffer{*pack}, then);

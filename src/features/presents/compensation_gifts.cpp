@@ -3,7 +3,7 @@
 #include "base/app_version.h"
 #include "base/log.h"
 #include "base/online/wire/outside_json.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "features/gift_code/gift_code.h"
 
 #include <SDL_platform.h>
@@ -12,7 +12,7 @@
 using nlohmann::json;
 
 static struct ServerValues : Engine::Tracked {
-    ServerValues() { RemoteConfigManager::Arrived.Add<&ServerValues::Read>(this); }
+    ServerValues() { RemoteValues::Arrived.Add<&ServerValues::Read>(this); }
     void Read(const std::string& config) { CompensationGifts::Read(config); }
 } values;
 

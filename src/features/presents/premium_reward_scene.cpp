@@ -1,7 +1,7 @@
 #include "premium_reward_scene.h"
 
 #include "base/build_settings.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/progress.h"
@@ -20,14 +20,14 @@ static const HubHooks::Popup popup(85, [] {
 });
 
 void PremiumRewardScene::OnEnable() {
-    gifts->SetData(BaseData::Instance().premiumRewards);
+    gifts->SetData(GameTables::Instance().premiumRewards);
     claim->interactable = IsWaiting();
     label->Show(IsWaiting() ? "quest/claim_state_0" : "quest/claim_state_1");
 }
 
 void PremiumRewardScene::Claim() {
     if (!IsWaiting()) return;
-    const Gifts rewards = BaseData::Instance().premiumRewards;
+    const Gifts rewards = GameTables::Instance().premiumRewards;
     Rewards::AddData(rewards, true, "android_premium_reward");
     Profile<Progress>().ClaimPremiumReward();
     Profile<Progress>().SaveData();

@@ -1,6 +1,6 @@
 #include "rune_chest_ui.h"
 
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "free_chest.h"
 #include "player/ads_data.h"
@@ -30,7 +30,7 @@ void RuneChestUI::Refresh() {
 }
 
 void RuneChestUI::ShowVideo() {
-    video->GetNode().SetActive(!isMany || RemoteConfigManager::Instance().GetBoolValue("enable_ad_summon_multi_rune"));
+    video->GetNode().SetActive(!isMany || RemoteValues::Instance().GetBoolValue("enable_ad_summon_multi_rune"));
     // Who has left the shop meanwhile finds the runes in his bag.
     video->Offer(RuneChests::PlaceOf(Chest()), [chest = Chest(), card = Ref<RuneChestUI>(this)](bool isWatched) {
         if (!isWatched) return;

@@ -5,7 +5,7 @@
 #include "design/goods/rune_rate_type_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/goods/vip_service.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "features/worldmap/hub_hooks.h"
 #include "free_chest.h"
 #include "larger_bag.h"
@@ -18,7 +18,7 @@
 #include "player/rewards.h"
 #include "player/runes/rune_news.h"
 #include "player/saving/cloud_copy.h"
-#include "screens/ads_manager.h"
+#include "screens/video_ads.h"
 
 #include <cmath>
 
@@ -101,8 +101,8 @@ AdsPlacementType RuneChests::PlaceToDrawAgain(Chest chest) {
 }
 
 bool RuneChests::CanWatch(Chest chest) {
-    return AdsManager::CanShow(PlaceOf(chest)) &&
-           (chest == ONE || (RemoteConfigManager::Instance().GetBoolValue("enable_ad_summon_multi_rune") &&
+    return VideoAds::CanShow(PlaceOf(chest)) &&
+           (chest == ONE || (RemoteValues::Instance().GetBoolValue("enable_ad_summon_multi_rune") &&
                              Profile<AdsData>().CanWatchAdsSummonMulti()));
 }
 

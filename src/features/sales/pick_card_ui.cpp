@@ -5,12 +5,12 @@
 #include "player/item_choice.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "screens/ads_manager.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 #include "screens/price_on_button.h"
 #include "screens/rewards/select_item_ui.h"
 #include "screens/screen_stack.h"
+#include "screens/video_ads.h"
 
 REGISTER_COMPONENT(PickCardUI)
 
@@ -46,7 +46,7 @@ void PickCardUI::Buy() {
     if (const auto empty = std::ranges::find(m_picks, nullptr); empty != m_picks.end())
         return Ask(int(empty - m_picks.begin()));
     if (!m_isForVideo || !Purchases::CanBuy(*m_pack.row)) return Pay(Filled());
-    AdsManager::Show(AdsPlacementType::DAILY_GIFT, [pack = Filled(), card = Ref<PickCardUI>(this)](bool isWatched) {
+    VideoAds::Show(AdsPlacementType::DAILY_GIFT, [pack = Filled(), card = Ref<PickCardUI>(this)](bool isWatched) {
         if (!isWatched) return;
         if (card && Purchases::CanBuy(*pack)) return card->Pay(pack);
         // The sale ended during the video, and its screen may have gone.

@@ -3,7 +3,7 @@
 #include "base/store.h"
 #include "base/types/item_type.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
@@ -39,7 +39,7 @@ static const VideoOffer* VideoFor(ShopTab tab, const ShopItemData& row) {
     return offer != videoOffers.end() && row.CanBuyFree() ? &offer->second : nullptr;
 }
 static BaseItem GiftFor(const VideoOffer& offer, const ShopItemData& row) {
-    if (offer.amount) return {0, RemoteConfigManager::Instance().GetIntValue(offer.amount), int(offer.type)};
+    if (offer.amount) return {0, RemoteValues::Instance().GetIntValue(offer.amount), int(offer.type)};
     const Gifts gifts = row.GetGifts();
     return {0, gifts.empty() ? row.quantity : gifts[0]->quantity, int(offer.type)};
 }

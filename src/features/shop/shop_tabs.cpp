@@ -4,7 +4,7 @@
 #include "base/types/item_type.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/goods/shop_tables.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "first_crystals.h"
@@ -12,7 +12,7 @@
 #include "player/base_user.h"
 #include "player/can_use.h"
 #include "player/shop/violet_towers.h"
-#include "screens/ads_manager.h"
+#include "screens/video_ads.h"
 #include "shop_bundles.h"
 #include "shop_packs.h"
 
@@ -45,7 +45,7 @@ static Rows<ShopItemData> AllOn(ShopTab tab) {
     }
 }
 
-static bool HasCoinVideo() { return RemoteConfigManager::Instance().GetBoolValue("enable_ad_ancient_coin"); }
+static bool HasCoinVideo() { return RemoteValues::Instance().GetBoolValue("enable_ad_ancient_coin"); }
 
 static bool IsShown(ShopTab tab, const ShopItemData& row) {
     switch (tab) {
@@ -78,15 +78,15 @@ Rows<ShopItemData> GoodsOn(ShopTab tab) {
 int CountFreeOn(ShopTab tab) {
     switch (tab) {
         case ShopTab::GEMS:
-            return AdsManager::CanShow(AdsPlacementType::SHOP_GEM);
+            return VideoAds::CanShow(AdsPlacementType::SHOP_GEM);
         case ShopTab::CRYSTALS:
-            return AdsManager::CanShow(AdsPlacementType::SHOP_CRYSTAL);
+            return VideoAds::CanShow(AdsPlacementType::SHOP_CRYSTAL);
         case ShopTab::DAILY:
             return Profile<DailyBundles>().HasFreeOne();
         case ShopTab::WEEKLY:
             return Profile<WeeklyBundles>().HasFreeOne();
         case ShopTab::ANCIENT_COINS:
-            return HasCoinVideo() && AdsManager::CanShow(AdsPlacementType::ANCIENT_COIN) &&
+            return HasCoinVideo() && VideoAds::CanShow(AdsPlacementType::ANCIENT_COIN) &&
                    Profile<AdsData>().CanWatchAdsAncientCoin();
         case ShopTab::TOWERS:
             return Profile<VioletTowers>().CanPayForOne();

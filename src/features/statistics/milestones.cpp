@@ -17,7 +17,7 @@
 #include "player/progress.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchases.h"
-#include "screens/ads_manager.h"
+#include "screens/video_ads.h"
 
 #include <SDL_render.h>
 
@@ -89,7 +89,7 @@ void Milestones::OnStart() {
     BattleNews::StartGame.Add<&Milestones::OnStartGame>(this);
     BattleNews::FinishGame.Add<&Milestones::OnFinishGame>(this);
     Money::VipChanged.Add<&Milestones::OnNewVipChange>(this);
-    AdsManager::Watched.Add<&Milestones::OnWatched>(this);
+    VideoAds::Watched.Add<&Milestones::OnWatched>(this);
     MineData::Dug.Add<&Milestones::OnDug>(this);
     Purchases::Paid.Add<&Milestones::OnPaid>(this);
     const AnalyticsData& data = Profile<AnalyticsData>();

@@ -1,7 +1,7 @@
 #include "trial_hero_scene.h"
 
 #include "design/config_statics.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "design/units/hero_tables.h"
 #include "design/units/trial_hero_data.h"
@@ -9,10 +9,10 @@
 #include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/days/daily.h"
-#include "screens/ads_manager.h"
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
 #include "screens/server_time.h"
+#include "screens/video_ads.h"
 #include "trial_heroes.h"
 
 REGISTER_COMPONENT(TrialHeroScene)
@@ -49,8 +49,8 @@ void TrialHeroScene::Refresh() {
 
     const bool canReceive = TrialHeroes::CanReceive();
     start->SetActive(canReceive);
-    video->SetActive(canReceive && RemoteConfigManager::Instance().GetBoolValue("enable_ad_hero_trial") &&
-                     AdsManager::CanShow(AdsPlacementType::TRIAL_HERO));
+    video->SetActive(canReceive && RemoteValues::Instance().GetBoolValue("enable_ad_hero_trial") &&
+                     VideoAds::CanShow(AdsPlacementType::TRIAL_HERO));
     next->GetNode().SetActive(!canReceive);
     if (!canReceive) next->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), "event/next_reward_in", "");
 }
@@ -67,7 +67,7 @@ void TrialHeroScene::Begin() {
 }
 
 void TrialHeroScene::BeginWithVideo() {
-    AdsManager::Show(AdsPlacementType::TRIAL_HERO, [](bool isWatched) {
+    VideoAds::Show(AdsPlacementType::TRIAL_HERO, [](bool isWatched) {
         if (isWatched) Play(true);
     });
 }

@@ -4,7 +4,7 @@
 #include "design/config_statics.h"
 #include "design/design_table.h"
 #include "design/goods/ads_data.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_pack_news.h"
@@ -14,10 +14,10 @@
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
-#include "screens/ads_manager.h"
 #include "screens/popups.h"
 #include "screens/screen_refresh.h"
 #include "screens/server_time.h"
+#include "screens/video_ads.h"
 
 REGISTER_COMPONENT(RewardVideoScene)
 
@@ -37,7 +37,7 @@ static RewardVideoType TypeOf(int step) { return RewardVideoType(int(RewardVideo
 static const DesignTable videoLadders("DailyGiftDataLoader/rewardVideos", Lists(Groups<RewardVideoData>("id")));
 
 void RewardVideoScene::OnEnable() {
-    const int variant = RemoteConfigManager::Instance().GetIntValue("ads_reward_video_index");
+    const int variant = RemoteValues::Instance().GetIntValue("ads_reward_video_index");
     const auto ladder = videoLadders[variant];
     m_rows.clear();
     m_views.clear();
@@ -62,9 +62,9 @@ bool RewardVideoScene::IsOpen(int step) const {
 }
 
 void RewardVideoScene::Refresh() {
-    const bool canWatch = AdsManager::CanShow(AdsPlacementType::DAILY_GIFT) && AdsManager::SecondsUntilNext() == 0;
+    const bool canWatch = VideoAds::CanShow(AdsPlacementType::DAILY_GIFT) && VideoAds::SecondsUntilNext() == 0;
     const bool isPending = Profile<AdsData>().rewardVideo.canReceived;
-    ScreenRefresh::AskIn(AdsManager::SecondsUntilNext());
+    ScreenRefresh::AskIn(VideoAds::SecondsUntilNext());
     const DailyAds& today = Profile<Daily>().ads;
     for (int step = 0; step < int(m_rows.size()); ++step) {
         const int needed = Needed(step), watched = today.IsCanReward() ? std::min(today.Watched(step), needed) : needed;
@@ -84,11 +84,11 @@ void RewardVideoScene::Watch(int step) {
 
 void RewardVideoScene::Begin(int step) {
     // Whoever sees no videos hears of the heroes' pack here, once a day.
-    const bool isPromo = AdsManager::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackNews>().IsDue();
-    AdsManager::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
-                     WhileAlive(this, [this, step](bool isWatched) {
-                         if (isWatched) OnWatched(step);
-                     }));
+    const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackNews>().IsDue();
+    VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
+                   WhileAlive(this, [this, step](bool isWatched) {
+                       if (isWatched) OnWatched(step);
+                   }));
 }
 
 void RewardVideoScene::OnWatched(int step) {

@@ -7,7 +7,7 @@
 #include "design/goods/ads_data.h"
 #include "design/maps/challenge_data.h"
 #include "design/maps/map_tables.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
@@ -15,9 +15,9 @@
 #include "player/rewards.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"
-#include "screens/ads_manager.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/video_ads.h"
 
 REGISTER_COMPONENT(SelectHeroScene)
 
@@ -29,8 +29,8 @@ int SelectHeroScene::Stars() const {
 void SelectHeroScene::OnSet(const TeamChoice& choice) {
     m_battle = choice.battle, m_play = choice.play;
     m_team = m_battle.mode;
-    video->SetActive(RemoteConfigManager::Instance().GetBoolValue("ads_before_start") &&
-                     AdsManager::CanShow(AdsPlacementType::CAMPAIGN));
+    video->SetActive(RemoteValues::Instance().GetBoolValue("ads_before_start") &&
+                     VideoAds::CanShow(AdsPlacementType::CAMPAIGN));
     showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_battle.map));
     const MapItem* map = Profile<Progress>().GetMap(m_battle.map);
     if (!IsCup() && map && !map->CheckUnlockDifficulty(m_battle.difficulty)) {
@@ -161,16 +161,16 @@ void SelectHeroScene::OnDisable() {
 static const DesignTable itemsForVideo("ItemDropAdsDataLoader/itemDropAdsDataText", Each<ItemDropAdsData>());
 
 void SelectHeroScene::PlayWithItem() {
-    AdsManager::Show(AdsPlacementType::CAMPAIGN, WhileAlive(this, [this](bool isWatched) {
-                         if (!isWatched) return;
-                         const auto& rows = itemsForVideo.All();
-                         const int drawn = Chance::RandomWeight(rows, [](const auto& row) { return row->percentDrop; });
-                         if (drawn < 0) return PlayGame();
-                         const ItemDropAdsData& row = *rows[size_t(drawn)];
-                         const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
-                         Rewards::AddData(item, true, "video_claim_campaign");
-                         Popups::ShowGifts(item, WhileAlive(this, [this] { PlayGame(); }));
-                     }));
+    VideoAds::Show(AdsPlacementType::CAMPAIGN, WhileAlive(this, [this](bool isWatched) {
+                       if (!isWatched) return;
+                       const auto& rows = itemsForVideo.All();
+                       const int drawn = Chance::RandomWeight(rows, [](const auto& row) { return row->percentDrop; });
+                       if (drawn < 0) return PlayGame();
+                       const ItemDropAdsData& row = *rows[size_t(drawn)];
+                       const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
+                       Rewards::AddData(item, true, "video_claim_campaign");
+                       Popups::ShowGifts(item, WhileAlive(this, [this] { PlayGame(); }));
+                   }));
 }
 
 void SelectHeroScene::OpenComments() { ScreenStack::Instance().PopUp(MapComments{m_battle.mode, m_battle.map}); }

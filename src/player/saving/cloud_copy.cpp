@@ -6,11 +6,11 @@
 #include "base/online/wire/outside_json.h"
 #include "base/settings.h"
 #include "base/start_step.h"
+#include "copy_stamp.h"
 #include "design/config_statics.h"
 #include "player/base_user.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
-#include "record_saved_info_data.h"
 
 #include <nlohmann/json.hpp>
 
@@ -22,16 +22,16 @@ static const StartStep remember(0, "time of the last save", [] {
 
 // A save from a time that is still to come says nothing about which game is newer: he chooses, unless both are from
 // this device.
-static bool MayBeNewer(const RecordSavedInfoData& copy) {
+static bool MayBeNewer(const CopyStamp& copy) {
     const int64_t here = s_savedBefore.value_or(0);
     const bool isUnknown = here > GameClock::Instance().NowInSeconds();
     return here != 0 && !copy.IsFromHere() && (here < copy.LastTimeSaved() || isUnknown);
 }
 
-static std::optional<RecordSavedInfoData> OriginOf(const std::string& copy) {
+static std::optional<CopyStamp> OriginOf(const std::string& copy) {
     try {
-        RecordSavedInfoData record;
-        SavedFields::Read(OutsideJson::Read(copy).at(sectionType<RecordSavedInfoData>.cloud), record);
+        CopyStamp record;
+        SavedFields::Read(OutsideJson::Read(copy).at(sectionType<CopyStamp>.cloud), record);
         return record;
     } catch (const std::exception& error) {
         Log::Error(std::string("[Cloud] The copy there is no saved game: ") + error.what());

@@ -12,7 +12,7 @@
 #include "player/grant_table.h"
 #include "player/money.h"
 #include "player/rewards.h"
-#include "player/saving/auto_save_data.h"
+#include "player/saving/auto_saver.h"
 #include "player/saving/cloud_copy.h"
 #include "purchase_data.h"
 #include "purchase_table.h"
@@ -80,7 +80,7 @@ static void Order(const ShopItemData& row, const Gifts& gifts, Purchases::Told t
     const std::string order = data.NewOrder();
     data.pending[order] = Packed(row, gifts);
     data.SaveSoon();
-    if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
     if (Settings::Get().IsRefused()) {  // who pays now might never see his goods
         data.pending.erase(order);
         data.SaveSoon();
@@ -116,7 +116,7 @@ static struct Cashier : Engine::Tracked {
         Give(row, gifts);
         Purchases::Paid.RaiseGuarded(row);
         Profile<Payments>().Add(row.productID);
-        if (AutoSaveData* saver = AutoSaveData::Instance()) saver->CheckAndSaveData();
+        if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
         if (Store::current) Store::current->Finish(order);
         CloudCopy::AutoSave("[Shop] Back up after buying " + row.productID);
         if (told) told.mapped()(true, gifts);

@@ -1,8 +1,8 @@
 #include "reward_gift_popup_scene.h"
 
 #include "player/rewards.h"
-#include "screens/ads_manager.h"
 #include "screens/screen_stack.h"
+#include "screens/video_ads.h"
 
 REGISTER_COMPONENT(RewardGiftPopupScene)
 
@@ -12,7 +12,7 @@ void RewardGiftPopupScene::OnSet(const GiftNews& news) {
     else titleLb->Write(news.title);
     if (news.text.empty()) descriptionLb->Show("event/you_received_name");
     else descriptionLb->Write(news.text);
-    btnWatchAds->SetActive(news.video && AdsManager::CanShow(*news.video));
+    btnWatchAds->SetActive(news.video && VideoAds::CanShow(*news.video));
     LoadUI();
 }
 
@@ -38,7 +38,7 @@ void RewardGiftPopupScene::WatchAdsClick() {
     const AdsPlacementType place = *std::exchange(m_news.video, std::nullopt);
     btnWatchAds->SetActive(false);
     ScreenStack::Instance().Close(true);
-    AdsManager::Show(place, [place, gifts = m_news.gifts](bool isWatched) {
+    VideoAds::Show(place, [place, gifts = m_news.gifts](bool isWatched) {
         if (!isWatched) return ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = place});
         Rewards::AddData(gifts, true, "video_reward");
         Gifts both = gifts;  // what he has now

@@ -1,5 +1,5 @@
 #include "base/launch.h"
-#include "player/days/local_notification_manager.h"
+#include "player/days/device_reminders.h"
 
 #include <spawn.h>
 #include <sys/wait.h>
@@ -13,8 +13,8 @@
 class DesktopReminders : public Engine::Tracked {
 public:
     DesktopReminders() {
-        LocalNotificationManager::Scheduled.Add<&DesktopReminders::Plan>(this);
-        LocalNotificationManager::Cancelled.Add<&DesktopReminders::Cancel>(this);
+        DeviceReminders::Scheduled.Add<&DesktopReminders::Plan>(this);
+        DeviceReminders::Cancelled.Add<&DesktopReminders::Cancel>(this);
     }
 
 private:

@@ -8,8 +8,8 @@
 #include "battle_run.h"
 #include "features/developer/battle_cheats.h"
 #include "hud/challenge_rule_scene.h"
-#include "hud/start_button_manager.h"
 #include "hud/tower_option.h"
+#include "hud/wave_buttons.h"
 #include "picture/camera.h"
 #include "player/progress.h"
 
@@ -20,7 +20,7 @@ TEST(WaveButtons, StandSideBySide) {
         SCOPED_TRACE(map);
         BaseUser::Forget();
         BattleRun run(map, 0.1f, 7, {1280, 720});
-        const StartButtonManager& buttons = *StartButtonManager::Instance;
+        const WaveButtons& buttons = *WaveButtons::Instance;
         std::vector<StartWaveButton*> shown;
         for (int gate = 0; StartWaveButton* button = buttons.ButtonAt(gate); ++gate)
             button->GetNode().SetActive(true), button->Show(20), shown.push_back(button);
@@ -40,7 +40,7 @@ TEST(BattleTaps, ATowersRoofIsTheTower) {
     run.Run(1);
     const Vec2 roof = Vec2(tower->Position()) + Vec2{0, 0.9f};
     CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(roof));
-    EXPECT_NE(UIManager::Instance->MyUIState(), UI_STATE::FREE);
+    EXPECT_NE(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
     BaseUser::Forget();
 }
 
@@ -136,9 +136,9 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
         BaseUser::Forget();
         BattleRun run(map, 0.1f, 7, {320, 240}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });
         ScreenStack::Instance().BackToScreen();  // new towers may have been announced
-        for (int gate = 0; StartWaveButton* button = StartButtonManager::Instance->ButtonAt(gate); ++gate)
+        for (int gate = 0; StartWaveButton* button = WaveButtons::Instance->ButtonAt(gate); ++gate)
             button->GetNode().SetActive(true), button->Show(20);
-        StartButtonManager::Instance->bossBar->SetActive(true);
+        WaveButtons::Instance->bossBar->SetActive(true);
         run.Show(0.3f);
         for (const Vec2 screen : {Vec2{320, 180}, Vec2{400, 180}, Vec2{320, 240}}) {
             Ui::Get().Resize(int(screen.x), int(screen.y));
@@ -152,7 +152,7 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
                 EXPECT_TRUE(pixel.x > 0 && pixel.y > 0 && pixel.x < screen.x && pixel.y < screen.y) << name;
                 CameraController::Instance->SelectPointTutorial(pixel);
                 EXPECT_EQ(TowerOption::Instance->Place(), place->GetNode().Position()) << name;
-                UIManager::Instance->CloseCurrentUI(true);
+                BattleHud::Instance->CloseCurrentUI(true);
             }
         }
     }

@@ -8,13 +8,13 @@
 #include "battle/heroes/hero_spawner.h"
 #include "battle/statuses/afflict.h"
 #include "battle_run.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/units/base_hero_data.h"
 #include "design/units/stat_limits.h"
 #include "hud/battle_end.h"
 #include "hud/new_enemy_item_ui.h"
-#include "hud/start_button_manager.h"
 #include "hud/tower_option.h"
+#include "hud/wave_buttons.h"
 #include "picture/camera.h"
 #include "picture/map_layout.h"
 #include "player/base_user.h"
@@ -128,7 +128,7 @@ TEST_F(WholeBattle, AWaveThatIsCalledEarlyPaysForEverySecond) {
     run.Run(4.5f);
     EXPECT_EQ(waves.timeRemain, run.Data().table.timeAutoNextWave - 4);
     const int gold = run.Data().purse.Gold(), wave = run.Data().plan.CurrentWave();
-    StartWaveButton* button = StartButtonManager::Instance->ButtonAt(0);
+    StartWaveButton* button = WaveButtons::Instance->ButtonAt(0);
     ASSERT_TRUE(button->GetNode().IsActive());
     button->OnPressed();
     EXPECT_EQ(run.Data().plan.CurrentWave(), wave);  // the first tap only tells who comes

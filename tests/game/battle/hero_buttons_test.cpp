@@ -5,8 +5,8 @@
 #include "battle/heroes/hero_spawner.h"
 #include "battle/heroes/rory.h"
 #include "battle_run.h"
+#include "hud/battle_hud.h"
 #include "hud/skill_button.h"
-#include "hud/ui_manager.h"
 #include "ids/effect_id.h"
 #include "picture/camera.h"
 #include "picture/effect.h"
@@ -150,5 +150,5 @@ TEST(HeroButtons, AFallenHeroTakesNoTaps) {
     hero.EventTakeDamage({1e6f, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME});
     ASSERT_TRUE(hero.isDead);
     EXPECT_EQ(battle.TapAt(Vec2(hero.Position()) + Vec2{0, 0.1f}), "");
-    EXPECT_EQ(UIManager::Instance->MyUIState(), UI_STATE::FREE) << "the next tap means what it says";
+    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << "the next tap means what it says";
 }

@@ -3,8 +3,8 @@
 
 #include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
-#include "hud/start_button_manager.h"
 #include "hud/tower_option.h"
+#include "hud/wave_buttons.h"
 #include "player/progress.h"
 
 #include <gtest/gtest.h>
@@ -23,7 +23,7 @@ struct Player {
         SlotAt(place).OnPressed();
         TowerButton& option = *TowerOption::Instance->myButton[size_t(button)];
         for (int i = 0; i < 2 && option.IsActive(); ++i) option.PressButton();
-        UIManager::Instance->CloseCurrentUI(true);
+        BattleHud::Instance->CloseCurrentUI(true);
     }
     void Build(size_t place, int line) const {
         if (taps) Press(place, line);
@@ -36,7 +36,7 @@ struct Player {
     }
     void CallWave() const {
         if (!taps) return void(Orders::CallWave());
-        StartWaveButton* button = StartButtonManager::Instance->ButtonAt(0);
+        StartWaveButton* button = WaveButtons::Instance->ButtonAt(0);
         if (!button->GetNode().IsActive()) return;
         for (int i = 0; i < 2; ++i) button->OnPressed();
     }
@@ -126,7 +126,7 @@ TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
             SlotAt(0).OnPressed();
             constexpr int kSell = 5;
             const std::string price = TowerOption::Instance->myButton[kSell]->cost->Shown();
-            UIManager::Instance->CloseCurrentUI(true);
+            BattleHud::Instance->CloseCurrentUI(true);
             ASSERT_EQ(Orders::Sell(SlotAt(0)), Answer::DONE);
             const int gained = purse.Gold() - (kAll - spent);
             EXPECT_NEAR(float(gained), float(spent) * comesBack, 1);

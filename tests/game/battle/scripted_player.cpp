@@ -7,13 +7,13 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/base_hero.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "features/cup/cup_battle.h"
 #include "hud/hero_button.h"
 #include "hud/inventory_button.h"
 #include "hud/skill_button.h"
-#include "hud/start_button_manager.h"
 #include "hud/tower_option.h"
+#include "hud/wave_buttons.h"
 #include "picture/camera.h"
 #include "player/base_user.h"
 #include "player/money.h"
@@ -181,11 +181,11 @@ void ScriptedPlayer::Think(float time) {
 bool ScriptedPlayer::Press(int slot, int button) {
     Battle::Now().map->Slots().at(size_t(slot))->OnPressed();
     TowerButton* option = TowerOption::Instance->myButton[size_t(button)];
-    if (!option->IsActive()) return UIManager::Instance->CloseCurrentUI(true), false;
+    if (!option->IsActive()) return BattleHud::Instance->CloseCurrentUI(true), false;
     const int gold = m_run.Data().purse.Gold();
     option->PressButton();
     option->PressButton();
-    UIManager::Instance->CloseCurrentUI(true);
+    BattleHud::Instance->CloseCurrentUI(true);
     return m_run.Data().purse.Gold() != gold;
 }
 
@@ -474,7 +474,7 @@ void ScriptedPlayer::UseItems() {
     for (ItemButton* item : InventoryButton::Instance->myItemButton) {
         if (item->myItem->id > int(PowerType::Frozen) || item->myImage->grey) continue;
         item->OnPressed();
-        if (UIManager::Instance->MyUIState() != UI_STATE::TARGET) continue;
+        if (BattleHud::Instance->MyUIState() != UI_STATE::TARGET) continue;
         Tap(best);
         m_run.Run(0.1f);
         return;
@@ -493,7 +493,7 @@ void ScriptedPlayer::CallWave() {
             return;
     }
     for (int gate = 0; gate < int(m_roads.size()); ++gate) {
-        StartWaveButton* button = StartButtonManager::Instance->ButtonAt(gate);
+        StartWaveButton* button = WaveButtons::Instance->ButtonAt(gate);
         if (!button || !button->IsActive()) continue;
         button->OnPressed();
         button->OnPressed();

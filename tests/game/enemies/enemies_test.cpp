@@ -9,7 +9,7 @@
 #include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/missiles/nightguard_dreamer_ball_bullet.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/maps/enemy_spawn_info.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
@@ -51,7 +51,7 @@ struct Enemies : testing::Test {
 
     Enemies() {
         static const bool isLoaded = [] {
-            BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; });
+            GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
             return true;
         }();
         EXPECT_TRUE(isLoaded);

@@ -1,6 +1,6 @@
 #include "../shop/paying_store.h"
 #include "base/types/item_type.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "features/events/first_week/first_week_data.h"
 #include "features/events/first_week/first_week_packs.h"
 #include "features/quests/quest_set.h"

@@ -6,7 +6,7 @@
 #include "base/types/item_type.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "features/events/halloween/halloween_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "picture/animator.h"

@@ -1,6 +1,6 @@
 #include "../table_rows.h"
 #include "battle/conduct/spoils.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "event_fixture.h"
 #include "features/events/midwinter/midwinter_data.h"
 #include "hud/reward_popup_scene.h"

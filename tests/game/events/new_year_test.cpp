@@ -1,6 +1,6 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "event_fixture.h"
 #include "features/events/new_year/new_year_data.h"
 #include "features/quests/kept_gifts.h"

@@ -1,7 +1,7 @@
 #include "features/events/quest_events/quest_events.h"
 #include "../table_rows.h"
 #include "base/timer.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/goods/group_item_data.h"
 #include "event_fixture.h"
 #include "features/events/quest_events/day_groups_data.h"

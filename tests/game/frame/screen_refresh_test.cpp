@@ -55,7 +55,7 @@ void TakeAllOfToday() {
     for (Section* section : std::initializer_list<Section*>{&daily, &Profile<HeartsDayData>(),
                                                             &Profile<HalloweenData>(), &Profile<RuneWeekData>()})
         section->SaveSoon();
-    AutoSaveData::Instance()->CheckAndSaveData();  // the main menu reads what is stored
+    AutoSaver::Instance()->CheckAndSaveData();  // the main menu reads what is stored
 }
 
 // Somebody who looks at a screen for long, on a day on which all events are on.

@@ -11,7 +11,7 @@
 #include "picture/headless.h"
 #include "player/base_user.h"
 #include "player/money.h"
-#include "player/saving/auto_save_data.h"
+#include "player/saving/auto_saver.h"
 #include "player/saving/cloud_copy.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"
@@ -47,7 +47,7 @@ protected:
         BaseUser::Forget();
         CloudCopy::Forget();
         Cloud::answers = true;
-        saver = &Node::Make("Services").Add<AutoSaveData>();
+        saver = &Node::Make("Services").Add<AutoSaver>();
     }
     ~Start() override {
         saver->ClearStack();
@@ -88,7 +88,7 @@ protected:
     }
     Settings settings;
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};
-    AutoSaveData* saver;
+    AutoSaver* saver;
 };
 
 struct StoredStart : Start {

@@ -5,7 +5,7 @@
 #include "base/settings.h"
 #include "base/types/special_item_type.h"
 #include "battle/battle_result.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_name_scene.h"
@@ -35,7 +35,7 @@
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
-#include "player/saving/auto_save_data.h"
+#include "player/saving/auto_saver.h"
 #include "player/tutorial_data.h"
 #include "screens/popups.h"
 #include "screens/rewards/reward_details_scene.h"
@@ -68,7 +68,7 @@ void EnrichPlayer() {
     Profile<TutorialData>().SetCompleteTournament();
     Profile<TutorialData>().SetCompleteWorldmap1();
     Settings::Get().SetInt("tut_hero_select", 1);
-    AutoSaveData::Write({&money, &info, &Profile<Accessory>()});  // the main menu reads what is stored
+    AutoSaver::Write({&money, &info, &Profile<Accessory>()});  // the main menu reads what is stored
 }
 
 void AnnounceAllEvents() {

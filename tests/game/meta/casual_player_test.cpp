@@ -24,7 +24,7 @@
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
-#include "player/saving/auto_save_data.h"
+#include "player/saving/auto_saver.h"
 #include "player/shop/purchases.h"
 
 // Two battles a day, one day of seven without the game, no video and no money: the casual player whom
@@ -257,7 +257,7 @@ protected:
                 TakeGifts(run.program);
                 Shop();  // the mine gives nothing while it is dug deeper
             }
-            AutoSaveData::Instance()->CheckAndSaveData();
+            AutoSaver::Instance()->CheckAndSaveData();
         }
     }
 

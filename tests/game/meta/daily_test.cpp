@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/goods/gift_item_data.h"
 #include "player/money.h"
 #include "player/rewards.h"

@@ -93,7 +93,7 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
     SetSeen(program.renderer, false);
     LoadTables();
     BaseUser::Forget();
-    Node::Make("Services").Add<AutoSaveData>();
+    Node::Make("Services").Add<AutoSaver>();
     ScreenStack::Instance().OpenMain("WorldMap");
     Player(program, 1)
         .Play(

@@ -4,7 +4,7 @@
 #include "base/online/event_list.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/hero_spawner.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "features/cup/cup_service.h"
 #include "features/events/midwinter/midwinter_data.h"
 #include "features/events/rune_week/rune_week_data.h"
@@ -19,7 +19,7 @@
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/progress.h"
-#include "player/saving/auto_save_data.h"
+#include "player/saving/auto_saver.h"
 #include "screens/shop_visit.h"
 
 #include <SDL_timer.h>
@@ -154,7 +154,7 @@ protected:
         });
         Fight(run, isHasty);
         TakeAll();
-        AutoSaveData::Instance()->CheckAndSaveData();
+        AutoSaver::Instance()->CheckAndSaveData();
     }
     void AtHome(const std::function<void(Program& program)>& live) {
         Program program{MakeHeadlessRenderer(640, 360), CONTENT};
@@ -163,7 +163,7 @@ protected:
         Store::current = std::make_unique<PayingStore>();
         live(program);
         TakeAll();
-        AutoSaveData::Instance()->CheckAndSaveData();
+        AutoSaver::Instance()->CheckAndSaveData();
     }
     // Every line is tried, whatever becomes of the others.
     static void Try(Program& program, const std::string& script) {

@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_data.h"
 #include "features/quests/quest_kind.h"

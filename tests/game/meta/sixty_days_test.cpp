@@ -5,7 +5,7 @@
 #include "base/store.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/quest_item_data.h"
 #include "features/events/first_week/first_week_data.h"

@@ -6,7 +6,7 @@
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "battle/towers/tower_spawner.h"
-#include "battle/towers/upgrade_manager.h"
+#include "battle/towers/upgrade_effects.h"
 #include "design/upgrades/power_up_item_data.h"
 #include "screens/screen_stack.h"
 
@@ -56,7 +56,7 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystals) {
 }
 
 TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
-    Node::Make("Perks").Add<UpgradeManager>();
+    Node::Make("Perks").Add<UpgradeEffects>();
     const auto first = [](BaseTower* tower) -> Archer& { return *tower->As<ArcherTower>()->myArchers[0]; };
     EXPECT_EQ(first(TowerSpawner::GetTower(0, 0, 0)).armorPenetrate, 0);
     Profile<Progress>().towerUpgrades[0].level = 3;
@@ -78,7 +78,7 @@ TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
 }
 
 TEST_F(Upgrades, LastStepsWorkInBattle) {
-    Node::Make("Perks").Add<UpgradeManager>();
+    Node::Make("Perks").Add<UpgradeEffects>();
     for (Upgrade& line : Profile<Progress>().towerUpgrades) line.level = 5;
     struct Target : BaseUnit {
         bool CheckCanTakeDamage() const override { return true; }

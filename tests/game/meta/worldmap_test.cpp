@@ -60,7 +60,7 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
 
 // Each battle is won with three stars and opens the next difficulty; the first of each map opens the next map.
 TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
-    const BaseData& tables = BaseData::Instance();
+    const GameTables& tables = GameTables::Instance();
     Profile<Progress>().SetHadShowAnimationSideMap(1);
     Settings::Get().SetInt(UnaskedOffers::kPlayed, 1800);
     for (int map = 0; map < 40; ++map) {

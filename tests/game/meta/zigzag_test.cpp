@@ -1,7 +1,7 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "features/events/clubs/club_data.h"
 #include "features/events/first_week/first_week_data.h"
 #include "features/events/halloween/halloween_data.h"

@@ -6,7 +6,7 @@
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
 #include "base/start_step.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
 #include "features/offers/sale_after_battle.h"
@@ -23,11 +23,11 @@
 #include <nlohmann/json.hpp>
 
 struct OnlineScreens : PlayedScreens {
-    ~OnlineScreens() override { GameClock::Reset(), RemoteConfigManager::Reset(); }
+    ~OnlineScreens() override { GameClock::Reset(), RemoteValues::Reset(); }
 };
 
 TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
-    RemoteConfigManager& values = RemoteConfigManager::Instance();
+    RemoteValues& values = RemoteValues::Instance();
     EXPECT_TRUE(values.GetBoolValue("ads_before_start"));
     values.Read(R"({"remote":{"ads_before_start":false,"reward_ad_divide":3,"gems":9,"game_lowest_version":"9.0.0"}})");
     const std::string deep = std::string(200000, '[') + std::string(200000, ']');
@@ -43,7 +43,7 @@ TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
 TEST_F(OnlineScreens, TheServersConfigurationReachesWhoeverItIsFor) {
     const auto answers = std::make_shared<Answers>();
     ToyServer::Open(answers);
-    RemoteConfigManager& values = RemoteConfigManager::Instance();
+    RemoteValues& values = RemoteValues::Instance();
     values.Fetch();
     GameClient::DeliverAll(std::chrono::seconds(1));
     EXPECT_EQ(values.GetIntValue("limit_level_show_popup_sale"), 4);

@@ -2,7 +2,7 @@
 #include "base/build_settings.h"
 #include "base/settings.h"
 #include "battle/battle_news.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/table.h"
 #include "player/analytics_data.h"
 #include "player/base_user.h"
@@ -14,7 +14,7 @@
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
-#include "player/saving/auto_save_data.h"
+#include "player/saving/auto_saver.h"
 #include "player/setting.h"
 #include "player/social_data.h"
 #include "player/tutorial_data.h"
@@ -28,7 +28,7 @@ using nlohmann::json;
 inline void LoadTables() {
     Table::folder = CONTENT "/tables";
     static const bool loaded =
-        (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
+        (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
     static_cast<void>(loaded);
 }
 
@@ -40,7 +40,7 @@ protected:
         Engine::onError = [](const std::string& text) { errors.push_back(text); };
         LoadTables();
         BaseUser::Forget();
-        saver = &Node::Make("Services", nullptr).Add<AutoSaveData>();
+        saver = &Node::Make("Services", nullptr).Add<AutoSaver>();
     }
     ~Profiles() override { Engine::onError = nullptr; }
     void Restart() {
@@ -53,5 +53,5 @@ protected:
     static inline std::vector<std::string> errors;
     Settings settings;
     World world;
-    AutoSaveData* saver;
+    AutoSaver* saver;
 };

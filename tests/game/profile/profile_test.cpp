@@ -143,7 +143,7 @@ TEST_F(Profiles, Stars) {
     EXPECT_FALSE(info.CheckCanUpgrade());
     Profile<Guide>().RefreshData();
     for (int map = 0; map < 3; ++map)
-        for (const int enemy : BaseData::Instance().enemyInMap[size_t(map)])
+        for (const int enemy : GameTables::Instance().enemyInMap[size_t(map)])
             EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(enemy)) << enemy;
 }
 

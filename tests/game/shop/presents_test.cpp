@@ -1,7 +1,7 @@
 #include "../table_rows.h"
 #include "base/app_version.h"
 #include "base/build_settings.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "features/presents/compensation_gifts.h"
 #include "paying_store.h"
 #include "player/ads_data.h"

@@ -1,7 +1,7 @@
 #include "../table_rows.h"
 #include "base/ad_service.h"
 #include "base/online/event_list.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "features/sales/filled_pack.h"
 #include "features/sales/night_market/black_market_data.h"
 #include "features/sales/notices/crystal_sales.h"

@@ -1,7 +1,7 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
 #include "base/store.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "features/shop/shop_tabs.h"
 #include "player/dialogue.h"
 #include "player/money.h"

@@ -5,10 +5,10 @@
 #include "design/goods/rune_item.h"
 #include "design/texts/phrases.h"
 #include "picture/headless.h"
-#include "player/days/local_notification_manager.h"
+#include "player/days/device_reminders.h"
 #include "player/days/notification_config.h"
-#include "screens/hud_text_manager.h"
 #include "screens/loading_bar.h"
+#include "screens/rising_words.h"
 
 #include <ctime>
 
@@ -25,9 +25,9 @@ struct Services : testing::Test, Engine::Tracked {
         setenv("TZ", "Europe/Berlin", 1), tzset();
         LoadTables();
         BaseUser::Forget();
-        Node::Make("Services").Add<AutoSaveData>();
-        LocalNotificationManager::Scheduled.Add<&Services::OnScheduled>(this);
-        LocalNotificationManager::Cancelled.Add<&Services::OnCancelled>(this);
+        Node::Make("Services").Add<AutoSaver>();
+        DeviceReminders::Scheduled.Add<&Services::OnScheduled>(this);
+        DeviceReminders::Cancelled.Add<&Services::OnCancelled>(this);
     }
     ~Services() override {
         BaseUser::Forget();
@@ -46,7 +46,7 @@ struct Services : testing::Test, Engine::Tracked {
         strptime(moment, "%Y-%m-%d %H:%M", &local);
         local.tm_isdst = -1;
         planned.clear();
-        LocalNotificationManager::Plan(int64_t(mktime(&local)));
+        DeviceReminders::Plan(int64_t(mktime(&local)));
         return planned;
     }
     void Run(float seconds) {
@@ -82,11 +82,11 @@ TEST_F(Services, RemindersTellOfTheDailyGift) {
 }
 
 TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
-    Node::Make("Reminders").Add<LocalNotificationManager>();
+    Node::Make("Reminders").Add<DeviceReminders>();
     const auto pause = [&](bool isPaused) { return AppEvents::pause.RaiseGuarded(isPaused), planned.size(); };
-    LocalNotificationManager::CanPushNotification = false;
+    DeviceReminders::CanPushNotification = false;
     EXPECT_EQ(pause(true), 0u) << "nobody has played yet";
-    LocalNotificationManager::CanPushNotification = true;
+    DeviceReminders::CanPushNotification = true;
     EXPECT_GE(pause(true), 1u);
     EXPECT_EQ(pause(false), 0u);
     AppEvents::quit.RaiseGuarded();
@@ -94,7 +94,7 @@ TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
 }
 
 TEST_F(Services, WordsRiseOneAboveTheOther) {
-    HudTextManager& words = HudTextManager::Instance();
+    RisingWords& words = RisingWords::Instance();
     const auto seen = [&] {
         std::vector<std::pair<std::string, int>> lines;
         for (const Node* line : words.GetNode().Children())

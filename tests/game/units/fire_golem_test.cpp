@@ -12,7 +12,7 @@
 #include "battle/towers/ancient_of_fire_skill1.h"
 #include "battle/towers/soldiers/golem_minion.h"
 #include "battle/towers/tower_spawner.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "ids/effect_id.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
@@ -29,7 +29,7 @@ struct FireGolem : testing::Test {
 
     FireGolem() {
         static const bool isLoaded =
-            (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
+            (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
         BaseUser::Forget();
         spawner.SetEnemyType();

@@ -6,7 +6,7 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "picture/headless.h"
 #include "player/base_user.h"
 
@@ -21,7 +21,7 @@ struct HeroField {
     explicit HeroField(GameMode mode = GameMode::CAMPAIGN, Vec2 screen = {320, 180})
         : program(MakeHeadlessRenderer(int(screen.x), int(screen.y)), CONTENT) {
         static const bool isLoaded =
-            (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
+            (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
         BaseUser::Forget();
         Battle::Now().setup.mode = mode;

@@ -15,7 +15,7 @@
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle/units/range.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
 #include "picture/headless.h"
@@ -34,7 +34,7 @@ struct Soldiers : testing::Test {
 
     Soldiers() {
         static const bool isLoaded =
-            (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
+            (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
         BaseUser::Forget();
         spawner.SetEnemyType();

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/settings.h"
 #include "battle/battle_news.h"
-#include "design/base_data.h"
+#include "design/game_tables.h"
 #include "design/table.h"
 #include "player/base_user.h"
 #include "unit_fixture.h"
@@ -11,7 +11,7 @@ struct TowerTest : testing::Test {
     TowerTest() {
         Table::folder = CONTENT "/tables";
         static const bool isLoaded =
-            (BaseData::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
+            (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
         BaseUser::Forget();
         world.templates.AddFolder(CONTENT "/templates");

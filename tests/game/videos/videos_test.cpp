@@ -6,8 +6,8 @@
 #include "player/days/daily.h"
 #include "player/money.h"
 #include "player/rewards.h"
-#include "screens/ads_manager.h"
 #include "screens/screen_stack.h"
+#include "screens/video_ads.h"
 
 #include <nlohmann/json.hpp>
 
@@ -27,7 +27,7 @@ protected:
     ~Videos() override { AdService::current.reset(); }
     StubService& Service() { return static_cast<StubService&>(*AdService::current); }
     void Ask(AdsPlacementType placement = AdsPlacementType::SHOP_GEM) {
-        AdsManager::Show(placement, [this](bool isWatched) { answers.push_back(isWatched); });
+        VideoAds::Show(placement, [this](bool isWatched) { answers.push_back(isWatched); });
     }
     void Run() {
         for (int i = 0; i < 3; ++i) program.Frame(1 / 60.0f);
@@ -46,13 +46,13 @@ TEST_F(Videos, AWholeOneIsAnsweredOnceAndCounted) {
     Run();
     EXPECT_EQ(answers, (std::vector{false, true}));
     EXPECT_EQ(Profile<AdsData>().GetCurrAdsInDay(AdsPlacementType::SHOP_GEM), 1);
-    EXPECT_FALSE(AdsManager::CanShow(AdsPlacementType::SHOP_GEM)) << "one a day";
+    EXPECT_FALSE(VideoAds::CanShow(AdsPlacementType::SHOP_GEM)) << "one a day";
     Ask();
     Run();
     EXPECT_EQ(answers.size(), 3u);
     EXPECT_FALSE(answers.back());
     Profile<AdsData>().OnNewDay();
-    EXPECT_TRUE(AdsManager::CanShow(AdsPlacementType::SHOP_GEM));
+    EXPECT_TRUE(VideoAds::CanShow(AdsPlacementType::SHOP_GEM));
 }
 
 TEST_F(Videos, NothingIsCountedWithoutAWholeOne) {

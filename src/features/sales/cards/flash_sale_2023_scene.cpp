@@ -4,7 +4,7 @@
 #include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/remote_config_manager.h"
+#include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "features/offers/starter_pack.h"
 #include "features/sales/pick_card_ui.h"
@@ -20,7 +20,7 @@ struct FlashSale2023Data : SaleData {
 };
 REGISTER_SECTION(FlashSale2023Data, .cloud = "f3", .load = 265)
 
-static int Variant() { return RemoteConfigManager::Instance().GetIntValue("flash_sale_2023_variant_index"); }
+static int Variant() { return RemoteValues::Instance().GetIntValue("flash_sale_2023_variant_index"); }
 
 // The second variant is for those who have let the starter pack go by.
 static bool IsForPlayer() {

@@ -1,4 +1,4 @@
-#include "start_button_manager.h"
+#include "wave_buttons.h"
 
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
@@ -6,21 +6,21 @@
 #include "battle/enemies/wave_controller.h"
 #include "battle/map_controller.h"
 
-REGISTER_COMPONENT(StartButtonManager)
+REGISTER_COMPONENT(WaveButtons)
 
-void StartButtonManager::OnCreate() {
+void WaveButtons::OnCreate() {
     Instance = this;
-    WaveController::CallAllowed.Add<&StartButtonManager::Show>(this);
-    WaveController::CallForbidden.Add<&StartButtonManager::HideAll>(this);
-    BattleNews::NewWaveStarted.Add<&StartButtonManager::HandleNewWaveStarted>(this);
+    WaveController::CallAllowed.Add<&WaveButtons::Show>(this);
+    WaveController::CallForbidden.Add<&WaveButtons::HideAll>(this);
+    BattleNews::NewWaveStarted.Add<&WaveButtons::HandleNewWaveStarted>(this);
 }
 
 // The last wave has a fanfare of its own.
-void StartButtonManager::HandleNewWaveStarted(int wave) {
+void WaveButtons::HandleNewWaveStarted(int wave) {
     if (wave + 1 < Battle::Now().plan.TotalWave()) SoundManager::PlaySound("battle/wave_horn");
 }
 
-void StartButtonManager::RegisterButton(const Vec3& place, int id) {
+void WaveButtons::RegisterButton(const Vec3& place, int id) {
     const auto* model = World::Get().templates.Get<StartWaveButton>("GamePlay/CallWave");
     if (!model) return;
     StartWaveButton& button = Instantiate(*model, &GetNode());
@@ -29,12 +29,12 @@ void StartButtonManager::RegisterButton(const Vec3& place, int id) {
     m_btnInUsed.push_back(&button);
 }
 
-StartWaveButton* StartButtonManager::ButtonAt(int id) const {
+StartWaveButton* WaveButtons::ButtonAt(int id) const {
     const auto found = std::ranges::find_if(m_btnInUsed, [&](const auto& button) { return button->Id() == id; });
     return found == m_btnInUsed.end() ? nullptr : found->Get();
 }
 
-void StartButtonManager::Show(float duration) {
+void WaveButtons::Show(float duration) {
     const std::vector<Path>& paths = Battle::Now().map->Paths();
     for (size_t gate = m_btnInUsed.size(); gate < paths.size(); ++gate)
         RegisterButton(paths[gate].wayPoint[0]->points[0], int(gate));
@@ -48,11 +48,11 @@ void StartButtonManager::Show(float duration) {
     Merge();
 }
 
-void StartButtonManager::HideAll() {
+void WaveButtons::HideAll() {
     for (const auto& button : m_btnInUsed) button->Hide();
 }
 
-void StartButtonManager::Merge() {
+void WaveButtons::Merge() {
     constexpr float kSamePlace = 1;
     for (size_t i = 0; i < m_btnInUsed.size(); ++i)
         for (size_t j = i + 1; j < m_btnInUsed.size(); ++j) {
@@ -65,7 +65,7 @@ void StartButtonManager::Merge() {
 }
 
 // In the order of their gates, and none on another.
-float StartButtonManager::MakeRoom(const StartWaveButton& button, float end) const {
+float WaveButtons::MakeRoom(const StartWaveButton& button, float end) const {
     constexpr float kRoom = 116;
     const auto isBefore = [](const StartWaveButton& a, const StartWaveButton& b) {
         const float one = a.PlaceAlong().gate, other = b.PlaceAlong().gate;

@@ -19,9 +19,9 @@ protected:
 };
 
 // Decides what taps on the map mean, and keeps the one open panel.
-class UIManager : public Component {
+class BattleHud : public Component {
 public:
-    static inline Ref<UIManager> Instance;
+    static inline Ref<BattleHud> Instance;
     Ref<Node> textWaveStatus, textHealthStatus, textGold;  // counters
     Ref<Node> imgSpeedUp;                                  // the button that makes the battle faster
     Ref<Node> waveInfo;                                    // who comes next

@@ -1,18 +1,18 @@
-#include "hud_text_manager.h"
+#include "rising_words.h"
 
 #include "design/texts/phrases.h"
 
-REGISTER_COMPONENT(HudTextManager)
-REGISTER_COMPONENT(HudTextItemUI)
+REGISTER_COMPONENT(RisingWords)
+REGISTER_COMPONENT(RisingLine)
 
-static Ref<HudTextManager> s_instance;
+static Ref<RisingWords> s_instance;
 
-HudTextManager& HudTextManager::Instance() {
-    if (!s_instance) s_instance = Instantiate(*World::Get().templates.Get("HudText"), nullptr).Get<HudTextManager>();
+RisingWords& RisingWords::Instance() {
+    if (!s_instance) s_instance = Instantiate(*World::Get().templates.Get("HudText"), nullptr).Get<RisingWords>();
     return *s_instance;
 }
 
-void HudTextManager::ShowGiftText(const std::vector<std::string>& lines, Vec2 position, float endValue, float time) {
+void RisingWords::ShowGiftText(const std::vector<std::string>& lines, Vec2 position, float endValue, float time) {
     if (position == Vec2()) position = Ui::Get().Pixels() * 0.5f;
     const auto& items = GetNode().Children();
     for (size_t i = 0; i < lines.size(); ++i) {
@@ -20,24 +20,24 @@ void HudTextManager::ShowGiftText(const std::vector<std::string>& lines, Vec2 po
         const auto idle = std::ranges::find_if(
             items, [&](const Node* item) { return item != hudTextTemplate && !item->IsActiveSelf(); });
         Node& item = idle != items.end() ? **idle : Instantiate(*hudTextTemplate, &GetNode());
-        item.Get<HudTextItemUI>()->SetData(lines[i], position, heightText * float(lines.size() - i) + endValue, time,
-                                           timeShowDelay * float(i));
+        item.Get<RisingLine>()->SetData(lines[i], position, heightText * float(lines.size() - i) + endValue, time,
+                                        timeShowDelay * float(i));
     }
 }
 
-void HudTextManager::ShowGiftText(const std::string& line, Vec2 position, float endValue, float time) {
+void RisingWords::ShowGiftText(const std::string& line, Vec2 position, float endValue, float time) {
     ShowGiftText(std::vector{line}, position, endValue, time);
 }
 
-void HudTextManager::ShowGiftText(const BaseItem& item) { ShowGiftText(std::vector{item}); }
+void RisingWords::ShowGiftText(const BaseItem& item) { ShowGiftText(std::vector{item}); }
 
-void HudTextManager::ShowGiftText(const std::vector<BaseItem>& items) {
+void RisingWords::ShowGiftText(const std::vector<BaseItem>& items) {
     std::vector<std::string> names;
     for (const BaseItem& item : items) names.push_back(Phrases::GetItemName(item, true));
     ShowGiftText(names);
 }
 
-void HudTextItemUI::SetData(const std::string& text, Vec2 position, float endValue, float time, float delay) {
+void RisingLine::SetData(const std::string& text, Vec2 position, float endValue, float time, float delay) {
     Node& node = GetNode();
     node.SetActive(true);
     Layout::PlaceAt(node, position);
@@ -52,5 +52,5 @@ void HudTextItemUI::SetData(const std::string& text, Vec2 position, float endVal
         .With(Easing::OUT_SINE)
         .After(delay + time / 2)
         .InRealTime()
-        .Then<&HudTextItemUI::IPush>(this);
+        .Then<&RisingLine::IPush>(this);
 }

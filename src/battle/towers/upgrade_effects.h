@@ -7,7 +7,7 @@ class Soldier;
 
 // Gives towers and soldiers what the upgrade tree adds beyond their numbers: shots through armor, poison, stuns. Each
 // gets it once, when it is made; towers are made anew for every battle.
-class UpgradeManager : public Component {
+class UpgradeEffects : public Component {
 protected:
     void OnCreate() override;
 

@@ -4,14 +4,14 @@
 
 // The one way to a video that brings something:
 //
-//     AdsManager::Show(AdsPlacementType::SHOP_GEM, WhileAlive(this, [this](bool watched) { if (watched) Give(); }));
+//     VideoAds::Show(AdsPlacementType::SHOP_GEM, WhileAlive(this, [this](bool watched) { if (watched) Give(); }));
 //
 // True only after the whole video; the caller then gives what he promised. In every other case the player has been told
 // why. Whoever has bought the videos away gets his gifts at once, within the same limits.
-class AdsManager : public Component {
+class VideoAds : public Component {
 public:
     using Answer = std::function<void(bool isWatched)>;
-    static AdsManager& Instance();  // made when there is none
+    static VideoAds& Instance();  // made when there is none
 
     static void Show(AdsPlacementType placement, const Answer& answer);  // answers once, in a later frame
     static bool CanShow(AdsPlacementType placement);                     // for the look of buttons
@@ -33,5 +33,5 @@ private:
     bool m_isBusy = false, m_hasVeil = false;
     int m_video = 0;  // a late answer of an earlier one counts no more
     double m_lastEnd = -1e9;
-    static inline Ref<AdsManager> s_instance;
+    static inline Ref<VideoAds> s_instance;
 };

@@ -1,13 +1,13 @@
-#include "wave_info_manager.h"
+#include "wave_preview.h"
 
 #include "battle/battle.h"
 #include "ui/image.h"
 #include "ui/text.h"
 #include "unit_picture.h"
 
-REGISTER_COMPONENT(WaveInfoManager)
+REGISTER_COMPONENT(WavePreview)
 
-std::vector<std::pair<int, int>> WaveInfoManager::CountEnemies(const std::vector<int>& gates) {
+std::vector<std::pair<int, int>> WavePreview::CountEnemies(const std::vector<int>& gates) {
     const Battle& data = Battle::Now();
     std::vector<std::pair<int, int>> counts;
     for (const int id : data.plan.EnemyIds()) counts.emplace_back(id, 0);
@@ -20,7 +20,7 @@ std::vector<std::pair<int, int>> WaveInfoManager::CountEnemies(const std::vector
     return counts;
 }
 
-void WaveInfoManager::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
+void WavePreview::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
     const auto counts = CountEnemies(gates);
     while (m_rows.size() < counts.size()) m_rows.push_back(&Instantiate(*row, row->Parent()));
     row->SetActive(false);
@@ -35,7 +35,7 @@ void WaveInfoManager::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
 }
 
 // Toward the middle of the screen, whatever edge the button stands at.
-void WaveInfoManager::StandBeside(Vec2 pixel) {
+void WavePreview::StandBeside(Vec2 pixel) {
     const Vec2 screen = Ui::Get().Pixels();
     Rect& rect = *Get<Rect>();
     const bool isLeft = pixel.x <= 0.1f * screen.x, isRight = pixel.x > 0.9f * screen.x;

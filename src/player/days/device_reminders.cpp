@@ -1,4 +1,4 @@
-#include "local_notification_manager.h"
+#include "device_reminders.h"
 
 #include "base/app_events.h"
 #include "base/build_settings.h"
@@ -10,23 +10,23 @@
 
 #include <ctime>
 
-REGISTER_COMPONENT(LocalNotificationManager)
+REGISTER_COMPONENT(DeviceReminders)
 
-void LocalNotificationManager::OnCreate() {
-    AppEvents::pause.Add<&LocalNotificationManager::OnPause>(this);
-    AppEvents::quit.Add<&LocalNotificationManager::OnQuit>(this);
+void DeviceReminders::OnCreate() {
+    AppEvents::pause.Add<&DeviceReminders::OnPause>(this);
+    AppEvents::quit.Add<&DeviceReminders::OnQuit>(this);
     CancelAllPendingNotification();  // he is here
 }
 
-void LocalNotificationManager::OnQuit() { OnPause(true); }
+void DeviceReminders::OnQuit() { OnPause(true); }
 
-void LocalNotificationManager::OnPause(bool isPaused) {
+void DeviceReminders::OnPause(bool isPaused) {
     if (!isPaused) CancelAllPendingNotification();
     else if (CanPushNotification && !BuildSettings::Instance().isTest) Plan(int64_t(std::time(nullptr)));
 }
 
 // Whoever has switched off what the features tell him wants to hear nothing else either.
-void LocalNotificationManager::Plan(int64_t now) {
+void DeviceReminders::Plan(int64_t now) {
     if (!Profile<NotificationConfig>().EnableAny()) return;
     for (const Reminder& reminder : Reminder::All())
         Guard("reminder", [&] {
@@ -39,7 +39,7 @@ void LocalNotificationManager::Plan(int64_t now) {
         });
 }
 
-void LocalNotificationManager::SendNotification(const LocalNotification& notification) {
+void DeviceReminders::SendNotification(const LocalNotification& notification) {
     const time_t time = time_t(notification.deliveryTime);
     char moment[32] = "";
     std::strftime(moment, sizeof moment, "%Y-%m-%d %H:%M:%S", std::localtime(&time));
@@ -47,7 +47,7 @@ void LocalNotificationManager::SendNotification(const LocalNotification& notific
     Scheduled.RaiseGuarded(notification);
 }
 
-void LocalNotificationManager::CancelAllPendingNotification() {
+void DeviceReminders::CancelAllPendingNotification() {
     Log::Info("[Notification] All cancelled");
     Cancelled.RaiseGuarded();
 }

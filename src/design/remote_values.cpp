@@ -1,4 +1,4 @@
-#include "remote_config_manager.h"
+#include "remote_values.h"
 
 #include "base/content_check.h"
 #include "base/log.h"
@@ -8,25 +8,25 @@
 
 #include <nlohmann/json.hpp>
 
-RemoteConfigManager::RemoteConfigManager() {
+RemoteValues::RemoteValues() {
     const Table table = Table::Open("RemoteConfig/defaults");
     for (const Row row : table) m_values[row.Need<std::string>("name")] = row.Need<int>("value");
     table.CheckColumns();
 }
 
-int RemoteConfigManager::GetIntValue(const std::string& name) const {
+int RemoteValues::GetIntValue(const std::string& name) const {
     const auto value = m_values.find(name);
     if (value != m_values.end()) return value->second;
     LogError("[RemoteConfig] There is no " + name);
     return 0;
 }
 
-std::string RemoteConfigManager::GetStringValue(const std::string& name) const {
+std::string RemoteValues::GetStringValue(const std::string& name) const {
     const auto text = m_texts.find(name);
     return text == m_texts.end() ? "" : text->second;
 }
 
-void RemoteConfigManager::Fetch() {
+void RemoteValues::Fetch() {
     if (std::exchange(m_isAsked, true)) return;
     const auto read = [this](const std::string& body, int status) {
         m_isAsked = status == 200;
@@ -38,7 +38,7 @@ void RemoteConfigManager::Fetch() {
 }
 
 // Values that all servers know stand at the top of the document, those for trials of the makers apart from them.
-void RemoteConfigManager::Read(const std::string& text) {
+void RemoteValues::Read(const std::string& text) {
     const auto document = OutsideJson::Read(text);
     if (!document.is_object()) return Log::Error("[RemoteConfig] The answer holds no values");
     const auto remote = document.find("remote");
@@ -56,7 +56,7 @@ void RemoteConfigManager::Read(const std::string& text) {
 
 static const ContentCheck defaults("remote configuration", [](ContentCheck::Faults& faults) {
     try {
-        RemoteConfigManager();
+        RemoteValues();
     } catch (const TableError& error) {
         faults.Add(error.what());
     }

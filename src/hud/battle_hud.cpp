@@ -1,4 +1,4 @@
-#include "ui_manager.h"
+#include "battle_hud.h"
 
 #include "battle/battle.h"
 #include "battle/battle_news.h"
@@ -12,27 +12,27 @@
 #include "tower_option.h"
 #include "ui/image.h"
 #include "ui/text.h"
-#include "wave_info_manager.h"
+#include "wave_preview.h"
 
-REGISTER_COMPONENT(UIManager)
+REGISTER_COMPONENT(BattleHud)
 
 static void Write(const Node* counter, const std::string& words) {
     if (Text* text = counter ? counter->GetInChildren<Text>() : nullptr) text->WritePlain(words);
 }
 
-void UIManager::OnCreate() {
+void BattleHud::OnCreate() {
     Instance = this;
-    Purse::GoldChanged.Add<&UIManager::ShowGold>(this);
-    Purse::HealthChanged.Add<&UIManager::ShowHealth>(this);
-    WavePlan::WaveChanged.Add<&UIManager::ShowWave>(this);
-    BattleNews::FinishLoadHeroData.Add<&UIManager::ShowHeroes>(this);
-    BattleNews::UnitWatched.Add<&UIManager::WatchUnit>(this);
-    BattleNews::PlaceWanted.Add<&UIManager::AskForPlace>(this);
-    StartWaveButton::WhenStartButtonPressed.Add<&UIManager::ShowWaveInfo>(this);
-    StartWaveButton::WhenStartButtonUnconfirmed.Add<&UIManager::HideWaveInfo>(this);
+    Purse::GoldChanged.Add<&BattleHud::ShowGold>(this);
+    Purse::HealthChanged.Add<&BattleHud::ShowHealth>(this);
+    WavePlan::WaveChanged.Add<&BattleHud::ShowWave>(this);
+    BattleNews::FinishLoadHeroData.Add<&BattleHud::ShowHeroes>(this);
+    BattleNews::UnitWatched.Add<&BattleHud::WatchUnit>(this);
+    BattleNews::PlaceWanted.Add<&BattleHud::AskForPlace>(this);
+    StartWaveButton::WhenStartButtonPressed.Add<&BattleHud::ShowWaveInfo>(this);
+    StartWaveButton::WhenStartButtonUnconfirmed.Add<&BattleHud::HideWaveInfo>(this);
 }
 
-void UIManager::ShowHeroes() {
+void BattleHud::ShowHeroes() {
     std::vector<HeroButton*> buttons;
     GetNode().GetAll(buttons);
     const std::vector<int>& heroes = Battle::Now().setup.heroes;
@@ -40,7 +40,7 @@ void UIManager::ShowHeroes() {
         if (BaseHero* hero = HeroSpawner::GetHeroActive(heroes[i])) buttons[i]->SetMyHero(*hero);
 }
 
-void UIManager::ShowGold() {
+void BattleHud::ShowGold() {
     const int gold = Battle::Now().purse.Gold();
     Write(textGold, std::to_string(gold));
     if (gold <= std::exchange(m_gold, gold)) return;
@@ -49,9 +49,9 @@ void UIManager::ShowGold() {
     Ui::Get().tweens.Scale(*coin, 1, 0.3f).From(1.3f).With(Easing::OUT_BACK).InRealTime();
 }
 
-void UIManager::ShowHealth() { Write(textHealthStatus, std::to_string(Battle::Now().purse.CurrentHealth())); }
+void BattleHud::ShowHealth() { Write(textHealthStatus, std::to_string(Battle::Now().purse.CurrentHealth())); }
 
-void UIManager::ShowWave() {
+void BattleHud::ShowWave() {
     if (Battle::Now().IsDecided()) return;
     const Battle& data = Battle::Now();
     if (Battle::Now().setup.mode == GameMode::TOURNAMENT)
@@ -60,34 +60,34 @@ void UIManager::ShowWave() {
                               std::to_string(data.plan.TotalWaveDisplay()));
 }
 
-void UIManager::OnStart() {
+void BattleHud::OnStart() {
     CameraController* camera = CameraController::Instance;
     if (!camera) return;
-    camera->onTap.Add<&UIManager::OnTap>(this);
-    camera->onCameraMove.Add<&UIManager::CloseSoftUI>(this);
-    camera->onCameraZoom.Add<&UIManager::CloseSoftUI>(this);
-    camera->onTakenOver.Add<&UIManager::ClosePanel>(this);
+    camera->onTap.Add<&BattleHud::OnTap>(this);
+    camera->onCameraMove.Add<&BattleHud::CloseSoftUI>(this);
+    camera->onCameraZoom.Add<&BattleHud::CloseSoftUI>(this);
+    camera->onTakenOver.Add<&BattleHud::ClosePanel>(this);
 }
 
-void UIManager::UpdateUISpeedUp(int speed) {
+void BattleHud::UpdateUISpeedUp(int speed) {
     if (Image* face = imgSpeedUp ? imgSpeedUp->Get<Image>() : nullptr)
         face->sprite = speed > 1 ? "UI/btn_round_red" : "UI/btn_round_blue";
 }
 
-void UIManager::ShowWaveInfo(StartWaveButton* button) {
-    if (waveInfo) waveInfo->Get<WaveInfoManager>()->ShowWaveInfo(button->ScreenPosition(), button->Gates());
+void BattleHud::ShowWaveInfo(StartWaveButton* button) {
+    if (waveInfo) waveInfo->Get<WavePreview>()->ShowWaveInfo(button->ScreenPosition(), button->Gates());
 }
 
-void UIManager::HideWaveInfo(StartWaveButton*) {
-    if (waveInfo) waveInfo->Get<WaveInfoManager>()->HideWaveInfo();
+void BattleHud::HideWaveInfo(StartWaveButton*) {
+    if (waveInfo) waveInfo->Get<WavePreview>()->HideWaveInfo();
 }
 
-void UIManager::SetUIState(UI_STATE state) {
+void BattleHud::SetUIState(UI_STATE state) {
     m_state = state;
     BattleNews::UIStateChanged.Raise();
 }
 
-void UIManager::OpenUI(Ref<UIGameplay> panel) {
+void BattleHud::OpenUI(Ref<UIGameplay> panel) {
     if (isLock) return;
     CloseCurrentUI(false);
     m_currentUI = panel;
@@ -95,12 +95,12 @@ void UIManager::OpenUI(Ref<UIGameplay> panel) {
     panel->Open();
 }
 
-void UIManager::CloseCurrentUI(bool isFree) {
+void BattleHud::CloseCurrentUI(bool isFree) {
     if (UIGameplay* panel = std::exchange(m_currentUI, nullptr)) panel->Close();
     if (isFree) SetUIState(UI_STATE::FREE);
 }
 
-void UIManager::CloseSoftUI() {
+void BattleHud::CloseSoftUI() {
     if (m_state == UI_STATE::SOFT && m_currentUI) m_currentUI->Close();
 }
 
@@ -110,7 +110,7 @@ static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
     return tower && (place - Vec2(tower->Position())).Length() <= tower->*range;
 }
 
-void UIManager::OnTap(Vec2 pixel) {
+void BattleHud::OnTap(Vec2 pixel) {
     const Vec3 place = CameraController::Instance->myCamera->ToScene(pixel);
     const bool isWalkable = Battle::Now().map && Battle::Now().map->IsWalkable(place);
     switch (m_state) {
@@ -135,6 +135,6 @@ void UIManager::OnTap(Vec2 pixel) {
     }
     CameraController::Instance->SpendTap();
     isLock = true;
-    Invoke<&UIManager::Unlock>(0.05f);
+    Invoke<&BattleHud::Unlock>(0.05f);
     SetUIState(UI_STATE::FREE);
 }

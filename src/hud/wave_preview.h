@@ -2,7 +2,7 @@
 #include "engine/engine.h"
 
 // Shows beside a button that calls a wave who will come: a row for each kind, with its number.
-class WaveInfoManager : public Component {
+class WavePreview : public Component {
 public:
     Ref<Node> row;  // is copied; has an "Icon" and a "Quantity"
     FIELDS(Component, row)

@@ -1,4 +1,4 @@
-#include "record_saved_info_data.h"
+#include "copy_stamp.h"
 
 #include "base/device.h"
 #include "base/settings.h"
@@ -15,14 +15,14 @@ static int64_t OwnDevice() {
     return settings.GetLong(kKey);
 }
 
-bool RecordSavedInfoData::IsFromHere() const { return m_device == OwnDevice(); }
+bool CopyStamp::IsFromHere() const { return m_device == OwnDevice(); }
 
-std::string RecordSavedInfoData::DeviceName() const { return m_deviceModel.empty() ? Device::Model() : m_deviceModel; }
+std::string CopyStamp::DeviceName() const { return m_deviceModel.empty() ? Device::Model() : m_deviceModel; }
 
-void RecordSavedInfoData::SetData(int64_t lastTimeSaved, std::string deviceModel) {
+void CopyStamp::SetData(int64_t lastTimeSaved, std::string deviceModel) {
     m_lastTimeSaved = lastTimeSaved;
     m_deviceModel = std::move(deviceModel);
     m_device = OwnDevice();
 }
 
-REGISTER_SECTION(RecordSavedInfoData, .cloud = "11", .load = 230)
+REGISTER_SECTION(CopyStamp, .cloud = "11", .load = 230)

@@ -2,9 +2,9 @@
 #include "start_wave_button.h"
 
 // The buttons that call the next wave, one for each gate.
-class StartButtonManager : public Component {
+class WaveButtons : public Component {
 public:
-    static inline Ref<StartButtonManager> Instance;
+    static inline Ref<WaveButtons> Instance;
     Ref<Node> bossBar;  // stands where buttons of the upper edge would
     FIELDS(Component, bossBar)
     StartWaveButton* ButtonAt(int id) const;

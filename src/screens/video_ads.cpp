@@ -1,4 +1,4 @@
-#include "ads_manager.h"
+#include "video_ads.h"
 
 #include "base/online/backup_client.h"
 #include "base/settings.h"
@@ -9,26 +9,26 @@
 #include "popups.h"
 #include "screen_stack.h"
 
-REGISTER_COMPONENT(AdsManager)
+REGISTER_COMPONENT(VideoAds)
 
-AdsManager& AdsManager::Instance() {
-    if (!s_instance) Node::Make("Videos").Add<AdsManager>();
+VideoAds& VideoAds::Instance() {
+    if (!s_instance) Node::Make("Videos").Add<VideoAds>();
     return *s_instance;
 }
 
-double AdsManager::SecondsUntilNext() {
+double VideoAds::SecondsUntilNext() {
     constexpr double kBreath = 1;
     return std::max(Instance().m_lastEnd + kBreath - World::Get().clock.realNow, 0.0);
 }
 
-bool AdsManager::CanShow(AdsPlacementType placement) {
+bool VideoAds::CanShow(AdsPlacementType placement) {
     const AdsData& data = Profile<AdsData>();
     if (!data.CanWatchAds(placement)) return false;
     return data.IsHasRemoveAd() || (AdService::current && AdService::current->CanShow(placement));
 }
 
-void AdsManager::Show(AdsPlacementType placement, const Answer& answer) {
-    AdsManager& manager = Instance();
+void VideoAds::Show(AdsPlacementType placement, const Answer& answer) {
+    VideoAds& manager = Instance();
     if (manager.m_isBusy) return answer(false);  // the first of two taps has its video
     manager.m_isBusy = true;
     manager.m_answer = answer;
@@ -36,7 +36,7 @@ void AdsManager::Show(AdsPlacementType placement, const Answer& answer) {
     manager.Begin(placement);
 }
 
-void AdsManager::Begin(AdsPlacementType placement) {
+void VideoAds::Begin(AdsPlacementType placement) {
     constexpr float kLongestWait = 15, kVeil = 0.9f;
     const int video = ++m_video;
     const AdsData& data = Profile<AdsData>();
@@ -60,13 +60,13 @@ void AdsManager::Begin(AdsPlacementType placement) {
         }));
 }
 
-void AdsManager::Finish(int video, Result result) {
+void VideoAds::Finish(int video, Result result) {
     if (video != m_video || !m_isBusy) return;
     ++m_video;
     Start(IEFinish(result));
 }
 
-Routine AdsManager::IEFinish(Result result) {
+Routine VideoAds::IEFinish(Result result) {
     co_await NextFrame();
     m_lastEnd = World::Get().clock.realNow;
     if (std::exchange(m_hasVeil, false)) ScreenStack::Instance().HideLoading();
@@ -83,7 +83,7 @@ Routine AdsManager::IEFinish(Result result) {
         Popups::Tell(Phrases::GetText(notice->second));
 }
 
-void AdsManager::Count() {
+void VideoAds::Count() {
     Profile<AdsData>().CountAds(m_placement);
     Settings::Get().SetInt("reward_video_count", Settings::Get().GetInt("reward_video_count") + 1);
     AnalyticsData& statistics = Profile<AnalyticsData>();

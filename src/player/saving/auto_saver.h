@@ -3,10 +3,10 @@
 
 // Writes what was marked, each section once, all of them in one transaction. It lives for the whole run on an object
 // that no screen owns. It counts real time: rewards are also given while a popup holds the game.
-class AutoSaveData : public Component {
+class AutoSaver : public Component {
 public:
     static constexpr float TIME_DELTA = 0.3f;  // seconds between two writes
-    static AutoSaveData* Instance() { return s_instance; }
+    static AutoSaver* Instance() { return s_instance; }
 
     void AddStack(Section& section);
     void ClearStack() { m_marked.clear(); }  // forgets the marks
@@ -24,5 +24,5 @@ private:
     void OnPause(bool isPaused);
     std::map<std::string, Section*> m_marked;
     float m_left = 0;
-    static inline Ref<AutoSaveData> s_instance;
+    static inline Ref<AutoSaver> s_instance;
 };

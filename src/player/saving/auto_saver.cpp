@@ -1,4 +1,4 @@
-#include "auto_save_data.h"
+#include "auto_saver.h"
 
 #include "base/app_events.h"
 #include "base/device.h"
@@ -7,27 +7,27 @@
 #include "base/settings.h"
 #include "cloud_copy.h"
 
-void AutoSaveData::OnCreate() {
+void AutoSaver::OnCreate() {
     s_instance = this;
-    AppEvents::focus.Add<&AutoSaveData::OnFocus>(this);
-    AppEvents::pause.Add<&AutoSaveData::OnPause>(this);
-    AppEvents::quit.Add<&AutoSaveData::SaveBeforeLeaving>(this);
-    GameClient::GaveOnce.Add<&AutoSaveData::CheckAndSaveData>(this);
+    AppEvents::focus.Add<&AutoSaver::OnFocus>(this);
+    AppEvents::pause.Add<&AutoSaver::OnPause>(this);
+    AppEvents::quit.Add<&AutoSaver::SaveBeforeLeaving>(this);
+    GameClient::GaveOnce.Add<&AutoSaver::CheckAndSaveData>(this);
 }
 
-void AutoSaveData::OnFocus(bool isGained) {
+void AutoSaver::OnFocus(bool isGained) {
     if (!isGained) SaveBeforeLeaving();
 }
-void AutoSaveData::OnPause(bool isPaused) {
+void AutoSaver::OnPause(bool isPaused) {
     if (isPaused) SaveBeforeLeaving();
 }
 
-void AutoSaveData::AddStack(Section& section) {
+void AutoSaver::AddStack(Section& section) {
     if (section.key.empty()) return LogError("[SaveData] key null");
     m_marked[section.key] = &section;
 }
 
-void AutoSaveData::OnUpdate() {
+void AutoSaver::OnUpdate() {
     m_left -= World::Get().clock.realDelta;
     if (m_left > 0) return;
     CheckAndSaveData();
@@ -35,19 +35,19 @@ void AutoSaveData::OnUpdate() {
     m_left = TIME_DELTA;
 }
 
-void AutoSaveData::CheckAndSaveData() {
+void AutoSaver::CheckAndSaveData() {
     if (m_marked.empty()) return;
     std::vector<Section*> sections;
     for (const auto& [key, section] : std::exchange(m_marked, {})) sections.push_back(section);
     Write(sections);
 }
 
-void AutoSaveData::SaveBeforeLeaving() {
+void AutoSaver::SaveBeforeLeaving() {
     CheckAndSaveData();
     Settings::Get().Flush();
 }
 
-void AutoSaveData::Write(const std::vector<Section*>& sections) {
+void AutoSaver::Write(const std::vector<Section*>& sections) {
     std::vector<Settings::Entry> entries;
     for (Section* section : sections)
         if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
@@ -56,4 +56,4 @@ void AutoSaveData::Write(const std::vector<Section*>& sections) {
     Settings::Get().Write(std::move(entries));
 }
 
-REGISTER_COMPONENT(AutoSaveData)
+REGISTER_COMPONENT(AutoSaver)

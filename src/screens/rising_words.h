@@ -4,13 +4,13 @@
 
 // Words that rise over the screen and fade, above all what the player has just received. In real time, so that they
 // also rise while a battle is held.
-class HudTextManager : public Component {
+class RisingWords : public Component {
 public:
     float timeShowDelay = 0.1f;  // from one line of a group to the next
     float heightText = 10;       // that the lines of a group end apart
     Ref<Node> hudTextTemplate;
     FIELDS(Component, timeShowDelay, heightText, hudTextTemplate)
-    static HudTextManager& Instance();
+    static RisingWords& Instance();
 
     // `position` in pixels; without one the middle of the screen.
     void ShowGiftText(const std::vector<std::string>& lines, Vec2 position = {}, float endValue = 150, float time = 1);
@@ -20,7 +20,7 @@ public:
 };
 
 // One line on its way. It waits, hidden, to be used again.
-class HudTextItemUI : public Component {
+class RisingLine : public Component {
 public:
     Ref<Text> lbText;
     FIELDS(Component, lbText)

@@ -10,7 +10,7 @@ struct LocalNotification {
 
 // Hands the reminders to the device when the game goes into the background, and takes them back when it returns. Where
 // a system can show them, its part of the program listens here; elsewhere they are only written to the log.
-class LocalNotificationManager : public Component {
+class DeviceReminders : public Component {
 public:
     static inline Event<const LocalNotification&> Scheduled;
     static inline Event<> Cancelled;                 // all that are planned or shown

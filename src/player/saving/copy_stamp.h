@@ -2,9 +2,9 @@
 #include "player/section.h"
 
 // When and on which device a copy of the profile was made. It is filled for the copy only.
-class RecordSavedInfoData : public Section {
+class CopyStamp : public Section {
 public:
-    RecordSavedInfoData() : Section("") {}
+    CopyStamp() : Section("") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("00", m_lastTimeSaved), saved("01", m_deviceModel), saved("02", m_device);
     }

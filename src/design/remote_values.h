@@ -7,9 +7,9 @@
 
 // Numbers that the makers of the game can change while it is out. They stand as the game was shipped:
 // content/tables/RemoteConfig/defaults.csv, until the server sends others for this run.
-class RemoteConfigManager : public Singleton<RemoteConfigManager> {
+class RemoteValues : public Singleton<RemoteValues> {
 public:
-    RemoteConfigManager();
+    RemoteValues();
     int GetIntValue(const std::string& name) const;  // 0, and a line in the log, for one that does not exist
     bool GetBoolValue(const std::string& name) const { return GetIntValue(name) != 0; }
     std::string GetStringValue(const std::string& name) const;  // empty: the server has sent none

@@ -1,4 +1,4 @@
-#include "upgrade_manager.h"
+#include "upgrade_effects.h"
 
 #include "archer.h"
 #include "archer_tower.h"
@@ -18,7 +18,7 @@
 #include "player/base_user.h"
 #include "player/progress.h"
 
-REGISTER_COMPONENT(UpgradeManager)
+REGISTER_COMPONENT(UpgradeEffects)
 
 constexpr int kStunningRocks = 4, kLast = 5;  // levels
 
@@ -34,12 +34,12 @@ static const T& Row(UpgradeType line) {
 static bool Happens(float percent) { return Chance::GetBool(percent / 100); }
 static bool IsAlive(const BaseUnit* unit) { return unit && !unit->IsDeath(); }
 
-void UpgradeManager::OnCreate() {
-    BattleNews::TowerObjectCreated.Add<&UpgradeManager::HandleTowerObjectCreated>(this);
-    BattleNews::SoldierObjectCreated.Add<&UpgradeManager::HandleSoldierObjectCreated>(this);
+void UpgradeEffects::OnCreate() {
+    BattleNews::TowerObjectCreated.Add<&UpgradeEffects::HandleTowerObjectCreated>(this);
+    BattleNews::SoldierObjectCreated.Add<&UpgradeEffects::HandleSoldierObjectCreated>(this);
 }
 
-void UpgradeManager::HandleTowerObjectCreated(BaseTower* tower) {
+void UpgradeEffects::HandleTowerObjectCreated(BaseTower* tower) {
     if (!tower) return;
     if (auto* archers = tower->As<ArcherTower>()) {
         for (Archer* archer : archers->myArchers) Teach(*archer);
@@ -48,33 +48,33 @@ void UpgradeManager::HandleTowerObjectCreated(BaseTower* tower) {
     } else if (auto* mages = tower->As<MageTower>(); mages && mages->myMage) {
         const int level = LevelOf(UpgradeType::Mage);
         mages->myMage->resistPenetrate = Row<UpgradeMageTowerData>(UpgradeType::Mage).GetResistanceIgnore(level);
-        if (level >= kLast) mages->myMage->onDealDamage.Add<&UpgradeManager::ReduceArmor>(this);
+        if (level >= kLast) mages->myMage->onDealDamage.Add<&UpgradeEffects::ReduceArmor>(this);
     } else if (tower->As<GolemTower>()) {
         const int level = LevelOf(UpgradeType::Golem);
-        if (level >= kStunningRocks) tower->onDealDamage.Add<&UpgradeManager::StunAttack>(this);
-        if (level >= kLast) tower->onDealDamage.Add<&UpgradeManager::AddMagicDamage>(this);
+        if (level >= kStunningRocks) tower->onDealDamage.Add<&UpgradeEffects::StunAttack>(this);
+        if (level >= kLast) tower->onDealDamage.Add<&UpgradeEffects::AddMagicDamage>(this);
     }
 }
 
-void UpgradeManager::Teach(Archer& archer) {
+void UpgradeEffects::Teach(Archer& archer) {
     const int level = LevelOf(UpgradeType::Archer);
     archer.armorPenetrate = Row<UpgradeArcherTowerData>(UpgradeType::Archer).GetArmorIgnore(level);
-    if (level >= kLast) archer.onDealDamage.Add<&UpgradeManager::PoisonAttack>(this);
+    if (level >= kLast) archer.onDealDamage.Add<&UpgradeEffects::PoisonAttack>(this);
 }
 
-void UpgradeManager::HandleSoldierObjectCreated(Soldier* soldier) {
+void UpgradeEffects::HandleSoldierObjectCreated(Soldier* soldier) {
     if (soldier && LevelOf(UpgradeType::Barrack) >= kLast)
         soldier->maxLifeSteal += Row<UpgradeBarrackTowerData>(UpgradeType::Barrack).lifeSteal / 100;
 }
 
 // The poison has no attacker: its own damage must not poison again.
-void UpgradeManager::PoisonAttack(const Hit& hit) {
+void UpgradeEffects::PoisonAttack(const Hit& hit) {
     const auto& row = Row<UpgradeArcherTowerData>(UpgradeType::Archer);
     if (IsAlive(hit.victim) && row.poisonTime > 0 && Happens(row.poisonChance))
         Afflict::Poison(*hit.victim, row.poisonDamage / row.poisonTime, row.poisonTime);
 }
 
-void UpgradeManager::ReduceArmor(const Hit& hit) {
+void UpgradeEffects::ReduceArmor(const Hit& hit) {
     if (hit.type != DamageType::MAGIC || !IsAlive(hit.victim)) return;
     const auto& row = Row<UpgradeMageTowerData>(UpgradeType::Mage);
     constexpr float kForLife = 0;
@@ -83,12 +83,12 @@ void UpgradeManager::ReduceArmor(const Hit& hit) {
     effect->Init();
 }
 
-void UpgradeManager::StunAttack(const Hit& hit) {
+void UpgradeEffects::StunAttack(const Hit& hit) {
     const auto& row = Row<UpgradeGolemTowerData>(UpgradeType::Golem);
     if (IsAlive(hit.victim) && Happens(row.stunChance)) Afflict::Stun(*hit.victim, row.stunDuration);
 }
 
-void UpgradeManager::AddMagicDamage(const Hit& hit) {
+void UpgradeEffects::AddMagicDamage(const Hit& hit) {
     if (hit.type != DamageType::PHYSICS || !IsAlive(hit.victim)) return;
     const float part = Row<UpgradeGolemTowerData>(UpgradeType::Golem).magicDamagePercent / 100;
     hit.victim->EventGetAttacked(

@@ -1,0 +1,17 @@
+#include "game_tables.h"
+
+#include "base/launch.h"
+#include "base/start_step.h"
+
+GameTables& GameTables::Instance() {
+    static GameTables data;
+    return data;
+}
+
+void GameTables::LoadDesignTables(const TextOfKey& text) {
+    static_cast<DesignTables&>(*this) = DesignTables::Load(text);
+}
+
+static const StartStep tables(10, "tables", [] {
+    GameTables::Instance().LoadDesignTables([](const std::string& key) { return Ui::Get().texts.Get(key); });
+});
