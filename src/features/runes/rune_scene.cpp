@@ -8,6 +8,7 @@
 #include "features/heroes/hero_item_ui.h"
 #include "features/heroes/hero_shop.h"
 #include "features/heroes/hero_visit.h"
+#include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_rune_set_stats.h"
 #include "larger_bag.h"
@@ -229,10 +230,7 @@ void RuneScene::AskForMore(int) {
                 }));
 }
 
-void RuneScene::GoToChests() {
-    constexpr int kChests = 2;
-    ScreenStack::Instance().AddScreen(ShopVisit{kChests});
-}
+void RuneScene::GoToChests() { ScreenStack::Instance().AddScreen(ShopVisit{int(ShopTab::RUNES)}); }
 
 // The hero room sells him.
 static void OfferHero(int hero) {
