@@ -44,7 +44,10 @@ bool KeptGifts::Give() {
         m_runes.erase(m_runes.begin(), m_runes.begin() + runes);
         SaveSoon();
         Rewards::AddData(given, true, "kept_gifts");
-        ScreenStack::Instance().PopUp(GiftNews{.gifts = given, .text = Phrases::GetText("event/kept_gifts_name")});
+        // Then the visit goes on as if nothing had waited: somebody who comes once a day has his daily gift, too.
+        ScreenStack::Instance().PopUp(GiftNews{.gifts = given, .text = Phrases::GetText("event/kept_gifts_name")}, [] {
+            if (ScreenStack::Instance().IsSceneActive("WorldMap")) HubHooks::OpenPopup();
+        });
         CloudCopy::AutoSave("[Event] Back up after kept gifts");
     });
     return true;

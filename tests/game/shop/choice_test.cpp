@@ -1,9 +1,11 @@
 #include "../played_screens.h"
 #include "base/types/special_item_type.h"
 #include "features/quests/kept_gifts.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/rewards.h"
+#include "screens/screen_stack.h"
 
 class Choices : public PlayedScreens {
 protected:
@@ -44,6 +46,18 @@ TEST_F(Choices, WhatIsKeptForHimMeanwhileComesNext) {
     EXPECT_TRUE(Profile<KeptGifts>().Give());
     EXPECT_EQ(Profile<Money>().Gem(), gems + 7);
     EXPECT_FALSE(Profile<KeptGifts>().Give());
+}
+
+static bool wasAsked = false;
+static const HubHooks::Popup later(11, [] { return wasAsked = true, false; });
+
+TEST_F(Choices, AVisitGoesOnAfterWhatWasKept) {
+    Profile<KeptGifts>().Keep({std::make_shared<BaseItem>(0, 7, int(ItemType::Gem))});
+    ScreenStack::Instance().OpenMain("WorldMap");
+    EXPECT_EQ(Play("wait RewardGiftPopupScene 10\nrun 1\n"), "");
+    EXPECT_FALSE(wasAsked) << "one thing at a time";
+    EXPECT_EQ(Play("back\ngone RewardGiftPopupScene 5\nrun 0.5\n"), "");
+    EXPECT_TRUE(wasAsked);
 }
 
 TEST_F(Choices, WhoLeavesHasChosenNothing) {
