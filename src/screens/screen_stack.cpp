@@ -26,8 +26,8 @@ void Raise(Node& root, int order) {
 
 // Words that go by themselves take nobody's finger away.
 bool GoesByItself(const Opening& opening) {
-    const Node* original = opening.name.empty() ? nullptr : World::Get().templates.Get(opening.name);
-    const Screen* screen = original ? original->Get<Screen>() : nullptr;
+    if (!World::Get().templates.Has(opening.name)) return false;
+    const Screen* screen = World::Get().templates.Get(opening.name)->Get<Screen>();
     return screen && screen->isNotice;
 }
 
@@ -147,7 +147,7 @@ Routine ScreenStack::IEOpenMain() {
         Ask({.kind = Kind::BACK});
         co_return;
     }
-    if (m_request.screen.name.empty() || !World::Get().templates.Get(m_request.screen.name)) {
+    if (m_request.screen.name.empty() || !World::Get().templates.Has(m_request.screen.name)) {
         LeaveOut(m_request);
         co_return;
     }
@@ -172,7 +172,7 @@ Routine ScreenStack::IEOpen() {
         Remove(m_popups);
     }
     if (!isPopup && m_request.screen.set) MakeRoom();
-    if (IsSceneInAnyStack(m_request.screen.name) || !World::Get().templates.Get(m_request.screen.name)) {
+    if (IsSceneInAnyStack(m_request.screen.name) || !World::Get().templates.Has(m_request.screen.name)) {
         LeaveOut(m_request);
         co_return;
     }
@@ -249,7 +249,9 @@ void ScreenStack::Uncover(const Scene& scene) {
 }
 
 void ScreenStack::LeaveOut(const Request& request) {
-    Log::Info("[Screens] Not opened: " + request.screen.name);
+    const std::string& name = request.screen.name;
+    if (name.empty() || World::Get().templates.Has(name)) Log::Info("[Screens] Not opened: " + name);
+    else Log::Error("[Screens] There is no " + name);
     Tell(request.onClosed);
 }
 

@@ -196,11 +196,13 @@ TEST_F(Screens, AreToldWhenTheyGetWhatTheyDoNotShow) {
     screens.OpenMain(Letter{"Main"});
     screens.PopUp(Letter{"PausePopupScene"});
     screens.PopUp("NewEnemyScene");
+    screens.PopUp("Nowhere");
     Run(1);
     Engine::onError = nullptr;
     EXPECT_EQ(told, (std::vector<std::string>{"[Screens] Main shows Number and was opened with Letter",
                                               "[Screens] PausePopupScene shows nothing and was opened with Letter",
-                                              "[Screens] NewEnemyScene shows NewEnemy and was opened with nothing"}));
+                                              "[Screens] NewEnemyScene shows NewEnemy and was opened with nothing",
+                                              "[Screens] There is no Nowhere"}));
 }
 
 TEST_F(Screens, LoadingScreenStaysUntilTheLastHolderIsDone) {

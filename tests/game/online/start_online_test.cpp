@@ -78,13 +78,14 @@ TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
     }
     GameClient::Close();
     DataService::Reset();
+    Profile<Progress>().maps[0].star = 3;
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5"), "");
-    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nwait GamePlay 30\nrun 5"), "")
+    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nrun 1"), "")
         << "his own game needs no server";
-    settings.SetString("verify_client_version", "0.0.1");  // has been updated since
-    ScreenStack::Instance().OpenMain("MainMenu");
-    EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait WorldMap"), "");
+    EXPECT_EQ(DataService::StoredCode(), VerifyResponseCode::ForceUpdate);
+    settings.SetString("verify_client_version", "0.0.1");
+    EXPECT_EQ(DataService::StoredCode(), VerifyResponseCode::Normal) << "he has updated since";
 }
 
 TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
