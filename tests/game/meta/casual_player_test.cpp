@@ -99,7 +99,12 @@ protected:
         for (HeroItem* hero : team) {
             ScreenStack::Instance().AddScreen(RuneVisit{hero->id});
             PlayScript(program, "wait RuneScene\nrun 0.3\n");
-            if (hero == team.front()) MergeAndEnhance();
+            if (hero == team.front()) {
+                MergeAndEnhance();
+                // Those that he has enhanced are worth more to him than a merged one.
+                while (PlayScript(program, "wait RequirePopupScene 0.2\nrun 0.5\ntap No\nrun 0.5\n").empty()) {
+                }
+            }
             WearBest(program, hero->id);
             ScreenStack::Instance().Close(true);
         }
