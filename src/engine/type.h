@@ -208,18 +208,14 @@ struct Type {
 
 std::string Inspect(const Component& component);  // "health=20 target=@Range": all listed fields
 
-// Compiled once, not in each file that has such a field.
-#define ENGINE_COMMON(T) \
+// Fields of these types are compiled once, not in each file that has some.
+#define COMMON_FIELDS(EACH) \
+    EACH(bool) EACH(int) EACH(float) EACH(std::string) EACH(Vec2) EACH(Vec3) EACH(std::vector<std::string>)
+#define ELSEWHERE(T) \
     extern template bool ReadField<T>(void*, std::string_view, Reader&); \
     extern template std::string WriteField<T>(const void*);
-ENGINE_COMMON(bool)
-ENGINE_COMMON(int)
-ENGINE_COMMON(float)
-ENGINE_COMMON(std::string)
-ENGINE_COMMON(Vec2)
-ENGINE_COMMON(Vec3)
-ENGINE_COMMON(std::vector<std::string>)
-#undef ENGINE_COMMON
+COMMON_FIELDS(ELSEWHERE)
+#undef ELSEWHERE
 
 template<class T>
 constexpr std::string_view ClassName() {  // without its namespaces

@@ -23,7 +23,6 @@ public:
         std::string badge{};                        // such as "-30%"
         int left = -1;                              // how many can still be bought; below 0 nobody counts
     };
-    Event<> changed;  // something was bought: other cards may look different now
     void Show(const Pack& pack);
     virtual void Buy();
     void Explain();

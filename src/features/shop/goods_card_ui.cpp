@@ -169,13 +169,11 @@ void GoodsCardUI::ShowTower() {
 void GoodsCardUI::Give(const Gifts& given, const char* source) {
     Rewards::AddData(given, true, source);
     Popups::ShowGifts(given);
-    changed.Raise();
 }
 
 void GoodsCardUI::Buy() {
     if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
-        return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene",
-                                             WhileAlive(this, [this] { changed.Raise(); }));
+        return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
     if (m_tab != ShopTab::ANCIENT_COINS) return Pay();
     ScreenStack::Instance().PopUp(  // his coins took weeks
         DealQuestion{Phrases::GetText(HeroIn(*m_row) ? "popup/require_unlock_hero" : "popup/require_buy_item"),
@@ -186,10 +184,8 @@ void GoodsCardUI::Buy() {
 }
 
 void GoodsCardUI::Pay() {
-    Purchases::Buy(m_row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
-                       Popups::ShowGifts(got);
-                       changed.Raise();
+    Purchases::Buy(m_row, WhileAlive(this, [](bool isBought, const Gifts& got) {
+                       if (isBought) Popups::ShowGifts(got);
                    }));
 }
 

@@ -22,7 +22,6 @@ public:
            amount, soldOut, gifts, buy, video)
     OPERATIONS(Component, Buy, Earn, Explain)
 
-    Event<> changed;  // something was bought: other cards may look different now
     void Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& row);
     virtual void Buy();
     void Explain();

@@ -64,11 +64,7 @@ void ShopScene::ShowTab(int place) {
     crystals->SetActive(tab != ShopTab::ANCIENT_COINS && tab != ShopTab::TOWERS);
     const Rows<ShopItemData> goods = GoodsOn(tab);
     const auto shown = Cells<GoodsCardUI>(*shelves[size_t(place)], *cards[size_t(place)], goods.size());
-    for (size_t i = 0; i < shown.size(); ++i) {
-        shown[i]->Show(tab, goods[i]);
-        shown[i]->changed.Clear();
-        shown[i]->changed.Add<&ShopScene::Refresh>(this);
-    }
+    for (size_t i = 0; i < shown.size(); ++i) shown[i]->Show(tab, goods[i]);
     if (const auto* row = shelves[size_t(place)]->GetInParents<ScrollView>())
         StandInTheMiddle(*row, *shelves[size_t(place)]);
     ShowVip();

@@ -66,7 +66,6 @@ void CustomizePackageScene::Show() {
              .badge = row->profit < 1 ? "" : Phrases::GetText("event/customize_package_profit", {row->profit}),
              .left = Sale()->Left(*row)},
             ChoicesFor(*row), isForVideo);
-        cards[i]->changed.Set<&CustomizePackageScene::Show>(this);
     }
     silent->Show(Sale()->IsSilentToday());
 }

@@ -60,6 +60,5 @@ void FlashSale2023Scene::Show() {
              .badge = Phrases::GetText("event/sale_off", {row->discount}),
              .left = Sale()->Left(*row)},
             {choices[i]->GetSelectedItems()});
-        cards[i]->changed.Set<&FlashSale2023Scene::Show>(this);
     }
 }

@@ -66,7 +66,6 @@ void HeroLaunchScene::Show() {
             {.row = rows[i],
              .title = Phrases::GetText("event/zozaduv_blessing_bundle_name") + " " + std::to_string(rows[i]->id + 1),
              .badge = discount > 0 ? Phrases::GetText("event/sale_off", {discount}) : ""});
-        cards[i]->changed.Set<&HeroLaunchScene::Show>(this);
     }
     if (sale == HeroSale::BEFORE)
         words->Write(Phrases::GetText(

@@ -52,8 +52,6 @@ const SeasonSaleScene::Sale& SeasonSaleScene::Find() const {
 
 LiveEventData& SeasonSaleScene::Data() const { return *Find().data(); }
 
-void SeasonSaleScene::OnCreate() { personal->changed.Add<&SeasonSaleScene::Show>(this); }
-
 void SeasonSaleScene::Show() {
     auto rows = Find().packs.All();
     if (rows.empty() || !Store::current) return;
@@ -71,10 +69,7 @@ void SeasonSaleScene::Show() {
     rows.erase(rows.begin());
     std::ranges::stable_sort(rows, {}, [&](const auto& row) { return std::pair(row->Type(), !sale.CanBuy(*row)); });
     const auto cards = Cells<SaleCardUI>(*shelf, *card, rows.size());
-    for (size_t i = 0; i < cards.size(); ++i) {
-        cards[i]->Show(packOf(rows[i]));
-        cards[i]->changed.Set<&SeasonSaleScene::Show>(this);
-    }
+    for (size_t i = 0; i < cards.size(); ++i) cards[i]->Show(packOf(rows[i]));
 }
 
 void SeasonSaleScene::Explain() { Popups::Explain(Phrases::GetText(Find().details)); }

@@ -18,7 +18,6 @@ public:
 
 protected:
     LiveEventData& Data() const override;
-    void OnCreate() override;
     void Show() override;
 
 private:
