@@ -26,12 +26,11 @@ void CupFormScene::OnOpen() {
     const bool hasVideo = RemoteValues::Instance().GetBoolValue("enable_ad_roll_stat_buff");
     video->GetNode().SetActive(hasVideo);
     if (hasVideo) {
-        video->Offer(AdsPlacementType::ROLL_STAT_BUFF, WhileAlive(this, [this](bool isWatched) {
-                         if (isWatched) DrawStat(), Show();
+        video->Offer(AdsPlacementType::ROLL_STAT_BUFF, WhileAlive(this, [](bool isWatched) {
+                         if (isWatched) DrawStat();
                      }));
         video->SetData(Bind<&CupFormScene::DrawForVideo>(this));
     }
-    Show();
 }
 
 static void ShowPrice(const Button& button, int gems) {
@@ -39,7 +38,7 @@ static void ShowPrice(const Button& button, int gems) {
     button.GetNode().Find("Price")->Get<Text>()->WritePlain(std::to_string(gems));
 }
 
-void CupFormScene::Show() {
+void CupFormScene::Refresh() {
     const CupForm& form = Profile<CupForm>();
     const std::vector<int> inForm = form.Heroes();
     for (size_t i = 0; i < heroes.size(); ++i) {
@@ -68,20 +67,19 @@ void CupFormScene::Explain() {
     Popups::Explain(Phrases::GetText("social/buff_heroes_rule"), Phrases::GetText("social/buff_heroes"));
 }
 
+// The arena below closes, too, and says why.
 bool CupFormScene::IsSeasonOn() {
-    if (!CupService::Instance().IsPause()) return true;
-    ScreenStack::Instance().Close(false, [] { Popups::Tell(Phrases::GetText("social/server_maintain")); });
-    return false;
+    const bool isOn = !CupService::Instance().IsPause();
+    if (!isOn) Close();
+    return isOn;
 }
 
 void CupFormScene::Ask(CupForm::Question question, const char* words, const BaseItem& price,
                        std::function<void()> draw) {
     const char* const deed = question == CupForm::HEROES ? "roll_hero" : "roll_stat";
     if (!IsSeasonOn() || !Profile<Money>().CheckCanBuyItem(price, true, {}, deed)) return;
-    const auto pay = WhileAlive(this, [this, price, draw, deed](bool yes) {
-        if (!yes || !Profile<Money>().Pay(price, "tournament", deed)) return;
-        draw();
-        Show();
+    const auto pay = WhileAlive(this, [price, draw, deed](bool yes) {
+        if (yes && Profile<Money>().Pay(price, "tournament", deed)) draw();
     });
     if (!Profile<CupForm>().MayAsk(question)) return pay(true);
     ScreenStack::Instance().PopUp(
@@ -114,5 +112,4 @@ void CupFormScene::Train() {
         return;
     form.Train();
     KestAnalytics::LogEvent("tournament_upgrade_stat", {{"level", std::to_string(form.Level())}});
-    Show();
 }

@@ -18,14 +18,14 @@ public:
     OPERATIONS(Screen, DrawHeroes, DrawStrength, Train, Explain)
 
     void OnOpen() override;
+    void Refresh() override;
     void DrawHeroes();
     void DrawStrength();
     void Train();
     void Explain();
 
 private:
-    void Show();
-    bool IsSeasonOn();
+    bool IsSeasonOn();  // else it closes
     void DrawForVideo();
     void Ask(CupForm::Question question, const char* words, const BaseItem& price, std::function<void()> draw);
 };

@@ -101,12 +101,9 @@ static void SetHasGifts(bool hasGifts) {
 void CupScene::Fill() {
     CupService& cup = CupService::Instance();
     m_season = cup.Season();
-    ShowRank();
     const int inGrand = (m_season - 1) % CupRules::kSeasonsOfGrand + 1;
     season->Show("social/season_current", {inGrand});
     clock->SetTimeRemain(cup.SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
-    clock->onFinished.Set<&CupScene::EndSeason>(this);
-    ShowEnergy();
 
     // Each season somebody else is in form.
     CupForm& form = Profile<CupForm>();
@@ -114,7 +111,6 @@ void CupScene::Fill() {
         form.DrawHeroes(away), form.DrawStat();
         form.DrawAgainAt(cup.EndOfSeason());
     }
-    ShowHeroes();
     for (CupBoardView* board : boards) {
         const bool isSeen = board->IsActive();
         board->GetNode().SetActive(false);
@@ -124,39 +120,35 @@ void CupScene::Fill() {
     cup.FindGifts([](const std::optional<std::vector<int>>& seasons) {
         if (seasons) SetHasGifts(!seasons->empty());
     });
+    Refresh();
 }
 
-void CupScene::ShowRank() {
+// Before the server has answered, as far as he is known without it.
+void CupScene::Refresh() {
+    const CupService& cup = CupService::Instance();
     const std::string number = std::to_string(std::clamp(Profile<CupData>().rank, 0, 7));
     rank->sprite = "UI/cup/rank_" + number;
     rankName->Show("social/tournament_rank_" + number);
-}
+    energy->Find("Number")->Get<Text>()->WritePlain(std::to_string(cup.Player().energy));
 
-void CupScene::ShowEnergy() {
-    energy->Find("Number")->Get<Text>()->WritePlain(std::to_string(CupService::Instance().Player().energy));
-}
-
-void CupScene::ShowHeroes() {
     const std::vector<int> heroes = Profile<CupForm>().Heroes();
     for (size_t i = 0; i < inForm.size(); ++i) {
         inForm[i]->GetNode().SetActive(i < heroes.size());
         if (i < heroes.size()) inForm[i]->sprite = PictureNames::HeroIcon(heroes[i]);
     }
     canTrain->Show(Profile<CupForm>().CanTrain() ? "!" : "");
-    const int away = CupService::Instance().Rules().RestingHero();
+    const int away = cup.Rules().RestingHero();
     resting->GetNode().SetActive(away >= 0);
     if (away >= 0) resting->sprite = PictureNames::HeroIcon(away);
 }
 
-bool CupScene::IsSeasonOn() {
+bool CupScene::IsSeasonOn() const {
     const CupService& cup = CupService::Instance();
-    const bool isOn = m_season > 0 && m_season == cup.Season() && !cup.IsPause();
-    if (!isOn) Leave("social/server_maintain");
-    return isOn;
+    return m_season > 0 && m_season == cup.Season() && !cup.IsPause();
 }
 
-void CupScene::EndSeason() {
-    if (ScreenStack::Instance().Front() == this) IsSeasonOn();
+std::string CupScene::Ended() const {
+    return m_season == 0 || IsSeasonOn() ? "" : Phrases::GetText("social/server_maintain");
 }
 
 void CupScene::Leave(const std::string& why) {
@@ -174,7 +166,7 @@ void CupScene::Play() {
     if (!DataService::Instance().CheckVerifyTournamentSuccess())
         return Popups::Tell(Phrases::GetText("social/must_update"));
     CupEnergy::Need(WhileAlive(this, [this](bool hasSome) {
-        ShowEnergy();
+        Refresh();
         if (hasSome) ChooseHeroes();
     }));
 }
@@ -227,7 +219,7 @@ void CupScene::OpenGifts() {
 
 void CupScene::OpenForm() {
     if (!IsSeasonOn()) return;
-    ScreenStack::Instance().PopUp("TournamentHeroBuffScene", WhileAlive(this, [this] { ShowHeroes(); }));
+    OpenPopUp("TournamentHeroBuffScene");
 }
 
 void CupScene::OpenNotes() {

@@ -22,8 +22,9 @@ public:
     FIELDS(Screen, rank, rankName, season, energy, clock, inForm, resting, canTrain, boards, connection)
     OPERATIONS(Screen, Play, OpenGifts, OpenForm, OpenNotes, TellWhoRests)
 
-    void OnOpen() override { ShowRank(), ShowHeroes(); }  // as far as he is known without the server
     void OnShow() override;
+    void Refresh() override;
+    std::string Ended() const override;
     void Play();
     void OpenGifts();
     void OpenForm();
@@ -36,11 +37,7 @@ private:
     void AskForName(bool mayKeep = false);
     void FetchRules();
     void Fill();
-    void ShowHeroes();
-    void ShowRank();
-    void ShowEnergy();
-    bool IsSeasonOn();  // else the arena closes
-    void EndSeason();   // while it is open
+    bool IsSeasonOn() const;
     void ChooseHeroes();
     void Begin(BattleSetup battle);
     void Leave(const std::string& why);  // a key

@@ -1,10 +1,12 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
+#include "base/online/backup_client.h"
 #include "battle/battle_setup.h"
 #include "design/goods/vip_service.h"
 #include "features/cup/cup_battle.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_service.h"
+#include "player/user_info.h"
 #include "screens/screen_stack.h"
 #include "toy_server.h"
 
@@ -16,7 +18,11 @@ namespace {
 class CupOnline : public PlayedScreens {
 protected:
     CupOnline() { ToyServer::Open(answers); }
-    ~CupOnline() override { GameClient::Close(); }
+    ~CupOnline() override {
+        GameClient::Close();
+        BackupClient::Use(nullptr);
+        GameClock::deviceIsAhead = {};
+    }
     int Fetch() {
         int energy = -1;
         CupService::Instance().FetchPlayer([&](int) { energy = CupService::Instance().Player().energy; });
@@ -104,6 +110,25 @@ TEST_F(CupOnline, AResultOfASeasonThatIsOverIsNoSuccess) {
     Profile<CupData>().Keep(result);
     CupService::Instance().SendResult();
     EXPECT_EQ(Play("wait NotifyRequireLargePopupScene 5\n"), "");
+}
+
+TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
+    nlohmann::json rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"];
+    rules["6"] = GameClock::Instance().NowInSeconds();
+    (*answers)["tournament/get-config"] = {200, rules.dump()};
+    (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann"})"};
+    (*answers)["tournament/get-unclaimed-ranking"] = {200, "[]"};
+    BackupClient::Use(std::make_unique<FileBackupClient>("/dev/null"));
+    Profile<UserInfo>().name = "Ann";
+    ScreenStack::Instance().OpenMain("MainMenu");
+    ScreenStack::Instance().AddScreen("TournamentScene");
+    ASSERT_EQ(Play("wait TournamentScene 5\nrun 1\n"), "");
+    for (int i = 0; i < 5; ++i) GameClient::DeliverAll(std::chrono::seconds(5)), program.Frame(0.1f);
+    ASSERT_EQ(Play("run 3\ntap TournamentScene/Rules\nwait TournamentRules\nrun 1\n"), "");
+    const auto left = std::chrono::seconds(CupService::Instance().SecondsLeft());
+    GameClock::deviceIsAhead += left;
+    World::Get().clock.realNow += double(left.count());
+    EXPECT_EQ(Play("run 1\nwait TournamentScene\nback\ngone TournamentScene 5\nwait NotifyPopupScene 5\n"), "");
 }
 
 TEST_F(CupOnline, WhoCannotFightReadsWhyOnTheMap) {
