@@ -32,11 +32,6 @@ void DeedOffersScene::OnShow() {
         if (rows[i]->triggerBundleType == deed) view->ScrollToChild(int(i), 0.25f);
 }
 
-void DeedOffersScene::OnBought() {
-    m_end.hasBought = true;
-    Refresh();
-}
-
 void DeedOffersScene::Refresh() {
     const DeedOffers& offers = Profile<TriggerEventData>().deeds;
     const auto rows = offers.OpenPacks();
@@ -50,7 +45,6 @@ void DeedOffersScene::Refresh() {
                         .secondsLeft = offers.SecondsLeft(row->triggerBundleType),
                         .canTake = true,
                         .taken = {}});
-        cards[i]->changed.Set<&DeedOffersScene::OnBought>(this);
     }
     StandInTheMiddle(*view, *packs);
 }

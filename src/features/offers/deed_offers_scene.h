@@ -16,6 +16,5 @@ public:
     void OnShow() override;
 
 private:
-    void OnBought();
     OfferEnd m_end;
 };

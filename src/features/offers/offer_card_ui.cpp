@@ -36,16 +36,13 @@ void OfferCardUI::OnWatched() {
                             m_offer.taken();
                             Rewards::AddData(given, true, "trigger_sale_bundle");
                             Popups::ShowGifts(given);
-                            changed.Raise();
                         }));
 }
 
 void OfferCardUI::Buy() {
     if (!Purchases::CanBuy(*m_offer.row)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(m_offer.row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
-                       ShowBought(got);
-                       changed.Raise();
+                       if (isBought) ShowBought(got);
                    }));
 }
 

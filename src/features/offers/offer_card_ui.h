@@ -26,7 +26,6 @@ public:
         bool canTake = false;
         std::function<void()> taken;  // for a video: counts it
     };
-    Event<> changed;
     void Show(const Offer& offer);
     void Buy();
 

@@ -1,17 +1,22 @@
 #pragma once
 #include "design/texts/phrases.h"
+#include "player/base_user.h"
+#include "player/shop/payments.h"
+
+#include <optional>
 
 // For the screen of an offer that can run out while the player looks at it: what it says then, and why it goes. Without
 // having been open it is only shown.
 class OfferEnd {
 public:
     std::string Word(bool isOpen) const {
-        m_wasOpen |= isOpen;
-        if (!m_wasOpen || isOpen) return "";
-        return Phrases::GetText(hasBought ? "reward/greatwar_soldout" : "popup/unavailable_pack");
+        const int payments = Profile<Payments>().Count();
+        if (isOpen) m_payments = payments;
+        if (isOpen || !m_payments) return "";
+        const bool hasBoughtLast = payments > *m_payments;
+        return Phrases::GetText(hasBoughtLast ? "reward/greatwar_soldout" : "popup/unavailable_pack");
     }
-    bool hasBought = false;  // the last pack, as likely as not
 
 private:
-    mutable bool m_wasOpen = false;
+    mutable std::optional<int> m_payments;  // when it was last seen open
 };

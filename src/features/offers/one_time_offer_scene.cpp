@@ -72,6 +72,5 @@ void OneTimeOfferScene::Show() {
                             data.maps.Take(*row);
                             data.SaveSoon();
                         }});
-        cards[i]->changed.Set<&OneTimeOfferScene::Show>(this);
     }
 }

@@ -63,6 +63,5 @@ void StarterPackScene::Refresh() {
                         .profit = rows[i]->profit,
                         .canTake = Offer().CheckCanOpen() && Offer().CanBuy(*rows[i]),
                         .taken = {}});
-        cards[i]->changed.Set<&StarterPackScene::Refresh>(this);
     }
 }
