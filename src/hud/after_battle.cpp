@@ -9,8 +9,8 @@
 #include "screens/screen_stack.h"
 
 // It shows what a victory has brought.
-static void OpenWorldMap(const BattleResult* battle) {
-    WorldMapVisit visit;
+static void OpenWorldMap(const BattleResult* battle, bool wasStopped) {
+    WorldMapVisit visit{.wasStopped = wasStopped};
     if (battle) visit.fought = *battle;
     ScreenStack::Instance().OpenMain(visit);
 }
@@ -25,15 +25,15 @@ void AfterBattle::Leave(PopupCallbackType answer, const BattleResult& battle) {
     const GameMode mode = Battle::Now().setup.mode;
     const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
     ++World::Get().clock.pauses;  // the battle stands still meanwhile
-    const auto goOn = [answer, battle] {
+    const auto goOn = [answer, battle](bool wasStopped) {
         --World::Get().clock.pauses;
-        GoOn(answer, &battle);
+        GoOn(answer, &battle, wasStopped);
     };
     bool isShown = false;
     if (isCampaign && (answer == PopupCallbackType::Continue || answer == PopupCallbackType::Replay))
         for (const auto& [order, show] : Interludes())
-            if (!isShown) Engine::Guard("after the battle", [&] { isShown = show(battle, goOn); });
-    if (!isShown) goOn();
+            if (!isShown) Engine::Guard("after the battle", [&] { isShown = show(battle, [goOn] { goOn(true); }); });
+    if (!isShown) goOn(false);
 }
 
 // The story after the last map stays on the screen until the world map is there.
@@ -42,14 +42,15 @@ static bool IsStoryDue(const BattleResult& battle) {
            Profile<TutorialData>().CanAutoShowDialogMap39(Battle::Now().setup.map);
 }
 
-void AfterBattle::GoOn(PopupCallbackType answer, const BattleResult* battle) {
+void AfterBattle::GoOn(PopupCallbackType answer, const BattleResult* battle, bool wasStopped) {
     switch (answer) {
         case PopupCallbackType::Quit:
         case PopupCallbackType::RewardTrialHero:
             return ScreenStack::Instance().GoHome();
         case PopupCallbackType::Continue:
-            if (!battle || !IsStoryDue(*battle)) return OpenWorldMap(battle);
-            return ScreenStack::Instance().PopUp(LastStory{[result = *battle] { OpenWorldMap(&result); }});
+            if (!battle || !IsStoryDue(*battle)) return OpenWorldMap(battle, wasStopped);
+            return ScreenStack::Instance().PopUp(
+                LastStory{[=, result = *battle] { OpenWorldMap(&result, wasStopped); }});
         case PopupCallbackType::Feedback:
             return ScreenStack::Instance().PopUp("FeedbackBetaScene");
         case PopupCallbackType::Replay:

@@ -25,8 +25,8 @@ public:
     using Fare = void (*)(std::function<void(bool mayStart)> answer);
     static inline std::map<GameMode, Fare> fares;
 
-    // Without a battle when he has left it before its end.
-    static void GoOn(PopupCallbackType answer, const BattleResult* battle = nullptr);
+    // Without a battle when he has left it before its end. wasStopped: something has opened by itself since.
+    static void GoOn(PopupCallbackType answer, const BattleResult* battle = nullptr, bool wasStopped = false);
     static inline Event<const BattleResult*> Replaying;
 
 private:

@@ -13,11 +13,10 @@ REGISTER_COMPONENT(CupInvitation)
 static const HubHooks::Popup invitation(35, CupInvitation::Open);
 
 static void PointAtCup() {
-    if (!TutorialTarget::Find("WorldMap/Hint"))
-        TutorialOverlay::TurnOn(TutorialTarget::Find("WorldMap/Cup"), "tutorial/tutorial_select_tournament");
+    TutorialOverlay::Remind("WorldMap/Cup", "tutorial/tutorial_select_tournament", "tut_cup_told");
 }
 
-// Nobody has to read a conversation twice: later visits only bring the hint, until he has been there.
+// Nobody has to read a conversation twice: a later visit only brings the hint.
 bool CupInvitation::Open() {
     constexpr const char* kHeard = "tut_cup_talk";
     if (!Profile<TutorialData>().CanShowTournamentTutorial()) return false;

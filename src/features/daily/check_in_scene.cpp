@@ -29,11 +29,8 @@ static int CountWaiting() {
 static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/DailyGift");
 static const HubHooks::Badge badge(60, BadgeType::DailyGift, CountWaiting);
 
-// It opens by itself once a day; who closes it without taking anything is left in peace.
-static const HubHooks::Popup popup(110, [] {
-    if (CountWaiting() == 0 || !GameClock::Instance().IsSyncedTimeWithServer() ||
-        !HubHooks::IsFirstToday("DailyCheckInScene"))
-        return false;
+static const HubHooks::Invitation invitation(110, "DailyCheckInScene", [] {
+    if (CountWaiting() == 0 || !GameClock::Instance().IsSyncedTimeWithServer()) return false;
     ScreenStack::Instance().AddScreen("DailyCheckInScene");
     return true;
 });

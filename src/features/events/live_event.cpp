@@ -27,12 +27,18 @@ static bool IsLocked(const LiveEvent::About& about) {
     return button && button->IsLocked();
 }
 
+// One that he has not looked at waits for him, too; of the small ones their screen says so.
+static int CountNews(const LiveEvent::About& about) {
+    if (!about.data().IsOpen() || IsLocked(about)) return 0;
+    return about.count() + (!about.page && !about.data().IsSeen());
+}
+
 LiveEvent::LiveEvent(const About& about)
     : m_visit(100, [about] { about.refresh ? about.refresh() : about.data().Follow(); }),
       m_button(
           100, HubHooks::LEFT, ButtonOf(about), [about] { return !about.page && about.data().IsOpen(); },
           [about] { return EndsToday(about.data()); }),
-      m_badge(100, about.type, [about] { return about.data().IsOpen() && !IsLocked(about) ? about.count() : 0; }) {
+      m_badge(100, about.type, [about] { return CountNews(about); }) {
     if (!about.page) OfferButtonUI::Clock(about.scene, [about] { return about.data().SecondsLeft(); });
     All().push_back(about);
 }
@@ -66,8 +72,8 @@ static const ContentCheck looks("looks", [](ContentCheck::Faults& faults) {
             faults.Add("content/figures/looks", "no " + std::string(event.look) + ".svg, which an event names");
 });
 
-// Beginners have enough to look at.
-static const HubHooks::Popup invitation(150, [] {
+// One a day, also when several begin. Beginners have enough to look at.
+static const HubHooks::Invitation invitation(150, "LiveEvent", [] {
     constexpr int kFirstMap = 5;
     if (!Profile<Progress>().CheckUnlockMap(kFirstMap - 1)) return false;
     const LiveEvent::About* newest = nullptr;

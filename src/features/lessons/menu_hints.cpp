@@ -12,15 +12,10 @@
 #include "tutorial_overlay.h"
 #include "tutorial_target.h"
 
-// After his first victory a player is shown where his hero learns. Whoever goes his own way is told once more, and then
-// left in peace.
+// After his first victory a player is shown where his hero learns.
 static const HubHooks::Popup heroRoom(30, [] {
-    constexpr const char* kTold = "tut_hero_room_told";
-    constexpr int kMost = 2;
-    const int told = Settings::Get().GetInt(kTold);
-    if (told < kMost && TutorialData::CanShowHeroRoomTutorial() &&
-        TutorialOverlay::TurnOn(TutorialTarget::Find("WorldMap/Heroes"), "tutorial/worldmap_select_heroroom"))
-        Settings::Get().SetInt(kTold, told + 1);
+    if (TutorialData::CanShowHeroRoomTutorial())
+        TutorialOverlay::Remind("WorldMap/Heroes", "tutorial/worldmap_select_heroroom", "tut_hero_room_told");
     return false;  // it covers nothing, so others may open
 });
 

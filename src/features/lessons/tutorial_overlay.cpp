@@ -1,5 +1,7 @@
 #include "tutorial_overlay.h"
 
+#include "base/settings.h"
+#include "features/worldmap/hub_hooks.h"
 #include "tutorial_target.h"
 #include "ui/canvas.h"
 
@@ -16,6 +18,14 @@ TutorialOverlay* TutorialOverlay::TurnOn(Node* target, const std::string& key, s
     hint.guideText->Show(key);
     hint.Follow();
     return &hint;
+}
+
+void TutorialOverlay::Remind(const char* target, const char* key, const char* told) {
+    constexpr int kMost = 2;
+    const int count = Settings::Get().GetInt(told);
+    if (count >= kMost || TutorialTarget::Find("WorldMap/Hint") || !TurnOn(TutorialTarget::Find(target), key)) return;
+    Settings::Get().SetInt(told, count + 1);
+    HubHooks::isLedOn = true;
 }
 
 // The arrow comes from above, or from below where there is no room. The words stand beside it, to the right if they

@@ -14,6 +14,9 @@ public:
 
     // None when the widget is not to be seen.
     static TutorialOverlay* TurnOn(Node* target, const std::string& key, std::function<void()> callback = {});
+    // On the world map, which leads him there and nowhere else meanwhile. Whoever goes his own way is told once more
+    // and then left in peace; `told` keeps count.
+    static void Remind(const char* target, const char* key, const char* told);
     void TurnOff();
     void PressTarget();
 

@@ -7,8 +7,6 @@ ENUM_NAMES(MonthlyCard, MINI, SUPER)
 // Two cards that pay a little every day, for as long as they last. A day on which the player takes nothing is not lost.
 class MonthlyCards : public ShopRecord {
 public:
-    bool isShowPopupWorldMap = false;  // in this run
-
     MonthlyCards() : ShopRecord("015") {}
     void DescribeSaved(SavedFields& saved) override;
 

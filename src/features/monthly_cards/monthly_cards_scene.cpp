@@ -21,12 +21,11 @@ static const HubHooks::Badge badge(120, BadgeType::MonthlyCard, [] { return int(
 
 // Who has only just begun is not asked for money.
 static constexpr int kRequiredMap = 5;
-static const HubHooks::Popup popup(120, [] {
+static const HubHooks::Invitation invitation(120, "MonthlyCardsScene", [] {
     const bool canBuy = Store::current && Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) &&
                         (Cards().CanBuy(MonthlyCard::MINI) || Cards().CanBuy(MonthlyCard::SUPER));
-    if (Cards().isShowPopupWorldMap || !GameClock::Instance().IsSyncedTimeWithServer()) return false;
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) return false;
     if (!CanClaim() && !(canBuy && UnaskedOffers::TakeTurn("MonthlyCardsScene"))) return false;
-    Cards().isShowPopupWorldMap = true;
     ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     return true;
 });

@@ -16,7 +16,7 @@ REGISTER_COMPONENT(DeedOffersScene)
 static int64_t SecondsLeft() { return Profile<TriggerEventData>().deeds.SecondsLeft(); }
 static const OfferButtonUI::Clock left("FlashSaleConditionScene", SecondsLeft);
 static const HubHooks::Button button(15, HubHooks::RIGHT, "WorldMap/DeedOffers", [] { return SecondsLeft() > 0; });
-static const HubHooks::Popup opening(12, [] {
+static const HubHooks::Invitation opening(12, "FlashSaleConditionScene", [] {
     if (!DeedOffers::newest || SecondsLeft() == 0 || !Profile<Progress>().IsUnlockMap5() || !UnaskedOffers::TakeTurn())
         return false;
     ScreenStack::Instance().PopUp("FlashSaleConditionScene");

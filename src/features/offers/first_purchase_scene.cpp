@@ -50,7 +50,7 @@ static const PurchaseTable pack(
 static const HubHooks::Button button(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
 
 // Once in a player's life.
-static const HubHooks::Popup popup(40, [] {
+static const HubHooks::Invitation opening(40, "FirstIAPScene", [] {
     constexpr int kRequiredMap = 3;
     const char* const key = "Opened FirstIapBundle";
     if (!IsOpen() || !Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || Settings::Get().GetInt(key) != 0 ||

@@ -16,7 +16,7 @@ static bool IsOpen() { return Profile<TriggerEventData>().maps.SecondsLeft() > 0
 static const OfferButtonUI::Clock left("OneTimeOfferScene",
                                        [] { return Profile<TriggerEventData>().maps.SecondsLeft(); });
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
-static const HubHooks::Popup opening(100, [] {
+static const HubHooks::Invitation opening(100, "OneTimeOfferScene", [] {
     if (!OneTimeOffers::isNew || !IsOpen() || !UnaskedOffers::TakeTurn()) return false;
     OneTimeOffers::isNew = false;
     ScreenStack::Instance().PopUp(NewestOffer{});

@@ -34,7 +34,7 @@ static const HubHooks::Day begin(95, [] {
 });
 static const OfferButtonUI::Clock left("StarterPackScene", [] { return int64_t(Offer().GetTimeRemain()); });
 static const HubHooks::Button button(25, HubHooks::RIGHT, "WorldMap/StarterPack", IsOpen);
-static const HubHooks::Popup popup(90, [] {
+static const HubHooks::Invitation opening(90, "StarterPackScene", [] {
     if (!IsOpen() || Offer().isOpenScene || !UnaskedOffers::TakeTurn()) return false;
     Offer().isOpenScene = true;
     ScreenStack::Instance().PopUp("StarterPackScene");

@@ -28,7 +28,7 @@ static bool KnowsVideos() {
 }
 static const HubHooks::Button button(65, HubHooks::RIGHT, "WorldMap/RemoveAds",
                                      [] { return IsForSale() && KnowsVideos(); });
-static const HubHooks::Popup popup(140, [] {
+static const HubHooks::Invitation opening(140, "RemoveAdScene", [] {
     if (!IsForSale() || !KnowsVideos() || !UnaskedOffers::TakeTurn("RemoveAdScene")) return false;
     ScreenStack::Instance().PopUp("RemoveAdScene");
     return true;

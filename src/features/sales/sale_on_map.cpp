@@ -16,7 +16,7 @@ SaleOnMap::SaleOnMap(const char* scene, const char* button, Get sale, Looks look
     OfferButtonUI::Clock(scene, [sale] { return sale()->SecondsLeft(); });
     HubHooks::Button(60, HubHooks::RIGHT, button, isOpen);
     if (looks.comesFrom == 0) return;
-    HubHooks::Popup(150, [=] {
+    HubHooks::Invitation(150, scene, [=] {
         if (!isOpen() || !Profile<Progress>().CheckUnlockMap(looks.comesFrom - 1) || sale()->IsSilentToday() ||
             !UnaskedOffers::TakeTurn(scene))
             return false;

@@ -43,6 +43,7 @@ struct ButtonHook {
     std::function<bool()> isShown, isUrgent;
 };
 struct PopupHook {
+    std::string invitation;  // its name; empty: no invitation
     std::function<bool()> open;
 };
 
@@ -56,7 +57,10 @@ HubHooks::Button::Button(int order, Place place, std::string name, std::function
                          std::function<bool()> isUrgent) {
     Add(order, ButtonHook{place, std::move(name), std::move(isShown), std::move(isUrgent)});
 }
-HubHooks::Popup::Popup(int order, std::function<bool()> open) { Add(order, PopupHook{std::move(open)}); }
+HubHooks::Popup::Popup(int order, std::function<bool()> open) { Add(order, PopupHook{{}, std::move(open)}); }
+HubHooks::Invitation::Invitation(int order, std::string name, std::function<bool()> open) {
+    Add(order, PopupHook{std::move(name), std::move(open)});
+}
 
 static bool s_wasHome = false;  // before his first visit there is no day to go on with
 
@@ -106,18 +110,16 @@ bool HubHooks::IsUrgent(const std::string& button) {
 }
 
 bool HubHooks::OpenPopup() {
-    for (const auto& popup : All<PopupHook>()) {
+    const int today = int(GameClock::Instance().NowInDays());
+    for (const auto& [order, popup] : All<PopupHook>()) {
+        const bool isInvitation = !popup.invitation.empty();
+        const std::string lastDay = "opened_by_itself/" + popup.invitation;
+        if (isInvitation && (isLedOn || Settings::Get().GetInt(lastDay) == today)) continue;
         bool isOpen = false;
-        Guard("automatic popup", [&] { isOpen = popup.hook.open(); });
-        if (isOpen) return true;
+        Guard("automatic popup", [&] { isOpen = popup.open(); });
+        if (!isOpen) continue;
+        if (isInvitation) Settings::Get().SetInt(lastDay, today);
+        return true;
     }
     return false;
-}
-
-bool HubHooks::IsFirstToday(const std::string& name) {
-    const std::string key = "opened_by_itself/" + name;
-    const int today = int(GameClock::Instance().NowInDays());
-    if (Settings::Get().GetInt(key) == today) return false;
-    Settings::Get().SetInt(key, today);
-    return true;
 }

@@ -32,20 +32,25 @@ public:
         Button(int order, Place place, std::string name, std::function<bool()> isShown = {},
                std::function<bool()> isUrgent = {});
     };
-    // Opens a screen or popup by itself, or answers false. The first that opens one ends the round, so that the player
-    // is asked one thing a visit. What is his comes before what is for sale, and that asks UnaskedOffers. Taken
-    // numbers: 8 hero of the day, 9 kept gifts, 10 triggered offers, 25 a hero, 30 tutorials, 40 first purchase, 50
-    // side maps, 70 links, 80 compensation, 90 starter pack, 100 one-time offer, 110 daily check-in, 115 crystal mine,
-    // 120 monthly cards, 130 premium check-ins, 140 no more videos, 150 events.
+    // Tells the player by itself what he would not find elsewhere, or answers false. The first that opens something
+    // ends the round, so that he is asked one thing a visit. Taken numbers, also of invitations: 8 hero of the day, 9
+    // kept gifts, 10 triggered offers, 25 a hero, 30 tutorials, 40 first purchase, 50 side maps, 70 links, 80
+    // compensation, 90 starter pack, 100 one-time offer, 110 daily check-in, 120 monthly cards, 130 premium check-ins,
+    // 140 no more videos, 150 events.
     struct Popup {
         Popup(int order, std::function<bool()> open);
     };
+    // Opens by itself what has a button here anyway: once a day under its name, and never while the player is led on.
+    // Then its badge has to do. What is his comes before what is for sale, and that asks UnaskedOffers.
+    struct Invitation {
+        Invitation(int order, std::string name, std::function<bool()> open);
+    };
+    // Of this visit: a victory leads him to the next map, a hint points somewhere, or something has opened on the way.
+    static inline bool isLedOn = false;
 
     static void RefreshDay();
     static void PostBadges();
     static std::vector<std::string> Buttons(Place place);  // the templates of those that are shown now
     static bool IsUrgent(const std::string& button);
-    static bool OpenPopup();  // whether one has opened
-    // Whoever has closed something is left in peace until tomorrow: true once a day for each name.
-    static bool IsFirstToday(const std::string& name);
+    static bool OpenPopup();  // or an invitation: whether one has opened
 };

@@ -91,6 +91,7 @@ void WorldMapController::OnSet(const WorldMapVisit& visit) {
     SoundManager::PlayMusicMenu();
     m_selected = visit.next;
     m_room = visit.room;
+    HubHooks::isLedOn = visit.wasStopped;
     int place = m_selected ? m_selected->mapId : NewestMap();
     if (const auto& battle = visit.fought) {
         const bool isFirstVictory = battle->isVictory && battle->starBefore == 0;  // it has opened the newest
@@ -135,6 +136,7 @@ void WorldMapController::ShowVictory(const BattleResult& battle) {
     m_maps[size_t(battle.mapId)]->ShowEffect(battle.starBefore);
     if (battle.starBefore > 0 || size_t(battle.mapId) + 1 >= m_maps.size()) return;
     m_next = battle.mapId + 1;
+    HubHooks::isLedOn = true;
     m_maps[size_t(m_next)]->ShowEffectNew();
 }
 

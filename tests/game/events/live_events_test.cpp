@@ -4,9 +4,6 @@
 class LiveEvents : public CalendarYear {
 protected:
     LiveEvents() {
-        using std::chrono::days;
-        const Day today = std::chrono::year(2027) / 3 / 1;
-        std::vector<Event> running;
         for (const Event& event : events) {
             ComeOn(today, {{event.name, event.types, today, today + days(9), event.data}});
             for (const Place& place : Live()) {
@@ -19,6 +16,7 @@ protected:
         }
         ComeOn(today, running);
     }
+    using days = std::chrono::days;
     std::vector<std::string> Opened() {
         std::vector<std::string> all;
         for (int visit = 0; visit < 14; ++visit) {
@@ -34,12 +32,19 @@ protected:
     static void Win(int maps) {
         for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->star = map < maps ? 3 : 0;
     }
+    const Day today = std::chrono::year(2027) / 3 / 1;
+    std::vector<Event> running;
     std::vector<std::string> scenes;  // the newest first
 };
 
-TEST_F(LiveEvents, OpenByThemselvesOnceTheNewestFirst) {
+TEST_F(LiveEvents, OpenByThemselvesOneADayTheNewestFirst) {
     Win(2);
     EXPECT_EQ(Opened(), std::vector<std::string>()) << "beginners have enough to look at";
     Win(6);
-    EXPECT_EQ(Opened(), scenes);
+    for (size_t day = 0; day < scenes.size(); ++day) {
+        ComeOn(today + days(day), running);
+        EXPECT_EQ(Opened(), std::vector{scenes[day]});
+    }
+    ComeOn(today + days(scenes.size()), running);
+    EXPECT_EQ(Opened(), std::vector<std::string>());
 }

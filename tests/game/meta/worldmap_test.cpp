@@ -140,7 +140,7 @@ TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
 }
 
 TEST_F(WorldMap, LeadsOnAfterEachVictoryThatOpensAMap) {
-    GameClock::Instance().Setup(GameClock::Instance().Now(), true);  // so there are gifts
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);  // so there are gifts, which wait
     BattleResult battle;
     battle.isVictory = true;
     for (battle.mapId = 0; battle.mapId < 5; ++battle.mapId) {
@@ -148,11 +148,28 @@ TEST_F(WorldMap, LeadsOnAfterEachVictoryThatOpensAMap) {
         ScreenStack::Instance().OpenMain("UpgradeScene");  // for a battle
         EXPECT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
         ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
-        EXPECT_EQ(Play("run 2\nwait WorldMap\nrun 1\n"), "");
-        const std::string front = ScreenStack::Instance().Front()->GetNode().name;
-        if (front != "WorldMap") Play("back\n");
-        EXPECT_EQ(Play("wait SelectHeroScene 10\n"), "") << battle.mapId << " " << front;
+        EXPECT_EQ(Play("run 2\nwait WorldMap\nrun 1\nwait SelectHeroScene 10\n"), "") << battle.mapId;
     }
+}
+
+// What has a button on the map waits there until nothing else leads the player, and comes once a day.
+TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
+    int invited = 0;
+    const HubHooks::Invitation invitation(-9, "Something", [&] { return ++invited, true; });
+    const auto after = [&](WorldMapVisit visit) {
+        invited = 0;
+        if (ScreenStack::Instance().StackScreenBottom() == "WorldMap") ScreenStack::Instance().Reset(visit);
+        else ScreenStack::Instance().OpenMain(visit);
+        EXPECT_EQ(Play("run 0.1\nwait WorldMap\nrun 4\n"), "");
+        return invited;
+    };
+    Win(0, 1), Win(1, 1);
+    BattleResult victory, defeat;
+    victory.isVictory = true, victory.mapId = 1, defeat.mapId = 2;
+    EXPECT_EQ(after({.fought = victory}), 0) << "he goes on to the next map";
+    EXPECT_EQ(after({.fought = defeat, .wasStopped = true}), 0) << "an offer has opened before";
+    EXPECT_EQ(after({.fought = defeat}), 1);
+    EXPECT_EQ(after({}), 0) << "once a day";
 }
 
 // A gift code, for one, shows the map anew: here while he reads a hint.
@@ -224,8 +241,7 @@ TEST_F(WorldMap, SendsNobodyToAGiftThatHeHasJustTaken) {
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     Profile<AdsData>().BuyRemoveAd();  // his gifts come without the videos
     for (const int step : {0, 1, 2}) Profile<Daily>().ads.Watch(step);
-    HubHooks::IsFirstToday("DailyCheckInScene");  // else it opens by itself
-    Open();
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.wasStopped = true});  // else the daily gift opens by itself
     ASSERT_EQ(Play("wait WorldMap/Videos\nrun 1\ntap WorldMap/Videos\nwait RewardVideoScene/Watch_2\nrun 0.5\n"
                    "tap RewardVideoScene/Watch_2\nwait RewardGiftPopupScene\nrun 1\nback\ngone RewardGiftPopupScene\n"
                    "back\ngone RewardVideoScene\n"),

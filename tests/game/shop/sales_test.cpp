@@ -200,13 +200,16 @@ TEST_F(Sales, MakeCrystalsCheaper) {
 }
 
 TEST_F(Sales, ComeByThemselvesOnceADay) {
-    const auto comes = [] { return HubHooks::IsFirstToday("FlashSaleScene"); };
-    EXPECT_TRUE(comes());
-    EXPECT_TRUE(HubHooks::IsFirstToday("CustomizePackageScene"));
+    std::string came;
+    const HubHooks::Invitation first(-9, "one", [&] { return came += "1", true; });
+    const HubHooks::Invitation second(-8, "another", [&] { return came += "2", true; });
+    HubHooks::OpenPopup(), HubHooks::OpenPopup();
     Restart();
-    EXPECT_FALSE(comes());
+    HubHooks::OpenPopup();
+    EXPECT_EQ(came, "12");
     GoTo("00:00:01", 1);
-    EXPECT_TRUE(comes());
+    HubHooks::OpenPopup();
+    EXPECT_EQ(came, "121");
 }
 
 TEST_F(Sales, AreSilentForTheRestOfTheDay) {

@@ -39,9 +39,8 @@ static int CountWaiting() {
 static const HubHooks::Day day(95, [] { Profile<BreakfastClub>().Follow(), Profile<SupperClub>().Follow(); });
 static const HubHooks::Badge badge(61, BadgeType::DailyGift, CountWaiting);
 
-// Once a day, unless the daily gift has opened the same screen.
-static const HubHooks::Popup popup(130, [] {
-    if (CountWaiting() == 0 || !HubHooks::IsFirstToday("DailyCheckInScene")) return false;
+static const HubHooks::Invitation invitation(130, "DailyCheckInScene", [] {
+    if (CountWaiting() == 0) return false;
     ScreenStack::Instance().AddScreen("DailyCheckInScene");
     return true;
 });

@@ -59,12 +59,10 @@ static const OfferButtonUI::Clock onButton("SevenDayEventScene", [] { return Wee
 static const EventBadge badge(90, EventType(11),
                               [] { return Week().IsOpen() ? Week().CountGifts() + CountQuests() : 0; });
 
-// Once a day, when he knows his way about.
-static const HubHooks::Popup opening(150, [] {
+// When he knows his way about.
+static const HubHooks::Invitation invitation(150, "SevenDayEventScene", [] {
     constexpr int kMaps = 4;
-    if (!Week().IsOpen() || Week().CountGifts() == 0 || !Profile<Progress>().CheckUnlockMap(kMaps - 1) ||
-        !HubHooks::IsFirstToday("SevenDayEventScene"))
-        return false;
+    if (!Week().IsOpen() || Week().CountGifts() == 0 || !Profile<Progress>().CheckUnlockMap(kMaps - 1)) return false;
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
     return true;
 });

@@ -45,11 +45,10 @@ static const EventBadge badge(113, EventType(25), [] {
     const auto hasGifts = [](const StarTrack& track) { return !track.Waiting().empty(); };
     return int(std::ranges::count_if(tracksOfStars, hasGifts)) + HasFreePack() + !Watch().HasSeenPass();
 });
-static const HubHooks::Popup allStars(150, [] {
-    static bool wasShown = false;
-    if (wasShown || !GameClock::Instance().IsSyncedTimeWithServer()) return false;
-    if (std::ranges::none_of(tracksOfStars, &StarTrack::CanTakeBonus)) return false;
-    wasShown = true;
+static const HubHooks::Invitation allStars(150, "GreatWarEventScene", [] {
+    if (!GameClock::Instance().IsSyncedTimeWithServer() ||
+        std::ranges::none_of(tracksOfStars, &StarTrack::CanTakeBonus))
+        return false;
     ScreenStack::Instance().AddScreen("GreatWarEventScene");
     return true;
 });

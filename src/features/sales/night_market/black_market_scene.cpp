@@ -34,7 +34,7 @@ static const OfferButtonUI::Clock left("BlackMarketScene", [] { return Market().
 static const HubHooks::Button button(60, HubHooks::RIGHT, "WorldMap/NightMarket", [] { return Market().IsOpen(); });
 
 static constexpr int kRequiredMap = 15;  // as on its button
-static const HubHooks::Popup invitation(150, [] {
+static const HubHooks::Invitation invitation(150, "BlackMarketScene", [] {
     if (!Market().IsOpen() || !Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || Market().WasInvited() ||
         !UnaskedOffers::TakeTurn())
         return false;
