@@ -9,6 +9,7 @@
 #include "design/game_tables.h"
 #include "features/events/halloween/halloween_data.h"
 #include "features/worldmap/hub_hooks.h"
+#include "hud/unit_picture.h"
 #include "picture/animator.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
@@ -57,6 +58,7 @@ TEST_F(HalloweenDays, AreWornByEnemies) {
         return spawner.Peek(3)->GetNode().GetInChildren<Animator>()->figure;
     };
     EXPECT_EQ(figure(), "Figures/orc+pumpkin");
+    EXPECT_GT(program.ui.pictures.Size(PictureOfEnemy(3)).x, 0) << "as notices and cards show him";
     EventList::Read("[]");
     EXPECT_EQ(figure(), "Figures/orc");
 }
