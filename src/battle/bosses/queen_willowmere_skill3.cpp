@@ -42,7 +42,8 @@ private:
         }
     }
     void Hit(const Vec3& centre, float radius) {
-        std::erase_if(m_targets, [&](const LifeRef<BaseUnit>& unit) {
+        std::erase_if(m_targets, [&](const LifeRef<BaseUnit>& reached) {
+            BaseUnit* unit = reached;  // a skeleton is gone as soon as it falls
             if (!unit || unit->isDead) return true;
             if (Vec2(unit->Position() - centre).Length() > radius) return false;
             unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});

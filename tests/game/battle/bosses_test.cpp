@@ -122,6 +122,29 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
     }
 }
 
+// In wrath she strikes all around her, also those whom she has cursed before.
+TEST_F(Bosses, TheQueensRootsFellASkeleton) {
+    BattleRun run(28);
+    const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedOne>(); };
+    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    BaseEnemy& queen = Call(25);
+    queen.SetImmortal(true);
+    queen.GetSkill(0)->data.time = 20;
+    run.Run(4);
+    hero.GetNode().SetPosition(queen.Position() + Vec3(1, 0));
+    for (int i = 0; i < 400 && !skeleton(); ++i) run.Run(0.1f);
+    queen.SetImmortal(false);
+    Fell(queen);
+    run.Run(8);
+    ASSERT_TRUE(skeleton());
+    skeleton()->GetNode().SetPosition(queen.Position() + Vec3(1, 0));
+    queen.GetSkill(3)->data.value = 1e6f;
+    queen.GetSkill(3)->PlaySkill();
+    run.Run(2);
+    EXPECT_FALSE(skeleton());
+    EXPECT_TRUE(hero.isDead);
+}
+
 // Whoever is healed in time lives; the other does not.
 TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
     BattleRun run(9, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 2}; });
