@@ -1,6 +1,12 @@
 #include "sign_in_days.h"
 
+#include "base/build_settings.h"
 #include "base/game_clock.h"
+
+int SignInDays::DaysWithin(int64_t seconds) {
+    const int64_t afterFirst = seconds - GameClock::Instance().GetEndTimeOfDaySecondsRemain() - 1;
+    return afterFirst > 0 ? int(1 + (afterFirst - 1) / BuildSettings::Instance().timeOfDaySeconds) : 0;
+}
 
 bool SignInDays::CountDay() {
     const GameClock& time = GameClock::Instance();
@@ -13,6 +19,8 @@ bool SignInDays::CountDay() {
 int64_t SignInDays::SecondsToNext() const { return m_today.SecondsLeft(GameClock::Instance().NowInSeconds()) + 1; }
 
 bool SignInDays::IsTaken(int gift) const { return std::ranges::find(m_taken, gift) != m_taken.end(); }
+
+bool SignInDays::CanReach(int gift, int64_t secondsLeft) const { return gift < m_days + DaysWithin(secondsLeft); }
 
 bool SignInDays::Take(int gift) {
     if (!CanTake(gift)) return false;

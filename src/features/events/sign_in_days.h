@@ -10,11 +10,14 @@ public:
         saved("10", m_days), saved("11", m_today.end), saved("12", m_taken), saved("13", m_today.lived);
     }
 
+    static int DaysWithin(int64_t seconds);  // that begin in them: not today
+
     bool CountDay();  // on every visit; false: nothing has changed
     int64_t SecondsToNext() const;
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const { return gift < m_days && !IsTaken(gift); }
-    bool Take(int gift);  // false: it is not his, or no more
+    bool CanReach(int gift, int64_t secondsLeft) const;  // before the event ends, or he has it
+    bool Take(int gift);                                 // false: it is not his, or no more
     Gifts TakeRest(const Rows<GiftItemLocalData>& gifts);
 
 private:

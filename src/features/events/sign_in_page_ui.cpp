@@ -5,7 +5,9 @@
 
 REGISTER_COMPONENT(SignInPageUI)
 
-void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>& gifts, int64_t secondsLeft) {
+void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>& all, int64_t secondsLeft) {
+    auto gifts = all;
+    std::erase_if(gifts, [&](const auto& gift) { return !record.CanReach(gift->id, secondsLeft); });
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, gifts.size());
     bool isReady = false, isComing = false;
     for (size_t i = 0; i < cells.size(); ++i) {
@@ -18,6 +20,6 @@ void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>&
         isReady |= record.CanTake(gift), isComing |= !record.CanTake(gift) && !record.IsTaken(gift);
     }
     // As long as one lies ready he need not wait for the next.
-    untilNext->GetNode().Parent()->SetActive(isComing && !isReady && record.SecondsToNext() < secondsLeft);
+    untilNext->GetNode().Parent()->SetActive(isComing && !isReady);
     untilNext->SetTimeRemain(record.SecondsToNext(), "event/next_reward_in", "");
 }

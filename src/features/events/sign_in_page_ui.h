@@ -3,7 +3,7 @@
 #include "screens/time_remain_ui.h"
 #include "sign_in_days.h"
 
-// The gifts of a sign-in calendar, and when the next one opens.
+// The gifts of a sign-in calendar, and when the next one opens. Who comes late sees those that he can still have.
 class SignInPageUI : public Component {
 public:
     Ref<Node> days, dayCell;  // dayCell: a template

@@ -50,6 +50,13 @@ TEST_F(HalloweenDays, GiveOneGiftForEachDayOfReturn) {
     EXPECT_EQ(Data().CountWaiting(), 0);
 }
 
+TEST_F(HalloweenDays, PromiseALatecomerOnlyWhatHeCanReach) {
+    Announce("late", GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1 + 2 * GameClock::DAY_SECONDS);
+    HubHooks::RefreshDay();
+    ScreenStack::Instance().AddScreen("HalloweenEventScene");
+    EXPECT_EQ(Play("wait HalloweenEventScene\nrun 0.5\nwait Day_3 0\ngone Day_4 0\n"), "");
+}
+
 TEST_F(HalloweenDays, AreWornByEnemies) {
     EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
     spawner.SetEnemyType();

@@ -4,6 +4,7 @@
 #include "base/game_clock.h"
 #include "design/design_table.h"
 #include "design/goods/quest_item_data.h"
+#include "features/events/sign_in_days.h"
 #include "features/quests/quest.h"
 #include "player/base_user.h"
 #include "player/progress.h"
@@ -69,6 +70,9 @@ bool FirstWeekData::IsTaken(int gift) const {
     return record != m_visits.gifts.end() && record->second.receive > 0;
 }
 bool FirstWeekData::CanTake(int gift) const { return m_visits.isOn && gift <= m_visits.lastGift && !IsTaken(gift); }
+bool FirstWeekData::CanReach(int gift) const {
+    return gift <= m_visits.lastGift + SignInDays::DaysWithin(SecondsLeft());
+}
 
 void FirstWeekData::Take(int gift, const ::Gifts& given) {
     RecordOf(m_visits.gifts, gift).receive = 1;

@@ -31,7 +31,7 @@ public:
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const;
     void Take(int gift, const ::Gifts& given);  // the caller gives it to the player
-    bool HasGiftToCome() const { return m_visits.lastGift + 1 < int(Gifts().size()); }
+    bool CanReach(int gift) const;              // before the week ends, or he has it
     int CountGifts() const;
 
     BottomlessBag& Bag() { return m_visits.bag; }

@@ -105,21 +105,24 @@ void FirstWeekScene::SetSeen() const {
 }
 
 void FirstWeekScene::ShowGifts() {
-    const auto rows = FirstWeekData::Gifts();
+    auto rows = FirstWeekData::Gifts();
+    std::erase_if(rows, [](const auto& row) { return !Week().CanReach(row->id); });
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
+    bool isComing = false;
     for (size_t i = 0; i < cells.size(); ++i) {
         const int gift = rows[i]->id;
         cells[i]->Show(int(i) + 1, FirstWeekData::WithBonus(gift, rows[i]->GetGifts()),
                        Week().IsTaken(gift)   ? DayGiftUI::TAKEN
                        : Week().CanTake(gift) ? DayGiftUI::READY
                                               : DayGiftUI::COMING);
+        isComing |= !Week().IsTaken(gift) && !Week().CanTake(gift);
         cells[i]->wanted.Set<&FirstWeekScene::Take>(this);
     }
     // As long as one lies ready he need not wait for the next.
-    const int64_t next = std::min(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, Week().SecondsLeft());
-    const bool waits = Week().CountGifts() == 0 && Week().HasGiftToCome() && next > 0;
+    const bool waits = Week().CountGifts() == 0 && isComing;
     untilNext->GetNode().Parent()->SetActive(waits);
-    if (waits) untilNext->SetTimeRemain(next, "event/next_reward_in", "");
+    if (waits)
+        untilNext->SetTimeRemain(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, "event/next_reward_in", "");
     bag->SetActive(FirstWeekPacks::Bag() != nullptr);
 }
 
