@@ -15,7 +15,7 @@
 REGISTER_COMPONENT(PickCardUI)
 
 void PickCardUI::ShowToFill(const Pack& pack, std::vector<Gifts> choices, bool isForVideo) {
-    const bool isBegun = m_pack.row && m_pack.row->id == pack.row->id && m_pack.left == pack.left;
+    const bool isBegun = m_pack.row && m_pack.row->id == pack.row->id && m_pack.count == pack.count;
     Show(pack);
     m_choices = std::move(choices), m_isForVideo = isForVideo;
     if (!isBegun) m_picks.clear();

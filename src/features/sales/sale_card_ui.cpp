@@ -46,9 +46,9 @@ void SaleCardUI::Show(const Pack& pack) {
         before->WritePlain(row.GetPreviousLocalPrice());
     }
     if (left) {
-        left->GetNode().SetActive(pack.left >= 0);
+        left->GetNode().SetActive(pack.count >= 0);
         left->Write(Phrases::GetText("worldmap/limit_format_name",
-                                     {std::to_string(pack.left) + "/" + std::to_string(row.limitTotalNumber)}));
+                                     {std::to_string(pack.count) + "/" + std::to_string(row.limitTotalNumber)}));
     }
 
     PriceOnButton::Show(buy->GetNode(), row);

@@ -21,7 +21,7 @@ public:
         std::shared_ptr<const ShopItemData> row;
         std::string title{}, picture{}, details{};  // without a picture, that of the finest thing in it
         std::string badge{};                        // such as "-30%"
-        int left = -1;                              // how many can still be bought; below 0 nobody counts
+        int count = -1;                             // shown before the row's limit; below 0 nobody counts
     };
     void Show(const Pack& pack);
     virtual void Buy();

@@ -12,9 +12,7 @@ public:
     void InitData() override;
 
     bool CanBuy(const ShopItemData& row) const { return IsOpen() && m_bought.CanPurchase(row); }
-    int Left(const ShopItemData& row) const {
-        return std::max(row.limitTotalNumber - m_bought.NumberPurchased(row.id), 0);
-    }
+    int Bought(const ShopItemData& row) const { return m_bought.NumberPurchased(row.id); }
     void Count(const ShopItemData& row);
 
     bool IsSilentToday() const { return m_silentOn == Today(); }

@@ -64,7 +64,7 @@ void CustomizePackageScene::Show() {
             {.row = row,
              .title = NameOf(*row),
              .badge = row->profit < 1 ? "" : Phrases::GetText("event/customize_package_profit", {row->profit}),
-             .left = Sale()->Left(*row)},
+             .count = Sale()->Bought(*row)},
             ChoicesFor(*row), isForVideo);
     }
     silent->Show(Sale()->IsSilentToday());

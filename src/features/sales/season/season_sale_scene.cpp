@@ -59,7 +59,7 @@ void SeasonSaleScene::Show() {
     const auto packOf = [&](const auto& row) {
         return SaleCardUI::Pack{.row = row,
                                 .badge = Phrases::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}),
-                                .left = row->limitTotalNumber > 1 ? sale.Left(*row) : -1};
+                                .count = row->limitTotalNumber > 1 ? sale.Bought(*row) : -1};
     };
     SaleCardUI::Pack first = packOf(rows[0]);
     first.picture = personalPicture;
