@@ -65,6 +65,15 @@ TEST_F(Sounds, MusicAndPlaceFollowTheGame) {
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING; }));
 }
 
+TEST_F(Sounds, APlaceThatNobodyHearsEndsToo) {
+    SoundManager::SetCanPlaySound(false);
+    SoundManager::PlayEnvironmentSound("meadow");
+    ASSERT_TRUE(WaitFor([] { return Mix_Playing(PLACE); }));
+    SoundManager::PlayMusicMenu();
+    EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); })) << "it would be heard as soon as sounds are on again";
+    SoundManager::SetCanPlaySound(true);
+}
+
 TEST(SoundBank, Variants) {
     SoundBank bank(CONTENT "/sounds");
     int64_t now = 0;

@@ -96,7 +96,8 @@ void SoundManager::OnUpdate() {
             card.placeName = m_place;
             card.place = m_place.empty() ? nullptr : card.bank.Choose(m_place, Now());
             if (card.place) card.bank.Load(*card.place);
-        } else if (Mix_FadingChannel(PLACE) != MIX_FADING_OUT) Mix_FadeOutChannel(PLACE, kFade);
+        } else if (Mix_Volume(PLACE, -1) == 0) Mix_HaltChannel(PLACE);  // silence cannot fade, and would never end
+        else if (Mix_FadingChannel(PLACE) != MIX_FADING_OUT) Mix_FadeOutChannel(PLACE, kFade);
     } else if (card.place && card.place->chunk && !Mix_Playing(PLACE))
         Mix_FadeInChannel(PLACE, card.place->chunk, -1, kFade);
 }
