@@ -43,7 +43,7 @@ static bool IsInRoom(int hero) {
 }
 
 void HeroScene::OnSet(const HeroVisit& visit) {
-    if (IsInRoom(visit.hero)) heroId = visit.hero;
+    if (IsInRoom(visit.hero)) s_hero = visit.hero;
     for (const HeroItem* hero : Profile<Progress>().GetListSortedHero()) {
         if (!IsInRoom(hero->id)) continue;
         Node& cell = Instantiate(*heroCell, heroList);
@@ -55,24 +55,26 @@ void HeroScene::OnSet(const HeroVisit& visit) {
 }
 
 void HeroScene::OnSelect(int hero) {
-    if (std::exchange(heroId, hero) != hero) UpdateUI();
+    if (s_hero == hero) return;
+    s_hero = hero;
+    UpdateUI();
 }
 
 void HeroScene::UpdateUI() {
     Progress& info = Profile<Progress>();
-    HeroItem* hero = info.GetHeroItem(heroId);
+    HeroItem* hero = info.GetHeroItem(s_hero);
     if (!hero) return;
     std::vector<HeroItemUI*> cells;
     heroList->GetAll(cells);
-    for (HeroItemUI* cell : cells) cell->SetData(*info.GetHeroItem(cell->id), cell->id == heroId);
-    lbNameHero->Show("hero/hero_name" + std::to_string(heroId));
+    for (HeroItemUI* cell : cells) cell->SetData(*info.GetHeroItem(cell->id), cell->id == s_hero);
+    lbNameHero->Show("hero/hero_name" + std::to_string(s_hero));
     lbLevelHero->WritePlain(std::to_string(hero->level));
-    imgHero->sprite = PictureNames::HeroLargeIcon(heroId, hero->GetSkinSelectedId());
+    imgHero->sprite = PictureNames::HeroLargeIcon(s_hero, hero->GetSkinSelectedId());
     ShowExperience(*hero);
     unlock->SetData(*hero);
-    contentInfoHero->Refresh(heroId);
-    contentSkillHero->SetData(heroId);
-    contentSkinHero->SetData(heroId);
+    contentInfoHero->Refresh(s_hero);
+    contentSkillHero->SetData(s_hero);
+    contentSkinHero->SetData(s_hero);
     Badges::Set(BadgeType::HeroSkill, std::max(hero->GetPointSkill(), 0));
     Badges::Set(BadgeType::HasNewSkin, hero->GetAllSkin().GetCountNewSkin());
 }
@@ -98,7 +100,7 @@ void HeroScene::ShowGiftText(const std::string& text) {
 }
 
 void HeroScene::OnClickBtnUpLevel() {
-    HeroItem* hero = Profile<Progress>().GetHeroItem(heroId);
+    HeroItem* hero = Profile<Progress>().GetHeroItem(s_hero);
     if (!hero || !HeroShop::UpLevelHero(*hero)) return;
     SoundManager::PlaySound("battle/hero_level_up");
     UpdateUI();
@@ -107,16 +109,16 @@ void HeroScene::OnClickBtnUpLevel() {
 }
 
 void HeroScene::OnBtnUnlockHero() {
-    const auto offer = HeroShop::OfferOf(heroId);
+    const auto offer = HeroShop::OfferOf(s_hero);
     if (!offer || !Profile<Money>().CheckCanBuyItem(offer->GetSpentItem())) return;
-    Popups::Ask(Phrases::GetText("popup/require_unlock_hero"), WhileAlive(this, [this, id = heroId](bool isYes) {
+    Popups::Ask(Phrases::GetText("popup/require_unlock_hero"), WhileAlive(this, [this, id = int(s_hero)](bool isYes) {
                     HeroItem* hero = Profile<Progress>().GetHeroItem(id);
                     if (isYes && hero && HeroShop::UnlockHero(*hero)) ShowJoined(id);
                 }));
 }
 
 void HeroScene::OnClickPurchaseUnlockHero() {
-    Purchases::Buy(HeroShop::OfferOf(heroId), WhileAlive(this, [this, id = heroId](bool isBought, const Gifts&) {
+    Purchases::Buy(HeroShop::OfferOf(s_hero), WhileAlive(this, [this, id = int(s_hero)](bool isBought, const Gifts&) {
                        if (isBought) ShowJoined(id);
                    }));
 }

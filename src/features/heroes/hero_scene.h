@@ -4,6 +4,7 @@
 #include "content_skin_hero.h"
 #include "hero_item_ui.h"
 #include "hero_visit.h"
+#include "screens/remembered.h"
 #include "screens/screen.h"
 #include "ui/progress_bar.h"
 #include "unlock_button_ui.h"
@@ -28,7 +29,7 @@ public:
            contentSkinHero)
     OPERATIONS(Screen, OnClickBtnUpLevel, OnBtnUnlockHero, OnClickPurchaseUnlockHero)
 
-    void OnOpen() override { OnSet({heroId}); }
+    void OnOpen() override { OnSet({s_hero}); }
     void OnSet(const HeroVisit& visit) override;
     void OnSelect(int hero);
     void UpdateUI();
@@ -40,5 +41,5 @@ private:
     void ShowExperience(const HeroItem& hero);
     void ShowJoined(int hero);
     void ShowGiftText(const std::string& text);  // rises from the hero and fades
-    static inline int heroId = 0;                // the next visit begins with him
+    static inline Remembered s_hero;
 };

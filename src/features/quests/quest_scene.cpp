@@ -78,7 +78,7 @@ void QuestScene::Claim(Quest& quest) {
         });
     }
     Gifts all;
-    for (Quest* one : QuestLists::Shown(QuestLists::List(s_list)))
+    for (Quest* one : QuestLists::Shown(QuestLists::List(int(s_list))))
         while (one->CanReceive() && !isAlone(*one)) {  // its next step may be done, too
             bool isTaken = false;
             one->Receive(source, [&](const Gifts& gifts) {

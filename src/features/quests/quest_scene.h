@@ -1,6 +1,7 @@
 #pragma once
 #include "quest_lists.h"
 #include "quest_row_ui.h"
+#include "screens/remembered.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/toggle_group.h"
@@ -23,5 +24,5 @@ public:
 private:
     void ShowRow(QuestRowUI& row, Quest& quest);
     void Claim(Quest& quest);
-    static inline int s_list = 0;  // the one that was open last
+    static inline Remembered s_list;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "rune_bench.h"
 #include "rune_cell_ui.h"
+#include "screens/remembered.h"
 #include "screens/screen.h"
 #include "ui/clips.h"
 #include "ui/toggle_group.h"
@@ -63,6 +64,5 @@ private:
     Ref<RuneBench> m_bench;
     const void* m_tapped = nullptr;  // and when, in real seconds
     double m_tapTime = 0;
-    static inline int s_hero = 0;
-    static inline int s_order = 0;
+    static inline Remembered s_hero, s_order;
 };

@@ -53,7 +53,7 @@ void ShopScene::HideEmptyTabs() {
 
 void ShopScene::ShowTab(int place) {
     if (size_t(place) >= tabs.size()) return;
-    m_place = s_lastPlace = place;
+    s_lastPlace = m_place = place;
     HideEmptyTabs();
     if (m_place != place) return;  // another one has been shown meanwhile
     const ShopTab tab = ShopTab(tabs[size_t(place)]);

@@ -1,5 +1,6 @@
 #pragma once
 #include "goods_card_ui.h"
+#include "screens/remembered.h"
 #include "screens/screen.h"
 #include "screens/shop_visit.h"
 #include "ui/progress_bar.h"
@@ -29,5 +30,5 @@ private:
     void HideEmptyTabs();
     void ShowVip();
     int m_place = 0;
-    static inline int s_lastPlace = 0;
+    static inline Remembered s_lastPlace;
 };

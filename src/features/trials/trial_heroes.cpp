@@ -17,18 +17,12 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
-static Gifts s_won;  // to be shown on the map
-
 static const StartStep listens(900, "hero of the day", [] { TrialHeroes::Instance(); });
 // A new player has his first battle before him.
 static const HubHooks::Button button(60, HubHooks::LEFT, "WorldMap/TrialHero",
                                      [] { return Profile<Progress>().CheckUnlockMap(0); });
 static const HubHooks::Badge badge(60, BadgeType::TrialHero, [] { return int(TrialHeroes::CanReceive()); });
-static const HubHooks::Popup gifts(8, [] {
-    if (s_won.empty()) return false;
-    Popups::ShowGifts(std::exchange(s_won, {}));
-    return true;
-});
+static const HubHooks::Popup gifts(8, [] { return TrialHeroes::Instance().ShowWon(); });
 
 TrialHeroes::TrialHeroes() { Spoils::Rewarding.Add<&TrialHeroes::HandleReward>(this); }
 
@@ -61,5 +55,11 @@ void TrialHeroes::HandleReward(BattleResult& battle) {
     ++daily.trialHero.received;
     daily.SaveSoon();
     Rewards::AddData(won, true, "trial_hero");
-    s_won = std::move(won);
+    m_won = std::move(won);
+}
+
+bool TrialHeroes::ShowWon() {
+    if (m_won.empty()) return false;
+    Popups::ShowGifts(std::exchange(m_won, {}));
+    return true;
 }

@@ -15,6 +15,9 @@ public:
     static bool CanReceive();
     static void Play();
 
+    bool ShowWon();  // false: nothing was
+
 private:
     void HandleReward(BattleResult& battle);
+    Gifts m_won;  // not shown yet
 };

@@ -251,14 +251,15 @@ TEST_F(WorldMap, SendsNobodyToAGiftThatHeHasJustTaken) {
 
 TEST(HubHooks, RunInTheirOrderAndOpenOnePopup) {
     static std::string said;
-    const auto say = [](const char* word, bool answer) { return [=] { return said += word, answer; }; };
+    static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
+    const auto say = [](const char* word, bool answer) { return [=] { return isAsked && (said += word, answer); }; };
     const HubHooks::Popup third(-7, say("c", true)), first(-9, say("a", false)), second(-8, [] {
-        said += "b";
-        throw std::runtime_error("broken");
-        return true;
+        if (isAsked) said += "b", throw std::runtime_error("broken");
+        return false;
     });
     Engine::onError = [](const std::string&) { said += "!"; };
     EXPECT_TRUE(HubHooks::OpenPopup());
     EXPECT_EQ(said, "ab!c") << "a fault in one keeps nobody else waiting";
     Engine::onError = nullptr;
+    isAsked = false;
 }

@@ -57,6 +57,7 @@ TEST_F(AfterTheBattle, SalesKeepTheirDistance) {
 }
 
 TEST_F(AfterTheBattle, ASaleHasItsTurn) {
+    GameClock::deviceIsAhead = std::chrono::hours(1);  // the last one may have been in this run
     for (int i = 0; i < 5; ++i) Leave(4);
     ASSERT_EQ(Play("run 0.5\nback\nwait WorldMap 10\n"), "");
     EXPECT_FALSE(UnaskedOffers::TakeTurn());

@@ -52,6 +52,7 @@ static bool wasAsked = false;
 static const HubHooks::Popup later(11, [] { return wasAsked = true, false; });
 
 TEST_F(Choices, AVisitGoesOnAfterWhatWasKept) {
+    wasAsked = false;
     Profile<KeptGifts>().Keep({std::make_shared<BaseItem>(0, 7, int(ItemType::Gem))});
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait RewardGiftPopupScene 10\nrun 1\n"), "");

@@ -29,9 +29,6 @@ struct Widgets : testing::Test, Engine::Tracked {
         ScreenStack::Instance().OpenMain("WidgetsScene");
         Run(0.2f);
     }
-    ~Widgets() override {
-        for (const BadgeType type : {BadgeType::Quest, BadgeType::Shop}) Badges::Set(type, 0);
-    }
     void Run(float seconds) {
         for (float time = 0; time < seconds - 0.001f; time += 0.05f) program.Frame(0.05f);
     }

@@ -1,0 +1,51 @@
+#include "base/achievement_service.h"
+#include "base/ad_service.h"
+#include "base/badges.h"
+#include "base/build_settings.h"
+#include "base/game_clock.h"
+#include "base/launch.h"
+#include "base/log.h"
+#include "base/online/backup_client.h"
+#include "base/online/event_list.h"
+#include "base/online/game_client.h"
+#include "base/store.h"
+#include "battle/conduct/challenge_rules.h"
+#include "design/remote_values.h"
+#include "design/table.h"
+#include "features/account/restore_controller.h"
+#include "features/cup/cup_battle.h"
+#include "features/cup/cup_service.h"
+#include "features/offers/deed_offers.h"
+#include "features/offers/one_time_offers.h"
+#include "features/trials/trial_heroes.h"
+#include "player/base_user.h"
+#include "player/player_service.h"
+#include "player/saving/cloud_copy.h"
+#include "player/saving/data_service.h"
+#include "screens/remembered.h"
+
+#include <gtest/gtest.h>
+
+// Each test begins as the program does, whoever has run before it in the same process.
+class FreshStart : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        Table::folder = CONTENT "/tables";
+        Launch::Get() = {};
+        Log::IsTest = true;
+        GameClock::deviceIsAhead = {};
+        Store::current = nullptr, AdService::current = nullptr, AchievementService::current = nullptr;
+        GameClient::Close(), BackupClient::Use(nullptr);
+        GameClock::Reset(), BuildSettings::Reset(), RemoteValues::Reset();
+        DataService::Reset(), PlayerService::Reset(), RestoreController::Reset();
+        CupBattle::Reset(), CupService::Reset(), TrialHeroes::Reset(), ChallengeRules::Reset();
+        CloudCopy::Forget(), BaseUser::Forget();
+        EventList::Read("[]");
+        for (int type = 0; type <= int(BadgeType::RewardPremium); ++type) Badges::Set(BadgeType(type), 0);
+        Section::wasRepaired = OneTimeOffers::isNew = false, DeedOffers::newest.reset();
+        Remembered::forget.Raise();
+    }
+};
+static const bool isListening = [] {
+    testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
+    return true;
+}();
