@@ -21,6 +21,7 @@ public:
     void ReadySkill0() {
         constexpr size_t kMost = 4;
         enemy->PlaySkillSound(0);
+        Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).Fill(data.region);
         std::vector<BaseUnit*> wounded = enemy->FriendsWithin(data.region);
         std::erase_if(wounded, [](const BaseUnit* unit) { return unit->health >= unit->maxHealth; });
         const auto need = [this](const BaseUnit* unit) { return unit == enemy ? -1 : unit->health / unit->maxHealth; };

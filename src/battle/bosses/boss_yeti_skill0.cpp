@@ -28,7 +28,7 @@ public:
     }
     void ReleaseIceAge() {
         enemy->PlaySkillSound(1);
-        Effect::Show(EffectId::ICE_AGE, enemy->Position());
+        Effect::Show(EffectId::ICE_AGE, enemy->Position()).Fill(data.range);
         if (auto* ice = BulletSpawner::GetBullet<IceAge>(BulletId::ICE_AGE, enemy->Position())) {
             ice->SetShooter(enemy);
             ice->Init(data.value, data.time, data.range);

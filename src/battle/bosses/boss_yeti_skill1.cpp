@@ -2,6 +2,7 @@
 #include "battle/missiles/areas/blow_up.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // Smash: whoever stands in front of him on the ground flies away.
 class BossYetiSkill1 : public BaseSkillEnemy {
@@ -16,7 +17,9 @@ public:
     }
     void Smash() {
         enemy->PlaySkillSound(2);
-        if (auto* blow = BulletSpawner::GetBullet<BlowUp>(BulletId::BLOW_UP, enemy->FromFeet(fist))) {
+        const Vec3 place = enemy->FromFeet(fist);
+        Effect::Show(EffectId::AROUND_ICE, place).Fill(data.range);
+        if (auto* blow = BulletSpawner::GetBullet<BlowUp>(BulletId::BLOW_UP, place)) {
             blow->SetShooter(enemy);
             blow->Init(enemy->IsFacingRight() ? 1 : -1, data.range);
         }

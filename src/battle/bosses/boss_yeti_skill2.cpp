@@ -14,6 +14,7 @@ public:
     void Roar() {
         enemy->PlaySkillSound(3);
         Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint());
+        Effect::Show(EffectId::AROUND_ICE, enemy->Position()).Fill(data.range);
         for (BaseUnit* unit : enemy->FriendsWithin(data.range)) {
             auto* rage = EffectSpawner::GetEffect<BerserkEffect>(EffectId::RAGE_STEAM);
             rage->SetBerserkData(unit, data.value / 100, data.Ratio(), 0, data.time);

@@ -26,7 +26,7 @@ public:
         enemy->PlaySkillSound(0);
     }
     void ReadySkill0() {
-        Effect::Show(effect, enemy->Position());
+        Effect::Show(effect, enemy->Position()).Fill(data.range);
         for (BaseUnit* unit : enemy->FoesWithin(data.range)) {
             if (unit->IsType(UnitType::FLY)) continue;
             unit->EventGetAttacked({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});

@@ -27,7 +27,7 @@ public:
     void ReadySkill3() {
         const Vec3 at = enemy->FromFeet(place);
         enemy->PlaySkillSound(1);
-        Effect::Show(EffectId::DORMUND_SKILL3_EXPLODE, at);
+        for (const float along : {-1.f, 0.f, 1.f}) Effect::Show(EffectId::DORMUND_SKILL3_EXPLODE, at + Vec3{along, 0});
         if (auto* box = BulletSpawner::GetBullet<DamageBox>(BulletId::DAMAGE_BOX, at))
             box->Init({3.5f, 1}, {.damage = BaseUnit::kKnockOut,
                                   .type = DamageType::KO,

@@ -53,7 +53,7 @@ private:
         const WayPointRef lane = map ? map->GetWayPoint(there.gate, false) : enemy->path;
         const Vec3 landing = lane->GetPositionByPercent(there.process / 100);
         Effect::Show(EffectId::DORMUND_START_TELEPORT, enemy->Position());
-        LifeRef<Effect> mark = &Effect::Show(EffectId::DORMUND_WARNING, landing, data.region1);
+        LifeRef<Effect> mark = &Effect::Show(EffectId::DORMUND_WARNING, landing).Fill(data.region1);
         co_await Seconds(2.4f);
 
         // gone: nobody sees him on the way
@@ -80,7 +80,7 @@ private:
         enemy->myAnim->Play("skill4_ready");
         enemy->PlaySkillSound(1);
         if (enemy->healthBarModule) enemy->healthBarModule->Show();
-        Effect::Show(EffectId::DORMUND_LIGHTNING_STAND_UP_EXPLODE, landing);
+        Effect::Show(EffectId::DORMUND_LIGHTNING_STAND_UP_EXPLODE, landing).Fill(data.region1);
         constexpr int kBolts = 5;
         for (int i = 0; i < kBolts; ++i) Start(IEBolt(landing, float(i) * 2 * std::numbers::pi_v<float> / kBolts));
         for (BaseUnit* unit : BaseEnemy::FoesWithin(landing, data.region1))

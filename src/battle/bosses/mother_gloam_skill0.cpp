@@ -37,7 +37,7 @@ public:
 private:
     Routine IEFall(float delay, Vec3 place) {
         co_await Seconds(delay);
-        const HeldEffect mark(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place, data.region));
+        const HeldEffect mark(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place).Fill(data.region));
         co_await Seconds(2.4f);
         const Vec3 from = place + Vec3(-5, 10);
         if (auto* star = BulletSpawner::GetBullet<FallFreeBullet>(BulletId::FALL_FREE_BULLET, from))
@@ -46,7 +46,7 @@ private:
     }
     void Explode(BaseBullet* star) {
         const Vec3 place = star->GetNode().Position();
-        Effect::Show(EffectId::MOTHER_GLOAM_EXPLODE, place, data.region);
+        Effect::Show(EffectId::MOTHER_GLOAM_EXPLODE, place).Fill(data.region);
         if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
             area->Init(data.region, {.damage = data.value,
                                      .type = data.damageType,

@@ -41,6 +41,7 @@ private:
         Effect::Show(EffectId::MOTHER_GLOAM_LIGHTNING, place);
         enemy->PlaySkillSound(2);
         co_await Seconds(0.25f);
+        Effect::Show(EffectId::AROUND_VIOLET, place).Fill(data.region);
         if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
             area->Init(data.region, {.damage = data.value,
                                      .type = data.damageType,

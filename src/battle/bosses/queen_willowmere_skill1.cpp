@@ -14,6 +14,7 @@ public:
         enemy->PlaySkillSound(1);
     }
     void ReadySkill1() {
+        Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).Fill(data.range);
         std::vector<BaseUnit*> units = enemy->FriendsWithin(data.range);
         const auto need = [this](const BaseUnit* unit) { return unit == enemy ? -1 : unit->health / unit->maxHealth; };
         std::stable_sort(units.begin(), units.end(),

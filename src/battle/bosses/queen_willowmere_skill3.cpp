@@ -4,6 +4,7 @@
 #include "battle/missiles/willowmere_tentacle_bullet.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // Roots break out of the ground in rings that grow around her. Each of her foes is hit once, and hits weaker for a
 // while.
@@ -18,6 +19,7 @@ public:
     }
     void ReadySkill3() {
         enemy->PlaySkillSound(2);
+        Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).Fill(data.region);
         Start(IERings());
     }
 
@@ -42,16 +44,13 @@ private:
         }
     }
     void Hit(const Vec3& centre, float radius) {
-        std::erase_if(m_targets, [&](const LifeRef<BaseUnit>& reached) {
-            BaseUnit* unit = reached;  // a skeleton is gone as soon as it falls
-            if (!unit || unit->isDead) return true;
-            if (Vec2(unit->Position() - centre).Length() > radius) return false;
+        for (BaseUnit* unit : BaseEnemy::FoesWithin(centre, radius)) {
+            if (std::erase(m_targets, unit) == 0) continue;  // hit already, or gone: a skeleton is as soon as it falls
             unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
             if (!unit->isDead)
                 AffectStatEffect::Affect(data.Ratio(), true, unit, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE, false,
                                          data.time);
-            return true;
-        });
+        }
     }
     std::vector<LifeRef<BaseUnit>> m_targets;
 };

@@ -24,7 +24,7 @@ public:
         auto* bolt =
             BulletSpawner::GetBullet<FlyToPositionBullet>(BulletId::DORMUND_DOWN_BULLET, enemy->FromFeet(from));
         if (!bolt) return;
-        m_mark = &Effect::Show(EffectId::DORMUND_WARNING, place, data.region);
+        m_mark = &Effect::Show(EffectId::DORMUND_WARNING, place).Fill(data.region);
         bolt->Init(place, Bind<&ThroneBolt::Land>(this), kGrows);
     }
 
@@ -38,6 +38,7 @@ private:
     void Land(const Vec3& place) {
         if (Effect* mark = m_mark) mark->End();
         enemy->PlaySkillSound(1);
+        Effect::Show(EffectId::AROUND_VIOLET, place).Fill(data.region);
         for (BaseUnit* unit : BaseEnemy::FoesWithin(place, data.region)) {
             unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
             if (unit->isDead) continue;

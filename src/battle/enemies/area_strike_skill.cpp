@@ -22,7 +22,7 @@ public:
     }
     void StrikeAll() {
         enemy->PlaySkillSound(0);
-        Effect::Show(effect, enemy->Position(), data.region);
+        Effect::Show(effect, enemy->Position()).Fill(data.region);
         for (BaseUnit* unit : enemy->FoesWithin(data.region)) {
             if (!hitsFlyers && unit->IsType(UnitType::FLY)) continue;
             unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});

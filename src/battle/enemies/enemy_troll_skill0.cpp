@@ -13,7 +13,7 @@ public:
         enemy->myAnim->SetTrigger("skill0");
     }
     void ReadySkill() {
-        Effect::Show(skillEffect, enemy->Position());
+        Effect::Show(skillEffect, enemy->Position()).Fill(data.region);
         enemy->PlaySkillSound(0);
         for (BaseUnit* unit : enemy->FoesWithin(data.region))
             if (!unit->IsType(UnitType::FLY)) Afflict::Stun(*unit, data.time);

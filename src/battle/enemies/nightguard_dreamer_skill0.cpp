@@ -56,7 +56,8 @@ private:
         if (NightguardDreamerBallBullet* ball = std::exchange(m_ball, nullptr)) ball->PushBulletToPool();
     }
     void Explode(BaseBullet*) {
-        Effect::Show(EffectId::NIGHTGUARD_DREAMER_SKILL_EXPLOSIONS, m_atFlyer ? m_aim : m_place, data.region);
+        Effect& burst = Effect::Show(EffectId::NIGHTGUARD_DREAMER_SKILL_EXPLOSIONS, m_atFlyer ? m_aim : m_place);
+        if (!m_atFlyer) burst.Fill(data.region);
         for (BaseUnit* unit : BaseEnemy::FoesWithin(m_place, data.region))
             if (unit->IsType(UnitType::FLY) == m_atFlyer)
                 enemy->EventAttack({data.value, data.damageType, AttackType::AOE, enemy, unit});

@@ -90,6 +90,7 @@ public:
         const float side = myHero->IsFacingRight() ? 1 : -1;
         myHero->PlaySkillSound(1);
         Effect::Show(effect, myHero->EffectHeadPoint(), skill->region).FaceRight(side > 0);
+        Effect::Show(EffectId::AHEAD_FIRE, myHero->Position()).Fill(skill->region).FaceRight(side > 0);
         std::vector<LifeRef<BaseUnit>> victims;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
             constexpr float kWide = 0.6f;  // as high as it is long, at each place

@@ -100,6 +100,7 @@ private:
     void DealDamage() {
         const auto* skill = Data<WrenSkillData3>();
         if (!skill) return;
+        Effect::Show(EffectId::AROUND_GOLD, m_place).Fill(skill->region);
         for (BaseEnemy* enemy : EnemiesWithin(m_place, skill->region)) {
             enemy->EventGetAttacked({skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero});
             Afflict::Slow(*enemy, skill->ratio, skill->time);

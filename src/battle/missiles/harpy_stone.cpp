@@ -19,7 +19,7 @@ void HarpyStone::Land() {
     const Vec3 place = GetNode().Position();
     std::vector<BaseUnit*> victims;
     ForAllAround(m_damageRange, LayerConstants::ALLY_ONLY, [&](BaseUnit& unit) { victims.push_back(&unit); });
-    ShowHit(place);
+    ShowHit(place, m_damageRange);
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
     SoundManager::PlayGolemImpact();
     std::exchange(m_onFlyFinish, {})(victims, place);

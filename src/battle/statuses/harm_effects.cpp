@@ -25,15 +25,18 @@ void PoisonEffect::SetPoisonData(float time, BaseUnit* unit, float damagePerSeco
     m_reduceAttack = reduceAttackSpeed;
 }
 
-void PoisonEffect::Apply() {
-    InvokeRepeating<&PoisonEffect::Tick>(kFirstTick, 1);
-    if (liveTime <= 0) return;
+void PoisonEffect::Apply() { InvokeRepeating<&PoisonEffect::Tick>(kFirstTick, 1); }
+
+// Whoever is poisoned anew is slowed anew.
+void PoisonEffect::ApplyLiveTime(float time) {
+    HarmEffect::ApplyLiveTime(time);
+    if (time <= 0 || !IsOnUnit()) return;
     if (m_reduceMove != 0)
         AffectStatEffect::Affect(m_reduceMove, true, target, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false,
-                                 liveTime);
+                                 time);
     if (m_reduceAttack != 0)
         AffectStatEffect::Affect(m_reduceAttack, true, target, EFFECT_TYPE::REDUCE_ATTACK_SPEED, StatType::ATTACK_SPEED,
-                                 false, liveTime);
+                                 false, time);
 }
 
 void PoisonEffect::Tick() {

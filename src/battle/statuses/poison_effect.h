@@ -1,8 +1,8 @@
 #pragma once
 #include "harm_effect.h"
 
-// Hurts once a second, first after half a second. Burns are the same. It may slow its unit, too: that part does not end
-// when the poison is healed.
+// Hurts once a second, first after half a second. Burns are the same. It may slow its unit, too, as long as it is meant
+// to last: that part does not end when the poison is healed.
 class PoisonEffect : public HarmEffect {
 public:
     PoisonEffect() { myType = EFFECT_TYPE::POISON; }
@@ -14,6 +14,7 @@ protected:
     void Apply() override;
     void Undo() override { CancelInvoke<&PoisonEffect::Tick>(); }
     float TimeOnUnit(float time) const override;
+    void ApplyLiveTime(float time) override;
 
 private:
     void Tick();

@@ -78,6 +78,7 @@ void MageTower::HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark) {
                                                 .target = victim,
                                                 .onHit = Bind<&MageTower::SlowVictim>(this)});
         Effect::Show(EffectId::MAGE_STACK_MARK_EXPLODE_EFFECT, victim->EffectPoint());
+        Effect::Show(EffectId::AROUND_VIOLET, victim->Position()).Fill(m_marks->damageRegion);
     }
     mark->Expire();
 }

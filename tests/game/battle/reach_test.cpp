@@ -1,9 +1,11 @@
 #include "../played_screens.h"
 #include "base/layer_constants.h"
 #include "battle/camera_controller.h"
-#include "battle/enemies/base_enemy.h"
+#include "battle/effects/effect_spawner.h"
+#include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle/missiles/areas/shock_wave.h"
 #include "battle/missiles/big_fire_ball.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/explode_arrow.h"
@@ -12,11 +14,13 @@
 #include "battle/scenery/charged_scenery.h"
 #include "battle/scenery/harmful_ground.h"
 #include "battle/scenery/meteor_caller.h"
+#include "battle/statuses/lava_effect.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle_run.h"
 #include "hud/aim.h"
 #include "hud/range_circle.h"
 #include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "picture/camera.h"
 #include "picture/effect.h"
 #include "picture/ground.h"
@@ -81,12 +85,12 @@ public:
 
     // The widest that lies on the ground near a place at this moment, of those that have come since.
     void ForgetWhatIsThere() { m_old.assign(Drawable::All().begin(), Drawable::All().end()); }
-    Circle OnGround(Vec2 place) {
+    Circle OnGround(Vec2 place, float near = 3) {
         Circle widest;
         for (Drawable* one : Drawable::All()) {
             if (std::find(m_old.begin(), m_old.end(), one) != m_old.end()) continue;
             auto* effect = dynamic_cast<Effect*>(one);
-            if (!effect || (Vec2(effect->GetNode().Position()) - place).Length() > 3) continue;
+            if (!effect || (Vec2(effect->GetNode().Position()) - place).Length() > near) continue;
             if (const float radius = Drawn(*effect, &Drawable::DrawUnder); radius > widest.radius)
                 widest = {effect->GetNode().Position(), radius};
         }
@@ -278,12 +282,44 @@ TEST_P(EachOwnSkill, ReachesAsFarAsItIsDrawn) {
     PlayOwn(GetParam(), &ground);
 }
 INSTANTIATE_TEST_SUITE_P(Reach, EachOwnSkill,
-                         testing::Values(Own{0, 1}, Own{0, 3, LayerConstants::ALLY}, Own{3, 1}, Own{3, 3}, Own{4, 2},
-                                         Own{5, 1}, Own{6, 1}, Own{8, 3}, Own{9, 1, LayerConstants::ALLY}, Own{9, 3},
-                                         Own{10, 1}, Own{11, 1}, Own{11, 3}),
+                         testing::Values(Own{0, 1}, Own{0, 3, LayerConstants::ALLY}, Own{2, 3}, Own{3, 1}, Own{3, 3},
+                                         Own{4, 2}, Own{5, 1}, Own{6, 1}, Own{8, 3}, Own{9, 1, LayerConstants::ALLY},
+                                         Own{9, 3}, Own{10, 1}, Own{11, 1}, Own{11, 3}),
                          [](const auto& one) {
                              return "Hero" + std::to_string(one.param.hero) + "Skill" + std::to_string(one.param.skill);
                          });
+
+// Rory's: straight ahead, and as long as it is drawn.
+TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
+    float length = 0;
+    for (const bool isWatched : {false, true}) {
+        BaseUser::Forget();
+        ReachBattle battle(7);
+        BaseHero& rory = *HeroSpawner::GetHeroActive(7);
+        battle.run.Run(0.5f);
+        rory.canAttack = false;
+        const float ahead = rory.IsFacingRight() ? 0 : 180;
+        std::vector<Witnesses> heard, others;
+        if (isWatched) {
+            const Circle circle{rory.Position(), length};
+            heard.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead - 22, ahead, ahead + 22});
+            for (const float turn : {-135, -45, 45, 135, 180})
+                others.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead + turn});
+        }
+        battle.ForgetWhatIsThere();
+        rory.skillModule.GetSkill(1)->PlaySkill();
+        for (int frames = 30; frames > 0; --frames) {
+            battle.run.Run(0.05f);
+            rory.canAttack = false;
+            // It begins at his feet, so half of it lies to each side of its middle.
+            if (!isWatched) length = std::max(length, 2 * battle.OnGround(rory.Position()).radius);
+            for (Witnesses& one : heard) one.HaveMet();
+            for (Witnesses& one : others) EXPECT_FALSE(one.HaveMet());
+        }
+        for (const Witnesses& one : heard) one.Tell();
+        EXPECT_GT(length, 1);
+    }
+}
 
 // ---- Power items
 
@@ -433,6 +469,14 @@ TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
              BulletSpawner::GetBullet<BigFireBall>(BulletId::BIG_POT)
                  ->Init(5, 1.2f, 1, 20, 1, kFlight, nullptr, aim.Position());
          }},
+        {"lava",
+         [](BaseUnit& aim) {
+             EffectSpawner::GetEffect<LavaEffect>(EffectId::LAVA_EFFECT)->Init(0.01f, 0.2f, 2, 1, 0.9f, aim.Position());
+         }},
+        {"slam",
+         [](BaseUnit& aim) {
+             BulletSpawner::GetBullet<ShockWave>(BulletId::COLOSSUS_SHOCK_WAVE, aim.Position())->Init(5, 1.5f, nullptr);
+         }},
         {"star", [](BaseUnit& aim) {
              BulletSpawner::GetBullet<Meteor>(BulletId::METEOR)
                  ->Init(aim.Position(), {0, 5}, 5, 1, LayerConstants::ENEMY_ONLY);
@@ -465,6 +509,79 @@ TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
     }
 }
 
+// ---- Enemies
+
+struct Foe {
+    int id, skill;
+    int layer = LayerConstants::ALLY;
+    bool isCertain = true;  // else he chooses among those inside
+    bool isMarked = false;  // long before, somewhere on the map
+};
+
+class EachFoe : public testing::TestWithParam<Foe> {};
+
+// Whoever is given a circle is watched there; a marked one is watched as soon as its mark stands.
+Circle PlayFoe(const Foe& foe, const Circle* edge) {
+    constexpr double kMoment = 0.2;  // marks snap into their place
+    BaseUser::Forget();
+    ReachBattle battle;
+    Battle::Now().setup.mode = GameMode::TOURNAMENT;  // without a story
+    HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
+    BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(foe.id);
+    enemy.Init(Battle::Now().map->GetWayPoint(0, LANE::MID));
+    enemy.aiState = AI_STATE::NONE;
+    enemy.GetNode().SetPosition({0, 0, 0});
+    BaseEnemy& aim = battle.Put({-0.9f, 0}, LayerConstants::ALLY);
+    battle.run.Run(0.2f);
+
+    std::unique_ptr<Witnesses> witnesses;
+    const auto watch = [&](const Circle& circle) {
+        witnesses = std::make_unique<Witnesses>(battle, circle, foe.layer, kAround);
+    };
+    if (edge) watch(*edge);
+    battle.ForgetWhatIsThere();
+    Chance::Seed(7);
+    enemy.target = &aim;
+    enemy.Face(aim.Position());
+    BaseSkillEnemy& skill = *enemy.GetSkill(foe.skill);
+    if (foe.layer == LayerConstants::ALLY) skill.data.stack = 1;  // one at a time, where many fall
+    if (skill.data.timePerTime > 0) skill.data.time = skill.data.timePerTime;
+    skill.PlaySkill();
+    Circle ground;
+    double seen = 0;
+    const double& now = World::Get().clock.now;
+    for (int frames = 100; frames > 0; --frames) {
+        enemy.target = &aim;
+        battle.run.Run(0.05f);
+        if (witnesses) {
+            witnesses->HaveMet();
+            continue;
+        }
+        const Circle found = battle.OnGround({}, foe.isMarked ? 30 : 3);
+        if (found.radius > 0 && seen == 0) seen = now;
+        if (found.radius > ground.radius && now > seen + kMoment) ground = found;
+        if (foe.isMarked && ground.radius > 0) watch(ground);
+    }
+    if (witnesses) witnesses->Tell(foe.isCertain);
+    return ground;
+}
+
+TEST_P(EachFoe, ReachesAsFarAsItIsDrawn) {
+    const Circle ground = PlayFoe(GetParam(), nullptr);
+    ASSERT_GT(ground.radius, 0.2f);
+    if (!GetParam().isMarked) PlayFoe(GetParam(), &ground);
+}
+INSTANTIATE_TEST_SUITE_P(Reach, EachFoe,
+                         testing::Values(Foe{6, 0}, Foe{8, 0, LayerConstants::ENEMY, false}, Foe{9, 0}, Foe{13, 0},
+                                         Foe{13, 1}, Foe{13, 2, LayerConstants::ENEMY},
+                                         Foe{16, 1, LayerConstants::ALLY, false}, Foe{21, 0}, Foe{22, 0},
+                                         Foe{25, 1, LayerConstants::ENEMY, false}, Foe{25, 3}, Foe{28, 0},
+                                         Foe{30, 0, LayerConstants::ALLY, true, true}, Foe{30, 1}, Foe{32, 0},
+                                         Foe{33, 0}, Foe{33, 1}, Foe{33, 4, LayerConstants::ALLY, true, true}),
+                         [](const auto& one) {
+                             return "Enemy" + std::to_string(one.param.id) + "Skill" + std::to_string(one.param.skill);
+                         });
+
 // ---- What stands on the maps
 
 TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
@@ -495,25 +612,39 @@ TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
     }
 }
 
-// Lady Ashgrin's, from her wall.
-TEST(Reach, StarsFallOnWhatIsMarked) {
-    BaseUser::Forget();
-    ReachBattle battle(0, 9);
-    HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
-    const Vec2 place = Vec2(Battle::Scene()->GetInChildren<MeteorCaller>()->GetNode().Position()) + Vec2{4, 0};
-    battle.Put(place, LayerConstants::ALLY);  // whom she means
-    battle.run.CallWave();
-    Circle mark;
-    for (int frames = 60; frames > 0 && mark.radius < 0.5f; --frames) {
-        battle.run.Run(0.05f);
+// Lady Ashgrin's, from her wall, and the King's bolts, from his throne.
+TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
+    for (const int map : {9, 39}) {
+        SCOPED_TRACE(map);
+        BaseUser::Forget();
+        ReachBattle battle(0, map);
+        BaseHero& hero = *HeroSpawner::GetHeroActive(0);
+        hero.GetNode().SetActive(false);
+        Vec2 place = hero.Position();
+        battle.run.CallWave();
+        if (const Node* throne = Battle::Scene()->Find("Throne")) {
+            constexpr int kBolt = 0;
+            constexpr double kArrival = 5;  // he speaks, and time waits for him
+            while (World::Get().clock.now < kArrival) battle.run.Run(0.05f);
+            battle.ForgetWhatIsThere();
+            throne->Get<BaseEnemy>()->canAttack = false;
+            throne->Get<BaseEnemy>()->GetSkill(kBolt)->PlaySkill();
+        } else {
+            place = Vec2(Battle::Scene()->GetInChildren<MeteorCaller>()->GetNode().Position()) + Vec2{4, 0};
+            battle.Put(place, LayerConstants::ALLY);  // whom she means
+        }
+        Circle mark;
+        for (int frames = 60; frames > 0 && mark.radius < 0.5f; --frames) {
+            battle.run.Run(0.05f);
+            mark = battle.OnGround(place);
+        }
+        battle.run.Run(0.3f);  // it grows
         mark = battle.OnGround(place);
+        ASSERT_GT(mark.radius, 0.5f);
+        Witnesses witnesses(battle, mark, LayerConstants::ALLY, kAround);
+        for (int frames = 80; frames > 0; --frames) battle.run.Run(0.05f), witnesses.HaveMet();
+        witnesses.Tell();
     }
-    battle.run.Run(0.3f);  // it grows
-    mark = battle.OnGround(place);
-    ASSERT_GT(mark.radius, 0.5f);
-    Witnesses witnesses(battle, mark, LayerConstants::ALLY, kAround);
-    for (int frames = 80; frames > 0; --frames) battle.run.Run(0.05f), witnesses.HaveMet();
-    witnesses.Tell();
 }
 
 // They are painted as they lie, flatter than wide: their width counts.

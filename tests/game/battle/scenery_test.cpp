@@ -73,9 +73,13 @@ TEST_F(Scenery, HarmfulGroundHurtsWhoeverStandsOnItUntilHeLeaves) {
         BattleRun run(map);
         const HarmfulGround& ground = *All<HarmfulGround>().at(0);
         BaseEnemy& troll = Put(ground.GetNode().Position());
-        run.Run(2);
-        EXPECT_LT(troll.health, troll.maxHealth);
-        EXPECT_TRUE(troll.FindEffect(ground.effect));
+        for (int second = 1; second < 12; ++second) {
+            const float health = troll.health;
+            run.Run(1);
+            EXPECT_LT(troll.health, health);
+            EXPECT_TRUE(troll.FindEffect(ground.effect));
+            EXPECT_EQ(troll.moveSpeed < troll.moveSpeed.Base(), ground.isSlowing) << second;
+        }
         troll.GetNode().SetPosition(troll.Position() + Vec3(0, 4));
         run.Run(0.2f);
         EXPECT_FALSE(troll.FindEffect(ground.effect));
