@@ -9,10 +9,8 @@
 // which two of them are in form in the cup, trained as far as it goes. A single battle tells what was bought.
 #include "../tests/game/battle/scripted_player.h"
 #include "../tests/game/online/toy_server.h"
-#include "battle/camera_controller.h"
 #include "features/cup/cup_form.h"
 #include "features/cup/cup_service.h"
-#include "picture/camera.h"
 
 #include <nlohmann/json.hpp>
 
@@ -78,7 +76,7 @@ BattleReport Fight(const Job& job, bool isTalkative) {
         }
     });
     processor.reset();
-    CameraController::Instance->myCamera->SetEnabled(false);
+    SetSeen(run.program.renderer, false);
     ScriptedPlayer player(run, Care(job.care), uint64_t(job.seed));
     player.isTalkative = isTalkative;
     player.lines = lines;

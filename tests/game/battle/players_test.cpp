@@ -1,7 +1,5 @@
 #include "scripted_player.h"
 
-#include "battle/camera_controller.h"
-#include "picture/camera.h"
 #include "player/base_user.h"
 
 #include <gtest/gtest.h>
@@ -12,6 +10,7 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
         int map;
         Care care;
         int leastStars, mostStars;
+        const char* lines = "0123";
     };
     for (const Case& one : {Case{0, Care::BEGINNER, 3, 3},
                             {0, Care::CAREFUL, 3, 3},
@@ -19,6 +18,7 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
                             {2, Care::CAREFUL, 2, 3},
                             {4, Care::CAREFUL, 2, 3},
                             {7, Care::CAREFUL, 2, 3},
+                            {5, Care::CAREFUL, 0, 2, "0"},  // archers alone
                             {6, Care::CARELESS, 0, 1},
                             {5, Care::RANDOM, 0, 2}}) {
         Settings settings;
@@ -29,8 +29,10 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
             Belongings::Grant(one.map, heroes, isNew ? 0 : 3);
             battle.heroes = heroes;
         });
-        CameraController::Instance->myCamera->SetEnabled(false);  // nobody looks
-        const BattleReport report = ScriptedPlayer(run, one.care, 5).Play();
+        SetSeen(run.program.renderer, false);
+        ScriptedPlayer player(run, one.care, 5);
+        player.lines = one.lines;
+        const BattleReport report = player.Play();
         EXPECT_GE(report.stars, one.leastStars) << "map " << one.map << ", player " << int(one.care);
         EXPECT_LE(report.stars, one.mostStars) << "map " << one.map << ", player " << int(one.care);
         EXPECT_GE(report.minutes, report.stars > 0 ? 3 : 2) << "map " << one.map;
