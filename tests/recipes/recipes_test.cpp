@@ -214,6 +214,20 @@ TEST_F(ScreenRecipes, AScreenRemembersItsValue) {
     EXPECT_NE(settings.GetString("tea", "").find("2"), std::string::npos);
 }
 
+TEST_F(ScreenRecipes, AButtonComesWithItsVictoryAndLeadsToTheScreen) {
+    Settings settings;
+    Program program(MakeHeadlessRenderer(640, 360), "content");
+    LoadTables();
+    BaseUser::Forget();
+    Profile<TutorialData>().SetAndSaveSkipMap(0);
+    ScreenStack::Instance().OpenMain("WorldMap");
+    EXPECT_NE(PlayScript(program, "wait WorldMap\nrun 1\ntap WorldMap/Tea\nwait TeaScene 2\n"), "");
+    Profile<Progress>().GetMap(0)->star = 3;
+    Settings::Get().SetInt("tut_hero_offer", 1);  // it would come first
+    ScreenStack::Instance().Reset();
+    EXPECT_EQ(PlayScript(program, "run 1\ntap WorldMap/Tea\nwait TeaScene 5\n"), "");
+}
+
 TEST_F(ScreenRecipes, AQuestCountsAndPays) {
     Settings settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
