@@ -57,11 +57,11 @@ TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
 }
 
 TEST_F(NewYear, TurnsAWheelForTickets) {
-    Data().tickets = 3;
+    Data().wheel.tickets = 3;
     ScreenStack::Instance().AddScreen("NewYearEventScene");
     const std::string spin = "tap Spin\nrun 6\n" + close;
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\n" + spin + spin + spin), "");
-    EXPECT_EQ(Data().tickets, 0);
+    EXPECT_EQ(Data().wheel.tickets, 0);
     const float gems = Profile<Money>().Gem();
     ASSERT_EQ(Play("tap Claim_1\n" + explains + "tap Claim_0\n" + close + "tap Claim_0\nrun 0.3\n" +
                    "gone RewardGiftPopupScene\n"),
@@ -74,8 +74,8 @@ TEST_F(NewYear, LeavesHimAChoiceBeforeHeHasReachedIt) {
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\ntap Claim_2\nwait SelectedItemScene\nrun 0.5\n"
                    "tap Thing_1\nrun 0.2\ntap SelectedItemScene/Take\ngone SelectedItemScene 5\n"),
               "");
-    Data().tickets = 10;
-    while (Data().tickets > 0) Data().Spin();
+    Data().wheel.tickets = 10;
+    while (Data().wheel.tickets > 0) Data().wheel.Spin();
     Restart();
     const float crystals = Profile<Money>().Crystal();
     ASSERT_EQ(Play("run 0.5\ntap Claim_2\n" + close), "") << "he is not asked again";
@@ -92,11 +92,11 @@ TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
               "");
     EXPECT_EQ(money.Gem(), gems + 50 + 10);
     Pass(3);
-    EXPECT_TRUE(Data().TakePart(0));
-    EXPECT_EQ(Data().PartsLeft(0), 5);
-    EXPECT_FALSE(Data().TakePart(0)) << "one a day";
+    EXPECT_TRUE(Data().parcels.Take(0));
+    EXPECT_EQ(Data().parcels.Left(0), 5);
+    EXPECT_FALSE(Data().parcels.Take(0)) << "one a day";
     Rewards::AddData(BaseItem(0, 3, int(ItemType::EventNewYearLunarGift)), true, "gift");
-    EXPECT_EQ(Data().PartsLeft(1), 3);
+    EXPECT_EQ(Data().parcels.Left(1), 3);
     Rewards::AddData(BaseItem(0, -3, int(ItemType::EventNewYearLunarGift)), true, "gift");
     Pass(20);
     EXPECT_TRUE(Profile<KeptGifts>().Give());

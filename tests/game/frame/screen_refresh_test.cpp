@@ -49,7 +49,7 @@ void TakeAllOfToday() {
         Profile<HeartsDayData>().days.Take(day), Profile<HalloweenData>().days.Take(day);
         Profile<RuneWeekData>().days.Take(day);
     }
-    Profile<NewYearData>().BeginParcel(0);
+    Profile<NewYearData>().parcels.Begin(0);
     Profile<NewYearData>().CountPack(*NewYearData::Packs().at(0));
     if (!Profile<MineData>().IsUpgrading()) Profile<MineData>().Upgrade(*Tables::mineLevels[1]);
     for (Section* section : std::initializer_list<Section*>{&daily, &Profile<HeartsDayData>(),

@@ -4,8 +4,8 @@
 #include "features/events/exchange_page_ui.h"
 #include "features/events/limited_purchases.h"
 #include "features/events/live_event_data.h"
-
-class RandomItemLocalData;
+#include "new_year_parcels.h"
+#include "new_year_wheel.h"
 
 // What the event's tables leave open.
 class NewYearRules : public Component {
@@ -24,8 +24,9 @@ public:
 class NewYearData : public LiveEventData {
 public:
     static constexpr EventType TYPE{38};
-    int tickets = 0;
     std::map<int, int> pieces;  // by hero
+    NewYearWheel wheel;
+    NewYearParcels parcels;
     LimitedPurchases packs;
 
     NewYearData() : LiveEventData("event_new_year", TYPE) {}
@@ -39,53 +40,19 @@ public:
     void CountSwap();
     Gifts Surprise(int drawer) const;
 
-    static Rows<RandomItemLocalData> Fields();  // of the wheel
-    std::vector<double> Weights() const;        // of its fields
-    int Spin();                                 // where it stops
-    int Spins() const { return m_spins; }
-    static Rows<SaleBundleItemData> Milestones();
-    bool IsTaken(const SaleBundleItemData& milestone) const;
-    bool CanTake(const SaleBundleItemData& milestone) const;
-    void Take(const SaleBundleItemData& milestone);
-    // One leaves him the choice: he may make it before he has reached it, and change his mind.
-    static bool HasChoice(const SaleBundleItemData& milestone);
-    void Choose(const Gifts& chosen);
-    Gifts GiftsOf(const SaleBundleItemData& milestone) const;
-
     static Rows<SaleBundleItemData> Packs();
     int64_t SecondsToPack(const ShopItemData& row) const;  // some open again after hours
     void CountPack(const ShopItemData& row);
 
-    // What comes today and on each of the next days is paid at once.
-    static Rows<SaleBundleItemData> Parcels();
-    static Gifts DailyPart(int parcel);
-    bool CanBuyParcel(int parcel) const;
-    void BeginParcel(int parcel);
-    void AddParts(int parcel, int days);  // from tomorrow on
-    int PartsLeft(int parcel) const;
-    int PartsTaken(int parcel) const;  // with the one that came with it; 0: not bought
-    int64_t SecondsToPart(int parcel) const;
-    bool TakePart(int parcel);
     // What waits for him.
     int CountSwaps() const;
-    int CountMilestones() const;  // and whether he can turn the wheel
-    int CountParts() const;
     int CountFreePacks() const;
 
 protected:
     void End() override;
 
 private:
-    struct Parcel {
-        int left = 0;
-        int64_t opens = 0;
-        bool isBought = false;
-        void DescribeSaved(SavedFields& saved) { saved("10", left), saved("11", opens), saved("12", isBought); }
-    };
-    std::map<int, Parcel> m_parcels;
     std::map<int, int64_t> m_opens;  // packs, by id
     std::map<int, LivedTime> m_pauses;
-    std::vector<int> m_milestones;  // taken
-    std::vector<BaseItem> m_chosen;
-    int m_spins = 0, m_foundToday = 0, m_swappedToday = 0;
+    int m_foundToday = 0, m_swappedToday = 0;
 };

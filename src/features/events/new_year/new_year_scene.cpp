@@ -35,8 +35,8 @@ static const LiveEvent event({.type = NewYearData::TYPE,
                               .data = []() -> LiveEventData& { return NewYear(); },
                               .count =
                                   [] {
-                                      return NewYear().CountSwaps() + NewYear().CountMilestones() +
-                                             NewYear().CountParts() + NewYear().CountFreePacks();
+                                      return NewYear().CountSwaps() + NewYear().wheel.CountWaiting() +
+                                             NewYear().parcels.CountWaiting() + NewYear().CountFreePacks();
                                   },
                               .look = "crown"});
 static const DayRollover newDay(10, [] { NewYear().BeginDay(); });
@@ -50,16 +50,16 @@ static const GrantTable grants[] = {
      }},
     {ItemType::NewYearWheelTicket,
      [](const Grant& grant) {
-         NewYear().tickets += grant.item.quantity;
+         NewYear().wheel.tickets += grant.item.quantity;
          grant.Log(), grant.Save(NewYear());
      }},
     // More days of a parcel.
-    {ItemType::EventNewYearLunarMiniGift, [](const Grant& grant) { NewYear().AddParts(0, grant.item.quantity); }},
-    {ItemType::EventNewYearLunarGift, [](const Grant& grant) { NewYear().AddParts(1, grant.item.quantity); }}};
+    {ItemType::EventNewYearLunarMiniGift, [](const Grant& grant) { NewYear().parcels.Add(0, grant.item.quantity); }},
+    {ItemType::EventNewYearLunarGift, [](const Grant& grant) { NewYear().parcels.Add(1, grant.item.quantity); }}};
 static const KeptGifts::OnlyWhile fade[] = {{ItemType::EventNewYearHeroPiece, [] { return NewYear().IsOpen(); }},
                                             {ItemType::NewYearWheelTicket, [] { return NewYear().IsOpen(); }}};
 [[maybe_unused]] static const bool balance =
-    Money::RegisterBalance(ItemType::NewYearWheelTicket, [] { return float(NewYear().tickets); });
+    Money::RegisterBalance(ItemType::NewYearWheelTicket, [] { return float(NewYear().wheel.tickets); });
 
 static const PurchaseTable packs(
     ItemType::NewYearShopBundle,
@@ -73,14 +73,14 @@ static const PurchaseTable packs(
 // The first daily part comes with the parcel itself.
 static Gifts PartsOfToday(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
-    for (const auto& gift : NewYearData::DailyPart(row.id)) gifts.push_back(gift);
+    for (const auto& gift : NewYearParcels::DailyPart(row.id)) gifts.push_back(gift);
     return gifts;
 }
 static const PurchaseTable::Kind parcel{
     .source = "lny_shop_bundle",
     .gifts = PartsOfToday,
-    .canBuy = [](const ShopItemData& row) { return NewYear().CanBuyParcel(row.id); },
-    .bought = [](const ShopItemData& row) { NewYear().BeginParcel(row.id); }};
+    .canBuy = [](const ShopItemData& row) { return NewYear().parcels.CanBuy(row.id); },
+    .bought = [](const ShopItemData& row) { NewYear().parcels.Begin(row.id); }};
 static const PurchaseTable parcels[] = {{ItemType::EventNewYearLunarGift, parcel},
                                         {ItemType::EventNewYearLunarMiniGift, parcel}};
 
@@ -125,12 +125,13 @@ void NewYearScene::OnCreate() {
 }
 
 void NewYearScene::Show() {
-    ShowBalance(NewYear().tickets);
+    ShowBalance(NewYear().wheel.tickets);
     offers->Show(NewYear().Offers());
     if (m_won.empty()) ShowWheel();  // else it turns, and shows what was there before
     ShowPacks();
     ShowTab(m_tab);
-    ShowNews({NewYear().CountSwaps(), NewYear().CountMilestones(), NewYear().CountParts(), NewYear().CountFreePacks()});
+    ShowNews({NewYear().CountSwaps(), NewYear().wheel.CountWaiting(), NewYear().parcels.CountWaiting(),
+              NewYear().CountFreePacks()});
 }
 
 // The shelf is filled every night.
@@ -144,32 +145,33 @@ void NewYearScene::CountSwap(int) { NewYear().CountSwap(); }
 
 void NewYearScene::ShowWheel() {
     Gifts gifts;
-    for (const auto& field : NewYearData::Fields()) gifts.push_back(field->GetRawItemsData().at(0));
-    wheel->Show(gifts, NewYear().Weights());
-    spin->interactable = NewYear().tickets > 0 && m_won.empty();
+    for (const auto& field : NewYearWheel::Fields()) gifts.push_back(field->GetRawItemsData().at(0));
+    wheel->Show(gifts, NewYear().wheel.Weights());
+    spin->interactable = NewYear().wheel.tickets > 0 && m_won.empty();
     spin->GetNode().Find("Price")->Get<Text>()->WritePlain("1");
-    const auto rows = NewYearData::Milestones();
+    const auto rows = NewYearWheel::Milestones();
     const auto cells = Cells<FortuneRowUI>(*milestones, *milestoneCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Claim_" + std::to_string(i);
-        cells[i]->Show(rows[i], rows[i]->itemBuyQuantity, NewYear().CanTake(*rows[i]), NewYear().IsTaken(*rows[i]));
-        cells[i]->item->SetData(NewYear().GiftsOf(*rows[i]).at(0));
+        cells[i]->Show(rows[i], rows[i]->itemBuyQuantity, NewYear().wheel.CanTake(*rows[i]),
+                       NewYear().wheel.IsTaken(*rows[i]));
+        cells[i]->item->SetData(NewYear().wheel.GiftsOf(*rows[i]).at(0));
         cells[i]->wanted.Set<&NewYearScene::TakeMilestone>(this);
     }
-    const auto isAhead = [](const auto& row) { return NewYear().Spins() < row->itemBuyQuantity; };
+    const auto isAhead = [](const auto& row) { return NewYear().wheel.Spins() < row->itemBuyQuantity; };
     const auto next = std::ranges::find_if(rows, isAhead);
     const int goal = next != rows.end() ? (*next)->itemBuyQuantity : rows.empty() ? 0 : rows.back()->itemBuyQuantity;
-    spins->Show("event/new_year_use_wheel", {std::min(NewYear().Spins(), goal), goal});
+    spins->Show("event/new_year_use_wheel", {std::min(NewYear().wheel.Spins(), goal), goal});
 }
 
 // What he wins is his before the wheel begins to turn: he may leave at any time.
 void NewYearScene::Spin() {
-    if (!NewYear().IsOpen() || NewYear().tickets < 1 || !m_won.empty()) return;
-    const int field = NewYear().Spin();
-    m_won = NewYearData::Fields().at(size_t(field))->GetRandomGift();
+    if (!NewYear().IsOpen() || NewYear().wheel.tickets < 1 || !m_won.empty()) return;
+    const int field = NewYear().wheel.Spin();
+    m_won = NewYearWheel::Fields().at(size_t(field))->GetRandomGift();
     Rewards::AddData(m_won, true, "lny_wheel");
     spin->interactable = false;
-    ShowBalance(NewYear().tickets);
+    ShowBalance(NewYear().wheel.tickets);
     wheel->TurnTo(field, Bind<&NewYearScene::OnStopped>(this));
 }
 
@@ -180,15 +182,15 @@ void NewYearScene::OnStopped() {
 
 // What he has not reached yet says what it is, or lets him choose.
 void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
-    if (!NewYear().CanTake(row)) {
-        if (!NewYearData::HasChoice(row)) return RewardWords::Explain(*row.GetGifts().at(0));
+    if (!NewYear().wheel.CanTake(row)) {
+        if (!NewYearWheel::HasChoice(row)) return RewardWords::Explain(*row.GetGifts().at(0));
         return Rewards::CheckGifts(row.GetGifts(), [](bool isComplete, const Gifts& chosen) {
-            if (isComplete) NewYear().Choose(chosen);
+            if (isComplete) NewYear().wheel.Choose(chosen);
         });
     }
-    Give(NewYear().GiftsOf(row), "lny_wheel_bonus", std::to_string(row.id), [row] {
-        if (!NewYear().CanTake(row)) return false;
-        NewYear().Take(row);
+    Give(NewYear().wheel.GiftsOf(row), "lny_wheel_bonus", std::to_string(row.id), [row] {
+        if (!NewYear().wheel.CanTake(row)) return false;
+        NewYear().wheel.Take(row);
         return true;
     });
 }
@@ -196,11 +198,11 @@ void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
 void NewYearScene::ShowPacks() {
     const int allDays = NewYearRules::Get().parcelDays + 1;
     parcelDays->Show("event/new_year_reward_day", {allDays});
-    for (EventPackUI* card : parcels->Show(NewYearData::Parcels())) {
-        const int parcel = card->GetPack().id, taken = NewYear().PartsTaken(parcel);
-        if (NewYear().PartsLeft(parcel) > 0) {
-            card->gifts->SetData(NewYearData::DailyPart(parcel));
-            card->OfferGift(NewYear().SecondsToPart(parcel));
+    for (EventPackUI* card : parcels->Show(NewYearParcels::All())) {
+        const int parcel = card->GetPack().id, taken = NewYear().parcels.Taken(parcel);
+        if (NewYear().parcels.Left(parcel) > 0) {
+            card->gifts->SetData(NewYearParcels::DailyPart(parcel));
+            card->OfferGift(NewYear().parcels.SecondsToNext(parcel));
         }
         if (taken == 0) card->soldOut->SetActive(false);  // too late for all its days is not sold out
         else card->ShowCount(std::to_string(taken) + "/" + std::to_string(allDays));
@@ -216,8 +218,8 @@ void NewYearScene::ShowPacks() {
 }
 
 void NewYearScene::TakePart(const EventPackUI::Pack& parcel) {
-    Give(NewYearData::DailyPart(parcel->id), "lny_shop_bundle", std::to_string(parcel->id),
-         [id = parcel->id] { return NewYear().TakePart(id); });
+    Give(NewYearParcels::DailyPart(parcel->id), "lny_shop_bundle", std::to_string(parcel->id),
+         [id = parcel->id] { return NewYear().parcels.Take(id); });
 }
 
 void NewYearScene::GivePack(const EventPackUI::Pack& pack) {

@@ -1,0 +1,78 @@
+#include "new_year_wheel.h"
+
+#include "base/chance.h"
+#include "design/design_table.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/random_item_data.h"
+#include "features/quests/kept_gifts.h"
+#include "new_year_data.h"
+#include "player/base_user.h"
+#include "player/can_use.h"
+
+void NewYearWheel::DescribeSaved(SavedFields& saved) {
+    saved("13", tickets), saved("20", m_spins), saved("21", m_milestones), saved("25", m_chosen);
+}
+
+static const DesignTable<RandomItemLocalData> wheelFields("EventDataLoader/wheelSpinData");
+Rows<RandomItemLocalData> NewYearWheel::Fields() { return wheelFields.All(); }
+
+std::vector<double> NewYearWheel::Weights() const {
+    std::vector<double> weights;
+    for (const auto& field : Fields()) {
+        const Gifts gifts = field->GetRawItemsData();
+        const bool isTooEarly =
+            m_spins < NewYearRules::Get().spinsWithoutCoins && Contains(gifts, ItemType::ANCIENT_COIN);
+        weights.push_back(isTooEarly || field->itemsData.empty() ? 0 : field->itemsData[0]->ratePoint);
+    }
+    return weights;
+}
+
+int NewYearWheel::Spin() {
+    const int field = std::max(Chance::DrawWeighted(Weights()), 0);
+    --tickets, ++m_spins;
+    Profile<NewYearData>().SaveSoon();
+    return field;
+}
+
+static const DesignTable<SaleBundleItemData> wheelMilestones("EventDataLoader/wheelGiftBonusData");
+Rows<SaleBundleItemData> NewYearWheel::Milestones() { return wheelMilestones.All(); }
+bool NewYearWheel::IsTaken(const SaleBundleItemData& milestone) const {
+    return std::ranges::find(m_milestones, milestone.id) != m_milestones.end();
+}
+bool NewYearWheel::CanTake(const SaleBundleItemData& milestone) const {
+    return Profile<NewYearData>().IsOpen() && !IsTaken(milestone) && m_spins >= milestone.itemBuyQuantity;
+}
+void NewYearWheel::Take(const SaleBundleItemData& milestone) { m_milestones.push_back(milestone.id); }
+
+bool NewYearWheel::HasChoice(const SaleBundleItemData& milestone) {
+    return std::ranges::any_of(milestone.GetGifts(), [](const auto& gift) {
+        return gift->ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift->id)).isChosen;
+    });
+}
+
+void NewYearWheel::Choose(const Gifts& chosen) {
+    m_chosen.clear();
+    for (const auto& gift : chosen) m_chosen.push_back(*gift);
+    Profile<NewYearData>().SaveSoon();
+}
+
+// What he has got elsewhere meanwhile he may choose anew.
+Gifts NewYearWheel::GiftsOf(const SaleBundleItemData& milestone) const {
+    Gifts chosen;
+    if (HasChoice(milestone))
+        for (const BaseItem& gift : m_chosen) chosen.push_back(gift.Clone());
+    return chosen.empty() || !CanUseAll(chosen) ? milestone.GetGifts() : chosen;
+}
+
+int NewYearWheel::CountWaiting() const {
+    return int(std::ranges::count_if(Milestones(), [this](const auto& row) { return CanTake(*row); })) + (tickets > 0);
+}
+
+// Tickets are good for nothing else, so it turns for all of them.
+void NewYearWheel::KeepRest() {
+    KeptGifts& kept = Profile<KeptGifts>();
+    while (tickets > 0) kept.Keep(Fields().at(size_t(Spin()))->GetRandomGift());
+    for (const auto& milestone : Milestones())
+        if (m_spins >= milestone->itemBuyQuantity && !IsTaken(*milestone))
+            kept.Keep(milestone->GetGifts()), Take(*milestone);
+}
