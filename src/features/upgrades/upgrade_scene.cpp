@@ -15,13 +15,9 @@ static const HubHooks::Badge upgrades(30, BadgeType::Upgrade,
                                       [] { return int(Profile<Progress>().CheckCanUpgrade()); });
 
 static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", [] {
-                                         return Profile<Progress>().CheckCanUpgrade() ? UpgradeTowerPanel().Stars() : 0;
+                                         return Profile<Progress>().CheckCanUpgrade() ? UpgradeTree::Silver().Stars()
+                                                                                      : 0;
                                      }});
-
-void UpgradeScene::OnCreate() {
-    Screen::OnCreate();
-    BaseUser::Restored.Add<&UpgradeScene::HandleOnRestoreData>(this);
-}
 
 void UpgradeScene::OnOpen() {
     for (int line = 0; line < UpgradeTree::LINES; ++line)
@@ -36,34 +32,32 @@ void UpgradeScene::OnOpen() {
 
 void UpgradeScene::SelectTab(int tab) {
     m_tab = tab;
-    if (tab == 0) m_panel = std::make_shared<UpgradeTowerPanel>();
-    else if (tab == 1) m_panel = std::make_shared<UpgradePowerUpPanel>();
-    else m_panel = std::make_shared<UpgradeTowerPurplePanel>();
-    SetData();
+    m_tree = tab == 0 ? &UpgradeTree::Silver() : tab == 1 ? &UpgradeTree::Gold() : &UpgradeTree::Violet();
+    Refresh();
 }
 
 const std::vector<std::string>& UpgradeScene::Icons() const {
     return m_tab == 0 ? towerIcons : m_tab == 1 ? powerUpIcons : purpleIcons;
 }
 
-void UpgradeScene::SetData() {
+void UpgradeScene::Refresh() {
     const std::string& star = stars[size_t(m_tab)];
     for (int line = 0; line < UpgradeTree::LINES; ++line) {
-        const bool isLocked = m_panel->IsLocked(line);
+        const bool isLocked = m_tree->IsLocked(line);
         heads[size_t(line)]->sprite = (m_tab == 1 ? powerUpHeads : towerHeads)[size_t(line)];
         heads[size_t(line)]->grey = isLocked;
         locks[size_t(line)]->SetActive(isLocked);
-        const int level = isLocked ? -1 : m_panel->Level(line);
+        const int level = isLocked ? -1 : m_tree->Level(line);
         for (int i = 0; i < UpgradeTree::STEPS; ++i) {
             const size_t index = size_t(line * UpgradeTree::STEPS + i);
-            m_steps[index]->SetData(Icons()[index], star, m_panel->Cost(line, i), i < level,
-                                    i == level && m_panel->CanUpgrade(line));
+            m_steps[index]->SetData(Icons()[index], star, m_tree->Cost(line, i), i < level,
+                                    i == level && m_tree->CanUpgrade(line));
         }
     }
     totalStarIcon->sprite = upgradeStarIcon->sprite = star;
-    totalStarLb->Write(std::to_string(m_panel->Stars()) + " / " + std::to_string(m_panel->StarsWon()));
+    totalStarLb->Write(std::to_string(m_tree->Stars()) + " / " + std::to_string(m_tree->StarsWon()));
     crystalLb->Write(std::to_string(int(Profile<Money>().Crystal())));
-    btnReset->interactable = m_panel->IsStarted();
+    btnReset->interactable = m_tree->IsStarted();
     ShowStep();
 }
 
@@ -75,15 +69,15 @@ void UpgradeScene::SelectStep(int index) {
 }
 
 void UpgradeScene::ShowStep() {
-    const bool isLocked = m_panel->IsLocked(m_line);
-    const int level = isLocked ? -1 : m_panel->Level(m_line);
-    const bool canBuy = m_step == level && m_panel->CanUpgrade(m_line);
+    const bool isLocked = m_tree->IsLocked(m_line);
+    const int level = isLocked ? -1 : m_tree->Level(m_line);
+    const bool canBuy = m_step == level && m_tree->CanUpgrade(m_line);
     upgradeIcon->sprite = Icons()[size_t(m_line * UpgradeTree::STEPS + m_step)];
     upgradeIcon->grey = m_step >= level && !canBuy;
-    upgradeNameLb->Write(m_panel->Name(m_line, m_step));
-    upgradeDetailLb->Write(m_panel->Description(m_line, m_step));
-    upgradeStarLb->Write(std::to_string(m_panel->Cost(m_line, m_step)));
-    unlockPriceLb->Write(std::to_string(m_panel->UnlockPrice(m_line)));
+    upgradeNameLb->Write(m_tree->Name(m_line, m_step));
+    upgradeDetailLb->Write(m_tree->Description(m_line, m_step));
+    upgradeStarLb->Write(std::to_string(m_tree->Cost(m_line, m_step)));
+    unlockPriceLb->Write(std::to_string(m_tree->UnlockPrice(m_line)));
     btnUpgrade->interactable = canBuy;
 
     starPanel->SetActive(!isLocked);
@@ -96,25 +90,15 @@ void UpgradeScene::ShowStep() {
 }
 
 void UpgradeScene::OnClickBtnUpgrade() {
-    if (m_step != m_panel->Level(m_line) || !m_panel->OnClickUpgrade(m_line)) return;
-    SetData();
+    if (m_step == m_tree->Level(m_line)) m_tree->OnClickUpgrade(m_line);
 }
 
-void UpgradeScene::OnClickBtnReset() {
-    m_panel->OnClickReset();
-    SetData();
-}
+void UpgradeScene::OnClickBtnReset() { m_tree->OnClickReset(); }
 
 void UpgradeScene::OnClickBtnUnlock() {
-    if (!m_panel->OnClickUnlock(m_line)) return;
+    if (!m_tree->OnClickUnlock(m_line)) return;
     SoundManager::PlayUISound(UiSound::PURCHASE);
     Popups::Tell(Phrases::GetText("worldmap/unlock") + " " + Phrases::GetText("default/success"));
-    SetData();
 }
 
 void UpgradeScene::OnClickBtnInfo() { Popups::Explain(Phrases::GetText("upgrade/upgrade_rule")); }
-
-// Other levels and stars now.
-void UpgradeScene::HandleOnRestoreData() {
-    if (m_panel) SetData();
-}

@@ -26,6 +26,7 @@ public:
     OPERATIONS(Screen, SelectTab, SelectStep, OnClickBtnUpgrade, OnClickBtnReset, OnClickBtnUnlock, OnClickBtnInfo)
 
     void OnOpen() override;
+    void Refresh() override;
     void SelectTab(int tab);
     void SelectStep(int index);  // line by line
     void OnClickBtnUpgrade();
@@ -33,15 +34,10 @@ public:
     void OnClickBtnUnlock();
     void OnClickBtnInfo();
 
-protected:
-    void OnCreate() override;
-
 private:
-    void HandleOnRestoreData();
-    void SetData();
     void ShowStep();
     const std::vector<std::string>& Icons() const;
-    std::shared_ptr<UpgradeTree> m_panel;
+    const UpgradeTree* m_tree = nullptr;
     std::vector<Ref<UpgradeItemUI>> m_steps;
     int m_tab = 0, m_line = 0, m_step = 0;
 };
