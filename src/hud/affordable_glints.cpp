@@ -4,12 +4,13 @@
 #include "battle/tower_point_controller.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/tower_spawner.h"
+#include "ids/effect_id.h"
 #include "picture/effect.h"
 
 // A place glints once when the player can afford something there that was too dear before.
 class AffordableGlints : public Component {
 public:
-    int glintID = 0;  // effect
+    EffectId::Value glintID{};
     FIELDS(Component, glintID)
 
 protected:

@@ -1,12 +1,13 @@
 #include "battle/battle_news.h"
 #include "engine/engine.h"
+#include "ids/effect_id.h"
 #include "picture/effect.h"
 
 // Answers a tap that chooses a place: a flag where troops will gather, a mark where a hero goes or a skill falls,
 // another one where neither can be.
 class TapMarks : public Component {
 public:
-    int flagID = 0, flagID2 = 0, validID = 0, invalidID = 0;  // effects
+    EffectId::Value flagID{}, flagID2{}, validID{}, invalidID{};
     FIELDS(Component, flagID, flagID2, validID, invalidID)
 
 protected:
@@ -20,6 +21,6 @@ private:
     void HandleOnRallyDone(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? flagID : invalidID); }
     void HandleOnRally2Done(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? flagID2 : invalidID); }
     void HandleOnTargetDone(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? validID : invalidID); }
-    static void Mark(const Vec3& place, int effect) { Effect::Show(effect, place); }
+    static void Mark(const Vec3& place, EffectId::Value effect) { Effect::Show(effect, place); }
 };
 REGISTER_COMPONENT(TapMarks)

@@ -3,13 +3,14 @@
 #include "battle/heroes/base_hero.h"
 #include "battle/units/base_unit.h"
 #include "battle/units/unit_animation.h"
+#include "ids/effect_id.h"
 #include "picture/effect.h"
 
 // After a victory everybody who still stands hops for joy, until the result is shown.
 class VictoryCheer : public Component {
 public:
     float height = 0.2f, hops = 2.4f;  // scene units, a second
-    int confettiID = 0;                // effect, over each hero
+    EffectId::Value confettiID{};      // over each hero
     FIELDS(Component, height, hops, confettiID)
 
 protected:

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/engine.h"
+#include "ids/effect_id.h"
 
 // Rocks that lie before a gate. They tremble, sink and are gone when the first wave comes from there.
 class Rockfall : public Component {
 public:
     int gate = 2;
     float duration = 8;
-    int dust = 7;  // effect
+    EffectId::Value dust = EffectId::BUILD_TOWER;
     FIELDS(Component, gate, duration, dust)
 
 protected:

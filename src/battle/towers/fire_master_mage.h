@@ -1,4 +1,5 @@
 #pragma once
+#include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "mage.h"
 
@@ -8,10 +9,10 @@ class FireMasterTemple;
 // the next attack.
 class FireMasterMage : public Mage {
 public:
-    int bigFireBall = 114;                          // the bullet
-    EffectId::Value silentEffect = EffectId::HUSH;  // the effects: on the silenced,
-    int magicCircle = 270;                          // and under him
-    float speed = 5;                                // of his plain balls, units a second
+    BulletId::Value bigFireBall = BulletId::BIG_POT;
+    EffectId::Value silentEffect = EffectId::HUSH;        // on the silenced,
+    EffectId::Value magicCircle = EffectId::HUSH_CIRCLE;  // and under him
+    float speed = 5;                                      // of his plain balls, units a second
     std::string castFireballSound, silentSound;
     FIELDS(Mage, bigFireBall, silentEffect, magicCircle, speed, castFireballSound, silentSound)
     OPERATIONS(Mage, ThrowBigFireBall, Silent, ReadyToAttack)

@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/units/range.h"
+#include "ids/effect_id.h"
 #include "picture/effect.h"
 
 class IcePriestessMageTower;
@@ -9,8 +10,8 @@ class IcePriestessSkill0Data;
 // next.
 class IcePriestessSkill0 : public Component {
 public:
-    int towerAura = 269;  // the effect that shows how far it reaches
-    Ref<Range> range;     // meets friends and foes
+    EffectId::Value towerAura = EffectId::COLD_HYMN;  // shows how far it reaches
+    Ref<Range> range;                                 // meets friends and foes
     FIELDS(Component, towerAura, range)
 
     void Init(IcePriestessMageTower& tower);  // a new life of the tower

@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/units/base_unit.h"
+#include "ids/bullet_id.h"
 
 class DragonFire;
 class HealthBarModule;
@@ -10,8 +11,8 @@ class SummonDragonSkill;
 class MageDragon : public BaseUnit, public IUpdatable {
 public:
     enum class AI_STATE { EGG, IDLE, MOVE, ATTACK, SKILL, DIE };
-    int fireBall = 109, fire = 111;  // the bullets
-    Vec2 firePoint{-0.2f, 0.35f};    // from its feet, as it faces left
+    BulletId::Value fireBall = BulletId::MAGE_BALL, fire = BulletId::HATCHLING_BREATH;
+    Vec2 firePoint{-0.2f, 0.35f};  // from its feet, as it faces left
     std::string hatchSound, attackSound, breathSound;
     FIELDS(BaseUnit, fireBall, fire, firePoint, hatchSound, attackSound, breathSound, maxRegenRate)
     OPERATIONS(BaseUnit, BreakShell, CastSkill)

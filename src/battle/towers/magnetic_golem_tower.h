@@ -1,12 +1,14 @@
 #pragma once
 #include "casting_golem_tower.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 
 // Throws nothing: a spike rises where he points. What his spikes hit may become slow; now and then he knocks on the
 // ground, and all around who feel it strike weaker. No silence keeps him from that.
 class MagneticGolemTower : public CastingGolemTower {
 public:
-    int mySpike = 107, myShockWave = 108;       // bullets
-    int myBigHand = 266, myWeakenEffect = 268;  // effects
+    BulletId::Value mySpike = BulletId::COLOSSUS_SPIKE, myShockWave = BulletId::COLOSSUS_SHOCK_WAVE;
+    EffectId::Value myBigHand = EffectId::COLOSSUS_BIG_KNOCK, myWeakenEffect = EffectId::COLOSSUS_WEAKER;
     SoundChoice slamSound, attackSound;
     FIELDS(CastingGolemTower, mySpike, myShockWave, myBigHand, myWeakenEffect, slamSound, attackSound)
     OPERATIONS(CastingGolemTower, GroundSlam, LeaveHand)

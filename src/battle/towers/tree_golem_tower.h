@@ -1,6 +1,7 @@
 #pragma once
 #include "casting_golem_tower.h"
 #include "has_unit_tower.h"
+#include "ids/bullet_id.h"
 #include "tower_rally_module.h"
 
 class TreeMinion;
@@ -11,7 +12,7 @@ class TreeGolemTower : public CastingGolemTower, public HasUnitTower {
 public:
     std::string myMinion = "Towers/TreeMinion";  // a template
     int maxMinion = 3;                           // at the same time
-    int poisonBomb = 105;                        // a bullet
+    BulletId::Value poisonBomb = BulletId::OLD_CHEESE;
     SoundChoice throwSeedSound;
     FIELDS(CastingGolemTower, myMinion, maxMinion, poisonBomb, throwSeedSound)
     OPERATIONS(CastingGolemTower, ThrowSeed)

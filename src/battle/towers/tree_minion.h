@@ -1,6 +1,7 @@
 #pragma once
 #include "base/sound/sound_choice.h"
 #include "battle/units/base_unit.h"
+#include "ids/effect_id.h"
 #include "minion_rally_module.h"
 #include "parabola.h"
 
@@ -12,7 +13,7 @@ class TreeGolemTower;
 class TreeMinion : public BaseUnit, public IUpdatable {
 public:
     enum class AIState { IDLE, RALLY, CHASE };
-    int myExplosion = 267;  // an effect
+    EffectId::Value myExplosion = EffectId::ACORN_RUNNER_BURST;
     SoundChoice explodeSound;
     FIELDS(BaseUnit, maxMoveSpeed, myExplosion, explodeSound)
     OPERATIONS(BaseUnit, Flip)
