@@ -23,7 +23,7 @@ BaseItem RuneMerge::Price() const {
 
 void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
     m_rune = rune;
-    const Runes list = Profile<Accessory>().Runes().GetListCompose(rune);
+    const Runes list = Profile<Accessory>().Runes().FindToMerge(rune);
     for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], i < list.size() ? list[i].get() : nullptr);
     RuneItem result = *rune;
     ++result.star, result.level = 0;
@@ -36,7 +36,7 @@ void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
 
 // What went into an enhanced one took him hours.
 void RuneMerge::Act() {
-    const Runes list = Profile<Accessory>().Runes().GetListCompose(m_rune);
+    const Runes list = Profile<Accessory>().Runes().FindToMerge(m_rune);
     const bool isEnhanced = std::ranges::any_of(list, [](const auto& rune) { return rune->level > 0; });
     if (!isEnhanced || !Profile<Money>().CheckCanBuyItem(Price(), false)) return Merge();  // or hear what he lacks
     Popups::Ask(Phrases::GetText("rune/notify_warning_merge_rune"), WhileAlive(this, [this](bool isYes) {
@@ -46,11 +46,11 @@ void RuneMerge::Act() {
 
 void RuneMerge::Merge() {
     RuneBag& runes = Profile<Accessory>().Runes();
-    const Runes list = runes.GetListCompose(m_rune);
+    const Runes list = runes.FindToMerge(m_rune);
     if (list.size() < kNeeded || m_rune->star >= BuildSettings::Instance().limitMaxStarRune) return;
     const BaseItem price = Price();
     if (price.quantity > 0 && !Profile<Money>().Pay(price, "rune_compose")) return;
-    m_rune = runes.ComposeRune(list);
+    m_rune = runes.Merge(list);
     Save();
     RuneNews::Composed.RaiseGuarded(*m_rune);
     changed.Raise();

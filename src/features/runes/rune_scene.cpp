@@ -47,7 +47,7 @@ void RuneScene::OnSet(const RuneVisit& visit) {
         bench->changed.Set<&RuneScene::Show>(this);
         bench->left.Set<&RuneScene::CloseBench>(this);
     }
-    sets->Choose(Bag().SetsIndex());
+    sets->Choose(Bag().SetInUse());
     Show();
 }
 
@@ -56,7 +56,7 @@ void RuneScene::OnSet(const RuneVisit& visit) {
 void RuneScene::ShowLocks() {
     int index = 0;
     for (Node* set : sets->GetNode().Children())
-        if (Node* lock = set->Find("Lock")) lock->SetActive(!Bag().CheckUnlockRuneSet(index++));
+        if (Node* lock = set->Find("Lock")) lock->SetActive(!Bag().IsSetUnlocked(index++));
 }
 
 void RuneScene::Show() {
@@ -145,8 +145,7 @@ std::string RuneScene::WhatItBrings() const {
                HeroRuneSetStats::GetStatsFormat(before, after, gain, loss);
     }
     std::string sets;
-    for (const int index : Bag().GetSetsRuneEquip(*m_rune))
-        sets += (sets.empty() ? "" : ".") + std::to_string(index + 1);
+    for (const int index : Bag().SetsWith(*m_rune)) sets += (sets.empty() ? "" : ".") + std::to_string(index + 1);
     if (!sets.empty()) sets = "\n" + Phrases::GetText("rune/equip_in_set", {sets});
     const auto kind = RuneWords::KindOf(*m_rune);
     const bool counts = kind && Bag().IsSetBonus(*m_rune, kind->numberBonus, s_hero);
@@ -177,19 +176,19 @@ void RuneScene::BuySet(int index) {
     Popups::Ask(Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
                 WhileAlive(this, [this, index, price](bool isYes) {
                     if (!isYes || !Profile<Money>().Pay(price, "rune_unlock_set")) return;
-                    Bag().SetUnlockSet(index);
+                    Bag().UnlockSet(index);
                     ShowLocks();
                 }));
 }
 
 void RuneScene::ChooseSet(int index) {
-    if (index == Bag().SetsIndex()) return;
-    if (!Bag().CheckUnlockRuneSet(index)) {
-        sets->Choose(Bag().SetsIndex());
-        if (index == Bag().GetSetIndexUnlockCurrent() + 1) return BuySet(index);
+    if (index == Bag().SetInUse()) return;
+    if (!Bag().IsSetUnlocked(index)) {
+        sets->Choose(Bag().SetInUse());
+        if (index == Bag().LastUnlockedSet() + 1) return BuySet(index);
         return Popups::Tell(Phrases::GetText("rune/set_locked"));
     }
-    Bag().SetSetsIndex(index);
+    Bag().UseSet(index);
     Show();
 }
 

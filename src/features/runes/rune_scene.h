@@ -13,8 +13,7 @@ struct RuneVisit {
 
 // The cellar where heroes put on their runes: one hero with six places, the bag, and what can be done with the rune
 // that was tapped. A place that is tapped while one from the bag is shown tells what the exchange would bring; two
-// quick taps put a rune on or take it off. By its name alone it shows
-// the hero of the last visit.
+// quick taps put a rune on or take it off. By its name alone it shows the hero of the last visit.
 class RuneScene : public ScreenOf<RuneVisit> {
 public:
     Ref<Node> heroes, heroCell, bag, runeCell, emptyBag;  // cells are templates

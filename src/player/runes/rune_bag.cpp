@@ -25,19 +25,19 @@ int RuneHeroItem::GetNumberRuneEquip(int star) const {
 
 void RuneBag::DescribeSaved(SavedFields& saved) {
     saved("0", m_heroRunesOld), saved("1", m_runesOld), saved("2", limitNumber), saved("3", m_sets[0]);
-    saved("4", m_runes), saved("5", m_nextUId), saved("6", m_setsIndex), saved("7", m_sets[1]), saved("8", m_sets[2]);
-    saved("9", m_sets[3]), saved("10", m_sets[4]), saved("11", m_unlockSet);
+    saved("4", m_runes), saved("5", m_nextUId), saved("6", m_setInUse), saved("7", m_sets[1]), saved("8", m_sets[2]);
+    saved("9", m_sets[3]), saved("10", m_sets[4]), saved("11", m_unlockedSets);
 }
 
 void RuneBag::InitData() {
     limitNumber = BuildSettings::Instance().initialInventory;
-    m_unlockSet = {0, 1};
+    m_unlockedSets = {0, 1};
 }
 
 void RuneBag::InsertData(Record* stored) {
     Record::InsertData(stored);
     if (limitNumber < 1) limitNumber = BuildSettings::Instance().initialInventory;
-    if (m_setsIndex < 0 || m_setsIndex >= kSets) m_setsIndex = 0;
+    if (m_setInUse < 0 || m_setInUse >= kSets) m_setInUse = 0;
     std::erase(m_runes, nullptr);
     FindWornRunes();
 }
@@ -58,7 +58,7 @@ void RuneBag::RefreshData() {
     for (const auto& rune : m_runes) rune->CheckHack();
     limitNumber = std::min(limitNumber, BuildSettings::Instance().limitMaxInventory);
     for (const int free : {0, 1})
-        if (!CheckUnlockRuneSet(free)) m_unlockSet.push_back(free);
+        if (!IsSetUnlocked(free)) m_unlockedSets.push_back(free);
 }
 
 void RuneBag::CheckConvertData() {
@@ -181,7 +181,7 @@ static bool IsWorn(const RuneSet& set, const RuneItem& rune) {
 bool RuneBag::CheckExistsRuneEquip(int heroId, const RuneItem& rune) const { return Wears(HeroOf(heroId), rune); }
 bool RuneBag::CheckExistRuneEquipSetCurrent(const RuneItem& rune) const { return IsWorn(Current(), rune); }
 
-std::vector<int> RuneBag::GetSetsRuneEquip(const RuneItem& rune) const {
+std::vector<int> RuneBag::SetsWith(const RuneItem& rune) const {
     std::vector<int> sets;
     for (int i = 0; i < kSets; ++i)
         if (IsWorn(m_sets[size_t(i)], rune)) sets.push_back(i);
@@ -223,7 +223,7 @@ bool RuneBag::IsSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) 
     return place >= 0 && place < count - count % numberRuneOfSet;
 }
 
-Runes RuneBag::GetListCompose(const std::shared_ptr<RuneItem>& rune) const {
+Runes RuneBag::FindToMerge(const std::shared_ptr<RuneItem>& rune) const {
     if (!rune) return {};
     Runes list{rune};
     for (const auto& other : m_runes)
@@ -234,7 +234,7 @@ Runes RuneBag::GetListCompose(const std::shared_ptr<RuneItem>& rune) const {
     return list;
 }
 
-std::shared_ptr<RuneItem> RuneBag::ComposeRune(const Runes& list) {
+std::shared_ptr<RuneItem> RuneBag::Merge(const Runes& list) {
     if (list.empty()) return nullptr;
     const std::shared_ptr<RuneItem> rune = list.front();
     RemoveRune(Runes(list.begin() + 1, list.end()));
@@ -244,16 +244,16 @@ std::shared_ptr<RuneItem> RuneBag::ComposeRune(const Runes& list) {
     return rune;
 }
 
-void RuneBag::SetSetsIndex(int index) {
+void RuneBag::UseSet(int index) {
     if (index < 0 || index >= kSets) return;
-    m_setsIndex = index;
+    m_setInUse = index;
     Update();
     SaveSoon();
 }
 
-void RuneBag::SetUnlockSet(int index) {
-    if (!CheckUnlockRuneSet(index)) m_unlockSet.push_back(index);
+void RuneBag::UnlockSet(int index) {
+    if (!IsSetUnlocked(index)) m_unlockedSets.push_back(index);
     SaveSoon();
 }
 
-int RuneBag::GetSetIndexUnlockCurrent() const { return m_unlockSet.empty() ? 0 : std::ranges::max(m_unlockSet); }
+int RuneBag::LastUnlockedSet() const { return m_unlockedSets.empty() ? 0 : std::ranges::max(m_unlockedSets); }

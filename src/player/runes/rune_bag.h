@@ -64,28 +64,28 @@ public:
     bool CheckExistRuneEquipSetCurrent(const RuneItem& rune) const;
     int GetMaxNumberRuneSetCurrent(int star, int heroId) const;  // below 0: of any star
     int GetMaxNumberRunesAllSetAnyHero(int star) const;
-    std::vector<int> GetSetsRuneEquip(const RuneItem& rune) const;  // in which it is worn
+    std::vector<int> SetsWith(const RuneItem& rune) const;  // in which it is worn
 
     // Runes of one kind count for their set's bonus in whole groups only, in the order in which they were put on.
     static Rows<RuneItemData> GetRunesBonus(const Runes& list);  // a row for each whole group
     bool IsSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) const;
 
     // Three runes of one kind and star become one of the next star: the first, which keeps its place on heroes.
-    Runes GetListCompose(const std::shared_ptr<RuneItem>& rune) const;  // with others that nobody wears, weakest first
-    std::shared_ptr<RuneItem> ComposeRune(const Runes& list);
+    Runes FindToMerge(const std::shared_ptr<RuneItem>& rune) const;  // with others that nobody wears, weakest first
+    std::shared_ptr<RuneItem> Merge(const Runes& list);
 
-    int SetsIndex() const { return m_setsIndex; }
-    void SetSetsIndex(int index);  // and saves
-    const std::vector<int>& UnlockSet() const { return m_unlockSet; }
-    void SetUnlockSet(int index);  // and saves
-    bool CheckUnlockRuneSet(int setIndex) const {
-        return std::ranges::find(m_unlockSet, setIndex) != m_unlockSet.end();
+    int SetInUse() const { return m_setInUse; }
+    void UseSet(int index);  // and saves
+    const std::vector<int>& UnlockedSets() const { return m_unlockedSets; }
+    void UnlockSet(int index);  // and saves
+    bool IsSetUnlocked(int setIndex) const {
+        return std::ranges::find(m_unlockedSets, setIndex) != m_unlockedSets.end();
     }
-    int GetSetIndexUnlockCurrent() const;  // the last one
+    int LastUnlockedSet() const;
 
 private:
-    RuneSet& Current() { return m_sets[size_t(m_setsIndex)]; }
-    const RuneSet& Current() const { return m_sets[size_t(m_setsIndex)]; }
+    RuneSet& Current() { return m_sets[size_t(m_setInUse)]; }
+    const RuneSet& Current() const { return m_sets[size_t(m_setInUse)]; }
     const RuneHeroItem& HeroOf(int heroId) const;
     void FindWornRunes();
     void CheckConvertData();
@@ -94,8 +94,8 @@ private:
     Runes m_runes, m_free;
     std::array<RuneSet, kSets> m_sets;
     int64_t m_nextUId = 0;
-    int m_setsIndex = 0;
-    std::vector<int> m_unlockSet;
+    int m_setInUse = 0;
+    std::vector<int> m_unlockedSets;
     std::vector<RuneItem> m_runesOld;  // a bag that gave no numbers to its runes
     RuneSet m_heroRunesOld;
 };

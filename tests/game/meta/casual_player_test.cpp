@@ -120,7 +120,7 @@ protected:
         for (bool isMerged = true; isMerged;) {
             isMerged = false;
             for (const auto& rune : AllRunes())
-                if (!isMerged && runes.GetListCompose(rune).size() >= 3 && Profile<Money>().Crystal() > 20) {
+                if (!isMerged && runes.FindToMerge(rune).size() >= 3 && Profile<Money>().Crystal() > 20) {
                     const int before = runes.NumberBagCurrent();
                     merge.at(0)->Open(rune), merge.at(0)->Act();
                     isMerged = runes.NumberBagCurrent() < before;

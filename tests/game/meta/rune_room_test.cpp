@@ -125,8 +125,8 @@ TEST_F(RuneRoom, TheNextSetIsBought) {
     Open();
     const std::string ask = "tap Set_2\nwait RequirePopupScene\nrun 0.5\n";
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n" + ask + "tap RequirePopupScene/Exit\ngone RequirePopupScene 5\n"), "");
-    EXPECT_FALSE(runes.CheckUnlockRuneSet(2));
+    EXPECT_FALSE(runes.IsSetUnlocked(2));
     ASSERT_EQ(Play(ask + "tap RequirePopupScene/Ok\ngone RequirePopupScene 5\ntap Set_2\nrun 0.2\n"), "");
-    EXPECT_EQ(runes.SetsIndex(), 2);
+    EXPECT_EQ(runes.SetInUse(), 2);
     EXPECT_EQ(money.Crystal(), 40);
 }

@@ -20,7 +20,7 @@ protected:
 TEST_F(RuneBags, ANewOneIsEmptyAndNumbersItsRunes) {
     EXPECT_EQ(Bag().NumberBagCurrent(), 0);
     EXPECT_EQ(Bag().limitNumber, BuildSettings::Instance().initialInventory);
-    EXPECT_EQ(Bag().UnlockSet(), (Ints{0, 1}));
+    EXPECT_EQ(Bag().UnlockedSets(), (Ints{0, 1}));
     Add(RuneType::Power);
     const auto second = Add(RuneType::Guard, 9);
     EXPECT_EQ(second->uid, 1);
@@ -38,13 +38,13 @@ TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
     EXPECT_FALSE(first->hasEquip);
     EXPECT_EQ(Ids(Bag().GetRunes()), (UIds{0, 2}));
 
-    Bag().SetSetsIndex(3);
+    Bag().UseSet(3);
     EXPECT_EQ(Bag().GetHeroRune(2, 0), nullptr);
     EXPECT_TRUE(second->hasEquip) << "in the other set";
     EXPECT_EQ(Bag().GetRunes().size(), 3u);
     Bag().EquipRune(second, 0, 5);
     Bag().EquipRune(third, 0, 1);
-    EXPECT_EQ(Bag().GetSetsRuneEquip(*second), (Ints{0, 3}));
+    EXPECT_EQ(Bag().SetsWith(*second), (Ints{0, 3}));
     EXPECT_EQ(Bag().GetMaxNumberRunesAllSetAnyHero(-1), 2);
 
     Bag().RemoveRune(second);
@@ -70,16 +70,16 @@ TEST_F(RuneBags, ThreeAlikeBecomeABetterOne) {
     const auto find = [&](int64_t uId) {
         return *std::ranges::find_if(Bag().GetRunes(), [&](const auto& rune) { return rune->uid == uId; });
     };
-    const auto list = Bag().GetListCompose(find(1));
+    const auto list = Bag().FindToMerge(find(1));
     EXPECT_EQ(Ids(list), (UIds{1, 4, 5})) << "never what somebody wears";
     list[0]->level = 7;
-    const auto result = Bag().ComposeRune(list);
+    const auto result = Bag().Merge(list);
     EXPECT_EQ(result->uid, 1);
     EXPECT_EQ(result->star, 1);
     EXPECT_EQ(result->level, 0);
     EXPECT_EQ(Bag().NumberBagCurrent(), 5);
     result->star = BuildSettings::Instance().limitMaxStarRune;
-    EXPECT_EQ(Bag().ComposeRune({result})->star, BuildSettings::Instance().limitMaxStarRune);
+    EXPECT_EQ(Bag().Merge({result})->star, BuildSettings::Instance().limitMaxStarRune);
 }
 
 TEST_F(RuneBags, FailedTriesMakeTheNextOneLikelier) {
@@ -107,7 +107,7 @@ TEST_F(RuneBags, SetsCountInWholeGroups) {
 TEST_F(RuneBags, ComesBackAfterARestart) {
     Add(RuneType::Power), Add(RuneType::Life, 4)->level = 3;
     Bag().EquipRune(Bag().GetRunes()[1], 5, 2);
-    Bag().SetUnlockSet(2);
+    Bag().UnlockSet(2);
     Bag().limitNumber = 80;
     Restart();
     BaseUser::Instance().RefreshData();
@@ -118,7 +118,7 @@ TEST_F(RuneBags, ComesBackAfterARestart) {
     EXPECT_TRUE(rune->hasEquip);
     EXPECT_EQ(Bag().GetRunes().size(), 1u);
     EXPECT_EQ(Bag().limitNumber, 80);
-    EXPECT_EQ(Bag().UnlockSet(), (Ints{0, 1, 2}));
+    EXPECT_EQ(Bag().UnlockedSets(), (Ints{0, 1, 2}));
     EXPECT_EQ(Add(RuneType::Guard)->uid, 2);
     const json stored = Stored("assetsory_data")["0"]["4"][0];
     EXPECT_EQ(stored, (json{{"i", 0}, {"q", 1}, {"t", 12}, {"0", 0}, {"1", 0}, {"4", 0.}, {"5", 0}, {"6", 1}}));
@@ -154,6 +154,6 @@ TEST_F(RuneBags, RunesMakeTheirHeroStronger) {
     Bag().EquipRune(Add(RuneType::Vitality, 4), 0, 1);
     EXPECT_NEAR(health(0), bare + base * (2 * part + setPart), 0.01f);
     EXPECT_EQ(health(2), others);
-    Bag().SetSetsIndex(1);
+    Bag().UseSet(1);
     EXPECT_EQ(health(0), bare);
 }
