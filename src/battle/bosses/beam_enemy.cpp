@@ -4,7 +4,7 @@
 // Its shot is a beam, which hits at once.
 class BeamEnemy : public BaseRangedEnemy {
 public:
-    EffectId::Value beam{}, impact{};  // effects
+    EffectId::Value beam{}, impact{};
     FIELDS(BaseRangedEnemy, beam, impact)
 
 protected:

@@ -5,10 +5,10 @@
 // A pooled effect of the battle. Its picture is the line of content/effects/effects.xml with the same id; it comes
 // with Init, and goes as it is drawn when the effect returns to its pool.
 //
-//     BaseEffect* effect = EffectSpawner::GetEffect(7);
+//     BaseEffect* effect = EffectSpawner::GetEffect(EffectId::BUILD_TOWER);
 //     effect->Init(tower->Position());
 //
-// Where code needs nothing but a picture that comes and goes by itself, Effect::Show(7, place) is enough.
+// Where code needs nothing but a picture that comes and goes by itself, Effect::Show is enough.
 class BaseEffect : public Component {
 public:
     int id = 0;

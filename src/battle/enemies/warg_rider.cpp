@@ -5,7 +5,7 @@
 // Throws axes from the saddle. Where he falls, somebody walks on, unless he has been carried off.
 class WargRider : public EnemyBow {
 public:
-    EnemyId::Value myOrc{};  // his id
+    EnemyId::Value myOrc{};
     FIELDS(EnemyBow, myOrc)
 
     // The follower is announced before the death: else the battle could take it for its end.

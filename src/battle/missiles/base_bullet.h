@@ -7,7 +7,8 @@ using UnitCallback = Delegate<BaseUnit*>;  // Bind<&Archer::HandleOnHit>(this)
 // Everything that flies through a battle and everything that hurts for a moment: arrows, rocks, blasts, pools of fire.
 // The BulletSpawner hands it out, its kind's own Init sends it on its way, and it goes back by itself:
 //
-//     if (auto* arrow = BulletSpawner::GetBullet<Arrow>(100, bow)) arrow->Init(damage, 0.4f, this, enemy);
+//     auto* arrow = BulletSpawner::GetBullet<Arrow>(BulletId::WOOD_ELF_ARROW, bow);
+//     if (arrow) arrow->Init(damage, 0.4f, this, enemy);
 //
 // It is drawn as the bullet of content/effects/effects.xml with its id. Whom it meets is decided by its layer:
 // ENEMY_ONLY, ALLY_ONLY, and DEFAULT for nobody. Units are kept as LifeRef: one that went back to its pool is gone for

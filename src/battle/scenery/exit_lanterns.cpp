@@ -13,8 +13,8 @@ class ExitLanterns : public Component {
 public:
     std::string lantern, light;  // pictures
     Vec2 hook;                   // on the banner, from its foot
-    EffectId::Value smokeID{};   // effect
-    float dark = 2.5f;           // seconds
+    EffectId::Value smokeID{};
+    float dark = 2.5f;  // seconds
     FIELDS(Component, lantern, light, hook, smokeID, dark)
 
 protected:

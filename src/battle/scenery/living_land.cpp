@@ -26,7 +26,7 @@ public:
     };
     std::vector<Wheel> wheel;
     std::vector<Flag> flag;
-    EffectId::Value airID{}, waterID{};  // effects
+    EffectId::Value airID{}, waterID{};
     int airPlaces = 5;
     float waterPause = 0.4f;  // seconds between two glints
     std::string cloud;        // picture of a shadow

@@ -8,8 +8,8 @@ class UpgradeGolemPurpleData;
 // upgrades its rocks get through armor, and each throw makes the next ones faster for a while.
 class GolemTower : public ShootingTower {
 public:
-    BulletId::Value rock = BulletId::GOLEM_ROCK;  // the bullet
-    Vec2 firePoint{-0.1f, 0.75f};                 // from its feet, as it faces left
+    BulletId::Value rock = BulletId::GOLEM_ROCK;
+    Vec2 firePoint{-0.1f, 0.75f};  // from its feet, as it faces left
     FIELDS(ShootingTower, rock, firePoint)
     float explodeRange = 0;
 

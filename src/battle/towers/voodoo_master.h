@@ -9,9 +9,9 @@ class DruidTemple;
 // always a dragon: a fallen one is followed by the next as soon as the spell is ready again.
 class VoodooMaster : public Mage {
 public:
-    static constexpr int kDragon = 0, kGate = 1;               // his skills in the temple's list
-    BulletId::Value spaceHole = BulletId::THE_LONG_WAY_ROUND;  // the bullet
-    Ref<MageDragon> myDragonSample;                            // the template
+    static constexpr int kDragon = 0, kGate = 1;  // his skills in the temple's list
+    BulletId::Value spaceHole = BulletId::THE_LONG_WAY_ROUND;
+    Ref<MageDragon> myDragonSample;  // the template
     FIELDS(Mage, spaceHole, myDragonSample)
     OPERATIONS(Mage, SetSpaceHole)
     Ref<MageDragon> myDragon;  // the same one hatches again and again

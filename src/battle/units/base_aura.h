@@ -13,8 +13,8 @@
 class BaseAura : public Component {
 public:
     int id = 0;
-    int myLayer = 0;                   // the trigger's while it works
-    EffectId::Value myAuraInstance{};  // the effect
+    int myLayer = 0;  // the trigger's while it works
+    EffectId::Value myAuraInstance{};
     FIELDS(Component, id, myLayer, myAuraInstance)
 
     void Init(BaseUnit* owner, float range, int level);

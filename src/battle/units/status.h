@@ -5,7 +5,7 @@
 
 // An effect that sits on a unit for a while: a stun, a poison, a blessing.
 //
-//     auto* slow = EffectSpawner::GetEffect<SlowEffect>(19);
+//     auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectId::SLOW);
 //     slow->SetSlowData(30, 2, enemy);
 //     slow->Init();
 //
