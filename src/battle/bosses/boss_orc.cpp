@@ -12,6 +12,7 @@ public:
         const float damage = std::max(GetDamageRandom(), 0.f);
         for (BaseUnit* unit : FoesWithin(reach)) EventAttack({damage, damageType, AttackType::MELEE, this, unit});
         Effect::Show(efAttack, Position() + Vec3{Direction().x > 0 ? 0.5f : -0.5f, 0, 0});
+        Effect::Show(EffectId::AROUND_GREEN, Position()).Fill(reach);
     }
 
 protected:

@@ -8,6 +8,7 @@ public:
 
     void Attack() override {
         if (IsFirst()) return BaseEnemy::Attack();
+        Effect::Show(EffectId::AROUND_DUST, Position()).Fill(reach);
         for (BaseUnit* unit : FoesWithin(reach))
             EventAttack({std::max(GetDamageRandom(), 0.f), damageType, AttackType::MELEE, this, unit});
     }

@@ -17,15 +17,16 @@ const Vec3& BaseEnemy::Point(int index) const {
     return path->points[size_t(std::clamp(index, 0, int(path->points.size()) - 1))];
 }
 
-// Where a lane ends on the field, at a door, it comes out of the dark, or goes into it.
+// Where a lane ends on the field, it goes into the dark. Where one begins there, it comes out of a door: behind that it
+// would be seen above the wall.
 void BaseEnemy::Emerge() {
-    constexpr float kMist = 0.9f;
+    constexpr float kMist = 0.9f, kUntilTheDoor = 1.8f;
     const Vec2 field = Battle::Now().map ? Battle::Now().map->Layout().size * 0.5f : Vec2();
-    const auto part = [&](Vec2 end) {
-        const bool isDoor = std::abs(end.x) < field.x && std::abs(end.y) < field.y;
-        return isDoor ? (Vec2(Position()) - end).Length() / kMist : 1;
+    const auto part = [&](Vec2 end, float dark) {
+        const bool isOnField = std::abs(end.x) < field.x && std::abs(end.y) < field.y;
+        return isOnField ? ((Vec2(Position()) - end).Length() - dark) / kMist : 1;
     };
-    myAnim->opacity = std::min({part(Point(0)), part(path->points.back()), 1.0f});
+    myAnim->opacity = std::clamp(std::min(part(Point(0), kUntilTheDoor), part(path->points.back(), 0)), 0.0f, 1.0f);
 }
 
 // Nobody slides: while another clip plays, it stands.
@@ -41,7 +42,7 @@ void BaseEnemy::Walk() {
         else OnStepComplete();
     } else if (myAnim->IsTag("move")) {
         if (squared > 0) GetNode().SetPosition(place + way * (step / std::sqrt(squared)));
-        if (currentPoint <= 1 || nextPoint + 2 >= int(path->points.size())) Emerge();
+        if (myAnim->opacity < 1 || nextPoint + 2 >= int(path->points.size())) Emerge();
     } else if ((m_timeWaitMove += delta) > TIME_TO_UPDATE_DIRECTION) {
         SetDirection(m_direction);
     }

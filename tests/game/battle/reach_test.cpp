@@ -321,6 +321,25 @@ TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
     }
 }
 
+TEST(Reach, CelandineEncouragesThoseInHerCircle) {
+    BaseUser::Forget();
+    ReachBattle battle(9);
+    const BaseHero& celandine = *HeroSpawner::GetHeroActive(9);
+    battle.run.Run(1);
+    Circle circle;
+    for (Drawable* one : Drawable::All())
+        if (auto* effect = dynamic_cast<Effect*>(one); effect && effect->number == EffectId::CELANDINE_ENCOURAGEMENT)
+            effect->opacity = 1, circle = {celandine.Position(), battle.Drawn(*effect, &Drawable::DrawUnder)};
+    ASSERT_GT(circle.radius, 1);
+    for (const float hair : {-kHair, kHair}) {
+        BaseEnemy& one = battle.Put({}, LayerConstants::ALLY);
+        const float away = circle.radius + one.Get<Collider>()->Radius() + hair;
+        one.GetNode().SetPosition(circle.middle + Vec2{-away, 0});
+        battle.run.Run(1);
+        EXPECT_EQ(one.critChance > 0, hair < 0);
+    }
+}
+
 // ---- Power items
 
 class EachItem : public testing::TestWithParam<int> {};
@@ -511,6 +530,8 @@ TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
 
 // ---- Enemies
 
+constexpr int kBlow = -1;  // his ordinary one, which some swing at everybody
+
 struct Foe {
     int id, skill;
     int layer = LayerConstants::ALLY;
@@ -543,10 +564,11 @@ Circle PlayFoe(const Foe& foe, const Circle* edge) {
     Chance::Seed(7);
     enemy.target = &aim;
     enemy.Face(aim.Position());
-    BaseSkillEnemy& skill = *enemy.GetSkill(foe.skill);
-    if (foe.layer == LayerConstants::ALLY) skill.data.stack = 1;  // one at a time, where many fall
-    if (skill.data.timePerTime > 0) skill.data.time = skill.data.timePerTime;
-    skill.PlaySkill();
+    if (BaseSkillEnemy* skill = enemy.GetSkill(foe.skill)) {
+        if (foe.layer == LayerConstants::ALLY) skill->data.stack = 1;  // one at a time, where many fall
+        if (skill->data.timePerTime > 0) skill->data.time = skill->data.timePerTime;
+        skill->PlaySkill();
+    } else enemy.myAnim->SetTrigger("attack");
     Circle ground;
     double seen = 0;
     const double& now = World::Get().clock.now;
@@ -572,14 +594,16 @@ TEST_P(EachFoe, ReachesAsFarAsItIsDrawn) {
     if (!GetParam().isMarked) PlayFoe(GetParam(), &ground);
 }
 INSTANTIATE_TEST_SUITE_P(Reach, EachFoe,
-                         testing::Values(Foe{6, 0}, Foe{8, 0, LayerConstants::ENEMY, false}, Foe{9, 0}, Foe{13, 0},
-                                         Foe{13, 1}, Foe{13, 2, LayerConstants::ENEMY},
+                         testing::Values(Foe{6, 0}, Foe{8, kBlow}, Foe{8, 0, LayerConstants::ENEMY, false}, Foe{9, 0},
+                                         Foe{13, 0}, Foe{13, 1}, Foe{13, 2, LayerConstants::ENEMY},
                                          Foe{16, 1, LayerConstants::ALLY, false}, Foe{21, 0}, Foe{22, 0},
                                          Foe{25, 1, LayerConstants::ENEMY, false}, Foe{25, 3}, Foe{28, 0},
                                          Foe{30, 0, LayerConstants::ALLY, true, true}, Foe{30, 1}, Foe{32, 0},
                                          Foe{33, 0}, Foe{33, 1}, Foe{33, 4, LayerConstants::ALLY, true, true}),
                          [](const auto& one) {
-                             return "Enemy" + std::to_string(one.param.id) + "Skill" + std::to_string(one.param.skill);
+                             const std::string skill =
+                                 one.param.skill == kBlow ? "Blow" : std::to_string(one.param.skill);
+                             return "Enemy" + std::to_string(one.param.id) + "Skill" + skill;
                          });
 
 // ---- What stands on the maps

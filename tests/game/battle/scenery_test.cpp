@@ -153,6 +153,26 @@ TEST_F(Scenery, TheGriffinSeizesNobodyOutsideThePicture) {
 }
 
 // Nobody comes out of nothing, whatever the screen's shape, and on the field all are where they are drawn.
+TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
+    for (int map : {14, 19}) {
+        SCOPED_TRACE(map);
+        constexpr float kHeight = 1.7f;
+        BattleRun run(map);
+        const auto& standing = Battle::Now().map->Layout().standing;
+        const float door = std::ranges::find(standing, "gate", &MapLayout::Stamp::art)->at.y;
+        BaseEnemy& troll = Put({});
+        troll.FindPoint(troll.path->points[0]);
+        troll.aiState = AI_STATE::MOVE;
+        ASSERT_GT(troll.Position().y, door + kHeight);
+        for (int i = 0; i < 200 && troll.Position().y > door - 0.5f; ++i) {
+            const bool isBehind = troll.Position().y > door + kHeight;
+            EXPECT_LE(troll.myAnim->opacity, isBehind ? 0 : 1);
+            run.Run(0.1f);
+        }
+        EXPECT_EQ(troll.myAnim->opacity, 1);
+    }
+}
+
 TEST_F(Scenery, EnemiesWalkIntoThePictureFromOutside) {
     for (const Vec2 screen : {Vec2{320, 144}, Vec2{320, 180}, Vec2{320, 240}})
         for (int map : {2, 12}) {
