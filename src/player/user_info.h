@@ -13,8 +13,6 @@ public:
     int userIgnoreFirstLogin = 0;
     bool userLoginOtherAccount = false;  // in this run
 
-    static inline Engine::Event<> Changed;  // his name or country
-
     UserInfo() : Section("user_info") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { name.clear(), accountName.clear(), tokenId.clear(); }

@@ -7,11 +7,6 @@
 
 REGISTER_COMPONENT(UserInfoUI)
 
-void UserInfoUI::OnCreate() {
-    UserInfo::Changed.Add<&UserInfoUI::Refresh>(this);
-    BaseUser::Restored.Add<&UserInfoUI::Refresh>(this);
-}
-
 void UserInfoUI::Refresh() {
     const UserInfo& user = Profile<UserInfo>();
     const std::string& name = user.name.empty() ? user.accountName : user.name;

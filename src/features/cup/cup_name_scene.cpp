@@ -73,7 +73,6 @@ void CupNameScene::Store(const std::string& wanted) {
     UserInfo& user = Profile<UserInfo>();
     user.name = wanted, user.country = m_country, user.language = Ui::Get().texts.Language();
     user.SaveSoon();
-    UserInfo::Changed.RaiseGuarded();
     m_hasName = true;
 }
 

@@ -97,7 +97,6 @@ void CupService::FetchPlayer(Answer answer) {
                               if (user.name.empty() && m_player.mayTakeName && !m_player.name.empty()) {
                                   user.name = m_player.name, user.country = m_player.country;
                                   user.SaveSoon();
-                                  UserInfo::Changed.RaiseGuarded();
                               }
                               SendResult(), BringBottles();  // what days without a network have left
                               AgreeOnVip();
