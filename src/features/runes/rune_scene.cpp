@@ -44,11 +44,15 @@ void RuneScene::OnSet(const RuneVisit& visit) {
         slots[i]->tapped.Set<&RuneScene::TapSlot>(this);
     }
     for (RuneBench* bench : benches) {
-        bench->changed.Set<&RuneScene::Show>(this);
+        bench->changed.Set<&RuneScene::Refresh>(this);
         bench->left.Set<&RuneScene::CloseBench>(this);
     }
     sets->Choose(Bag().SetInUse());
-    Show();
+}
+
+void RuneScene::OnHide() {
+    for (const auto& rune : Bag().GetRunes()) rune->SetShowNewRune(false);  // he has seen them now
+    Profile<Accessory>().SaveSoon();
 }
 
 // ---- What is seen
@@ -59,7 +63,7 @@ void RuneScene::ShowLocks() {
         if (Node* lock = set->Find("Lock")) lock->SetActive(!Bag().IsSetUnlocked(index++));
 }
 
-void RuneScene::Show() {
+void RuneScene::Refresh() {
     ShowHeroes();
     ShowLocks();
     const bool isLocked = !Profile<Progress>().CheckUnlockHero(s_hero);
@@ -104,7 +108,6 @@ void RuneScene::ShowBag() {
         cells.back()->tapped.Set<&RuneScene::AskForMore>(this);
     }
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->GetNode().Find("More")->SetActive(i == m_bag.size());
-    bool hasNew = false;
     for (size_t i = 0; i < m_bag.size(); ++i) {
         cells[i]->GetNode().name = "Bag_" + std::to_string(i);
         cells[i]->place = int(i);
@@ -112,10 +115,7 @@ void RuneScene::ShowBag() {
         cells[i]->chosen->SetActive(!m_bench && m_bag[i] == m_rune);
         cells[i]->forSale->SetActive(m_bench && m_bench->IsChosen(*m_bag[i]));
         cells[i]->tapped.Set<&RuneScene::TapBag>(this);
-        hasNew |= m_bag[i]->IsShowNewRune();
-        m_bag[i]->SetShowNewRune(false);  // it has been seen now
     }
-    if (hasNew) Profile<Accessory>().SaveSoon();
     room->WritePlain(std::to_string(m_bag.size()) + "/" + std::to_string(Bag().limitNumber));
     emptyBag->SetActive(m_bag.empty());
 }
@@ -165,7 +165,7 @@ void RuneScene::ShowChange(const Runes& before) {
 void RuneScene::ChooseHero(int hero) {
     s_hero = hero, m_slot = -1;
     if (m_bench) CloseBench();
-    Show();
+    Refresh();
 }
 
 // Two are free, the others are sold one after the other.
@@ -189,7 +189,7 @@ void RuneScene::ChooseSet(int index) {
         return Popups::Tell(Phrases::GetText("rune/set_locked"));
     }
     Bag().UseSet(index);
-    Show();
+    Refresh();
 }
 
 bool RuneScene::IsSecondTap(const void* what) {
@@ -208,9 +208,10 @@ void RuneScene::TapBag(int place) {
     // A place whose rune he has only looked at is not meant for this one.
     if (!IsInBag() && m_slot >= 0 && Bag().GetHeroRune(s_hero, m_slot) && FreeSlot() >= 0) m_slot = -1;
     m_rune = rune;
+    rune->SetShowNewRune(false);
     if (m_bench) m_bench->Open(rune);
     else if (isSecond) return Wear();
-    Show();
+    Refresh();
 }
 
 void RuneScene::TapSlot(int place) {
@@ -220,7 +221,7 @@ void RuneScene::TapSlot(int place) {
     const bool isForExchange = IsInBag() && m_slot != place;
     m_slot = place;
     if (worn && !isForExchange) m_rune = worn;
-    Show();
+    Refresh();
 }
 
 void RuneScene::AskForMore(int) {
@@ -249,7 +250,7 @@ void RuneScene::Wear() {
     Profile<Accessory>().SaveSoon();
     RuneNews::Worn.RaiseGuarded(s_hero, slot, m_rune.get());
     m_slot = -1;
-    Show();
+    Refresh();
     ShowChange(before);
 }
 
@@ -264,7 +265,7 @@ void RuneScene::TakeOff() {
     Bag().UnEquipRune(*m_rune, s_hero);
     Profile<Accessory>().SaveSoon();
     m_slot = -1;
-    Show();
+    Refresh();
     ShowChange(before);
 }
 
@@ -273,17 +274,17 @@ void RuneScene::OpenBench(int bench) {
     m_bench = benches[size_t(bench)];
     m_bench->GetNode().SetActive(true);
     m_bench->Open(m_rune);
-    Show();
+    Refresh();
 }
 
 void RuneScene::CloseBench() {
     if (m_bench) m_bench->GetNode().SetActive(false);
     m_bench = nullptr;
-    Show();
+    Refresh();
 }
 
 void RuneScene::Expand() {
-    OfferLargerBag(WhileAlive(this, [this](bool) { Show(); }), false);
+    OfferLargerBag(WhileAlive(this, [this](bool) { Refresh(); }), false);
 }
 
 void RuneScene::Sort() {

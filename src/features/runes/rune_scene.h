@@ -31,6 +31,8 @@ public:
 
     void OnOpen() override { OnSet({s_hero}); }
     void OnSet(const RuneVisit& visit) override;
+    void Refresh() override;
+    void OnHide() override;
     void Wear();
     void TakeOff();
     void OpenBench(int bench);
@@ -40,7 +42,6 @@ public:
     void GoToChests();  // one of them is free
 
 private:
-    void Show();
     void ShowHeroes();
     void ShowLocks();
     void BuySet(int index);

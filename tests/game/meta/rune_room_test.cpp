@@ -54,6 +54,9 @@ TEST_F(RuneRoom, SaysWhetherASetCounts) {
 TEST_F(RuneRoom, WithoutRunesThereIsAWayToTheFreeChest) {
     Open();
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/ToChests\nwait ShopScene/OpenOne 5\n"), "");
+    Add(RuneType(0), 1);
+    ScreenStack::Instance().Close();
+    EXPECT_EQ(Play("run 1\nwait Bag_0/New\ngone RuneScene/ToChests\n"), "") << "what he drew there lies in the bag";
 }
 
 TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
