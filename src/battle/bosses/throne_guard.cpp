@@ -3,6 +3,7 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/lightning_bolt_bullet.h"
 #include "ids/bullet_id.h"
+#include "ids/effect_id.h"
 #include "throne_skill.h"
 
 // Whoever comes too close to the throne is struck down. Heroes who get up there have time to leave.
@@ -35,6 +36,7 @@ private:
             for (BaseUnit* unit : enemy->FoesWithin(data.range))
                 if (!IsSpared(unit)) {
                     Spare(unit);
+                    Effect::Show(EffectId::AROUND_VIOLET, enemy->Position()).Fill(data.range);
                     Start(IEStrike(unit));
                 }
         }

@@ -671,6 +671,27 @@ TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
     }
 }
 
+TEST(Reach, TheThroneStrikesWhoeverIsInItsCircle) {
+    constexpr double kArrival = 5;
+    BaseUser::Forget();
+    ReachBattle battle(0, 39);
+    HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
+    battle.run.CallWave();
+    while (World::Get().clock.now < kArrival) battle.run.Run(0.05f);
+    auto& throne = *Battle::Scene()->Find("Throne")->Get<BaseEnemy>();
+    battle.ForgetWhatIsThere();
+    battle.Put(throne.Position(), LayerConstants::ALLY);
+    Circle circle;
+    for (int frames = 15; frames > 0; --frames) {
+        battle.run.Run(0.05f);
+        if (const Circle now = battle.OnGround(throne.Position()); now.radius > circle.radius) circle = now;
+    }
+    ASSERT_GT(circle.radius, 1);
+    Witnesses witnesses(battle, circle, LayerConstants::ALLY, kAround);
+    for (int frames = 30; frames > 0; --frames) battle.run.Run(0.05f), witnesses.HaveMet();
+    witnesses.Tell();
+}
+
 // They are painted as they lie, flatter than wide: their width counts.
 TEST(Reach, HarmfulGroundIsAsWideAsItIsPainted) {
     for (const int map : {16, 35}) {
