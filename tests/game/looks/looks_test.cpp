@@ -291,10 +291,12 @@ struct PatientStore : Store {
 // Orders from every card of every screen, and compares what it shows with the goods that wait for their payment.
 class Cards : public Looks, Dialogue {
 protected:
+    Dialogue* const screens = Dialogue::current;
     Cards() {
         Store::current = std::make_unique<PatientStore>();
         Dialogue::current = this;
     }
+    ~Cards() override { Dialogue::current = screens; }
     void Choose(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
     void Inspect(const std::string& name) override {
         Order<GoodsCardUI>(name), Order<SaleCardUI>(name), Order<OfferCardUI>(name);

@@ -314,7 +314,7 @@ TEST_F(HeroFights, ABattleMayLendNumbers) {
         return heroId == 0 ? BaseHeroDataModule::Buffs{buff} : BaseHeroDataModule::Buffs{};
     });
     const BaseHero &helped = Hero(0), &other = Hero(4);
-    BaseHeroDataModule::lenders.clear();
+    BaseHeroDataModule::lenders.pop_back();
     EXPECT_FLOAT_EQ(helped.maxDamage, alone.maxDamage * 1.5f);
     EXPECT_EQ(helped.minRangedDamage, 0) << "a bow is not among it";
     EXPECT_EQ(other.maxDamage, otherAlone.maxDamage);
