@@ -154,8 +154,9 @@ TEST_F(WorldMap, LeadsOnAfterEachVictoryThatOpensAMap) {
 
 // What has a button on the map waits there until nothing else leads the player, and comes once a day.
 TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
-    int invited = 0;
-    const HubHooks::Invitation invitation(-9, "Something", [&] { return ++invited, true; });
+    static int invited = 0;
+    static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
+    const HubHooks::Invitation invitation(-9, "Something", [] { return isAsked && (++invited, true); });
     const auto after = [&](WorldMapVisit visit) {
         invited = 0;
         if (ScreenStack::Instance().StackScreenBottom() == "WorldMap") ScreenStack::Instance().Reset(visit);
@@ -170,6 +171,7 @@ TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     EXPECT_EQ(after({.fought = defeat, .wasStopped = true}), 0) << "an offer has opened before";
     EXPECT_EQ(after({.fought = defeat}), 1);
     EXPECT_EQ(after({}), 0) << "once a day";
+    isAsked = false;
 }
 
 // A gift code, for one, shows the map anew: here while he reads a hint.

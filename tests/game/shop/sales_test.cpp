@@ -200,9 +200,10 @@ TEST_F(Sales, MakeCrystalsCheaper) {
 }
 
 TEST_F(Sales, ComeByThemselvesOnceADay) {
-    std::string came;
-    const HubHooks::Invitation first(-9, "one", [&] { return came += "1", true; });
-    const HubHooks::Invitation second(-8, "another", [&] { return came += "2", true; });
+    static std::string came;
+    static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
+    const HubHooks::Invitation first(-9, "one", [] { return isAsked && (came += "1", true); });
+    const HubHooks::Invitation second(-8, "another", [] { return isAsked && (came += "2", true); });
     HubHooks::OpenPopup(), HubHooks::OpenPopup();
     Restart();
     HubHooks::OpenPopup();
@@ -210,6 +211,7 @@ TEST_F(Sales, ComeByThemselvesOnceADay) {
     GoTo("00:00:01", 1);
     HubHooks::OpenPopup();
     EXPECT_EQ(came, "121");
+    isAsked = false;
 }
 
 TEST_F(Sales, AreSilentForTheRestOfTheDay) {
