@@ -5,7 +5,6 @@
 #include "cup_energy.h"
 #include "cup_form.h"
 #include "cup_invitation.h"
-#include "cup_name_scene.h"
 #include "cup_service.h"
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
@@ -13,11 +12,9 @@
 #include "features/worldmap/team_choice.h"
 #include "player/base_user.h"
 #include "player/grant_table.h"
-#include "player/player_service.h"
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/data_service.h"
-#include "player/user_info.h"
 #include "screens/loading_bar.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
@@ -34,60 +31,8 @@ static const HubHooks::Badge news(81, BadgeType::TournamentReward, [] { return G
 void CupScene::OnShow() {
     KestAnalytics::LogEvent("tournament_view");
     connection->CheckConnect(WhileAlive(this, [this](bool isSynced) {
-        if (isSynced) Enter();
-        else Leave("social/connect_internet");
-    }));
-}
-
-void CupScene::Enter() {
-    ScreenStack::Instance().ShowLoading(0.3f, 20);
-    DataService::Instance().CheckVerifyVersion(WhileAlive(this, [this](bool isFine) {
-        if (!isFine) return Leave("");
-        PlayerService::Instance().CheckShowPopupLogin(
-            WhileAlive(this,
-                       [this](bool isSignedIn) {
-                           if (!isSignedIn) return Leave("social/not_autheticate");
-                           CupService::Instance().FetchPlayer(WhileAlive(this, [this](int) { CheckName(); }));
-                       }),
-            false);
-    }));
-}
-
-// A server that has not met him yet may know somebody else by his name.
-void CupScene::CheckName() {
-    const UserInfo& user = Profile<UserInfo>();
-    if (user.name.empty()) return AskForName();
-    if (CupNameScene::IsFlagDoubtful()) return AskForName(true);
-    if (user.name == CupService::Instance().Player().name) return FetchRules();
-    PlayerService::Instance().UpdateUserInfo(user.name, user.country, Ui::Get().texts.Language(),
-                                             WhileAlive(this, [this](int status) {
-                                                 if (status != 400) return FetchRules();
-                                                 AskForName();
-                                                 Popups::Tell(Phrases::GetText("social/duplicate_name"));
-                                             }));
-}
-
-void CupScene::AskForName(bool mayKeep) {
-    ScreenStack::Instance().HideLoading();
-    ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this, mayKeep](bool hasName) {
-        if (!hasName && !mayKeep) return Leave("");
-        ScreenStack::Instance().ShowLoading(0.3f, 20);
-        FetchRules();
-    })});
-}
-
-void CupScene::FetchRules() {
-    CupService::Instance().FetchRules(WhileAlive(this, [this](int status, bool canBePlayed) {
-        if (!canBePlayed)
-            return Leave(status == 403   ? "social/error"
-                         : status == 400 ? "social/must_update"
-                                         : "social/server_maintain");
-        CupService::Instance().FetchPlayer(WhileAlive(this, [this](int answer) {
-            if (answer != 200) return Leave("social/error");
-            ScreenStack::Instance().HideLoading();
-            Fill();
-            CupInvitation::PointAtPlay();
-        }));
+        if (!isSynced) return Leave("social/connect_internet");
+        m_gate.Enter(Bind<&CupScene::Fill>(this), Bind<&CupScene::Leave>(this));
     }));
 }
 
@@ -121,6 +66,7 @@ void CupScene::Fill() {
         if (seasons) SetHasGifts(!seasons->empty());
     });
     Refresh();
+    CupInvitation::PointAtPlay();
 }
 
 // Before the server has answered, as far as he is known without it.

@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/battle_setup.h"
 #include "cup_board_view.h"
+#include "cup_gate.h"
 #include "screens/check_wait_connect.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
@@ -32,14 +33,11 @@ public:
     void TellWhoRests();
 
 private:
-    void Enter();
-    void CheckName();
-    void AskForName(bool mayKeep = false);
-    void FetchRules();
     void Fill();
     bool IsSeasonOn() const;
     void ChooseHeroes();
     void Begin(BattleSetup battle);
     void Leave(const std::string& why);  // a key
+    CupGate m_gate;
     int m_season = 0;
 };

@@ -1,0 +1,63 @@
+#include "cup_gate.h"
+
+#include "cup_name_scene.h"
+#include "cup_service.h"
+#include "design/texts/phrases.h"
+#include "player/base_user.h"
+#include "player/player_service.h"
+#include "player/saving/data_service.h"
+#include "player/user_info.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
+
+void CupGate::Enter(Delegate<> entered, Delegate<const std::string&> refused) {
+    m_entered = entered, m_refused = refused;
+    ScreenStack::Instance().ShowLoading(0.3f, 20);
+    DataService::Instance().CheckVerifyVersion(WhileAlive(this, [this](bool isFine) {
+        if (!isFine) return m_refused("");
+        PlayerService::Instance().CheckShowPopupLogin(
+            WhileAlive(this,
+                       [this](bool isSignedIn) {
+                           if (!isSignedIn) return m_refused("social/not_autheticate");
+                           CupService::Instance().FetchPlayer(WhileAlive(this, [this](int) { CheckName(); }));
+                       }),
+            false);
+    }));
+}
+
+// A server that has not met him yet may know somebody else by his name.
+void CupGate::CheckName() {
+    const UserInfo& user = Profile<UserInfo>();
+    if (user.name.empty()) return AskForName();
+    if (CupNameScene::IsFlagDoubtful()) return AskForName(true);
+    if (user.name == CupService::Instance().Player().name) return FetchRules();
+    PlayerService::Instance().UpdateUserInfo(user.name, user.country, Ui::Get().texts.Language(),
+                                             WhileAlive(this, [this](int status) {
+                                                 if (status != 400) return FetchRules();
+                                                 AskForName();
+                                                 Popups::Tell(Phrases::GetText("social/duplicate_name"));
+                                             }));
+}
+
+void CupGate::AskForName(bool mayKeep) {
+    ScreenStack::Instance().HideLoading();
+    ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this, mayKeep](bool hasName) {
+        if (!hasName && !mayKeep) return m_refused("");
+        ScreenStack::Instance().ShowLoading(0.3f, 20);
+        FetchRules();
+    })});
+}
+
+void CupGate::FetchRules() {
+    CupService::Instance().FetchRules(WhileAlive(this, [this](int status, bool canBePlayed) {
+        if (!canBePlayed)
+            return m_refused(status == 403   ? "social/error"
+                             : status == 400 ? "social/must_update"
+                                             : "social/server_maintain");
+        CupService::Instance().FetchPlayer(WhileAlive(this, [this](int answer) {
+            if (answer != 200) return m_refused("social/error");
+            ScreenStack::Instance().HideLoading();
+            m_entered();
+        }));
+    }));
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/event.h"
+
+#include <string>
+
+// The way into the arena: a version that may play, somebody who is signed in and has a name, and the season's rules.
+class CupGate : public Engine::Tracked {
+public:
+    // One of the two is called, `refused` with the key of the reason. Without one he has turned back himself.
+    void Enter(Engine::Delegate<> entered, Engine::Delegate<const std::string&> refused);
+
+private:
+    void CheckName();
+    void AskForName(bool mayKeep = false);
+    void FetchRules();
+    Engine::Delegate<> m_entered;
+    Engine::Delegate<const std::string&> m_refused;
+};
