@@ -18,6 +18,7 @@
 #include "features/offers/deed_offers.h"
 #include "features/offers/one_time_offers.h"
 #include "features/trials/trial_heroes.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/base_user.h"
 #include "player/player_service.h"
 #include "player/saving/cloud_copy.h"
@@ -42,7 +43,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         EventList::Read("[]");
         for (int type = 0; type <= int(BadgeType::RewardPremium); ++type) Badges::Set(BadgeType(type), 0);
         Section::wasRepaired = OneTimeOffers::isNew = false, DeedOffers::newest.reset();
-        Remembered::forget.Raise();
+        Remembered::forget.Raise(), HubHooks::isLedOn = false;
     }
 };
 static const bool isListening = [] {
