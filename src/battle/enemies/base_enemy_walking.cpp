@@ -18,7 +18,7 @@ const Vec3& BaseEnemy::Point(int index) const {
 }
 
 // Where a lane ends on the field, it goes into the dark. Where one begins there, it comes out of a door: behind that it
-// would be seen above the wall.
+// would be seen above the wall, as those are who fly over it.
 void BaseEnemy::Emerge() {
     constexpr float kMist = 0.9f, kUntilTheDoor = 1.8f;
     const Vec2 field = Battle::Now().map ? Battle::Now().map->Layout().size * 0.5f : Vec2();
@@ -26,7 +26,8 @@ void BaseEnemy::Emerge() {
         const bool isOnField = std::abs(end.x) < field.x && std::abs(end.y) < field.y;
         return isOnField ? ((Vec2(Position()) - end).Length() - dark) / kMist : 1;
     };
-    myAnim->opacity = std::clamp(std::min(part(Point(0), kUntilTheDoor), part(path->points.back(), 0)), 0.0f, 1.0f);
+    const float came = part(Point(0), IsType(UnitType::FLY) ? 0 : kUntilTheDoor);
+    myAnim->opacity = std::clamp(std::min(came, part(path->points.back(), 0)), 0.0f, 1.0f);
 }
 
 // Nobody slides: while another clip plays, it stands.
