@@ -27,6 +27,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 // Each test begins as the program does, whoever has run before it in the same process.
 class FreshStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
@@ -47,6 +49,9 @@ class FreshStart : public testing::EmptyTestEventListener {
     }
 };
 static const bool isListening = [] {
+    namespace fs = std::filesystem;
+    while (!fs::exists(CONTENT "/tables") && fs::current_path().has_relative_path())  // started in a folder below
+        fs::current_path("..");
     testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
     return true;
 }();
