@@ -7,6 +7,7 @@
 #include "battle/conduct/orders.h"
 #include "battle/enemies/wave_controller.h"
 #include "picture/camera.h"
+#include "ui/button.h"
 #include "ui/text.h"
 #include "wave_buttons.h"
 
@@ -27,9 +28,21 @@ constexpr float kBossBar = 74;
 void StartWaveButton::OnEnable() {
     m_gates = {m_id};
     UpdateManager::Instance().Register(*this);
+    BattleNews::UIStateChanged.Add<&StartWaveButton::StepAside>(this);
+    StepAside();
 }
 
-void StartWaveButton::OnDisable() { UpdateManager::Instance().Unregister(*this); }
+void StartWaveButton::OnDisable() {
+    UpdateManager::Instance().Unregister(*this);
+    BattleNews::UIStateChanged.Remove<&StartWaveButton::StepAside>(this);
+}
+
+// It stands where enemies come in: who aims there means them, also when the button has only just appeared.
+void StartWaveButton::StepAside() {
+    const BattleHud* hud = BattleHud::Instance;
+    if (Button* button = myImage ? myImage->Get<Button>() : nullptr)
+        button->SetEnabled(!hud || hud->MyUIState() != UI_STATE::TARGET);
+}
 
 void StartWaveButton::Init(const Vec3& place, int id) {
     m_target = place;

@@ -50,6 +50,7 @@ protected:
 private:
     enum class LOCATION { TOP, BOTTOM, LEFT, RIGHT };
     void UpdatePosition();
+    void StepAside();
     void ShowSelected(bool isSelected);
     void ShowRestless(float left);
     int m_id = 0;

@@ -7,6 +7,7 @@
 #include "battle_run.h"
 #include "hud/battle_hud.h"
 #include "hud/skill_button.h"
+#include "hud/start_wave_button.h"
 #include "ids/effect_id.h"
 #include "picture/camera.h"
 #include "picture/effect.h"
@@ -64,6 +65,20 @@ TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
     EXPECT_FALSE(Battle::Now().IsDecided());
 }
 INSTANTIATE_TEST_SUITE_P(HeroButtons, EachHeroButton, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
+
+TEST(HeroButtons, AimAlsoWhereTheNextWaveIsCalled) {
+    BaseUser::Forget();
+    HeroBattle battle(0);
+    battle.run.Run(1);
+    StartWaveButton& gate = *Battle::Now().GetNode().GetInChildren<StartWaveButton>();
+    ASSERT_TRUE(gate.GetNode().IsActive());
+    const Vec2 pixel = gate.ScreenPosition();
+    const std::string tap = "tap " + std::to_string(int(pixel.x)) + " " + std::to_string(int(pixel.y));
+    EXPECT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.1\n" + tap + "\nrun 0.1"), "");
+    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << "the tap chose a place, and did not open the gate";
+    EXPECT_EQ(battle.Play(tap + "\nrun 0.1"), "");
+    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::SOFT) << "and now it does";
+}
 
 TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
     for (const int id : {7, 11}) {  // Rory at full power, Garrick as a wolf
