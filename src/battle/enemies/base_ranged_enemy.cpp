@@ -15,6 +15,7 @@ void BaseRangedEnemy::OnCreate() {
 void BaseRangedEnemy::Init(const WayPointRef& wp) {
     BaseEnemy::Init(wp);
     m_isOnMap = false;
+    m_shots = 0;
     rangeTarget = tempRangeTarget = nullptr;
     if (myRange) {
         myRange->SetRadius(Chance::Range(attackRange - 0.2f, attackRange + 0.2f));
@@ -60,6 +61,7 @@ void BaseRangedEnemy::OnEnemyGetOutRange(BaseUnit* unit) {
 void BaseRangedEnemy::FindEnemy() {
     rangeTarget = myRange->First();
     if (rangeTarget) return;
+    m_shots = 0;
     aiState = AI_STATE::MOVE;
     FaceNextPoint();
 }
@@ -81,10 +83,26 @@ void BaseRangedEnemy::Strike() {
     if (target) return myAnim->SetTrigger("attack");
     if (!rangeTarget) FindEnemy();
     if (!rangeTarget) return;
+    constexpr int kShotsOfFlyer = 6;
+    if (IsType(UnitType::FLY) && m_shots++ >= kShotsOfFlyer) return FlyOn();
     tempRangeTarget = rangeTarget;
     Face(rangeTarget->Position());
     myAnim->SetTrigger("attack_range");
     attackRangeSounds.Play();
+}
+
+void BaseRangedEnemy::FlyOn() {
+    constexpr float kUntilNext = 3;
+    m_shots = 0;
+    aiState = AI_STATE::MOVE;
+    rangeTarget = nullptr;
+    SetDetectRange(false);
+    FaceNextPoint();
+    Invoke<&BaseRangedEnemy::LookAgain>(kUntilNext);
+}
+
+void BaseRangedEnemy::LookAgain() {
+    if (!isDead && !target) SetDetectRange(m_isOnMap);
 }
 
 void BaseRangedEnemy::AttackRange() {

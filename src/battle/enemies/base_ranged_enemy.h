@@ -2,7 +2,8 @@
 #include "base_enemy.h"
 
 // Stops for whoever comes into its range and shoots at him; walks on when nobody is left. Somebody who blocks it is
-// fought hand to hand, and nobody else meanwhile. At the gate it does not shoot yet.
+// fought hand to hand, and nobody else meanwhile. At the gate it does not shoot yet. A flyer moves on after some shots:
+// soldiers cannot reach it and new ones keep coming, so that both would stay there for ever.
 class BaseRangedEnemy : public BaseEnemy {
 public:
     SoundChoice attackRangeSounds;
@@ -34,5 +35,8 @@ protected:
 private:
     void FindEnemy();
     void SetDetectRange(bool isOn);
+    void FlyOn();
+    void LookAgain();
     bool m_isOnMap = false;
+    int m_shots = 0;  // from this place
 };
