@@ -232,14 +232,16 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     };
     const json sound = CupRun(settings, 1, 1000), better = CupRun(settings, 1, 1100);
     const int seconds = sound["5"];
+    json withStranger = better["4"];
+    withStranger["999"] = 1;
     Answer(bram.Post("tournament/start", {}, "", now));
     EXPECT_EQ(tell(sound), 400) << "a moment after the start";
     now += seconds / 2;
     for (const auto& [member, value] : std::vector<std::pair<const char*, json>>{{"2", 10000},
-                                                                                 {"3", sound["2"].get<int>() * 10 + 1},
+                                                                                 {"3", better["2"].get<int>() * 10 + 1},
                                                                                  {"4", {{"10", 1000}}},
                                                                                  {"4", {{"33", 1}}},
-                                                                                 {"4", {{"999", 1}}},
+                                                                                 {"4", withStranger},
                                                                                  {"5", seconds / 2},
                                                                                  {"5", seconds + 200}}) {
         json wrong = better;
