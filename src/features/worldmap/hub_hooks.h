@@ -41,7 +41,7 @@ public:
         Popup(int order, std::function<bool()> open);
     };
     // Opens by itself what has a button here anyway: once a day under its name, and never while the player is led on.
-    // Then its badge has to do. What is his comes before what is for sale, and that asks UnaskedOffers.
+    // Then its badge has to do. What is for sale asks UnaskedOffers, last of all.
     struct Invitation {
         Invitation(int order, std::string name, std::function<bool()> open);
     };
