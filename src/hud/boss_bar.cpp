@@ -21,10 +21,9 @@ protected:
     }
 
     void OnUpdate() override {
-        if (!panel->IsActiveSelf()) return;
         const BaseEnemy* boss = m_boss;
-        if (boss && boss->maxHealth > 0) health->Set(boss->health / boss->maxHealth);
-        if (!boss || boss->isDead) panel->SetActive(false);
+        panel->SetActive(boss && !boss->isDead);  // some get up again
+        if (panel->IsActiveSelf() && boss->maxHealth > 0) health->Set(boss->health / boss->maxHealth);
     }
 
 private:

@@ -288,6 +288,7 @@ TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
 }
 
 TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
+    Node& bar = *Instantiate(*program.world.templates.Get("Hud/BossBar"), nullptr).Find("BossHealth");
     BaseEnemy& boss = Spawn(9);
     const float full = spawner.Peek(9)->maxHealth;
     EXPECT_FLOAT_EQ(boss.health, full / 2);
@@ -295,8 +296,11 @@ TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
     Run(1);
     Kill(boss);
     EXPECT_EQ(battle.kills, 0);
+    Run(0.1f);
+    EXPECT_FALSE(bar.IsActiveSelf());
     Run(2);
     EXPECT_FALSE(boss.isDead);
+    EXPECT_TRUE(bar.IsActiveSelf());
     EXPECT_FLOAT_EQ(boss.health, full);
     EXPECT_EQ(boss.expGain, spawner.Peek(9)->expGain);
     EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::DEFAULT) << "he is getting up";
