@@ -37,7 +37,7 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
 
     Profile<Progress>().GetItem(4)->quantity = 1;
     Profile<Progress>().UnlockLandMine();
-    EXPECT_EQ(play("tap Item_4\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_4/Buy\nrun 0.2"), "");
+    EXPECT_EQ(play("tap Item_4\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_4\nrun 0.2"), "") << "its picture buys, too";
     EXPECT_EQ(Profile<Progress>().GetItem(4)->quantity, 1);
     BaseUser::Forget();
 }
