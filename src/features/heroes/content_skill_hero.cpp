@@ -45,6 +45,7 @@ void ContentSkillHero::OnChange(int index) {
     const auto skill = row && hero ? row->GetSkill(index, hero->Strength()) : nullptr;
     if (!learnt || !skill) return;
     m_skill = index;
+    btnTrain->Get<Image>()->grey = !WhyNotNow(*hero).empty();  // a tap still tells why
     const std::string name = std::to_string(m_hero) + "_" + std::to_string(index);
     lbNameSkill->Show("hero/hero_nameskill" + name);
     constexpr int kPlaces = 11;  // that a skill's text may name
@@ -58,15 +59,21 @@ void ContentSkillHero::OnChange(int index) {
     lbSkillCooldown->WritePlain(seconds + Phrases::GetText("default/format_seconds"));
 }
 
+// What keeps the chosen skill from rising, however many points there are; empty: nothing.
+std::string ContentSkillHero::WhyNotNow(HeroItem& hero) const {
+    const int level = hero.GetSkill(m_skill)->level;
+    if (level >= BuildSettings::Instance().limitMaxSkillHero) return Phrases::GetText("popup/notify_maxlevelskill");
+    constexpr int kLevelsForActive = 5;  // of the hero, for each further one of his active skill
+    if (const int needed = kLevelsForActive * level; m_skill == 0 && hero.level < needed)
+        return Phrases::GetText("popup/notify_require_level", {needed});
+    return "";
+}
+
 void ContentSkillHero::TrainSkill() {
     HeroItem* hero = Hero();
     Skill* skill = hero ? hero->GetSkill(m_skill) : nullptr;
     if (!skill || hero->GetPointSkill() <= 0) return;
-    if (skill->level >= BuildSettings::Instance().limitMaxSkillHero)
-        return Popups::Tell(Phrases::GetText("popup/notify_maxlevelskill"));
-    constexpr int kLevelsForActive = 5;  // of the hero, for each further one of his active skill
-    if (const int needed = kLevelsForActive * skill->level; m_skill == 0 && hero->level < needed)
-        return Popups::Tell(Phrases::GetText("popup/notify_require_level", {needed}));
+    if (const std::string reason = WhyNotNow(*hero); !reason.empty()) return Popups::Tell(reason);
     ++skill->level;
     hero->UpdatePointSkill();
     Profile<Progress>().SaveSoon();

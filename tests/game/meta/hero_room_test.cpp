@@ -38,7 +38,10 @@ TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
         Hero(0).SetLevel(heroLevel);
         Hero(0).GetSkill(0)->level = skillLevel;
         Hero(0).UpdatePointSkill();
-        EXPECT_EQ(Play("tap Hero_2\nrun 0.2\ntap Hero_0\nrun 0.2\ntap Train\nrun 0.5\n"), "");
+        EXPECT_EQ(Play("tap Hero_2\nrun 0.2\ntap Hero_0\nrun 0.2\n"), "");
+        const Ref<Image> train = World::Get().Root().Find("Train")->Get<Image>();
+        EXPECT_EQ(train->grey, after == skillLevel) << "it looks as it answers";
+        EXPECT_EQ(Play("tap Train\nrun 0.5\n"), "");
         EXPECT_EQ(Hero(0).GetSkill(0)->level, after) << "hero level " << heroLevel;
         if (after == skillLevel) {
             EXPECT_EQ(Play("wait NotifyPopupScene\nexpect NotifyPopupScene Your hero must reach level " +
