@@ -80,16 +80,22 @@ static const struct {
     {"PURCHASE", "ShopScene", ShopTab::PACKS},
 };
 
-// By the map's own button: it tells from which map on the way is open.
+// The map's own button knows from which map on the way is open. It is made anew on every visit there.
+static HubButtonUI* ButtonTo(const std::string& scene) {
+    std::vector<HubButtonUI*> buttons;
+    World::Get().Root().GetAll(buttons);
+    const auto button = std::ranges::find(buttons, scene, &HubButtonUI::scene);
+    return button != buttons.end() ? *button : nullptr;
+}
+
 void QuestRowUI::Go() {
     if (!m_quest) return;
     const auto way = std::ranges::find_if(ways, [this](const auto& one) { return m_quest->Row().Asks(one.goal); });
+    if (way == std::end(ways)) return ScreenStack::Instance().Close();
+    // a closed way only tells what opens it, and he stays where he is
+    if (HubButtonUI* button = ButtonTo(way->scene); button && button->IsLocked()) return button->Open();
     ScreenStack::Instance().Close(false, [way] {
-        if (way == std::end(ways)) return;
         if (way->tab) return Dialogue::Now().GoToShop(int(*way->tab));
-        std::vector<HubButtonUI*> buttons;
-        World::Get().Root().GetAll(buttons);
-        const auto button = std::ranges::find(buttons, way->scene, &HubButtonUI::scene);
-        if (button != buttons.end()) (*button)->Open();
+        if (HubButtonUI* button = ButtonTo(way->scene)) button->Open();
     });
 }

@@ -88,10 +88,11 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
         ScreenStack::Instance().AddScreen("QuestScene");
         EXPECT_EQ(Play("wait QuestScene\nrun 0.5\ntap QuestScene/Tab_" + std::to_string(list) + "\nrun 0.3\n"), "");
         World::Get().Root().Find("Quest_" + std::to_string((*quest)->Id()))->Get<QuestRowUI>()->Go();
-        Play("gone QuestScene\nrun 1\n");
+        Play("run 1\n");
         return ScreenStack::Instance().Front()->GetNode().name;
     };
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "NotifyPopupScene") << "he has won no map yet";
+    EXPECT_TRUE(ScreenStack::Instance().IsSceneInAnyStack("QuestScene")) << "he reads it where he stands";
     for (int map = 0; map < 15; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "CrystalMinePopUp");
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE STAR_SILVER"), "UpgradeScene");
