@@ -12,9 +12,9 @@ REGISTER_COMPONENT(NewTowerNotice)
 
 void NewTowerScene::OnSet(const NewTowers& news) {
     description->Show(news.key);
-    for (size_t i = 0; i < towerImage.size(); ++i) {
-        towerImage[i]->GetNode().SetActive(i < news.towers.size());
-        if (i < news.towers.size()) towerImage[i]->sprite = news.towers[i];
+    for (size_t i = 0; i < places.size(); ++i) {
+        places[i]->SetActive(i < news.towers.size());
+        if (i < news.towers.size()) places[i]->Find("Tower")->Get<Image>()->sprite = news.towers[i];
     }
 }
 

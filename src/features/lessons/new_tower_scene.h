@@ -14,9 +14,9 @@ struct NewTowers {
 
 class NewTowerScene : public ScreenOf<NewTowers> {
 public:
-    std::vector<Ref<Image>> towerImage;
+    std::vector<Ref<Node>> places;  // a "Tower" on each
     Ref<Text> description;
-    FIELDS(Screen, towerImage, description)
+    FIELDS(Screen, places, description)
     void OnSet(const NewTowers& news) override;
 };
 
