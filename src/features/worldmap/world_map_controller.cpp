@@ -158,14 +158,22 @@ Routine WorldMapController::IEReveal() {
     }
 }
 
-// Each victory that opens a map leads on to it, once he has closed what came by itself and read the hint beside it.
+// Each victory that opens a map leads on to it, once he has closed what came by itself. A hint that sends him elsewhere
+// goes first, long enough before that his finger still gets there.
 Routine WorldMapController::IEGoOn() {
-    constexpr float kReading = 7, kBreath = 0.3f;
+    constexpr float kReading = 15, kReach = 2, kBreath = 0.3f;
     co_await Until([this] { return IsInFront(); });
     m_isWaiting = false;
     const int next = std::exchange(m_next, -1);
     if (next < 0) co_return;  // the map has been shown anew meanwhile, and has led on
-    co_await RealSeconds(GetNode().Find("Hint") ? kReading : kBreath);
+    const bool isHinted = GetNode().Find("Hint");
+    if (isHinted) {
+        const double end = World::Get().clock.realNow + kReading;
+        co_await Until([this, end] { return !IsInFront() || World::Get().clock.realNow > end; });
+        if (!IsInFront()) co_return;
+        if (Node* hint = GetNode().Find("Hint")) hint->Destroy();
+    }
+    co_await RealSeconds(isHinted ? kReach : kBreath);
     const ButtonMapUI& map = *m_maps[size_t(next)];
     if (IsInFront() && !map.IsLocked()) OnClickBtnMap(map);
 }

@@ -185,7 +185,9 @@ TEST_F(WorldMap, LeadsOnOnceWhenItIsShownAnewMeanwhile) {
     Node::Make("Hint", &map.GetNode());
     ASSERT_EQ(Play("run 2\n"), "");
     map.ReloadWorldMap();
-    ASSERT_EQ(Play("wait SelectHeroScene 10\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "");
+    ASSERT_EQ(Play("run 10\nwait WorldMap/Hint 1\ngone WorldMap/Hint 10\nrun 1.5\ngone SelectHeroScene\n"), "")
+        << "his finger may be on its way";
+    ASSERT_EQ(Play("wait SelectHeroScene 3\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "");
     EXPECT_EQ(Play("run 5\ngone SelectHeroScene\n"), "");
 }
 
