@@ -8,8 +8,11 @@ REGISTER_COMPONENT(BuyHeroPopupScene)
 void BuyHeroPopupScene::OnSet(const HeroPrice& price) {
     m_onTapped = price.onTapped;
     const ShopUnlockHeroItemData& offer = *price.offer;
+    const int hero = offer.GetGiftItem().id;
+    heroName->Show("hero/hero_name" + std::to_string(hero));
+    heroRole->Show("hero/hero_tag_" + std::to_string(hero));
     contentText->Write(price.text);
-    face->sprite = PictureNames::HeroLargeIcon(offer.GetGiftItem().id);
+    face->sprite = PictureNames::HeroLargeIcon(hero);
     leftButton->SetActive(offer.CanBuyItem(false));
     priceLb->WritePlain(std::to_string(offer.itemBuyQuantity));
     spentImg->sprite = PictureNames::GetIcon(offer.itemBuyType);

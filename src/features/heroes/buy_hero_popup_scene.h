@@ -15,10 +15,10 @@ struct HeroPrice {
 // Tells that a hero must be won over first, and what he costs. A tap on the price only answers: whoever asks, buys.
 class BuyHeroPopupScene : public ScreenOf<HeroPrice> {
 public:
-    Ref<Text> contentText, priceLb;
+    Ref<Text> heroName, heroRole, contentText, priceLb;
     Ref<Image> spentImg, face;
     Ref<Node> leftButton;
-    FIELDS(Screen, contentText, priceLb, spentImg, face, leftButton)
+    FIELDS(Screen, heroName, heroRole, contentText, priceLb, spentImg, face, leftButton)
     OPERATIONS(Screen, OnLeftButtonClick)
 
     void OnSet(const HeroPrice& price) override;
