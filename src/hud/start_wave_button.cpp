@@ -19,9 +19,22 @@ namespace {
 struct Span {
     float from, to;
 };
-constexpr Span kRight{190, 540}, kLeft{200, 560}, kTop{560, 980}, kBottom{700, 760};
+constexpr Span kRight{190, 540}, kLeft{200, 560}, kBottom{700, 760};
+constexpr Span kTop{-396, 456};  // from the middle, as the map: further out are places for towers
 constexpr float kEdge = 84;
 constexpr float kBossBar = 74;
+
+// What always stands at the upper edge, from a corner on: a wave's button makes way downwards.
+struct Fixed {
+    float width, height;
+};
+constexpr Fixed kCounters{560, 74}, kRoundButtons{264, 106};
+
+// By how much, for one that is so far from the corner: the nearer it comes, the more, so that it never jumps.
+float MakeWay(float fromCorner, const Fixed& fixed) {
+    constexpr float kSlope = 30;
+    return fixed.height * std::clamp((fixed.width - fromCorner) / kSlope, 0.0f, 1.0f);
+}
 
 }  // namespace
 
@@ -74,9 +87,13 @@ void StartWaveButton::UpdatePosition() {
         case LOCATION::RIGHT:
             place = {size.x - safe.right - kEdge, along(gate.y, kRight, size.y / 720)};
             break;
-        case LOCATION::TOP:
-            place = {along(gate.x, kTop, size.x / 1280), size.y - safe.top - kEdge - m_lowered};
+        case LOCATION::TOP: {
+            const float middle = size.x / 2, x = along(gate.x, {middle + kTop.from, middle + kTop.to}, 1);
+            const float lowered = std::max(
+                {m_lowered, MakeWay(x - safe.left, kCounters), MakeWay(size.x - safe.right - x, kRoundButtons)});
+            place = {x, size.y - safe.top - kEdge - lowered};
             break;
+        }
         case LOCATION::BOTTOM:
             place = {along(gate.x, kBottom, size.x / 1280), safe.bottom + kEdge};
             break;

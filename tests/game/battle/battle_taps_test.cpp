@@ -15,23 +15,26 @@
 
 #include <gtest/gtest.h>
 
-TEST(WaveButtons, StandSideBySide) {
-    for (int map : {19, 27, 38}) {
-        SCOPED_TRACE(map);
-        BaseUser::Forget();
-        BattleRun run(map, 0.1f, 7, {1280, 720});
-        const WaveButtons& buttons = *WaveButtons::Instance;
-        std::vector<StartWaveButton*> shown;
-        for (int gate = 0; StartWaveButton* button = buttons.ButtonAt(gate); ++gate)
-            button->GetNode().SetActive(true), button->Show(20), shown.push_back(button);
-        run.Run(0.3f);
-        ASSERT_GT(shown.size(), 1u);
-        for (const StartWaveButton* one : shown)
-            for (const StartWaveButton* other : shown)
-                EXPECT_TRUE(one == other || (one->ScreenPosition() - other->ScreenPosition()).Length() > 100);
+struct EachMap : testing::TestWithParam<int> {};
+TEST_P(EachMap, HasItsWaveButtonsSideBySideAndAtTheirRoads) {
+    BaseUser::Forget();
+    BattleRun run(GetParam(), 0.1f, 7, {1280, 720});
+    const WaveButtons& buttons = *WaveButtons::Instance;
+    std::vector<StartWaveButton*> shown;
+    for (int gate = 0; StartWaveButton* button = buttons.ButtonAt(gate); ++gate)
+        button->GetNode().SetActive(true), button->Show(20), shown.push_back(button);
+    run.Run(0.3f);
+    ASSERT_FALSE(shown.empty());
+    constexpr float kRoom = 130;  // for towers and round buttons in the corners
+    for (const StartWaveButton* one : shown) {
+        const Vec2 at = one->ScreenPosition(), gate = Camera::Main()->ToScreen(one->TargetPosition());
+        EXPECT_TRUE(gate.y >= 0 || std::abs(at.x - gate.x) <= kRoom) << "gate " << one->Id() << " is elsewhere";
+        for (const StartWaveButton* other : shown)
+            EXPECT_TRUE(one == other || (at - other->ScreenPosition()).Length() > 100);
     }
     BaseUser::Forget();
 }
+INSTANTIATE_TEST_SUITE_P(WaveButtons, EachMap, testing::Range(0, 40));
 
 TEST(BattleTaps, ATowersRoofIsTheTower) {
     BaseUser::Forget();
