@@ -136,7 +136,7 @@ void CameraController::HandleTouch(const Touch& touch) {
         if (IsDeaf()) return;
         if (m_fingers.empty()) m_speed = speed;
         cameraState = m_fingers.empty() ? CAMERA_STATE::FREE : CAMERA_STATE::MOVE;
-        if (isTap) Tap(touch.at);
+        if (isTap) Tap(touch.at, touch.since);
     }
 }
 
@@ -192,7 +192,7 @@ void CameraController::Glide() {
 
 // ---- Taps
 
-void CameraController::SelectPointTutorial(Vec2 pixel) { Tap(pixel); }
+void CameraController::SelectPointTutorial(Vec2 pixel) { Tap(pixel, World::Get().clock.realNow); }
 
 // Who is seen there, though he stands further down: by his head, or a tower by its roof. The nearest of them.
 static TapTarget* SeenAt(const Camera& camera, Vec2 tap) {
@@ -216,8 +216,9 @@ static TapTarget* SeenAt(const Camera& camera, Vec2 tap) {
     return seen;
 }
 
-void CameraController::Tap(Vec2 pixel) {
+void CameraController::Tap(Vec2 pixel, double since) {
     m_isTapSpent = false;
+    m_tapSince = since;
     uint32_t bodies = 0;
     for (int layer = 0; layer < 32; ++layer)
         if (!Physics::Sees(layer)) bodies |= 1u << layer;

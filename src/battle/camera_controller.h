@@ -34,6 +34,8 @@ public:
     bool isAiming = false;  // one finger on the map chooses a place, and moves nothing
     Event<Vec2> onAim;      // ... and is here
 
+    double TapSince() const { return m_tapSince; }  // real time at which the finger of the last tap came down
+
     // The sizes are those of a 16:9 screen; others see more around the map, never less of it.
     void Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound, float rightBound);
     void SetToDefaultPosition();
@@ -76,7 +78,7 @@ private:
     void HandleWheel(Vec2 pixel, float steps);
     void Hold();  // what is under the fingers now stays there
     void Drag();
-    void Tap(Vec2 pixel);
+    void Tap(Vec2 pixel, double since);
     void Fly();
     void Glide();
     void SetSize(float size, Vec2 about);
@@ -89,6 +91,7 @@ private:
     std::vector<Finger> m_fingers;
     bool m_isTap = false;  // the touch may still become one
     bool m_isTapSpent = false;
+    double m_tapSince = 0;
     Vec2 m_lastMiddle;
     float m_heldSpread = 0, m_heldSize = 0;  // how far apart two fingers were, at which size
     Vec2 m_speed;                            // pixels a second, of a drag that was let go

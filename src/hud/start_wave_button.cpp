@@ -147,7 +147,13 @@ void StartWaveButton::Show(float duration) {
 
 void StartWaveButton::Hide() {
     Close();
+    if (GetNode().IsActive()) m_lastPlace = Layout::FrameOf(GetNode()), m_goneAt = World::Get().clock.realNow;
     GetNode().SetActive(false);
+}
+
+bool StartWaveButton::IsMeantLate(Vec2 pixel, double since) const {
+    constexpr float kDisc = 112;
+    return since < m_goneAt + double(lateTap) && m_lastPlace.Contains(pixel, kDisc);
 }
 
 void StartWaveButton::MergeGates(StartWaveButton& other) {

@@ -16,7 +16,8 @@ public:
     Ref<Image> myIcon, myImage;
     Ref<Node> bonus;                   // what an early call would pay
     std::vector<std::string> sprites;  // by EnemyKind::Danger
-    FIELDS(Component, pointer, nextWaveTimer, myIcon, myImage, bonus, sprites)
+    float lateTap = 0;                 // seconds after it has gone in which a tap there still means it
+    FIELDS(Component, pointer, nextWaveTimer, myIcon, myImage, bonus, sprites, lateTap)
     OPERATIONS(Component, OnPressed)
 
     void Init(const Vec3& place, int id);
@@ -35,6 +36,7 @@ public:
 
     void Show(float duration);
     void Hide();
+    bool IsMeantLate(Vec2 pixel, double since) const;  // by a tap that began at this real time
     void MergeGates(StartWaveButton& other);
     void OnPressed();
 
@@ -62,4 +64,6 @@ private:
     bool m_isSelected = false;
     float m_duration = 0, m_time = 0;
     float m_lowered = 0;  // by how much it has made room for a boss's health
+    Frame m_lastPlace;
+    double m_goneAt = -1e9;
 };

@@ -3,6 +3,7 @@
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
+#include "battle/camera_controller.h"
 #include "battle/enemies/wave_controller.h"
 #include "battle/map_controller.h"
 
@@ -13,6 +14,16 @@ void WaveButtons::OnCreate() {
     WaveController::CallAllowed.Add<&WaveButtons::Show>(this);
     WaveController::CallForbidden.Add<&WaveButtons::HideAll>(this);
     BattleNews::NewWaveStarted.Add<&WaveButtons::HandleNewWaveStarted>(this);
+}
+
+void WaveButtons::OnStart() {
+    if (CameraController* camera = CameraController::Instance) camera->onTap.Add<&WaveButtons::SpendLateTap>(this);
+}
+
+void WaveButtons::SpendLateTap(Vec2 pixel) {
+    CameraController& camera = *CameraController::Instance;
+    const auto isMeant = [&](const auto& button) { return button->IsMeantLate(pixel, camera.TapSince()); };
+    if (std::ranges::any_of(m_btnInUsed, isMeant)) camera.SpendTap();
 }
 
 // The last wave has a fanfare of its own.

@@ -13,10 +13,12 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnStart() override;
 
 private:
     void Show(float duration);  // of the gates that come next; seconds until they do by themselves, 0: never
     void HideAll();
+    void SpendLateTap(Vec2 pixel);  // it opens nobody's card
     void RegisterButton(const Vec3& place, int id);
     void Merge();  // gates side by side share one button
     void HandleNewWaveStarted(int wave);

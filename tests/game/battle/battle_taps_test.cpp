@@ -4,6 +4,7 @@
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/conduct/challenge_rules.h"
+#include "battle/heroes/hero_spawner.h"
 #include "battle/towers/base_tower.h"
 #include "battle_run.h"
 #include "features/developer/battle_cheats.h"
@@ -43,6 +44,25 @@ TEST(BattleTaps, ATowersRoofIsTheTower) {
     run.Run(1);
     const Vec2 roof = Vec2(tower->Position()) + Vec2{0, 0.9f};
     CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(roof));
+    EXPECT_NE(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
+    BaseUser::Forget();
+}
+
+TEST(BattleTaps, AQuickOneWhereAWaveButtonStoodOpensNobodysCard) {
+    BaseUser::Forget();
+    BattleRun run(0, 0.1f, 7, {1280, 720});
+    StartWaveButton& button = *WaveButtons::Instance->ButtonAt(0);
+    ASSERT_TRUE(button.GetNode().IsActive());
+    const Vec2 pixel = button.ScreenPosition();
+    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    hero.GetNode().SetPosition(Camera::Main()->ToScene(pixel));
+    run.Show(0.1f);
+    button.OnPressed(), button.OnPressed();
+    run.Show(0.2f);
+    CameraController::Instance->SelectPointTutorial(pixel);
+    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
+    run.Show(0.4f);
+    CameraController::Instance->SelectPointTutorial(pixel);
     EXPECT_NE(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
     BaseUser::Forget();
 }
