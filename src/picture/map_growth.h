@@ -7,6 +7,7 @@ class MapGrowth {
 public:
     using Stamp = MapLayout::Stamp;
     using Stamps = MapLayout::Stamps;
+    static constexpr double kCrown[]{0.5, 1, 1.5};  // above its foot, where a tree hides what is there
     explicit MapGrowth(MapPlan& plan) : m_plan(plan) {}
     Stamps Scatter();  // small things, by the rules of the theme
     Stamps Plant();    // the woods

@@ -26,6 +26,7 @@ static void Name(const MapPlan& plan, MapLayout& layout) {
         for (double part : {0.0, 0.5, 1.0}) Block(layout, cliff, {0, -wall * part});
     for (const Shape& wood : plan.Areas("wood")) {
         Block(layout, wood);
+        for (double height : MapGrowth::kCrown) Block(layout, wood, {0, height});
         layout.woods.emplace_back(wood.line.begin(), wood.line.end());
     }
     for (XmlNode node : plan.map.children("stand"))

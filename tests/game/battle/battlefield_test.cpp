@@ -47,6 +47,16 @@ TEST(Battlefield, UnitsCanWalkAllOfThem) {
     }
 }
 
+TEST(Battlefield, NobodyStandsInATreetop) {
+    MapLayout map(CONTENT "/maps", "07");
+    map.Lay();
+    const WalkableGround ground(map);
+    ASSERT_FALSE(map.trees.empty());
+    for (const MapLayout::Stamp& tree : map.trees)
+        for (float height : {0.0f, 0.7f, 1.3f})
+            EXPECT_FALSE(ground.IsWalkable(tree.at + Vec2{0, height})) << tree.at.x << " " << tree.at.y;
+}
+
 TEST(Battlefield, APlaceOnALaneIsCountedAlongIt) {
     WayPoint lane;
     for (Vec2 point : {Vec2{0, 0}, Vec2{3, 0}, Vec2{4, 0}}) lane.AddPoint(point);
