@@ -30,7 +30,7 @@ bool MapGrowth::IsFree(Vec p, double margin) const {
 
 // No tree hides a road or a named thing, or shows only its trunk at the upper edge.
 bool MapGrowth::CanGrow(Vec p) const {
-    for (double height : kCrown)
+    for (double height : {0.5, 1.0, 1.5})
         if (Any(m_plan.roads, p + Vec{0, height}, 0.1) || Any(m_plan.spots, p + Vec{0, height}, 0.65)) return false;
     return IsFree(p, 0.3) && p.y < (m_plan.IsAround() ? m_plan.whole : m_plan.size).y / 2 - 0.9;
 }

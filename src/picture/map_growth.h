@@ -7,10 +7,10 @@ class MapGrowth {
 public:
     using Stamp = MapLayout::Stamp;
     using Stamps = MapLayout::Stamps;
-    static constexpr double kCrown[]{0.5, 1, 1.5};  // above its foot, where a tree hides what is there
     explicit MapGrowth(MapPlan& plan) : m_plan(plan) {}
     Stamps Scatter();  // small things, by the rules of the theme
     Stamps Plant();    // the woods
+    bool CanGrow(MapPlan::Vec foot) const;
 
 private:
     using Line = MapPlan::Line;
@@ -18,7 +18,6 @@ private:
     using Vec = MapPlan::Vec;
     Line Along(const Shapes& shapes, double gap, double margin);
     bool IsFree(Vec p, double margin) const;
-    bool CanGrow(Vec p) const;
     void Add(Stamps& stamps, const std::vector<std::string>& arts, Vec at, double small, double big);
     MapPlan& m_plan;
 };

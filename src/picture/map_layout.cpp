@@ -13,8 +13,20 @@ static void Block(MapLayout& layout, const Shape& area, Vec shift = {}) {
     for (Vec point : area.line) outline.push_back(point + shift);
 }
 
+// A tree hides what is behind it: whoever stood there would stand in its top.
+static void BlockBehind(MapLayout& layout, const Shape& wood, const MapGrowth& growth) {
+    constexpr double kStep = 0.25, kTree = 1.5 + kStep;
+    const auto grows = [&](Vec foot) { return wood.Holds(foot) && growth.CanGrow(foot); };
+    const double right = layout.Whole().x / 2, top = layout.Whole().y / 2;
+    for (double x = -right; x < right; x += kStep)
+        for (double y = -top; y < top; y += kStep)
+            if (grows({x, y}) && !grows({x, y + kStep}))
+                Block(layout, {Line{{x - kStep, y}, {x + kStep, y}, {x + kStep, y + kTree}, {x - kStep, y + kTree}}});
+}
+
 // What the map itself names. A slot, gate or exit is its own picture.
-static void Name(const MapPlan& plan, MapLayout& layout) {
+static void Name(MapPlan plan, MapLayout& layout) {
+    const MapGrowth growth(plan);
     for (const Shape& road : plan.roads) layout.roads.emplace_back(road.line.begin(), road.line.end());
     for (XmlNode road : plan.map.children("road")) layout.joins.push_back(road.attribute("joins").as_int(-1));
     const double wall = Number(plan.theme.child("cliff"), "height", 1);
@@ -26,7 +38,7 @@ static void Name(const MapPlan& plan, MapLayout& layout) {
         for (double part : {0.0, 0.5, 1.0}) Block(layout, cliff, {0, -wall * part});
     for (const Shape& wood : plan.Areas("wood")) {
         Block(layout, wood);
-        for (double height : MapGrowth::kCrown) Block(layout, wood, {0, height});
+        BlockBehind(layout, wood, growth);
         layout.woods.emplace_back(wood.line.begin(), wood.line.end());
     }
     for (XmlNode node : plan.map.children("stand"))

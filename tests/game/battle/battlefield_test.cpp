@@ -53,8 +53,10 @@ TEST(Battlefield, NobodyStandsInATreetop) {
     const WalkableGround ground(map);
     ASSERT_FALSE(map.trees.empty());
     for (const MapLayout::Stamp& tree : map.trees)
-        for (float height : {0.0f, 0.7f, 1.3f})
+        for (float height : {0.0f, 0.6f, 1.2f})
             EXPECT_FALSE(ground.IsWalkable(tree.at + Vec2{0, height})) << tree.at.x << " " << tree.at.y;
+    const WalkableGround glade(MapLayout(CONTENT "/maps", "06"));
+    EXPECT_TRUE(glade.IsWalkable({3.4f, -3.1f})) << "no tree is near";
 }
 
 TEST(Battlefield, APlaceOnALaneIsCountedAlongIt) {
