@@ -29,8 +29,8 @@ private:
     void DealDamageSkill0() {
         const auto* skill = Data<BramSkillData0>();
         if (!skill || myHero->isDead || myHero->IsStun()) return;
-        myHero->movementModule->StopMove();
         myHero->GetNode().SetPosition(m_place);
+        myHero->movementModule->StopMove();  // where he lands is his post
         myHero->movementModule->SetNextPoint(m_place);
         StartEndSkillCoroutine();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.5f, {0, 0.2f});

@@ -244,6 +244,17 @@ TEST_F(HeroSkillsInBattle, CelandineBringsTheFallenBackAndKeepsThemAlive) {
     EXPECT_GT(bram.health, bram.maxHealth / 4 + 20) << "and heals without being asked";
 }
 
+TEST_F(HeroSkillsInBattle, BramStaysWhereHeHasLeapt) {
+    BaseHero& bram = Hero(0);
+    Pass(0.1f);
+    const Vec3 place{bram.skillModule.GetSkillCurrent()->range - 0.1f, 0, 0};
+    bram.Skill(place);
+    Pass(1);
+    ASSERT_EQ(bram.Position(), place);
+    Pass(5);
+    EXPECT_EQ(bram.Position(), place);
+}
+
 TEST_F(HeroSkillsInBattle, SablesShadowIsHarderToHurtForAWhile) {
     auto& sable = Hero<Sable>(10);
     Pass(0.1f);

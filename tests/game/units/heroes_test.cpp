@@ -60,6 +60,21 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
 }
 INSTANTIATE_TEST_SUITE_P(HeroFights, EachHero, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
 
+// Whoever has fallen on his way does not go on: the player sends him anew.
+TEST_F(HeroFights, WhereverAHeroGetsUpIsHisPost) {
+    BaseHero& bram = Hero(0);
+    bram.timeRevive = 1;
+    bram.HandleOnSelectPosition({6, 0, 0});
+    Pass(1);
+    const Vec3 grave = bram.Position();
+    ASSERT_GT(grave.x, 0.5f);
+    ASSERT_LT(grave.x, 5);
+    Hit(bram, 1e9f);
+    Pass(6);
+    ASSERT_FALSE(bram.isDead);
+    EXPECT_EQ(bram.Position(), grave);
+}
+
 // As a wolf he runs for the victim of his axe, who waits for him.
 TEST_F(HeroFights, WhoeverWaitsForGarrickIsFreeWhenHeIsSentElsewhere) {
     auto& garrick = Hero<Garrick>(11);
