@@ -39,14 +39,14 @@ private:
     bool IsCasting() const { return myHero->myState == StateUnit::SKILL && !myHero->isDead; }
 
     Routine IEReadySkill0() {
-        float time = 0, untilNext = 0;
-        while (IsCasting() && time < Data<MortimerSkillData0>()->time) {
+        const auto* skill = Data<MortimerSkillData0>();
+        float untilNext = 0;
+        for (long left = std::lround(skill->time / skill->timePerTime); IsCasting() && left > 0;) {
             co_await NextFrame();
-            const float delta = World::Get().clock.delta;
-            time += delta;
-            if (!m_isTolling || (untilNext -= delta) > 0) continue;
-            untilNext = Data<MortimerSkillData0>()->timePerTime;
+            if (!m_isTolling || (untilNext -= World::Get().clock.delta) > 0) continue;
+            untilNext += skill->timePerTime;
             Toll();
+            --left;
         }
         if (m_isTolling && !myHero->isDead) {
             myHero->SetTriggerAnim("skill0_end");

@@ -22,6 +22,11 @@ struct HumphreySkillData1 : SkillRecord<HumphreySkillData1> {
         read.Shared("region", region);
         read.Shared("time", time);
     }
+    std::vector<float> Shown(int place) const override {  // the last of so many is the one on the ground
+        std::vector<float> values = ISkillData::Shown(place);
+        for (float& value : values) value -= place == 0;
+        return values;
+    }
 };
 
 struct HumphreySkillData2 : SkillRecord<HumphreySkillData2> {

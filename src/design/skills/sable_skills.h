@@ -33,6 +33,11 @@ struct SableSkillData1 : SkillRecord<SableSkillData1> {
         read("damage_type", damageType);
         read.Percent("bonus_hp_percent", bonusHpPercent, 4);
     }
+    std::vector<float> Shown(int place) const override {  // after so many comes the attack that signs
+        std::vector<float> values = ISkillData::Shown(place);
+        for (float& value : values) value += place == 0;
+        return values;
+    }
 };
 
 struct SableSkillData2 : SkillRecord<SableSkillData2> {

@@ -193,6 +193,43 @@ TEST_F(HeroSkillsInBattle, AHeroWhoEscapesDeathIsNoSkeletonAnyMore) {
     EXPECT_TRUE(nimbus.skillModule.canSkill);
 }
 
+// "Attack number 6 is a smash", "after 5 hits he rings the ground".
+TEST_F(HeroSkillsInBattle, GreatBlowsComeWhenTheirTextsSay) {
+    struct Blows : Engine::Tracked {
+        int count = 0;
+        void Count() { ++count; }
+    };
+    for (const auto& [id, index, countsItself] : {std::tuple(3, 3, 1), {10, 1, 1}, {6, 1, 0}}) {
+        SCOPED_TRACE(id);
+        BaseHero& hero = Hero(id, {float(id), 0});
+        Goblin({float(id) - 0.6f, 0}, 1e9f);
+        Blows blows;
+        hero.onHeroBeginAttack.Add<&Blows::Count>(&blows);
+        const std::string clip = "skill" + std::to_string(index);
+        const auto waitFor = [&](bool isGreat) {
+            for (int i = 0; i < 1200 && (hero.myAnim->Current() == clip) != isGreat; ++i) Pass(1 / 60.0f);
+        };
+        waitFor(true);
+        blows.count = 0;
+        waitFor(false);
+        waitFor(true);
+        const BaseSkillHero& skill = *hero.skillModule.GetSkill(index);
+        EXPECT_EQ(blows.count + countsItself, std::stoi(skill.dataAllLevelNew->GetDetails(0, skill.level + 1)));
+    }
+}
+
+TEST_F(HeroSkillsInBattle, MortimersBellDoesAllThatItsTextSays) {
+    BaseHero& mortimer = Hero(4);
+    BaseEnemy& goblin = Goblin({-0.8f, 0});
+    mortimer.canAttack = false;
+    Pass(0.1f);
+    mortimer.Skill({0, 0, 0});
+    for (int i = 0; i < 480; ++i) Pass(1 / 60.0f), mortimer.canAttack = false;
+    const BaseSkillHero& bell = *mortimer.skillModule.GetSkillCurrent();
+    EXPECT_EQ(std::lround(goblin.maxHealth - goblin.health),
+              std::stol(bell.dataAllLevelNew->GetDetails(1, bell.level + 1)));
+}
+
 TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
     BaseHero& mortimer = Hero(4);
     Pass(0.1f);
