@@ -81,10 +81,10 @@ public:
             myHero->RemoveAllEffectDebuff();  // and he does what he was told meanwhile
             Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);
             myHero->PlaySkillSound(2);
+            auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
+            guard->SetData(skill->immortalDuration, myHero);
+            guard->Init();
         }
-        auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
-        guard->SetData(skill->immortalDuration, myHero);
-        guard->Init();
     }
 
 protected:

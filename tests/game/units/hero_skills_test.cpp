@@ -258,7 +258,9 @@ TEST_F(HeroSkillsInBattle, NimbusStandsAgainOnceAndThenHasToWait) {
     Pass(0.5f);
     Hit(nimbus, 1e9f);
     EXPECT_FALSE(nimbus.isDead) << "nothing fells him now";
-    Pass(8);
+    for (int i = 0; i < 600 && nimbus.maxRangedDamage > damage; ++i) Pass(1 / 60.0f);
+    EXPECT_FALSE(nimbus.HasEffect(EffectId::IMMUNE_EFFECT)) << "what guards him ends with it";
+    Pass(3);
     EXPECT_FLOAT_EQ(nimbus.maxRangedDamage, damage);
     Hit(nimbus, 1e9f);
     EXPECT_TRUE(nimbus.isDead);
