@@ -302,7 +302,9 @@ void BaseHero::ExpireStun() {
     else if (myState == StateUnit::MOVE) Move(movementModule->nextPoint, HeroMoveType::AI);
 }
 
-void BaseHero::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
+void BaseHero::SetUnitDetectAttack(bool isSeen) {
+    SetLayer(isSeen && !isDead ? LayerConstants::ALLY : LayerConstants::DEFAULT);
+}
 
 Vec3 BaseHero::GetFuturePosition(float time) const {
     return myState == StateUnit::MOVE ? Position() + movementModule->Direction() * (movementModule->moveSpeed * time)

@@ -155,6 +155,8 @@ public:
         myHero->SetTriggerAnim("skill2");
         myHero->PlaySkillSound(2);
         StartEndSkillCoroutine(true);
+        constexpr float kGone = 1;
+        myHero->HideFor(kGone);  // what strikes around finds nobody either
     }
     void OnSkill2Hit() {
         const auto* skill = Data<SableSkillData2>();

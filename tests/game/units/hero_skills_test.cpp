@@ -74,6 +74,17 @@ TEST_F(HeroSkillsInBattle, SomeThingsNobodyInterrupts) {
     }
 }
 
+TEST_F(HeroSkillsInBattle, BlowsAllAroundMissSableWhileSheStepsAside) {
+    BaseHero& sable = Hero(10);
+    BaseEnemy& goblin = Goblin({-0.6f, 0});
+    for (int i = 0; i < 300 && !(sable.isClose && sable.skillModule.isPlaySkillFinish); ++i) Pass(1 / 60.0f);
+    ASSERT_TRUE(sable.target);
+    sable.skillModule.GetSkill(2)->PlaySkill();
+    EXPECT_TRUE(goblin.FoesWithin(3).empty());
+    Pass(1.1f);
+    EXPECT_FALSE(goblin.FoesWithin(3).empty());
+}
+
 TEST_F(HeroSkillsInBattle, NothingHealsGarrickWhileHeChanges) {
     auto& garrick = Hero<Garrick>(11);
     garrick.lifeSteal = 1;
