@@ -136,7 +136,7 @@ public:
         myHero->SetTriggerAnim("skill1");
         myHero->PlaySkillSound(1);
         Effect::Show(effect, myHero->EffectPoint());
-        StartEndSkillCoroutine();
+        StartEndSkillCoroutine(true);
         Invoke<&TavishSkill1::EndRage>(skill->rageTime);
         std::vector<BaseEnemy*> enemies =
             EnemiesWithin(myHero->Position(), std::max(skill->summonRange, myHero->maxAttackRange), false);
@@ -221,7 +221,8 @@ public:
     }
     void PlaySkill() override {
         m_isCertain = false;
-        m_enemy = myHero->target.Get();
+        m_enemy = FindTarget();
+        myHero->movementModule->UpdateDirection(m_enemy->Position());
         myHero->SetTriggerAnim("skill3");
         myHero->onHeroBeginAttack.Raise();
         StartEndSkillCoroutine();
@@ -241,6 +242,14 @@ public:
     }
 
 private:
+    // Hand to hand his lance will do for the one before him: the spear is for others who go for him.
+    BaseUnit* FindTarget() const {
+        BaseUnit* own = myHero->target;
+        if (myHero->isShooting) return own;
+        std::vector<BaseEnemy*> others = EnemiesWithin(myHero->Position(), myHero->attackRange);
+        std::erase_if(others, [&](const BaseEnemy* enemy) { return enemy == own || !enemy->IsTarget(myHero); });
+        return others.empty() ? own : others[size_t(Chance::Range(0, int(others.size())))];
+    }
     void OnDealDamage(BaseUnit* victim) { m_isCertain = victim && victim->isDead; }
     LifeRef<BaseUnit> m_enemy;
     bool m_isCertain = false;

@@ -363,3 +363,17 @@ TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
     Hit(tavish, 1e9f);
     EXPECT_FALSE(tavish.isRage);
 }
+
+// For the one before him his lance will do.
+TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtSomebodyElseWhoGoesForHim) {
+    BaseHero& tavish = Hero(12);
+    Goblin({-0.7f, 0});
+    BaseEnemy& other = Goblin({-1.6f, 0.2f});
+    for (int i = 0; i < 300 && !(tavish.isClose && tavish.skillModule.isPlaySkillFinish); ++i) Pass(1 / 60.0f);
+    ASSERT_NE(tavish.target.Get(), &other);
+    ASSERT_EQ(other.health, other.maxHealth);
+    other.target = &tavish;
+    tavish.skillModule.GetSkill(3)->PlaySkill();
+    Pass(1);
+    EXPECT_LT(other.health, other.maxHealth);
+}
