@@ -66,7 +66,8 @@ public:
             StealLife(*myHero, damage);
             enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::AOE, myHero});
             Afflict::Stun(*enemy, skill->stunTime);
-            auto* open = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
+            auto* open =
+                EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
             open->SetAttackDamageChange(skill->resistanceBreak, skill->resistanceBreakTime, enemy);
             open->Init();
         }
