@@ -1,6 +1,9 @@
 #include "base_skill_enemy.h"
+#include "battle/effects/effect_spawner.h"
+#include "battle/statuses/poison_effect.h"
+#include "ids/effect_id.h"
 
-// A stab of his lance, and a fire that takes a share of the victim's full health each second.
+// A stab of his lance, and a poison that takes a share of the victim's full health each second. It makes nobody slower.
 class EnemyCorruptedCentaurSkill0 : public BaseSkillEnemy {
 public:
     OPERATIONS(BaseSkillEnemy, ReadySkill0)
@@ -14,7 +17,10 @@ public:
         BaseUnit* unit = enemy->target;
         if (enemy->isDead || !unit) return;
         unit->EventGetAttacked({data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
-        Afflict::Burn(*unit, data.Ratio() * unit->maxHealth, data.time, enemy);
+        if (unit->isDead) return;
+        auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
+        poison->SetPoisonData(data.time, unit, data.Ratio() * unit->maxHealth, enemy);
+        poison->Init();
     }
 };
 REGISTER_COMPONENT(EnemyCorruptedCentaurSkill0)
