@@ -39,7 +39,10 @@ private:
             hit.attacker->EventGetAttacked({hit.damage * data.Ratio(), hit.type, AttackType::DAMAGE_OVER_TIME, enemy});
         if (!m_isUp && CheckCondition() && !enemy->IsCasting() && !enemy->myAnim->IsTag("attack")) PlaySkill();
     }
-    void Expire() { m_isUp = false; }
+    void Expire() {
+        m_isUp = false;
+        enemy->RemoveAllEffect(EffectId::DORMUND_SHIELD);  // it came later than his cast
+    }
     bool m_isUp = false;
 };
 REGISTER_COMPONENT(KingDormundSkill2)
