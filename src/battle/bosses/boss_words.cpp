@@ -1,7 +1,7 @@
 #include "battle/battle.h"
 #include "battle/effects/close_up.h"
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
 
@@ -34,6 +34,7 @@ private:
         m_boss->SetUnitDetectAttack(false);
         m_boss->HoldAttack(kUntilToldOtherwise);
         m_boss->BreakFree();  // he may have stopped for a spell already, which will not come now
+        for (BaseSkillEnemy* skill : m_boss->skills) skill->SetReady(false);
         while (m_boss->GetProgress() < way) co_await NextFrame();
         CloseUp& scene = *Get<CloseUp>();
         scene.Begin();
@@ -41,6 +42,7 @@ private:
         for (const std::string& line : entry) co_await scene.Say(line);
         scene.End();
         m_boss->HoldAttack(0);
+        for (BaseSkillEnemy* skill : m_boss->skills) skill->SetReady(true);
         m_boss->SetUnitDetectAttack(true);
     }
     void HandleOnGetKilled(const Hit&) {

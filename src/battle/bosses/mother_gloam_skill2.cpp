@@ -31,7 +31,8 @@ protected:
 private:
     bool CanSummon() const { return !enemy->isDead && !Battle::Now().IsDecided() && !risers.empty(); }
     void HandleUnitOutRange(BaseUnit* unit) {
-        if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && CanSummon() && Chance::GetBool(data.Ratio()))
+        if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && isReady && CanSummon() &&
+            Chance::GetBool(data.Ratio()))
             Start(IESummonNightguard(unit->Position()));
     }
     void HandleOnKill(const Hit& hit) {

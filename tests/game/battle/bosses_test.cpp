@@ -1,6 +1,7 @@
 #include "battle/battle.h"
 #include "battle/bosses/cursed_one.h"
 #include "battle/conduct/spoils.h"
+#include "battle/effects/close_up.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -178,6 +179,27 @@ TEST_F(Bosses, WithLadyAshgrinGoesAllThatStillWorks) {
     Fell(lady);
     run.Run(0.5f);
     EXPECT_TRUE(hero.myEffects.empty());
+}
+
+TEST_F(Bosses, MotherGloamRaisesNobodyBeforeSheHasSpoken) {
+    BattleRun run(36);
+    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    BaseEnemy& gloam = Call(EnemyId::MOTHER_GLOAM);
+    BaseSkillEnemy& raising = *gloam.GetSkill(2);
+    raising.data.ratio = 100;
+    const auto fallsBesideHer = [&] {
+        hero.Revive();
+        hero.GetNode().SetPosition(gloam.Position() + Vec3(1, 0));
+        run.Run(0.2f);
+        Fell(hero);
+        run.Run(3);
+        return Living().size();
+    };
+    run.Run(4);  // her name has been read
+    EXPECT_EQ(fallsBesideHer(), 1u);
+    for (int i = 0; i < 300 && !raising.isReady; ++i) run.Run(0.5f);
+    run.Run(CloseUp::kFlight + 1);
+    EXPECT_EQ(fallsBesideHer(), 2u);
 }
 
 TEST_F(Bosses, LadyAshgrinsCirclesGoWhenSheJumpsDown) {
