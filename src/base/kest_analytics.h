@@ -44,10 +44,8 @@ public:
                                {"success", isVictory ? "True" : "False"},
                                {"star", std::to_string(stars)}});
     }
-    static void UnlockStage(int mapId, DifficultyType difficulty) {  // the map's first victory
-        LogEvent("unlock_stage", {{"id", std::to_string(StageId(mapId, difficulty))}});
-        SetProperty("level", mapId);
-        SetProperty("stage", StageId(mapId, difficulty));
+    static void UnlockStage(int mapId, DifficultyType difficulty, int stars) {  // the map's first victory
+        LogEvent("unlock_stage", {{"id", std::to_string(StageId(mapId, difficulty))}, {"star", std::to_string(stars)}});
     }
     static void LogHeroLevelUp(int level, const std::string& character) {
         LogEvent("level_up", {{"level", std::to_string(level)}, {"character", character}});

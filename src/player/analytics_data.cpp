@@ -5,6 +5,7 @@
 #include "base/lived_time.h"
 #include "base_user.h"
 #include "money.h"
+#include "progress.h"
 #include "tutorial_data.h"
 
 #include <cmath>
@@ -39,6 +40,26 @@ void AnalyticsData::Tally(Balance& balance, double value) {
     SaveSoon();
 }
 
+void AnalyticsData::Tell() const {
+    for (const Balance* balance : {&m_gem, &m_crystal, &m_key, &m_coin}) {
+        KestAnalytics::SetProperty(std::string("money_achieve") + balance->name, int64_t(balance->earned));
+        KestAnalytics::SetProperty(std::string("money_spend") + balance->name, int64_t(balance->spent));
+    }
+    KestAnalytics::SetProperty("session_play", sessionNumber);
+    KestAnalytics::SetProperty("number_day_play", numberDayPlay);
+    KestAnalytics::SetProperty("reward_video_click", numberClickRewardVideo);
+    KestAnalytics::SetProperty("reward_video_watch", numberWatchRewardVideo);
+}
+
+void AnalyticsData::TellFurthestMap() {
+    Progress& progress = Profile<Progress>();
+    const MapItem* map = progress.GetMapCurrent();
+    if (!map) return;
+    KestAnalytics::SetProperty("level", progress.GetMapIdCurrent());
+    KestAnalytics::SetProperty("stage",
+                               KestAnalytics::StageId(map->id, DifficultyType(Progress::GetStarMode(map->star))));
+}
+
 void AnalyticsData::Agree(Balance& balance, double value) {
     balance.seen = value;
     if (balance.earned != 0 && std::trunc(balance.earned - balance.spent) == std::trunc(value)) return;
@@ -66,9 +87,11 @@ void AnalyticsData::SetStartMapCount(int64_t value) {
 
 void AnalyticsData::AddNumberClickAdsReward(int v) {
     KestAnalytics::SetProperty("reward_video_click", numberClickRewardVideo += v);
+    SaveSoon();
 }
 void AnalyticsData::AddNumberWatchAdsReward(int v) {
     KestAnalytics::SetProperty("reward_video_watch", numberWatchRewardVideo += v);
+    SaveSoon();
 }
 
 void AnalyticsData::CheckAndSetDailyDay() {

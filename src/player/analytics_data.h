@@ -19,10 +19,13 @@ public:
     double GemEarned() const { return m_gem.earned; }
     double GemUse() const { return m_gem.spent; }
 
+    void Tell() const;  // what is counted here, when the game has begun
+    static void TellFurthestMap();
+
     int64_t startMapCount = 0, startGameTime = 0;
     void SetStartMapCount(int64_t value);
     int64_t sessionNumber = 0;
-    void AddSessionNumber(int number) { sessionNumber += number; }
+    void AddSessionNumber(int number) { sessionNumber += number, SaveSoon(); }
     int numberClickRewardVideo = 0, numberWatchRewardVideo = 0;
     void AddNumberClickAdsReward(int v);
     void AddNumberWatchAdsReward(int v);

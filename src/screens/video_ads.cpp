@@ -86,8 +86,6 @@ Routine VideoAds::IEFinish(Result result) {
 void VideoAds::Count() {
     Profile<AdsData>().CountAds(m_placement);
     Settings::Get().SetInt("reward_video_count", Settings::Get().GetInt("reward_video_count") + 1);
-    AnalyticsData& statistics = Profile<AnalyticsData>();
-    statistics.AddNumberWatchAdsReward(1);
-    statistics.SaveSoon();
+    Profile<AnalyticsData>().AddNumberWatchAdsReward(1);
     Watched.RaiseGuarded(m_placement);
 }

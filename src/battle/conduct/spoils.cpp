@@ -8,6 +8,7 @@
 #include "battle/heroes/hero_spawner.h"
 #include "challenge_rules.h"
 #include "design/goods/vip_service.h"
+#include "player/analytics_data.h"
 #include "player/base_user.h"
 #include "player/guide.h"
 #include "player/money.h"
@@ -81,13 +82,13 @@ static void TeachHeroes(const BattleResult& result) {
 static void GiveStars(const BattleResult& result) {
     const DifficultyType difficulty = Battle::Now().setup.difficulty;
     MapItem* map = Profile<Progress>().GetMap(result.mapId);
+    const int stars = result.numberStar > 0 ? (result.numberStar - 1) % 3 + 1 : 0;
     if (map && result.isVictory && map->star < result.numberStar) {
-        if (map->star == 0) KestAnalytics::UnlockStage(result.mapId, difficulty);
-        map->star = result.numberStar;
+        const bool isFirst = std::exchange(map->star, result.numberStar) == 0;
+        if (isFirst) KestAnalytics::UnlockStage(result.mapId, difficulty, stars), AnalyticsData::TellFurthestMap();
         Profile<Money>().RefreshData();  // counts the stars
         Profile<Guide>().RefreshData();  // whom he has beaten here is no longer new
     }
-    const int stars = result.numberStar > 0 ? (result.numberStar - 1) % 3 + 1 : 0;
     KestAnalytics::StageEnd(result.mapId, difficulty, result.isVictory, stars);
 }
 

@@ -2,8 +2,10 @@
 
 #include "base/build_settings.h"
 #include "base/chance.h"
+#include "base/kest_analytics.h"
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
+#include "base/types/names.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/effects/effect_spawner.h"
@@ -402,6 +404,7 @@ void BaseHero::LevelUp() {
     HeroItem risen(id, int(ItemType::Hero));
     risen.exp = saved->exp;
     risen.level = level;
+    KestAnalytics::LogHeroLevelUp(level, NameInRange<HeroType, int(HeroType::None)>(risen.GetHeroType()));
     HeroItem::Risen.RaiseGuarded(risen);
 }
 

@@ -3,20 +3,24 @@
 #include "base/build_settings.h"
 #include "base/kest_analytics.h"
 #include "base/settings.h"
+#include "base/start_step.h"
 #include "base/types/names.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "design/config_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/after_battle.h"
+#include "play_notes.h"
 #include "player/ads_data.h"
 #include "player/analytics_data.h"
 #include "player/base_user.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/progress.h"
+#include "player/saving/data_service.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchases.h"
+#include "player/user_info.h"
 #include "screens/video_ads.h"
 
 #include <SDL_render.h>
@@ -44,11 +48,12 @@ static void ReportStage(const std::string& what) {
         Report("af_" + what + "_stage_" + std::to_string(number) + (isNormal ? "_normal" : "_nightmare"));
 }
 
-// What the device can draw is asked once.
+// What the device can draw is told once, as soon as somebody may hear it.
 static void ReportDevice() {
     constexpr const char* kAsked = "check_support_texture";
     SDL_RendererInfo device;
-    if (Settings::Get().GetInt(kAsked) > 0 || SDL_GetRenderDriverInfo(0, &device) != 0) return;
+    if (Settings::Get().GetInt(kAsked) > 0 || !PlayNotes::IsAllowed() || SDL_GetRenderDriverInfo(0, &device) != 0)
+        return;
     for (Uint32 i = 0; i < device.num_texture_formats; ++i)
         KestAnalytics::LogEvent("texture_format",
                                 {{"texture_format", SDL_GetPixelFormatName(device.texture_formats[i])}});
@@ -69,14 +74,19 @@ static void ReportHeroes() {
 
 void Milestones::OnReplaying(const BattleResult* battle) {
     enum { WON, LOST, LEFT };
-    const std::string state = std::to_string(!battle ? LEFT : battle->isVictory ? WON : LOST);
     const BattleSetup& setup = Battle::Now().setup;
-    const std::string map = std::to_string(setup.map);
+    const std::string map = std::to_string(setup.map), left = std::to_string(LEFT);
+    ReportStage("retry");
+    if (setup.mode == GameMode::TOURNAMENT) {
+        const std::string wave = std::to_string(Battle::Now().plan.CurrentWave());
+        return KestAnalytics::LogEvent("replay_tournament", {{"wave", wave}, {"state", left}});
+    }
     if (setup.mode == GameMode::HERO_TRIAL) {
         const auto& heroes = setup.heroes;
         const std::string hero = std::to_string(heroes.empty() ? -1 : heroes.front());
-        return KestAnalytics::LogEvent("replay_trial", {{"id", map}, {"hero_id", hero}, {"state", state}});
+        return KestAnalytics::LogEvent("replay_trial", {{"id", map}, {"hero_id", hero}, {"state", left}});
     }
+    const std::string state = !battle ? left : std::to_string(battle->isVictory ? WON : LOST);
     KestAnalytics::LogEvent("replay_campaign",
                             {{"id", map},
                              {"game_mode", NameInRange<GameMode, int(GameMode::NONE)>(setup.mode)},
@@ -90,17 +100,28 @@ void Milestones::OnStart() {
     BattleNews::FinishGame.Add<&Milestones::OnFinishGame>(this);
     Money::VipChanged.Add<&Milestones::OnNewVipChange>(this);
     VideoAds::Watched.Add<&Milestones::OnWatched>(this);
-    MineData::Dug.Add<&Milestones::OnDug>(this);
     Purchases::Paid.Add<&Milestones::OnPaid>(this);
-    const AnalyticsData& data = Profile<AnalyticsData>();
-    KestAnalytics::SetProperty("session_play", data.sessionNumber);
-    KestAnalytics::SetProperty("number_day_play", data.numberDayPlay);
-    KestAnalytics::LogEvent("login", {{"method", "Guest"}});
     ReportDevice();
     Report("af_session", {{"af_count", "1"}});
 }
 
-void Milestones::OnDug(int level) { KestAnalytics::LogEvent("crystalmine_lv", {{"level", std::to_string(level)}}); }
+static int WatchedVideos() { return Settings::Get().GetInt("reward_video_count"); }
+
+void Milestones::TellPlayer() {
+    KestAnalytics::LogEvent("login", {{"method", "Guest"}, {"id", Profile<UserInfo>().tokenId}});
+    Profile<AnalyticsData>().Tell();
+    AnalyticsData::TellFurthestMap();
+    KestAnalytics::SetProperty("hero_achieve", Profile<Progress>().GetNumberUnlockHero());
+    KestAnalytics::SetProperty("iap_count", Profile<Payments>().Count());
+    KestAnalytics::LogVipProperty(int(Profile<Money>().VipCurrent()));
+    KestAnalytics::LogEvent("crystalmine_lv", {{"level", std::to_string(Profile<MineData>().Level())}});
+    if (WatchedVideos() > 9 || Profile<Payments>().Count() > 0) Report("10_ads_or_1_iap");
+}
+
+// Once in a run: another language begins no other one.
+static const StartStep player(95, "player's statistics", [] {
+    if (DataService::Instance().numberLoadMainMenu == 1) Milestones::TellPlayer();
+});
 
 void Milestones::OnStartGame() {
     const BattleSetup& battle = Battle::Now().setup;
@@ -114,8 +135,7 @@ void Milestones::OnStartGame() {
     if (difficulty == DifficultyType::HELL) Report("af_map_start_hell", {{"map", map}});
     else if (difficulty == DifficultyType::NIGHTMARE) Report("af_map_start_nightmare", {{"af_map", map}});
     else Report("map_start_normal", {{"af_map", map}}), Report("start_normal_" + map);
-    const int stage = KestAnalytics::StageId(battle.map, difficulty);
-    ReportStage(std::exchange(m_lastStage, stage) == stage ? "retry" : "start");
+    ReportStage("start");
 
     AnalyticsData& data = Profile<AnalyticsData>();
     data.SetStartMapCount(data.startMapCount + 1);
@@ -125,7 +145,6 @@ void Milestones::OnStartGame() {
 void Milestones::OnFinishGame(bool isVictory) {
     const BattleSetup& battle = Battle::Now().setup;
     if (!isVictory) return ReportStage("flailed");
-    m_lastStage = -1;
     if (battle.mode == GameMode::HERO_TRIAL) return Report("af_pass_hero_trial");
     if (battle.mode != GameMode::CAMPAIGN && battle.mode != GameMode::CHALLENGE) return;
     const int map = battle.map;
@@ -143,9 +162,8 @@ void Milestones::OnFinishGame(bool isVictory) {
 void Milestones::OnWatched(AdsPlacementType) {
     Report("af_rewarded_completion", {{"count", std::to_string(Profile<AdsData>().AdsCount())}});
     static constexpr const char* kFirst[] = {"first", "second", "third", "fourth"};
-    const int count = Settings::Get().GetInt("reward_video_count");
+    const int count = WatchedVideos();
     if (count >= 1 && count <= 4) Report(std::string("af_") + kFirst[count - 1] + "_time_watch_ads");
-    if (count > 9 || Profile<Payments>().Count() > 0) Report("10_ads_or_1_iap");
 }
 
 void Milestones::OnPaid(const ShopItemData& pack) {

@@ -8,6 +8,9 @@ class ShopItemData;
 // Reports the steps that tell how far players come: first starts and victories of certain maps, videos, purchases.
 // Builds for testers report none.
 class Milestones : public Component {
+public:
+    static void TellPlayer();  // who plays, and what he has
+
 protected:
     void OnStart() override;
 
@@ -18,6 +21,4 @@ private:
     void OnWatched(AdsPlacementType placement);
     void OnPaid(const ShopItemData& pack);
     void OnNewVipChange();
-    void OnDug(int level);
-    int m_lastStage = -1;  // its battle was lost or left
 };

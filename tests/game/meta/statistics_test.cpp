@@ -7,6 +7,8 @@
 #include "features/statistics/milestones.h"
 #include "features/statistics/play_notes.h"
 #include "hud/after_battle.h"
+#include "player/analytics_data.h"
+#include "player/shop/payments.h"
 #include "player/user_info.h"
 
 #include <filesystem>
@@ -58,12 +60,15 @@ TEST_F(Statistics, NameWhatWasPlayedBoughtAndBegunAnew) {
     Battle::Now().setup = {.map = 7, .difficulty = DifficultyType::NIGHTMARE, .heroes = {2}};
     BattleNews::StartGame.Raise();
     AfterBattle::GoOn(PopupCallbackType::Replay);
+    Battle::Now().setup.mode = GameMode::TOURNAMENT;
+    AfterBattle::GoOn(PopupCallbackType::Replay);
     KestAnalytics::LogResource("money", "Gem", "0", -5, "SHOP_Gem", "", false);
     KestAnalytics::SetProperty("money_spend_Crystal", 3);
-    for (const char* line : {"select_hero dificulty=NIGHTMARE game_mode=CAMPAIGN hero_id=2",
-                             "replay_campaign dificulty=NIGHTMARE game_mode=CAMPAIGN id=7 state=2",
-                             "spend_virtual_currency item_brand=Gem item_category=money item_id=0 source=shop_gem",
-                             "player: money_spend_crystal=3"})
+    for (const char* line :
+         {"select_hero dificulty=NIGHTMARE game_mode=CAMPAIGN hero_id=2",
+          "replay_campaign dificulty=NIGHTMARE game_mode=CAMPAIGN id=7 state=2", "replay_tournament state=2 wave=0",
+          "spend_virtual_currency item_brand=Gem item_category=money item_id=0 source=shop_gem",
+          "player: money_spend_crystal=3"})
         EXPECT_NE(Notes().find(line), std::string::npos) << line << "\n" << Notes();
 }
 
@@ -87,7 +92,25 @@ TEST_F(Statistics, EveryFifthMapIsAMilestone) {
     EXPECT_EQ(Notes().find("_stage_"), std::string::npos);
     Start(4);
     BattleNews::FinishGame.Raise(false);
-    Start(4);
+    EXPECT_EQ(Notes().find("af_retry"), std::string::npos) << Notes();
+    AfterBattle::GoOn(PopupCallbackType::Replay);
     for (const char* step : {"af_start_stage_5_normal", "af_flailed_stage_5_normal", "af_retry_stage_5_normal"})
         EXPECT_NE(Notes().find(step), std::string::npos) << step;
+}
+
+TEST_F(Statistics, TellAtTheStartWhoPlaysAndWhatHeHas) {
+    PlayNotes::Allow(true);
+    Profile<UserInfo>().tokenId = "8400";
+    Profile<AnalyticsData>().sessionNumber = 3;
+    Profile<Progress>().maps[6].star = 5;  // the seventh map, on nightmare
+    Profile<Money>().SetCrystal(Profile<Money>().Crystal() + 8);
+    Profile<Money>().SetCrystal(Profile<Money>().Crystal() - 5);
+    Milestones::TellPlayer();
+    EXPECT_EQ(Notes().find("10_ads_or_1_iap"), std::string::npos);
+    Profile<Payments>().Add("gems");
+    Milestones::TellPlayer();
+    for (const char* line : {"login id=8400 method=Guest", "player: session_play=3", "player: level=6",
+                             "player: stage=1060", "player: money_spend_crystal=5", "player: hero_achieve=1",
+                             "player: iap_count=1", "player: vip=0", "crystalmine_lv level=1", "10_ads_or_1_iap"})
+        EXPECT_NE(Notes().find(line), std::string::npos) << line << "\n" << Notes();
 }
