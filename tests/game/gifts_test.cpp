@@ -9,6 +9,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 static std::string Told(const Gifts& gifts) {  // "2x0:9 ..." quantity, id and type; runes with their star
     std::string text;
     for (const auto& gift : gifts) {
@@ -50,6 +52,10 @@ TEST_F(GiftsTest, SpecialThings) {
         {SpecialItemType::None, 1, ""},
     };
     for (const auto& test : cases) EXPECT_EQ(Told(SpecialItem::GetGifts(test.type, test.quantity)), test.gifts);
+
+    std::set<int> surprises;
+    for (const auto& item : SpecialItem::GetGifts(SpecialItemType::PowerUpRandom, 200)) surprises.insert(item->id);
+    EXPECT_EQ(surprises, (std::set{0, 1, 2, 3}));  // and no land mine
 }
 
 TEST_F(GiftsTest, ChanceKeepsItsWeights) {

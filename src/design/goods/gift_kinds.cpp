@@ -46,8 +46,9 @@ static void ItemSets(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i)
         for (int item = 0; item < int(PowerType::None); ++item) AddGift(gifts, item, 1, ItemType::Power);
 }
+// Land mines, the last of them, are too dear for a surprise.
 static void RandomItems(Gifts& gifts, int quantity) {
-    for (int i = 0; i < quantity; ++i) AddGift(gifts, Chance::Range(0, int(PowerType::None)), 1, ItemType::Power);
+    for (int i = 0; i < quantity; ++i) AddGift(gifts, Chance::Range(0, int(PowerType::LandMine)), 1, ItemType::Power);
 }
 static void MightAndWisdom(Gifts& gifts, int quantity) {
     for (int i = 0; i < 3 * quantity; ++i)
