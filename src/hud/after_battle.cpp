@@ -51,8 +51,6 @@ void AfterBattle::GoOn(PopupCallbackType answer, const BattleResult* battle, boo
             if (!battle || !IsStoryDue(*battle)) return OpenWorldMap(battle, wasStopped);
             return ScreenStack::Instance().PopUp(
                 LastStory{[=, result = *battle] { OpenWorldMap(&result, wasStopped); }});
-        case PopupCallbackType::Feedback:
-            return ScreenStack::Instance().PopUp("FeedbackBetaScene");
         case PopupCallbackType::Replay:
             Replaying.RaiseGuarded(battle);
             return Replay();

@@ -2,12 +2,22 @@
 
 #include "after_battle.h"
 #include "base/app_version.h"
+#include "base/build_settings.h"
 #include "base/device.h"
+#include "base/online/identity.h"
+#include "design/texts/phrases.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(FeedbackBetaScene)
 
-void FeedbackBetaScene::OnOpen() {
-    if (versionLabel) versionLabel->WritePlain(AppVersion() + " (" + Device::Model() + ")");
-}
+static const AfterBattle::Interlude feedback(90, [](const BattleResult&, const std::function<void()>& then) {
+    if (!BuildSettings::Instance().isTest) return false;
+    ScreenStack::Instance().PopUp("FeedbackBetaScene", then);
+    return true;
+});
 
-void FeedbackBetaScene::OnDisable() { AfterBattle::GoOn(PopupCallbackType::Continue); }
+void FeedbackBetaScene::OnOpen() {
+    const char* edition = BuildSettings::Instance().isBuy ? "label/premium_version" : "label/free_version";
+    versionLabel->Show("label/version_details", {AppVersion(), Device::Model(), Phrases::GetText(edition)});
+    userIdLabel->Show("label/player_details", {Identity::Number(), Phrases::GetText("label/guest")});
+}

@@ -2,14 +2,10 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// After a battle of a test build: which build this is, for those who report something. However it closes, the game
-// goes on as after any battle.
+// After each battle of a test build: which build this is, and who plays, for those who report something.
 class FeedbackBetaScene : public Screen {
 public:
-    Ref<Text> versionLabel;
-    FIELDS(Screen, versionLabel)
+    Ref<Text> versionLabel, userIdLabel;
+    FIELDS(Screen, versionLabel, userIdLabel)
     void OnOpen() override;
-
-protected:
-    void OnDisable() override;
 };

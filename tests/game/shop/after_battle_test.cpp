@@ -1,4 +1,5 @@
 #include "hud/after_battle.h"
+#include "base/build_settings.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "features/offers/sale_after_battle.h"
@@ -61,6 +62,20 @@ TEST_F(AfterTheBattle, ASaleHasItsTurn) {
     for (int i = 0; i < 5; ++i) Leave(4);
     ASSERT_EQ(Play("run 0.5\nback\nwait WorldMap 10\n"), "");
     EXPECT_FALSE(UnaskedOffers::TakeTurn());
+}
+
+TEST_F(AfterTheBattle, TestersAreAskedWhatTheyThink) {
+    Leave(3);
+    ASSERT_EQ(Play("run 0.5\ngone FeedbackBetaScene\nwait WorldMap 10\n"), "");
+    const int pauses = World::Get().clock.pauses;
+    BuildSettings::Instance().isTest = true;
+    Leave(3);
+    EXPECT_GT(World::Get().clock.pauses, pauses);
+    const std::string lacking =
+        Play("wait FeedbackBetaScene\nrun 0.5\ntap FeedbackBetaScene/Go\ngone FeedbackBetaScene 5\nrun 0.5\n");
+    BuildSettings::Instance().isTest = false;
+    EXPECT_EQ(lacking, "");
+    EXPECT_EQ(World::Get().clock.pauses, pauses) << "and the game goes on";
 }
 
 TEST_F(AfterTheBattle, MoneyIsAskedForOnceADayAndNeverOfANewcomer) {
