@@ -66,9 +66,10 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
     EXPECT_EQ(Week().CountGifts(), 2) << "days on which he did not come";
     const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
-    ASSERT_EQ(Play("wait SevenDayEventScene\nrun 0.5\ntap Gifts/Day_3\n" + explains + "tap Gifts/Day_1\n" + close +
-                   "tap Gifts/Day_1\n" + explains + "tap Gifts/Day_2\n" + close),
-              "");
+    ASSERT_EQ(
+        Play("wait SevenDayEventScene\nrun 0.5\nwait Bag/Empty\ntap Gifts/Day_3\n" + explains + "tap Gifts/Day_1\n" +
+             close + "wait Bag/Full\ntap Gifts/Day_1\n" + explains + "tap Gifts/Day_2\n" + close),
+        "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 25);
     EXPECT_EQ(Profile<Money>().Crystal(), crystals + 25);
 

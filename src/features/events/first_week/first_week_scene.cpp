@@ -123,7 +123,12 @@ void FirstWeekScene::ShowGifts() {
     untilNext->GetNode().Parent()->SetActive(waits);
     if (waits)
         untilNext->SetTimeRemain(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, "event/next_reward_in", "");
+    taken->Set(float(std::ranges::count_if(FirstWeekData::Gifts(),
+                                           [](const auto& gift) { return Week().IsTaken(gift->id); })) /
+               float(FirstWeekData::Gifts().size()));
     bag->SetActive(FirstWeekPacks::Bag() != nullptr);
+    fullBag->SetActive(!Week().Bag().IsEmpty());
+    emptyBag->SetActive(Week().Bag().IsEmpty());
 }
 
 void FirstWeekScene::ShowPacks() {
@@ -140,13 +145,27 @@ void FirstWeekScene::Take(int day) {
     const int gift = row->id;
     if (!Week().CanTake(gift)) return;
     Rewards::CheckGifts(FirstWeekData::WithBonus(gift, row->GetGifts()),
-                        WhileAlive(this, [this, gift](bool isComplete, const Gifts& given) {
+                        WhileAlive(this, [this, day, gift](bool isComplete, const Gifts& given) {
                             if (!isComplete || !Week().CanTake(gift)) return;
                             Week().Take(gift, given);
                             Rewards::AddData(given, true, "seven_day_sign_in", std::to_string(gift));
-                            Popups::ShowGifts(given);
+                            Popups::ShowGifts(given, WhileAlive(this, [this, day, given] { FlyToBag(day, given); }));
                             CloudCopy::AutoSave("[Event] Seven day event sign in");
                         }));
+}
+
+// So that he sees what the bag is for.
+void FirstWeekScene::FlyToBag(int day, const Gifts& gifts) {
+    if (!bag->IsActive()) return;
+    constexpr float kSeconds = 0.7f;
+    Node& copy = Instantiate(*toBag, bag->Parent());
+    copy.Get<ListItemViewUI>()->SetData(gifts);
+    Layout::PlaceAt(copy, Layout::FrameOf(*fullBag).Middle());
+    const Vec2 end = copy.LocalPosition();
+    Layout::PlaceAt(copy, Layout::FrameOf(*days->Children().at(size_t(day - 1))).Middle());
+    Tweens& tweens = Ui::Get().tweens;
+    tweens.Scale(copy, 0.3f, kSeconds).With(Easing::LINEAR);
+    tweens.Move(copy, end, kSeconds).With(Easing::LINEAR).Then<&Node::Destroy>(&copy);
 }
 
 void FirstWeekScene::Claim(Quest& quest) {
