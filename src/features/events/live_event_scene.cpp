@@ -10,7 +10,12 @@
 
 void LiveEventScene::OnEnable() {
     if (!Data().IsOpen()) HubHooks::RefreshDay();  // he may come without having seen the map
+    m_isFirstVisit = !Data().IsSeen();
     Data().SetSeen();
+}
+
+void LiveEventScene::OnShow() {
+    if (explainsItself && std::exchange(m_isFirstVisit, false)) Explain();
 }
 
 void LiveEventScene::Explain() {

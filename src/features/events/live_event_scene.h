@@ -10,11 +10,13 @@ public:
     Ref<TimeRemainUI> clock;  // may be absent
     Ref<Node> purse;          // with the counter of what the event collects, where there is one
     TextKey title, rules;
-    FIELDS(Screen, clock, purse, title, rules)
+    bool explainsItself = false;  // tells the rules unasked when he comes for the first time
+    FIELDS(Screen, clock, purse, title, rules, explainsItself)
     OPERATIONS(Screen, Explain)
     virtual void Explain();  // the rules
 
     void Refresh() override;
+    void OnShow() override;
     std::string Ended() const override;
     // The one way in which an event gives something. Chance and choices come first; then `take` marks it in the record
     // or takes its price, or answers false when it is the player's no more; then he gets it, and sees it. As long as he
@@ -30,4 +32,7 @@ protected:
     void ShowBalance(int number) { ShowNumber(*purse, number); }
     void ShowNews(std::initializer_list<int> waiting) const;  // what waits behind Tab_0, Tab_1 ...
     void OnEnable() override;
+
+private:
+    bool m_isFirstVisit = false;
 };

@@ -38,10 +38,10 @@ TEST_F(MoonFestival, GivesAPresentForEveryFullRow) {
     const float gems = Profile<Money>().Gem();
     ScreenStack::Instance().AddScreen("AutumnFestivalScene");
     const std::string light = "tap Light\nrun 0.6\n";
-    ASSERT_EQ(
-        Play("wait AutumnFestivalScene\nrun 0.5\n" + light + light + light + light + "gone RewardGiftPopupScene\n" +
-             light + close + "expect Purse/Number 1\nexpect Reached 5\n" + light + "tap Claim_0\n" + close),
-        "");
+    const std::string rules = "wait NotifyRequireLargePopupScene\nrun 0.5\nback\ngone NotifyRequireLargePopupScene 5\n";
+    ASSERT_EQ(Play(rules + light + light + light + light + "gone RewardGiftPopupScene\n" + light + close +
+                   "expect Purse/Number 1\nexpect Reached 5\n" + light + "tap Claim_0\n" + close),
+              "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 6 + 10);
     EXPECT_EQ(Data().mooncakes, 6);
     EXPECT_EQ(Data().Lit(), 5);
@@ -50,6 +50,7 @@ TEST_F(MoonFestival, GivesAPresentForEveryFullRow) {
 }
 
 TEST_F(MoonFestival, HasAFreePackEveryDay) {
+    Data().SetSeen();  // he knows the rules
     ScreenStack::Instance().AddScreen("AutumnFestivalScene");
     ASSERT_EQ(
         Play("wait AutumnFestivalScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + close + "tap Buy_2\n" + close), "");
