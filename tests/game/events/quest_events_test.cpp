@@ -113,7 +113,7 @@ TEST_F(StayingDays, OfferOneStayADay) {
     EXPECT_EQ(Get().Quests().Find(1)->Count(), 0);
 }
 
-// Eight days with a quest each: to spend 10 gems more than on the day before.
+// Seven days with a quest each, to spend 10 gems more than on the day before, and one for who has done them all.
 class DayGroups : public DuringEvent {
 protected:
     DayGroups() : DuringEvent(DayGroupsData::KIND.event, 10) { Data().Refresh(); }
@@ -124,7 +124,8 @@ private:
         Rows<GroupItemData<QuestItemData>> days;
         for (int day = 0; day < 8; ++day) {
             auto group = std::make_shared<GroupItemData<QuestItemData>>();
-            group->itemData = {Asks("SPENT GEM", 10 * (day + 1), day)};
+            group->itemData = {day < 7 ? Asks("SPENT GEM", 10 * (day + 1), day)
+                                       : Asks("COMPLETE EVENT_ACTIVITY_QUEST", 7, day)};
             days.push_back(group);
         }
         return days;
@@ -141,6 +142,7 @@ TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
     Money::GemsSpent.Raise(80);
     EXPECT_EQ(Data().CountWaiting(), 6);
     Profile<Money>().SetVipPoint(1000);
+    Pass(0);
     EXPECT_EQ(Data().CountWaiting(), 7);
     const float gems = Profile<Money>().Gem();
     Pass(9);

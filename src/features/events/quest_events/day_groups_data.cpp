@@ -16,6 +16,8 @@ const QuestEventData::Kind DayGroupsData::KIND{
         return Gifts();
     }};
 static const QuestEvent<DayGroupsData> dayGroups;
+static const QuestKind otherDays("COMPLETE EVENT_ACTIVITY_QUEST", "quest/complete_day_to_day",
+                                 [](const Quest&) { return Profile<DayGroupsData>().CountDone(); });
 
 void DayGroupsData::DescribeSaved(SavedFields& saved) {
     QuestEventData::DescribeSaved(saved);
@@ -82,6 +84,12 @@ bool DayGroupsData::Take(int day) {
 }
 
 Gifts DayGroupsData::GiftsOf(int day) { return GiftsIn(groupGifts, day); }
+
+int DayGroupsData::CountDone() const {
+    int count = 0;
+    for (int day = 0; !IsForVips(day); ++day) count += IsTaken(day) || CanTake(day);
+    return count;
+}
 
 int DayGroupsData::CountWaiting() const {
     int count = 0;

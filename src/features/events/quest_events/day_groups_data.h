@@ -22,6 +22,7 @@ public:
     bool CanTake(int day) const;
     bool Take(int day);  // false: it is not his
     static Gifts GiftsOf(int day);
+    int CountDone() const;  // days, without that for VIPs
     int CountWaiting() const override;
 
 protected:
