@@ -42,8 +42,9 @@ void QuestScene::Refresh() {
     for (size_t i = 0; i < cells.size(); ++i) ShowRow(*cells[i], *quests[i]);
 
     const int64_t left = QuestLists::SecondsLeft(QuestLists::List(list));
-    clock->GetNode().Parent()->SetActive(left > 0);
+    clock->GetNode().Parent()->SetActive(left > 0 || list == QuestLists::LASTING);
     if (left > 0) clock->SetTimeRemain(left, clock->key.name, "", TimeRemainFormatType::DDHHMMSS);
+    else clock->StopUpdateTimeRemain(), clock->GetNode().Get<Text>()->Show("quest/time_limited");
     for (size_t i = 0; i < badges.size(); ++i) badges[i]->SetActive(QuestLists::CanReceive(QuestLists::List(i)));
 }
 
