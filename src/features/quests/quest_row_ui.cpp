@@ -12,9 +12,10 @@
 
 REGISTER_COMPONENT(QuestRowUI)
 
-// Being there is enough.
+// Being there is enough, or doing the others.
 static bool GoesOnByItself(const Quest& quest) {
-    return quest.Row().Asks("ONLINE") || (quest.Row().Asks("ONLINE_VIP") && quest.Kind().IsOpen());
+    return quest.Row().Asks("ONLINE") || (quest.Row().Asks("ONLINE_VIP") && quest.Kind().IsOpen()) ||
+           quest.Row().Asks("COMPLETE ALL_ENHANCE_DAILY_QUEST") || QuestLists::IsForAll(quest);
 }
 
 void QuestRowUI::Show(Quest& quest) {
@@ -35,8 +36,7 @@ void QuestRowUI::Show(Quest& quest) {
     ready->SetActive(quest.CanReceive());
     taken->SetActive(quest.IsReceived());
     claim->GetNode().SetActive(quest.CanReceive());
-    go->GetNode().SetActive(!QuestLists::IsForAll(quest) && !GoesOnByItself(quest) && !quest.IsComplete() &&
-                            !quest.IsReceived());
+    go->GetNode().SetActive(!GoesOnByItself(quest) && !quest.IsComplete() && !quest.IsReceived());
 }
 
 void QuestRowUI::Lock() {
