@@ -1,5 +1,6 @@
 #include "quest_page_ui.h"
 
+#include "design/config_statics.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 
@@ -31,6 +32,7 @@ void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
     std::vector<Quest*> all;
     for (const auto& step : steps.Quests()) all.push_back(step.get());
     ShowSteps(*ladder, all);
+    hint->SetValues({ConfigStatics::EVENT_REFUND_POINT_INCREASE});
     ladder->claimed.Set<&QuestPageUI::ClaimStep>(this);
 }
 

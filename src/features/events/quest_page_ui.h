@@ -12,8 +12,9 @@ class QuestPageUI : public Component {
 public:
     Ref<Node> rows, rowCell;  // rowCell: a template
     Ref<LadderUI> ladder;
+    Ref<Text> hint;      // how one gets up there
     std::string source;  // in the statistics
-    FIELDS(Component, rows, rowCell, ladder, source)
+    FIELDS(Component, rows, rowCell, ladder, hint, source)
 
     void Show(const QuestSet& quests);
     void Show(const QuestSet& quests, const QuestSet& steps);

@@ -28,6 +28,10 @@ void ThankYouPageUI::Show() {
 
 std::string ThankYouPageUI::Rules() const {
     using namespace ConfigStatics;
-    return Phrases::GetText(rules.name, {EVENT_REFUND_DAILY_PERCENT, EVENT_REFUND_NUMBER_USAGE,
-                                         EVENT_REFUND_USAGE_PERCENT, EVENT_REFUND_POINT_INCREASE});
+    std::string text = Phrases::GetText(rules.name, {EVENT_REFUND_DAILY_PERCENT, EVENT_REFUND_NUMBER_USAGE,
+                                                     EVENT_REFUND_USAGE_PERCENT, EVENT_REFUND_POINT_INCREASE});
+    for (const auto& step : ThankYouData::Steps().Quests())
+        text += "\n\n" + Phrases::GetText("quest/event_refund_earn", {step->Target()}) + "\n" +
+                Phrases::GetDescription(step->Rewards());
+    return text;
 }
