@@ -39,7 +39,7 @@ void MidwinterScene::Show() {
     const bool hasQuests = Midwinter().HasQuests();
     lastDay->SetActive(!hasQuests);
     untilNext->GetNode().Parent()->SetActive(hasQuests);
-    if (hasQuests) untilNext->SetTimeRemain(Midwinter().SecondsToNextDay() + 1, "event/bm_refresh_in", "");
+    if (hasQuests) untilNext->SetTimeRemain(Midwinter().SecondsToNextDay() + 1, "event/reset_left_format", "");
 }
 
 void MidwinterScene::OpenExchange() { ScreenStack::Instance().PopUp("ChristmasEventExchangeScene"); }

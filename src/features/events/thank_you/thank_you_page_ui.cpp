@@ -23,7 +23,7 @@ void ThankYouPageUI::Show() {
     quests->Show(ThankYouData::Quests(), ThankYouData::Steps());
     const int64_t left = ThankYou().today.SecondsLeft();
     untilNext->GetNode().Parent()->SetActive(left < ThankYou().SecondsLeft());
-    untilNext->SetTimeRemain(left + 1, "event/bm_refresh_in", "");
+    untilNext->SetTimeRemain(left + 1, "event/reset_left_format", "");
 }
 
 std::string ThankYouPageUI::Rules() const {
