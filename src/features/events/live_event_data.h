@@ -17,6 +17,8 @@ public:
     // earlier run.
     bool IsOpen() const;
     int64_t SecondsLeft() const;
+    // Whether it still runs when so much time has passed. A day ends a second before the event that ends with it.
+    bool Outlasts(int64_t seconds) const { return seconds + 1 < SecondsLeft(); }
     virtual bool IsEndless() const { return false; }  // it has no hurry: the player sees no clock
     int64_t Begin() const;                            // of the present run
     bool IsSeen() const { return m_isSeen; }

@@ -35,7 +35,7 @@ void LiveEventScene::ShowNews(std::initializer_list<int> waiting) const {
 
 void LiveEventScene::ShowClock(int64_t untilNew) {
     const int64_t left = Data().SecondsLeft();
-    const bool isNew = untilNew > 0 && untilNew < left;
+    const bool isNew = untilNew > 0 && Data().Outlasts(untilNew);
     clock->SetTimeRemain(isNew ? untilNew : left, isNew ? "event/reset_left_format" : "event/time_left", "",
                          TimeRemainFormatType::DDHHMMSS);
 }

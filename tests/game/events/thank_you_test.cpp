@@ -22,3 +22,11 @@ TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
     EXPECT_EQ(ThankYouData::Quests().Quests()[0]->Count(), 0);
     EXPECT_EQ(ThankYouData::Steps().Quests()[0]->Count(), 4);
 }
+
+TEST_F(ThankYou, PromisesNoNewQuestsOnItsLastDay) {
+    const std::string look = "wait EventScene\nrun 0.5\nwait ThankYou/Page/Quests\n";
+    ScreenStack::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play(look + "wait UntilNext\n"), "");
+    Announce("its last day", GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1);
+    EXPECT_EQ(Play(look + "gone UntilNext\n"), "");
+}

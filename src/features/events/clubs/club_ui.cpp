@@ -60,7 +60,9 @@ void ClubUI::Refresh() {
     free->SetActive(club.CanTakeFree());
     tab->ShowNews();
     locked->SetActive(!club.IsMember());
-    untilNext->SetTimeRemain(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, "event/next_day_in", "");
+    const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;
+    untilNext->GetNode().Parent()->SetActive(club.Outlasts(midnight));
+    untilNext->SetTimeRemain(midnight, "event/next_day_in", "");
 
     const auto membership = club.Membership();
     join->GetNode().SetActive(club.IsMember() || (membership && Store::current));

@@ -22,7 +22,7 @@ static const LiveEvent event(
 void ThankYouPageUI::Show() {
     quests->Show(ThankYouData::Quests(), ThankYouData::Steps());
     const int64_t left = ThankYou().today.SecondsLeft();
-    untilNext->GetNode().Parent()->SetActive(left < ThankYou().SecondsLeft());
+    untilNext->GetNode().Parent()->SetActive(ThankYou().Outlasts(left));
     untilNext->SetTimeRemain(left + 1, "event/reset_left_format", "");
 }
 
