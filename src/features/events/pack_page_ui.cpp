@@ -19,6 +19,7 @@ void EventPackUI::ShowPack(int place, const Pack& row, const std::string& pictur
                         ? picture
                         : PictureNames::HeroLargeIcon(int(HeroOfSkin((*clothes)->ItemType())), (*clothes)->id);
     buy->GetNode().name = "Buy_" + std::to_string(place);
+    soldOut->Find("Words")->Get<Text>()->Write(Phrases::GetButtonNameReceived(all));
 
     GetNode().Find("Left")->SetActive(false);
     saleOff->GetNode().Parent()->SetActive(row->pricePrevious > row->price);
