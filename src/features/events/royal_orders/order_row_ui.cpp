@@ -23,7 +23,8 @@ void OrderRowUI::Show(Quest& order) {
 }
 
 void OrderRowUI::Skip() {
-    Popups::Ask({.text = Phrases::GetText("event/battle_order_ask_complete_now"),
+    Popups::Ask({.text = Phrases::GetText("event/battle_order_ask_complete_now") + "\n\n" +
+                         Phrases::GetDescription(helpers[0]->GetGifts()),
                  .yes = helpers[0]->GetLocalPrice(),
                  .answer = WhileAlive(this, [this](bool isYes) {
                      if (isYes) Pay();
