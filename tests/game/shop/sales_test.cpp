@@ -12,6 +12,7 @@
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
+#include "ui/text.h"
 
 #include <set>
 
@@ -106,6 +107,15 @@ TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
     const std::vector<int> second = Shelf();
     ASSERT_EQ(Play("tap Refresh\nrun 0.5\n"), "");
     EXPECT_EQ(Shelf(), second) << "he has no gems left";
+}
+
+TEST_F(Sales, TellWhenTheNightMarketGoesBeforeItHasNewWares) {
+    Announce(EventType(16));
+    GoTo("09:30:00", 5);
+    ScreenStack::Instance().AddScreen("BlackMarketScene");
+    ASSERT_EQ(Play("wait BlackMarketScene\nrun 0.5\n"), "");
+    const Node& market = ScreenStack::Instance().GetController("BlackMarketScene")->GetNode();
+    EXPECT_EQ(market.Find("UntilRestock")->Get<Text>()->Shown().substr(0, 8), "Ends in ");
 }
 
 TEST_F(Sales, DoNotSellAHeroTwice) {

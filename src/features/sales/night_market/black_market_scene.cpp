@@ -54,7 +54,9 @@ void BlackMarketScene::OnEnable() {
 
 void BlackMarketScene::Show() {
     Market().Update();
-    untilRestock->SetTimeRemain(Market().SecondsToRestock(), untilRestock->key.name, "");
+    const int64_t restock = Market().SecondsToRestock();
+    if (Market().Outlasts(restock)) untilRestock->SetTimeRemain(restock, "event/bm_refresh_in", "");
+    else untilRestock->SetTimeRemain(Market().SecondsLeft(), "event/time_left", "");
     ShowStalls();
     ShowShelf();
     ShowChests();
