@@ -58,11 +58,17 @@ void ChooseFileSaveScene::OnSet(const NewerGame& game) {
     if (localItemUI) localItemUI->LoadData(SavedGame(BaseUser::Instance().GetDataCloud()));
 }
 
-void ChooseFileSaveScene::OnDisable() { CloudCopy::Settle(); }
+void ChooseFileSaveScene::KeepDevice() {
+    CloudCopy::Settle();
+    Close();
+}
 
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {
     const bool isDone = BaseUser::Instance().SetDataFromCloud(m_cloud);
-    if (isDone) BaseUser::Restored.RaiseGuarded();
+    if (isDone) {
+        CloudCopy::Settle();
+        BaseUser::Restored.RaiseGuarded();
+    }
     Close();
     Popups::Tell(Phrases::GetText(isDone ? "social/restore_finish" : "social/error"));
 }

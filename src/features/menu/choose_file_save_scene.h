@@ -31,13 +31,11 @@ class ChooseFileSaveScene : public ScreenOf<NewerGame> {
 public:
     Ref<RecordSavedInfoItemUI> cloudItemUI, localItemUI;
     FIELDS(Screen, cloudItemUI, localItemUI)
-    OPERATIONS(Screen, OnClickBtnUseCloudData)
+    OPERATIONS(Screen, KeepDevice, OnClickBtnUseCloudData)
 
     void OnSet(const NewerGame& game) override;
+    void KeepDevice();
     void OnClickBtnUseCloudData();
-
-protected:
-    void OnDisable() override;
 
 private:
     std::string m_cloud;

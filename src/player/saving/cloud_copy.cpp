@@ -14,10 +14,16 @@
 
 #include <nlohmann/json.hpp>
 
-// Loading writes to the profile, too, and would make an old game look like the newest one.
+// Loading writes to the profile, too, and would make an old game look like the newest one. What counts is the last save
+// before the first start that has settled nothing: he may have played without a network since, or left at the question.
+static constexpr const char* kUnsettled = "time_saved_unsettled";
 static std::optional<int64_t> s_savedBefore;
 static const StartStep remember(0, "time of the last save", [] {
-    if (!s_savedBefore) s_savedBefore = std::atoll(Settings::Get().GetString("time_last_saved").c_str());
+    if (s_savedBefore) return;
+    Settings& settings = Settings::Get();
+    const std::string moment = settings.GetString(settings.Has(kUnsettled) ? kUnsettled : "time_last_saved");
+    s_savedBefore = std::atoll(moment.c_str());
+    if (s_savedBefore != 0) settings.SetString(kUnsettled, moment);
 });
 
 // A save from a time that is still to come says nothing about which game is newer: he chooses, unless both are from
@@ -60,6 +66,7 @@ void CloudCopy::Ask(std::function<void()> callback) {
 void CloudCopy::Settle() {
     s_isSettled = true;
     s_newer.clear();
+    Settings::Get().Delete(kUnsettled);
 }
 
 void CloudCopy::Forget() {

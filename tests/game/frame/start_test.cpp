@@ -210,6 +210,24 @@ TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {
     EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
 }
 
+TEST_F(Start, WhoLeavesAtTheQuestionIsAskedAgainUntilHeChooses) {
+    const auto isAskedAtTheNextStart = [&] {
+        Profile<Money>().SaveSoon();
+        saver->CheckAndSaveData();
+        CloudCopy::Forget();
+        ScreenStack::Instance().Reset();
+        Run(1);
+        return ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene");
+    };
+    HaveTwoGames(true);
+    Run(1);
+    ASSERT_TRUE(isAskedAtTheNextStart());
+    ScreenStack::Instance().GetController("ChooseFileSaveScene")->GetNode().Find("KeepDevice")->Get<Button>()->Click();
+    Run(0.5f);
+    EXPECT_FALSE(isAskedAtTheNextStart());
+    EXPECT_EQ(Profile<Money>().Gem(), 5);
+}
+
 TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
     Open();
     auto document = nlohmann::json::parse(BaseUser::Instance().GetDataCloud());
