@@ -1,7 +1,6 @@
 #include "story_scene.h"
 
-#include "features/account/restore_controller.h"
-#include "player/player_service.h"
+#include "screens/screen_stack.h"
 #include "ui/image.h"
 
 #include <charconv>
@@ -66,8 +65,5 @@ void StoryScene::OnSkip() {
     OnTap();
 }
 
-void StoryScene::OnIPlayedBeforeButtonClick() {
-    PlayerService::Instance().CheckShowPopupLogin([](bool hasSignedIn) {
-        if (hasSignedIn) RestoreController::Instance().Restore({});
-    });
-}
+// The server knows him by the key of the device on which he played.
+void StoryScene::OnIPlayedBeforeButtonClick() { ScreenStack::Instance().PopUp("RestorePopupScene"); }

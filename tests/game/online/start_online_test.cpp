@@ -9,6 +9,7 @@
 #include "design/remote_values.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
+#include "features/lessons/dialog_popup_scene.h"
 #include "features/offers/sale_after_battle.h"
 #include "features/presents/compensation_gifts.h"
 #include "features/runes/free_chest.h"
@@ -81,8 +82,7 @@ TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
     Profile<Progress>().maps[0].star = 3;
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5"), "");
-    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nrun 1"), "")
-        << "his own game needs no server";
+    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nrun 1"), "") << "his own game needs no server";
     EXPECT_EQ(DataService::StoredCode(), VerifyResponseCode::ForceUpdate);
     settings.SetString("verify_client_version", "0.0.1");
     EXPECT_EQ(DataService::StoredCode(), VerifyResponseCode::Normal) << "he has updated since";
@@ -155,6 +155,10 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     CloudCopy::Forget();
     const std::string own = Identity::Key();
     ASSERT_NE(own, key);
+    // his first battle tells him where the key goes
+    ScreenStack::Instance().PopUp(Conversation{});
+    EXPECT_EQ(Play("wait DialogPopupScene/SignIn\nrun 0.6\ntap DialogPopupScene/SignIn\nwait RestorePopupScene"), "");
+    ScreenStack::Instance().BackToScreen();
     restore(std::string(64, 'f'));  // nobody's
     EXPECT_EQ(Play("wait NotifyPopupScene\ngone RequirePopupScene\ngone NotifyPopupScene 5"), "");
     EXPECT_EQ(Identity::Key(), own);
