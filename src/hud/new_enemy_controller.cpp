@@ -5,6 +5,7 @@
 #include "battle/camera_controller.h"
 #include "battle/enemies/enemy_kind.h"
 #include "battle/map_controller.h"
+#include "battle/scenery/environment.h"
 #include "battle/tower_point_controller.h"
 #include "new_enemy_item_ui.h"
 #include "new_enemy_scene.h"
@@ -57,13 +58,16 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     };
     std::vector<Area> taken;
     const auto take = [&](Vec2 pixel, Vec2 half) { taken.push_back({pixel * (1 / scale), half}); };
-    // what must stay in sight: places for towers, the waves' buttons, the other notices
+    // what must stay in sight: places for towers, whoever lives on the map, the waves' buttons, the other notices
     const MapController* map = Battle::Now().map;
     const CameraController* camera = CameraController::Instance;
     if (map && camera) {
         const float unit = camera->myCamera->Zoom() * camera->myCamera->pixelsPerUnit / scale;
         for (const auto& slot : map->Slots())
             take(camera->myCamera->ToScreen(slot->GetNode().Position() + Vec3(0, 0.5f)), Vec2{0.8f, 1} * unit);
+        if (const auto* environment = map->Get<Environment>())
+            for (const Vec3& place : environment->Places())
+                take(camera->myCamera->ToScreen(place + Vec3(0, 0.6f)), Vec2{0.8f, 1} * unit);
         for (size_t gate = 0; gate < map->Paths().size(); ++gate)
             if (const StartWaveButton* button = WaveButtons::Instance->ButtonAt(int(gate))) {
                 const Vec2 at = button->GetNode().LocalPosition();  // from the middle, also while it is hidden

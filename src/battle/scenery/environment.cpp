@@ -31,6 +31,7 @@ void Environment::OnStart() {
         Node& node = Instantiate(*original, &GetNode());
         node.name = mark.art;
         node.SetPosition(OnGround(mark.at));
+        m_places.push_back(node.Position());
         BaseTower* tower = node.Get<BaseTower>();
         if (!tower) continue;
         TowerPointController* slot = tower->unsellable ? MakeSlot(*map, node.Position(), GetNode()) : nullptr;

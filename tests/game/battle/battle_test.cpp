@@ -6,6 +6,7 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle/scenery/environment.h"
 #include "battle/statuses/afflict.h"
 #include "battle_run.h"
 #include "design/game_tables.h"
@@ -189,8 +190,8 @@ TEST_F(WholeBattle, TheLastEnemyDecidesWhetherItIsWon) {
     }
 }
 
-TEST_F(WholeBattle, NoticesOfNewEnemiesHideNoPlaceForATower) {
-    for (int map : {1, 3, 4}) {
+TEST_F(WholeBattle, NoticesOfNewEnemiesHideNoPlaceForATowerAndNobodyWhoLivesThere) {
+    for (int map : {1, 3, 4, 9}) {
         BattleRun run(map, 0.1f, 7, {1280, 720});
         Camera& camera = *CameraController::Instance->myCamera;
         for (int id : {1, 2, 4}) {
@@ -203,11 +204,12 @@ TEST_F(WholeBattle, NoticesOfNewEnemiesHideNoPlaceForATower) {
         Battle::Now().GetNode().GetAll(notices);
         std::erase_if(notices, [](const NewEnemyItemUI* notice) { return !notice->IsActive(); });
         EXPECT_FALSE(notices.empty());
+        std::vector<Vec3> places = Battle::Now().map->Get<Environment>()->Places();
+        for (const auto& slot : Battle::Now().map->Slots()) places.push_back(slot->GetNode().Position());
         for (const NewEnemyItemUI* notice : notices)
-            for (const auto& slot : Battle::Now().map->Slots()) {
-                const Vec2 way =
-                    camera.ToScreen(slot->GetNode().Position()) - Layout::FrameOf(notice->GetNode()).Middle();
-                EXPECT_GT(way.Length(), 70) << map << " " << slot->GetNode().name;
+            for (const Vec3& place : places) {
+                const Vec2 way = camera.ToScreen(place) - Layout::FrameOf(notice->GetNode()).Middle();
+                EXPECT_GT(way.Length(), 70) << map << " " << place.x << " " << place.y;
             }
     }
 }
