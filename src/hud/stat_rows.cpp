@@ -9,11 +9,13 @@ REGISTER_COMPONENT(StatRows)
 
 static std::string Whole(float number) { return std::to_string(int(number)); }
 static std::string FromTo(float least, float most) { return Whole(least) + " - " + Whole(most); }
-static std::string WordOr(const std::string& word, float number) {
-    if (!BuildSettings::Instance().isTest) return word;
+static std::string Exact(float number) {
     char text[32];
     std::snprintf(text, sizeof text, "%.2f", number);
     return text;
+}
+static std::string WordOr(const std::string& word, float number) {
+    return BuildSettings::Instance().isTest ? Exact(number) : word;
 }
 
 void StatRows::Show(const char* row, const std::string& value) {
@@ -37,6 +39,14 @@ void StatRows::ShowUnit(const BaseUnit& unit) {
     else Hide("Ranged");
     Show("Range", WordOr(UnitWords::GetRangeText(unit.attackRange), unit.attackRange));
     Show("AttackSpeed", WordOr(UnitWords::GetAttackSpeedText(unit.attackSpeed), 1 / unit.attackSpeed));
+
+    const std::pair<const char*, float> forDevelopers[]{{"Regeneration", unit.regenRate},
+                                                        {"LifeSteal", unit.lifeSteal},
+                                                        {"CritDamage", unit.critDamage},
+                                                        {"CritRate", unit.critChance}};
+    for (const auto& [row, number] : forDevelopers)
+        if (BuildSettings::Instance().isTest) Show(row, Exact(number));
+        else Hide(row);
 }
 
 StatRows::Numbers StatRows::OfTower(const BaseUnit& unit) {
