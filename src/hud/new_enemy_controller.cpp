@@ -77,16 +77,17 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     for (const NewEnemyItemUI* notice : listEnemyUI)
         if (notice->GetNode().IsActiveSelf()) take(Layout::FrameOf(notice->GetNode()).Middle(), {46, 48});
 
-    // the first gap down the left side, then down the right one
+    // the first gap down the left side, then down the right one, then farther from the edges
     constexpr Vec2 kHalf{44, 46};
     constexpr float kEdge = 64, kTop = 150, kBottom = 210, kStep = 10;  // clear of counters, heroes and the bag
-    for (const float x : {ui.Safe().left + kEdge, size.x - ui.Safe().right - kEdge})
-        for (float y = kTop; y <= size.y - kBottom; y += kStep)
-            if (std::ranges::none_of(taken, [&](const Area& area) {
-                    return std::abs(area.middle.x - x) < area.half.x + kHalf.x &&
-                           std::abs(area.middle.y - y) < area.half.y + kHalf.y;
-                }))
-                return Vec2{x, y} * scale;
+    for (float edge = kEdge; edge < size.x / 2; edge += kStep)
+        for (const float x : {ui.Safe().left + edge, size.x - ui.Safe().right - edge})
+            for (float y = kTop; y <= size.y - kBottom; y += kStep)
+                if (std::ranges::none_of(taken, [&](const Area& area) {
+                        return std::abs(area.middle.x - x) < area.half.x + kHalf.x &&
+                               std::abs(area.middle.y - y) < area.half.y + kHalf.y;
+                    }))
+                    return Vec2{x, y} * scale;
     return std::nullopt;
 }
 

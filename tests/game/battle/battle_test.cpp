@@ -190,8 +190,8 @@ TEST_F(WholeBattle, TheLastEnemyDecidesWhetherItIsWon) {
     }
 }
 
-TEST_F(WholeBattle, NoticesOfNewEnemiesHideNoPlaceForATowerAndNobodyWhoLivesThere) {
-    for (int map : {1, 3, 4, 9}) {
+TEST_F(WholeBattle, NoticesOfNewEnemiesFindRoomBesideTowersAndWhoeverLivesThere) {
+    for (int map : {1, 3, 4, 9, 17}) {
         BattleRun run(map, 0.1f, 7, {1280, 720});
         Camera& camera = *CameraController::Instance->myCamera;
         for (int id : {1, 2, 4}) {
@@ -203,7 +203,7 @@ TEST_F(WholeBattle, NoticesOfNewEnemiesHideNoPlaceForATowerAndNobodyWhoLivesTher
         std::vector<NewEnemyItemUI*> notices;
         Battle::Now().GetNode().GetAll(notices);
         std::erase_if(notices, [](const NewEnemyItemUI* notice) { return !notice->IsActive(); });
-        EXPECT_FALSE(notices.empty());
+        EXPECT_EQ(notices.size(), 3) << map;
         std::vector<Vec3> places = Battle::Now().map->Get<Environment>()->Places();
         for (const auto& slot : Battle::Now().map->Slots()) places.push_back(slot->GetNode().Position());
         for (const NewEnemyItemUI* notice : notices)
