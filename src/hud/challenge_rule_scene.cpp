@@ -23,6 +23,7 @@ void ChallengeRuleScene::OnSet(const ChallengeSheet& sheet) { Fill(conditionsUI,
 
 void ChallengeButton::OnStart() {
     constexpr float kOften = 0.5f;
+    Instance = this;
     const bool hasRules = !ChallengeRuleItem::OfThisBattle().empty();
     GetNode().SetActive(hasRules);
     if (hasRules) InvokeRepeating<&ChallengeButton::LookAgain>(0, kOften);

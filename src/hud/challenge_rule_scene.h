@@ -27,10 +27,12 @@ protected:
 // Opens the rules in a challenge, and shows that one has been broken. Elsewhere it is hidden.
 class ChallengeButton : public Component {
 public:
+    static inline Ref<ChallengeButton> Instance;
     Ref<Node> broken;
     FIELDS(Component, broken)
     OPERATIONS(Component, ShowRules)
     void ShowRules();
+    static bool IsShown() { return Instance && Instance->IsActive(); }  // then others make way
 
 protected:
     void OnStart() override;

@@ -7,6 +7,7 @@
 #include "battle/map_controller.h"
 #include "battle/scenery/environment.h"
 #include "battle/tower_point_controller.h"
+#include "challenge_rule_scene.h"
 #include "new_enemy_item_ui.h"
 #include "new_enemy_scene.h"
 #include "picture/camera.h"
@@ -76,6 +77,7 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     }
     for (const NewEnemyItemUI* notice : listEnemyUI)
         if (notice->GetNode().IsActiveSelf()) take(Layout::FrameOf(notice->GetNode()).Middle(), {46, 48});
+    if (ChallengeButton::IsShown()) take(Layout::FrameOf(ChallengeButton::Instance->GetNode()).Middle(), {50, 44});
 
     // the first gap down the left side, then down the right one, then farther from the edges
     constexpr Vec2 kHalf{44, 46};

@@ -6,6 +6,7 @@
 #include "battle/camera_controller.h"
 #include "battle/conduct/orders.h"
 #include "battle/enemies/wave_controller.h"
+#include "challenge_rule_scene.h"
 #include "picture/camera.h"
 #include "ui/button.h"
 #include "ui/text.h"
@@ -23,6 +24,7 @@ constexpr Span kRight{190, 540}, kLeft{200, 560}, kBottom{700, 760};
 constexpr Span kTop{-396, 456};  // from the middle, as the map: further out are places for towers
 constexpr float kEdge = 84;
 constexpr float kBossBar = 74;
+constexpr float kRules = 224;  // from the upper edge: below the button for the rules of a challenge
 
 // What always stands at the upper edge, from a corner on: a wave's button makes way downwards.
 struct Fixed {
@@ -81,9 +83,12 @@ void StartWaveButton::UpdatePosition() {
     };
     Vec2 place;
     switch (m_location) {
-        case LOCATION::LEFT:
-            place = {safe.left + kEdge, along(gate.y, kLeft, size.y / 720)};
+        case LOCATION::LEFT: {
+            const float stretch = size.y / 720, top = ChallengeButton::IsShown() ? size.y - safe.top - kRules : size.y;
+            const Span left{kLeft.from * stretch, std::min(kLeft.to * stretch, top)};
+            place = {safe.left + kEdge, along(gate.y, left, 1)};
             break;
+        }
         case LOCATION::RIGHT:
             place = {size.x - safe.right - kEdge, along(gate.y, kRight, size.y / 720)};
             break;

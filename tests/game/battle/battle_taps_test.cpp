@@ -4,11 +4,13 @@
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/conduct/challenge_rules.h"
+#include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/towers/base_tower.h"
 #include "battle_run.h"
 #include "features/developer/battle_cheats.h"
 #include "hud/challenge_rule_scene.h"
+#include "hud/new_enemy_item_ui.h"
 #include "hud/tower_option.h"
 #include "hud/wave_buttons.h"
 #include "picture/camera.h"
@@ -120,6 +122,28 @@ TEST(HellRules, LostLightsBreakTheirRuleAtOnce) {
     run.Data().purse.SetCurrentHealth(14);  // of 15
     run.Show(1);
     EXPECT_TRUE(button->broken->IsActive());
+    BaseUser::Forget();
+}
+
+TEST(HellRules, NothingLiesOnTheirButton) {
+    for (int map : {11, 19}) {
+        BaseUser::Forget();
+        BattleRun run(map, 0.1f, 7, {1280, 720}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
+        BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(1);
+        enemy->Init(Battle::Now().map->GetWayPoint(0, false));
+        enemy->Announce();
+        run.Show(0.3f);
+        std::vector<StartWaveButton*> waves;
+        std::vector<NewEnemyItemUI*> notices;
+        Battle::Scene()->GetAll(waves), Battle::Scene()->GetAll(notices);
+        std::vector<const Component*> others(waves.begin(), waves.end());
+        others.insert(others.end(), notices.begin(), notices.end());
+        std::erase_if(others, [](const Component* one) { return !one->IsActive(); });
+        ASSERT_GE(others.size(), 2);
+        const Vec2 rules = Layout::FrameOf(ChallengeButton::Instance->GetNode()).Middle();
+        for (const Component* one : others)
+            EXPECT_GT((Layout::FrameOf(one->GetNode()).Middle() - rules).Length(), 80) << map << one->GetNode().name;
+    }
     BaseUser::Forget();
 }
 
