@@ -64,7 +64,7 @@ Routine FirstLesson::ITeach() {
     co_await Until(isDone);
 
     // the hero's skill ends the fight on the bridge
-    Hint("Hero_0/Skill", "tutorial/hero_select_skill");
+    Hint("Hero_0/Skill", "tutorial/hero_select_skill", "Hero_1/Skill");
     co_await Until(isDone);
     Point(0);
     co_await Until(isDone);
@@ -74,7 +74,7 @@ Routine FirstLesson::ITeach() {
     Talk(1);
     co_await Until(isDone);
     RemoveScenery();
-    Hint("Hero_0", "tutorial/hero_select_icon");
+    Hint("Hero_0", "tutorial/hero_select_icon", "Hero_1/Skill");
     co_await Until(isDone);
     Point(1);
     co_await Until(isDone);
@@ -160,7 +160,7 @@ void FirstLesson::Point(size_t index) {
 // Where most enemies are side by side. Only the middle of the picture counts: there the towers stand, and he looks
 // there.
 std::optional<Vec2> FirstLesson::FindCrowd(int least) {
-    static constexpr Vec2 kMiddle{7.2f, 4.4f};
+    static constexpr Vec2 kMiddle{8.4f, 4.4f};
     std::vector<BaseEnemy*> enemies;
     Battle::Scene()->GetAll(enemies);
     std::erase_if(enemies, [](const BaseEnemy* enemy) {
@@ -184,9 +184,12 @@ void FirstLesson::PointAtCrowd(size_t index) {
     Point(index);
 }
 
-void FirstLesson::Hint(const char* target, const char* key) {
-    m_isWaiting =
+// His heroes' buttons stand below the first fight: words beside one would hide it, and come after the `last` instead.
+void FirstLesson::Hint(const char* target, const char* key, const char* last) {
+    TutorialOverlay* hint =
         TutorialOverlay::TurnOn(TutorialTarget::Find(target), key, WhileAlive(this, [this] { m_isWaiting = false; }));
+    m_isWaiting = hint;
+    if (hint && last) hint->SpeakAfter(TutorialTarget::Find(last));
 }
 
 void FirstLesson::ShowSkip(bool isShown) {

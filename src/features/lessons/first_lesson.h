@@ -29,7 +29,7 @@ private:
     void Point(size_t index);
     void PointAtCrowd(size_t index);
     static std::optional<Vec2> FindCrowd(int least);  // at least so many
-    void Hint(const char* target, const char* key);
+    void Hint(const char* target, const char* key, const char* last = nullptr);
     void Begin();
     void Pause();  // the battle waits, and is seen as a whole
     void GoOn();

@@ -42,7 +42,11 @@ void TutorialOverlay::Follow() {
     arrow->SetLocalPosition({0, side * half, 0});
     arrow->SetLocalAngle(side > 0 ? 0 : 180);
     arrow->SetLocalScale({way * side, 1, 1});
-    bubble->SetLocalPosition({way * kAside, side * (half + kHeight), 0});
+    if (!m_last || !m_last->IsActive()) return bubble->SetLocalPosition({way * kAside, side * (half + kHeight), 0});
+    const Frame last = Layout::FrameOf(*m_last);
+    const Vec2 distance = last.Middle() - pixel;
+    const float end = distance.x + last.Size().x * last.scale / 2;
+    bubble->SetLocalPosition({end / unit + kHalfBubble, -distance.y / unit, 0});
 }
 
 void TutorialOverlay::PressTarget() {

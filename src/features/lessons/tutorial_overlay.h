@@ -17,6 +17,8 @@ public:
     // On the world map, which leads him there and nowhere else meanwhile. Whoever goes his own way is told once more
     // and then left in peace; `told` keeps count.
     static void Remind(const char* target, const char* key, const char* told);
+    // The words move behind the last widget of a row, and leave free what is above it.
+    void SpeakAfter(Node* last) { m_last = last; }
     void TurnOff();
     void PressTarget();
 
@@ -25,6 +27,6 @@ protected:
 
 private:
     void Follow();
-    Ref<Node> m_target;
+    Ref<Node> m_target, m_last;
     std::function<void()> m_callback;
 };
