@@ -144,7 +144,7 @@ Routine RewardPopupScene::IEShow() {
     // the gems are counted up
     gemGo->SetActive(m_data.gem > 0);
     constexpr int kSteps = 10;
-    for (int i = 0; i < kSteps && m_data.gem > 0; ++i) {
+    for (int i = 1; i <= kSteps && m_data.gem > 0; ++i) {
         lbGem->Write("+" + std::to_string(i * m_data.gem / kSteps));
         SoundManager::PlayUISound(UiSound::GEM_COUNT);
         co_await RealSeconds(0.08f);
