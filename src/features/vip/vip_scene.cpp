@@ -41,7 +41,8 @@ void VipScene::OnEnable() {
     const auto& rows = Tables::vipLevels.All();
     const auto cells = Cells<VipLevelUI>(*levels->content, *level, rows.empty() ? 0 : rows.size() - 1);
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
-    if (!rows.empty()) levels->SetPosition({float(current + isHighest) / float(rows.size()), 0});
+    // his own is seen whole
+    if (cells.size() > 1) levels->SetPosition({float(std::max(current - 1, 0)) / float(cells.size() - 1), 0});
 
     benefits->SetActive(BuildSettings::Instance().isBuy);
     benefitNews->SetActive(!Profile<Progress>().hasViewVipNotice);
