@@ -6,6 +6,8 @@
 #include "battle/camera_controller.h"
 #include "battle/conduct/orders.h"
 #include "battle/enemies/wave_controller.h"
+#include "battle/map_controller.h"
+#include "battle/tower_point_controller.h"
 #include "challenge_rule_scene.h"
 #include "picture/camera.h"
 #include "ui/button.h"
@@ -68,13 +70,41 @@ void StartWaveButton::Init(const Vec3& place, int id) {
         m_location = place.x > 0 ? LOCATION::RIGHT : LOCATION::LEFT;
     else m_location = place.y > 0 ? LOCATION::TOP : LOCATION::BOTTOM;
     UpdatePosition();
+    if (m_location == LOCATION::LEFT || m_location == LOCATION::RIGHT) m_aside = FindGap();
+}
+
+// By how much it stands above its gate, or below, to hide as little of the towers as it can; in units of the scene.
+float StartWaveButton::FindGap() const {
+    constexpr float kFarthest = 1.1f, kStep = 0.1f, kLittle = 0.2f, kCanvasRadius = 56;
+    constexpr Vec2 kFoot{-0.65f, -0.45f}, kRoof{0.65f, 1.2f};  // of a tower, from its place
+    const Vec2 here = ScenePosition(), middle = ScreenPosition();
+    const float radius =
+        (CameraController::Instance->myCamera->ToScene(middle + Vec2{kCanvasRadius * Ui::Get().Scale(), 0}) - here).x;
+    const auto hidden = [&](float aside) {
+        float most = kLittle;
+        for (const TowerPointController* slot : Battle::Now().map->Slots()) {
+            const Vec2 at = Vec2{here.x, here.y + aside} - Vec2(slot->GetNode().Position());
+            const Vec2 nearest{std::clamp(at.x, kFoot.x, kRoof.x), std::clamp(at.y, kFoot.y, kRoof.y)};
+            most = std::max(most, radius - (at - nearest).Length());
+        }
+        return most;
+    };
+    float best = 0;
+    for (float step = kStep; step <= kFarthest; step += kStep)
+        for (const float aside : {step, -step})
+            if (hidden(aside) < hidden(best)) best = aside;
+    return best;
 }
 
 // As far along its edge as the gate is.
 void StartWaveButton::UpdatePosition() {
     const Ui& ui = Ui::Get();
-    const Vec2 size = ui.Size(), pixel = CameraController::Instance->myCamera->ToScreen(m_target);
-    const Vec2 gate{pixel.x / ui.Scale(), size.y - pixel.y / ui.Scale()};
+    const Vec2 size = ui.Size();
+    const auto onCanvas = [&](Vec2 scene) {
+        const Vec2 pixel = CameraController::Instance->myCamera->ToScreen(scene);
+        return Vec2{pixel.x / ui.Scale(), size.y - pixel.y / ui.Scale()};
+    };
+    const Vec2 gate = onCanvas(m_target), gap = onCanvas(Vec2(m_target) + Vec2{0, m_aside});
     const Borders& safe = ui.Safe();
     const auto along = [this](float at, Span range, float stretch) {
         m_along = {at, std::clamp(at, range.from * stretch, range.to * stretch)};
@@ -86,11 +116,11 @@ void StartWaveButton::UpdatePosition() {
         case LOCATION::LEFT: {
             const float stretch = size.y / 720, top = ChallengeButton::IsShown() ? size.y - safe.top - kRules : size.y;
             const Span left{kLeft.from * stretch, std::min(kLeft.to * stretch, top)};
-            place = {safe.left + kEdge, along(gate.y, left, 1)};
+            place = {safe.left + kEdge, along(gap.y, left, 1)};
             break;
         }
         case LOCATION::RIGHT:
-            place = {size.x - safe.right - kEdge, along(gate.y, kRight, size.y / 720)};
+            place = {size.x - safe.right - kEdge, along(gap.y, kRight, size.y / 720)};
             break;
         case LOCATION::TOP: {
             const float middle = size.x / 2, x = along(gate.x, {middle + kTop.from, middle + kTop.to}, 1);

@@ -52,6 +52,7 @@ protected:
 private:
     enum class LOCATION { TOP, BOTTOM, LEFT, RIGHT };
     void UpdatePosition();
+    float FindGap() const;
     void StepAside();
     void ShowSelected(bool isSelected);
     void ShowRestless(float left);
@@ -63,6 +64,7 @@ private:
     EnemyKind::Danger m_enemyIcon = EnemyKind::Danger::NORMAL;
     bool m_isSelected = false;
     float m_duration = 0, m_time = 0;
+    float m_aside = 0;    // see FindGap
     float m_lowered = 0;  // by how much it has made room for a boss's health
     Frame m_lastPlace;
     double m_goneAt = -1e9;
