@@ -12,7 +12,7 @@ static const ContentCheck sounds("sounds", [](ContentCheck::Faults& faults) {
     for (const auto& file : bank.Files())
         if (!std::filesystem::exists(file->path)) faults.Add(content + "/sounds/sounds.tsv", "no " + file->path);
 
-    const std::regex name(R"re(\b(battle|home|ui|ambient|music)/\w+|\bsound="([A-Z_]+)")re");
+    const std::regex name(R"re(\b(battle|voices|home|ui|ambient|music)/\w+|\bsound="([A-Z_]+)")re");
     for (const char* folder : {"/templates", "/screens"})
         for (const auto& entry : std::filesystem::recursive_directory_iterator(content + folder)) {
             std::ifstream file(entry.path());

@@ -13,6 +13,8 @@ static void CheckHero(const BaseHero& hero, Faults& faults) {
     const Node& node = hero.GetNode();
     const auto* animation = node.Get<UnitAnimation>();
     if (!animation) return faults.Add(node, "has no figure");
+    if (const auto* sounds = node.Get<BaseHeroSoundModule>(); !sounds || sounds->voiceSounds.empty())
+        faults.Add(node, "says nothing when he is sent");
     const bool shoots = hero.myDetectRange;
     for (const Component* component : node.Components()) {
         if (!component->As<BaseHero>() && !component->As<BaseSkillHero>()) continue;

@@ -23,6 +23,7 @@ static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
         tower->GetNode().GetAll(archers);
         for (const Archer* archer : archers) CheckArcher(faults, *archer);
         if (tower->As<GolemTower>()) CheckClip(faults, *tower, "attack", "Attack");
+        if (tower->buildTowerVoices.audios.empty()) faults.Add(tower->GetNode(), "has a crew that says nothing");
         if (tower->As<CastingGolemTower>())
             for (const LearntSkill& skills : tower->mySkills)
                 if (skills.skill && !skills.skill->trigger.empty())
