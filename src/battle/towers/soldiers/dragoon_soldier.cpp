@@ -26,13 +26,11 @@ void DragoonSoldier::UpdateManually() {
 }
 
 void DragoonSoldier::HandleOnTakeDamage(const Hit& hit) {
-    if (isDead || skill0->IsSoul()) return;
-    const float before = health;
-    TakeDamage(hit);
-    const Hit dealt = hit.With(before - health);
-    if (hit.attacker) hit.attacker->EventDealDamage(dealt);
-    if (!isDead) return;
-    if (!skill0->CanAvenge()) return EventGetKilled(dealt);
+    if (!skill0->IsSoul()) RangedSoldier::HandleOnTakeDamage(hit);
+}
+
+void DragoonSoldier::EscapeDeath() {
+    if (!skill0->CanAvenge()) return;
     skill0->PlaySkill();
     skill1->ResetSkill();
 }

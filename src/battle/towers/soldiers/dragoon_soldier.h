@@ -25,6 +25,7 @@ public:
 protected:
     void OnCreate() override;
     void HandleOnTakeDamage(const Hit& hit) override;
+    void EscapeDeath() override;
     void SkillAttack() override;
     std::string ChooseBlow() const override;
     int Missile() const override;
