@@ -21,6 +21,13 @@ void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index)
     InitHero(false);
     SetActiveAura(false);
     SetTriggerAnim("born");
+    constexpr float kUntilHeIsThere = 1;  // and can be hurt
+    SetUnitDetectAttack(false);
+    Invoke<&WolfcubHero::Arrive>(kUntilHeIsThere);
+}
+
+void WolfcubHero::Arrive() {
+    if (!isDead) SetUnitDetectAttack(true);
 }
 
 void WolfcubHero::StartMeleeAttack() {

@@ -27,6 +27,7 @@ protected:
     void OnCreate() override;
 
 private:
+    void Arrive();
     void PushHero();
     int m_index = 0;
 };

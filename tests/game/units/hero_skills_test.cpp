@@ -320,11 +320,16 @@ TEST_F(HeroSkillsInBattle, SablesShadowIsHarderToHurtForAWhile) {
 
 TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
     auto& garrick = Hero<Garrick>(11);
-    Pass(2);
-    WolfcubHero* cub = garrick.GetNode().Parent()->GetInChildren<WolfcubHero>();
+    WolfcubHero* cub = nullptr;
+    for (int i = 0; i < 20 && !cub; ++i) {
+        Pass(0.1f);
+        cub = garrick.GetNode().Parent()->GetInChildren<WolfcubHero>();
+    }
     ASSERT_TRUE(cub);
+    EXPECT_NE(cub->GetNode().Layer(), LayerConstants::ALLY) << "nobody bites who has just come";
     garrick.HandleOnSelectPosition({3, 0, 0});
     Pass(6);
+    EXPECT_EQ(cub->GetNode().Layer(), LayerConstants::ALLY);
     EXPECT_LT(Vec2(cub->Position() - garrick.Position()).Length(), 1.2f);
 
     const float damage = garrick.maxDamage;
