@@ -93,8 +93,8 @@ TEST_F(Soldiers, ThreeStandAroundTheirPostAndGoWhereTheyAreSent) {
 TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     BarrackTower& tower = Build();
     Pass(4);
-    BaseEnemy& goblin = Goblin({2, 0});
-    Pass(2);
+    BaseEnemy& goblin = Goblin({0.7f, 0.2f});  // from their posts, only one sees it
+    Pass(3);
     Soldier* blocker = goblin.target ? goblin.target->As<Soldier>() : nullptr;
     ASSERT_TRUE(blocker);
     EXPECT_TRUE(blocker->isBlocking);

@@ -26,6 +26,7 @@ public:
 
 protected:
     void ExecuteNoneState() override;
+    Duelist* HeldByComrade() const override { return nullptr; }  // he shoots at it
     void ExecuteAttackState() override;
     void NormalAttack() override;
     std::string ChooseBlow() const override;

@@ -172,8 +172,21 @@ void Soldier::ExecuteRallyState() {
 }
 
 void Soldier::ExecuteNoneState() {
-    BaseUnit* enemy = CheckCanAttack() && myRange ? myRange->First() : nullptr;
+    if (!CheckCanAttack()) return;
+    BaseUnit* enemy = myRange ? myRange->First() : nullptr;
     if (enemy) DetectNewEnemy(enemy->As<Duelist>());
+    else if (Duelist* held = HeldByComrade()) DetectNewEnemy(held);
+}
+
+// The first to see an enemy stops it at the edge of his sight, where the others cannot see it from their posts.
+Duelist* Soldier::HeldByComrade() const {
+    constexpr float kNear = 2;
+    if (!myOffice) return nullptr;
+    for (const Soldier* comrade : myOffice->troops)
+        if (comrade && comrade->isBlocking && comrade->isClose && comrade->Opponent() &&
+            Vec2(comrade->Opponent()->Position() - Position()).Length() < kNear)
+            return comrade->Opponent();
+    return nullptr;
 }
 
 void Soldier::Regenerate() {

@@ -91,6 +91,7 @@ protected:
     void TakeDamage(const Hit& hit) override;
     void ShowHealthBar() override;
     virtual void ExecuteNoneState();
+    virtual Duelist* HeldByComrade() const;  // somebody near, whom he could help to fight
     virtual void ExecuteRallyState();
     virtual void ExecuteAttackState();
     void TakeTurn();             // a skill or a blow, if he is ready for one
