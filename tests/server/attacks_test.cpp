@@ -94,6 +94,25 @@ TEST_F(Attack, LinesHaveAnEnd) {
     EXPECT_FALSE(intruder.Hear().starts_with("HTTP/1.1 200"));
 }
 
+// A proxy sends what many people ask through one connection.
+TEST_F(Attack, NoRequestHidesInAnother) {
+    std::string hidden;
+    for (int i = 0; i < 200; i++) hidden += kQuestion + "\r\n";
+    const std::string length = "Content-Length: " + std::to_string(hidden.size()) + "\r\n";
+    for (const std::string& headers :
+         {"GET /config HTTP/1.1\r\n" + length, "HEAD /config HTTP/1.1\r\n" + length,
+          "POST /config HTTP/1.1\r\nContent-Length: 0\r\n" + length,
+          std::string("POST /config HTTP/1.1\r\nTransfer-Encoding: chunked\r\n"),
+          "POST /config HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=x\r\n" + length,
+          std::string("GET /config\r\n")}) {
+        const Intruder intruder(server);
+        intruder.Send(headers + "\r\n" + hidden);
+        const std::string heard = intruder.Hear();
+        EXPECT_EQ(heard.find("HTTP/1.1 200"), std::string::npos) << headers;
+        EXPECT_EQ(heard.find("HTTP/1.1 "), heard.rfind("HTTP/1.1 ")) << headers;
+    }
+}
+
 TEST_F(Attack, OneAddressLeavesRoomForOthers) {
     std::vector<std::unique_ptr<Intruder>> crowd;
     for (int i = 0; i < 200; i++) {

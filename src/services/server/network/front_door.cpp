@@ -2,24 +2,38 @@
 
 #include "visit.h"
 
+#include <charconv>
+#include <optional>
+
 // A thread stays with a connection until it has been quiet for a while, so there are more of them than processors.
 static constexpr int kThreads = 64, kOfOneAddress = 16, kRequests = 1000;
 static constexpr std::chrono::milliseconds kQuiet(2000), kLook(100);
+
+// How many bytes follow the headers; none when they leave it open.
+static std::optional<size_t> LengthOfBody(const httplib::Request& request) {
+    const size_t count = request.get_header_value_count("Content-Length");
+    if (count > 1 || request.has_header("Transfer-Encoding")) return {};
+    const std::string text = count ? request.get_header_value("Content-Length") : "0";
+    size_t length = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), length);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(length) : std::nullopt;
+}
 
 FrontDoor::FrontDoor() {
     constexpr size_t kLongest = 1 << 20;  // a packed profile has some ten thousand bytes
     new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
     set_payload_max_length(kLongest);
     set_tcp_nodelay(true);
-    // Bodies that hide how long they are would fill the memory, and so would one answer said two thousand times.
+    // Bodies that hide how long they are would fill the memory, and so would one answer said two thousand times. Only
+    // that of a POST is read.
     set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-        for (const char* header : {"Transfer-Encoding", "Content-Encoding", "Range"})
-            if (request.has_header(header)) {
-                response.status = 400;
-                response.set_header("Connection", "close");
-                return HandlerResponse::Handled;
-            }
-        return HandlerResponse::Unhandled;
+        const auto length = LengthOfBody(request);
+        if (length && (*length == 0 || request.method == "POST") && !request.has_header("Content-Encoding") &&
+            !request.has_header("Range"))
+            return HandlerResponse::Unhandled;
+        response.status = 400;
+        response.set_header("Connection", "close");
+        return HandlerResponse::Handled;
     });
 }
 
@@ -74,7 +88,13 @@ bool FrontDoor::process_and_close_socket(socket_t socket) {
     bool isClosed = false;
     for (int left = kRequests; left > 0 && !isClosed && comes(); left--) {
         visit.BeginRequest();
-        if (!process_request(visit, left == 1, isClosed, nullptr)) return false;
+        std::optional<size_t> end;
+        const auto findEnd = [&](const httplib::Request& request) {
+            if ((end = LengthOfBody(request))) *end += visit.CountRead();
+        };
+        if (!process_request(visit, left == 1, isClosed, findEnd)) return false;
+        // The rest of it would pass for the next request, and behind a proxy that is somebody else's.
+        if (end != visit.CountRead()) return false;
     }
     return true;
 }

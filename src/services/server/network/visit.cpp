@@ -68,7 +68,7 @@ ssize_t Visit::read(char* to, size_t size) {
     }
     const size_t count = std::min(size, m_to - m_from);
     std::memcpy(to, m_buffer.data() + m_from, count);
-    m_from += count;
+    m_from += count, m_read += count;
     return ssize_t(count);
 }
 

@@ -16,6 +16,7 @@ public:
     bool Await(std::chrono::milliseconds longest);  // that something of the next request comes
     void BeginRequest();                            // from now on its time and its lines count
     bool Greet();                                   // False: he does not speak as he should
+    size_t CountRead() const { return m_read; }     // bytes since he came
 
     ssize_t read(char* to, size_t size) override;
     ssize_t write(const char* from, size_t size) override;
@@ -35,6 +36,7 @@ private:
     const std::unique_ptr<SSL, void (*)(SSL*)> m_secured;
     Clock::time_point m_end;
     size_t m_inLines = 0;  // bytes of this request
+    size_t m_read = 0;
     std::array<char, 4096> m_buffer;
     size_t m_from = 0, m_to = 0;
 };
