@@ -252,6 +252,11 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     EXPECT_EQ(tell(sound), 200) << "its answer got lost";
     now += kDay;
     EXPECT_EQ(tell(better), 400) << "one battle, two results";
+    Answer(bram.Post("tournament/start", {}, "", now));
+    now += kDay;
+    json longDay = CupRun(settings, 1, 1);
+    longDay["4"] = {{settings["cupRuns"]["hatchling"], 8640}}, longDay["5"] = kDay;
+    EXPECT_EQ(tell(longDay), 400) << "one wave, and nests that are open all day";
 
     // He has no network when the second ends, and begins a third before the result is sent.
     Answer(bram.Post("tournament/start", {}, "", now));

@@ -1,5 +1,7 @@
 #include "cup_runs.h"
 
+#include <algorithm>
+
 using nlohmann::json;
 
 CupRuns::CupRuns(const json& settings)
@@ -21,14 +23,17 @@ std::string CupRuns::Doubt(int map, const json& result) const {
     if (waves > played.all) return "so many waves do not come";
     if (early > int64_t(waves) * m_earlyPerWave) return "so early no wave can be called";
 
-    double least = 0;  // the last wave begins when all of the one before it have come
-    std::map<std::string, int64_t> came = {{m_hatchling, seconds / m_secondsPerHatchling}};
+    double least = 0, longest = 0;  // a wave begins when all of the one before it have come, or a countdown later
+    std::map<std::string, int64_t> came;
     for (size_t wave = 0; wave < waves; wave++) {
         const size_t first = played.waves.size();
         const Wave& like = played.waves[wave < first ? wave : played.again + (wave - first) % (first - played.again)];
         if (wave + 1 < waves) least += like.seconds;
+        longest += like.seconds + double(m_earlyPerWave);
         for (const auto& [enemy, count] : like.enemies) came[enemy] += count;
     }
+    // They crawl out for as long as waves come, however long he says that it took.
+    came[m_hatchling] += int64_t(std::min(double(seconds), longest)) / m_secondsPerHatchling;
     constexpr int kRounding = 1;
     if (double(seconds + kRounding) < least) return "so many waves take longer";
     for (const auto& [enemy, count] : result.at("4").items())
