@@ -1,6 +1,7 @@
 #include "table.h"
 
 #include <charconv>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 
@@ -134,7 +135,7 @@ void Row::Parse(std::string_view column, std::string_view cell, long long& value
     if (!ParseNumber(cell, value)) Fail(column, "a whole number");
 }
 void Row::Parse(std::string_view column, std::string_view cell, float& value) const {
-    if (!ParseNumber(cell, value)) Fail(column, "a number");
+    if (!ParseNumber(cell, value) || !std::isfinite(value)) Fail(column, "a number");  // "nan" is read as one
 }
 void Row::Parse(std::string_view column, std::string_view cell, bool& value) const {
     const std::string_view text = Trim(cell);
