@@ -206,10 +206,15 @@ TEST_F(ProgramTest, AFullDiskIsToldAtOnceAndTakesNothing) {
 
 TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     std::filesystem::create_directories(folder / "content/templates");
-    for (const auto& entry : std::filesystem::directory_iterator(CONTENT))
-        if (entry.path().filename() != "templates" && entry.path().filename() != "server.json")
-            std::filesystem::create_directory_symlink(std::filesystem::absolute(entry.path()),
-                                                      folder / "content" / entry.path().filename());
+    std::filesystem::create_directories(folder / "content/maps");
+    const auto borrow = [&](const std::string& from, std::initializer_list<const char*> but) {
+        for (const auto& entry : std::filesystem::directory_iterator(CONTENT + from))
+            if (const auto name = entry.path().filename(); std::ranges::count(but, name.string()) == 0)
+                std::filesystem::create_symlink(std::filesystem::absolute(entry.path()),
+                                                folder / ("content" + from) / name);
+    };
+    borrow("", {"templates", "maps", "server.json"});
+    borrow("/maps", {});
     std::ofstream(folder / "content/templates/wrong.xml") << R"(<templates>
 <object name="A"><Image colour="#ffffff"/></object>
 <object name="B"><Image sprite="UI/nothing"/></object>
@@ -220,9 +225,15 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
 <object name="G"><Button sound="NOTHING"/></object>
 </templates>)";
     std::ofstream(folder / "content/server.json") << "{\n \"keys\": {\n";
+    std::ofstream(folder / "content/maps/wrong.xml") << R"(<map width="24" height="14">
+<road width="nan" points="0,0 1,0"/>
+<road width="1" points="0,0 --1,0"/>
+</map>)";
     const std::string said = Run("--check", "", folder.string());
     EXPECT_EQ(code, 1);
-    EXPECT_NE(said.find("content/server.json:3"), std::string::npos) << said;
+    for (const char* fault :
+         {"server.json:3", "maps/wrong.xml:2: width: expected numbers", "maps/wrong.xml:3: points: "})
+        EXPECT_NE(said.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << said;
     for (const char* fault : {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
                               "5: no component class Nothing", "6: Button.click: cannot use",
                               "7: F: Figures/orc has no", "8: no sound ui/nothing"})

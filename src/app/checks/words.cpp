@@ -1,13 +1,14 @@
 #include "base/content_check.h"
+#include "picture/motion.h"
 #include "picture/raster.h"
 
 #include <pugixml.hpp>
 
+#include <cmath>
 #include <map>
-#include <regex>
 
-// Maps and effects are read by programs that take what they know: a misspelt word would be lost without a sound. These
-// are the words of each element; whoever teaches such a file a new one adds it here.
+// Maps, effects and clips are read by programs that take what they know: a misspelt word would be lost without a sound.
+// These are the words of each element; whoever teaches such a file a new one adds it here.
 
 namespace {
 
@@ -40,12 +41,41 @@ const Language EFFECTS = {
     {"recipe", {"number time area drag gravity life angle speed spin size", "name picture color"}},
 };
 
+const Language THEME = {
+    {"theme", {"", "name"}},
+    {"ground", {"", "color"}},
+    {"patch", {"gap size opacity soft rough", "color"}},
+    {"wood", {}},
+    {"yard", {}},
+    {"water", {}},
+    {"road", {}},
+    {"layer", {"grow soft rough opacity shift", "color"}},
+    {"streak", {"gap length width spread opacity", "color"}},
+    {"cliff", {"height", "tones ink"}},
+    {"scatter", {"gap margin patchy small big", "where art"}},
+};
+const Language CLIPS = {
+    {"clips", {"", "body"}},
+    {"clip", {"length t stride", "name loop front behind"}},
+    {"event", {"t", "name"}},
+    {"part", {"t shift rot x y sx sy alpha", "id ease"}},
+};
+
+// Their readers are content with the beginning of one.
+bool AreNumbers(std::string text) {
+    constexpr double kMost = 1e5;  // nothing is as large, or lasts as long
+    std::ranges::replace(text, ',', ' ');
+    return std::ranges::all_of(Words(text), [](const std::string& word) {
+        char* end = nullptr;
+        return std::abs(std::strtod(word.c_str(), &end)) < kMost && *end == '\0';
+    });
+}
+
 bool Has(const std::string& list, const std::string& word) {
     return (" " + list + " ").find(" " + word + " ") != list.npos;
 }
 
 void Check(const std::string& file, const Language& known, ContentCheck::Faults& faults) {
-    static const std::regex numbers("[-0-9., ]*");
     const std::string text = ReadFile(file);
     pugi::xml_document document;
     document.load_string(text.c_str());
@@ -61,7 +91,7 @@ void Check(const std::string& file, const Language& known, ContentCheck::Faults&
             const std::string word = attribute.name(), value = attribute.value();
             if (Has(words->second.others, word)) continue;
             if (!Has(words->second.numbers, word)) tell(name + " has no " + word);
-            else if (!std::regex_match(value, numbers)) tell(word + ": expected numbers, found \"" + value + "\"");
+            else if (!AreNumbers(value)) tell(word + ": expected numbers, found \"" + value + "\"");
         }
         for (const pugi::xml_node child : element.children())
             if (child.type() == pugi::node_element) self(self, child);
@@ -72,8 +102,9 @@ void Check(const std::string& file, const Language& known, ContentCheck::Faults&
 const ContentCheck words("words", [](ContentCheck::Faults& faults) {
     const std::string& content = Ui::Get().painter.folder;
     for (const std::string& file : ContentCheck::Files(content + "/maps", ".xml"))
-        if (file.find('/', content.size() + 6) == file.npos)
-            Check(file, MAP, faults);  // themes have words of their own
+        Check(file, file.starts_with(content + "/maps/themes/") ? THEME : MAP, faults);
+    for (const char* folder : {"/effects/clips", "/figures/clips", "/towers/clips"})
+        for (const std::string& file : ContentCheck::Files(content + folder, ".xml")) Check(file, CLIPS, faults);
     for (const char* file : {"/effects/effects.xml", "/effects/particles.xml"}) Check(content + file, EFFECTS, faults);
 });
 
