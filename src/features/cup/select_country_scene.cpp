@@ -78,6 +78,7 @@ void SelectCountryScene::Choose(int index) {
 }
 
 void SelectCountryScene::GoToLetter(float place) {
+    if (m_letters.empty()) return;  // an order without letters, or a screen that was opened with nothing
     list->JumpTo(m_letters[std::min(size_t(place), m_letters.size() - 1)].row);
 }
 
