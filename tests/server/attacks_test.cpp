@@ -125,3 +125,16 @@ TEST_F(Attack, OneAddressLeavesRoomForOthers) {
     EXPECT_TRUE(other.Hear().starts_with("HTTP/1.1 200"));
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
+
+TEST_F(Attack, ManyAddressesAreHurriedWhileOthersWait) {
+    std::vector<std::unique_ptr<Intruder>> crowd;
+    for (int i = 0; i < 8 * 16; i++) {
+        crowd.push_back(std::make_unique<Intruder>(server, ("127.0.0." + std::to_string(2 + i % 8)).c_str()));
+        crowd.back()->Send("GET /con");
+    }
+    const auto start = std::chrono::steady_clock::now();
+    const Intruder other(server, "127.0.0.99");
+    other.Send(kQuestion + "\r\n");
+    EXPECT_TRUE(other.Hear().starts_with("HTTP/1.1 200"));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(14)) << "his game has given up";
+}

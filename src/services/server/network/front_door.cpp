@@ -8,6 +8,9 @@
 // A thread stays with a connection until it has been quiet for a while, so there are more of them than processors.
 static constexpr int kThreads = 64, kOfOneAddress = 16, kRequests = 1000;
 static constexpr std::chrono::milliseconds kQuiet(2000), kLook(100);
+// A request takes a moment. Those who hold on to theirs from many addresses may do so only while there is room.
+static constexpr int kCrowd = kThreads / 2;
+static constexpr std::chrono::seconds kLongestInCrowd(3);
 
 // How many bytes follow the headers; none when they leave it open.
 static std::optional<size_t> LengthOfBody(const httplib::Request& request) {
@@ -59,10 +62,12 @@ class FrontDoor::Guest {
 public:
     Guest(FrontDoor& door, std::string address) : m_door(door), m_address(std::move(address)) {
         const std::lock_guard lock(door.m_counting);
+        ++door.m_inside;
         isWelcome = ++door.m_guests[m_address] <= kOfOneAddress || m_address == "127.0.0.1" || m_address == "::1";
     }
     ~Guest() {
         const std::lock_guard lock(m_door.m_counting);
+        --m_door.m_inside;
         if (--m_door.m_guests[m_address] == 0) m_door.m_guests.erase(m_address);
     }
     Guest(const Guest&) = delete;
@@ -87,7 +92,7 @@ bool FrontDoor::process_and_close_socket(socket_t socket) {
     };
     bool isClosed = false;
     for (int left = kRequests; left > 0 && !isClosed && comes(); left--) {
-        visit.BeginRequest();
+        visit.BeginRequest(m_inside > kCrowd ? kLongestInCrowd : Visit::kLongest);
         std::optional<size_t> end;
         const auto findEnd = [&](const httplib::Request& request) {
             if ((end = LengthOfBody(request))) *end += visit.CountRead();

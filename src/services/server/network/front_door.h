@@ -20,4 +20,5 @@ private:
     std::unique_ptr<SSL_CTX, void (*)(SSL_CTX*)> m_certificate{nullptr, SSL_CTX_free};
     std::mutex m_counting;
     std::map<std::string, int> m_guests;  // by address
+    std::atomic<int> m_inside = 0;        // all of them
 };

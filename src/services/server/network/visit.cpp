@@ -3,10 +3,10 @@
 #include <fcntl.h>
 
 #include <cstring>
+#include <utility>
 
 using namespace std::chrono;
 
-static constexpr seconds kLongestRequest(15);    // as long as games wait for an answer
 static constexpr size_t kMostInLines = 1 << 16;  // a game sends a thousand bytes of headers
 
 Visit::Visit(socket_t socket, SSL_CTX* certificate)
@@ -21,7 +21,7 @@ Visit::~Visit() {
     shutdown(m_socket, SHUT_RDWR), close(m_socket);
 }
 
-void Visit::BeginRequest() { m_end = Clock::now() + kLongestRequest, m_inLines = 0; }
+void Visit::BeginRequest(seconds longest) { m_end = Clock::now() + longest, m_inLines = 0, m_isAnswering = false; }
 
 bool Visit::Wait(short events, Clock::time_point end) const {
     pollfd one{m_socket, events, 0};
@@ -74,6 +74,8 @@ ssize_t Visit::read(char* to, size_t size) {
 
 ssize_t Visit::write(const char* from, size_t size) {
     if (size == 0) return 0;
+    constexpr seconds kToAnswer(2);  // also when it took long to find
+    if (!std::exchange(m_isAnswering, true)) m_end = std::max(m_end, Clock::now() + kToAnswer);
     const auto send = [&]() -> ssize_t {
         return m_secured ? SSL_write(m_secured.get(), from, int(size)) : ::send(m_socket, from, size, MSG_NOSIGNAL);
     };

@@ -9,14 +9,15 @@
 // for every byte anew.
 class Visit final : public httplib::Stream {
 public:
+    static constexpr std::chrono::seconds kLongest{15};               // as long as games wait for an answer
     explicit Visit(socket_t socket, SSL_CTX* certificate = nullptr);  // nothing encrypted without one
     ~Visit() override;
     Visit(const Visit&) = delete;
 
-    bool Await(std::chrono::milliseconds longest);  // that something of the next request comes
-    void BeginRequest();                            // from now on its time and its lines count
-    bool Greet();                                   // False: he does not speak as he should
-    size_t CountRead() const { return m_read; }     // bytes since he came
+    bool Await(std::chrono::milliseconds longest);               // that something of the next request comes
+    void BeginRequest(std::chrono::seconds longest = kLongest);  // from now on its time and its lines count
+    bool Greet();                                                // False: he does not speak as he should
+    size_t CountRead() const { return m_read; }                  // bytes since he came
 
     ssize_t read(char* to, size_t size) override;
     ssize_t write(const char* from, size_t size) override;
@@ -36,6 +37,7 @@ private:
     const std::unique_ptr<SSL, void (*)(SSL*)> m_secured;
     Clock::time_point m_end;
     size_t m_inLines = 0;  // bytes of this request
+    bool m_isAnswering = false;
     size_t m_read = 0;
     std::array<char, 4096> m_buffer;
     size_t m_from = 0, m_to = 0;
