@@ -106,8 +106,12 @@ int Run(int count, char** words) {
     if (!loop.HasWindow() && !launch.headless)
         std::cout << "No display: the game plays by itself and takes pictures." << std::endl;
     Open("Services");
-    if (!Option::IsOpeningAsked()) Open("Start");
-    else if (!Option::Open()) return 2;
+    try {
+        if (!Option::IsOpeningAsked()) Open("Start");
+        else if (!Option::Open()) return 2;
+    } catch (const std::exception& error) {  // a table cannot be read; "Start" tells the player himself
+        return refuse(error.what());
+    }
     if (!launch.drive.empty())
         return Play(loop, launch.drive == "-" ? std::cin : script,
                     [&](const std::string& file) { return loop.Shot(file); });

@@ -41,6 +41,14 @@ protected:
         return said;
     }
 
+    // What the folder of the game's content holds, for content that differs only in the rest.
+    void Borrow(const std::string& from, std::initializer_list<const char*> but) const {
+        for (const auto& entry : std::filesystem::directory_iterator(CONTENT + from))
+            if (const auto name = entry.path().filename(); std::ranges::count(but, name.string()) == 0)
+                std::filesystem::create_symlink(std::filesystem::absolute(entry.path()),
+                                                folder / ("content" + from) / name);
+    }
+
     static std::vector<std::filesystem::path> Files(const std::filesystem::path& folder) {
         std::vector<std::filesystem::path> files;
         if (std::filesystem::exists(folder))
@@ -204,17 +212,23 @@ TEST_F(ProgramTest, AFullDiskIsToldAtOnceAndTakesNothing) {
     for (const auto& file : Files(folder / "data")) EXPECT_EQ(file.string().find("damaged"), std::string::npos) << file;
 }
 
+TEST_F(ProgramTest, ABrokenTableEndsItWithAReason) {
+    std::filesystem::create_directories(folder / "content/tables/EnemyDataLoader");
+    Borrow("", {"tables"});
+    Borrow("/tables", {"EnemyDataLoader"});
+    std::ofstream(folder / "content/tables/EnemyDataLoader/enemy.csv") << "id,health\n0,many\n";
+    for (const char* options : {"--battle 1 --drive -", "--screen WorldMap --drive -"}) {
+        Run(options, "run 1\n", folder.string());
+        EXPECT_EQ(code, 2) << options;
+        EXPECT_NE(errors.find("content/tables/EnemyDataLoader/enemy.csv:"), std::string::npos) << errors;
+    }
+}
+
 TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     std::filesystem::create_directories(folder / "content/templates");
     std::filesystem::create_directories(folder / "content/maps");
-    const auto borrow = [&](const std::string& from, std::initializer_list<const char*> but) {
-        for (const auto& entry : std::filesystem::directory_iterator(CONTENT + from))
-            if (const auto name = entry.path().filename(); std::ranges::count(but, name.string()) == 0)
-                std::filesystem::create_symlink(std::filesystem::absolute(entry.path()),
-                                                folder / ("content" + from) / name);
-    };
-    borrow("", {"templates", "maps", "server.json"});
-    borrow("/maps", {});
+    Borrow("", {"templates", "maps", "server.json"});
+    Borrow("/maps", {});
     std::ofstream(folder / "content/templates/wrong.xml") << R"(<templates>
 <object name="A"><Image colour="#ffffff"/></object>
 <object name="B"><Image sprite="UI/nothing"/></object>
