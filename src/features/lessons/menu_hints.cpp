@@ -11,6 +11,7 @@
 #include "player/tutorial_data.h"
 #include "tutorial_overlay.h"
 #include "tutorial_target.h"
+#include "ui/button.h"
 
 // After his first victory a player is shown where his hero learns.
 static const HubHooks::Popup heroRoom(30, [] {
@@ -21,14 +22,18 @@ static const HubHooks::Popup heroRoom(30, [] {
 
 // On the first visit to the hero room: a skill, its first point, and who else would come along.
 class HeroRoomHints : public Component {
+    static void Remember() { Settings::Get().SetInt("tut_hero_room", 1); }
     void OnEnable() override {
-        const bool isDue = TutorialData::CanShowHeroRoomTutorial();
-        Settings::Get().SetInt("tut_hero_room", 1);
-        if (isDue) Start(IEShow());
+        if (TutorialData::CanShowHeroRoomTutorial()) Start(IEShow());
+        else Remember();
     }
+    // Who has come for a hero that is not his yet learns it on his next visit.
     Routine IEShow() {
         constexpr float kEntrance = 0.5f;
         co_await RealSeconds(kEntrance);
+        const Node* train = TutorialTarget::Find("HeroScene/Train");
+        if (!train || !train->Get<Button>()->interactable) co_return;
+        Remember();
         Show(0);
     }
     // Nothing is pointed at that he cannot have.

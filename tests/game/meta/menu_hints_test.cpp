@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "features/heroes/hero_visit.h"
 #include "hud/world_map_visit.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
@@ -38,6 +39,14 @@ TEST_F(FirstHints, LetATapOnTheButtonThroughAtOnce) {
     Profile<Money>().SetGem(100);
     FollowToTheFirstPoint();
     EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.5\ntap HeroScene/Hint\nwait RequirePopupScene 1\n"), "");
+}
+
+TEST_F(FirstHints, WaitForAHeroWhoCanLearn) {
+    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Progress>().GetHeroItem(0)->level = 2;
+    ScreenStack::Instance().OpenMain(HeroVisit{7});
+    EXPECT_EQ(Play("wait HeroScene\nrun 1\ngone HeroScene/Hint\n"), "");
+    EXPECT_TRUE(TutorialData::CanShowHeroRoomTutorial());
 }
 
 TEST_F(FirstHints, LeaveWhoeverIgnoresThemInPeace) {
