@@ -1,5 +1,6 @@
 #include "buy_hero_popup_scene.h"
 
+#include "base/store.h"
 #include "design/goods/shop_item_data.h"
 #include "screens/picture_names.h"
 
@@ -13,12 +14,15 @@ void BuyHeroPopupScene::OnSet(const HeroPrice& price) {
     heroRole->Show("hero/hero_tag_" + std::to_string(hero));
     contentText->Write(price.text);
     face->sprite = PictureNames::HeroLargeIcon(hero);
-    leftButton->SetActive(offer.CanBuyItem(false));
+    forGems->SetActive(offer.CanBuyItem(false));
     priceLb->WritePlain(std::to_string(offer.itemBuyQuantity));
     spentImg->sprite = PictureNames::GetIcon(offer.itemBuyType);
+    forMoney->SetActive(price.isForMoneyToo && offer.CanBuyIAP() && Store::current);
+    moneyLb->WritePlain(offer.GetLocalPrice());
+    favourLb->WritePlain("+" + std::to_string(int(offer.vipPoint)));
 }
 
-void BuyHeroPopupScene::OnLeftButtonClick() {
+void BuyHeroPopupScene::Answer() {
     Close();
     if (const auto answer = std::exchange(m_onTapped, {})) answer();
 }

@@ -9,20 +9,21 @@ struct HeroPrice {
     std::shared_ptr<const ShopUnlockHeroItemData> offer;
     std::string text;
     std::function<void()> onTapped;
+    bool isForMoneyToo = false;
     static constexpr const char* scene = "BuyHeroPopupScene";
 };
 
-// Tells that a hero must be won over first, and what he costs. A tap on the price only answers: whoever asks, buys.
+// Tells that a hero must be won over first, and what he costs. A tap on a price only answers: whoever asks, buys.
 class BuyHeroPopupScene : public ScreenOf<HeroPrice> {
 public:
-    Ref<Text> heroName, heroRole, contentText, priceLb;
+    Ref<Text> heroName, heroRole, contentText, priceLb, moneyLb, favourLb;
     Ref<Image> spentImg, face;
-    Ref<Node> leftButton;
-    FIELDS(Screen, heroName, heroRole, contentText, priceLb, spentImg, face, leftButton)
-    OPERATIONS(Screen, OnLeftButtonClick)
+    Ref<Node> forGems, forMoney;
+    FIELDS(Screen, heroName, heroRole, contentText, priceLb, moneyLb, favourLb, spentImg, face, forGems, forMoney)
+    OPERATIONS(Screen, Answer)
 
     void OnSet(const HeroPrice& price) override;
-    void OnLeftButtonClick();
+    void Answer();
 
 private:
     std::function<void()> m_onTapped;

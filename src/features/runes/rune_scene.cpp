@@ -237,7 +237,7 @@ static void OfferHero(int hero) {
     const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(hero));
     ScreenStack::Instance().PopUp(HeroPrice{HeroShop::OfferOf(hero),
                                             Phrases::GetText("popup/unlock_hero_notice", {name}),
-                                            [hero] { ScreenStack::Instance().AddScreen(HeroVisit{hero}); }});
+                                            [hero] { ScreenStack::Instance().AddScreen(HeroVisit{hero}); }, true});
 }
 
 void RuneScene::Wear() {
