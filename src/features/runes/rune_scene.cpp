@@ -94,12 +94,13 @@ void RuneScene::ShowHeroes() {
 
 void RuneScene::ShowBag() {
     m_bag = Bag().GetRunes();
-    // The strongest first, or kinds together.
+    // The strongest first, kinds together, or the weakest first.
     std::ranges::stable_sort(m_bag, [](const auto& a, const auto& b) {
         const auto strength = [](const auto& rune) { return std::pair(-rune->star, -rune->level); };
-        return s_order == 0 ? std::pair(strength(a), a->id) < std::pair(strength(b), b->id)
-                            : std::pair(a->id, strength(a)) < std::pair(b->id, strength(b));
+        return s_order != BY_KIND ? std::pair(strength(a), a->id) < std::pair(strength(b), b->id)
+                                  : std::pair(a->id, strength(a)) < std::pair(b->id, strength(b));
     });
+    if (s_order == WEAKEST) std::ranges::reverse(m_bag);
     const bool hasRoom = !m_bag.empty() && !Bag().CheckLimitNumber(1);
     const auto cells = Cells<RuneCellUI>(*bag, *runeCell, m_bag.size() + hasRoom);
     if (hasRoom) {
@@ -132,6 +133,9 @@ void RuneScene::ShowRune() {
     set->Write(WhatItBrings());
     wear->SetActive(IsInBag());
     takeOff->SetActive(!IsInBag());
+    const bool isWornElsewhere = IsInBag() && m_rune->hasEquip;
+    takeOffElsewhere->SetActive(isWornElsewhere);
+    sell->SetActive(!isWornElsewhere);
 }
 
 // In place of the one that is there, or with others of its kind.
@@ -269,6 +273,14 @@ void RuneScene::TakeOff() {
     ShowChange(before);
 }
 
+// Nobody could merge it before.
+void RuneScene::TakeOffElsewhere() {
+    if (!m_rune) return;
+    Bag().UnEquipRuneAllSet(*m_rune);
+    Profile<Accessory>().SaveSoon();
+    Refresh();
+}
+
 void RuneScene::OpenBench(int bench) {
     if (!m_rune || size_t(bench) >= benches.size()) return;
     m_bench = benches[size_t(bench)];
@@ -288,6 +300,6 @@ void RuneScene::Expand() {
 }
 
 void RuneScene::Sort() {
-    s_order = 1 - s_order;
+    s_order = (s_order + 1) % ORDERS;
     ShowBag();
 }

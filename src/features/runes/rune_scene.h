@@ -24,10 +24,11 @@ public:
     Ref<Clips> changed;
     std::string gain, loss;  // colours of numbers
     Ref<Node> info, choose, stone, wear, takeOff;
+    Ref<Node> sell, takeOffElsewhere;     // one of them
     std::vector<Ref<RuneBench>> benches;  // merge, enhance, sell
     FIELDS(Screen, heroes, heroCell, bag, runeCell, emptyBag, portrait, slots, sets, room, name, stats, set, change,
-           changed, gain, loss, info, choose, stone, wear, takeOff, benches)
-    OPERATIONS(Screen, Wear, TakeOff, OpenBench, ChooseSet, Expand, Sort, GoToChests)
+           changed, gain, loss, info, choose, stone, wear, takeOff, sell, takeOffElsewhere, benches)
+    OPERATIONS(Screen, Wear, TakeOff, TakeOffElsewhere, OpenBench, ChooseSet, Expand, Sort, GoToChests)
 
     void OnOpen() override { OnSet({s_hero}); }
     void OnSet(const RuneVisit& visit) override;
@@ -35,6 +36,7 @@ public:
     void OnHide() override;
     void Wear();
     void TakeOff();
+    void TakeOffElsewhere();  // in the other sets
     void OpenBench(int bench);
     void ChooseSet(int index);
     void Expand();
@@ -64,5 +66,6 @@ private:
     Ref<RuneBench> m_bench;
     const void* m_tapped = nullptr;  // and when, in real seconds
     double m_tapTime = 0;
+    enum Order { STRONGEST, BY_KIND, WEAKEST, ORDERS };
     static inline Remembered s_hero, s_order;
 };

@@ -40,6 +40,17 @@ TEST_F(RuneRoom, DoesNotCallForSkillsThatAreLearntElsewhere) {
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Hero_0/News 0\n"), "");
 }
 
+TEST_F(RuneRoom, GivesBackWhatIsWornInAnotherSet) {
+    Add(RuneType(0), 0, 3);
+    runes.EquipRune(runes.GetRunes()[0], 0, 0);
+    runes.UseSet(1);
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ngone RuneScene/Sell\ntap RuneScene/TakeOffElsewhere\n"
+                   "run 0.2\nwait RuneScene/Sell\ngone RuneScene/TakeOffElsewhere\n"),
+              "");
+    EXPECT_EQ(runes.GetBagRunes().size(), 3u);
+}
+
 TEST_F(RuneRoom, SaysWhetherASetCounts) {
     Add(RuneType(0), 1, 2);
     Open();
