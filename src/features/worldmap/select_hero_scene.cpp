@@ -11,10 +11,12 @@
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
+#include "player/ads_data.h"
 #include "player/base_user.h"
 #include "player/rewards.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"
+#include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "screens/video_ads.h"
@@ -29,8 +31,7 @@ int SelectHeroScene::Stars() const {
 void SelectHeroScene::OnSet(const TeamChoice& choice) {
     m_battle = choice.battle, m_play = choice.play;
     m_team = m_battle.mode;
-    video->SetActive(RemoteValues::Instance().GetBoolValue("ads_before_start") &&
-                     VideoAds::CanShow(AdsPlacementType::CAMPAIGN));
+    ShowVideo();
     showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_battle.map));
     const MapItem* map = Profile<Progress>().GetMap(m_battle.map);
     if (!IsCup() && map && !map->CheckUnlockDifficulty(m_battle.difficulty)) {
@@ -45,6 +46,20 @@ void SelectHeroScene::OnSet(const TeamChoice& choice) {
     for (const Image* star : listStars) star->GetNode().SetActive(!IsCup());
     if (IsCup()) ShowDescription();
     else ClickBtnSelectMode(int(m_battle.difficulty));
+}
+
+static const DesignTable itemsForVideo("ItemDropAdsDataLoader/itemDropAdsDataText", Each<ItemDropAdsData>());
+
+void SelectHeroScene::ShowVideo() {
+    video->SetActive(RemoteValues::Instance().GetBoolValue("ads_before_start") &&
+                     VideoAds::CanShow(AdsPlacementType::CAMPAIGN));
+    videosLeft->WritePlain(Profile<AdsData>().LeftToday(AdsPlacementType::CAMPAIGN));
+    InvokeRepeating<&SelectHeroScene::ShowNextGift>(0, 1);
+}
+
+void SelectHeroScene::ShowNextGift() {
+    if (const auto& rows = itemsForVideo.All(); !rows.empty())
+        videoGift->sprite = PictureNames::GetIcon(ItemType::Power, rows[m_gift++ % rows.size()]->id);
 }
 
 // Whoever has no team for hell yet takes that of the campaign.
@@ -157,8 +172,6 @@ void SelectHeroScene::PlayGame() {
 void SelectHeroScene::OnDisable() {
     if (const auto play = std::exchange(m_play, {}); play && m_isChosen) play(m_battle);
 }
-
-static const DesignTable itemsForVideo("ItemDropAdsDataLoader/itemDropAdsDataText", Each<ItemDropAdsData>());
 
 void SelectHeroScene::PlayWithItem() {
     VideoAds::Show(AdsPlacementType::CAMPAIGN, WhileAlive(this, [this](bool isWatched) {

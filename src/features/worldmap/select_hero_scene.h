@@ -17,11 +17,13 @@ public:
     std::vector<Ref<ButtonSelectHeroUI>> listChoiceGo;
     std::vector<Ref<Text>> challengeCondition;
     Ref<Node> description, challengeDescriptions;
-    Ref<Node> grid, heroCell;   // the list, and the template of its buttons
-    Ref<Node> video;            // a power item for the way
+    Ref<Node> grid, heroCell;  // the list, and the template of its buttons
+    Ref<Node> video;           // a power item for the way
+    Ref<Image> videoGift;      // one after the other: nobody knows which it will be
+    Ref<Text> videosLeft;
     Ref<Node> showCutSceneBtn;  // the last map's story once more
     FIELDS(Screen, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo, challengeCondition,
-           description, challengeDescriptions, grid, heroCell, video, showCutSceneBtn)
+           description, challengeDescriptions, grid, heroCell, video, videoGift, videosLeft, showCutSceneBtn)
     OPERATIONS(Screen, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments, ShowStory)
 
     void OnSet(const TeamChoice& choice) override;
@@ -39,6 +41,8 @@ private:
     bool IsCup() const { return m_battle.mode == GameMode::TOURNAMENT; }  // one difficulty, and somebody rests
     void FillGrid();
     void FillSlots();
+    void ShowVideo();
+    void ShowNextGift();
     void ShowDescription();
     void ShowStars();
     int Stars() const;
@@ -47,4 +51,5 @@ private:
     GameMode m_team = GameMode::CAMPAIGN;  // whose heroes are remembered: the mode that was asked for
     std::function<void(const BattleSetup&)> m_play;
     bool m_isChosen = false;
+    size_t m_gift = 0;
 };
