@@ -1,7 +1,6 @@
 #include "first_purchase_scene.h"
 
 #include "base/settings.h"
-#include "base/store.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_values.h"
@@ -31,11 +30,10 @@ struct FirstPurchase : ShopRecord {
     bool isDone = false;
     void DescribeSaved(SavedFields& saved) override { saved("013", isDone); }
 };
+// Not for those who have the hero that is in it.
 static bool IsOpen() {
-    constexpr int kHero = 6;
-    Progress& progress = Profile<Progress>();
-    return Store::current && Bundle() && !Profile<FirstPurchase>().isDone && progress.CheckUnlockMap(0) &&
-           !progress.CheckUnlockHero(kHero);
+    const auto bundle = Bundle();
+    return bundle && Purchases::CanBuy(*bundle) && Profile<Progress>().CheckUnlockMap(0);
 }
 
 static const PurchaseTable pack(
