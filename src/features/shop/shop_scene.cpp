@@ -1,7 +1,9 @@
 #include "shop_scene.h"
 
+#include "base/store.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
+#include "features/sales/notices/crystal_sales.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/base_user.h"
@@ -62,6 +64,7 @@ void ShopScene::ShowTab(int place) {
     keys->SetActive(tab == ShopTab::RUNES);
     gems->SetActive(tab != ShopTab::RUNES);
     crystals->SetActive(tab != ShopTab::ANCIENT_COINS && tab != ShopTab::TOWERS);
+    sale->SetActive(Store::current && (Profile<CrystalSaleData>().IsOpen() || Profile<SpecialOfferData>().IsOpen()));
     const Rows<ShopItemData> goods = GoodsOn(tab);
     const auto shown = Cells<GoodsCardUI>(*shelves[size_t(place)], *cards[size_t(place)], goods.size());
     for (size_t i = 0; i < shown.size(); ++i) shown[i]->Show(tab, goods[i]);

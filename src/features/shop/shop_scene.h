@@ -14,10 +14,12 @@ public:
     std::vector<Ref<Node>> shelves;                // where its cards stand
     std::vector<Ref<Node>> cards;                  // and their templates
     Ref<Node> coins, stars, keys, gems, crystals;  // counters that only some tabs need
+    Ref<Node> sale;                                // on the tab of crystals, while they are cheaper or more
     Ref<ProgressBar> vipBar;
     Ref<Text> vipProgress;
     Ref<Image> vipMedal;
-    FIELDS(Screen, tabbar, tabs, shelves, cards, coins, stars, keys, gems, crystals, vipBar, vipProgress, vipMedal)
+    FIELDS(Screen, tabbar, tabs, shelves, cards, coins, stars, keys, gems, crystals, sale, vipBar, vipProgress,
+           vipMedal)
     OPERATIONS(Screen, ShowTab, Explain)
 
     void OnOpen() override;
