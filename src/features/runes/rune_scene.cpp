@@ -177,6 +177,7 @@ void RuneScene::BuySet(int index) {
     const auto row = Tables::runeChests[0];
     if (!row || index < 2) return;
     const BaseItem price(index == 2 ? row->itemUnlockSet3 : index == 3 ? row->itemUnlockSet4 : row->itemUnlockSet5);
+    if (!Profile<Money>().CheckCanBuyItem(price)) return;
     Popups::Ask(Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
                 WhileAlive(this, [this, index, price](bool isYes) {
                     if (!isYes || !Profile<Money>().Pay(price, "rune_unlock_set")) return;
@@ -236,11 +237,13 @@ void RuneScene::AskForMore(int) {
 
 void RuneScene::GoToChests() { ScreenStack::Instance().AddScreen(ShopVisit{int(ShopTab::RUNES)}); }
 
-// The hero room sells him.
+// The hero room sells him, once his map has been won.
 static void OfferHero(int hero) {
+    const auto offer = HeroShop::OfferOf(hero);
+    if (!HeroShop::IsOpen(*offer))
+        return Popups::Tell(Phrases::GetText("map/beat_map_to_unlock", {offer->mapUnlockId + 1}));
     const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(hero));
-    ScreenStack::Instance().PopUp(HeroPrice{HeroShop::OfferOf(hero),
-                                            Phrases::GetText("popup/unlock_hero_notice", {name}),
+    ScreenStack::Instance().PopUp(HeroPrice{offer, Phrases::GetText("popup/unlock_hero_notice", {name}),
                                             [hero] { ScreenStack::Instance().AddScreen(HeroVisit{hero}); }, true});
 }
 
