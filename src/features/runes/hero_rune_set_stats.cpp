@@ -60,7 +60,8 @@ std::string HeroRuneSetStats::GetStatsFormat(const Runes& before, const Runes& a
     const std::string sets = Lines(GetRuneSetStatsChange(before, after), increaseColour, decreaseColour,
                                    [](const auto& stat, const char* sign) { return StatWords::OfSet(stat, sign); });
     const auto kind = Tables::runes[0];
-    return Lines(GetRuneStatsChange(before, after), increaseColour, decreaseColour,
-                 [](const auto& stat, const char* sign) { return StatWords::Short(stat, sign); }) +
-           (sets.empty() || !kind ? "" : Phrases::GetText("rune/rune_setof", {kind->numberBonus}) + "\n" + sets);
+    std::string all = Lines(GetRuneStatsChange(before, after), increaseColour, decreaseColour,
+                            [](const auto& stat, const char* sign) { return StatWords::Short(stat, sign); });
+    if (!sets.empty() && kind) all += Phrases::GetText("rune/rune_setof", {kind->numberBonus}) + "\n" + sets;
+    return all.substr(0, all.find_last_not_of('\n') + 1);
 }

@@ -145,8 +145,8 @@ std::string RuneScene::WhatItBrings() const {
         const Runes before = Bag().GetHeroRunes(s_hero);
         Runes after = before;
         std::ranges::replace(after, there, m_rune);
-        return Phrases::GetText("rune/instead_of", {RuneWords::Name(*there)}) + "\n" +
-               HeroRuneSetStats::GetStatsFormat(before, after, gain, loss);
+        const std::string words = HeroRuneSetStats::GetStatsFormat(before, after, gain, loss);
+        if (!words.empty()) return Phrases::GetText("rune/instead_of", {RuneWords::Name(*there)}) + "\n" + words;
     }
     std::string sets;
     for (const int index : Bag().SetsWith(*m_rune)) sets += (sets.empty() ? "" : ".") + std::to_string(index + 1);
@@ -160,7 +160,7 @@ std::string RuneScene::WhatItBrings() const {
 void RuneScene::ShowChange(const Runes& before) {
     const std::string words = HeroRuneSetStats::GetStatsFormat(before, Bag().GetHeroRunes(s_hero), gain, loss);
     if (words.empty()) return;
-    change->Write(words.substr(0, words.size() - 1));  // without the last line's end
+    change->Write(words);
     changed->Play("show");
 }
 

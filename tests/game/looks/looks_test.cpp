@@ -213,6 +213,7 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
         {"EncyclopediaScene", "tap Menu/Runes\nrun 0.3\n"},
         {"RuneScene", "tap Bag_0\nrun 0.3\n"},
         {"RuneScene", "tap Slot_0\nrun 0.3\n"},
+        {"RuneScene", "tap Slot_0\nrun 0.2\ntap Bag_0\nrun 0.3\n"},
         {"RuneScene", "tap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.3\n"},
         {"RuneScene", "tap Bag_0\nrun 0.2\ntap RuneScene/Compose\nrun 0.3\n"},
         {"RuneScene", "tap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.3\n"},

@@ -43,9 +43,9 @@ TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
     const auto wisdom = Rune(RuneType::Cooldown);
     EXPECT_EQ(change({power}, {power}), "");
     EXPECT_EQ(change({power}, {power, second}),
-              "<color=lime>Damage +2.00%</color>\nWear 2 of a kind:\n<color=lime>+4% basic Damage</color>\n");
-    EXPECT_EQ(change({power, second}, {power, second, third}), "<color=lime>Damage +2.00%</color>\n");
-    EXPECT_EQ(change({power, wisdom}, {}), "<color=red>Damage -2.00%</color>\n<color=red>Skill wait 0.90%</color>\n");
+              "<color=lime>Damage +2.00%</color>\nWear 2 of a kind:\n<color=lime>+4% basic Damage</color>");
+    EXPECT_EQ(change({power, second}, {power, second, third}), "<color=lime>Damage +2.00%</color>");
+    EXPECT_EQ(change({power, wisdom}, {}), "<color=red>Damage -2.00%</color>\n<color=red>Skill wait 0.90%</color>");
 }
 
 TEST_F(RuneTexts, StarsComeByTheirRates) {
