@@ -2,6 +2,7 @@
 
 #include "base/badges.h"
 #include "base/sound/sound_manager.h"
+#include "battle/heroes/base_hero_sound_module.h"
 #include "design/config_statics.h"
 #include "design/goods/shop_item_data.h"
 #include "design/texts/phrases.h"
@@ -42,6 +43,12 @@ static bool IsInRoom(int hero) {
     return Profile<Progress>().GetHeroItem(hero) && !std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero);
 }
 
+// His words, in turn.
+static void LetSpeak(int hero) {
+    if (auto* voice = World::Get().templates.Get<BaseHeroSoundModule>("Heros/hero_" + std::to_string(hero) + "_0"))
+        voice->PlaySound(SoundType::VOICE_HERO);
+}
+
 void HeroScene::OnSet(const HeroVisit& visit) {
     if (IsInRoom(visit.hero)) s_hero = visit.hero;
     for (const HeroItem* hero : Profile<Progress>().GetListSortedHero()) {
@@ -52,12 +59,14 @@ void HeroScene::OnSet(const HeroVisit& visit) {
         cell.Get<HeroItemUI>()->onSelect.Set<&HeroScene::OnSelect>(this);
     }
     UpdateUI();
+    LetSpeak(s_hero);
 }
 
 void HeroScene::OnSelect(int hero) {
     if (s_hero == hero) return;
     s_hero = hero;
     UpdateUI();
+    LetSpeak(s_hero);
 }
 
 void HeroScene::UpdateUI() {
