@@ -207,7 +207,7 @@ static TapTarget* SeenAt(const Camera& camera, Vec2 tap) {
         TapTarget* target = owner ? owner->Get<TapTarget>() : nullptr;
         if (!target || !target->CanBeTapped() || !target->IsSeenAs(*figure)) continue;
         const Drawable::Box box = figure->Bounds();
-        const Vec2 feet = figure->GetNode().Position(), place = tap - (camera.drift ? camera.drift(feet) : Vec2());
+        const Vec2 feet = figure->GetNode().Position(), place = tap - camera.DriftOf(*figure);
         const float side = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBody;
         const bool isThere =
             std::abs(place.x - feet.x) <= side && place.y >= feet.y && place.y <= feet.y + (box.to.y - feet.y) * kBody;
@@ -227,8 +227,12 @@ void CameraController::Tap(Vec2 pixel, double since) {
         TapTarget* target = collider->Get<TapTarget>();
         return target && target->CanBeTapped() ? target : nullptr;
     };
+    const auto isElsewhere = [place](const Collider* collider) {  // he is seen beside his place
+        const auto* figure = collider->GetNode().GetInChildren<Animator>();
+        return figure && collider->Distance(place - figure->beside) > 0;
+    };
     std::vector<Collider*> hits = World::Get().physics.At(place, bodies);
-    std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
+    std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider) || isElsewhere(collider); });
     if (TapTarget* seen = hits.empty() ? SeenAt(*myCamera, place) : nullptr) {
         onTap.Raise(pixel);
         if (!m_isTapSpent) seen->HandleTap();

@@ -16,6 +16,7 @@ class Drawable : public Component {
 public:
     Layer layer = Layer::UNITS;
     float nearer = 0;  // drawn as if it stood so much lower
+    Vec2 beside;       // drawn so far from its place, until it is switched off
     FIELDS(Component, layer, nearer)
     ~Drawable() override { Leave(); }
 
@@ -25,6 +26,7 @@ public:
     virtual Box Bounds() const = 0;      // in the scene; only what touches the view is drawn
     virtual void DrawUnder(Painter&) {}  // shadows and the like, beneath all units
     virtual void Draw(Painter&) = 0;
+    virtual const Node& Bearer() const { return GetNode(); }  // whose place it keeps to
     virtual float Depth() const { return GetNode().Position().y - nearer; }
     // A number that changes whenever the picture does: what lies on the ground is drawn anew only then.
     virtual uint64_t Look() const { return World::Get().clock.frame; }

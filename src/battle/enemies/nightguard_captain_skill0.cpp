@@ -28,7 +28,7 @@ protected:
 
 private:
     void Flash(const Hit& hit) {
-        if (hit.victim) Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, hit.victim->EffectPoint(), 0.8f);
+        if (hit.victim) Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, hit.victim->SeenPoint(), 0.8f);
     }
     LifeRef<BaseUnit> m_target;
 };

@@ -77,7 +77,7 @@ private:
             if (!unit || unit->isDead) continue;
             const float taken = unit->GetDealDamage(data.value, data.damageType);
             unit->EventGetAttacked({data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
-            Effect::Show(EffectId::DEAL_DAMAGE, unit->EffectPoint());
+            Effect::Show(EffectId::DEAL_DAMAGE, unit->SeenPoint());
             if (!drinks) continue;
             enemy->Heal(taken);
             Effect::Show(EffectId::ENEMY_HEALING, enemy->Position()).Follow(enemy->GetNode());

@@ -98,5 +98,5 @@ void Garrick::OnHitEnemy(BaseUnit* unit) {
     axeSound.Play();
     EventAttack({RandomRangedDamage(), DamageType::PHYSICS, AttackType::RANGED, this, unit});
     onHeroDealDamageAttack.Raise();
-    Effect::Show(axeEffect, unit->EffectPoint());
+    Effect::Show(axeEffect, unit->SeenPoint());
 }

@@ -258,7 +258,7 @@ public:
             skill->attackPercentBonusBaseOnHp * myHero->maxHealth / std::max(skill->hpBaseForBonusAttack, 1.f);
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region, false)) {
             const float damage = myHero->GetDamageRandom() * (skill->damageBaseOnAttack + more);
-            Effect::Show(effect, enemy->EffectPoint()).FaceRight(myHero->IsFacingRight());
+            Effect::Show(effect, enemy->SeenPoint()).FaceRight(myHero->IsFacingRight());
             myHero->EventAttack({damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy});
             myHero->InvokeEventOnHeroDealDamageAttack();
         }

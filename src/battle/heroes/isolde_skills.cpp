@@ -148,7 +148,7 @@ private:
         marks->Init();
     }
     void HandleOnBurst(BaseUnit* victim) {
-        Effect::Show(burst, victim->EffectPoint());
+        Effect::Show(burst, victim->SeenPoint());
         if (IsoldeSkill3* water = Get<IsoldeSkill3>()) water->Slow(victim);
     }
 };

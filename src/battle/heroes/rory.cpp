@@ -18,5 +18,5 @@ void Rory::SetPower(bool isUp) {
 void Rory::HandleOnHeroDealDamageAttack() {
     BaseHero::HandleOnHeroDealDamageAttack();
     if (BaseUnit* enemy = target; enemy && isPowerUp)
-        Effect::Show(attackEffect, enemy->EffectPoint()).FaceRight(IsFacingRight());
+        Effect::Show(attackEffect, enemy->SeenPoint()).FaceRight(IsFacingRight());
 }

@@ -59,7 +59,7 @@ private:
             std::find(m_struck.begin(), m_struck.end(), hit.victim) != m_struck.end())
             return;
         m_struck.push_back(hit.victim);
-        Effect::Show(kBladeFlash, hit.victim->EffectPoint());
+        Effect::Show(kBladeFlash, hit.victim->SeenPoint());
         const float damage = skill->damagePerShadow + hit.victim->maxHealth * skill->hpPercentPerShadow;
         hit.victim->EventGetAttacked({damage, skill->damageShadowType, AttackType::MELEE, myHero});
     }
@@ -165,7 +165,7 @@ public:
         const bool isCritical = Chance::GetBool(skill->rate + float(myHero->critChance) / 100);
         const float times = isCritical ? 1 + myHero->critDamage / 100 : 2;
         const float damage = times * myHero->GetDamageRandom() * skill->damageBaseOnAttack;
-        Effect::Show(kBladeFlash, enemy->EffectPoint()).FaceRight(myHero->IsFacingRight());
+        Effect::Show(kBladeFlash, enemy->SeenPoint()).FaceRight(myHero->IsFacingRight());
         myHero->EventOnCrit({damage, skill->damageType, AttackType::MELEE, myHero, enemy});
         enemy->EventGetAttacked({damage, skill->damageType, AttackType::MELEE, myHero});
         StealLife(*myHero, damage);

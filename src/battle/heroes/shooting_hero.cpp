@@ -17,7 +17,7 @@ void ShootingHero::HeroAttack() {
 
 void ShootingHero::Attack() {
     BaseHero::Attack();
-    if (BaseUnit* enemy = target; enemy && attackEffect >= 0) Effect::Show(attackEffect, enemy->EffectPoint());
+    if (BaseUnit* enemy = target; enemy && attackEffect >= 0) Effect::Show(attackEffect, enemy->SeenPoint());
 }
 
 void ShootingHero::AttackRange() {

@@ -65,5 +65,5 @@ void BaseBullet::ShowHit(const Vec3& place, float reach) const {
 }
 
 void BaseBullet::ShowHit(const BaseUnit& victim) const {
-    if (Effect* end = ShowEnd(id, victim.EffectPoint())) end->nearer = victim.effectPoint.y;  // not behind him
+    if (Effect* end = ShowEnd(id, victim.SeenPoint())) end->nearer = victim.effectPoint.y;  // not behind him
 }

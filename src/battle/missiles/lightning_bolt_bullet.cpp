@@ -9,7 +9,7 @@ void LightningBoltBullet::Init(float amount, DamageType type, BaseUnit* by, Base
     target = at;
     GetNode().SetPosition(start);
     ShowPicture();
-    Picture()->ReachTo(at->EffectPoint());
+    Picture()->ReachTo(at->SeenPoint());
     Invoke<&LightningBoltBullet::PushBulletToPool>(time);
     Hurt(*at, {amount, type, attackType});
 }

@@ -192,6 +192,8 @@ public:
     Vec3 Position() const { return GetNode().Position(); }
     Vec3 EffectPoint() const { return Position() + effectPoint; }
     Vec3 EffectHeadPoint() const { return Position() + effectHeadPoint; }
+    Vec2 Beside() const { return myAnim ? myAnim->beside : Vec2(); }  // so far from there it is drawn in a crowd
+    Vec3 SeenPoint() const { return EffectPoint() + Beside(); }       // for what only shows that it was hit
     virtual Vec3 GetEffectPosition() const { return Position(); }
     virtual Vec3 GetFuturePosition(float /*seconds*/) const { return Position(); }
     virtual Vec3 GetEffectPointFuturePosition(float seconds) const { return GetFuturePosition(seconds) + effectPoint; }

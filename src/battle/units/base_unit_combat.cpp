@@ -114,7 +114,7 @@ void BaseUnit::TakeDamage(const Hit& hit) {
     if (isDead || isImmortal) return;
     if (hit.type != DamageType::KO) damage = GetDealDamage(damage, hit.type);
     if (hit.type == DamageType::PHYSICS && hit.kind == AttackType::MELEE)
-        Effect::Show(EffectId::DEAL_DAMAGE, EffectPoint());
+        Effect::Show(EffectId::DEAL_DAMAGE, SeenPoint());
     constexpr float kFlash = 0.05f;
     if (myAnim && damage > 0 && hit.kind != AttackType::DAMAGE_OVER_TIME) myAnim->Flash(kFlash);
     health = std::min(health - GetModifyDamageTaken(damage, hit.type), maxHealth);

@@ -1,0 +1,95 @@
+#include "battle/enemies/base_enemy.h"
+#include "battle/missiles/base_bullet.h"
+#include "picture/camera.h"
+
+// Lets those who would hide each other be seen a little apart: the small in front of the large, and the player's own in
+// front of their enemies. Only pictures give way, with all that belongs to them, and they return once there is room.
+// The battle itself knows nothing of it.
+class ElbowRoom : public Component {
+protected:
+    void OnUpdate() override {
+        const Camera* camera = Camera::Main();
+        if (!camera || !camera->IsActive() || !World::Get().isSeen) return;
+        Gather();
+        for (size_t i = 0; i < m_crowd.size(); ++i) {
+            const float reach = m_crowd[i].at.x + (m_crowd[i].size + kLargest) / 2;
+            for (size_t k = i + 1; k < m_crowd.size() && m_crowd[k].at.x < reach; ++k) Part(m_crowd[i], m_crowd[k]);
+        }
+        for (const Person& one : m_crowd) Step(one);
+        for (Drawable* one : Drawable::All()) Carry(*one);
+    }
+
+private:
+    static constexpr Vec2 kRoom{0.6f, 0.4f};  // that a soldier needs, in scene units
+    static constexpr float kLargest = 2.5f;   // times as much is enough for everybody
+    struct Person {
+        UnitAnimation* figure;
+        bool flies;
+        float size;  // to a soldier's
+        float back;  // whoever has more of it goes behind
+        Vec2 at;     // where he is seen, in rooms
+        Vec2 push;
+        float others = 0;  // who push him
+    };
+
+    void Gather() {
+        m_crowd.clear();
+        for (Drawable* one : Drawable::All()) {
+            auto* figure = one->As<UnitAnimation>();
+            const BaseUnit* unit = figure ? figure->GetNode().GetInParents<BaseUnit>() : nullptr;
+            if (!unit || unit->myAnim != figure || figure->opacity <= 0) continue;
+            if (unit->isDead || unit->IsType(UnitType::TOWER)) continue;
+            const float size = std::clamp(unit->HeightRatio(), 1.0f, kLargest);
+            const float back = unit->As<BaseEnemy>() ? size : size - 1;
+            const Vec2 seen = Vec2(unit->Position()) + figure->beside;
+            // From the very same spot each goes his own way.
+            const Vec2 own{0.001f * float(unit->Id() % 31), 0.001f * float(unit->Id() % 37)};
+            const Vec2 at{seen.x / kRoom.x + own.x, seen.y / kRoom.y + own.y};
+            m_crowd.push_back({figure, unit->IsType(UnitType::FLY), size, back, at, {}});
+        }
+        std::ranges::sort(m_crowd, {}, [](const Person& one) { return one.at.x; });
+    }
+
+    static void Part(Person& one, Person& other) {
+        if (one.flies != other.flies) return;
+        const Vec2 between = one.at - other.at;
+        const Vec2 way{between.x * 2 / (one.size + other.size), between.y + (one.back - other.back) / 2};
+        const float squared = way.LengthSquared();
+        if (squared >= 1 || squared <= 0) return;
+        const Vec2 push = way * (1 / std::sqrt(squared) - 1);
+        one.push = one.push + push, other.push = other.push - push;
+        ++one.others, ++other.others;
+    }
+
+    // Towards where all who push him and his own place are in balance, and never past it, so that nobody trembles.
+    static void Step(const Person& one) {
+        constexpr float kFirm = 4;     // how much more a push counts than his own place
+        constexpr float kFast = 0.7f;  // scene units a second
+        constexpr float kFar = 0.35f;  // from the outer lanes that is still on the road
+        const float delta = World::Get().clock.delta, firm = kFirm * one.others;
+        Vec2& beside = one.figure->beside;
+        const Vec2 push{one.push.x * kRoom.x * kFirm, one.push.y * kRoom.y * kFirm};
+        const Vec2 way = (push - beside) * (delta / (1 + delta * (1 + firm)));
+        beside = Within(beside + Within(way, kFast * delta), kFar);
+    }
+    static Vec2 Within(Vec2 way, float most) {
+        const float length = way.Length();
+        return length > most ? way * (most / length) : way;
+    }
+
+    static void Carry(Drawable& one) {
+        const Node& bearer = one.Bearer();
+        if (const auto* unit = bearer.GetInParents<BaseUnit>()) one.beside = unit->Beside();
+        else if (const auto* missile = bearer.Get<BaseBullet>())
+            one.beside = Near(*missile, missile->shooter) + Near(*missile, missile->target);
+    }
+    // A missile leaves the one and meets the other where they are seen.
+    static Vec2 Near(const BaseBullet& missile, const BaseUnit* unit) {
+        if (!unit) return {};
+        const float away = Vec2(missile.GetNode().Position() - unit->EffectPoint()).Length();
+        return unit->Beside() * std::max(1 - away, 0.0f);
+    }
+
+    std::vector<Person> m_crowd;
+};
+REGISTER_COMPONENT(ElbowRoom)

@@ -1,0 +1,60 @@
+#include "battle/camera_controller.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/units/health_bar_module.h"
+#include "battle_run.h"
+#include "ids/enemy_id.h"
+#include "picture/camera.h"
+#include "picture/health_bar.h"
+
+#include <gtest/gtest.h>
+
+struct Chooser : Engine::Tracked {
+    const BaseUnit* chosen = nullptr;
+    void Choose(BaseUnit* unit) { chosen = unit; }
+};
+
+TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
+    BaseUser::Forget();
+    Settings settings;
+    BattleRun run(0);
+    const WayPointRef lane = Battle::Now().map->GetWayPoint(0, LANE::MID);
+    const Vec3 spot = lane->GetPositionByPercent(0.2f);
+    std::vector<BaseEnemy*> crowd;
+    for (int i = 0; i < 3; ++i) {
+        crowd.push_back(EnemySpawner::Instance->GetEnemy(EnemyId::SNUFFER_GOBLIN));
+        crowd[i]->Init(lane);
+        crowd[i]->Announce();
+        crowd[i]->aiState = AI_STATE::NONE;
+        crowd[i]->GetNode().SetPosition(spot);
+        crowd[i]->EventTakeDamage({1, DamageType::DIRECT, AttackType::AOE, nullptr});  // his bar is seen
+    }
+    const Vec2& beside = crowd[0]->myAnim->beside;
+    float fastest = 0;
+    const auto watch = [&](int frames) {
+        for (; frames > 0; --frames) {
+            const Vec2 before = beside;
+            run.program.Frame(1 / 60.0f);
+            fastest = std::max(fastest, (beside - before).Length());
+        }
+    };
+    watch(120);
+    for (size_t i = 0; i < 3; ++i) {
+        const Vec2 own = crowd[i]->myAnim->beside, next = crowd[(i + 1) % 3]->myAnim->beside;
+        EXPECT_GT((own - next).Length(), 0.25f);
+        EXPECT_EQ(crowd[i]->healthBarModule->Get<HealthBar>()->beside, own);
+        EXPECT_EQ(crowd[i]->Position(), spot);
+    }
+    Chooser chooser;
+    BattleNews::SelectUnit.Add<&Chooser::Choose>(&chooser);
+    const BaseEnemy* front = *std::ranges::min_element(crowd, {}, [](auto* one) { return one->myAnim->beside.y; });
+    CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(Vec2(spot) + front->myAnim->beside));
+    EXPECT_EQ(chooser.chosen, front) << "he is tapped where he is seen";
+
+    for (size_t i = 1; i < 3; ++i)
+        crowd[i]->EventTakeDamage({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr});
+    watch(240);
+    EXPECT_LT(beside.Length(), 0.02f) << "there is room again";
+    EXPECT_LT(fastest, 0.02f) << "nobody jumps";
+    BaseUser::Forget();
+}
