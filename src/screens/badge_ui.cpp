@@ -32,7 +32,7 @@ void BadgeUI::OnEnable() {
 }
 
 void BadgeUI::PlayAnim() {
-    if (IsActive()) Ui::Get().tweens.Scale(go->GetNode(), 1.3f, 0.5f).From(1, 1).With(Easing::PUNCH).InRealTime();
+    if (IsActive()) Ui::Get().tweens.Scale(go->GetNode(), 1.2f, 0.5f).From(1, 1).With(Easing::PUNCH).InRealTime();
     OnEnable();
 }
 

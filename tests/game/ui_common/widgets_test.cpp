@@ -64,6 +64,8 @@ TEST_F(Widgets, BadgesShowWhatWaits) {
     EXPECT_EQ(Words("QuestNews"), "3");
     EXPECT_EQ(Words("ShopNews"), "");
     EXPECT_EQ(Words("AllNews"), "3");
+    Badges::Set(BadgeType::Quest, 10);
+    EXPECT_EQ(Words("QuestNews"), "9+") << "nobody counts them";
     Badges::Set(BadgeType::Quest, 1);
     EXPECT_EQ(Words("QuestNews"), "!");
     Badges::Set(BadgeType::Vip, 2);
