@@ -1,7 +1,7 @@
 // The world map while it is dragged, on the processor alone, and how long screens take to open once they have been
 // seen.
 #include "../tests/game/battle/battle_run.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 #include <SDL.h>

@@ -13,13 +13,13 @@ struct Unit : Component, IUpdatable {
     void Hit(float, int n) { count += n; }
     void Tick() { ++count; }
     void UpdateManually() override { ++count; }
-    Routine IELoop() {
+    Routine Looping() {
         while (true) {
             co_await NextFrame();
             ++count;
         }
     }
-    Routine IEShort() {
+    Routine Passing() {
         ++count;
         co_return;
     }
@@ -58,7 +58,7 @@ int main() {
     Time("Get<T>, third component", 1000000, [&] { live.count += live.GetNode().Get<Unit>() != nullptr; });
     Time("the same cast by dynamic_cast", 1000000,
          [&] { live.count += dynamic_cast<const Unit*>(component) != nullptr; });
-    Time("routine that ends at once", 100000, [&] { live.Start(live.IEShort()); });
+    Time("routine that ends at once", 100000, [&] { live.Start(live.Passing()); });
     Time("Invoke and its call", 1000, [&] {
         live.Invoke<&Unit::Tick>(0.001f);
         world.calls.Pass(0.01f);
@@ -68,7 +68,7 @@ int main() {
         live.GetNode().SetActive(true);
     });
     Time("template copied and destroyed (3 components)", 1000, [&] { Instantiate(unit, nullptr).GetNode().Destroy(); });
-    for (int i = 0; i < 1000; ++i) live.Start(live.IELoop());
+    for (int i = 0; i < 1000; ++i) live.Start(live.Looping());
     Time("1,000 routines resumed", 1000, [&] {
         ++world.clock.frame;
         world.routines.Pass(false);

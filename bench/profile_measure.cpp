@@ -2,7 +2,7 @@
 #include "base/settings.h"
 #include "design/game_tables.h"
 #include "engine/engine.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/saving/auto_saver.h"
 #include "precompiled.h"
@@ -30,12 +30,12 @@ int main() {
     {
         const Settings settings(folder);
         World world;
-        BaseUser::Instance().LoadData();
-        BaseUser::Instance().RefreshData();
+        PlayerProfile::Instance().LoadData();
+        PlayerProfile::Instance().RefreshData();
         Measure("store_number_us", 500, [i = 0]() mutable { Settings::Get().SetInt("number", ++i); });
         Measure("store_progress_us", 500, [] { Profile<Progress>().SaveData(); });
-        Measure("load_profile_us", 50, [] { BaseUser::Instance().LoadData(); });
-        Measure("refresh_profile_us", 50, [] { BaseUser::Instance().RefreshData(); });
+        Measure("load_profile_us", 50, [] { PlayerProfile::Instance().LoadData(); });
+        Measure("refresh_profile_us", 50, [] { PlayerProfile::Instance().RefreshData(); });
     }
     Measure("open_store_us", 20, [&] { const Settings settings(folder); });
     std::filesystem::remove_all(folder);

@@ -7,7 +7,7 @@
 #include "design/game_tables.h"
 #include "features/quests/quest_data.h"
 #include "features/quests/quest_lists.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 #include <chrono>
 #include <cstdio>
@@ -29,7 +29,7 @@ int main() {
     GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
     const Settings settings;
     World world;
-    BaseUser::Instance().LoadData();
+    PlayerProfile::Instance().LoadData();
     Node& node = Node::Make("enemy");
     node.SetActive(false);
     BaseEnemy& enemy = node.Add<BaseEnemy>();

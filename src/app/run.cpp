@@ -8,8 +8,8 @@
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "design/table.h"
+#include "effect_recorder.h"
 #include "run_loop.h"
-#include "screen_shot_movie.h"
 #include "screens/screen_stack.h"
 #include "ui/driver.h"
 
@@ -96,7 +96,7 @@ int Run(int count, char** words) {
             BuildSettings::Instance();  // a wrong setting of the build ends the start before a save is opened
             settings.emplace(launch.Data());
             Files::bundleFolder = launch.Data() + "bundles/";
-            ScreenShotMovie::root = launch.Data();
+            EffectRecorder::root = launch.Data();
         }
     } catch (const std::exception& error) {
         return refuse(error.what());

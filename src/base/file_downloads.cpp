@@ -35,8 +35,8 @@ static void Hand(const Receive& receive, const Files::OnFailed& onFailed) {
     }
 }
 
-Engine::Routine Files::IDownAssetBundle(Engine::Component&, int index, std::string url, std::string hash,
-                                        std::function<void(int)> onSuccess, OnFailed onFailed) {
+Engine::Routine Files::DownloadingBundle(Engine::Component&, int index, std::string url, std::string hash,
+                                         std::function<void(int)> onSuccess, OnFailed onFailed) {
     const std::string kept = KeptBundle(url, hash);
     if (!SafeReadAllBytes(kept)) {
         WebRequest request(url);
@@ -53,8 +53,8 @@ Engine::Routine Files::IDownAssetBundle(Engine::Component&, int index, std::stri
         onFailed);
 }
 
-Engine::Routine Files::IDownloadFile(Engine::Component&, std::string url,
-                                     std::function<void(const std::string&)> onSuccess, OnFailed onError) {
+Engine::Routine Files::DownloadingFile(Engine::Component&, std::string url,
+                                       std::function<void(const std::string&)> onSuccess, OnFailed onError) {
     WebRequest request(url);
     co_await Engine::Until([waiting = &request] { return waiting->IsDone(); });
     if (request.Error().empty())

@@ -45,9 +45,9 @@ public:
 
     // The same without holding up the game; they end with their owner.
     using OnFailed = std::function<void(const std::string& error)>;
-    static Engine::Routine IDownAssetBundle(Engine::Component& owner, int index, std::string url, std::string hash,
-                                            std::function<void(int index)> onSuccess, OnFailed onFailed);
-    static Engine::Routine IDownloadFile(Engine::Component& owner, std::string url,
-                                         std::function<void(const std::string& bytes)> onSuccess, OnFailed onError);
+    static Engine::Routine DownloadingBundle(Engine::Component& owner, int index, std::string url, std::string hash,
+                                             std::function<void(int index)> onSuccess, OnFailed onFailed);
+    static Engine::Routine DownloadingFile(Engine::Component& owner, std::string url,
+                                           std::function<void(const std::string& bytes)> onSuccess, OnFailed onError);
     static inline std::string bundleFolder;  // where downloaded bundles are kept
 };

@@ -2,8 +2,8 @@
 
 #include "design/config_statics.h"
 #include "design/game_tables.h"
-#include "player/base_user.h"
-#include "player/shop/violet_towers.h"
+#include "player/profile.h"
+#include "player/shop/purple_towers.h"
 
 REGISTER_COMPONENT(Battle)
 
@@ -26,11 +26,11 @@ void Battle::Begin() {
     purse.Fill(table, setup.items);
 }
 
-// A trial shows what a hero can do: all towers are there. The violet branch of a line must have been bought.
+// A trial shows what a hero can do: all towers are there. The purple branch of a line must have been bought.
 bool Battle::MayBuild(int id, int level, int branch) const {
     if (setup.mode == GameMode::HERO_TRIAL) return true;
     constexpr int kLines = 4;
-    if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<VioletTowers>().Has(TowerType(id)))
+    if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<PurpleTowers>().Has(TowerType(id)))
         return false;
     return std::ranges::find(table.locks, TowerInfo{id, level, branch}) == table.locks.end();
 }

@@ -29,7 +29,7 @@ public:
     static inline Event<Soldier*> SoldierObjectCreated;
 
     static inline Event<> FinishLoadHeroData;
-    static inline Event<BaseUnit*> NewHeroSpawned, KillAnHero;
+    static inline Event<BaseUnit*> NewHeroSpawned, HeroKilled;
     static inline Event<int> HeroSkill;     // the hero's id
     static inline Event<int, int> UseItem;  // id, quantity
 

@@ -15,7 +15,7 @@ const MapLayout& MapController::Layout() const { return m_picture->Layout(); }
 void MapController::OnCreate() {
     Battle::Now().map = this;
     m_picture = Get<Ground>();
-    m_path = LineController(Layout()).MakePaths();
+    m_path = LaneMaker(Layout()).MakePaths();
     m_ground = std::make_shared<WalkableGround>(Layout());
     for (Vec2 place : Layout().slots) {
         auto* slot = World::Get().templates.Get<TowerPointController>("Maps/TowerPoint");

@@ -1,5 +1,5 @@
 #pragma once
-#include "line_controller.h"
+#include "lane_maker.h"
 #include "walkable_ground.h"
 
 class Ground;

@@ -1,6 +1,6 @@
 #include "base/content_check.h"
 #include "design/table.h"
-#include "line_controller.h"
+#include "lane_maker.h"
 #include "picture/map_layout.h"
 
 // Who comes at a gate that his map does not have would stand somewhere for ever.
@@ -10,7 +10,7 @@ static const ContentCheck waves("waves", [](ContentCheck::Faults& faults) {
         const std::string number = std::to_string(map), waves = "MapDataLoader/listMaps/" + number + "/mapVariants/0";
         if (!Table::Exists(waves)) return;
         const MapLayout layout(maps, map < 10 ? "0" + number : number);
-        const int gates = int(LineController(layout).MakePaths().size());
+        const int gates = int(LaneMaker(layout).MakePaths().size());
         for (const std::string& name : {waves, "MapDataLoader/challengeMaps/" + number}) {
             if (!Table::Exists(name)) continue;
             const Table table = Table::Open(name);

@@ -7,7 +7,7 @@ namespace Engine {
 
 struct RoutineState;
 
-// What a member function returns that spans frames: Routine Hero::IERevive(float delay). It runs once it
+// What a member function returns that spans frames: Routine Hero::Reviving(float delay). It runs once it
 // is handed to Component::Start or Routines::Start, or waited for by another routine.
 class [[nodiscard]] Routine {
 public:
@@ -117,7 +117,7 @@ struct RoutineState : Tracked {
         RoutineState* inner;
     };
     Call await_transform(Routine& inner) { return {inner.m_state}; }
-    void await_transform(Routine&& inner) = delete;  // name it first: Routine walk = IEWalk(x); co_await walk;
+    void await_transform(Routine&& inner) = delete;  // name it first: Routine walk = WalkingTo(x); co_await walk;
 
     Ref<void> owner;
     Component* component = nullptr;  // the owner when it is one

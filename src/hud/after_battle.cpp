@@ -2,8 +2,8 @@
 
 #include "battle/battle.h"
 #include "hud/world_map_visit.h"
-#include "player/base_user.h"
 #include "player/map_item.h"
+#include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "screens/loading_bar.h"
 #include "screens/screen_stack.h"

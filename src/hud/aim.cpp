@@ -3,7 +3,7 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
-#include "battle/heroes/base_skill_hero.h"
+#include "battle/heroes/base_hero_skill.h"
 #include "battle/map_controller.h"
 #include "battle_hud.h"
 #include "picture/camera.h"
@@ -69,7 +69,7 @@ void Aim::OnCreate() {
     circle->SetEnabled(false);
 }
 
-void Aim::Begin(const BaseSkillHero& skill) {
+void Aim::Begin(const BaseHeroSkill& skill) {
     Begin(skill.Reach());
     m_skill = &skill;
 }

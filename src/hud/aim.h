@@ -1,7 +1,7 @@
 #pragma once
 #include "picture/sprite.h"
 
-class BaseSkillHero;
+class BaseHeroSkill;
 
 // Helps to aim at the ground: the land where nothing can fall is dim, and a circle under the finger shows how far a
 // skill or an item will reach. A finger that is drawn over the map moves the circle; it falls where he lets go.
@@ -11,7 +11,7 @@ public:
     Ref<Sprite> circle;
     FIELDS(Component, circle)
     void Begin(float reach);  // until the state of the display changes
-    void Begin(const BaseSkillHero& skill);
+    void Begin(const BaseHeroSkill& skill);
 
 protected:
     void OnCreate() override;
@@ -21,5 +21,5 @@ private:
     void Follow(Vec2 pixel);
     Ref<Drawable> m_dim;
     float m_reach = 0;
-    Ref<const BaseSkillHero> m_skill;  // it may fall elsewhere than he points
+    Ref<const BaseHeroSkill> m_skill;  // it may fall elsewhere than he points
 };

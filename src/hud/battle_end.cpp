@@ -10,8 +10,8 @@
 #include "battle/map_controller.h"
 #include "design/config_statics.h"
 #include "fully_grown.h"
-#include "player/base_user.h"
 #include "player/event_data.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
 
@@ -34,7 +34,7 @@ static bool IsTimeToRate(const BattleResult& result) {
            !OutsideLinks::AddressOf(OutsideLink::STORE).empty() && !Profile<EventData>().DisableShowRating();
 }
 
-Routine BattleEnd::ShowSoon(BattleResult result) {
+Routine BattleEnd::ShowingSoon(BattleResult result) {
     if (IsTimeToRate(result)) showRateGameScene = true;
     co_await Seconds(Battle::Now().map->CalculateTimeDelayEndGame(result.isVictory));
     CameraController::Instance->SetCanZoomCamera(false);

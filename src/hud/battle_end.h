@@ -15,7 +15,7 @@ protected:
 
 private:
     void HandleFinishGame(bool isVictory);
-    void Begin(const BattleResult& result) { Start(ShowSoon(result)); }
-    Routine ShowSoon(BattleResult result);
+    void Begin(const BattleResult& result) { Start(ShowingSoon(result)); }
+    Routine ShowingSoon(BattleResult result);
     static void Show(const BattleResult& result);
 };

@@ -9,7 +9,7 @@
 #include "hero_button.h"
 #include "picture/camera.h"
 #include "start_wave_button.h"
-#include "tower_option.h"
+#include "tower_ring.h"
 #include "ui/image.h"
 #include "ui/text.h"
 #include "wave_preview.h"
@@ -87,7 +87,7 @@ void BattleHud::SetUIState(UI_STATE state) {
     BattleNews::UIStateChanged.Raise();
 }
 
-void BattleHud::OpenUI(Ref<UIGameplay> panel) {
+void BattleHud::OpenUI(Ref<HudPanel> panel) {
     if (isLock) return;
     CloseCurrentUI(false);
     m_currentUI = panel;
@@ -96,7 +96,7 @@ void BattleHud::OpenUI(Ref<UIGameplay> panel) {
 }
 
 void BattleHud::CloseCurrentUI(bool isFree) {
-    if (UIGameplay* panel = std::exchange(m_currentUI, nullptr)) panel->Close();
+    if (HudPanel* panel = std::exchange(m_currentUI, nullptr)) panel->Close();
     if (isFree) SetUIState(UI_STATE::FREE);
 }
 
@@ -106,7 +106,7 @@ void BattleHud::CloseSoftUI() {
 
 // Of the tower whose ring has just been used.
 static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
-    const BaseTower* tower = TowerOption::Instance ? TowerOption::Instance->Tower() : nullptr;
+    const BaseTower* tower = TowerRing::Instance ? TowerRing::Instance->Tower() : nullptr;
     return tower && (place - Vec2(tower->Position())).Length() <= tower->*range;
 }
 

@@ -8,14 +8,14 @@ class StartWaveButton;
 enum class UI_STATE { FREE, SOFT, NORMAL, HARD, RALLY, SELECT, TARGET, RALLY2 };
 
 // A panel of the battle's display. One is open at a time.
-class UIGameplay {
+class HudPanel {
 public:
     virtual void Open() = 0;
     virtual void Close() = 0;
     virtual UI_STATE GetUIType() const = 0;  // while it is open
 
 protected:
-    ~UIGameplay() = default;
+    ~HudPanel() = default;
 };
 
 // Decides what taps on the map mean, and keeps the one open panel.
@@ -44,7 +44,7 @@ protected:
     void OnStart() override;
 
 private:
-    void OpenUI(Ref<UIGameplay> panel);
+    void OpenUI(Ref<HudPanel> panel);
     void OnTap(Vec2 pixel);
     void CloseSoftUI();
     void ClosePanel() { CloseCurrentUI(false); }
@@ -59,5 +59,5 @@ private:
     void Unlock() { isLock = false; }
     int m_gold = 0;  // as shown
     UI_STATE m_state = UI_STATE::FREE;
-    Ref<UIGameplay> m_currentUI;
+    Ref<HudPanel> m_currentUI;
 };

@@ -12,10 +12,10 @@ void BossCard::Show(const BaseEnemy& boss) {
     const std::string head = PictureOf(boss), portrait = "World/portraits/" + head.substr(head.rfind('/') + 1);
     face->sprite = Ui::Get().pictures.Has(portrait) ? portrait : head;
     title->Write(boss.MyName());
-    Start(IEShow());
+    Start(Introducing());
 }
 
-Routine BossCard::IEShow() {
+Routine BossCard::Introducing() {
     Hold(true);
     co_await RealSeconds(2.3f);
     Hold(false);

@@ -18,7 +18,7 @@ protected:
 private:
     void Hold(bool isHeld);
     bool m_isHeld = false;
-    Routine IEShow();
+    Routine Introducing();
 };
 
 // Shows the card of each boss once in a battle.

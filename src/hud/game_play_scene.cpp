@@ -7,7 +7,7 @@
 #include "battle/conduct/game_controller.h"
 #include "battle_hud.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"

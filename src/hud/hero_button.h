@@ -11,7 +11,7 @@ class BaseHero;
 
 // A hero's portrait: how he is, and the way to send him somewhere. Pressed, or with the hero tapped on the map, it
 // waits for a tap on the ground. Held, it tells all about him.
-class HeroButton : public Component, public UIGameplay {
+class HeroButton : public Component, public HudPanel {
 public:
     Ref<Image> heroIcon, frame, mask;
     Ref<ProgressBar> healthBar, expBar;

@@ -1,8 +1,8 @@
 #include "hero_lesson.h"
 
 #include "design/units/stat_limits.h"
-#include "player/base_user.h"
 #include "player/heroes/hero_item.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/picture_names.h"
 

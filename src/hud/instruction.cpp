@@ -6,11 +6,11 @@
 #include "design/config_statics.h"
 #include "design/game_tables.h"
 #include "design/maps/map_waves.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/shop_visit.h"
 #include "stat_rows.h"
-#include "tower_option.h"
+#include "tower_ring.h"
 #include "ui/text.h"
 
 REGISTER_COMPONENT(Instruction)
@@ -20,7 +20,7 @@ void Instruction::OnCreate() {
     TowerButton::OnNotEnoughGold.Add<&Instruction::HandleOnPress>(this);
     TowerButton::OnPressedNotUnlock.Add<&Instruction::HandleOnPressedNotUnlock>(this);
     BattleNews::SelectUnit.Add<&Instruction::HandleOnSelectUnit>(this);
-    TowerOption::Instance->hideEvent.Add<&Instruction::HandleOnHide>(this);
+    TowerRing::Instance->hideEvent.Add<&Instruction::HandleOnHide>(this);
     HandleOnHide();
 }
 
@@ -39,7 +39,7 @@ void Instruction::HandleOnSelectUnit(BaseUnit* unit) {
 static bool IsRight(const TowerButton& option) { return option.id == 1 || option.id == 3; }
 
 void Instruction::HandleOnPress(TowerButton* button, ACTION action) {
-    const TowerOption& ring = *TowerOption::Instance;
+    const TowerRing& ring = *TowerRing::Instance;
     const BaseTower *tower = ring.Tower(), *next = ring.NextTower(*button);
     if (action == ACTION::BUILD) {
         m_isRight = IsRight(*button);
@@ -67,7 +67,7 @@ static int FirstMapOf(const BaseTower& tower) {
 }
 
 void Instruction::HandleOnPressedNotUnlock(TowerButton* button, ACTION) {
-    const TowerOption& ring = *TowerOption::Instance;
+    const TowerRing& ring = *TowerRing::Instance;
     const BaseTower *tower = ring.Tower(), *next = ring.NextTower(*button);
     if (!tower || !next) return;
     ShowChange(*tower, next);
@@ -104,7 +104,7 @@ void Instruction::Open(const BaseTower& tower) {
 }
 
 void Instruction::ShowSkill(const TowerButton& button) {
-    const BaseTower* tower = TowerOption::Instance->Tower();
+    const BaseTower* tower = TowerRing::Instance->Tower();
     if (!tower) return;
     const LearntSkill& skills = tower->mySkills[size_t(button.id)];
     const SkillDetailsData details = skills.skill->GetDetails(std::clamp(skills.level + 1, 0, kSkillLevels - 1));
@@ -120,7 +120,7 @@ void Instruction::OnUpdate() { StandBeside(); }
 void Instruction::StandBeside() {
     constexpr float kRing = 144;
     const Ui& ui = Ui::Get();
-    const Vec2 ring = Layout::FrameOf(TowerOption::Instance->GetNode()).Middle(), screen = ui.Pixels();
+    const Vec2 ring = Layout::FrameOf(TowerRing::Instance->GetNode()).Middle(), screen = ui.Pixels();
     const Vec2 half = Layout::SizeOf(GetNode(), {}) * (ui.Scale() / 2);
     const float away = kRing * ui.Scale() + half.x;
     const bool fits = m_isRight ? ring.x + away + half.x <= screen.x : ring.x - away - half.x >= 0;

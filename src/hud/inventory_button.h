@@ -6,7 +6,7 @@ class Button;
 
 // The bag of power items. It can be opened once the first wave has been called. The next tap on the map uses the chosen
 // item there.
-class InventoryButton : public Component, public UIGameplay {
+class InventoryButton : public Component, public HudPanel {
 public:
     static inline Ref<InventoryButton> Instance;
     Ref<Image> myImage;

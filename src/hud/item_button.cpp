@@ -7,9 +7,9 @@
 #include "design/goods/vip_service.h"
 #include "design/upgrades/upgrade_tables.h"
 #include "inventory_button.h"
-#include "player/base_user.h"
 #include "player/dialogue.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 

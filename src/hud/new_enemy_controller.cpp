@@ -11,8 +11,8 @@
 #include "new_enemy_item_ui.h"
 #include "new_enemy_scene.h"
 #include "picture/camera.h"
-#include "player/base_user.h"
 #include "player/guide.h"
+#include "player/profile.h"
 #include "screens/screen_stack.h"
 #include "wave_buttons.h"
 

@@ -5,7 +5,7 @@
 #include "battle/towers/base_tower.h"
 #include "picture/sprite.h"
 #include "skill_button.h"
-#include "tower_option.h"
+#include "tower_ring.h"
 
 REGISTER_COMPONENT(RangeCircle)
 
@@ -65,7 +65,7 @@ void RangeCircle::HandleOnPressed(TowerButton* button, ACTION action) {
         if (isRally) Hide();
         return;
     }
-    const TowerOption& ring = *TowerOption::Instance;
+    const TowerRing& ring = *TowerRing::Instance;
     const BaseTower* tower = ring.Tower();
     if (isRally && tower) {
         Show(ring.Place(), action == ACTION::RALLY ? tower->rallyRange : tower->rallyRange2, rallyColor);
@@ -76,13 +76,13 @@ void RangeCircle::HandleOnPressed(TowerButton* button, ACTION action) {
     // What makes the present tower see farther stays.
     const float bonus = tower->maxAttackRange > 0 ? std::max(tower->attackRange / tower->maxAttackRange, 1.0f) : 1;
     Show(ring.Place(), next->maxAttackRange * bonus, rangeColor);
-    TowerOption::Instance->hideEvent.Add<&RangeCircle::EndChoice>(this);
+    TowerRing::Instance->hideEvent.Add<&RangeCircle::EndChoice>(this);
 }
 
 void RangeCircle::AwaitChoice() { BattleNews::UIStateChanged.Add<&RangeCircle::EndChoice>(this); }
 
 void RangeCircle::EndChoice() {
     BattleNews::UIStateChanged.Remove<&RangeCircle::EndChoice>(this);
-    TowerOption::Instance->hideEvent.Remove<&RangeCircle::EndChoice>(this);
+    TowerRing::Instance->hideEvent.Remove<&RangeCircle::EndChoice>(this);
     Hide();
 }

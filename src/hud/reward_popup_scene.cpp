@@ -127,10 +127,10 @@ void RewardPopupScene::ShowDefeat() {
 void RewardPopupScene::OnShow() {
     SoundManager::PlayUISound(m_data.isVictory ? UiSound::VICTORY : UiSound::DEFEAT);
     if (m_data.isVictory) BattleNews::CompleteMap.Raise(m_data.mapId, m_data.numberStar);
-    Start(IEShow());
+    Start(CountingUp());
 }
 
-Routine RewardPopupScene::IEShow() {
+Routine RewardPopupScene::CountingUp() {
     // the stars land one by one
     for (int i = 0; i < StarsWon(); ++i) {
         Node& star = listStar[size_t(i)]->GetNode();

@@ -45,7 +45,7 @@ private:
     void ShowAdvice();
     void GoTo(const char* room);
     void OfferVideo();
-    Routine IEShow();
+    Routine CountingUp();
     BattleResult m_data;
     bool m_isAnswered = false;
 };

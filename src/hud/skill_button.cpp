@@ -12,7 +12,7 @@ REGISTER_COMPONENT(SkillButton)
 
 void SkillButton::SetHero(BaseHero& hero) {
     m_hero = &hero;
-    const BaseSkillHero* skill = hero.skillModule.GetSkillCurrent();
+    const BaseHeroSkill* skill = hero.skillModule.GetSkillCurrent();
     GetNode().SetActive(skill && skill->isReady);
     m_isSelected = m_hasClick = m_opensAgain = m_wasDead = false;
     m_wasReady = true;
@@ -26,7 +26,7 @@ void SkillButton::SetHero(BaseHero& hero) {
 }
 
 void SkillButton::ShowForm() {
-    const BaseSkillHero* skill = m_hero->skillModule.GetSkillCurrent();
+    const BaseHeroSkill* skill = m_hero->skillModule.GetSkillCurrent();
     m_form = skill ? skill->Form() : 0;
     const std::string form = m_form > 0 ? "_" + std::to_string(m_form) : "";
     myImage->sprite = "Icons/skills/hero_" + std::to_string(m_hero->id) + "_0" + form;
@@ -55,7 +55,7 @@ void SkillButton::OnUpdate() {
     const bool wasDead = std::exchange(m_wasDead, isDead);
     if (isDead && !wasDead) HandleDeath();
     if (isDead != wasDead || m_charges != charges.Count()) ShowCharges();
-    if (const BaseSkillHero* skill = m_hero->skillModule.GetSkillCurrent(); skill && skill->Form() != m_form)
+    if (const BaseHeroSkill* skill = m_hero->skillModule.GetSkillCurrent(); skill && skill->Form() != m_form)
         ShowForm();
     if (!std::exchange(m_wasReady, isReady) && isReady) HandleReady();
 }
@@ -63,7 +63,7 @@ void SkillButton::OnUpdate() {
 void SkillButton::OnPressed() {
     if (!m_hero || !m_hero->skillModule.charges.IsReady()) return;
     BattleHud* manager = BattleHud::Instance;
-    const BaseSkillHero* skill = m_hero->skillModule.GetSkillCurrent();
+    const BaseHeroSkill* skill = m_hero->skillModule.GetSkillCurrent();
     const bool canCast = m_hero->skillModule.canSkill && skill && skill->isReady;
     if (canCast && !skill->moveToUse) return void(Orders::Cast(*m_hero, m_hero->Position()));
     if (m_isSelected) {
@@ -94,7 +94,7 @@ void SkillButton::Open() {
     BattleNews::TargetDone.Add<&SkillButton::HandleOnTargetDone>(this);
     BattleNews::UIStateChanged.Add<&SkillButton::HandleOnUIStateChanged>(this);
     m_hero->SelectSkillHero();
-    const BaseSkillHero& skill = *m_hero->skillModule.GetSkillCurrent();
+    const BaseHeroSkill& skill = *m_hero->skillModule.GetSkillCurrent();
     OnSelected.Raise(m_hero, skill.range);
     if (Aim* aim = Aim::Instance) aim->Begin(skill);
 }

@@ -7,7 +7,7 @@ class Text;
 
 // Calls the next wave: stands at the edge of the screen that is nearest to its gate, points there and shows what comes.
 // The first tap tells more, the second one calls.
-class StartWaveButton : public Component, public UIGameplay, public IUpdatable {
+class StartWaveButton : public Component, public HudPanel, public IUpdatable {
 public:
     static inline Event<StartWaveButton*> WhenStartButtonPressed, WhenStartButtonUnconfirmed;
 

@@ -1,11 +1,11 @@
 #include "ads_data.h"
 
 #include "base/game_clock.h"
-#include "base_user.h"
 #include "design/design_table.h"
 #include "design/goods/ads_data.h"
 #include "grant_table.h"
 #include "player/days/day_rollover.h"
+#include "profile.h"
 
 static constexpr int kSummonMultiPause = 2;  // days between two of these videos
 

@@ -3,8 +3,8 @@
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base/lived_time.h"
-#include "base_user.h"
 #include "money.h"
+#include "profile.h"
 #include "progress.h"
 #include "tutorial_data.h"
 

@@ -1,7 +1,7 @@
 #include "can_use.h"
 
-#include "base_user.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "profile.h"
 #include "progress.h"
 
 bool CanUse(const BaseItem& item) {

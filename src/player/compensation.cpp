@@ -1,6 +1,6 @@
 #include "compensation.h"
 
-#include "base_user.h"
+#include "profile.h"
 
 void Compensation::InsertData(Record* stored) {
     Section::InsertData(stored);

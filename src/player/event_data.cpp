@@ -2,7 +2,7 @@
 
 #include "base/game_clock.h"
 #include "base/lived_time.h"
-#include "base_user.h"
+#include "profile.h"
 
 void EventData::SetDisableShowRating() {
     m_disableShowRating = 1;

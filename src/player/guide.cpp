@@ -1,9 +1,9 @@
 #include "guide.h"
 
 #include "base/types/item_type.h"
-#include "base_user.h"
 #include "design/config_statics.h"
 #include "design/game_tables.h"
+#include "profile.h"
 #include "progress.h"
 
 void Guide::InitData() {

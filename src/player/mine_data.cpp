@@ -2,8 +2,8 @@
 
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
-#include "base_user.h"
 #include "design/goods/shop_tables.h"
+#include "profile.h"
 
 #include <cmath>
 

@@ -1,4 +1,3 @@
-#include "base_user.h"
 #include "design/goods/gifts.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/goods/sale_bundle_item_data.h"
@@ -6,6 +5,7 @@
 #include "design/units/hero_tables.h"
 #include "money.h"
 #include "player/heroes/accessory.h"
+#include "profile.h"
 #include "progress.h"
 #include "rewards.h"
 

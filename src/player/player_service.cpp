@@ -2,9 +2,9 @@
 
 #include "base/online/backup_client.h"
 #include "base/online/game_client.h"
-#include "base_user.h"
 #include "design/texts/phrases.h"
 #include "dialogue.h"
+#include "profile.h"
 #include "user_info.h"
 
 void PlayerService::CheckShowPopupLogin(const std::function<void(bool)>& callback, bool showPopupError) {

@@ -2,7 +2,6 @@
 
 #include "base/build_settings.h"
 #include "base/types/item_type.h"
-#include "base_user.h"
 #include "design/config_statics.h"
 #include "design/game_tables.h"
 #include "design/units/base_hero_data.h"
@@ -10,6 +9,7 @@
 #include "design/upgrades/upgrade_item_data.h"
 #include "design/upgrades/upgrade_tables.h"
 #include "money.h"
+#include "profile.h"
 
 constexpr int N = ConfigMap::MaxNumberStarNormal, M = ConfigMap::MaxNumberStarNightmare,
               C = ConfigMap::MaxNumberStarChallenge;

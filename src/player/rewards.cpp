@@ -1,7 +1,6 @@
 #include "rewards.h"
 
 #include "base/log.h"
-#include "base_user.h"
 #include "can_use.h"
 #include "design/design_table.h"
 #include "design/game_tables.h"
@@ -13,6 +12,7 @@
 #include "grant_table.h"
 #include "money.h"
 #include "player/heroes/accessory.h"
+#include "profile.h"
 #include "progress.h"
 
 // ---- Giving and taking

@@ -5,7 +5,7 @@
 #include "base/log.h"
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
-#include "base_user.h"
+#include "profile.h"
 #include "progress.h"
 
 static constexpr const char* LANGUAGE_LOCAL = "language_local";
@@ -73,7 +73,7 @@ void Setting::SetBatterySave(int value) {
     SaveSoon();
 }
 
-SettingSelectHeroData& Setting::GetOrCreateSlotHeroData(GameMode gameMode) {
+LastTeam& Setting::GetOrCreateSlotHeroData(GameMode gameMode) {
     const auto [entry, isNew] = m_mapSelectHeroId.try_emplace(int(gameMode));
     if (isNew) entry->second.InitData();
     return entry->second;

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/game_mode.h"
 #include "base/types/language_type.h"
-#include "player/heroes/setting_select_hero_data.h"
+#include "player/heroes/last_team.h"
 #include "section.h"
 
 // What the player has chosen for this device. A change takes effect at once.
@@ -30,11 +30,11 @@ public:
     void SetQualityLevel(int value);
 
     // The places of the screen where heroes are chosen. The caller marks the section.
-    SettingSelectHeroData& GetOrCreateSlotHeroData(GameMode gameMode);
+    LastTeam& GetOrCreateSlotHeroData(GameMode gameMode);
     void SetSlotHeroId(GameMode gameMode, SlotType slotType, int heroId);
     int GetSlotHeroId(GameMode gameMode, SlotType slotType);  // -1 also for a hero whom the player does not own
 
 private:
     int m_language = 0, m_music = 1, m_sound = 1, m_shake = 1, m_batterySave = 0, m_qualityLevel = 2;
-    std::map<int, SettingSelectHeroData> m_mapSelectHeroId;
+    std::map<int, LastTeam> m_mapSelectHeroId;
 };

@@ -1,5 +1,5 @@
 #include "social_data.h"
 
-#include "base_user.h"
+#include "profile.h"
 
 REGISTER_SECTION(SocialData, .cloud = "so", .load = 20)

@@ -1,7 +1,7 @@
 #include "tutorial_data.h"
 
 #include "base/settings.h"
-#include "base_user.h"
+#include "profile.h"
 #include "progress.h"
 
 constexpr int REQUIRE_SIDE_MAP_ID = 39, TOURNAMENT_MAP = 14, SECOND_WORLD_MAP = 20;

@@ -1,6 +1,6 @@
 #include "user_info.h"
 
-#include "base_user.h"
+#include "profile.h"
 
 void UserInfo::DescribeSaved(SavedFields& saved) {
     saved("i", tokenId), saved("n", name), saved("g", accountName), saved("c", country), saved("l", language);

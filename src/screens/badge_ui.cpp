@@ -5,7 +5,7 @@
 #include <random>
 
 REGISTER_COMPONENT(BadgeUI)
-REGISTER_COMPONENT(ManagerBadgeInChildren)
+REGISTER_COMPONENT(BadgeSumUI)
 
 static void ShowNews(Badge* badge, int count) {
     if (!badge) return;
@@ -36,19 +36,19 @@ void BadgeUI::PlayAnim() {
     OnEnable();
 }
 
-void ManagerBadgeInChildren::OnCreate() {
-    Badges::Changed.Add<&ManagerBadgeInChildren::HandleBadgeChanged>(this);
+void BadgeSumUI::OnCreate() {
+    Badges::Changed.Add<&BadgeSumUI::HandleBadgeChanged>(this);
     HandleBadgeChanged(BadgeType::None, 0);
 }
 
-void ManagerBadgeInChildren::SetBadges(const Node& below) {
+void BadgeSumUI::SetBadges(const Node& below) {
     std::vector<BadgeUI*> badges;
     below.GetAll(badges);
     listBadgeOfChildren.assign(badges.begin(), badges.end());
     HandleBadgeChanged(BadgeType::None, 0);
 }
 
-void ManagerBadgeInChildren::HandleBadgeChanged(BadgeType, int) {
+void BadgeSumUI::HandleBadgeChanged(BadgeType, int) {
     int count = 0;
     for (const BadgeUI* badge : listBadgeOfChildren) count += badge ? badge->Count() : 0;
     ShowNews(go, count);

@@ -24,7 +24,7 @@ private:
 };
 
 // One dot for several badges, as on the button that unfolds them: how much waits behind all of them.
-class ManagerBadgeInChildren : public Component {
+class BadgeSumUI : public Component {
 public:
     Ref<Badge> go;
     std::vector<Ref<BadgeUI>> listBadgeOfChildren;

@@ -1,8 +1,8 @@
 #include "currency_header.h"
 
-#include "player/base_user.h"
 #include "player/dialogue.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 void CurrencyHeader::OnEnable() {

@@ -8,11 +8,11 @@ void NotifyPopupScene::OnSet(const Notice& notice) {
     constexpr float kLeastWidth = 500, kAround = 50, kHeight = 100;
     lbText->Write(notice.text);
     imgBg->Get<Rect>()->size = {std::max(kLeastWidth, lbText->WrittenSize().x + kAround), kHeight};
-    Start(IEHide());
+    Start(GoingByItself());
 }
 
 // In real time: notices also come while the battle stands still.
-Routine NotifyPopupScene::IEHide() {
+Routine NotifyPopupScene::GoingByItself() {
     co_await RealSeconds(2);
     Hide();
 }

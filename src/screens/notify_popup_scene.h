@@ -13,7 +13,7 @@ public:
     void OnBackKeyPressed() override { Hide(); }
 
 private:
-    Routine IEHide();
+    Routine GoingByItself();
     void Hide();
     void Finish();
 };

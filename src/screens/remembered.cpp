@@ -1,8 +1,8 @@
 #include "remembered.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 
 static struct OtherGame : Engine::Tracked {
-    OtherGame() { BaseUser::Restored.Add<&OtherGame::Begin>(this); }
+    OtherGame() { PlayerProfile::Restored.Add<&OtherGame::Begin>(this); }
     void Begin() { Remembered::forget.Raise(); }
 } otherGame;

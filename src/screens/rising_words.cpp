@@ -52,5 +52,5 @@ void RisingLine::SetData(const std::string& text, Vec2 position, float endValue,
         .With(Easing::OUT_SINE)
         .After(delay + time / 2)
         .InRealTime()
-        .Then<&RisingLine::IPush>(this);
+        .Then<&RisingLine::GoBack>(this);
 }

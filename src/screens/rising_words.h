@@ -27,5 +27,5 @@ public:
     void SetData(const std::string& text, Vec2 position, float endValue, float time, float delay);
 
 private:
-    void IPush() { GetNode().SetActive(false); }
+    void GoBack() { GetNode().SetActive(false); }
 };

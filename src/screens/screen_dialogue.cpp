@@ -1,5 +1,5 @@
-#include "player/base_user.h"
 #include "player/dialogue.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "popups.h"
 #include "screen_stack.h"

@@ -46,7 +46,7 @@ void ScreenStack::OnCreate() {
     Ui::Get().input.back.Add<&ScreenStack::OnBackKey>(this);
 }
 
-void ScreenStack::OnStart() { Start(IEServe()); }
+void ScreenStack::OnStart() { Start(Serving()); }
 
 void ScreenStack::OpenMain(Opening screen, Callback onClosed) {
     Ask({Kind::MAIN, std::move(screen), std::move(onClosed)});
@@ -114,7 +114,7 @@ bool ScreenStack::HasNext() {
 
 // The only place where screens come and go. What the screens themselves do is guarded, so that a fault in one of them
 // cannot keep the next request waiting.
-Routine ScreenStack::IEServe() {
+Routine ScreenStack::Serving() {
     for (;;) {
         co_await Until([this] { return HasNext(); });
         const auto next = Next();
@@ -123,13 +123,13 @@ Routine ScreenStack::IEServe() {
         m_isServing = true;
         if (!GoesByItself(m_request.screen)) Ui::Get().input.Turn();
         if (m_request.kind == Kind::MAIN || m_request.kind == Kind::RESET) {
-            Routine open = IEOpenMain();
+            Routine open = OpeningMain();
             co_await open;
         } else if (m_request.kind == Kind::ADD || m_request.kind == Kind::POPUP) {
-            Routine open = IEOpen();
+            Routine open = OpeningScreen();
             co_await open;
         } else if (m_request.kind == Kind::CLOSE) {
-            Routine close = IEClose();
+            Routine close = ClosingScreen();
             co_await close;
         } else {
             while (!m_popups.empty()) Remove(m_popups);
@@ -140,7 +140,7 @@ Routine ScreenStack::IEServe() {
     }
 }
 
-Routine ScreenStack::IEOpenMain() {
+Routine ScreenStack::OpeningMain() {
     const std::string bottom = StackScreenBottom();
     if (m_request.kind == Kind::RESET) m_request.screen.name = bottom;
     else if (m_request.screen.name == bottom) {
@@ -160,11 +160,11 @@ Routine ScreenStack::IEOpenMain() {
         while (!m_screens.empty()) Remove(m_screens);
         co_await NextFrame();
     }
-    Routine open = IEOpen();
+    Routine open = OpeningScreen();
     co_await open;
 }
 
-Routine ScreenStack::IEOpen() {
+Routine ScreenStack::OpeningScreen() {
     const bool isPopup = m_request.kind == Kind::POPUP;
     const auto old = std::ranges::find(m_popups, m_request.screen.name, &Scene::name);
     if (isPopup && old != m_popups.end() && IsNotice(*old)) {
@@ -193,7 +193,7 @@ void ScreenStack::MakeRoom() {
     while (m_screens.size() > below) Remove(m_screens);
 }
 
-Routine ScreenStack::IEClose() {
+Routine ScreenStack::ClosingScreen() {
     // notices stay, below what goes
     const auto closable = std::ranges::stable_partition(m_popups, IsNotice);
     std::vector<Scene>& scenes = closable.empty() ? m_screens : m_popups;

@@ -62,10 +62,10 @@ private:
     void UpdateInput();
     void OnBackKey();
 
-    Routine IEServe();
-    Routine IEOpenMain();
-    Routine IEOpen();
-    Routine IEClose();
+    Routine Serving();
+    Routine OpeningMain();
+    Routine OpeningScreen();
+    Routine ClosingScreen();
     void MakeRoom();
     int AbovePopups() const;                            // a canvas order
     float Show(std::vector<Scene>& scenes, int order);  // how long it takes to appear

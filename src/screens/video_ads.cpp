@@ -5,7 +5,7 @@
 #include "design/texts/phrases.h"
 #include "player/ads_data.h"
 #include "player/analytics_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "popups.h"
 #include "screen_stack.h"
 
@@ -63,10 +63,10 @@ void VideoAds::Begin(AdsPlacementType placement) {
 void VideoAds::Finish(int video, Result result) {
     if (video != m_video || !m_isBusy) return;
     ++m_video;
-    Start(IEFinish(result));
+    Start(Finishing(result));
 }
 
-Routine VideoAds::IEFinish(Result result) {
+Routine VideoAds::Finishing(Result result) {
     co_await NextFrame();
     m_lastEnd = World::Get().clock.realNow;
     if (std::exchange(m_hasVeil, false)) ScreenStack::Instance().HideLoading();

@@ -26,7 +26,7 @@ private:
     enum Result { FAILED, SKIPPED, FINISHED, MAX_ADS_PER_DAY, NO_INTERNET_CONNECT };
     void Begin(AdsPlacementType placement);
     void Finish(int video, Result result);
-    Routine IEFinish(Result result);
+    Routine Finishing(Result result);
     void Count();
     AdsPlacementType m_placement{};
     Answer m_answer;

@@ -2,8 +2,8 @@
 
 #include "design/texts/phrases.h"
 #include "player/ads_data.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/profile.h"
 
 REGISTER_COMPONENT(WatchAdButtonUI)
 

@@ -19,10 +19,10 @@
 #include "features/offers/one_time_offers.h"
 #include "features/trials/trial_heroes.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
 #include "player/player_service.h"
+#include "player/profile.h"
 #include "player/saving/cloud_copy.h"
-#include "player/saving/data_service.h"
+#include "player/saving/version_check.h"
 #include "screens/remembered.h"
 
 #include <gtest/gtest.h>
@@ -39,9 +39,9 @@ class FreshStart : public testing::EmptyTestEventListener {
         Store::current = nullptr, AdService::current = nullptr, AchievementService::current = nullptr;
         GameClient::Close(), BackupClient::Use(nullptr);
         GameClock::Reset(), BuildSettings::Reset(), RemoteValues::Reset();
-        DataService::Reset(), PlayerService::Reset(), RestoreController::Reset();
+        VersionCheck::Reset(), PlayerService::Reset(), RestoreController::Reset();
         CupBattle::Reset(), CupService::Reset(), TrialHeroes::Reset(), ChallengeRules::Reset();
-        CloudCopy::Forget(), BaseUser::Forget();
+        CloudCopy::Forget(), PlayerProfile::Forget();
         EventList::Read("[]");
         for (int type = 0; type <= int(BadgeType::RewardPremium); ++type) Badges::Set(BadgeType(type), 0);
         Section::wasRepaired = OneTimeOffers::isNew = false, DeedOffers::newest.reset();

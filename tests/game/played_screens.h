@@ -19,17 +19,17 @@ class PlayedScreens : public testing::Test {
 protected:
     PlayedScreens() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
         LoadTables();
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         saver = &Node::Make("Services").Add<AutoSaver>();
     }
-    ~PlayedScreens() override { BaseUser::Forget(); }
+    ~PlayedScreens() override { PlayerProfile::Forget(); }
     std::string Play(const std::string& script) { return PlayScript(program, script); }
     // A gift that cannot be taken now says what it is.
     static inline const std::string explains = "wait RewardDetailsScene\nrun 0.5\nback\ngone RewardDetailsScene 5\n";
     void Restart() {
         saver->CheckAndSaveData();
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
     }
     Settings settings;
     Program program;

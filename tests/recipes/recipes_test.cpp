@@ -101,7 +101,7 @@ protected:
         fs::current_path(s_home);
         fs::remove_all(s_kitchen);
     }
-    ~Recipes() override { BaseUser::Forget(); }
+    ~Recipes() override { PlayerProfile::Forget(); }
 
     static inline std::string s_calendar;  // the event's line in it
 
@@ -207,7 +207,7 @@ TEST_F(ScreenRecipes, AScreenRemembersItsValue) {
     Settings settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
     AutoSaver& saver = Node::Make("Services").Add<AutoSaver>();
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     ScreenStack::Instance().PopUp("TeaScene");
     EXPECT_EQ(PlayScript(program, "wait TeaScene\nrun 0.6\ntap Drink\nrun 0.3\ntap Drink\nexpect Cups 2\n"), "");
     saver.CheckAndSaveData();
@@ -218,7 +218,7 @@ TEST_F(ScreenRecipes, AButtonComesWithItsVictoryAndLeadsToTheScreen) {
     Settings settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
     LoadTables();
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     Profile<TutorialData>().SetAndSaveSkipMap(0);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_NE(PlayScript(program, "wait WorldMap\nrun 1\ntap WorldMap/Tea\nwait TeaScene 2\n"), "");
@@ -232,7 +232,7 @@ TEST_F(ScreenRecipes, AQuestCountsAndPays) {
     Settings settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
     LoadTables();
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     QuestSet::ReadAll();
     ScreenStack::Instance().PopUp("TeaScene");
     EXPECT_EQ(PlayScript(program, "wait TeaScene\nrun 0.6\ntap Drink\ntap Drink\ntap Drink\nexpect Cups 3\n"), "");
@@ -251,7 +251,7 @@ TEST_F(ScreenRecipes, AnEventHasItsQuests) {
     Settings settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
     LoadTables();
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     std::smatch type;
     ASSERT_TRUE(std::regex_search(s_calendar, type, std::regex("\"types\": \\[(\\d+)\\]")));

@@ -37,11 +37,11 @@ void SoundManager::OnCreate() {
     Ui::Get().sound.Add<&SoundManager::OnUiSound>(this);
     AppEvents::pause.Add<&SoundManager::OnPause>(this);
     const char* screen = SDL_GetCurrentVideoDriver();
-    if (screen && std::string_view(screen) != "dummy" && !Launch::Get().fast) Start(IEOpen());
+    if (screen && std::string_view(screen) != "dummy" && !Launch::Get().fast) Start(OpeningSoon());
 }
 
 // Opening the card takes a moment: the first picture comes before it.
-Routine SoundManager::IEOpen() {
+Routine SoundManager::OpeningSoon() {
     co_await NextFrame();
     co_await NextFrame();
     Open();

@@ -58,7 +58,7 @@ protected:
 
 private:
     struct Card;  // open, with everything that needs it
-    Routine IEOpen();
+    Routine OpeningSoon();
     int NextChannel();
     void UpdateVolumes();
     void OnUiSound(const std::string& name);

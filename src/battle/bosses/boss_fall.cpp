@@ -34,7 +34,7 @@ private:
 
     void HandleEnemyPassGate(BaseEnemy* enemy) { Leave(*enemy); }
     void HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
-        if (enemy && Leave(*enemy)) Start(IEFall());
+        if (enemy && Leave(*enemy)) Start(FrighteningTroops());
     }
 
     // Was he the last boss?
@@ -44,7 +44,7 @@ private:
         return true;
     }
 
-    Routine IEFall() {
+    Routine FrighteningTroops() {
         Hold(true);
         co_await RealSeconds(breath);
         Hold(false);

@@ -1,15 +1,15 @@
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
 // Soup for all: when he or one of his around him is badly hurt, he heals some of the wounded.
-class BossOrcSkill0 : public BaseSkillEnemy {
+class BossOrcSkill0 : public BaseEnemySkill {
 public:
     EffectId::Value efHealth{};  // the effect on each who is healed
-    FIELDS(BaseSkillEnemy, efHealth)
-    OPERATIONS(BaseSkillEnemy, ReadySkill0)
+    FIELDS(BaseEnemySkill, efHealth)
+    OPERATIONS(BaseEnemySkill, ReadySkill0)
 
     bool CheckCondition() override {
-        if (!BaseSkillEnemy::CheckCondition()) return false;
+        if (!BaseEnemySkill::CheckCondition()) return false;
         const std::vector<BaseUnit*> friends = enemy->FriendsWithin(data.region);
         return std::any_of(friends.begin(), friends.end(),
                            [this](const BaseUnit* unit) { return unit->health < unit->maxHealth * data.Ratio(); });

@@ -1,19 +1,19 @@
 #include "base/chance.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
 // Calls up orcs, who stand a moment before they walk. Not at once: the player shall see him first.
-class BossOrcSkill1 : public BaseSkillEnemy {
+class BossOrcSkill1 : public BaseEnemySkill {
 public:
     EnemyId::Value target{};  // the id of those who come
     EffectId::Value effectBoss{}, effectOrc{};
-    FIELDS(BaseSkillEnemy, target, effectBoss, effectOrc)
-    OPERATIONS(BaseSkillEnemy, ReadySkill1)
+    FIELDS(BaseEnemySkill, target, effectBoss, effectOrc)
+    OPERATIONS(BaseEnemySkill, ReadySkill1)
 
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         StartCooldown(5);
     }
     void PlaySkill() override {

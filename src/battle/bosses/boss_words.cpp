@@ -1,7 +1,7 @@
 #include "battle/battle.h"
 #include "battle/effects/close_up.h"
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
 
@@ -19,7 +19,7 @@ protected:
         m_boss = Get<BaseEnemy>();
         m_boss->onGetKilled.Add<&BossWords::HandleOnGetKilled>(this);
     }
-    void OnEnable() override { Start(IEEnter()); }
+    void OnEnable() override { Start(Entering()); }
 
 private:
     bool HasStory() const {
@@ -27,14 +27,14 @@ private:
         if (map >= 0 && map != Battle::Now().setup.map) return false;
         return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE || mode == GameMode::HERO_TRIAL;
     }
-    Routine IEEnter() {
+    Routine Entering() {
         co_await NextFrame();  // whoever has called him puts him on his lane first
         if (entry.empty() || !HasStory() || !m_boss->path) co_return;
         constexpr float kUntilToldOtherwise = 1e6f;
-        m_boss->SetUnitDetectAttack(false);
+        m_boss->SetInSight(false);
         m_boss->HoldAttack(kUntilToldOtherwise);
         m_boss->BreakFree();  // he may have stopped for a spell already, which will not come now
-        for (BaseSkillEnemy* skill : m_boss->skills) skill->SetReady(false);
+        for (BaseEnemySkill* skill : m_boss->skills) skill->SetReady(false);
         while (m_boss->GetProgress() < way) co_await NextFrame();
         CloseUp& scene = *Get<CloseUp>();
         scene.Begin();
@@ -42,14 +42,14 @@ private:
         for (const std::string& line : entry) co_await scene.Say(line);
         scene.End();
         m_boss->HoldAttack(0);
-        for (BaseSkillEnemy* skill : m_boss->skills) skill->SetReady(true);
-        m_boss->SetUnitDetectAttack(true);
+        for (BaseEnemySkill* skill : m_boss->skills) skill->SetReady(true);
+        m_boss->SetInSight(true);
     }
     void HandleOnGetKilled(const Hit&) {
-        if (HasStory() && !defeat.empty()) Start(IEFall());
+        if (HasStory() && !defeat.empty()) Start(Falling());
     }
-    Routine IEFall() {
-        if (EnemySpawner* all = EnemySpawner::Instance) all->PushAllEnemyActive();
+    Routine Falling() {
+        if (EnemySpawner* all = EnemySpawner::Instance) all->KillAll();
         co_await NextFrame();
         BulletSpawner::PushAllBulletActive();
         co_await NextFrame();

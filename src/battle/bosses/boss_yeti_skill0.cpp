@@ -1,19 +1,19 @@
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/areas/ice_age.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
 // Ice age: he stands still, shrugs everything off, and freezes all around.
-class BossYetiSkill0 : public BaseSkillEnemy {
+class BossYetiSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseSkillEnemy, Charge, ReleaseIceAge, ReadyAttack)
+    OPERATIONS(BaseEnemySkill, Charge, ReleaseIceAge, ReadyAttack)
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         ReadyAttack();
     }
     bool CheckCondition() override {
-        return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(data.range).empty();
+        return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
     }
     void PlaySkill() override {
         StartCooldown();

@@ -1,16 +1,16 @@
-#include "battle/enemies/base_skill_enemy.h"
-#include "battle/missiles/areas/blow_up.h"
+#include "battle/enemies/base_enemy_skill.h"
+#include "battle/missiles/areas/fling_area.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
 // Smash: whoever stands in front of him on the ground flies away.
-class BossYetiSkill1 : public BaseSkillEnemy {
+class BossYetiSkill1 : public BaseEnemySkill {
 public:
     Vec2 fist;  // where it comes down, as he faces left
-    FIELDS(BaseSkillEnemy, fist)
-    OPERATIONS(BaseSkillEnemy, Smash)
-    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && enemy->target; }
+    FIELDS(BaseEnemySkill, fist)
+    OPERATIONS(BaseEnemySkill, Smash)
+    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
     void PlaySkill() override {
         StartCooldown();
         enemy->myAnim->SetTrigger("skill1");
@@ -19,7 +19,7 @@ public:
         enemy->PlaySkillSound(2);
         const Vec3 place = enemy->FromFeet(fist);
         Effect::Show(EffectId::AROUND_ICE, place).Fill(data.range);
-        if (auto* blow = BulletSpawner::GetBullet<BlowUp>(BulletId::BLOW_UP, place)) {
+        if (auto* blow = BulletSpawner::GetBullet<FlingArea>(BulletId::BLOW_UP, place)) {
             blow->SetShooter(enemy);
             blow->Init(enemy->IsFacingRight() ? 1 : -1, data.range);
         }

@@ -1,12 +1,12 @@
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/statuses/berserk_effect.h"
 #include "ids/effect_id.h"
 
 // Roar: his friends around him hit harder and faster for a while.
-class BossYetiSkill2 : public BaseSkillEnemy {
+class BossYetiSkill2 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseSkillEnemy, Roar)
+    OPERATIONS(BaseEnemySkill, Roar)
     void PlaySkill() override {
         StartCooldown();
         enemy->myAnim->SetTrigger("skill2");

@@ -23,7 +23,7 @@ static void SetFree(Soldier& soldier, bool isFree) {
 static void SetFree(BaseUnit& unit, bool isFree) {
     unit.OnCancelCombat();
     unit.myAnim->SetEnabled(isFree);
-    unit.SetUnitDetectAttack(isFree);
+    unit.SetInSight(isFree);
     if (auto* hero = unit.As<BaseHero>()) SetFree(*hero, isFree);
     if (auto* soldier = unit.As<Soldier>()) SetFree(*soldier, isFree);
 }

@@ -5,34 +5,34 @@
 #include "battle/enemies/lane_steps.h"
 #include "battle/map_controller.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/egg_spider_bullet.h"
+#include "battle/missiles/spider_egg.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
 // Throws eggs on the road behind her, and spiders come out of them while she lives. Some of her bites are poisonous.
-class GrannySpindleSkill1 : public BaseSkillEnemy {
+class GrannySpindleSkill1 : public BaseEnemySkill {
 public:
     std::vector<EnemyId::Value> hatch;  // the ids of those who may come
     Vec2 nest;                          // on her figure: where the eggs are
     float distanceBack = 2;             // eggs come down at least so far behind her
     SoundChoice eggSound, eggExplodeSound;
-    FIELDS(BaseSkillEnemy, hatch, nest, distanceBack, eggSound, eggExplodeSound)
-    OPERATIONS(BaseSkillEnemy, ThrowEggs)
+    FIELDS(BaseEnemySkill, hatch, nest, distanceBack, eggSound, eggExplodeSound)
+    OPERATIONS(BaseEnemySkill, ThrowEggs)
 
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         StartCooldown();  // the player shall see her first
     }
     void PlaySkill() override {
         StartCooldown();
         enemy->myAnim->SetTrigger("skill1");
     }
-    void ThrowEggs() { Start(IEThrowEggs()); }
+    void ThrowEggs() { Start(ThrowingEggs()); }
 
 protected:
     void OnCreate() override {
-        BaseSkillEnemy::OnCreate();
+        BaseEnemySkill::OnCreate();
         enemy->onDealDamage.Add<&GrannySpindleSkill1::HandleOnDealDamage>(this);
     }
 
@@ -43,13 +43,13 @@ private:
             Afflict::Poison(*hit.victim, data.valuePerTime, data.time, enemy);
     }
 
-    Routine IEThrowEggs() {
+    Routine ThrowingEggs() {
         for (int i = 0; i < data.value; ++i) {
             const Vec3 from = enemy->FromFeet(nest);
             const Vec3 to = LaneSteps::Between(*enemy->path, PointBehind(), enemy->ProgressOfSegment(), 0.3f);
             eggSound.Play();
             Effect::Show(EffectId::EGGING_INIT, from);
-            if (auto* egg = BulletSpawner::GetBullet<EggSpiderBullet>(BulletId::ENEMY_EGG_SPIDER, from))
+            if (auto* egg = BulletSpawner::GetBullet<SpiderEgg>(BulletId::ENEMY_EGG_SPIDER, from))
                 egg->Init(0.5f, to, Bind<&GrannySpindleSkill1::Hatch>(this));
             co_await Seconds(0.2f);
         }

@@ -1,15 +1,15 @@
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
 // A roar that hurts and stuns everybody on the ground around him. The first comes late: he tries his fists before.
-class HobnailSkill0 : public BaseSkillEnemy {
+class HobnailSkill0 : public BaseEnemySkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillEnemy, effect)
-    OPERATIONS(BaseSkillEnemy, ReadySkill0)
+    FIELDS(BaseEnemySkill, effect)
+    OPERATIONS(BaseEnemySkill, ReadySkill0)
 
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         m_hasTried = false;
     }
     bool CheckCondition() override {

@@ -1,13 +1,13 @@
 #include "base/chance.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
 // Fells whoever blocks him, whatever health is left.
-class HobnailSkill1 : public BaseSkillEnemy {
+class HobnailSkill1 : public BaseEnemySkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillEnemy, effect)
-    OPERATIONS(BaseSkillEnemy, ReadySkill1, ReadySkill1_DealDamage)
+    FIELDS(BaseEnemySkill, effect)
+    OPERATIONS(BaseEnemySkill, ReadySkill1, ReadySkill1_DealDamage)
 
     bool CheckCondition() override { return isReady && enemy->target; }
     void PlaySkill() override {

@@ -1,7 +1,7 @@
 #include "king_dormund.h"
 
 #include "base/chance.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 
 REGISTER_COMPONENT(KingDormund)
 
@@ -12,7 +12,7 @@ void KingDormund::Init(const WayPointRef& wp) {
 
 void KingDormund::Teleport() {
     constexpr int kTeleport = 4;
-    if (BaseSkillEnemy* skill = GetSkill(kTeleport)) skill->PlaySkill();
+    if (BaseEnemySkill* skill = GetSkill(kTeleport)) skill->PlaySkill();
 }
 
 void KingDormund::Strike() {

@@ -1,15 +1,15 @@
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
 // A shield that sends a part of every blow back to whoever struck. It rises when he is hit.
-class KingDormundSkill2 : public BaseSkillEnemy {
+class KingDormundSkill2 : public BaseEnemySkill {
 public:
     KingDormundSkill2() { isPassive = true; }
-    OPERATIONS(BaseSkillEnemy, ReadySkill2)
+    OPERATIONS(BaseEnemySkill, ReadySkill2)
 
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         m_isUp = false;
     }
     void PlaySkill() override {
@@ -28,7 +28,7 @@ public:
 
 protected:
     void OnCreate() override {
-        BaseSkillEnemy::OnCreate();
+        BaseEnemySkill::OnCreate();
         enemy->onTakeDamage.Add<&KingDormundSkill2::HandleOnTakeDamage>(this);
     }
 

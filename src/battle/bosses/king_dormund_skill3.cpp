@@ -1,18 +1,18 @@
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/areas/damage_box.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
 // Fells everybody in front of him. Once, when he is badly hurt, he does not wait until he is rested.
-class KingDormundSkill3 : public BaseSkillEnemy {
+class KingDormundSkill3 : public BaseEnemySkill {
 public:
     Vec2 place;  // of the blow, as he faces left
-    FIELDS(BaseSkillEnemy, place)
-    OPERATIONS(BaseSkillEnemy, ReadySkill3)
+    FIELDS(BaseEnemySkill, place)
+    OPERATIONS(BaseEnemySkill, ReadySkill3)
 
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         m_isPlayed = false;
     }
     bool CheckCondition() override {

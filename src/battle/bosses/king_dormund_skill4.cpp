@@ -2,7 +2,7 @@
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/map_controller.h"
 #include "battle/statuses/healing_effect.h"
 #include "battle/units/health_bar_module.h"
@@ -11,7 +11,7 @@
 
 // When he has lost enough he is gone, lands somewhere else, on top of whoever stands there, and recovers. Nothing can
 // hurt him until he walks again.
-class KingDormundSkill4 : public BaseSkillEnemy {
+class KingDormundSkill4 : public BaseEnemySkill {
 public:
     struct Place {
         float process = 0;  // percent of the middle lane
@@ -19,10 +19,10 @@ public:
         RECORD_FIELDS(process, gate)
     };
     std::vector<Place> place;  // where he lands, one after the other
-    FIELDS(BaseSkillEnemy, place)
+    FIELDS(BaseEnemySkill, place)
 
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         m_count = 0;
         m_hasHurried = false;
     }
@@ -41,13 +41,13 @@ public:
         enemy->HoldAttack(kWholeSkill);
         enemy->myAnim->SetTrigger("skill4");
         enemy->PlaySkillSound(0);
-        Start(IETeleport());
+        Start(Teleporting());
     }
 
 private:
     static constexpr float kWholeSkill = 7.3f;
 
-    Routine IETeleport() {
+    Routine Teleporting() {
         const Place& there = place[size_t(m_count - 1) % place.size()];
         const MapController* map = Battle::Now().map;
         const WayPointRef lane = map ? map->GetWayPoint(there.gate, false) : enemy->path;
@@ -59,7 +59,7 @@ private:
         // gone: nobody sees him on the way
         enemy->BreakFree();
         enemy->aiState = AI_STATE::NONE;
-        enemy->SetUnitDetectAttack(false);
+        enemy->SetInSight(false);
         if (enemy->healthBarModule) enemy->healthBarModule->Hide();
         if (map) enemy->gate = there.gate;
         enemy->path = lane;
@@ -71,7 +71,7 @@ private:
         if (Effect* warning = mark) warning->End();
         Land(landing);
         co_await Seconds(2.7f);
-        enemy->SetUnitDetectAttack(true);
+        enemy->SetInSight(true);
         enemy->OnCancelCombat();  // walks on
     }
 
@@ -82,7 +82,7 @@ private:
         if (enemy->healthBarModule) enemy->healthBarModule->Show();
         Effect::Show(EffectId::DORMUND_LIGHTNING_STAND_UP_EXPLODE, landing).Fill(data.region1);
         constexpr int kBolts = 5;
-        for (int i = 0; i < kBolts; ++i) Start(IEBolt(landing, float(i) * 2 * std::numbers::pi_v<float> / kBolts));
+        for (int i = 0; i < kBolts; ++i) Start(Flashing(landing, float(i) * 2 * std::numbers::pi_v<float> / kBolts));
         for (BaseUnit* unit : BaseEnemy::FoesWithin(landing, data.region1))
             unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, enemy});
         auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::DORMUND_HEALING_BUFF);
@@ -92,7 +92,7 @@ private:
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
         if (auto* king = enemy->As<KingDormund>()) king->onTeleport.Raise();
     }
-    Routine IEBolt(Vec3 landing, float angle) {  // only looks
+    Routine Flashing(Vec3 landing, float angle) {  // only looks
         co_await Seconds(Chance::Range(0.f, 0.3f));
         const float distance = Chance::Range(0.5f, 1.f) * data.range;
         Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE,

@@ -1,20 +1,20 @@
 #include "base/chance.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/fall_free_bullet.h"
+#include "battle/missiles/straight_bullet.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "picture/held_effect.h"
 
 // Burning stars fall on some of those around her, heroes first. Each place is marked well before, so that whoever runs
 // is safe; whom a star hits goes on burning.
-class MotherGloamSkill0 : public BaseSkillEnemy {
+class MotherGloamSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseSkillEnemy, EventWarningExplode)
+    OPERATIONS(BaseEnemySkill, EventWarningExplode)
     bool CheckCondition() override {
-        return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(data.range).empty();
+        return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
     }
     void PlaySkill() override {
         StartCooldown();
@@ -30,17 +30,17 @@ public:
             place.x += Chance::Range(-0.5f, 0.5f);
             place.y += Chance::Range(-0.5f, 0.5f);
             place.z = place.y / 10;
-            Start(IEFall(0.3f * float(i), place));
+            Start(StarFalling(0.3f * float(i), place));
         }
     }
 
 private:
-    Routine IEFall(float delay, Vec3 place) {
+    Routine StarFalling(float delay, Vec3 place) {
         co_await Seconds(delay);
         const HeldEffect mark(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place).Fill(data.region));
         co_await Seconds(2.4f);
         const Vec3 from = place + Vec3(-5, 10);
-        if (auto* star = BulletSpawner::GetBullet<FallFreeBullet>(BulletId::FALL_FREE_BULLET, from))
+        if (auto* star = BulletSpawner::GetBullet<StraightBullet>(BulletId::FALL_FREE_BULLET, from))
             star->Init(place, 25, Bind<&MotherGloamSkill0::Explode>(this));
         co_await Seconds(0.5f);
     }

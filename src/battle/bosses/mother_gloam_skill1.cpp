@@ -1,6 +1,6 @@
 #include "base/chance.h"
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/slow_effect.h"
@@ -8,11 +8,11 @@
 #include "ids/effect_id.h"
 
 // A storm of lightning all around her. While she calls it down, nobody can touch her.
-class MotherGloamSkill1 : public BaseSkillEnemy {
+class MotherGloamSkill1 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseSkillEnemy, EventReadySkill1)
+    OPERATIONS(BaseEnemySkill, EventReadySkill1)
     bool CheckCondition() override {
-        return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(data.range).empty();
+        return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
     }
     void PlaySkill() override {
         StartCooldown();
@@ -22,21 +22,21 @@ public:
     }
     void EventReadySkill1() {
         enemy->BeginChannel();
-        Start(IEStorm());
+        Start(Storming());
     }
 
 private:
-    Routine IEStorm() {
+    Routine Storming() {
         for (float past = 0; past < data.time && !enemy->isDead; past += data.timePerTime) {
             for (int i = 0; i < data.stack; ++i) {
                 const float angle = Chance::Range(0.f, 6.2832f), distance = Chance::Range(0.f, data.range);
-                Start(IEBolt(enemy->Position() + Vec3(std::sin(angle), std::cos(angle)) * distance));
+                Start(Striking(enemy->Position() + Vec3(std::sin(angle), std::cos(angle)) * distance));
             }
             co_await Seconds(data.timePerTime);
         }
         if (!enemy->isDead) enemy->EndChannel();
     }
-    Routine IEBolt(Vec3 place) {
+    Routine Striking(Vec3 place) {
         co_await Seconds(Chance::Range(0.f, data.timePerTime));
         Effect::Show(EffectId::MOTHER_GLOAM_LIGHTNING, place);
         enemy->PlaySkillSound(2);

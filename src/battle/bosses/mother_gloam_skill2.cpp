@@ -1,6 +1,6 @@
 #include "base/chance.h"
 #include "battle/battle.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/map_controller.h"
 #include "battle/units/range.h"
@@ -9,21 +9,21 @@
 
 // Where one of the player's units falls near the boss, a sleepwalker of the Nightguard may rise. A boss without a range
 // for it raises only those whom he has felled himself.
-class MotherGloamSkill2 : public BaseSkillEnemy {
+class MotherGloamSkill2 : public BaseEnemySkill {
 public:
     std::vector<EnemyId::Value> risers;  // who may rise
     Ref<Range> rangeUnit;
-    FIELDS(BaseSkillEnemy, risers, rangeUnit)
+    FIELDS(BaseEnemySkill, risers, rangeUnit)
     MotherGloamSkill2() { isPassive = true; }
 
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         if (rangeUnit && numbers.range > 0) rangeUnit->SetRadius(numbers.range);
     }
 
 protected:
     void OnCreate() override {
-        BaseSkillEnemy::OnCreate();
+        BaseEnemySkill::OnCreate();
         if (rangeUnit) rangeUnit->enemyOutRange.Add<&MotherGloamSkill2::HandleUnitOutRange>(this);
         else enemy->onKill.Add<&MotherGloamSkill2::HandleOnKill>(this);
     }
@@ -33,12 +33,12 @@ private:
     void HandleUnitOutRange(BaseUnit* unit) {
         if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && isReady && CanSummon() &&
             Chance::GetBool(data.Ratio()))
-            Start(IESummonNightguard(unit->Position()));
+            Start(Raising(unit->Position()));
     }
     void HandleOnKill(const Hit& hit) {
         if (hit.victim) HandleUnitOutRange(hit.victim);
     }
-    Routine IESummonNightguard(Vec3 place) {
+    Routine Raising(Vec3 place) {
         co_await Seconds(2);
         if (!CanSummon()) co_return;
         Effect::Show(EffectId::SUMMON_NIGHTGUARD, place);
@@ -48,8 +48,8 @@ private:
         MapController* map = Battle::Now().map;
         if (!CanSummon() || !spawner || !map) co_return;
         const int id = risers[size_t(Chance::Range(0, int(risers.size())))];
-        if (BaseEnemy* grando = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true)))
-            grando->FindPoint(place);
+        if (BaseEnemy* risen = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true)))
+            risen->FindPoint(place);
     }
 };
 REGISTER_COMPONENT(MotherGloamSkill2)

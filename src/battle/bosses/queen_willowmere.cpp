@@ -22,8 +22,8 @@ public:
 
 protected:
     // Nobody has killed her yet.
-    void CallbackGetKilledEvents(const Hit& hit) override {
-        if (!IsFirst()) TwoForms<EnemyMage>::CallbackGetKilledEvents(hit);
+    void TellKiller(const Hit& hit) override {
+        if (!IsFirst()) TwoForms<EnemyMage>::TellKiller(hit);
     }
     void OnRise() override {
         if (myRange) myRange->SetRadius(0);

@@ -1,5 +1,5 @@
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/parabola_ball_bullet.h"
 #include "battle/towers/soldiers/soldier.h"
@@ -40,12 +40,12 @@ private:
 REGISTER_COMPONENT(SkeletonEffect)
 
 // Throws a curse at some of those around her, heroes first, and turns them into harmless skeletons for a while.
-class QueenWillowmereSkill0 : public BaseSkillEnemy {
+class QueenWillowmereSkill0 : public BaseEnemySkill {
 public:
     Vec2 from;  // on her figure: where the curses begin
-    FIELDS(BaseSkillEnemy, from)
-    OPERATIONS(BaseSkillEnemy, ReadySkill0)
-    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && !Victims().empty(); }
+    FIELDS(BaseEnemySkill, from)
+    OPERATIONS(BaseEnemySkill, ReadySkill0)
+    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && !Victims().empty(); }
     void PlaySkill() override {
         StartCooldown();
         enemy->myAnim->SetTrigger("skill0");

@@ -1,13 +1,13 @@
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
+#include "battle/statuses/damage_taken_effect.h"
 #include "battle/statuses/healing_effect.h"
-#include "battle/statuses/reduce_take_damage_effect.h"
 #include "ids/effect_id.h"
 
 // Heals and shields those of her side who need it most; herself in any case.
-class QueenWillowmereSkill1 : public BaseSkillEnemy {
+class QueenWillowmereSkill1 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseSkillEnemy, ReadySkill1)
+    OPERATIONS(BaseEnemySkill, ReadySkill1)
     void PlaySkill() override {
         StartCooldown();
         enemy->myAnim->SetTrigger("skill1");
@@ -24,7 +24,7 @@ public:
             auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::WILLOWMERE_HEALING_BUFF);
             healing->SetHealingData(unit, data.valuePerTime, data.time);
             healing->Init();
-            auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
+            auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
             shield->SetAttackDamageChange(-data.Ratio(), data.time, unit);
             shield->Init();
         }

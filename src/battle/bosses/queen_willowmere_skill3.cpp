@@ -1,17 +1,17 @@
 #include "base/chance.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/willowmere_tentacle_bullet.h"
+#include "battle/missiles/harmless_root.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
 // Roots break out of the ground in rings that grow around her. Each of her foes is hit once, and hits weaker for a
 // while.
-class QueenWillowmereSkill3 : public BaseSkillEnemy {
+class QueenWillowmereSkill3 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseSkillEnemy, ReadySkill3)
-    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && enemy->target; }
+    OPERATIONS(BaseEnemySkill, ReadySkill3)
+    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
     void PlaySkill() override {
         StartCooldown();
         enemy->myAnim->SetTrigger("skill3");
@@ -20,11 +20,11 @@ public:
     void ReadySkill3() {
         enemy->PlaySkillSound(2);
         Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).Fill(data.region);
-        Start(IERings());
+        Start(Spreading());
     }
 
 private:
-    Routine IERings() {
+    Routine Spreading() {
         constexpr int kRings = 5;
         const std::vector<BaseUnit*> reached = enemy->FoesWithin(data.region);
         m_targets.assign(reached.begin(), reached.end());
@@ -35,8 +35,7 @@ private:
             for (int i = 0; i < roots; ++i) {
                 const float angle = 6.2832f * float(i) / float(roots) + Chance::Range(-0.15f, 0.15f);
                 const Vec3 place = centre + Vec3(std::cos(angle), std::sin(angle)) * radius;
-                if (auto* root =
-                        BulletSpawner::GetBullet<WillowmereTentacleBullet>(BulletId::WILLOWMERE_TENTACLE_BULLET, place))
+                if (auto* root = BulletSpawner::GetBullet<HarmlessRoot>(BulletId::WILLOWMERE_TENTACLE_BULLET, place))
                     root->Init(0.9f, place);
             }
             Hit(centre, radius);

@@ -1,20 +1,20 @@
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/statuses/soul_bind_effect.h"
 #include "ids/effect_id.h"
 
 // Binds some of those around her with light, heroes first. Whoever is still bound when she is done is lost; whom
 // somebody has freed lives, and her death frees them all.
-class SoulBindSkill : public BaseSkillEnemy {
+class SoulBindSkill : public BaseEnemySkill {
 public:
     Vec2 from;  // on her figure: where the beams begin
     SoundChoice startSound, loopSound, endSound;
-    FIELDS(BaseSkillEnemy, from, startSound, loopSound, endSound)
-    OPERATIONS(BaseSkillEnemy, CastSkill, CloseSkill)
+    FIELDS(BaseEnemySkill, from, startSound, loopSound, endSound)
+    OPERATIONS(BaseEnemySkill, CastSkill, CloseSkill)
 
     bool CheckCondition() override {
-        return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(data.range).empty();
+        return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
     }
     void PlaySkill() override {
         StartCooldown();

@@ -1,16 +1,16 @@
 #include "base/chance.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
 // Calls up a pack that stands and falls with her.
-class SummonWargSkill : public BaseSkillEnemy {
+class SummonWargSkill : public BaseEnemySkill {
 public:
     EnemyId::Value target{};      // the id of those who come
     EffectId::Value effectOrc{};  // on each of them
-    FIELDS(BaseSkillEnemy, target, effectOrc)
-    OPERATIONS(BaseSkillEnemy, ReadySkill1)
+    FIELDS(BaseEnemySkill, target, effectOrc)
+    OPERATIONS(BaseEnemySkill, ReadySkill1)
 
     void PlaySkill() override {
         StartCooldown();
@@ -30,7 +30,7 @@ public:
 
 protected:
     void OnCreate() override {
-        BaseSkillEnemy::OnCreate();
+        BaseEnemySkill::OnCreate();
         enemy->onGetKilled.Add<&SummonWargSkill::Enemy_OnGetKilled>(this);
     }
 

@@ -2,7 +2,7 @@
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
 #include "battle/effects/close_up.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/enemies/wave_controller.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -39,7 +39,7 @@ protected:
     void StartAttack() override {
         constexpr int kLightning = 2;
         myAnim->FaceRight(false);
-        BaseSkillEnemy* first = std::exchange(m_hasBegun, true) ? nullptr : GetSkill(kLightning);
+        BaseEnemySkill* first = std::exchange(m_hasBegun, true) ? nullptr : GetSkill(kLightning);
         if (!first) return BaseEnemy::StartAttack();
         HoldAttack(attackSpeed);
         first->PlaySkill();
@@ -50,17 +50,17 @@ private:
     void Rest(bool isResting) {
         canAttack = !isResting;
         aiState = isResting ? AI_STATE::NONE : AI_STATE::ATTACK;
-        for (BaseSkillEnemy* skill : skills) skill->SetReady(!isResting);
+        for (BaseEnemySkill* skill : skills) skill->SetReady(!isResting);
     }
 
     void HandleNewWaveStarted(int) {
         BattleNews::NewWaveStarted.Remove<&Throne::HandleNewWaveStarted>(this);
-        Start(IEArrive());
+        Start(Arriving());
     }
-    Routine IEArrive() {
+    Routine Arriving() {
         SetData(EnemySpawner::Instance->Numbers(king));
         BaseEnemy::Init(WayPointRef());
-        SetUnitDetectAttack(false);
+        SetInSight(false);
         Rest(true);
         CloseUp& scene = *Get<CloseUp>();
         Effect::Show(EffectId::DORMUND_INIT_SPAWN_TELEPORT, Position());
@@ -81,7 +81,7 @@ private:
         if (!m_king) return;
         Battle::Now().waveController->StopWaitAutoNextWave();
         Battle::Now().waveController->ForbidCall();
-        enemy->SetUnitDetectAttack(false);
+        enemy->SetInSight(false);
         enemy->aiState = AI_STATE::NONE;
         m_king->onTeleport.Add<&Throne::HandleOnTeleport>(this);
         m_king->onGetKilled.Add<&Throne::HandleKingKilled>(this);
@@ -95,9 +95,9 @@ private:
     void CheckStandUp() {
         if (!m_king || m_isUp || Battle::Now().activeEnemy > 1) return;
         m_isUp = true;
-        Start(IEStandUp());
+        Start(StandingUp());
     }
-    Routine IEStandUp() {
+    Routine StandingUp() {
         constexpr float kLastSpell = 5;
         Rest(true);
         for (float time = 0; IsCasting() && time < kLastSpell; time += World::Get().clock.delta) co_await NextFrame();
@@ -116,11 +116,11 @@ private:
         Battle::Now().waveController->ForbidCall();
     }
 
-    void HandleKingKilled(const Hit&) { Start(IEEnd(m_king->Position())); }
-    Routine IEEnd(Vec3 place) {
+    void HandleKingKilled(const Hit&) { Start(EndingAt(m_king->Position())); }
+    Routine EndingAt(Vec3 place) {
         constexpr float kSize = 3.6f, kThere = 2, kWatch = 5;
         EndWaves();
-        EnemySpawner::Instance->PushAllEnemyActive();
+        EnemySpawner::Instance->KillAll();
         co_await NextFrame();
         BulletSpawner::PushAllBulletActive();
         CameraController* camera = CameraController::Instance;

@@ -17,7 +17,7 @@ public:
         ThroneSkill::SetData(numbers);
         m_spared.clear();
         m_watch.Stop();
-        m_watch = Start(IEWatch());
+        m_watch = Start(Watching());
     }
 
 protected:
@@ -28,7 +28,7 @@ private:
         Ref<BaseUnit> unit;
         double until = 0;
     };
-    Routine IEWatch() {
+    Routine Watching() {
         constexpr float kLooks = 0.25f;
         while (true) {
             co_await Seconds(kLooks);
@@ -37,11 +37,11 @@ private:
                 if (!IsSpared(unit)) {
                     Spare(unit);
                     Effect::Show(EffectId::AROUND_VIOLET, enemy->Position()).Fill(data.range);
-                    Start(IEStrike(unit));
+                    Start(Striking(unit));
                 }
         }
     }
-    Routine IEStrike(LifeRef<BaseUnit> victim) {
+    Routine Striking(LifeRef<BaseUnit> victim) {
         co_await Seconds(0.5f);
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;

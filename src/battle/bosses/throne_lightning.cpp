@@ -17,7 +17,7 @@ public:
         StartCooldown();
         enemy->myAnim->SetTrigger("skill2");
         enemy->PlaySkillSound(3);
-        for (BaseUnit* unit : Victims()) Start(IEStrike(unit, 2.5f + Chance::Range(0.f, 0.5f)));
+        for (BaseUnit* unit : Victims()) Start(Striking(unit, 2.5f + Chance::Range(0.f, 0.5f)));
     }
     void Charge() {
         constexpr float kGlows = 0.5f;
@@ -40,7 +40,7 @@ private:
         if (units.size() > most) units.resize(most);
         return units;
     }
-    Routine IEStrike(LifeRef<BaseUnit> victim, float delay) {
+    Routine Striking(LifeRef<BaseUnit> victim, float delay) {
         co_await Seconds(delay);
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;

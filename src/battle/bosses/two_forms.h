@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
 // Two fights in one. The first form has a share of the strength; when it is beaten, the second one gets up after a
@@ -32,7 +32,7 @@ public:
         if (!m_isFirst) return Base::HandleOnGetKilled(hit);
         BaseUnit::HandleOnGetKilled(hit);
         this->aiState = AI_STATE::DIE;
-        this->SetUnitDetectAttack(false);
+        this->SetInSight(false);
         this->myAnim->SetTrigger("die");
         this->template Invoke<&TwoForms::Rise>(timeDown);
     }
@@ -70,7 +70,7 @@ private:
         this->template Invoke<&TwoForms::BeFound>(timeRise);
         OnRise();
     }
-    void BeFound() { this->SetUnitDetectAttack(true); }
+    void BeFound() { this->SetInSight(true); }
 
     bool m_isFirst = true;
     int m_experience = 0;

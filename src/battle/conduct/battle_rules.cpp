@@ -11,8 +11,8 @@
 #include "battle/towers/base_tower.h"
 #include "battle/units/base_skill.h"
 #include "ids/effect_id.h"
-#include "player/base_user.h"
 #include "player/guide.h"
+#include "player/profile.h"
 #include "player/setting.h"
 
 REGISTER_COMPONENT(BattleRules)

@@ -41,7 +41,7 @@ void GameController::OnUpdate() { UpdateManager::Instance().Update(); }
 void GameController::PlayGame(BattleSetup setup) {
     Battle::Now().setup = std::move(setup);
     World::Get().clock.scale = 1;
-    Start(IPlayGame());
+    Start(LoadingBattle());
 }
 
 static const Animator* FigureOf(int enemy) {
@@ -55,7 +55,7 @@ static void FindFigureOf(int enemy) {
 
 // A step each frame, so that the loading screen goes on. Game time stands still meanwhile: however long it takes, the
 // battle that follows is the same.
-Routine GameController::IPlayGame() {
+Routine GameController::LoadingBattle() {
     const int seed = Chance::Range(0, INT32_MAX);
     Curtain* curtain = Curtain::current;
     if (curtain) curtain->Close();
@@ -74,7 +74,7 @@ Routine GameController::IPlayGame() {
     co_await EndOfFrame();
 
     const std::vector<int> enemies = Battle::Now().plan.EnemyIds();
-    EnemySpawner::Instance->SetEnemyType();
+    EnemySpawner::Instance->ChooseNumbers();
     for (size_t i = 0; i < enemies.size(); ++i) {
         EnemySpawner::Instance->PreLoadEnemy(enemies[i]);
         co_await EndOfFrame();

@@ -25,7 +25,7 @@ protected:
     void OnDestroy() override;
 
 private:
-    Routine IPlayGame();
+    Routine LoadingBattle();
     std::string LoadMap();  // why there is nothing to play, with the file's name; empty: there is
     void GetMap();
     static const std::string& WavesTable(const BattleSetup& setup);

@@ -8,9 +8,9 @@
 #include "battle/map_controller.h"
 #include "battle/on_ground.h"
 #include "battle/tower_point_controller.h"
-#include "battle/towers/has_second_unit_tower.h"
 #include "battle/towers/tower_spawner.h"
-#include "player/base_user.h"
+#include "battle/towers/two_troop_leader.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 namespace Orders {
@@ -82,8 +82,8 @@ Answer Gather(TowerPointController& slot, const Vec3& place, bool isSecondTroop)
     const float reach = isSecondTroop ? tower->rallyRange2 : tower->rallyRange;
     if (!Battle::Now().map->IsWalkable(place) || Vec2(place - tower->Position()).Length() > reach)
         return Answer::NOT_HERE;
-    HasUnitTower* troop = tower->As<HasUnitTower>();
-    HasSecondUnitTower* second = tower->As<HasSecondUnitTower>();
+    TroopLeader* troop = tower->As<TroopLeader>();
+    TwoTroopLeader* second = tower->As<TwoTroopLeader>();
     if (isSecondTroop ? !second : !troop) return Answer::NOT_HERE;
     if (isSecondTroop) second->HandleOnRally2Done(place, true);
     else troop->HandleOnRallyDone(place, true);
@@ -98,7 +98,7 @@ Answer Send(BaseHero& hero, const Vec3& place) {
 }
 
 Answer Cast(BaseHero& hero, const Vec3& place) {
-    const BaseSkillHero* skill = hero.skillModule.GetSkillCurrent();
+    const BaseHeroSkill* skill = hero.skillModule.GetSkillCurrent();
     if (!skill || !skill->isReady) return Answer::LOCKED;
     if (hero.isDead || !hero.skillModule.canSkill || !hero.skillModule.charges.IsReady()) return Answer::NOT_NOW;
     hero.Skill(place);

@@ -9,9 +9,9 @@
 #include "challenge_rules.h"
 #include "design/goods/vip_service.h"
 #include "player/analytics_data.h"
-#include "player/base_user.h"
 #include "player/guide.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
@@ -37,7 +37,7 @@ void Spoils::HandleEnemyPassGate(BaseEnemy* enemy) {
     if (enemy->IsType(UnitType::BOSS)) m_escapedBoss = enemy->id;
 }
 
-Routine Spoils::Settle(bool isVictory) {
+Routine Spoils::Settling(bool isVictory) {
     co_await NextFrame();
     BattleNews::FinishGame.Raise(isVictory);
     co_await NextFrame();

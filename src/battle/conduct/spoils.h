@@ -24,8 +24,8 @@ protected:
 private:
     void RememberHeroes();  // as they are before the battle
     void HandleEnemyPassGate(BaseEnemy* enemy);
-    void Begin(bool isVictory) { Start(Settle(isVictory)); }
-    Routine Settle(bool isVictory);
+    void Begin(bool isVictory) { Start(Settling(isVictory)); }
+    Routine Settling(bool isVictory);
     BattleResult Count(bool isVictory) const;
     std::vector<HeroItem> m_heroesBefore;
     std::map<int, int> m_lostTo;  // lights, by the enemy's id

@@ -1,18 +1,18 @@
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "ids/effect_id.h"
 
 // A blow that hits everybody around, and stuns them if its table says so.
-class AreaStrikeSkill : public BaseSkillEnemy {
+class AreaStrikeSkill : public BaseEnemySkill {
 public:
     std::string clip = "skill0";
     EffectId::Value effect{};
     bool hitsFlyers = false;
     float immortalTime = 0;  // from its beginning
-    FIELDS(BaseSkillEnemy, clip, effect, hitsFlyers, immortalTime)
-    OPERATIONS(BaseSkillEnemy, StrikeAll)
+    FIELDS(BaseEnemySkill, clip, effect, hitsFlyers, immortalTime)
+    OPERATIONS(BaseEnemySkill, StrikeAll)
 
     bool CheckCondition() override {
-        return BaseSkillEnemy::CheckCondition() && enemy->target &&
+        return BaseEnemySkill::CheckCondition() && enemy->target &&
                float(enemy->FoesWithin(data.range).size()) >= data.stack;
     }
     void PlaySkill() override {

@@ -1,7 +1,7 @@
 #include "base_enemy.h"
 
 #include "base/layer_constants.h"
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "battle/battle_news.h"
 #include "battle/units/health_bar_module.h"
 #include "design/units/base_enemy_data.h"
@@ -15,7 +15,7 @@ BaseEnemy::~BaseEnemy() = default;
 
 void BaseEnemy::OnCreate() {
     BaseUnit::OnCreate();
-    std::vector<BaseSkillEnemy*> found;
+    std::vector<BaseEnemySkill*> found;
     GetNode().GetAll(found);
     skills.assign(found.begin(), found.end());
     healthBarModule = GetNode().GetInChildren<HealthBarModule>();
@@ -75,7 +75,7 @@ void BaseEnemy::Init(const WayPointRef& wp) {
     readyToAttack = true;
     isReverseMove = m_isCornered = m_isHeld = false;
     target = nullptr;
-    SetUnitDetectAttack(true);
+    SetInSight(true);
     ShowHealthBar();
     if (myAnim) myAnim->layer = IsType(UnitType::FLY) ? Layer::AIR : Layer::UNITS;  // above towers, until it falls
     path = wp;
@@ -121,7 +121,7 @@ bool BaseEnemy::LooksAround() {
 }
 
 void BaseEnemy::StartAttack() {
-    BaseSkillEnemy* skill = isSilent ? nullptr : GetSkillActiveReady();
+    BaseEnemySkill* skill = isSilent ? nullptr : GetSkillActiveReady();
     HoldAttack(attackSpeed);
     UpdateDirection();
     if (skill) skill->PlaySkill();
@@ -144,7 +144,7 @@ void BaseEnemy::HandleOnGetKilled(const Hit& hit) {
     aiState = AI_STATE::DIE;
     myAnim->layer = Layer::UNITS;
     myAnim->SetTrigger("die");
-    SetUnitDetectAttack(false);
+    SetInSight(false);
     if (!std::exchange(m_hasFallen, true)) BattleNews::UnitKillAnEnemy.Raise(this, hit.attacker);
     Invoke<&BaseEnemy::PushEnemy>(timeDelayPushEnemy);
 }
@@ -152,7 +152,7 @@ void BaseEnemy::HandleOnGetKilled(const Hit& hit) {
 void BaseEnemy::OnGetLastPoint() {
     aiState = AI_STATE::NONE;
     isDead = true;
-    SetUnitDetectAttack(false);
+    SetInSight(false);
     BattleNews::EnemyPassGate.Raise(this);
     Invoke<&BaseEnemy::PushEnemy>(0.1f);
 }
@@ -172,7 +172,7 @@ void BaseEnemy::ShowHealthBar() {
     else healthBarModule->SetMinionHp(health, maxHealth);
 }
 
-void BaseEnemy::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConstants::ENEMY : LayerConstants::DEFAULT); }
+void BaseEnemy::SetInSight(bool isSeen) { SetLayer(isSeen ? LayerConstants::ENEMY : LayerConstants::DEFAULT); }
 
 // ---- Its fights
 
@@ -200,13 +200,13 @@ void BaseEnemy::RemoveStun() {
 
 // ---- For its skills
 
-BaseSkillEnemy* BaseEnemy::GetSkillActiveReady() const {
-    for (BaseSkillEnemy* skill : skills)
+BaseEnemySkill* BaseEnemy::GetSkillActiveReady() const {
+    for (BaseEnemySkill* skill : skills)
         if (!skill->isPassive && skill->CheckCondition()) return skill;
     return nullptr;
 }
 
-BaseSkillEnemy* BaseEnemy::GetSkill(int index) const {
+BaseEnemySkill* BaseEnemy::GetSkill(int index) const {
     return index >= 0 && index < int(skills.size()) ? skills[size_t(index)].Get() : nullptr;
 }
 

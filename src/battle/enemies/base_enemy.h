@@ -3,7 +3,7 @@
 #include "battle/units/duelist.h"
 #include "battle/way_point.h"
 
-class BaseSkillEnemy;
+class BaseEnemySkill;
 class HealthBarModule;
 struct SkillData;
 
@@ -18,7 +18,7 @@ public:
     BaseEnemy(const BaseEnemy&);
     ~BaseEnemy() override;
     int goldDrop = 0, expGain = 0, gemDrop = 0, chanceDropGem = 0;  // what it is worth
-    std::vector<Ref<BaseSkillEnemy>> skills;                        // in the order of their tables
+    std::vector<Ref<BaseEnemySkill>> skills;                        // in the order of their tables
     WayPointRef path;
     int gate = 0;
     int currentPoint = 0, nextPoint = 0;  // of its lane: behind it and ahead of it
@@ -54,12 +54,12 @@ public:
     void Stun(float time) override;
     void RemoveStun() override;
     bool CheckCanTakeDamage() const override { return true; }
-    void SetUnitDetectAttack(bool isSeen) override;
+    void SetInSight(bool isSeen) override;
     std::string GetUnitTagKey() const override { return "enemy/enemy_tag_" + std::to_string(id); }
 
     // ---- For its skills
-    BaseSkillEnemy* GetSkillActiveReady() const;
-    BaseSkillEnemy* GetSkill(int index) const;
+    BaseEnemySkill* GetSkillActiveReady() const;
+    BaseEnemySkill* GetSkill(int index) const;
     bool CheckCanSkill() const { return canAttack && !CheckStopSkill(); }
     bool CheckCanAttack() const { return readyToAttack && canAttack && !IsStun() && !isDead; }
     bool CheckStopSkill() const { return isDead || IsStun() || isSilent; }

@@ -1,7 +1,7 @@
 #include "bite_skill.h"
 
 void BiteSkill::OnCreate() {
-    BaseSkillEnemy::OnCreate();
+    BaseEnemySkill::OnCreate();
     enemy->onDealDamage.Add<&BiteSkill::HandleOnDealDamage>(this);
 }
 

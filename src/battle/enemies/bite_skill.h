@@ -1,12 +1,12 @@
 #pragma once
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 
 // A wound that goes on hurting: the first blow that does harm after each cooldown leaves one.
-class BiteSkill : public BaseSkillEnemy {
+class BiteSkill : public BaseEnemySkill {
 public:
     BiteSkill() { isPassive = true; }
     bool isInstinct = false;  // it needs neither a clear head nor a voice
-    FIELDS(BaseSkillEnemy, isInstinct)
+    FIELDS(BaseEnemySkill, isInstinct)
 
 protected:
     void OnCreate() override;

@@ -1,6 +1,6 @@
 #include "base/content_check.h"
 #include "base_enemy.h"
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "battle/units/clip_check.h"
 #include "design/design_tables.h"
 #include "design/units/base_enemy_data.h"
@@ -47,7 +47,7 @@ static const ContentCheck enemies("enemies", [](Faults& faults) {
             continue;
         }
         CheckCalls(*enemy, *enemy, place, faults);
-        std::vector<BaseSkillEnemy*> skills;
+        std::vector<BaseEnemySkill*> skills;
         enemy->GetNode().GetAll(skills);
         for (size_t i = 0; i < skills.size(); ++i) {
             CheckCalls(*enemy, *skills[i], place, faults);

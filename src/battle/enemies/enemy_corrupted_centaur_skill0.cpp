@@ -1,13 +1,13 @@
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/statuses/poison_effect.h"
 #include "ids/effect_id.h"
 
 // A stab of his lance, and a poison that takes a share of the victim's full health each second. It makes nobody slower.
-class EnemyCorruptedCentaurSkill0 : public BaseSkillEnemy {
+class EnemyCorruptedCentaurSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseSkillEnemy, ReadySkill0)
-    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && enemy->target; }
+    OPERATIONS(BaseEnemySkill, ReadySkill0)
+    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
     void PlaySkill() override {
         StartCooldown();
         enemy->myAnim->SetTrigger("skill0");

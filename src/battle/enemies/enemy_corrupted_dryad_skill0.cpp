@@ -1,24 +1,24 @@
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "battle/effects/effect_spawner.h"
-#include "battle/statuses/reduce_take_damage_effect.h"
+#include "battle/statuses/damage_taken_effect.h"
 #include "ids/effect_id.h"
 
 // Thorns grow round her when she is hurt: blows of weapons do her less harm for a while, and a part of each goes back
 // to whoever struck.
-class EnemyCorruptedDryadSkill0 : public BaseSkillEnemy {
+class EnemyCorruptedDryadSkill0 : public BaseEnemySkill {
 public:
     EnemyCorruptedDryadSkill0() { isPassive = true; }
-    OPERATIONS(BaseSkillEnemy, ReadySkill0)
+    OPERATIONS(BaseEnemySkill, ReadySkill0)
 
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         m_isThorny = false;
     }
     void PlaySkill() override {
         StartCooldown();
         enemy->myAnim->SetTrigger("skill0");
         enemy->PlaySkillSound(0);
-        auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
+        auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
         shield->SetAttackDamageChange(-data.Ratio(), data.time, enemy, DamageType::PHYSICS);
         shield->Init();
         Invoke<&EnemyCorruptedDryadSkill0::Wither>(data.cooldown);
@@ -32,7 +32,7 @@ public:
 
 protected:
     void OnCreate() override {
-        BaseSkillEnemy::OnCreate();
+        BaseEnemySkill::OnCreate();
         enemy->onTakeDamage.Add<&EnemyCorruptedDryadSkill0::HandleOnTakeDamage>(this);
     }
 

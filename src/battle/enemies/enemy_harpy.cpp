@@ -1,5 +1,5 @@
 #include "base_enemy.h"
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 
 // Carries a stone, and uses it in flight.
 class EnemyHarpy : public BaseEnemy {
@@ -13,7 +13,7 @@ public:
 protected:
     void Walk() override {
         BaseEnemy::Walk();
-        if (BaseSkillEnemy* skill = IsMove() && LooksAround() ? GetSkillActiveReady() : nullptr) skill->PlaySkill();
+        if (BaseEnemySkill* skill = IsMove() && LooksAround() ? GetSkillActiveReady() : nullptr) skill->PlaySkill();
     }
 };
 REGISTER_COMPONENT(EnemyHarpy)

@@ -1,21 +1,21 @@
 #include "base/chance.h"
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/harpy_stone.h"
 #include "ids/bullet_id.h"
 
 // Lets her stone go when somebody is below, and flies on faster without it. Some of those who survive it are stunned.
-class EnemyHarpySkill0 : public BaseSkillEnemy {
+class EnemyHarpySkill0 : public BaseEnemySkill {
 public:
     float below = 0.5f;  // how near somebody must be
-    FIELDS(BaseSkillEnemy, below)
-    OPERATIONS(BaseSkillEnemy, DropRock)
+    FIELDS(BaseEnemySkill, below)
+    OPERATIONS(BaseEnemySkill, DropRock)
 
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         m_pace = 1;
     }
-    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && !enemy->FoesWithin(below).empty(); }
+    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(below).empty(); }
     void PlaySkill() override {
         StartCooldown();
         enemy->PlaySkillSound(0);

@@ -11,7 +11,7 @@
 
 REGISTER_COMPONENT(EnemySpawner)
 
-void EnemySpawner::SetEnemyType() {
+void EnemySpawner::ChooseNumbers() {
     const BattleSetup& battle = Battle::Now().setup;
     const bool isCup = battle.mode == GameMode::TOURNAMENT;
     m_enemiesData = isCup ? Tables::cupEnemies.All() : Tables::EnemiesOn(battle.difficulty).All();
@@ -86,7 +86,7 @@ void EnemySpawner::PushEnemy(BaseEnemy& enemy) {
     m_pool[enemy.id].push_back(&enemy);
 }
 
-void EnemySpawner::PushAllEnemyActive() {
+void EnemySpawner::KillAll() {
     constexpr int kGenerations = 2;  // a rider leaves somebody who walks on: he goes, too
     for (int i = 0; i < kGenerations; ++i) {
         const std::vector<Node*> all = GetNode().Children();

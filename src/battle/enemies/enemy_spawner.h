@@ -14,7 +14,7 @@ public:
     static inline Ref<EnemySpawner> Instance;
     static inline std::string (*feast)() = nullptr;  // what all of them wear in these days: see Look
 
-    void SetEnemyType();                 // chooses the numbers: before anything else
+    void ChooseNumbers();                // of the battle: before anything else
     void PreLoadEnemy(int enemyId);      // for Peek, and so that its first spawn is cheap
     BaseEnemy* Peek(int enemyId) const;  // its template with the battle's numbers, or none
 
@@ -25,7 +25,7 @@ public:
     BaseEnemy* Summon(int id, const BaseEnemy& summoner, const WayPointRef& lane);  // as strong as his wave made him
     BaseEnemy* SummonBeside(int id, const BaseEnemy& summoner);  // about where he is, on any lane of his gate
     void PushEnemy(BaseEnemy& enemy);
-    void PushAllEnemyActive();  // they die, and pay
+    void KillAll();  // they die, and pay
 
 protected:
     void OnCreate() override { Instance = this; }

@@ -1,12 +1,12 @@
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "ids/effect_id.h"
 
 // Stomps: everybody on the ground around him is stunned.
-class EnemyTrollSkill0 : public BaseSkillEnemy {
+class EnemyTrollSkill0 : public BaseEnemySkill {
 public:
     EffectId::Value skillEffect{};
-    FIELDS(BaseSkillEnemy, skillEffect)
-    OPERATIONS(BaseSkillEnemy, ReadySkill)
+    FIELDS(BaseEnemySkill, skillEffect)
+    OPERATIONS(BaseEnemySkill, ReadySkill)
 
     void PlaySkill() override {
         StartCooldown();

@@ -1,6 +1,6 @@
 #include "base/chance.h"
 #include "base_enemy.h"
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/statuses/frozen_effect.h"
 #include "ids/effect_id.h"

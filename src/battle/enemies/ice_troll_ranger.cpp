@@ -1,6 +1,6 @@
 #include "base/chance.h"
+#include "base_enemy_skill.h"
 #include "base_ranged_enemy.h"
-#include "base_skill_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/snow_ball.h"
 #include "ids/bullet_id.h"

@@ -1,18 +1,18 @@
 #include "base/chance.h"
+#include "base_enemy_skill.h"
 #include "base_ranged_enemy.h"
-#include "base_skill_enemy.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/statuses/reduce_take_damage_effect.h"
+#include "battle/statuses/damage_taken_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
 // An arrow that leaves its victim open: everything hurts him more for a while.
-class NightguardArcherSkill0 : public BaseSkillEnemy {
+class NightguardArcherSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseSkillEnemy, ReadySkill0)
-    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && Opponent(); }
+    OPERATIONS(BaseEnemySkill, ReadySkill0)
+    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && Opponent(); }
     void PlaySkill() override {
         StartCooldown();
         m_target = Opponent();
@@ -31,8 +31,7 @@ public:
 private:
     void OnHit(BaseUnit* unit) {
         if (!unit || unit->isDead) return;
-        auto* open =
-            EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
+        auto* open = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
         open->SetAttackDamageChange(data.Ratio(), data.time, unit);
         open->Init();
     }

@@ -1,12 +1,12 @@
 #include "base/chance.h"
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "ids/effect_id.h"
 
 // Every now and then one very heavy blow.
-class NightguardCaptainSkill0 : public BaseSkillEnemy {
+class NightguardCaptainSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseSkillEnemy, ReadySkill0)
-    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && enemy->target; }
+    OPERATIONS(BaseEnemySkill, ReadySkill0)
+    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
     void PlaySkill() override {
         StartCooldown();
         m_target = enemy->target;
@@ -22,7 +22,7 @@ public:
 
 protected:
     void OnCreate() override {
-        BaseSkillEnemy::OnCreate();
+        BaseEnemySkill::OnCreate();
         enemy->onAttack.Add<&NightguardCaptainSkill0::Flash>(this);
     }
 

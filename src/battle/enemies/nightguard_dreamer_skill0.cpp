@@ -1,5 +1,5 @@
 #include "base/chance.h"
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/nightguard_dreamer_ball_bullet.h"
 #include "ids/bullet_id.h"
@@ -7,13 +7,13 @@
 
 // A dream swells over his head and bursts among those whom he throws it at: on the ground or in the air, as they are.
 // Whatever interrupts him pops it: a stun, a new opponent, the end of the fight. Sent back, he takes it along.
-class NightguardDreamerSkill0 : public BaseSkillEnemy {
+class NightguardDreamerSkill0 : public BaseEnemySkill {
 public:
     Vec2 overHead;  // where it swells, as he faces left
-    FIELDS(BaseSkillEnemy, overHead)
-    OPERATIONS(BaseSkillEnemy, ReadySkill0, ShootBullet)
+    FIELDS(BaseEnemySkill, overHead)
+    OPERATIONS(BaseEnemySkill, ReadySkill0, ShootBullet)
 
-    bool CheckCondition() override { return BaseSkillEnemy::CheckCondition() && Opponent(); }
+    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && Opponent(); }
     void PlaySkill() override {
         StartCooldown();
         enemy->Face(Opponent()->Position());
@@ -26,7 +26,7 @@ public:
         const Vec3 from = enemy->FromFeet(overHead);
         m_ball = BulletSpawner::GetBullet<NightguardDreamerBallBullet>(BulletId::NIGHTGUARD_DREAMER_SKILL_BULLET, from);
         if (m_ball) m_ball->Init(0.55f, m_aim, Bind<&NightguardDreamerSkill0::Explode>(this));
-        Start(IEWatch());
+        Start(HoldingBall());
     }
     void ShootBullet() {
         if (NightguardDreamerBallBullet* ball = std::exchange(m_ball, nullptr)) ball->Fly();
@@ -39,7 +39,7 @@ private:
         m_atFlyer = unit.IsType(UnitType::FLY);
     }
     // As long as he holds it.
-    Routine IEWatch() {
+    Routine HoldingBall() {
         constexpr float kFartherThanAStep = 0.5f;
         LifeRef<BaseUnit> opponent = enemy->target;
         bool isWalking = enemy->IsMove();

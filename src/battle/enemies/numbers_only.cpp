@@ -1,7 +1,7 @@
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 
 // Holds the numbers of what an enemy does with its ordinary blows or shots.
-class NumbersOnly : public BaseSkillEnemy {
+class NumbersOnly : public BaseEnemySkill {
 public:
     NumbersOnly() { isPassive = true; }
 };

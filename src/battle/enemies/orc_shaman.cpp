@@ -1,5 +1,5 @@
+#include "base_enemy_skill.h"
 #include "base_ranged_enemy.h"
-#include "base_skill_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/ranged_life_steal.h"
 #include "ids/bullet_id.h"

@@ -1,15 +1,15 @@
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "ids/effect_id.h"
 
 // Flies into a rage once he has lost a fifth of his health: for a while he hits harder, strikes and walks faster.
-class OrcSkill0 : public BaseSkillEnemy {
+class OrcSkill0 : public BaseEnemySkill {
 public:
     EffectId::Value steam{};  // the effect over his head
-    FIELDS(BaseSkillEnemy, steam)
-    OPERATIONS(BaseSkillEnemy, ReadySkill)
+    FIELDS(BaseEnemySkill, steam)
+    OPERATIONS(BaseEnemySkill, ReadySkill)
 
     void SetData(const SkillData& numbers) override {
-        BaseSkillEnemy::SetData(numbers);
+        BaseEnemySkill::SetData(numbers);
         CancelInvoke<&OrcSkill0::Expire>();
         m_isRaging = false;  // the last one may have gone through the gate in his rage
         if (enemy->myAnim) enemy->myAnim->tint = {};
@@ -32,7 +32,7 @@ public:
 
 protected:
     void OnCreate() override {
-        BaseSkillEnemy::OnCreate();
+        BaseEnemySkill::OnCreate();
         enemy->onGetKilled.Add<&OrcSkill0::HandleOnGetKilled>(this);
     }
 

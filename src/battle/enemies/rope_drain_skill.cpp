@@ -1,4 +1,4 @@
-#include "base_skill_enemy.h"
+#include "base_enemy_skill.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/fly_to_target_bullet.h"
@@ -7,7 +7,7 @@
 #include "ids/effect_id.h"
 
 // Ties up some of those around and wears them down, until the time is over, somebody stops the enemy or nobody is left.
-class RopeDrainSkill : public BaseSkillEnemy {
+class RopeDrainSkill : public BaseEnemySkill {
 public:
     std::string clip = "skill0";
     EffectId::Value ropes{};  // the effect on each victim
@@ -15,11 +15,11 @@ public:
     BulletId::Value seed{};   // a missile that brings them there; 0: they come out of the ground at once
     Vec2 from;                // on its figure: where the seeds begin
     bool drinks = false;      // heals itself with what it takes, and only begins when it is wounded
-    FIELDS(BaseSkillEnemy, clip, ropes, end, seed, from, drinks)
-    OPERATIONS(BaseSkillEnemy, ReadyRopes)
+    FIELDS(BaseEnemySkill, clip, ropes, end, seed, from, drinks)
+    OPERATIONS(BaseEnemySkill, ReadyRopes)
 
     bool CheckCondition() override {
-        return BaseSkillEnemy::CheckCondition() && (!drinks || enemy->health < enemy->maxHealth) && !Reached().empty();
+        return BaseEnemySkill::CheckCondition() && (!drinks || enemy->health < enemy->maxHealth) && !Reached().empty();
     }
     void PlaySkill() override {
         StartCooldown();
@@ -37,7 +37,7 @@ public:
             if (bullet) ++m_onTheWay, bullet->Init(15, unit, Bind<&RopeDrainSkill::Arrive>(this));
             else Tie(unit);
         }
-        Start(IEDrain());
+        Start(Draining());
     }
 
 private:
@@ -61,7 +61,7 @@ private:
         if (const BaseUnit* unit = rope->target) Effect::Show(end, unit->Position());
     }
 
-    Routine IEDrain() {
+    Routine Draining() {
         float left = data.time, untilSip = 0;
         while (left > 0 && !enemy->CheckStopSkill() && (m_onTheWay > 0 || !m_victims.empty())) {
             const float delta = World::Get().clock.delta;
@@ -75,7 +75,7 @@ private:
         const std::vector<LifeRef<BaseUnit>> victims = m_victims;
         for (BaseUnit* unit : victims) {
             if (!unit || unit->isDead) continue;
-            const float taken = unit->GetDealDamage(data.value, data.damageType);
+            const float taken = unit->DamageAfterArmour(data.value, data.damageType);
             unit->EventGetAttacked({data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
             Effect::Show(EffectId::DEAL_DAMAGE, unit->SeenPoint());
             if (!drinks) continue;

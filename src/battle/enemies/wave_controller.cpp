@@ -33,9 +33,9 @@ void WaveController::StartWave(int waveID) {
     if (!wave) return;
 
     // all gates first: one that is done at once must not take the others for done
-    m_isGateOutOfEnemy.fill(true);
-    for (const EnemyWave::Gate& gate : wave->EnemySpawns()) m_isGateOutOfEnemy[size_t(gate.gate)] = false;
-    for (const EnemyWave::Gate& gate : wave->EnemySpawns()) StartTagged(SpawnAtGate(waveID, gate.gate), Tag());
+    m_isGateDone.fill(true);
+    for (const EnemyWave::Gate& gate : wave->EnemySpawns()) m_isGateDone[size_t(gate.gate)] = false;
+    for (const EnemyWave::Gate& gate : wave->EnemySpawns()) StartTagged(SpawningAtGate(waveID, gate.gate), Tag());
 
     if (Battle::Now().plan.CurrentWave() == Battle::Now().plan.TotalWave() && Camera::Main())
         EffectSpawner::GetEffect(EffectId::FINAL_WAVE)->Init(Vec2(Camera::Main()->GetNode().Position()));
@@ -63,14 +63,14 @@ void WaveController::ForbidCall() {
 
 int WaveController::EarlyGold() const { return std::max(timeRemain, 0) * Battle::Now().goldBonusPerSec; }
 
-Routine WaveController::SpawnAtGate(int waveID, int gate) {
+Routine WaveController::SpawningAtGate(int waveID, int gate) {
     const std::vector<EnemySpawnInfo> spawns = *Battle::Now().plan.Get(waveID)->GetEnemySpawns(gate);
     for (size_t i = 0; i < spawns.size(); ++i) {
         co_await Seconds(spawns[i].time);
         Spawn(spawns[i]);
     }
-    m_isGateOutOfEnemy[size_t(gate)] = true;
-    if (IsOutOfEnemyAllGate()) FinishSpawning();
+    m_isGateDone[size_t(gate)] = true;
+    if (AreAllGatesDone()) FinishSpawning();
 }
 
 void WaveController::Spawn(const EnemySpawnInfo& info) {
@@ -84,19 +84,19 @@ void WaveController::Spawn(const EnemySpawnInfo& info) {
 void WaveController::FinishSpawning() {
     const Battle& data = Battle::Now();
     if (data.plan.CurrentWave() < data.plan.TotalWave() && autoWaitForNextWave) {
-        StartTagged(WaitForNextWave(), kWaitTag);
+        StartTagged(AwaitingNextWave(), kWaitTag);
     } else {
         Battle::Now().lastEnemy = true;
         StopRoutines();
-        Start(IECheckLastEnemy());
+        Start(AwaitingLastEnemy());
     }
 }
 
-bool WaveController::IsOutOfEnemyAllGate() const {
-    return std::ranges::all_of(m_isGateOutOfEnemy, [](bool isOut) { return isOut; });
+bool WaveController::AreAllGatesDone() const {
+    return std::ranges::all_of(m_isGateDone, [](bool isOut) { return isOut; });
 }
 
-Routine WaveController::WaitForNextWave() {
+Routine WaveController::AwaitingNextWave() {
     Battle& data = Battle::Now();
     const float duration = float(data.table.timeAutoNextWave);
     timeRemain = data.table.timeAutoNextWave;
@@ -107,7 +107,7 @@ Routine WaveController::WaitForNextWave() {
 }
 
 // A battle whose last enemies can neither be reached nor reach the exit is won after a while; bosses take their time.
-Routine WaveController::IECheckLastEnemy() {
+Routine WaveController::AwaitingLastEnemy() {
     while (!Battle::Now().IsDecided()) {
         co_await Seconds(END_GAME_TIME_OUT);
         if (Battle::Now().IsDecided() || CheckRemainBoss()) continue;

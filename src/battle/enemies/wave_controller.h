@@ -23,7 +23,7 @@ public:
     int EarlyGold() const;
 
     void SetAutoForNextWave(bool value) { autoWaitForNextWave = value; }
-    bool IsOutOfEnemyAllGate() const;
+    bool AreAllGatesDone() const;
 
     void CountEnemy(int id, int change) { m_mapCheckEnemy[id] += change; }  // on the map
     void ClearEnemyLog() { m_mapCheckEnemy.clear(); }
@@ -36,16 +36,16 @@ protected:
 private:
     static constexpr const char* kWaitTag = "wait";
     void HandleDecided(bool) { ForbidCall(); }
-    Routine SpawnAtGate(int waveID, int gate);
+    Routine SpawningAtGate(int waveID, int gate);
     void Spawn(const EnemySpawnInfo& info);
     void FinishSpawning();
-    Routine WaitForNextWave();
-    Routine IECheckLastEnemy();
+    Routine AwaitingNextWave();
+    Routine AwaitingLastEnemy();
     void Countdown() { --timeRemain; }
     void LogStuckEnemies() const;
     std::string Tag() const { return std::to_string(Id()); }
 
     bool m_canCall = false;
-    std::map<int, int> m_mapCheckEnemy;                       // how many of each id live
-    std::array<bool, MapWaves::kGates> m_isGateOutOfEnemy{};  // in the present wave
+    std::map<int, int> m_mapCheckEnemy;                 // how many of each id live
+    std::array<bool, MapWaves::kGates> m_isGateDone{};  // in the present wave
 };

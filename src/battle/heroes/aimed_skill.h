@@ -7,10 +7,10 @@ template<auto Range, auto Region = nullptr>
 class AimedSkill;
 
 template<class Record, float Record::*Range, auto Region>
-class AimedSkill<Range, Region> : public BaseSkillHero {
+class AimedSkill<Range, Region> : public BaseHeroSkill {
 public:
     void SetData(int level) override {
-        BaseSkillHero::SetData(level);
+        BaseHeroSkill::SetData(level);
         if (const auto* skill = Data<Record>()) range = skill->*Range;
     }
     float Reach() const override {

@@ -12,11 +12,11 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/on_ground.h"
 #include "battle/statuses/anti_debuff_effect.h"
-#include "battle/statuses/reduce_take_damage_effect.h"
+#include "battle/statuses/damage_taken_effect.h"
 #include "design/units/stat_limits.h"
 #include "ids/effect_id.h"
 #include "picture/health_bar.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 REGISTER_COMPONENT(BaseHero)
@@ -48,7 +48,7 @@ std::string BaseHero::MyName() const { return Ui::Get().texts.Get("hero/hero_nam
 void BaseHero::InitHero(bool isFirst) {
     if (isFirst) {
         LoadData();
-        const BaseSkillHero* skill = skillModule.GetSkillCurrent();
+        const BaseHeroSkill* skill = skillModule.GetSkillCurrent();
         skillModule.charges.Begin(skill ? skill->GetChargeRules() : ChargeRules{});
         movementModule->limitWidth = Battle::Now().limitWidth, movementModule->limitHeight = Battle::Now().limitHeight;
     }
@@ -69,7 +69,7 @@ void BaseHero::LoadData() {
 }
 
 void BaseHero::InitSkill() {
-    for (BaseSkillHero* skill : skillModule.AllSkills())
+    for (BaseHeroSkill* skill : skillModule.AllSkills())
         if (IInitializable* one = skill->As<IInitializable>()) one->Initialize();
 }
 
@@ -82,7 +82,7 @@ void BaseHero::Init() {
     movement.timeRallyCurrent = 0;
     movement.canControl = movement.canMove = true;
     movement.moveReady = false;
-    myState = StateUnit::IDLE;
+    myState = HeroState::IDLE;
     readyToAttack = canListenAttack = canFight = true;
     isClose = false;
     skillModule.canSkill = skillModule.isPlaySkillFinish = true;
@@ -102,20 +102,20 @@ void BaseHero::UpdateManually() {
     movementModule->UpdateMove();
     if (IsStun() && !isDead) return;
     switch (myState) {
-        case StateUnit::IDLE:
+        case HeroState::IDLE:
             UpdateIdle();
             if (myAnim->IsTag("idle")) CheckCanListenAttack();
             break;
-        case StateUnit::MOVE:
+        case HeroState::MOVE:
             CheckCanListenAttack();
             break;
-        case StateUnit::RALLY:
+        case HeroState::RALLY:
             UpdateRally();
             break;
-        case StateUnit::ATTACK:
+        case HeroState::ATTACK:
             UpdateAttack();
             break;
-        case StateUnit::DIE:
+        case HeroState::DIE:
             UpdateDead();
             break;
         default:
@@ -124,14 +124,14 @@ void BaseHero::UpdateManually() {
 }
 
 void BaseHero::UpdateIdle() {
-    if (isDead) myState = StateUnit::DIE;
+    if (isDead) myState = HeroState::DIE;
     BaseHeroMovementModule& movement = *movementModule;
     if (movement.moveReady) return HandleOnSelectPosition(movement.nextPoint);  // the end of his stun has missed it
     if (skillModule.skillActiveReady || target) return;
     constexpr float kUntilHeGoesBack = 1;
     movement.timeRallyCurrent += World::Get().clock.delta;
     if (movement.timeRallyCurrent >= timeCooldownRally) {
-        myState = StateUnit::RALLY;
+        myState = HeroState::RALLY;
         canAttack = true;
         movement.timeRallyCurrent = 0;
         SetTriggerAnim("idle0");
@@ -147,14 +147,14 @@ void BaseHero::ReturnToPost() {
 
 void BaseHero::CheckCanListenAttack() {
     if (!std::exchange(canListenAttack, false)) return;
-    if (FindsEnemy()) myState = StateUnit::ATTACK;
+    if (FindsEnemy()) myState = HeroState::ATTACK;
     else canListenAttack = !myRange->list.empty();
 }
 
 void BaseHero::UpdateRally() {
     if (canListenAttack) CheckCanListenAttack();
     else ReturnToPost();
-    if (myState != StateUnit::RALLY) return;
+    if (myState != HeroState::RALLY) return;
     const float delta = World::Get().clock.delta;
     if ((m_timeRandomIdle -= delta) <= 0) {
         m_timeRandomIdle = Chance::Range(10.0f, 15.0f);
@@ -180,7 +180,7 @@ void BaseHero::SelectUnit() {
 void BaseHero::HandleOnSelectPosition(const Vec3& place) {
     const Vec3 position = OnGround(place);
     if (!movementModule->canControl) return;
-    if (isDead) return SetState(StateUnit::DIE);
+    if (isDead) return SetState(HeroState::DIE);
     onHeroMove.Raise(position);
     movementModule->moveReady = true;
     if (skillModule.skillActiveReady) {
@@ -202,13 +202,13 @@ void BaseHero::Move(const Vec3& position, HeroMoveType type) {
     movementModule->Move(position, moveSpeed, type, Bind<&BaseHero::HandleOnMoveComplete>(this));
     SetTriggerAnim(movementModule->MoveClip());
     movementModule->timeRallyCurrent = 0;
-    myState = StateUnit::MOVE;
+    myState = HeroState::MOVE;
 }
 
 void BaseHero::HandleOnMoveComplete(const Vec3&) {
     SetTriggerAnim("idle0");
     if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
-    myState = StateUnit::IDLE;
+    myState = HeroState::IDLE;
     canAttack = true;
     canListenAttack = true;
     movementModule->timeRallyCurrent = 0;
@@ -217,7 +217,7 @@ void BaseHero::HandleOnMoveComplete(const Vec3&) {
 
 void BaseHero::Skill(const Vec3& place) {
     const Vec3 position = OnGround(place);
-    if (isDead) return SetState(StateUnit::DIE);
+    if (isDead) return SetState(HeroState::DIE);
     if (!skillModule.canSkill) return;
     skillModule.nextPoint = position;
     skillModule.skillActiveReady = true;
@@ -235,7 +235,7 @@ void BaseHero::Skill(const Vec3& place) {
 
 void BaseHero::CancelSkill() {
     if (!std::exchange(skillModule.skillActiveReady, false)) return;
-    if (myState == StateUnit::MOVE) SetTriggerAnim("idle0");
+    if (myState == HeroState::MOVE) SetTriggerAnim("idle0");
     movementModule->SetRallyPoint(Position());
     OnCancelCombat();
     movementModule->StopMoveIgnoreCallback();
@@ -251,8 +251,8 @@ void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*
     movementModule->UpdateDirection(position);
     HoldAttack(attackSpeed);
     if (myAnim->IsTag("move")) SetTriggerAnim("idle0");  // and so he does after it
-    myState = StateUnit::SKILL;
-    if (BaseSkillHero* skill = skillModule.GetSkillCurrent()) skill->PlaySkill(position, targets);
+    myState = HeroState::SKILL;
+    if (BaseHeroSkill* skill = skillModule.GetSkillCurrent()) skill->PlaySkill(position, targets);
 }
 
 void BaseHero::ImmuneToSkill() {
@@ -280,17 +280,17 @@ void BaseHero::RemoveStun() {
 void BaseHero::SetStun(float time) {
     if (!isDead) {
         movementModule->StopMoveIgnoreCallback();
-        if (myState == StateUnit::MOVE) {
+        if (myState == HeroState::MOVE) {
             OnCancelCombat();
             SetTriggerAnim("idle0");
         }
     }
     m_stun.Stop();
-    m_stun = Start(IEExpireStun(time));
+    m_stun = Start(StayingStunned(time));
 }
 
 // Frees him also when whoever stunned him forgets to.
-Routine BaseHero::IEExpireStun(float seconds) {
+Routine BaseHero::StayingStunned(float seconds) {
     constexpr float kLater = 0.2f, kLongest = 10;
     co_await Seconds((seconds > 0 ? seconds : kLongest) + kLater);
     if (IsStun()) SetIsStun(false);
@@ -301,15 +301,13 @@ void BaseHero::ExpireStun() {
     if (isDead) return;
     if (skillModule.skillActiveReady) Skill(skillModule.nextPoint);
     else if (movementModule->moveReady) HandleOnSelectPosition(movementModule->nextPoint);
-    else if (myState == StateUnit::MOVE) Move(movementModule->nextPoint, HeroMoveType::AI);
+    else if (myState == HeroState::MOVE) Move(movementModule->nextPoint, HeroMoveType::AI);
 }
 
-void BaseHero::SetUnitDetectAttack(bool isSeen) {
-    SetLayer(isSeen && !isDead ? LayerConstants::ALLY : LayerConstants::DEFAULT);
-}
+void BaseHero::SetInSight(bool isSeen) { SetLayer(isSeen && !isDead ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
 
 Vec3 BaseHero::GetFuturePosition(float time) const {
-    return myState == StateUnit::MOVE ? Position() + movementModule->Direction() * (movementModule->moveSpeed * time)
+    return myState == HeroState::MOVE ? Position() + movementModule->Direction() * (movementModule->moveSpeed * time)
                                       : Position();
 }
 
@@ -356,10 +354,10 @@ void BaseHero::Dead() {
     movementModule->moveReady = movementModule->canControl = false;
     movementModule->StopMoveIgnoreCallback();
     skillModule.skillActiveReady = false;
-    myState = StateUnit::DIE;
+    myState = HeroState::DIE;
     SetHealth(0);
     SetTriggerAnim("die0");
-    BattleNews::KillAnHero.Raise(this);
+    BattleNews::HeroKilled.Raise(this);
     skillModule.charges.Rest(timeRevive);
     SetActiveAura(false);
     constexpr float kUntilGrave = 3;
@@ -427,7 +425,7 @@ void BaseHero::HandleOnNewEffectAddUpgradePurple(Status* effect) {
 
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
     const BonusAffectItem& less = dataModule.bonusReduceTakenDamageWhenRespawn;
-    auto* shield = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
+    auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
     shield->SetAttackDamageChange(-less.percent, less.time, this);
     shield->Init();
     auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectId::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));

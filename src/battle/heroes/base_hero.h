@@ -38,7 +38,7 @@ public:
     bool isCommanded = false;  // by the player; summoned ones look after themselves
     int level = 0;
     float exp = 0, expUpLevel = 0;
-    StateUnit myState = StateUnit::NONE;
+    HeroState myState = HeroState::NONE;
     float timeReviveCurrent = 0;
 
     Ref<BaseHeroSoundModule> soundModule;
@@ -62,7 +62,7 @@ public:
     void SetActiveHealthBar(bool isActive);
     void SetActiveAura(bool isActive);
     void SetExpEnemyKill(const BaseEnemy* enemy, bool upExp);
-    void SetState(StateUnit state) { myState = state; }
+    void SetState(HeroState state) { myState = state; }
 
     // ---- Orders
     void SelectUnit() override;
@@ -101,7 +101,7 @@ public:
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     bool CheckIsMeleeAttack() const;
     void UpdateAttackAnimationSpeed() override;
-    float GetModifyDealDamage(const Hit& hit) override;
+    float DamageBeforeArmour(const Hit& hit) override;
     bool CheckCanTakeDamage() const override { return !isDead; }
     Vec3 GetFuturePosition(float time) const override;
 
@@ -110,7 +110,7 @@ public:
     void RemoveStun() override;
     virtual void SetStun(float time);
     virtual void ExpireStun();
-    void SetUnitDetectAttack(bool isSeen) override;
+    void SetInSight(bool isSeen) override;
 
     virtual void SetTriggerAnim(const std::string& name) { myAnim->SetTrigger(name); }
     void PlaySound(SoundType type, int index = -1) { soundModule->PlaySound(type, index); }
@@ -151,7 +151,7 @@ private:
     void HandleOnHeroRevive(BaseHero*);
     void HandleOnTakeDamageSound(const Hit& hit);
     void ShowGrave();
-    Routine IEExpireStun(float seconds);
+    Routine StayingStunned(float seconds);
     float m_timeRandomIdle = 0;
     bool m_hidesHealthBar = false;
     RoutineRef m_stun;

@@ -29,7 +29,7 @@ BaseUnit* BaseHero::FarEnemy() const {
 }
 
 bool BaseHero::FindsEnemy() {
-    if (!canFight || !canAttack || myState == StateUnit::SKILL || isDead || !skillModule.isPlaySkillFinish)
+    if (!canFight || !canAttack || myState == HeroState::SKILL || isDead || !skillModule.isPlaySkillFinish)
         return false;
     const bool isNear = NearEnemy();
     if (!isNear && !FarEnemy()) return false;
@@ -64,7 +64,7 @@ void BaseHero::UpdateAttack() {
     if (!isClose || !target) return UpdateCheckAttack();
     if (target->isDead) return OnCancelCombat();
     if (!readyToAttack || !skillModule.isPlaySkillFinish) return;
-    BaseSkillHero* skill = skillModule.GetSkillReady();
+    BaseHeroSkill* skill = skillModule.GetSkillReady();
     HoldAttack(attackSpeed);
     if (!skill) return HeroAttack();
     movementModule->UpdateDirection(target->Position());
@@ -77,7 +77,7 @@ void BaseHero::GoFight(Duelist& enemy) {
         target = nullptr;
         isClose = false;
         canAttack = canListenAttack = true;
-        myState = StateUnit::IDLE;
+        myState = HeroState::IDLE;
         if (myAnim->IsTag("move")) SetTriggerAnim("idle0");
         return;
     }
@@ -103,7 +103,7 @@ void BaseHero::UpdateCheckAttack() {
         Duelist* near = isShooting ? nullptr : NearEnemy();
         if (near) return GoFight(*near);
         if (isShooting) target = FarEnemy(), isBlocking = false;
-        if (!target) myState = StateUnit::IDLE, canListenAttack = true;
+        if (!target) myState = HeroState::IDLE, canListenAttack = true;
         return;
     }
     if (isShooting) {
@@ -160,19 +160,19 @@ void BaseHero::OnCancelCombat() {
     LetGo();
     canAttack = canListenAttack = true;
     movementModule->timeRallyCurrent = 0;
-    myState = StateUnit::IDLE;
+    myState = HeroState::IDLE;
 }
 
 bool BaseHero::CheckIsMeleeAttack() const {
     const BaseUnit* enemy = target;
-    return enemy && !enemy->isDead && (myState == StateUnit::MOVE || myState == StateUnit::ATTACK) && !isShooting;
+    return enemy && !enemy->isDead && (myState == HeroState::MOVE || myState == HeroState::ATTACK) && !isShooting;
 }
 
 void BaseHero::OnDetectEnemyInRange(BaseUnit*) {
     if (CheckIsMeleeAttack() || !FindsEnemy()) return;
     if (target) OnCancelCombat();
     isShooting = false;
-    myState = StateUnit::ATTACK;
+    myState = HeroState::ATTACK;
 }
 
 void BaseHero::OnEnemyGetOutRange(BaseUnit* enemy) {
@@ -180,12 +180,12 @@ void BaseHero::OnEnemyGetOutRange(BaseUnit* enemy) {
 }
 
 void BaseHero::OnEnemyInRange(BaseUnit*) {
-    if (myState == StateUnit::ATTACK && isClose && target) return;
-    if (FindsEnemy()) myState = StateUnit::ATTACK;
+    if (myState == HeroState::ATTACK && isClose && target) return;
+    if (FindsEnemy()) myState = HeroState::ATTACK;
 }
 
 void BaseHero::OnEnemyOutRange(BaseUnit* enemy) {
-    if (myState == StateUnit::ATTACK && target.Get() == enemy && isShooting) OnCancelCombat();
+    if (myState == HeroState::ATTACK && target.Get() == enemy && isShooting) OnCancelCombat();
 }
 
 // ---- Damage
@@ -197,7 +197,7 @@ void BaseHero::HandleOnTakeDamage(const Hit& hit) {
 void BaseHero::TakeDamage(const Hit& hit) {
     BaseUnit::TakeDamage(hit);
     ShowHealthBar();
-    if (myState != StateUnit::RALLY) return;
+    if (myState != HeroState::RALLY) return;
     movementModule->timeRallyCurrent = 0;
     // At rest he goes for whoever hurts him from afar.
     const BaseUnit* shooter = hit.attacker;
@@ -210,7 +210,7 @@ void BaseHero::Heal(float amount) {
     if (!skillModule.Dodges({})) BaseUnit::Heal(amount);
 }
 
-float BaseHero::GetModifyDealDamage(const Hit& hit) {
+float BaseHero::DamageBeforeArmour(const Hit& hit) {
     if (hit.damage <= 0 || !hit.victim) return hit.damage;
     if (hit.type == DamageType::PHYSICS)
         return Piercing(hit.damage, hit.victim->armor, dataModule.damageIgnoreArmor.percent);

@@ -5,9 +5,9 @@
 #include "battle/battle.h"
 #include "design/units/hero_tables.h"
 #include "design/units/stat_limits.h"
-#include "player/base_user.h"
+#include "hero_skill_spawner.h"
+#include "player/profile.h"
 #include "player/progress.h"
-#include "skill_hero_spawner.h"
 
 static bool IsTrial() { return Battle::Now().setup.mode == GameMode::HERO_TRIAL; }
 static bool HasOwnSkills() {
@@ -116,12 +116,12 @@ void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
     if (!HasOwnSkills() || !heroData) return;
     HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     int index = 0;
-    for (BaseSkillHero* skill : hero.skillModule.AllSkills()) {
+    for (BaseHeroSkill* skill : hero.skillModule.AllSkills()) {
         const Skill* learnt = saved ? saved->GetSkill(index) : nullptr;
         const int level = IsTrial() ? BuildSettings::Instance().limitMaxSkillHero - 1 : learnt ? learnt->level - 1 : -1;
-        skill->SetDataAllLevel(heroData->GetSkill(index, strength, m_shorterWaits));
+        skill->SetAllLevels(heroData->GetSkill(index, strength, m_shorterWaits));
         skill->SetData(level);
-        SkillHeroSpawner::PushSkill(SkillHeroSpawner::GetSkill(skill->id));  // it is loaded before it is needed
+        HeroSkillSpawner::PushSkill(HeroSkillSpawner::GetSkill(skill->id));  // it is loaded before it is needed
         ++index;
     }
 }

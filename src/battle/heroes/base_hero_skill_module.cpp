@@ -5,41 +5,41 @@
 void BaseHeroSkillModule::LoadSkill(Node& hero) {
     skillActives.clear(), skillPassives.clear();
     for (Component* component : hero.Components())
-        if (BaseSkillHero* skill = component->As<BaseSkillHero>())
+        if (BaseHeroSkill* skill = component->As<BaseHeroSkill>())
             (skill->typeSkill == SkillType::CONTROL ? skillActives : skillPassives).push_back(skill);
 }
 
-std::vector<BaseSkillHero*> BaseHeroSkillModule::AllSkills() const {
-    std::vector<BaseSkillHero*> all(skillActives.begin(), skillActives.end());
+std::vector<BaseHeroSkill*> BaseHeroSkillModule::AllSkills() const {
+    std::vector<BaseHeroSkill*> all(skillActives.begin(), skillActives.end());
     all.insert(all.end(), skillPassives.begin(), skillPassives.end());
     return all;
 }
 
-BaseSkillHero* BaseHeroSkillModule::GetSkill(int index) const {
+BaseHeroSkill* BaseHeroSkillModule::GetSkill(int index) const {
     if (index <= 0) return skillActives.empty() ? nullptr : skillActives[0].Get();
     return size_t(index) <= skillPassives.size() ? skillPassives[size_t(index) - 1].Get() : nullptr;
 }
 
-BaseSkillHero* BaseHeroSkillModule::GetSkillReady() const {
-    for (BaseSkillHero* skill : skillPassives)
+BaseHeroSkill* BaseHeroSkillModule::GetSkillReady() const {
+    for (BaseHeroSkill* skill : skillPassives)
         if (skill->myType == AutoSkillType::ACTIVE && skill->CheckCondition()) return skill;
     return nullptr;
 }
 
 bool BaseHeroSkillModule::Dodges(const Hit& hit) const {
     for (const auto* skills : {&skillActives, &skillPassives})
-        for (BaseSkillHero* skill : *skills)
+        for (BaseHeroSkill* skill : *skills)
             if (IDodge* one = skill->As<IDodge>(); one && one->Dodges(hit)) return true;
     return false;
 }
 
 bool BaseHeroSkillModule::CheckUseSkillInRange(const Vec3& hero, const Vec3& place) const {
-    const BaseSkillHero* skill = GetSkillCurrent();
+    const BaseHeroSkill* skill = GetSkillCurrent();
     return !skill || skill->range == 0 || Vec2(place - hero).Length() <= skill->range;
 }
 
 Vec3 BaseHeroSkillModule::GetPointSkill(const Vec3& hero, const Vec3& place) const {
-    const BaseSkillHero* skill = GetSkillCurrent();
+    const BaseHeroSkill* skill = GetSkillCurrent();
     const Vec2 way = place - hero;
     const float distance = way.Length();
     if (!skill || distance <= skill->range) return hero;

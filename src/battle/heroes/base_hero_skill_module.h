@@ -1,21 +1,21 @@
 #pragma once
-#include "base_skill_hero.h"
+#include "base_hero_skill.h"
 
 // A hero's skills, and the one that he is on his way to cast.
 class BaseHeroSkillModule {
 public:
     SkillCharges charges;  // of the player's skill
-    std::vector<Ref<BaseSkillHero>> skillActives, skillPassives;
+    std::vector<Ref<BaseHeroSkill>> skillActives, skillPassives;
     Vec3 nextPoint;                 // where the last ordered one is to land
     bool skillActiveReady = false;  // it is ordered, and waits until he is near enough, or free
     bool isPlaySkillFinish = true;
     bool canSkill = true;
 
     void LoadSkill(Node& hero);
-    std::vector<BaseSkillHero*> AllSkills() const;  // the player's first
-    BaseSkillHero* GetSkillCurrent() const { return GetSkill(0); }
-    BaseSkillHero* GetSkill(int index) const;  // 0 is the player's, then his own in their order
-    BaseSkillHero* GetSkillReady() const;      // of his own, instead of a blow
+    std::vector<BaseHeroSkill*> AllSkills() const;  // the player's first
+    BaseHeroSkill* GetSkillCurrent() const { return GetSkill(0); }
+    BaseHeroSkill* GetSkill(int index) const;  // 0 is the player's, then his own in their order
+    BaseHeroSkill* GetSkillReady() const;      // of his own, instead of a blow
     bool Dodges(const Hit& hit) const;         // one of them keeps this blow from him
     bool CheckUseSkillInRange(const Vec3& hero, const Vec3& place) const;
     Vec3 GetPointSkill(const Vec3& hero, const Vec3& place) const;  // from where he reaches it

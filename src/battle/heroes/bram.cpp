@@ -13,7 +13,7 @@ void Bram::Jump(const Vec3& place, float seconds) {
     m_isJumping = true;
     const float way = Vec2(place - Position()).Length();
     movementModule->Move(place, way / time, HeroMoveType::NOT_AI, Bind<&Bram::HandleOnJumpComplete>(this));
-    myState = StateUnit::SKILL;
+    myState = HeroState::SKILL;
 }
 
 void Bram::HandleOnJumpComplete(const Vec3& place) {

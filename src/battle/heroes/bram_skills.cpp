@@ -4,19 +4,19 @@
 #include "battle/camera_controller.h"
 #include "bram.h"
 #include "design/units/stat_limits.h"
+#include "hero_skill_spawner.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"
-#include "skill_hero_spawner.h"
 
 // Hammerfall: he leaps, and the ground shakes where he lands.
 class BramSkill0 : public AimedSkill<&BramSkillData0::range, &BramSkillData0::region> {
 public:
     float timeJump = 0.75f;
     EffectId::Value groundEffect{};
-    FIELDS(BaseSkillHero, timeJump, groundEffect)
+    FIELDS(BaseHeroSkill, timeJump, groundEffect)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         if (Bram* bram = myHero->As<Bram>()) bram->Jump(position, timeJump);
@@ -32,7 +32,7 @@ private:
         myHero->GetNode().SetPosition(m_place);
         myHero->movementModule->StopMove();  // where he lands is his post
         myHero->movementModule->SetNextPoint(m_place);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.5f, {0, 0.2f});
         Effect::Show(groundEffect, m_place).Fill(Reach());
 
@@ -51,10 +51,10 @@ private:
 REGISTER_COMPONENT(BramSkill0)
 
 // Ringing Blow: every attack bursts around its target.
-class BramSkill1 : public BaseSkillHero {
+class BramSkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
+    FIELDS(BaseHeroSkill, effect)
 
 protected:
     void OnStart() override { myHero->onAttack.Add<&BramSkill1::HandleOnAttack>(this); }
@@ -72,7 +72,7 @@ private:
 REGISTER_COMPONENT(BramSkill1)
 
 // Good Night: now and then a blow ends the fight, and he breathes deeply.
-class BramSkill2 : public BaseSkillHero {
+class BramSkill2 : public BaseHeroSkill {
 protected:
     void OnStart() override { myHero->onAttack.Add<&BramSkill2::HandleOnAttack>(this); }
 
@@ -89,10 +89,10 @@ private:
 REGISTER_COMPONENT(BramSkill2)
 
 // The zone that his drum leaves on the ground: the player's units in it attack faster.
-class BramDrum : public BaseSkillHero {
+class BramDrum : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
+    FIELDS(BaseHeroSkill, effect)
 
     void Init() override {
         const auto* skill = Data<BramSkillData3>();
@@ -108,7 +108,7 @@ public:
             if (unit) unit->ChangeAttackPace(this, 1);
         m_inside.clear();
         if (Effect* picture = m_picture) picture->End();
-        SkillHeroSpawner::PushSkill(this);
+        HeroSkillSpawner::PushSkill(this);
     }
 
 protected:
@@ -131,20 +131,20 @@ private:
 REGISTER_COMPONENT(BramDrum)
 
 // Drum of Home.
-class BramSkill3 : public BaseSkillHero {
+class BramSkill3 : public BaseHeroSkill {
 public:
-    OPERATIONS(BaseSkillHero, ReadySkill3)
+    OPERATIONS(BaseHeroSkill, ReadySkill3)
     void PlaySkill() override {
         const auto* skill = Data<BramSkillData3>();
         if (!skill) return;
         myHero->SetTriggerAnim("passive2");
         StartCooldown(skill->cooldown);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill3() {
-        auto* zone = SkillHeroSpawner::GetSkill(id);
+        auto* zone = HeroSkillSpawner::GetSkill(id);
         if (!zone) return;
-        zone->SetDataAllLevel(dataAllLevelNew, level);
+        zone->SetAllLevels(allLevels, level);
         const float ahead = myHero->distanceAttack * (myHero->IsFacingRight() ? 2 : -2);
         zone->GetNode().SetPosition(myHero->Position() + Vec3{ahead, 0, 0});
         zone->Init();

@@ -19,14 +19,14 @@
 class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::range, &CelandineSkillData0::aoe> {
 public:
     EffectId::Value circle{};
-    FIELDS(BaseSkillHero, circle)
+    FIELDS(BaseHeroSkill, circle)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         Invoke<&CelandineSkill0::ReadySkill0>(release);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill0() {
         const auto* skill = Data<CelandineSkillData0>();
@@ -54,11 +54,11 @@ private:
 REGISTER_COMPONENT(CelandineSkill0)
 
 // Warm Milk: heals all around her as soon as one of them is in a bad way.
-class CelandineSkill1 : public BaseSkillHero {
+class CelandineSkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ReadySkill1)
+    FIELDS(BaseHeroSkill, effect)
+    OPERATIONS(BaseHeroSkill, ReadySkill1)
 
     bool CheckCondition() override {
         const auto* skill = Data<CelandineSkillData1>();
@@ -74,7 +74,7 @@ public:
         myHero->SetTriggerAnim("skill1");
         myHero->PlaySkillSound(1);
         StartCooldown(skill->cooldown);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill1() {
         const auto* skill = Data<CelandineSkillData1>();
@@ -89,10 +89,10 @@ public:
 REGISTER_COMPONENT(CelandineSkill1)
 
 // Encouragement: her side makes more and harder critical hits near her, and so does she.
-class CelandineSkill2 : public BaseSkillHero, public IInitializable {
+class CelandineSkill2 : public BaseHeroSkill, public IInitializable {
 public:
     EffectId::Value circle{}, mark{};  // how far it reaches, and on each whom it helps
-    FIELDS(BaseSkillHero, circle, mark)
+    FIELDS(BaseHeroSkill, circle, mark)
 
     void Initialize() override {
         constexpr float kBetweenLooks = 0.5f;
@@ -147,11 +147,11 @@ REGISTER_COMPONENT(CelandineSkill2)
 
 // Pollen Ball: hurts and slows where it lands. A healthy Celandine stuns with it. Each hit shortens the wait for her
 // blessing.
-class CelandineSkill3 : public BaseSkillHero {
+class CelandineSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
-    FIELDS(BaseSkillHero, missile)
-    OPERATIONS(BaseSkillHero, ReadySkill3)
+    FIELDS(BaseHeroSkill, missile)
+    OPERATIONS(BaseHeroSkill, ReadySkill3)
 
     bool CheckCondition() override { return isReady && myHero->target; }
     void PlaySkill() override {
@@ -160,7 +160,7 @@ public:
         m_enemy = myHero->target.Get();
         myHero->SetTriggerAnim("skill3");
         StartCooldown(skill->cooldown);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill3() {
         const BaseUnit* enemy = std::exchange(m_enemy, nullptr);
@@ -186,7 +186,7 @@ private:
             if (slow > 1) Afflict::Stun(*enemy, skill->enhanceDuration);
             else Afflict::Slow(*enemy, slow * 100, skill->duration);
         }
-        if (BaseSkillHero* blessing = myHero->skillModule.GetSkillCurrent())
+        if (BaseHeroSkill* blessing = myHero->skillModule.GetSkillCurrent())
             blessing->ShortenWait(skill->cooldownReductionPerHit * float(enemies.size()));
     }
     LifeRef<BaseUnit> m_enemy;

@@ -23,7 +23,7 @@ void Cobble::Show(const Vec3& position, std::shared_ptr<const CobbleItemData> up
     InitHero(true);
     ApplyUpgrade();
     SetFlip(true);
-    Start(IELand(position));
+    Start(Landing(position));
 }
 
 void Cobble::ApplyUpgrade() {
@@ -37,13 +37,13 @@ void Cobble::ApplyUpgrade() {
     attackSpeed = maxAttackSpeed / (1 + m_data->attackSpeed / kPercent);
 }
 
-Routine Cobble::IELand(Vec3 place) {
+Routine Cobble::Landing(Vec3 place) {
     constexpr float kInTheAir = 0.5f, kUntilHeLands = 0.2f, kUntilHeStands = 0.7f;
     SetActiveHealthBar(false);
     PlaySound(SoundType::SKILL0);
     SetDetectRange(false);
     SetLayer(LayerConstants::DEFAULT);
-    SetState(StateUnit::SKILL);
+    SetState(HeroState::SKILL);
     myAnim->opacity = 0;
     co_await Seconds(kInTheAir);
 
@@ -60,7 +60,7 @@ Routine Cobble::IELand(Vec3 place) {
     if (isDead) co_return;
     SetDetectRange(true);
     SetLayer(LayerConstants::ALLY);
-    SetState(StateUnit::IDLE);
+    SetState(HeroState::IDLE);
     movementModule->timeRallyCurrent = 0;
 }
 
@@ -102,7 +102,7 @@ void Cobble::Dead() {
     movementModule->moveReady = movementModule->canControl = false;
     movementModule->StopMoveIgnoreCallback();
     skillModule.skillActiveReady = false;
-    SetState(StateUnit::NONE);
+    SetState(HeroState::NONE);
     SetHealth(0);
     SetTriggerAnim("die0");
     CancelInvoke<&Cobble::Hide>();

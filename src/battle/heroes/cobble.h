@@ -18,7 +18,7 @@ protected:
     void OnCreate() override;
 
 private:
-    Routine IELand(Vec3 place);
+    Routine Landing(Vec3 place);
     void ApplyUpgrade();
     void StunSometimes(const Hit& hit);
     void HandleOnHeroSelected();

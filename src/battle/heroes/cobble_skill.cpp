@@ -5,10 +5,10 @@
 #include "skill_area.h"
 
 // Where he lands, everybody is hurt and stunned.
-class CobbleSkill0 : public BaseSkillHero {
+class CobbleSkill0 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
+    FIELDS(BaseHeroSkill, effect)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>&) override {
         const auto* skill = Data<CobbleSkillData0>();

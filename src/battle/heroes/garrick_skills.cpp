@@ -11,10 +11,10 @@
 
 // Full Moon: he changes his form. The wolf is faster and stronger, most of all in the first moments, when his blows
 // also take a part of the victim's full health. Nothing reaches him while he changes.
-class GarrickSkill0 : public BaseSkillHero, public IDodge {
+class GarrickSkill0 : public BaseHeroSkill, public IDodge {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
+    FIELDS(BaseHeroSkill, effect)
 
     bool IsTransform() const { return m_isTransform; }
     int Form() const override {  // what he would become
@@ -23,13 +23,13 @@ public:
     }
     bool Dodges(const Hit&) override { return m_isTransform; }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         SetTransform(true);
         myHero->SetTriggerAnim("skill0");
         Invoke<&GarrickSkill0::Transform>(release);
         myHero->PlaySkillSound(0);
         Effect::Show(effect, myHero->Position());
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void Transform() {
         const auto* skill = Data<GarrickSkillData0>();
@@ -93,9 +93,9 @@ private:
 REGISTER_COMPONENT(GarrickSkill0)
 
 // The Boys: wolf cubs who fight beside him, one more as often as he finds the time to call.
-class GarrickSkill2 : public BaseSkillHero, public IInitializable {
+class GarrickSkill2 : public BaseHeroSkill, public IInitializable {
 public:
-    OPERATIONS(BaseSkillHero, ReadySkill2)
+    OPERATIONS(BaseHeroSkill, ReadySkill2)
     Event<> onWolfcubDeath, onWolfcubKill;
 
     void Initialize() override {
@@ -122,13 +122,13 @@ private:
     void CallIfHeCan() {
         const auto* skill = Data<GarrickSkillData2>();
         if (!skill || !isReady || myHero->isDead || !myHero->CheckCanUseSkill() ||
-            !myHero->skillModule.isPlaySkillFinish || !myHero->readyToAttack || myHero->myState == StateUnit::MOVE ||
-            myHero->myState == StateUnit::SKILL || float(Wolfcubs().size()) >= skill->maxWolfcub ||
+            !myHero->skillModule.isPlaySkillFinish || !myHero->readyToAttack || myHero->myState == HeroState::MOVE ||
+            myHero->myState == HeroState::SKILL || float(Wolfcubs().size()) >= skill->maxWolfcub ||
             myHero->skillModule.GetSkillReady())
             return;
         myHero->SetTriggerAnim("skill2");
         myHero->PlaySkillSound(2);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void SummonWolfcub() {
         const auto* skill = Data<GarrickSkillData2>();
@@ -184,11 +184,11 @@ private:
 REGISTER_COMPONENT(GarrickSkill2)
 
 // Nobody Touches the Boys: when one of them has fallen, a blow that hurts and stuns all around, and a fury in the pack.
-class GarrickSkill3 : public BaseSkillHero {
+class GarrickSkill3 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ReadySkill3)
+    FIELDS(BaseHeroSkill, effect)
+    OPERATIONS(BaseHeroSkill, ReadySkill3)
 
     bool CheckCondition() override {
         const GarrickSkill0* moon = Get<GarrickSkill0>();
@@ -198,7 +198,7 @@ public:
         m_hasLost = false;
         myHero->SetTriggerAnim("skill3");
         myHero->PlaySkillSound(3);
-        StartEndSkillCoroutine(true);
+        EndSkillAfterClip(true);
     }
     void ReadySkill3() {
         const auto* skill = Data<GarrickSkillData3>();
@@ -232,11 +232,11 @@ private:
 REGISTER_COMPONENT(GarrickSkill3)
 
 // Timber!: after a kill, his or one of the boys', the next blow hits all around.
-class GarrickSkill1 : public BaseSkillHero {
+class GarrickSkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ReadySkill1)
+    FIELDS(BaseHeroSkill, effect)
+    OPERATIONS(BaseHeroSkill, ReadySkill1)
 
     bool CheckCondition() override {
         const GarrickSkill0* moon = Get<GarrickSkill0>();
@@ -248,7 +248,7 @@ public:
         m_hasKilled = false;
         myHero->SetTriggerAnim("skill1");
         myHero->PlaySkillSound(1);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill1() {
         const auto* skill = Data<GarrickSkillData1>();

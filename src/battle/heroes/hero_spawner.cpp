@@ -1,7 +1,7 @@
 #include "hero_spawner.h"
 
-#include "player/base_user.h"
 #include "player/heroes/accessory.h"
+#include "player/profile.h"
 
 REGISTER_COMPONENT(HeroSpawner)
 

@@ -17,7 +17,7 @@ static void CheckHero(const BaseHero& hero, Faults& faults) {
         faults.Add(node, "says nothing when he is sent");
     const bool shoots = hero.myDetectRange;
     for (const Component* component : node.Components()) {
-        if (!component->As<BaseHero>() && !component->As<BaseSkillHero>()) continue;
+        if (!component->As<BaseHero>() && !component->As<BaseHeroSkill>()) continue;
         for (const Engine::Operation& operation : component->GetType().operations) {
             const bool isNeeded = shoots || std::string_view(operation.name) != "AttackRange";
             if (isNeeded && !IsCalled(node, *component, operation))

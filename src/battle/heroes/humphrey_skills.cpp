@@ -2,7 +2,7 @@
 
 #include "aimed_skill.h"
 #include "battle/statuses/circle_buff.h"
-#include "battle/statuses/remove_debuff.h"
+#include "battle/statuses/cleansing_circle.h"
 #include "design/units/stat_limits.h"
 #include "humphrey.h"
 #include "ids/effect_id.h"
@@ -14,21 +14,21 @@
 class HumphreySkill0 : public AimedSkill<&HumphreySkillData0::range, &HumphreySkillData0::region> {
 public:
     EffectId::Value circle{}, guard{};  // the effects around him, and on each of them
-    FIELDS(BaseSkillHero, circle, guard)
+    FIELDS(BaseHeroSkill, circle, guard)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         myHero->SetTriggerAnim("skill0");
         myHero->PlaySound(SoundType::VOICE_SKILL0);
         Invoke<&HumphreySkill0::ReadySkill0>(release);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill0() {
         const auto* skill = Data<HumphreySkillData0>();
         if (!skill || myHero->isDead) return;
         myHero->PlaySkillSound(0);
         const Vec3 place = myHero->Position();
-        auto* cleansing = EffectSpawner::GetEffect<RemoveDebuff>(circle);
+        auto* cleansing = EffectSpawner::GetEffect<CleansingCircle>(circle);
         cleansing->SetCleansing(skill->time, Reach(), LayerConstants::ALLY_ONLY, place, guard);
         cleansing->Init();
         if (CircleBuff* old = m_armor) old->PushEffect();
@@ -49,11 +49,11 @@ private:
 REGISTER_COMPONENT(HumphreySkill0)
 
 // Low Note: after some blows one on the ground, which hurts and stuns around his target. His armor goes into it.
-class HumphreySkill1 : public BaseSkillHero {
+class HumphreySkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ReadySkill1)
+    FIELDS(BaseHeroSkill, effect)
+    OPERATIONS(BaseHeroSkill, ReadySkill1)
 
     bool CheckCondition() override {
         const auto* skill = Data<HumphreySkillData1>();
@@ -62,7 +62,7 @@ public:
     void PlaySkill() override {
         m_blows = 0;
         myHero->SetTriggerAnim("skill1");
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill1() {
         const auto* skill = Data<HumphreySkillData1>();
@@ -123,10 +123,10 @@ private:
 REGISTER_COMPONENT(HumphreySkill2)
 
 // Second Verse: he may get up again where he fell, without waiting.
-class HumphreySkill3 : public BaseSkillHero {
+class HumphreySkill3 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
+    FIELDS(BaseHeroSkill, effect)
 
 protected:
     void OnStart() override { myHero->onGetKilled.Add<&HumphreySkill3::HandleOnGetKilled>(this); }
@@ -135,10 +135,10 @@ private:
     void HandleOnGetKilled(const Hit&) {
         const auto* skill = Data<HumphreySkillData3>();
         if (!skill) return;
-        if (Chance::GetBool(skill->ratio / 100)) Start(IERevive());
+        if (Chance::GetBool(skill->ratio / 100)) Start(Reviving());
         else Tell(false);
     }
-    Routine IERevive() {
+    Routine Reviving() {
         constexpr float kLiesThere = 3, kUntilHeRises = 1.5f;
         co_await Seconds(kLiesThere);
         if (!myHero->isDead) co_return;

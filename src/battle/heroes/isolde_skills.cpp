@@ -15,22 +15,22 @@ class IsoldeSkill0 : public AimedSkill<&IsoldeSkillData0::range> {
 public:
     BulletId::Value blade{}, storm{};  // the storm is a missile that only looks
     float region = 1.1f;               // of the storm
-    FIELDS(BaseSkillHero, blade, storm, region)
-    OPERATIONS(BaseSkillHero, InitBlades)
+    FIELDS(BaseHeroSkill, blade, storm, region)
+    OPERATIONS(BaseHeroSkill, InitBlades)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         myHero->PlaySkillSound(0);
         ImmuneFor(1.6f);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     float Reach() const override { return region; }
-    void InitBlades() { Start(IEThrow(m_place)); }
+    void InitBlades() { Start(ThrowingBlades(m_place)); }
 
 private:
-    Routine IEThrow(Vec3 place) {
+    Routine ThrowingBlades(Vec3 place) {
         constexpr float kBetweenBlades = 0.1f;
         for (int i = 0; i < int(Data<IsoldeSkillData0>()->numberOfBlades) && !myHero->isDead; ++i) {
             ThrowBlade(place);
@@ -65,10 +65,10 @@ private:
 REGISTER_COMPONENT(IsoldeSkill0)
 
 // Down Feathers: a thrown blade that hits somebody scatters small ones around him.
-class IsoldeSkill1 : public BaseSkillHero, public IInitializable {
+class IsoldeSkill1 : public BaseHeroSkill, public IInitializable {
 public:
     BulletId::Value blade{};
-    FIELDS(BaseSkillHero, blade)
+    FIELDS(BaseHeroSkill, blade)
 
     void Initialize() override {  // she is never faster than she can throw
         const auto* skill = Data<IsoldeSkillData1>();
@@ -112,7 +112,7 @@ private:
 REGISTER_COMPONENT(IsoldeSkill1)
 
 // Cold Water: whoever her marks burst on is slower for a while.
-class IsoldeSkill3 : public BaseSkillHero {
+class IsoldeSkill3 : public BaseHeroSkill {
 public:
     void Slow(BaseUnit* victim) {
         const auto* skill = Data<IsoldeSkillData3>();
@@ -122,10 +122,10 @@ public:
 REGISTER_COMPONENT(IsoldeSkill3)
 
 // Swan Song: her blades leave marks, which burst when there are enough.
-class IsoldeSkill2 : public BaseSkillHero {
+class IsoldeSkill2 : public BaseHeroSkill {
 public:
     EffectId::Value mark{}, burst{};
-    FIELDS(BaseSkillHero, mark, burst)
+    FIELDS(BaseHeroSkill, mark, burst)
 
 protected:
     void OnStart() override {

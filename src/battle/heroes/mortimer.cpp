@@ -16,11 +16,11 @@ void Mortimer::Move(const Vec3& position, HeroMoveType type) {
     movementModule->StopMoveIgnoreCallback();
     movementModule->SetNextPoint(position);
     movementModule->timeRallyCurrent = 0;
-    SetState(StateUnit::MOVE);  // which also ends a spell that would last
-    m_move = Start(IEMove(position, type));
+    SetState(HeroState::MOVE);  // which also ends a spell that would last
+    m_move = Start(MovingAfterSpell(position, type));
 }
 
-Routine Mortimer::IEMove(Vec3 position, HeroMoveType type) {
+Routine Mortimer::MovingAfterSpell(Vec3 position, HeroMoveType type) {
     co_await Until([this] { return !myAnim->IsTag("skill"); });
-    if (myState == StateUnit::MOVE) BaseHero::Move(position, type);
+    if (myState == HeroState::MOVE) BaseHero::Move(position, type);
 }

@@ -8,6 +8,6 @@ public:
     void Move(const Vec3& position, HeroMoveType type) override;
 
 private:
-    Routine IEMove(Vec3 position, HeroMoveType type);
+    Routine MovingAfterSpell(Vec3 position, HeroMoveType type);
     RoutineRef m_move;
 };

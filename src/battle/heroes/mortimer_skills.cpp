@@ -14,16 +14,16 @@
 class MortimerSkill0 : public AimedSkill<&MortimerSkillData0::range, &MortimerSkillData0::region> {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ShowBorder)
+    FIELDS(BaseHeroSkill, effect)
+    OPERATIONS(BaseHeroSkill, ShowBorder)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         End();
         myHero->SetTriggerAnim("skill0");
         myHero->ImmuneToSkill();
         myHero->skillModule.isPlaySkillFinish = false;
-        m_channel = Start(IEReadySkill0());
+        m_channel = Start(Tolling());
     }
     void ShowBorder() {
         const auto* skill = Data<MortimerSkillData0>();
@@ -36,9 +36,9 @@ public:
     }
 
 private:
-    bool IsCasting() const { return myHero->myState == StateUnit::SKILL && !myHero->isDead; }
+    bool IsCasting() const { return myHero->myState == HeroState::SKILL && !myHero->isDead; }
 
-    Routine IEReadySkill0() {
+    Routine Tolling() {
         const auto* skill = Data<MortimerSkillData0>();
         float untilNext = 0;
         for (long left = std::lround(skill->time / skill->timePerTime); IsCasting() && left > 0;) {
@@ -53,7 +53,7 @@ private:
             myHero->SetTriggerAnim("idle0");  // after it
         }
         End();
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
 
     void Toll() {
@@ -93,10 +93,10 @@ private:
 REGISTER_COMPONENT(MortimerSkill0)
 
 // Night Shift: who falls near him may get up again on his side, for a while. After some small friends comes a big one.
-class MortimerSkill1 : public BaseSkillHero {
+class MortimerSkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
+    FIELDS(BaseHeroSkill, effect)
 
 protected:
     void OnStart() override { BattleNews::UnitKillAnEnemy.Add<&MortimerSkill1::HandleOnGetKilled>(this); }
@@ -129,11 +129,11 @@ private:
         soldier->id = id;
         soldier->Init(nullptr, place, -1);
         soldier->SetAnimation("born");
-        Start(IELetGo(soldier, skill->time));
+        Start(Serving(soldier, skill->time));
         Effect::Show(effect, place);
         myHero->PlaySkillSound(1);
     }
-    Routine IELetGo(LifeRef<Soldier> one, float seconds) {
+    Routine Serving(LifeRef<Soldier> one, float seconds) {
         co_await Seconds(seconds);
         if (one && !one->isDead)
             one->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
@@ -154,16 +154,16 @@ private:
 REGISTER_COMPONENT(MortimerSkill1)
 
 // Cold Breath: an attack may call it. It bursts around him, with his next blow.
-class MortimerSkill2 : public BaseSkillHero {
+class MortimerSkill2 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ReadySkill2)
+    FIELDS(BaseHeroSkill, effect)
+    OPERATIONS(BaseHeroSkill, ReadySkill2)
 
     void PlaySkill() override {
         isReady = false;
         myHero->SetTriggerAnim("skill2");
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill2() {
         const auto* skill = Data<MortimerSkillData2>();

@@ -3,6 +3,6 @@
 REGISTER_COMPONENT(Nimbus)
 
 void Nimbus::EscapeDeath() {
-    if (BaseSkillHero* silverLining = skillModule.GetSkill(2); silverLining && silverLining->isReady)
+    if (BaseHeroSkill* silverLining = skillModule.GetSkill(2); silverLining && silverLining->isReady)
         silverLining->PlaySkill();
 }

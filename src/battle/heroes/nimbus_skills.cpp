@@ -12,15 +12,15 @@
 class NimbusSkill0 : public AimedSkill<&NimbusSkillData0::range, &NimbusSkillData0::region> {
 public:
     BulletId::Value cloud{};  // a missile that only looks
-    FIELDS(BaseSkillHero, cloud)
-    OPERATIONS(BaseSkillHero, ReadySkill0)
+    FIELDS(BaseHeroSkill, cloud)
+    OPERATIONS(BaseHeroSkill, ReadySkill0)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         ImmuneFor(0.8f);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill0() {
         const auto* skill = Data<NimbusSkillData0>();
@@ -29,11 +29,11 @@ public:
         if (Effect* old = m_cloud) old->End();
         m_cloud = &Effect::Launch(cloud, m_place).Fill(Reach());
         m_rain.Stop();
-        m_rain = Start(IERain(m_place));
+        m_rain = Start(Raining(m_place));
     }
 
 private:
-    Routine IERain(Vec3 place) {
+    Routine Raining(Vec3 place) {
         constexpr int kStrikes = 8;
         constexpr float kBetween = 0.25f;
         m_wet.clear();
@@ -66,10 +66,10 @@ class NimbusSkill1 : public StatsSkill {};
 REGISTER_COMPONENT(NimbusSkill1)
 
 // Silver Lining: a deadly hit leaves him standing, cleansed and stronger for a while, in which nothing can fell him.
-class NimbusSkill2 : public BaseSkillHero {
+class NimbusSkill2 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
+    FIELDS(BaseHeroSkill, effect)
 
     void PlaySkill() override {
         const auto* skill = Data<NimbusSkillData2>();
@@ -115,18 +115,18 @@ private:
 REGISTER_COMPONENT(NimbusSkill2)
 
 // Thunderclap: an attack may become a stroke of lightning, which takes a part of its target's full health.
-class NimbusSkill3 : public BaseSkillHero {
+class NimbusSkill3 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ReadySkill3)
+    FIELDS(BaseHeroSkill, effect)
+    OPERATIONS(BaseHeroSkill, ReadySkill3)
 
     bool CheckCondition() override { return isReady && myHero->target; }
     void PlaySkill() override {
         isReady = false;
         m_enemy = myHero->target.Get();
         myHero->SetTriggerAnim("skill3");
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill3() {
         const auto* skill = Data<NimbusSkillData3>();

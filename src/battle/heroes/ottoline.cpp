@@ -6,7 +6,7 @@
 REGISTER_COMPONENT(Ottoline)
 
 bool Ottoline::IsTeleporting() const {
-    return myState == StateUnit::MOVE && (myAnim->Current() == "vanish" || myAnim->Current() == "appear");
+    return myState == HeroState::MOVE && (myAnim->Current() == "vanish" || myAnim->Current() == "appear");
 }
 
 void Ottoline::Move(const Vec3& position, HeroMoveType type) {
@@ -17,7 +17,7 @@ void Ottoline::Move(const Vec3& position, HeroMoveType type) {
     movementModule->SetNextPoint(position);
     movementModule->UpdateDirection(position);
     movementModule->timeRallyCurrent = 0;
-    SetState(StateUnit::MOVE);
+    SetState(HeroState::MOVE);
     if (isLeaving) return;
     Effect::Show(teleportEffect, Position());
     SetTriggerAnim("vanish");
@@ -63,7 +63,7 @@ void Ottoline::SelectSkillHero() {
         SetTriggerAnim("channel");
     }
     canAttack = false;
-    SetState(StateUnit::SKILL);
+    SetState(HeroState::SKILL);
     constexpr float kQuiet = 10;
     if (std::exchange(m_isQuiet, true)) return;
     Invoke<&Ottoline::SpeakAgain>(kQuiet);
@@ -78,7 +78,7 @@ void Ottoline::CastArmedSkill() {
 
 void Ottoline::CancelSelectSkillHero() {
     skillModule.skillActiveReady = false;
-    if (myState != StateUnit::MOVE) OnCancelCombat();
+    if (myState != HeroState::MOVE) OnCancelCombat();
     m_isQuiet = false;
 }
 

@@ -11,17 +11,17 @@
 
 // Thesis: a big ball for where the player points, as long as there are charges. She reads on until the last one is
 // gone.
-class OttolineSkill0 : public BaseSkillHero {
+class OttolineSkill0 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
-    FIELDS(BaseSkillHero, missile)
+    FIELDS(BaseHeroSkill, missile)
 
     ChargeRules GetChargeRules() const override {
         const auto* skill = Data<OttolineSkillData0>();
         return skill ? ChargeRules{skill->cooldown, skill->stack, skill->timeStack} : ChargeRules{};
     }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         Invoke<&OttolineSkill0::ReadySkill0>(release);
@@ -41,7 +41,7 @@ public:
             ball->Init(kFlight, m_place, damage, Reach(), skill->damageType, myHero);
         }
         const bool isLast = std::exchange(ottoline->checkUseAllSkillStack, false);
-        if (isLast || !myHero->isCommanded) StartEndSkillCoroutine();
+        if (isLast || !myHero->isCommanded) EndSkillAfterClip();
     }
 
 private:
@@ -53,8 +53,8 @@ REGISTER_COMPONENT(OttolineSkill0)
 class OttolineSkill1 : public StackSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ReadySkill1)
+    FIELDS(BaseHeroSkill, effect)
+    OPERATIONS(BaseHeroSkill, ReadySkill1)
 
     bool CheckCondition() override { return isReady && myHero->isShooting; }
     void PlaySkill() override {
@@ -63,7 +63,7 @@ public:
         m_enemy = myHero->target.Get();
         myHero->SetTriggerAnim("skill1");
         StartCooldown(skill->cooldown);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill1() {
         const auto* skill = Data<OttolineSkillData1>();
@@ -96,10 +96,10 @@ private:
 REGISTER_COMPONENT(OttolineSkill1)
 
 // Footnotes: whoever she hurts carries a mark that explodes.
-class OttolineSkill2 : public BaseSkillHero {
+class OttolineSkill2 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
+    FIELDS(BaseHeroSkill, effect)
 
 protected:
     void OnStart() override { myHero->onDealDamage.Add<&OttolineSkill2::HandleOnDealDamage>(this); }
@@ -116,7 +116,7 @@ private:
 REGISTER_COMPONENT(OttolineSkill2)
 
 // Red Ink: for a while after a kill her damage slows. What hurts many at once may also set them on fire.
-class OttolineSkill3 : public BaseSkillHero {
+class OttolineSkill3 : public BaseHeroSkill {
 protected:
     void OnStart() override {
         myHero->onKill.Add<&OttolineSkill3::HandleOnKill>(this);

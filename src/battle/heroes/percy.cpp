@@ -19,8 +19,8 @@ Percy* Percy::CallImage(const Vec3& place, float strength, float seconds, float 
     image->GetNode().SetPosition(place);
     image->GetNode().SetActive(true);
     image->BeImageOf(*this, strength);
-    image->Invoke<&Percy::DeadClone>(seconds);
-    image->Start(image->IEFollow(distanceToOwner));
+    image->Invoke<&Percy::EndImage>(seconds);
+    image->Start(image->Following(distanceToOwner));
     return image;
 }
 
@@ -37,7 +37,7 @@ void Percy::BeImageOf(Percy& hero, float strength) {
     movementModule->SetDirection(hero.movementModule->Direction());
 }
 
-Routine Percy::IEFollow(float distance) {
+Routine Percy::Following(float distance) {
     constexpr float kNear = 0.5f, kBetweenLooks = 1;
     const Vec3 post = m_owner->movementModule->rallyPoint;
     while (true) {
@@ -63,7 +63,7 @@ void Percy::SelectUnit() {
     else BaseUnit::SelectUnit();  // it takes no orders
 }
 
-void Percy::DeadClone() {
+void Percy::EndImage() {
     if (isDead) return;
     SetImmortal(false);
     EventGetAttacked({kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
@@ -73,7 +73,7 @@ void Percy::Dead() {
     constexpr float kLiesThere = 3;
     if (!IsRealHero()) {
         timeRevive = 100;  // never
-        CancelInvoke<&Percy::DeadClone>();
+        CancelInvoke<&Percy::EndImage>();
         Invoke<&Percy::PushHero>(kLiesThere);
     }
     BaseHero::Dead();

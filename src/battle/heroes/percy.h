@@ -21,8 +21,8 @@ protected:
 
 private:
     void BeImageOf(Percy& hero, float strength);
-    Routine IEFollow(float distance);
-    void DeadClone();
+    Routine Following(float distance);
+    void EndImage();
     void PushHero();
     Ref<Percy> m_owner;  // none for himself
 };

@@ -2,7 +2,7 @@
 
 #include "aimed_skill.h"
 #include "battle/on_ground.h"
-#include "battle/statuses/reduce_take_damage_effect.h"
+#include "battle/statuses/damage_taken_effect.h"
 #include "ids/effect_id.h"
 #include "percy.h"
 #include "skill_area.h"
@@ -11,14 +11,14 @@
 class PercySkill0 : public AimedSkill<&PercySkillData0::range> {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
+    FIELDS(BaseHeroSkill, effect)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         Invoke<&PercySkill0::ReadySkill0>(release);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill0() {
         const auto* skill = Data<PercySkillData0>();
@@ -39,12 +39,12 @@ private:
 REGISTER_COMPONENT(PercySkill0)
 
 // After You: every few blows one for all in front of him. They are stunned and take more damage for a while.
-class PercySkill3 : public BaseSkillHero {
+class PercySkill3 : public BaseHeroSkill {
 public:
     float region = 0.6f;  // of the blow, and how far ahead it lands
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, region, effect)
-    OPERATIONS(BaseSkillHero, StartEffect)
+    FIELDS(BaseHeroSkill, region, effect)
+    OPERATIONS(BaseHeroSkill, StartEffect)
 
     bool CheckCondition() override {
         const auto* skill = Data<PercySkillData3>();
@@ -53,7 +53,7 @@ public:
     void PlaySkill() override {
         m_blows = 0;
         myHero->SetTriggerAnim("skill3");
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void StartEffect() {
         const auto* skill = Data<PercySkillData3>();
@@ -67,7 +67,7 @@ public:
             enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::AOE, myHero});
             Afflict::Stun(*enemy, skill->stunTime);
             auto* open =
-                EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
+                EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
             open->SetAttackDamageChange(skill->resistanceBreak, skill->resistanceBreakTime, enemy);
             open->Init();
         }
@@ -83,11 +83,11 @@ private:
 REGISTER_COMPONENT(PercySkill3)
 
 // Looking-glass Spin: who hurts him may set it off. It hurts all around, more so with more armor.
-class PercySkill1 : public BaseSkillHero {
+class PercySkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ReadySkill1)
+    FIELDS(BaseHeroSkill, effect)
+    OPERATIONS(BaseHeroSkill, ReadySkill1)
 
     bool CheckCondition() override {
         PercySkill3* smash = Get<PercySkill3>();
@@ -98,7 +98,7 @@ public:
         if (PercySkill3* smash = Get<PercySkill3>()) smash->CountBlow();
         myHero->SetTriggerAnim("skill1");
         myHero->PlaySkillSound(1);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill1() {
         const auto* skill = Data<PercySkillData1>();
@@ -121,7 +121,7 @@ private:
 REGISTER_COMPONENT(PercySkill1)
 
 // Good Manners: less damage, the less the more enemies are near.
-class PercySkill2 : public BaseSkillHero, public IInitializable {
+class PercySkill2 : public BaseHeroSkill, public IInitializable {
 public:
     void Initialize() override {
         constexpr float kBetweenLooks = 0.25f;

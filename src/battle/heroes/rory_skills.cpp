@@ -20,11 +20,11 @@ static bool IsPowerUp(const BaseHero& hero) {
 class RorySkill0 : public AimedSkill<&RorySkillData0::range> {
 public:
     BulletId::Value missile{};
-    FIELDS(BaseSkillHero, missile)
+    FIELDS(BaseHeroSkill, missile)
 
     int Form() const override { return IsPowerUp(*myHero); }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         const auto* skill = Data<RorySkillData0>();
         if (!skill) return;
         m_place = position;
@@ -36,7 +36,7 @@ public:
         InvokeRepeating<&RorySkill0::Slash>(release, kBetweenSlashes);
         myHero->PlaySkillSound(0);
         myHero->PlaySound(SoundType::VOICE_SKILL0);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
 
     float Reach() const override {  // to both sides of the way that they fly
@@ -71,18 +71,18 @@ private:
 REGISTER_COMPONENT(RorySkill0)
 
 // Big Voice: stuns those in front of him and blows their armor away for a while.
-class RorySkill1 : public BaseSkillHero {
+class RorySkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
-    FIELDS(BaseSkillHero, effect)
-    OPERATIONS(BaseSkillHero, ReadySkill1)
+    FIELDS(BaseHeroSkill, effect)
+    OPERATIONS(BaseHeroSkill, ReadySkill1)
 
     void PlaySkill() override {
         const auto* skill = Data<RorySkillData1>();
         if (!skill) return;
         myHero->SetTriggerAnim("skill1");
         StartCooldown(skill->cooldown);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill1() {
         const auto* skill = Data<RorySkillData1>();
@@ -109,7 +109,7 @@ public:
 REGISTER_COMPONENT(RorySkill1)
 
 // Crowd Pleaser: the more enemies stand around him, the harder he hits.
-class RorySkill2 : public BaseSkillHero, public IInitializable {
+class RorySkill2 : public BaseHeroSkill, public IInitializable {
 public:
     void Initialize() override {
         constexpr float kBetweenLooks = 0.25f;
@@ -137,7 +137,7 @@ private:
 REGISTER_COMPONENT(RorySkill2)
 
 // Full Tiger: kills fill his gauge. Full, it makes him faster and all his skills stronger, until it has run down.
-class RorySkill3 : public BaseSkillHero, public IInitializable {
+class RorySkill3 : public BaseHeroSkill, public IInitializable {
 public:
     void Initialize() override {
         const auto* skill = Data<RorySkillData3>();
@@ -153,7 +153,7 @@ public:
         const auto* skill = Data<RorySkillData3>();
         myHero->SetTriggerAnim("skill3");
         myHero->PlaySkillSound(3);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
         StartCooldown(skill->time);
         const float faster = 1 + skill->ratio / 100;
         myHero->ChangeAttackSpeed(this, 1 / faster);

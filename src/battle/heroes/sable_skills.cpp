@@ -13,17 +13,17 @@ constexpr int kBladeFlash = EffectId::SABLE_QUICK_ATTACK_EFFECT;
 
 // Out of the Ink: shadows fly out of her in a star. For a while she is one herself: hard to hurt, free of what weakens
 // others, and healthier with each kill.
-class SableSkill0 : public BaseSkillHero {
+class SableSkill0 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
     EffectId::Value smoke{};
-    FIELDS(BaseSkillHero, missile, smoke)
+    FIELDS(BaseHeroSkill, missile, smoke)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         myHero->SetTriggerAnim("skill0");
         Invoke<&SableSkill0::ReadySkill0>(release);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill0() {
         const auto* skill = Data<SableSkillData0>();
@@ -89,9 +89,9 @@ private:
 REGISTER_COMPONENT(SableSkill0)
 
 // Signature: after some attacks a sweep. It poisons whoever it touches, and opens them to more.
-class SableSkill1 : public BaseSkillHero {
+class SableSkill1 : public BaseHeroSkill {
 public:
-    OPERATIONS(BaseSkillHero, ReadySkill1)
+    OPERATIONS(BaseHeroSkill, ReadySkill1)
     Event<BaseUnit*> onKillByMark;
     void CountAttack() { ++m_attacks; }
 
@@ -103,7 +103,7 @@ public:
         m_attacks = 0;
         myHero->SetTriggerAnim("skill1");
         myHero->PlaySkillSound(1);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill1() {
         const auto* skill = Data<SableSkillData1>();
@@ -133,9 +133,9 @@ private:
 REGISTER_COMPONENT(SableSkill1)
 
 // Not There: a blow at her may meet nobody. She is behind its owner already.
-class SableSkill2 : public BaseSkillHero, public IDodge {
+class SableSkill2 : public BaseHeroSkill, public IDodge {
 public:
-    OPERATIONS(BaseSkillHero, OnSkill2Hit)
+    OPERATIONS(BaseHeroSkill, OnSkill2Hit)
 
     bool Dodges(const Hit& hit) override {
         const auto* skill = Data<SableSkillData2>();
@@ -154,7 +154,7 @@ public:
         myHero->movementModule->UpdateDirection(m_enemy->Position());
         myHero->SetTriggerAnim("skill2");
         myHero->PlaySkillSound(2);
-        StartEndSkillCoroutine(true);
+        EndSkillAfterClip(true);
         constexpr float kGone = 1;
         myHero->HideFor(kGone);  // what strikes around finds nobody either
     }

@@ -1,9 +1,9 @@
 #pragma once
-#include "base_skill_hero.h"
+#include "base_hero_skill.h"
 #include "battle/units/stack_bar.h"
 
 // Something that grows, mostly with kills, up to a limit. The hero's gauge shows it, and he loses all when he falls.
-class StackSkill : public BaseSkillHero, public IInitializable {
+class StackSkill : public BaseHeroSkill, public IInitializable {
 public:
     void Initialize() override;
     float Stacks() const { return m_stacks; }

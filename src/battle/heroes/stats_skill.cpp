@@ -5,7 +5,7 @@
 #include "design/skills/i_change_stats.h"
 
 void StatsSkill::Initialize() {
-    auto* skill = dynamic_cast<IChangeStats*>(dataAllLevelNew.get());
+    auto* skill = dynamic_cast<IChangeStats*>(allLevels.get());
     if (!skill || level < 0 || Battle::Now().setup.mode == GameMode::HERO_TRIAL) return;
     skill->BeginAnew();
     m_resistance = myHero->resistance;
@@ -15,7 +15,7 @@ void StatsSkill::Initialize() {
 
 void StatsSkill::Look() {
     if (myHero->isDead || (m_resistance == myHero->resistance && m_damage == myHero->maxRangedDamage)) return;
-    dynamic_cast<IChangeStats*>(dataAllLevelNew.get())->CalculateStatsChange(*myHero);
+    dynamic_cast<IChangeStats*>(allLevels.get())->CalculateStatsChange(*myHero);
     m_resistance = myHero->resistance;
     m_damage = myHero->maxRangedDamage;
 }

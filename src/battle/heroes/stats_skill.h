@@ -1,9 +1,9 @@
 #pragma once
-#include "base_skill_hero.h"
+#include "base_hero_skill.h"
 
 // Changes the hero's numbers by what others of his numbers are. His totals hold that already when a battle begins; once
 // a second he also follows what others have given him or taken from him since.
-class StatsSkill : public BaseSkillHero, public IInitializable {
+class StatsSkill : public BaseHeroSkill, public IInitializable {
 public:
     void Initialize() override;
 

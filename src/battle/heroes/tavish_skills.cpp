@@ -15,7 +15,7 @@
 #include "ids/effect_id.h"
 #include "ids/soldier_id.h"
 #include "picture/held_effect.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "skill_area.h"
 #include "stack_skill.h"
@@ -25,15 +25,15 @@
 class TavishSkill0 : public AimedSkill<&TavishSkillData0::range, &TavishSkillData0::region> {
 public:
     BulletId::Value sweep{};  // a missile that only looks
-    FIELDS(BaseSkillHero, sweep)
-    OPERATIONS(BaseSkillHero, ReadySkill0)
+    FIELDS(BaseHeroSkill, sweep)
+    OPERATIONS(BaseHeroSkill, ReadySkill0)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         myHero->SetTriggerAnim("skill0");
         myHero->PlaySkillSound(0);
         ImmuneFor(1);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     Vec3 FallsAt(const Vec3& aim) const override {
         return myHero->skillModule.GetPointSkill(myHero->Position(), aim);  // around himself
@@ -55,10 +55,10 @@ REGISTER_COMPONENT(TavishSkill0)
 
 // Roll Call: he is stronger for each hero near him, and for each who has fallen and is not back yet. Dragoons near him
 // cannot be weakened, and their souls stay longer.
-class TavishSkill2 : public BaseSkillHero, public IInitializable {
+class TavishSkill2 : public BaseHeroSkill, public IInitializable {
 public:
     EffectId::Value guard{}, burst{}, mark{};  // the last while he avenges somebody
-    FIELDS(BaseSkillHero, guard, burst, mark)
+    FIELDS(BaseHeroSkill, guard, burst, mark)
 
     void Initialize() override {
         constexpr float kBetweenLooks = 0.5f;
@@ -92,11 +92,11 @@ private:
         myHero->SetTriggerAnim("skill2");
         myHero->PlaySkillSound(2);
         Effect::Show(burst, myHero->EffectPoint());
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     bool IsFree() const {
-        return myHero->skillModule.isPlaySkillFinish && myHero->myState != StateUnit::MOVE &&
-               myHero->myState != StateUnit::SKILL;
+        return myHero->skillModule.isPlaySkillFinish && myHero->myState != HeroState::MOVE &&
+               myHero->myState != HeroState::SKILL;
     }
     void Guard(BaseUnit& dragoon) {
         constexpr float kUntilNextLook = 0.6f;
@@ -123,7 +123,7 @@ REGISTER_COMPONENT(TavishSkill2)
 class TavishSkill1 : public StackSkill, public IDodge {
 public:
     EffectId::Value effect{}, steam{};  // when his rage begins, and as long as it lasts
-    FIELDS(BaseSkillHero, effect, steam)
+    FIELDS(BaseHeroSkill, effect, steam)
 
     void Initialize() override {
         if (level >= 0) EndRage();
@@ -136,7 +136,7 @@ public:
         myHero->SetTriggerAnim("skill1");
         myHero->PlaySkillSound(1);
         Effect::Show(effect, myHero->EffectPoint());
-        StartEndSkillCoroutine(true);
+        EndSkillAfterClip(true);
         Invoke<&TavishSkill1::EndRage>(skill->rageTime);
         std::vector<BaseEnemy*> enemies =
             EnemiesWithin(myHero->Position(), std::max(skill->summonRange, myHero->maxAttackRange), false);
@@ -206,11 +206,11 @@ private:
 REGISTER_COMPONENT(TavishSkill1)
 
 // Sky Lance: an attack may become a spear of lightning. After one that kills, the next is certain.
-class TavishSkill3 : public BaseSkillHero {
+class TavishSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
-    FIELDS(BaseSkillHero, missile)
-    OPERATIONS(BaseSkillHero, ThrowSpear)
+    FIELDS(BaseHeroSkill, missile)
+    OPERATIONS(BaseHeroSkill, ThrowSpear)
 
     bool CheckCondition() override {
         const auto* skill = Data<TavishSkillData3>();
@@ -225,7 +225,7 @@ public:
         myHero->movementModule->UpdateDirection(m_enemy->Position());
         myHero->SetTriggerAnim("skill3");
         myHero->onHeroBeginAttack.Raise();
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ThrowSpear() {
         const auto* skill = Data<TavishSkillData3>();

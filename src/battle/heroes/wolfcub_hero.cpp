@@ -22,12 +22,12 @@ void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index)
     SetActiveAura(false);
     SetTriggerAnim("born");
     constexpr float kUntilHeIsThere = 1;  // and can be hurt
-    SetUnitDetectAttack(false);
+    SetInSight(false);
     Invoke<&WolfcubHero::Arrive>(kUntilHeIsThere);
 }
 
 void WolfcubHero::Arrive() {
-    if (!isDead) SetUnitDetectAttack(true);
+    if (!isDead) SetInSight(true);
 }
 
 void WolfcubHero::StartMeleeAttack() {

@@ -9,15 +9,15 @@
 #include "stats_skill.h"
 
 // Winter Arrow: one arrow in a high arc. It hurts where it lands, and all around it freezes.
-class WrenSkill0 : public BaseSkillHero {
+class WrenSkill0 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
     EffectId::Value groundEffect{};
     std::string sound;
-    FIELDS(BaseSkillHero, missile, groundEffect, sound)
+    FIELDS(BaseHeroSkill, missile, groundEffect, sound)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseSkillHero::PlaySkill(position, targets);
+        BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         myHero->PlaySkillSound(0);
@@ -31,7 +31,7 @@ public:
 
 private:
     void ReadyPlaySkill0() {
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
         const ShootingHero* wren = myHero->As<ShootingHero>();
         if (!wren || wren->isDead) return;
         constexpr float kFlight = 0.75f;
@@ -54,18 +54,18 @@ private:
 REGISTER_COMPONENT(WrenSkill0)
 
 // Keen Eye is part of her totals. Quick Quiver: the harder she hits, the faster she shoots.
-class WrenSkill1 : public BaseSkillHero {};
+class WrenSkill1 : public BaseHeroSkill {};
 class WrenSkill2 : public StatsSkill {};
 REGISTER_COMPONENT(WrenSkill1)
 REGISTER_COMPONENT(WrenSkill2)
 
 // Ten at Once: arrows rain on where the enemy will be.
-class WrenSkill3 : public BaseSkillHero {
+class WrenSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
     float time = 0.5f;  // of their flight
-    FIELDS(BaseSkillHero, missile, time)
-    OPERATIONS(BaseSkillHero, ReadySkill3)
+    FIELDS(BaseHeroSkill, missile, time)
+    OPERATIONS(BaseHeroSkill, ReadySkill3)
 
     bool CheckCondition() override { return isReady && myHero->isShooting; }
     void PlaySkill() override {
@@ -75,7 +75,7 @@ public:
         StartCooldown(skill->cooldown);
         m_enemy = myHero->target ? myHero->target->As<BaseEnemy>() : nullptr;
         myHero->PlaySkillSound(3);
-        StartEndSkillCoroutine();
+        EndSkillAfterClip();
     }
     void ReadySkill3() {
         const auto* skill = Data<WrenSkillData3>();

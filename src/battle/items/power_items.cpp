@@ -13,10 +13,10 @@
 // Stars fall one after the other around the place.
 class MeteorItem : public PowerItem {
 protected:
-    void Init(const Vec3& position) override { Start(MeteorFall(position)); }
+    void Init(const Vec3& position) override { Start(RainingMeteors(position)); }
 
 private:
-    Routine MeteorFall(Vec3 position) {
+    Routine RainingMeteors(Vec3 position) {
         constexpr float kBetween = 0.15f;
         const Vec3 kFromAbove{0, 10, 0};
         const auto* data = Numbers<MeteorItemData>();

@@ -16,7 +16,7 @@ bool CoveredRoad::Covers(Vec2 place) const {
 }
 
 void CoveredRoad::SetHidden(BaseEnemy& enemy, bool isHidden) {
-    if (!enemy.isDead) enemy.SetUnitDetectAttack(!isHidden);
+    if (!enemy.isDead) enemy.SetInSight(!isHidden);
     if (enemy.myRange) enemy.myRange->GetNode().SetActive(!isHidden);
 }
 

@@ -52,7 +52,7 @@ void Griffin::Catch(BaseEnemy& enemy) {
     m_prey = &enemy;
     m_coming.clear();
     enemy.OnCancelCombat();
-    enemy.SetUnitDetectAttack(false);  // it belongs to the griffin now
+    enemy.SetInSight(false);  // it belongs to the griffin now
     enemy.path = nullptr;
     enemy.RemoveAllEffect();
     Afflict::Stun(enemy, kForLife);

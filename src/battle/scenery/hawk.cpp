@@ -5,9 +5,9 @@
 
 REGISTER_COMPONENT(Hawk)
 
-void Hawk::OnStart() { Start(IFly()); }
+void Hawk::OnStart() { Start(Flying()); }
 
-Routine Hawk::IFly() {
+Routine Hawk::Flying() {
     const Vec3 low = GetNode().Position();
     const Vec3 from = low + Vec3(way.x, way.y), to = low + Vec3(-way.x, way.y);
     GetNode().SetPosition(from);

@@ -13,5 +13,5 @@ protected:
     void OnStart() override;
 
 private:
-    Routine IFly();
+    Routine Flying();
 };

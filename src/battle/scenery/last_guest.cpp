@@ -43,12 +43,12 @@ void LastGuest::OnUpdate() {
 
 void LastGuest::Appear() {
     if (!std::exchange(m_isAwaited, false) || Battle::Now().IsDecided()) return;
-    if (m_watcher) Start(IJumpDown());
+    if (m_watcher) Start(JumpingDown());
     else Enter();
 }
 
 // Time stands still until she is on the road.
-Routine LastGuest::IJumpDown() {
+Routine LastGuest::JumpingDown() {
     CloseUp& scene = *m_watcher->Get<CloseUp>();
     m_watcher->Rest();
     scene.Begin();

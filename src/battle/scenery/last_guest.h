@@ -23,7 +23,7 @@ protected:
 
 private:
     void Appear();
-    Routine IJumpDown();
+    Routine JumpingDown();
     BaseEnemy* Enter();
     Ref<MeteorCaller> m_watcher;
     bool m_isAwaited = false, m_isLastWave = false;

@@ -55,7 +55,7 @@ void MeteorCaller::Cast() {
 }
 
 // Everybody is meant once before anybody is meant twice.
-Routine MeteorCaller::ICastSpell() {
+Routine MeteorCaller::CastingSpell() {
     const MeteorNumbers& numbers = MeteorNumbers::OfBattle();
     SoundManager::PlaySound(callSound);
     SoundManager::PlaySound(fallSound);
@@ -66,13 +66,13 @@ Routine MeteorCaller::ICastSpell() {
         const size_t all = targets.size();
         const BaseUnit* unit = targets[size_t(i) < all ? size_t(i) : size_t(Chance::Range(0, int(all)))];
         if (!unit) continue;
-        Start(ICallMeteor(unit->Position()));
+        Start(CallingMeteor(unit->Position()));
         co_await Seconds(numbers.frequency);
     }
     m_isCasting = false;
 }
 
-Routine MeteorCaller::ICallMeteor(Vec3 place) {
+Routine MeteorCaller::CallingMeteor(Vec3 place) {
     const MeteorNumbers& numbers = MeteorNumbers::OfBattle();
     const HeldEffect circle(Effect::Show(mark, place, numbers.radius));
     co_await Seconds(numbers.warningTime);

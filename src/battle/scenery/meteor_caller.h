@@ -22,9 +22,9 @@ protected:
 private:
     void HandleNewWave(int wave);
     void Cast();
-    void CastSpell() { Start(ICastSpell()); }
-    Routine ICastSpell();
-    Routine ICallMeteor(Vec3 place);
+    void CastSpell() { Start(CastingSpell()); }
+    Routine CastingSpell();
+    Routine CallingMeteor(Vec3 place);
     void Speak();
     bool m_isCasting = false;
 };

@@ -18,10 +18,10 @@ void Rockfall::HandleNewWave(int wave) {
     if (!coming || std::ranges::none_of(coming->EnemySpawns(), [this](const auto& one) { return one.gate == gate; }))
         return;
     BattleNews::NewWaveStarted.Remove<&Rockfall::HandleNewWave>(this);
-    Start(IOpen());
+    Start(Sinking());
 }
 
-Routine Rockfall::IOpen() {
+Routine Rockfall::Sinking() {
     const Ground* ground = GetNode().GetInParents<Ground>();
     const Ref<Sprite> rocks = ground ? ground->PictureAt(GetNode().Position()) : nullptr;
     if (!rocks) co_return;

@@ -15,5 +15,5 @@ protected:
 
 private:
     void HandleNewWave(int wave);
-    Routine IOpen();
+    Routine Sinking();
 };

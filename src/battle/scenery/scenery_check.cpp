@@ -1,5 +1,5 @@
 #include "base/content_check.h"
-#include "battle/line_controller.h"
+#include "battle/lane_maker.h"
 #include "battle/towers/base_tower.h"
 #include "charged_scenery.h"
 #include "design/game_tables.h"
@@ -53,7 +53,7 @@ const ContentCheck things("things on the maps", [](ContentCheck::Faults& faults)
         const std::filesystem::path path = file;
         if (path.parent_path() != folder) continue;
         const MapLayout map(folder, path.stem());
-        const std::vector<Path> lanes = LineController(map).MakePaths();
+        const std::vector<Path> lanes = LaneMaker(map).MakePaths();
         for (const MapLayout::Stamp& mark : map.marks) {
             const std::string name = "Environments/" + mark.art;
             if (!World::Get().templates.Has(name)) continue;

@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(Twinkling)
 
-Routine Twinkling::IETwinkle() {
+Routine Twinkling::Glittering() {
     Sprite* sprite = Get<Sprite>();
     if (!sprite) co_return;
     const auto about = [](float middle, float range) { return Chance::Range(middle - range, middle + range); };

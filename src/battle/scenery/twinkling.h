@@ -12,8 +12,8 @@ public:
            durationTransferRange)
 
 protected:
-    void OnEnable() override { Start(IETwinkle()); }
+    void OnEnable() override { Start(Glittering()); }
 
 private:
-    Routine IETwinkle();
+    Routine Glittering();
 };

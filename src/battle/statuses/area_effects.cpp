@@ -2,10 +2,10 @@
 #include "battle/units/base_unit.h"
 #include "circle_buff.h"
 #include "cleanse_effect.h"
+#include "cleansing_circle.h"
 #include "ids/effect_id.h"
-#include "remove_debuff.h"
 
-REGISTER_COMPONENT(RemoveDebuff)
+REGISTER_COMPONENT(CleansingCircle)
 REGISTER_COMPONENT(CircleBuff)
 
 namespace {
@@ -76,7 +76,7 @@ protected:
 
 }  // namespace
 
-void RemoveDebuff::SetCleansing(float time, float region, int layer, const Vec3& position, int effectId) {
+void CleansingCircle::SetCleansing(float time, float region, int layer, const Vec3& position, int effectId) {
     m_time = time;
     m_region = region;
     m_layer = layer;
@@ -85,7 +85,7 @@ void RemoveDebuff::SetCleansing(float time, float region, int layer, const Vec3&
     SetSize(region);
 }
 
-void RemoveDebuff::Init() {
+void CleansingCircle::Init() {
     ForAllIn(GetNode().Position(), m_region, m_layer, [this](BaseUnit& unit) {
         if (m_time <= 0) return unit.RemoveAllEffectDebuff();
         auto* cleansing = EffectSpawner::GetEffect<CleanseEffect>(m_effectId);

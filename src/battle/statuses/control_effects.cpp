@@ -1,11 +1,11 @@
 #include "base/layer_constants.h"
 #include "battle/units/base_unit.h"
+#include "cocoon_effect.h"
 #include "frozen_effect.h"
 #include "ice_slow_effect.h"
 #include "ids/effect_id.h"
 #include "rope_effect.h"
 #include "silent_effect.h"
-#include "silk_spider_effect.h"
 #include "slow_effect.h"
 #include "soul_bind_effect.h"
 
@@ -13,7 +13,7 @@ REGISTER_COMPONENT(StunEffect)
 REGISTER_COMPONENT(FrozenEffect)
 REGISTER_COMPONENT(IceSlowEffect)
 REGISTER_COMPONENT(RopeEffect)
-REGISTER_COMPONENT(SilkSpiderEffect)
+REGISTER_COMPONENT(CocoonEffect)
 REGISTER_COMPONENT(SoulBindEffect)
 REGISTER_COMPONENT(SilentEffect)
 REGISTER_COMPONENT(SlowEffect)
@@ -76,12 +76,12 @@ void RopeEffect::PoolReset() {
     onHide.Clear();
 }
 
-void SilkSpiderEffect::Apply() {
+void CocoonEffect::Apply() {
     StunEffect::Apply();
     if (target->myAnim) target->myAnim->opacity = 0;
 }
 
-void SilkSpiderEffect::Undo() {
+void CocoonEffect::Undo() {
     if (target) {
         if (target->myAnim) target->myAnim->opacity = 1;
         Effect::Show(EffectId::ENEMY_SILK_STUN_END, target->Position(), size);

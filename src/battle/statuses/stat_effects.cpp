@@ -3,18 +3,18 @@
 #include "battle/effects/effect_spawner.h"
 #include "berserk_effect.h"
 #include "damage_bonus_each_attacks_effect.h"
+#include "damage_taken_effect.h"
 #include "design/upgrades/upgrade_purple_data.h"
 #include "extend_life_time_effect.h"
-#include "golem_increase_stack_attack_speed_effect.h"
 #include "ids/effect_id.h"
-#include "reduce_take_damage_effect.h"
+#include "spur_effect.h"
 #include "weaken_effect.h"
 
 REGISTER_COMPONENT(ArmorUpEffect)
 REGISTER_COMPONENT(WeakenEffect)
 REGISTER_COMPONENT(BerserkEffect)
-REGISTER_COMPONENT(ReduceTakeDamageEffect)
-REGISTER_COMPONENT(GolemIncreaseStackAttackSpeedEffect)
+REGISTER_COMPONENT(DamageTakenEffect)
+REGISTER_COMPONENT(SpurEffect)
 REGISTER_COMPONENT(DamageBonusEachAttacksEffect)
 REGISTER_COMPONENT(ExtendLifeTimeEffect)
 
@@ -80,15 +80,15 @@ void BerserkEffect::Undo() {
     target->ChangeAttackPace(this, 1);
 }
 
-void ReduceTakeDamageEffect::SetAttackDamageChange(float percent, float time, BaseUnit* unit, DamageType type) {
+void DamageTakenEffect::SetAttackDamageChange(float percent, float time, BaseUnit* unit, DamageType type) {
     Set(percent, time, unit, BaseUnit::GetDamageChangeType(type, false));
 }
 
-void ReduceTakeDamageEffect::SetAttackDamageChange(float percent, float time, BaseUnit* unit) {
+void DamageTakenEffect::SetAttackDamageChange(float percent, float time, BaseUnit* unit) {
     Set(percent, time, unit, DamageChangeType::ANY);
 }
 
-void ReduceTakeDamageEffect::Set(float percent, float time, BaseUnit* unit, DamageChangeType change) {
+void DamageTakenEffect::Set(float percent, float time, BaseUnit* unit, DamageChangeType change) {
     m_percent = percent;
     m_change = change;
     myType = percent > 0 ? EFFECT_TYPE::DEBUFF : EFFECT_TYPE::BUFF;
@@ -96,30 +96,29 @@ void ReduceTakeDamageEffect::Set(float percent, float time, BaseUnit* unit, Dama
     SetData(time, unit);
 }
 
-void ReduceTakeDamageEffect::Apply() { target->ChangeDamageTaken(this, m_percent, m_change); }
-void ReduceTakeDamageEffect::Undo() {
+void DamageTakenEffect::Apply() { target->ChangeDamageTaken(this, m_percent, m_change); }
+void DamageTakenEffect::Undo() {
     if (target) target->ChangeDamageTaken(this, 0, m_change);
 }
 
-void GolemIncreaseStackAttackSpeedEffect::SetGolemIncreaseStackAttackSpeed(int stack, float attackSpeedPercent,
-                                                                           float time, BaseUnit* unit) {
+void SpurEffect::SetSpurData(int stack, float attackSpeedPercent, float time, BaseUnit* unit) {
     m_stack = stack;
     m_percent = attackSpeedPercent;
     SetData(time, unit);
 }
 
-void GolemIncreaseStackAttackSpeedEffect::SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) {
+void SpurEffect::SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) {
     constexpr int kId = EffectId::GOLEM_INCREASE_ATTACK_SPEED;
     const Status* there = golem.FindEffect(kId);
-    const auto* last = there ? there->As<GolemIncreaseStackAttackSpeedEffect>() : nullptr;
+    const auto* last = there ? there->As<SpurEffect>() : nullptr;
     const int stack = last ? std::min(last->Stack(), int(upgrade.attackSpeedStack) - 1) + 1 : 1;
-    auto* effect = EffectSpawner::GetEffect<GolemIncreaseStackAttackSpeedEffect>(kId);
-    effect->SetGolemIncreaseStackAttackSpeed(stack, upgrade.increaseAttackSpeedPercent * float(stack),
-                                             upgrade.increaseAttackSpeedTime, &golem);
+    auto* effect = EffectSpawner::GetEffect<SpurEffect>(kId);
+    effect->SetSpurData(stack, upgrade.increaseAttackSpeedPercent * float(stack), upgrade.increaseAttackSpeedTime,
+                        &golem);
     effect->Init();
 }
 
-void GolemIncreaseStackAttackSpeedEffect::Apply() {
+void SpurEffect::Apply() {
     AffectStatEffect::Affect(m_percent, true, target, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true,
                              liveTime);
 }

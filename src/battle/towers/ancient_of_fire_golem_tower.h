@@ -1,7 +1,7 @@
 #pragma once
 #include "design/upgrades/upgrade_levels.h"
 #include "golem_tower.h"
-#include "has_unit_tower.h"
+#include "troop_leader.h"
 
 class AncientOfFireSkill0;
 class AncientOfFireSkill1;
@@ -10,7 +10,7 @@ class GolemTowerData;
 
 // A golem who also calls small ones to hold the road, and rains fire. Both skills are components on the tower; it
 // decides when they are cast. Silence keeps it from calling golems, but not from throwing and raining.
-class AncientOfFireGolemTower : public GolemTower, public HasUnitTower {
+class AncientOfFireGolemTower : public GolemTower, public TroopLeader {
 public:
     void InitData() override;
     void InitTower(TowerPointController* point) override;

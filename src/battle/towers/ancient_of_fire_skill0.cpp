@@ -32,10 +32,10 @@ void AncientOfFireSkill0::PlaySkill() {
     if (!skill) return;
     m_tower->Cast(*skill, m_tower->attackSpeed);
     SoundManager::PlaySound(skill->summonSound);
-    Start(CoolDown(skill->cooldown[size_t(m_tower->mySkills[0].level)]));
+    Start(CoolingDown(skill->cooldown[size_t(m_tower->mySkills[0].level)]));
 }
 
-Routine AncientOfFireSkill0::CoolDown(float seconds) {
+Routine AncientOfFireSkill0::CoolingDown(float seconds) {
     m_tower->mySkills[0].isReady = false;
     co_await Seconds(seconds);
     m_tower->mySkills[0].isReady = true;

@@ -26,7 +26,7 @@ public:
 private:
     const AncientOfFireSkill0Data* Learnt() const;
     MinionData Strength() const;  // with the player's upgrades
-    Routine CoolDown(float seconds);
+    Routine CoolingDown(float seconds);
     TowerRallyModule m_rallyModule;
     Ref<AncientOfFireGolemTower> m_tower;
 };

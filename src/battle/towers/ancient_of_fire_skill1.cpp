@@ -37,10 +37,10 @@ void AncientOfFireSkill1::PlaySkill() {
     SoundManager::PlaySound(skill->castClip);
     if (const BaseUnit* enemy = m_tower->FindDetectedEnemy(0))
         m_lastTarget = enemy->GetFuturePosition(skill->delay[Level()]);
-    Start(CoolDown(skill->cooldown[Level()]));
+    Start(CoolingDown(skill->cooldown[Level()]));
 }
 
-Routine AncientOfFireSkill1::CoolDown(float seconds) {
+Routine AncientOfFireSkill1::CoolingDown(float seconds) {
     m_tower->mySkills[1].isReady = false;
     co_await Seconds(seconds);
     m_tower->mySkills[1].isReady = true;

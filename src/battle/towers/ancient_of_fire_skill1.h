@@ -19,7 +19,7 @@ public:
 private:
     const AncientOfFireSkill1Data* Learnt() const;
     size_t Level() const;
-    Routine CoolDown(float seconds);
+    Routine CoolingDown(float seconds);
     void SpawnMeteor();
     void OnExplosive(const Vec3& point);
     Ref<AncientOfFireGolemTower> m_tower;

@@ -69,6 +69,6 @@ void Archer::ExplodeAttack() {
         shot->Init(skill->damage[learnt.level], skill->aoe[learnt.level], flight, this, target);
 }
 
-float Archer::GetModifyDealDamage(const Hit& hit) {
+float Archer::DamageBeforeArmour(const Hit& hit) {
     return hit.victim ? Piercing(hit.damage, hit.victim->armor, armorPenetrate) : hit.damage;
 }

@@ -20,7 +20,7 @@ public:
     void BeginAttack(BaseUnit& enemy, float interval = 0);  // until its next shot: it draws faster if it must
     void Attack() override;
     void ExplodeAttack();
-    float GetModifyDealDamage(const Hit& hit) override;
+    float DamageBeforeArmour(const Hit& hit) override;
 
 protected:
     void OnCreate() override;

@@ -1,15 +1,15 @@
 #pragma once
 #include "base_tower.h"
 #include "battle/towers/soldiers/stunning_blows.h"
-#include "has_unit_tower.h"
 #include "tower_rally_module.h"
+#include "troop_leader.h"
 
 class BarrackTowerData;
 class Soldier;
 
 // Does not fight but trains soldiers, and sends them where the player wants them. Its own numbers of health, armor and
 // damage are theirs. Whoever falls is replaced; the first at once, each other one after another time of training.
-class BarrackTower : public BaseTower, public HasUnitTower {
+class BarrackTower : public BaseTower, public TroopLeader {
 public:
     int numOfSoldier = 3;
     FIELDS(BaseTower, numOfSoldier)

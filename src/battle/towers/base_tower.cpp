@@ -5,7 +5,7 @@
 #include "battle/tower_point_controller.h"
 #include "design/units/tower_data.h"
 #include "ids/effect_id.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "tower_spawner.h"
 

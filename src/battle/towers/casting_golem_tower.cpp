@@ -8,10 +8,10 @@ void CastingGolemTower::Cast(size_t skill) {
 
 void CastingGolemTower::Spend(size_t skill) {
     mySkills[skill].isReady = false;
-    Start(CoolDown(skill));
+    Start(CoolingDown(skill));
 }
 
-Routine CastingGolemTower::CoolDown(size_t skill) {
+Routine CastingGolemTower::CoolingDown(size_t skill) {
     co_await Seconds(mySkills[skill].skill->cooldown[size_t(mySkills[skill].level)]);
     mySkills[skill].isReady = true;
 }

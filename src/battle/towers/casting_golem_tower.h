@@ -16,5 +16,5 @@ protected:
     void Spend(size_t skill);  // not ready before its cooldown is over
 
 private:
-    Routine CoolDown(size_t skill);
+    Routine CoolingDown(size_t skill);
 };

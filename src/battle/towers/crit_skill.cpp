@@ -10,8 +10,8 @@ REGISTER_COMPONENT(CritSkill)
 
 void CritSkillData::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    noes[level] = row.Need<float>("no");
-    dameBonusBaseOnEnemyHp[level] = row.Need<float>("dame_bonus_base_on_enemy_hp") / 100;
+    everyHowMany[level] = row.Need<float>("no");
+    partOfFullHealth[level] = row.Need<float>("dame_bonus_base_on_enemy_hp") / 100;
     damageTypes[level] = DamageType(row.Need<int>("damage_type"));
 }
 
@@ -19,7 +19,7 @@ void CritSkill::OnCreate() { m_myUnit = Get<DragoonSoldier>(); }
 
 int CritSkill::AttacksBefore() const {
     const auto known = m_myUnit->Knows<CritSkillData>();
-    return known ? std::max(int(known.skill->noes[known.level]) - 1, 1) : 0;
+    return known ? std::max(int(known.skill->everyHowMany[known.level]) - 1, 1) : 0;
 }
 
 bool CritSkill::IsReady() const {
@@ -45,10 +45,10 @@ void CritSkill::DealCritDamage() {
     const auto known = m_myUnit->Knows<CritSkillData>();
     if (!victim || victim->isDead || !known) return;
     float damage = m_myUnit->GetDamageRandom();
-    if (!victim->IsType(UnitType::BOSS)) damage += victim->maxHealth * known.skill->dameBonusBaseOnEnemyHp[known.level];
+    if (!victim->IsType(UnitType::BOSS)) damage += victim->maxHealth * known.skill->partOfFullHealth[known.level];
     m_myUnit->EventAttack(
         {std::max(damage, 0.f), known.skill->damageTypes[known.level], AttackType::RANGED, m_myUnit, victim});
-    m_myUnit->UpdateOffice(victim);
+    m_myUnit->AddUpgrades(victim);
     Effect::Show(EffectId::DRAGOON_SOLDIER_SKILL1_EFFECT, victim->EffectPoint()).FaceRight(m_myUnit->IsFacingRight());
     if (victim->isDead) m_attackCount = AttacksBefore();
 }

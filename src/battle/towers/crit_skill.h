@@ -8,15 +8,14 @@ class DragoonSoldier;
 // Every so many attacks one takes a part of the target's full health.
 class CritSkillData : public BaseSkill {
 public:
-    PerLevel<float> noes{}, dameBonusBaseOnEnemyHp{};  // which attack; a fraction
+    PerLevel<float> everyHowMany{}, partOfFullHealth{};  // which attack; a fraction
     PerLevel<DamageType> damageTypes{};
     SkillDetailsData GetDetails(int level) const override {
-        return {0, std::trunc(dameBonusBaseOnEnemyHp[level] * 100 + 0.001f), 0, 0, 0, noes[level]};
+        return {0, std::trunc(partOfFullHealth[level] * 100 + 0.001f), 0, 0, 0, everyHowMany[level]};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {"", BaseSkill::GetUnlockDetails(dameBonusBaseOnEnemyHp, true),
-                "", "",
-                "", BaseSkill::GetUnlockDetails(noes, false)};
+        return {"", BaseSkill::GetUnlockDetails(partOfFullHealth, true), "", "",
+                "", BaseSkill::GetUnlockDetails(everyHowMany, false)};
     }
 
 protected:

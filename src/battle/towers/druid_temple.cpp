@@ -2,11 +2,11 @@
 
 #include "battle/tower_point_controller.h"
 #include "mage_dragon.h"
-#include "voodoo_master.h"
+#include "temple_druid.h"
 
 REGISTER_COMPONENT(DruidTemple)
 
-VoodooMaster* DruidTemple::Druid() const { return myMage ? myMage->As<VoodooMaster>() : nullptr; }
+TempleDruid* DruidTemple::Druid() const { return myMage ? myMage->As<TempleDruid>() : nullptr; }
 
 void DruidTemple::SubInitTower() {
     MageTower::SubInitTower();
@@ -16,25 +16,25 @@ void DruidTemple::SubInitTower() {
 }
 
 void DruidTemple::UpdateManually() {
-    VoodooMaster* druid = Druid();
+    TempleDruid* druid = Druid();
     if (druid && CheckCanAttack() && !isSilent && druid->TryTimeGate()) return;
     MageTower::UpdateManually();
 }
 
 void DruidTemple::OnUpgradeSkill(int skill) {
     MageTower::OnUpgradeSkill(skill);
-    if (VoodooMaster* druid = Druid(); druid && skill == VoodooMaster::kDragon) druid->OnDragonLevelUp();
+    if (TempleDruid* druid = Druid(); druid && skill == TempleDruid::kDragon) druid->OnDragonLevelUp();
 }
 
 void DruidTemple::OnInactive() {
-    if (VoodooMaster* druid = Druid(); druid && druid->myDragon) druid->myDragon->OnInactive();
+    if (TempleDruid* druid = Druid(); druid && druid->myDragon) druid->myDragon->OnInactive();
     MageTower::OnInactive();
 }
 
 void DruidTemple::HandleOnRallyDone(const Vec3& point, bool isSuccess) {
     if (!isSuccess) return;
     druidRallyModule.Rally(point);
-    if (VoodooMaster* druid = Druid(); druid && druid->myDragon) druid->myDragon->Rally(druidRallyModule.rallyPoint);
+    if (TempleDruid* druid = Druid(); druid && druid->myDragon) druid->myDragon->Rally(druidRallyModule.rallyPoint);
 }
 
 void DruidTemple::HandleOnRally2Done(const Vec3& point, bool isSuccess) {

@@ -1,13 +1,13 @@
 #pragma once
-#include "has_second_unit_tower.h"
 #include "mage_tower.h"
 #include "tower_rally_module.h"
+#include "two_troop_leader.h"
 
-class VoodooMaster;
+class TempleDruid;
 
 // Its druid learns to hatch a dragon, which fights at the first flag, and to open a gate at the second one. The temple
 // keeps both flags and what he has learnt.
-class DruidTemple : public MageTower, public HasSecondUnitTower {
+class DruidTemple : public MageTower, public TwoTroopLeader {
 public:
     TowerRallyModule druidRallyModule, spaceHoleRallyModule;
 
@@ -24,5 +24,5 @@ protected:
     void SubInitTower() override;
 
 private:
-    VoodooMaster* Druid() const;
+    TempleDruid* Druid() const;
 };

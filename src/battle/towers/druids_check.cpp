@@ -1,10 +1,10 @@
 #include "battle/units/clip_check.h"
+#include "temple_druid.h"
 #include "tower_spawner.h"
-#include "voodoo_master.h"
 
 static const ContentCheck druids("druids", [](ContentCheck::Faults& faults) {
     for (BaseTower* tower : TowerSpawner::Templates()) {
-        const auto* druid = tower->GetNode().GetInChildren<VoodooMaster>();
+        const auto* druid = tower->GetNode().GetInChildren<TempleDruid>();
         if (!druid) continue;
         CheckClip(faults, *druid, "attack", "Attack");
         CheckClip(faults, *druid, "timegate", "SetSpaceHole");

@@ -32,13 +32,13 @@ bool FireMasterTemple::TryCast() {
         const LearntSkill& skills = mySkills[slot];
         readyToAttack = false;
         master->BeginSkill(*target, skills.skill->trigger);
-        Start(StartCooldown(slot, skills.skill->cooldown[size_t(skills.level)]));
+        Start(CoolingDown(slot, skills.skill->cooldown[size_t(skills.level)]));
         return true;
     }
     return false;
 }
 
-Routine FireMasterTemple::StartCooldown(size_t slot, float seconds) {
+Routine FireMasterTemple::CoolingDown(size_t slot, float seconds) {
     mySkills[slot].isReady = false;
     co_await Seconds(seconds);
     mySkills[slot].isReady = true;

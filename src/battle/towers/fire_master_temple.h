@@ -14,5 +14,5 @@ public:
 private:
     bool CheckSkillCondition(size_t slot) const;
     bool TryCast();
-    Routine StartCooldown(size_t slot, float seconds);
+    Routine CoolingDown(size_t slot, float seconds);
 };

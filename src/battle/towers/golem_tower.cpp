@@ -4,7 +4,7 @@
 #include "base/types/upgrade_type.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/rock_throw.h"
-#include "battle/statuses/golem_increase_stack_attack_speed_effect.h"
+#include "battle/statuses/spur_effect.h"
 #include "battle/units/hit.h"
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
@@ -51,10 +51,10 @@ void GolemTower::Attack() {
 
 void GolemTower::SpurOn() {
     constexpr int kFaster = 5;
-    if (m_purpleLevel >= kFaster) GolemIncreaseStackAttackSpeedEffect::SpurOn(*this, *m_purple);
+    if (m_purpleLevel >= kFaster) SpurEffect::SpurOn(*this, *m_purple);
 }
 
-float GolemTower::GetModifyDealDamage(const Hit& hit) {
+float GolemTower::DamageBeforeArmour(const Hit& hit) {
     const float part = m_purple ? m_purple->GetIgnoreArmorTargetPercent(m_purpleLevel) : 0;
     return hit.victim && hit.type == DamageType::PHYSICS ? Piercing(hit.damage, hit.victim->armor, part) : hit.damage;
 }

@@ -16,7 +16,7 @@ public:
     void InitData() override;
     void InitTower(TowerPointController* point) override;
     void Attack() override;
-    float GetModifyDealDamage(const Hit& hit) override;
+    float DamageBeforeArmour(const Hit& hit) override;
 
 protected:
     void BeginAttack() override;

@@ -17,10 +17,10 @@ std::string HunterMoonArcher::ChooseShot() {
     return skill && tower && skill->CheckCanAffect(learnt.level, tower->numberTowerArcherActive) ? "skill0" : "attack";
 }
 
-float HunterMoonArcher::GetModifyDealDamage(const Hit& hit) {
+float HunterMoonArcher::DamageBeforeArmour(const Hit& hit) {
     const LearntSkill& learnt = SkillOfTower(1);
     const auto* skill = learnt.Learnt<HunterDoubleArrowSkill>();
-    return skill ? skill->GetReduceDamage(learnt.level, archerIndex, hit.damage) : Archer::GetModifyDealDamage(hit);
+    return skill ? skill->GetReduceDamage(learnt.level, archerIndex, hit.damage) : Archer::DamageBeforeArmour(hit);
 }
 
 void HunterMoonArcher::HunterMoonAOEAttack() {

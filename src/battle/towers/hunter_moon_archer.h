@@ -10,7 +10,7 @@ public:
     OPERATIONS(Archer, HunterMoonAOEAttack)
     int archerIndex = 0;
     void HunterMoonAOEAttack();
-    float GetModifyDealDamage(const Hit& hit) override;
+    float DamageBeforeArmour(const Hit& hit) override;
 
 protected:
     std::string ChooseShot() override;

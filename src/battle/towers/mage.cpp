@@ -24,6 +24,6 @@ void Mage::Attack() {
         magic->Init(std::max(GetRangedDamageRandom(), 0.f), this, target, onHitTarget, isMarked);
 }
 
-float Mage::GetModifyDealDamage(const Hit& hit) {
+float Mage::DamageBeforeArmour(const Hit& hit) {
     return hit.victim ? Piercing(hit.damage, hit.victim->resistance, resistPenetrate) : hit.damage;
 }

@@ -13,7 +13,7 @@ public:
 
     void BeginAttack(BaseUnit& enemy);
     void Attack() override;
-    float GetModifyDealDamage(const Hit& hit) override;
+    float DamageBeforeArmour(const Hit& hit) override;
 
 protected:
     Vec3 FirePoint() const;

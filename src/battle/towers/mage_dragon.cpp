@@ -164,7 +164,7 @@ void MageDragon::BreakShell() {
     SetMyAIState(Vec2(m_post - Position()).Length() > 0 ? AI_STATE::MOVE : AI_STATE::IDLE);
 }
 
-void MageDragon::SetUnitDetectAttack(bool isSeen) {
+void MageDragon::SetInSight(bool isSeen) {
     const bool isOut = m_state != AI_STATE::EGG && m_state != AI_STATE::DIE;
     SetLayer(isSeen && isOut ? LayerConstants::ALLY : LayerConstants::DEFAULT);
 }

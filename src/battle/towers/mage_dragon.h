@@ -28,7 +28,7 @@ public:
     void CastSkill();
     void UpdateManually() override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
-    void SetUnitDetectAttack(bool isSeen) override;
+    void SetInSight(bool isSeen) override;
     bool CheckCanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;
     std::string GetUnitTagKey() const override { return "tower/dragon_tag_" + std::to_string(id); }

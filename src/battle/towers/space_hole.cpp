@@ -21,14 +21,14 @@ void SpaceHole::Close() {
 
 void SpaceHole::OnTouch(BaseUnit& unit) {
     if (unit.IsType(UnitType::BOSS) || unit.IsType(UnitType::FLY)) return;
-    if (BaseEnemy* enemy = unit.As<BaseEnemy>()) StartTagged(IETeleport(enemy), "teleport");
+    if (BaseEnemy* enemy = unit.As<BaseEnemy>()) StartTagged(SendingBack(enemy), "teleport");
 }
 
-Routine SpaceHole::IETeleport(LifeRef<BaseEnemy> enemy) {
+Routine SpaceHole::SendingBack(LifeRef<BaseEnemy> enemy) {
     constexpr float kFall = 0.8f;
-    enemy->SetUnitDetectAttack(false);
+    enemy->SetInSight(false);
     co_await Seconds(kFall);
     if (!enemy || enemy->isDead) co_return;
-    enemy->SetUnitDetectAttack(true);
+    enemy->SetInSight(true);
     enemy->SendBack();
 }

@@ -13,5 +13,5 @@ protected:
 
 private:
     void Close();
-    Routine IETeleport(LifeRef<BaseEnemy> enemy);
+    Routine SendingBack(LifeRef<BaseEnemy> enemy);
 };

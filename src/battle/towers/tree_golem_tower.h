@@ -1,14 +1,14 @@
 #pragma once
 #include "casting_golem_tower.h"
-#include "has_unit_tower.h"
 #include "ids/bullet_id.h"
 #include "tower_rally_module.h"
+#include "troop_leader.h"
 
 class TreeMinion;
 
 // Throws seeds that walk and wait for enemies at his rally point. Each time that skill is ready his next rock is one
 // that poisons.
-class TreeGolemTower : public CastingGolemTower, public HasUnitTower {
+class TreeGolemTower : public CastingGolemTower, public TroopLeader {
 public:
     std::string myMinion = "Towers/TreeMinion";  // a template
     int maxMinion = 3;                           // at the same time

@@ -15,7 +15,7 @@
 #include "ids/effect_id.h"
 #include "mage.h"
 #include "mage_tower.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 REGISTER_COMPONENT(UpgradeEffects)
@@ -32,7 +32,7 @@ static const T& Row(UpgradeType line) {
 }
 
 static bool Happens(float percent) { return Chance::GetBool(percent / 100); }
-static bool IsAlive(const BaseUnit* unit) { return unit && !unit->IsDeath(); }
+static bool IsAlive(const BaseUnit* unit) { return unit && !unit->HasFallen(); }
 
 void UpgradeEffects::OnCreate() {
     BattleNews::TowerObjectCreated.Add<&UpgradeEffects::HandleTowerObjectCreated>(this);

@@ -165,14 +165,14 @@ void BaseUnit::HoldAttack() {
     CancelInvoke<&BaseUnit::ReadyToAttack>();
 }
 
-void BaseUnit::SetUnitDetectAttack(bool isSeen) {
+void BaseUnit::SetInSight(bool isSeen) {
     if (isSeen) return SetLayer(m_layerPrevious);
     if (GetNode().Layer() != LayerConstants::DEFAULT) m_layerPrevious = GetNode().Layer();
     SetLayer(LayerConstants::DEFAULT);
 }
 
 void BaseUnit::HideFor(float seconds) {
-    SetUnitDetectAttack(false);
+    SetInSight(false);
     Invoke<&BaseUnit::BeSeen>(seconds);
 }
 

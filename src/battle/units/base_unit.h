@@ -16,13 +16,13 @@ using CombatEvent = Event<const Hit&>;
 // Whose records of damage taken a source of more or less damage changes.
 enum class DamageChangeType { PHYSICS = 0, MAGIC = 1, DIRECT = 2, KO = 4, ANY = 5 };
 
-class IStunAble {
+class IStunnable {
 public:
     virtual void Stun(float time) = 0;
     virtual void RemoveStun() = 0;
 
 protected:
-    ~IStunAble() = default;
+    ~IStunnable() = default;
 };
 
 // Everybody who fights, is fought, or carries effects: heroes, towers, soldiers, enemies.
@@ -37,7 +37,7 @@ protected:
 // A life begins with Init, for which the "max" numbers are the bases of the current ones. Others change current numbers
 // only, through Stat. A unit that is switched off loses its effects at once, so a pool gets it back clean. Keep units
 // as LifeRef, except in lists that a range keeps, which hears of everybody who leaves.
-class BaseUnit : public Component, public IStunAble, public TapTarget {
+class BaseUnit : public Component, public IStunnable, public TapTarget {
 public:
     BaseUnit();  // these three stand in its source file: each of its many classes would compile them anew
     BaseUnit(const BaseUnit&);
@@ -78,7 +78,7 @@ public:
     void SetStats(const UnitStats& stats);           // its "max" numbers
     virtual void Init();                             // a new life
     void Reset() { canAttack = false; }
-    bool IsDeath() const { return health <= 0 || isDead; }
+    bool HasFallen() const { return health <= 0 || isDead; }
     virtual std::string MyName() const { return myName; }
     virtual void SetMyName(const std::string& name) { myName = name; }
     virtual std::string GetUnitTagKey() const { return std::to_string(id); }  // of the text that describes it
@@ -105,18 +105,18 @@ public:
     virtual void HandleOnGetKilled(const Hit& hit);
     virtual void HandleOnKill(const Hit&) {}
     void HandleOnCrit(const Hit&);
-    virtual void CallbackGetKilledEvents(const Hit& hit);
+    virtual void TellKiller(const Hit& hit);
     void ShowDeathEffect(const Hit& hit);
     virtual void TakeDamage(const Hit& hit);
     virtual void Heal(float amount);  // up to its full health; the dead stay dead
     // The attacker's word on a hit, before armour: what it becomes.
-    virtual float GetModifyDealDamage(const Hit& hit) { return hit.damage; }
+    virtual float DamageBeforeArmour(const Hit& hit) { return hit.damage; }
 
     static constexpr float kKnockOut = 1e13f;  // the damage of KO: no health survives it
     float GetDamageRandom() const;
     float GetRangedDamageRandom() const;
-    float GetDealDamage(float damage, DamageType type) const;  // after armour or resistance alone, to plan with
-    float GetModifyDamageTaken(float damage, DamageType type) const;
+    float DamageAfterArmour(float damage, DamageType type) const;  // after armour or resistance alone, to plan with
+    float DamageTaken(float damage, DamageType type) const;
     // More (0.25) or less (-0.3) damage taken, until `who` sets it to 0: it outlives the unit's life.
     void ChangeDamageTaken(const void* who, float part, DamageChangeType type) {
         m_changeDamage[size_t(type)].Add(who, part);
@@ -179,8 +179,8 @@ public:
     virtual void OnEnemyGetOutRange(BaseUnit* /*enemy*/) {}    // the fallen, too
     BaseUnit* FindDetectedEnemy(int index);                    // the living one in sight, counted from the target
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
-    virtual void SetUnitDetectAttack(bool isSeen);  // by ranges
-    virtual void HideFor(float seconds);            // unseen for so long
+    virtual void SetInSight(bool isSeen);  // by ranges
+    virtual void HideFor(float seconds);   // unseen for so long
     virtual void OnCancelCombat() {}
     virtual void OnHideAllObjEffect() {}
     virtual void SelectUnit();  // its numbers are shown
@@ -217,7 +217,7 @@ protected:
 
 private:
     void ExpireImmortal() { isImmortal = false; }
-    void BeSeen() { SetUnitDetectAttack(true); }
+    void BeSeen() { SetInSight(true); }
     bool m_isStun = false;
     int m_layerPrevious = 0;
     std::array<Stat, 6> m_changeDamage;  // by DamageChangeType

@@ -58,11 +58,11 @@ void BaseUnit::EventGetKilled(const Hit& hit) {
 }
 
 void BaseUnit::HandleOnGetKilled(const Hit& hit) {
-    CallbackGetKilledEvents(hit);
+    TellKiller(hit);
     ShowDeathEffect(hit);
 }
 
-void BaseUnit::CallbackGetKilledEvents(const Hit& hit) {
+void BaseUnit::TellKiller(const Hit& hit) {
     if (hit.attacker) hit.attacker->EventKill(hit);
 }
 
@@ -86,7 +86,7 @@ static float Reduce(float damage, float armor) {
     return armor >= 0 ? damage * 100 / (armor + 100) : (2 - 100 / (100 - armor)) * damage;
 }
 
-float BaseUnit::GetDealDamage(float damage, DamageType type) const {
+float BaseUnit::DamageAfterArmour(float damage, DamageType type) const {
     switch (type) {
         case DamageType::PHYSICS:
             return Reduce(damage, armor);
@@ -99,7 +99,7 @@ float BaseUnit::GetDealDamage(float damage, DamageType type) const {
     }
 }
 
-float BaseUnit::GetModifyDamageTaken(float damage, DamageType type) const {
+float BaseUnit::DamageTaken(float damage, DamageType type) const {
     if (type == DamageType::KO) return damage;
     return damage * (1 + m_changeDamage[size_t(type)] + m_changeDamage[size_t(DamageChangeType::ANY)]);
 }
@@ -110,14 +110,14 @@ DamageChangeType BaseUnit::GetDamageChangeType(DamageType type, bool isApplyAll)
 }
 
 void BaseUnit::TakeDamage(const Hit& hit) {
-    float damage = hit.attacker ? hit.attacker->GetModifyDealDamage(hit) : hit.damage;
+    float damage = hit.attacker ? hit.attacker->DamageBeforeArmour(hit) : hit.damage;
     if (isDead || isImmortal) return;
-    if (hit.type != DamageType::KO) damage = GetDealDamage(damage, hit.type);
+    if (hit.type != DamageType::KO) damage = DamageAfterArmour(damage, hit.type);
     if (hit.type == DamageType::PHYSICS && hit.kind == AttackType::MELEE)
         Effect::Show(EffectId::DEAL_DAMAGE, SeenPoint());
     constexpr float kFlash = 0.05f;
     if (myAnim && damage > 0 && hit.kind != AttackType::DAMAGE_OVER_TIME) myAnim->Flash(kFlash);
-    health = std::min(health - GetModifyDamageTaken(damage, hit.type), maxHealth);
+    health = std::min(health - DamageTaken(damage, hit.type), maxHealth);
     if (health > 0) return;
     health = 0;
     isDead = true;

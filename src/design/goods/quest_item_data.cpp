@@ -47,7 +47,7 @@ void SevenDayQuestItemData::ParseData(const Row& row) {
     row.Read("day_id", dayIndex);
 }
 
-void BpWeeklyQuestItemData::ParseData(const Row& row) {
+void PassQuestItemData::ParseData(const Row& row) {
     QuestItemData::ParseData(row);
     row.ReadGiven("weekly_id", weeklyIndex);
 }

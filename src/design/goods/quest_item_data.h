@@ -25,7 +25,7 @@ public:
     void ParseData(const Row& row) override;
 };
 
-class BpWeeklyQuestItemData : public QuestItemData {
+class PassQuestItemData : public QuestItemData {
 public:
     int weeklyIndex = 0;
     void ParseData(const Row& row) override;

@@ -69,13 +69,13 @@ Gifts CustomBundleItemData::GetGifts() const {
     return gifts;
 }
 
-void FlashSale2023BundleItem::ParseData(const Row& row) {
+void ThreeCardsPackData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
     row.ReadGiven("discount", discount);
     row.ReadGiven("limit_item_select", limitItemSelect);
 }
 
-Gifts FlashSale2023BundleItem::GetGifts() const {
+Gifts ThreeCardsPackData::GetGifts() const {
     Gifts gifts;
     for (const auto& item : itemList)
         if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item);

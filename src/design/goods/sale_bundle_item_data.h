@@ -52,7 +52,7 @@ public:
 };
 using ShopBundleItemData = CustomBundleItemData;
 
-class FlashSale2023BundleItem : public SaleBundleItemData {
+class ThreeCardsPackData : public SaleBundleItemData {
 public:
     int discount = 0;  // as shown
     int limitItemSelect = 0;

@@ -46,7 +46,7 @@ public:
 
 using ShopGemItemData = ShopItemData;
 
-// Heroes and violet towers.
+// Heroes and purple towers.
 class ShopUnlockHeroItemData : public ShopItemData {
 public:
     float purchasePrice = 0;  // in money

@@ -7,7 +7,7 @@
 namespace Tables {
 extern const DesignTable<SaleBundleItemData> shopPacks;
 inline const DesignTable itemPrices("ShopDataLoader/powerUpShop", Each<ShopItemData>(Typed(ItemType::Power)));
-inline const DesignTable violetTowers("ShopDataLoader/unlockPurpleTowerDataText",
+inline const DesignTable purpleTowers("ShopDataLoader/unlockPurpleTowerDataText",
                                       Each<ShopUnlockHeroItemData>(Typed(ItemType::UnlockTowerPurple)));
 inline const DesignTable mineLevels("CrystalMineDataLoader/crystalMine", Each<CrystalMineData>());
 

@@ -4,8 +4,8 @@
 #include "base/online/backup_client.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/saving/auto_saver.h"
 #include "player/saving/cloud_copy.h"
@@ -27,7 +27,7 @@ void BackupController::Backup(std::function<void()> callback) {
 
 void BackupController::Send() {
     ScreenStack::Instance().ShowLoading(0, 10);
-    BackupClient::Instance().Backup(BaseUser::Instance().GetDataCloud(), "Click back up in Back Up/Restore scene",
+    BackupClient::Instance().Backup(PlayerProfile::Instance().GetDataCloud(), "Click back up in Back Up/Restore scene",
                                     [this](const std::string& body, int status) { OnReply(body, status); });
 }
 

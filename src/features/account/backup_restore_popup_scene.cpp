@@ -10,7 +10,7 @@
 #include "features/account/restore_controller.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_name_scene.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/user_info.h"
 #include "screens/picture_names.h"

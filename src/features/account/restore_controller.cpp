@@ -4,8 +4,8 @@
 #include "base/online/backup_client.h"
 #include "base/online/identity.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/profile.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -34,14 +34,14 @@ void RestoreController::OnReply(const std::string& body, int status) {
 
 void RestoreController::Replace(const std::string& copy) {
     const int done = Profile<Daily>().backupRestore.numberRestore;
-    if (!BaseUser::Instance().SetDataFromCloud(copy)) return Popups::Tell(Phrases::GetText("social/error"));
+    if (!PlayerProfile::Instance().SetDataFromCloud(copy)) return Popups::Tell(Phrases::GetText("social/error"));
     // Only now: a copy of the old profile must never go where the new one came from.
     if (!m_key.empty()) Identity::Take(m_key);
     CloudCopy::Settle();
     KestAnalytics::RestoreData();
     Profile<Daily>().backupRestore.IncreaseRestoreNumber(done);
     Profile<Daily>().SaveSoon();
-    BaseUser::Restored.RaiseGuarded();
+    PlayerProfile::Restored.RaiseGuarded();
     ScreenStack::Instance().OpenMain("MainMenu");  // everything starts anew on the restored profile
     Popups::Tell(Phrases::GetText("social/restore_finish"));
     if (m_callback) m_callback();

@@ -1,6 +1,6 @@
 #include "user_info_ui.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/user_info.h"
 #include "screens/picture_names.h"
 #include "ui/ui.h"

@@ -9,8 +9,8 @@
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
 #include "hud/unit_picture.h"
-#include "player/base_user.h"
 #include "player/guide.h"
+#include "player/profile.h"
 
 static constexpr const char* kUnknownPicture = "Icons/items/unknown";
 static constexpr const char* kUnknownWord = "???";

@@ -2,7 +2,7 @@
 
 #include "base/game_clock.h"
 #include "base/lived_time.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 void CommentLikeData::SetLiked(const std::string& id, bool isLiked) {
     if (isLiked) m_liked[id] = id;

@@ -5,7 +5,7 @@
 #include "comment_item_ui.h"
 #include "comment_like_data.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 
@@ -36,7 +36,7 @@ void CommentLikeScene::Fetch() {
                           GameClient::Headers::PLAYER);
 }
 
-Routine CommentLikeScene::FetchWhenSomebodyAnswers() {
+Routine CommentLikeScene::AwaitingServer() {
     constexpr float kBetween = 0.5f;
     while (!GameClient::IsOnline()) co_await RealSeconds(kBetween);
     if (m_hasFailed) Fetch();
@@ -47,7 +47,7 @@ void CommentLikeScene::TakePage(const std::string& body, int status) {
     const bool isNews = !m_hasFailed;  // what is tried again by itself says nothing
     m_hasFailed = status != 200;
     if (m_hasFailed) {
-        if (!GameClient::IsOnline()) Start(FetchWhenSomebodyAnswers());
+        if (!GameClient::IsOnline()) Start(AwaitingServer());
         Redraw();
         if (isNews) Popups::Tell(body);
         return;

@@ -25,7 +25,7 @@ public:
 private:
     enum SortType { LIKE, LANGUAGE, TIME };  // LANGUAGE: only those in the player's own, the newest first
     void Fetch();
-    Routine FetchWhenSomebodyAnswers();
+    Routine AwaitingServer();
     void TakePage(const std::string& body, int status);
     void Redraw();
     void Like(size_t index);

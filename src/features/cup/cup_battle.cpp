@@ -9,7 +9,7 @@
 #include "cup_service.h"
 #include "design/texts/phrases.h"
 #include "hud/battle_end.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "screens/popups.h"

@@ -2,7 +2,7 @@
 
 #include "cup_service.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/user_info.h"
 #include "screens/popups.h"
 

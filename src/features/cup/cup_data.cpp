@@ -1,8 +1,8 @@
 #include "cup_data.h"
 
 #include "cup_service.h"
-#include "player/base_user.h"
 #include "player/grant_table.h"
+#include "player/profile.h"
 #include "screens/item_icon.h"
 
 void CupData::Keep(const CupResult& result) {

@@ -6,8 +6,8 @@
 #include "battle/heroes/base_hero_data_module.h"
 #include "design/config_statics.h"
 #include "design/design_table.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 
 #include <algorithm>
 

@@ -3,9 +3,9 @@
 #include "cup_name_scene.h"
 #include "cup_service.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
 #include "player/player_service.h"
-#include "player/saving/data_service.h"
+#include "player/profile.h"
+#include "player/saving/version_check.h"
 #include "player/user_info.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -13,7 +13,7 @@
 void CupGate::Enter(Delegate<> entered, Delegate<const std::string&> refused) {
     m_entered = entered, m_refused = refused;
     ScreenStack::Instance().ShowLoading(0.3f, 20);
-    DataService::Instance().CheckVerifyVersion(WhileAlive(this, [this](bool isFine) {
+    VersionCheck::Instance().Require(WhileAlive(this, [this](bool isFine) {
         if (!isFine) return m_refused("");
         PlayerService::Instance().CheckShowPopupLogin(
             WhileAlive(this,

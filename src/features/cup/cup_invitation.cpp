@@ -4,7 +4,7 @@
 #include "features/lessons/tutorial_overlay.h"
 #include "features/lessons/tutorial_target.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "screens/screen_stack.h"
 

@@ -4,7 +4,7 @@
 #include "cup_data.h"
 #include "cup_service.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(CupResultScene)

@@ -10,11 +10,11 @@
 #include "features/comments/comment_item.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/team_choice.h"
-#include "player/base_user.h"
 #include "player/grant_table.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
-#include "player/saving/data_service.h"
+#include "player/saving/version_check.h"
 #include "screens/loading_bar.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
@@ -109,8 +109,7 @@ void CupScene::Leave(const std::string& why) {
 
 void CupScene::Play() {
     if (!IsSeasonOn()) return;
-    if (!DataService::Instance().CheckVerifyTournamentSuccess())
-        return Popups::Tell(Phrases::GetText("social/must_update"));
+    if (!VersionCheck::Instance().IsPassed()) return Popups::Tell(Phrases::GetText("social/must_update"));
     CupEnergy::Need(WhileAlive(this, [this](bool hasSome) {
         Refresh();
         if (hasSome) ChooseHeroes();

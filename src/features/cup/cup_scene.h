@@ -2,7 +2,7 @@
 #include "battle/battle_setup.h"
 #include "cup_board_view.h"
 #include "cup_gate.h"
-#include "screens/check_wait_connect.h"
+#include "screens/connection_cover.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/badge.h"
@@ -19,7 +19,7 @@ public:
     Ref<Image> resting;
     Ref<Badge> canTrain;
     std::vector<Ref<CupBoardView>> boards;
-    Ref<CheckWaitConnect> connection;
+    Ref<ConnectionCover> connection;
     FIELDS(Screen, rank, rankName, season, energy, clock, inForm, resting, canTrain, boards, connection)
     OPERATIONS(Screen, Play, OpenGifts, OpenForm, OpenNotes, TellWhoRests)
 

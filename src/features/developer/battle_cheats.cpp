@@ -8,7 +8,7 @@
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/mage_tower.h"
-#include "hud/tower_option.h"
+#include "hud/tower_ring.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
 
@@ -81,26 +81,26 @@ void BattleCheats::ToggleSpeed() {
 // ---- Building
 
 static void Press(int place, TowerButton::ACTION action, int times = 1) {
-    TowerOption& ring = *TowerOption::Instance;
-    TowerPointController* slot = ring.tpc;
+    TowerRing& ring = *TowerRing::Instance;
+    TowerPointController* slot = ring.towerPlace;
     for (; times > 0; --times) {
-        ring.tpc = slot;
+        ring.towerPlace = slot;
         TowerButton::OnConfirmed.Raise(ring.myButton[size_t(place)], action);
     }
-    ring.tpc = slot;
+    ring.towerPlace = slot;
 }
 
 void BattleCheats::BuildAt(TowerPointController& place, int tower, int branch) {
     using ACTION = TowerButton::ACTION;
     constexpr int kPlaceOfBranch[] = {0, 1, 6}, kSkillLevels = 3;
-    TowerOption::Instance->tpc = &place;
+    TowerRing::Instance->towerPlace = &place;
     Press(tower >= 0 && tower < 4 ? tower : Chance::Range(0, 4), ACTION::BUILD);
     Press(0, ACTION::UPGRADE, 2);
     const int branches = place.myTower && place.myTower->As<MageTower>() ? 2 : 3;
     Press(kPlaceOfBranch[branch >= 0 && branch < 3 ? branch : Chance::Range(0, branches)], ACTION::UPGRADE);
     const int skills = place.myTower ? int(place.myTower->mySkills.size()) : 0;
     for (int skill = 0; skill < std::min(skills, 2); ++skill) Press(skill, ACTION::SKILL, kSkillLevels);
-    TowerOption::Instance->tpc = nullptr;
+    TowerRing::Instance->towerPlace = nullptr;
 }
 
 void BattleCheats::BuildAll() {

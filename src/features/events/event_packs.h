@@ -2,7 +2,7 @@
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "limited_purchases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/shop/purchase_table.h"
 
 // What several tables sell.

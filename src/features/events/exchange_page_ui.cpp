@@ -1,9 +1,9 @@
 #include "exchange_page_ui.h"
 
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
 #include "player/can_use.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 #include "screens/cells.h"
 #include "screens/popups.h"

@@ -6,7 +6,7 @@
 #include "event_hub_scene.h"
 #include "features/offers/offer_button_ui.h"
 #include "picture/raster.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
 

@@ -5,7 +5,7 @@
 #include "base/settings.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_set.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 #include <nlohmann/json.hpp>
 
@@ -82,7 +82,7 @@ void LiveEventData::Resume(const std::string& record) {
 
 // A profile from elsewhere may be another player's.
 static struct LeftRuns : Engine::Tracked {
-    LeftRuns() { BaseUser::Restored.Add<&LeftRuns::Forget>(this); }
+    LeftRuns() { PlayerProfile::Restored.Add<&LeftRuns::Forget>(this); }
     void Forget() {
         std::vector<Settings::Entry> nothing;
         for (const std::string& place : Settings::Get().KeysFrom("left/")) nothing.push_back({place, {}});

@@ -2,10 +2,10 @@
 #include "battle/conduct/spoils.h"
 #include "event_packs.h"
 #include "live_event.h"
-#include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/grant_table.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "tower_event_data.h"
 
 // Joins an event of this shape to the game.

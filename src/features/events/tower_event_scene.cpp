@@ -3,8 +3,8 @@
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
 #include "features/events/live_event.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(TowerEventScene)

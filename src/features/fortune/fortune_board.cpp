@@ -1,8 +1,8 @@
 #include "fortune_board.h"
 
 #include "design/design_table.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 #include "screens/cells.h"
 #include "screens/popups.h"

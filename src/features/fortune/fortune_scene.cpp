@@ -2,8 +2,8 @@
 
 #include "base/chance.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 #include "screens/popups.h"
 

@@ -4,8 +4,8 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/profile.h"
 #include "screens/item_icon.h"
 
 REGISTER_COMPONENT(GemBoosterUI)

@@ -1,8 +1,8 @@
 #include "super_fortune_scene.h"
 
 #include "design/design_table.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/profile.h"
 
 REGISTER_COMPONENT(SuperFortuneScene)
 

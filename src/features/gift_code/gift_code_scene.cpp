@@ -5,7 +5,7 @@
 #include "features/settings/world_map_setting_scene.h"
 #include "gift_code.h"
 #include "player/rewards.h"
-#include "player/saving/data_service.h"
+#include "player/saving/version_check.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -32,7 +32,7 @@ void GiftCodeScene::OnClickBtn() {
     const std::string code = inputField->Value();
     const auto refuse = [](const char* why) { Popups::Tell(Phrases::GetText(why)); };
     if (code.empty()) return refuse("worldmap/giftcode_not_exist");
-    DataService::Instance().CheckVerifyVersion(WhileAlive(this, [=, this](bool isAllowed) {
+    VersionCheck::Instance().Require(WhileAlive(this, [=, this](bool isAllowed) {
         if (!isAllowed) return;
         const size_t length = CountLetters(code);
         if (length < kShortest || length > kLongest) return refuse("reward/gift_code_lenght_invalid");

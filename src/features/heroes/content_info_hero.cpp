@@ -3,7 +3,7 @@
 #include "design/texts/phrases.h"
 #include "design/texts/unit_words.h"
 #include "design/units/base_hero_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 REGISTER_COMPONENT(ContentInfoHero)

@@ -8,7 +8,7 @@ REGISTER_COMPONENT(HeroItemUI)
 
 void HeroItemUI::SetData(HeroItem& item, bool isSelected) {
     SetSelectData(&item, isSelected, !item.IsUnlock());
-    imgBadge->SetActive(GetCountNoti(item) > 0);
+    imgBadge->SetActive(CountNews(item) > 0);
 }
 
 void HeroItemUI::SetSelectData(const HeroItem* item, bool isSelected, bool isLocked) {
@@ -27,6 +27,6 @@ void HeroItemUI::OnClickBtn() {
     if (id >= 0) onSelect.Raise(id);
 }
 
-int HeroItemUI::GetCountNoti(HeroItem& item) {
+int HeroItemUI::CountNews(HeroItem& item) {
     return std::max(item.GetPointSkill(), 0) + item.GetAllSkin().GetCountNewSkin();
 }

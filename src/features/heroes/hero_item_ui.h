@@ -20,5 +20,5 @@ public:
     void SetSelectData(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // in a choice; or nobody
     void OnClickBtn();
 
-    static int GetCountNoti(HeroItem& item);  // skill points to spend and skins that have not been looked at
+    static int CountNews(HeroItem& item);  // skill points to spend and skins that have not been looked at
 };

@@ -10,9 +10,9 @@
 #include "hero_shop.h"
 #include "hud/defeat_advice.h"
 #include "hud/fully_grown.h"
-#include "player/base_user.h"
 #include "player/heroes/hero_skin.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/shop/purchases.h"
 #include "screens/picture_names.h"
@@ -27,7 +27,7 @@ static const HubHooks::Badge news(20, BadgeType::HeroRoom, [] {
     int news = 0;
     for (HeroItem* hero : Profile<Progress>().GetListHero()) {
         hero->UpdatePointSkill();
-        news += HeroItemUI::GetCountNoti(*hero);
+        news += HeroItemUI::CountNews(*hero);
     }
     return news;
 });

@@ -1,6 +1,6 @@
 #include "selected_hero_ui.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 REGISTER_COMPONENT(SelectedHeroUI)

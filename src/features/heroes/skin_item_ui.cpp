@@ -5,7 +5,7 @@
 #include "design/texts/phrases.h"
 #include "hero_scene.h"
 #include "hero_shop.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/picture_names.h"
 

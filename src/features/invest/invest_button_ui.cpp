@@ -3,8 +3,8 @@
 #include "base/store.h"
 #include "features/worldmap/hub_hooks.h"
 #include "invest.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/profile.h"
 #include "screens/screen_stack.h"
 #include "screens/server_time.h"
 

@@ -2,7 +2,7 @@
 
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/tutorial_data.h"
 
 REGISTER_COMPONENT(DialogEndGamePopupScene)
@@ -17,10 +17,10 @@ void DialogEndGamePopupScene::OnSet(const LastStory& story) {
 
 void DialogEndGamePopupScene::Finish() {
     m_hasTalked = true;
-    Start(ShowAnimation());
+    Start(DrawingCurtains());
 }
 
-Routine DialogEndGamePopupScene::ShowAnimation() {
+Routine DialogEndGamePopupScene::DrawingCurtains() {
     board->SetActive(false);
     SoundManager::PlayMusicMap(cutSceneSound);
     co_await RealSeconds(scene->Play("closing"));

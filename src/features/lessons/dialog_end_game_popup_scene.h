@@ -23,7 +23,7 @@ protected:
     void Finish() override;
 
 private:
-    Routine ShowAnimation();
+    Routine DrawingCurtains();
     std::function<void()> m_next;
     bool m_hasTalked = false, m_hasEnded = false;
 };

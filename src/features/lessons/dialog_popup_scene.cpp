@@ -1,7 +1,7 @@
 #include "dialog_popup_scene.h"
 
 #include "base/online/backup_client.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "screens/screen_stack.h"
 
@@ -20,7 +20,7 @@ void DialogPopupScene::OnSet(const Conversation& conversation) {
     Begin(lines);
 }
 
-Routine DialogPopupScene::HidePopup() {
+Routine DialogPopupScene::Leaving() {
     co_await RealSeconds(kExit);
     // A question may lie above: it goes first.
     ScreenStack::Instance().Close(false, WhileAlive(this, [this] {

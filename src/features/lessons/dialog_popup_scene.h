@@ -18,8 +18,8 @@ public:
     void OnSet(const Conversation& conversation) override;
 
 protected:
-    void Finish() override { Start(HidePopup()); }
+    void Finish() override { Start(Leaving()); }
 
 private:
-    Routine HidePopup();
+    Routine Leaving();
 };

@@ -9,12 +9,12 @@
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
 #include "battle/on_ground.h"
-#include "battle/scenery/combat.h"
+#include "battle/scenery/mock_fight.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/tower_spawner.h"
 #include "design/units/stat_limits.h"
 #include "hud/inventory_button.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
 #include "screens/screen_stack.h"
@@ -41,7 +41,7 @@ void FirstLesson::Init() {
     BattleNews::FinishGame.Add<&FirstLesson::HandleFinishGame>(this);
     SkipLesson::Skipped.Add<&FirstLesson::Skip>(this);
     Begin();
-    Start(ITeach());
+    Start(Teaching());
 }
 
 void FirstLesson::Begin() {
@@ -57,7 +57,7 @@ void FirstLesson::Begin() {
     }
 }
 
-Routine FirstLesson::ITeach() {
+Routine FirstLesson::Teaching() {
     const auto isDone = [this] { return !m_isWaiting; };
     co_await Seconds(3);
     Talk(0);
@@ -221,9 +221,9 @@ void FirstLesson::GoOn() {
 }
 
 void FirstLesson::FinishFights() {
-    std::vector<Combat*> fights;
+    std::vector<MockFight*> fights;
     if (tutorial) tutorial->GetAll(fights);
-    for (Combat* fight : fights) fight->Win();
+    for (MockFight* fight : fights) fight->Win();
 }
 
 void FirstLesson::RemoveScenery() {

@@ -6,7 +6,7 @@
 class BaseEnemy;
 class BaseTower;
 class BaseUnit;
-class Combat;
+class MockFight;
 
 // Teaches a new player in his first battle, by doing: heroes, towers, waves, power items. Each thing is told by a
 // conversation, then shown by a hand. He pays for what is taught with exactly the gold that he gets for it. Whoever has
@@ -24,7 +24,7 @@ protected:
     void OnDisable() override;
 
 private:
-    Routine ITeach();
+    Routine Teaching();
     void Talk(size_t index);
     void Point(size_t index);
     void PointAtCrowd(size_t index);

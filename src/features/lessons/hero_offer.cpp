@@ -7,8 +7,8 @@
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/heroes/hero_shop.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
 

@@ -5,8 +5,8 @@
 #include "features/worldmap/button_hero_ui.h"
 #include "features/worldmap/button_select_hero_ui.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
 #include "tutorial_overlay.h"
@@ -24,11 +24,11 @@ static const HubHooks::Popup heroRoom(30, [] {
 class HeroRoomHints : public Component {
     static void Remember() { Settings::Get().SetInt("tut_hero_room", 1); }
     void OnEnable() override {
-        if (TutorialData::CanShowHeroRoomTutorial()) Start(IEShow());
+        if (TutorialData::CanShowHeroRoomTutorial()) Start(Hinting());
         else Remember();
     }
     // Who has come for a hero that is not his yet learns it on his next visit.
-    Routine IEShow() {
+    Routine Hinting() {
         constexpr float kEntrance = 0.5f;
         co_await RealSeconds(kEntrance);
         const Node* train = TutorialTarget::Find("HeroScene/Train");
@@ -62,8 +62,8 @@ REGISTER_COMPONENT(HeroRoomHints)
 
 // The first time that somebody who could come along is left behind.
 class SelectHeroHint : public Component {
-    void OnEnable() override { Start(IEShow()); }
-    Routine IEShow() {
+    void OnEnable() override { Start(Hinting()); }
+    Routine Hinting() {
         constexpr const char* kShown = "tut_hero_select";
         constexpr float kEntrance = 0.5f;
         co_await RealSeconds(kEntrance);

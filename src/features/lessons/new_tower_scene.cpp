@@ -3,7 +3,7 @@
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "hud/unit_picture.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
 

@@ -1,7 +1,7 @@
 #include "skip_lesson.h"
 
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "screens/popups.h"
 

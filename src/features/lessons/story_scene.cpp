@@ -22,10 +22,10 @@ void StoryScene::Begin(const std::vector<std::string>& lines) {
     m_lines.clear();
     for (const std::string& line : lines) m_lines.push_back(Read(line));
     for (Clips* speaker : speakers) speaker->GetNode().SetActive(false);
-    Start(IEBegin());
+    Start(Appearing());
 }
 
-Routine StoryScene::IEBegin() {
+Routine StoryScene::Appearing() {
     co_await RealSeconds(kEntrance);
     m_isOpen = true;
     OnTap();

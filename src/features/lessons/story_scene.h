@@ -33,7 +33,7 @@ private:
         bool isSaying = false;
     };
     static Line Read(std::string_view line);
-    Routine IEBegin();
+    Routine Appearing();
     void Speak(const Line& line);
     void Enter(const Line& line);
     std::vector<Line> m_lines;

@@ -3,8 +3,8 @@
 #include "base/log.h"
 #include "base/online/wire/outside_json.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/copy_stamp.h"
@@ -55,7 +55,7 @@ void ChooseFileSaveScene::OnSet(const NewerGame& game) {
     disableBackKey = true;
     m_cloud = game.document;
     if (cloudItemUI) cloudItemUI->LoadData(SavedGame(m_cloud));
-    if (localItemUI) localItemUI->LoadData(SavedGame(BaseUser::Instance().GetDataCloud()));
+    if (localItemUI) localItemUI->LoadData(SavedGame(PlayerProfile::Instance().GetDataCloud()));
 }
 
 void ChooseFileSaveScene::KeepDevice() {
@@ -64,10 +64,10 @@ void ChooseFileSaveScene::KeepDevice() {
 }
 
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {
-    const bool isDone = BaseUser::Instance().SetDataFromCloud(m_cloud);
+    const bool isDone = PlayerProfile::Instance().SetDataFromCloud(m_cloud);
     if (isDone) {
         CloudCopy::Settle();
-        BaseUser::Restored.RaiseGuarded();
+        PlayerProfile::Restored.RaiseGuarded();
     }
     Close();
     Popups::Tell(Phrases::GetText(isDone ? "social/restore_finish" : "social/error"));

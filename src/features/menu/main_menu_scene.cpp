@@ -13,10 +13,10 @@
 #include "features/worldmap/hub_hooks.h"
 #include "hud/world_map_visit.h"
 #include "news_feed.h"
-#include "player/base_user.h"
 #include "player/days/device_reminders.h"
+#include "player/profile.h"
 #include "player/saving/cloud_copy.h"
-#include "player/saving/data_service.h"
+#include "player/saving/version_check.h"
 #include "player/tutorial_data.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -31,10 +31,10 @@ void MainMenuScene::OnOpen() {
     if (versionLb) versionLb->Show("label/version", {AppVersion()});
     if (news) news->SetActive(NewsFeed::Length() > 0);
     if (tip) tip->Get<Text>()->Show("tips/loading_" + std::to_string(Chance::Range(0, 3)));
-    Start(IELoad());
+    Start(Loading());
 }
 
-Routine MainMenuScene::IELoad() {
+Routine MainMenuScene::Loading() {
     const size_t count = StartStep::All().size();
     for (size_t i = 0; i < count; ++i) {
         co_await NextFrame();  // the bar is seen as it stands
@@ -50,7 +50,7 @@ Routine MainMenuScene::IELoad() {
         }
         if (bar) bar->Set(float(i + 1) / float(count));
     }
-    if (GameClient::IsOnline()) DataService::Instance().VerifyTournamentVersion({}, false);
+    if (GameClient::IsOnline()) VersionCheck::Instance().Verify({}, false);
     if (!CloudCopy::IsSettled()) AskCloud();
     if (m_isWaiting) co_await Until([this] { return !m_isWaiting || World::Get().clock.realNow > m_waitsUntil; });
     m_isWaiting = false;
@@ -86,9 +86,9 @@ void MainMenuScene::TakeNewerGame() {
     if (document.empty()) return;
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) {
         ScreenStack::Instance().PopUp(NewerGame{document});
-    } else if (BaseUser::Instance().SetDataFromCloud(document)) {
+    } else if (PlayerProfile::Instance().SetDataFromCloud(document)) {
         CloudCopy::Settle();
-        BaseUser::Restored.RaiseGuarded();
+        PlayerProfile::Restored.RaiseGuarded();
     }
 }
 
@@ -114,7 +114,7 @@ void MainMenuScene::Enter() {
 void MainMenuScene::PlayGame() {
     DeviceReminders::CanPushNotification = true;
     KestAnalytics::LogEvent("tab_to_play");
-    if (DataService::StoredCode() != VerifyResponseCode::ForceUpdate) return Enter();
+    if (VersionCheck::StoredCode() != VerifyResponseCode::ForceUpdate) return Enter();
     Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
                  .scene = "RequirePopupUpdateScene",
                  .answer = WhileAlive(this, [this](bool isYes) {

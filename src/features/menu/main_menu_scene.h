@@ -21,7 +21,7 @@ public:
 
 private:
     void Enter();
-    Routine IELoad();
+    Routine Loading();
     void Refuse(const std::string& reason);
     void AskCloud();
     void TakeNewerGame();

@@ -2,7 +2,7 @@
 
 #include "base/settings.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"
 

@@ -5,7 +5,7 @@
 #include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/saving/data_service.h"
+#include "player/saving/version_check.h"
 #include "screens/popups.h"
 
 // A game that is older than the server still serves asks for the new one. The lowest version that this one has met is
@@ -25,7 +25,7 @@ static bool IsNewEnough() {
 static void CheckGameVersion() {
     static bool isAsked = false;
     if (IsNewEnough()) return;
-    DataService::Instance().gameVerifyResponseCode = VerifyResponseCode::ForceUpdate;
+    VersionCheck::Instance().gameVerifyResponseCode = VerifyResponseCode::ForceUpdate;
     if (std::exchange(isAsked, true)) return;
     Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
                  .scene = "RequirePopupUpdateScene",

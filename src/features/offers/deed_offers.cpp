@@ -7,13 +7,13 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "design/design_table.h"
-#include "player/base_user.h"
 #include "player/days/day_rollover.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/runes/rune_news.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchase_table.h"
-#include "trigger_event_data.h"
+#include "triggered_offers.h"
 
 using Deed = DeedOffers::Deed;
 
@@ -99,7 +99,7 @@ void DeedOffers::BeginDay() {
 // ---- What opens them
 
 static void Change(const std::function<void(DeedOffers&)>& change) {
-    TriggerEventData& data = Profile<TriggerEventData>();
+    TriggeredOffers& data = Profile<TriggeredOffers>();
     change(data.deeds);
     data.SaveSoon();
 }
@@ -145,7 +145,7 @@ static const PurchaseTable packs(ItemType::FLASH_SALE_CONDITION,
                                   .canBuy =
                                       [](const ShopItemData& row) {
                                           const auto* pack = dynamic_cast<const FlashSaleConditionItemData*>(&row);
-                                          return pack && Profile<TriggerEventData>().deeds.SecondsLeft(
+                                          return pack && Profile<TriggeredOffers>().deeds.SecondsLeft(
                                                              pack->triggerBundleType) > 0;
                                       },
                                   .bought =

@@ -3,17 +3,17 @@
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/cells.h"
 #include "screens/middle_of_row.h"
 #include "screens/screen_stack.h"
-#include "trigger_event_data.h"
+#include "triggered_offers.h"
 #include "unasked_offers.h"
 
 REGISTER_COMPONENT(DeedOffersScene)
 
-static int64_t SecondsLeft() { return Profile<TriggerEventData>().deeds.SecondsLeft(); }
+static int64_t SecondsLeft() { return Profile<TriggeredOffers>().deeds.SecondsLeft(); }
 static const OfferButtonUI::Clock left("FlashSaleConditionScene", SecondsLeft);
 static const HubHooks::Button button(15, HubHooks::RIGHT, "WorldMap/DeedOffers", [] { return SecondsLeft() > 0; });
 static const HubHooks::Invitation opening(12, "FlashSaleConditionScene", [] {
@@ -27,13 +27,13 @@ std::string DeedOffersScene::Ended() const { return m_end.Word(SecondsLeft() > 0
 
 void DeedOffersScene::OnShow() {
     const auto deed = std::exchange(DeedOffers::newest, std::nullopt);
-    const auto rows = Profile<TriggerEventData>().deeds.OpenPacks();
+    const auto rows = Profile<TriggeredOffers>().deeds.OpenPacks();
     for (size_t i = 0; i < rows.size(); ++i)
         if (rows[i]->triggerBundleType == deed) view->ScrollToChild(int(i), 0.25f);
 }
 
 void DeedOffersScene::Refresh() {
-    const DeedOffers& offers = Profile<TriggerEventData>().deeds;
+    const DeedOffers& offers = Profile<TriggeredOffers>().deeds;
     const auto rows = offers.OpenPacks();
     const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {

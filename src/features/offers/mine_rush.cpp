@@ -4,11 +4,11 @@
 #include "base/lived_time.h"
 #include "base/store.h"
 #include "design/design_table.h"
-#include "player/base_user.h"
 #include "player/mine_data.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
-#include "trigger_event_data.h"
+#include "triggered_offers.h"
 
 constexpr int64_t kSeconds = 1800;
 
@@ -53,7 +53,7 @@ std::shared_ptr<const SaleBundleCrystalMineRushItemData> MineRush::Pack() const 
 static struct Digging : Engine::Tracked {
     Digging() { MineData::Dug.Add<&Digging::OnDug>(this); }
     void OnDug(int level) {
-        TriggerEventData& data = Profile<TriggerEventData>();
+        TriggeredOffers& data = Profile<TriggeredOffers>();
         data.deeds.mine.OpenAt(level);
         data.SaveSoon();
     }
@@ -63,12 +63,12 @@ static const PurchaseTable levels(ItemType::CRYSTAL_MINE_RUSH,
                                   {.source = "trigger_sale_bundle",
                                    .canBuy =
                                        [](const ShopItemData& row) {
-                                           const MineRush& rush = Profile<TriggerEventData>().deeds.mine;
+                                           const MineRush& rush = Profile<TriggeredOffers>().deeds.mine;
                                            const auto pack = rush.Pack();
                                            return rush.IsOpen() && pack && pack->productID == row.productID &&
                                                   pack->rushLevel > Profile<MineData>().Level();
                                        },
                                    .bought = [](const ShopItemData&) {  // also what its own new level has opened
-                                       Profile<TriggerEventData>().deeds.mine.Close();
-                                       Profile<TriggerEventData>().SaveSoon();
+                                       Profile<TriggeredOffers>().deeds.mine.Close();
+                                       Profile<TriggeredOffers>().SaveSoon();
                                    }});

@@ -4,25 +4,25 @@
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
-#include "player/base_user.h"
 #include "player/mine_data.h"
+#include "player/profile.h"
 #include "player/shop/purchases.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "trigger_event_data.h"
+#include "triggered_offers.h"
 #include "unasked_offers.h"
 
 REGISTER_COMPONENT(MineLevelUI)
 REGISTER_COMPONENT(MineRushScene)
 
-static MineRush& Rush() { return Profile<TriggerEventData>().deeds.mine; }
+static MineRush& Rush() { return Profile<TriggeredOffers>().deeds.mine; }
 static const OfferButtonUI::Clock left("CrystalMineRushScene", [] { return Rush().SecondsLeft(); });
 static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/MineRush", [] { return Rush().IsOpen(); });
 static const HubHooks::Invitation opening(10, "CrystalMineRushScene", [] {
     if (!Rush().IsOpen() || Rush().isShown || !UnaskedOffers::TakeTurn()) return false;
     Rush().isShown = true;
-    Profile<TriggerEventData>().SaveSoon();
+    Profile<TriggeredOffers>().SaveSoon();
     ScreenStack::Instance().PopUp("CrystalMineRushScene");
     return true;
 });

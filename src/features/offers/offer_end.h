@@ -1,6 +1,6 @@
 #pragma once
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/shop/payments.h"
 
 #include <optional>

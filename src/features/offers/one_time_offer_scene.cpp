@@ -4,17 +4,17 @@
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
-#include "trigger_event_data.h"
+#include "triggered_offers.h"
 #include "unasked_offers.h"
 
 REGISTER_COMPONENT(OneTimeOfferScene)
 
-static bool IsOpen() { return Profile<TriggerEventData>().maps.SecondsLeft() > 0; }
+static bool IsOpen() { return Profile<TriggeredOffers>().maps.SecondsLeft() > 0; }
 static const OfferButtonUI::Clock left("OneTimeOfferScene",
-                                       [] { return Profile<TriggerEventData>().maps.SecondsLeft(); });
+                                       [] { return Profile<TriggeredOffers>().maps.SecondsLeft(); });
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
 static const HubHooks::Invitation opening(100, "OneTimeOfferScene", [] {
     if (!OneTimeOffers::isNew || !IsOpen() || !UnaskedOffers::TakeTurn()) return false;
@@ -29,13 +29,13 @@ void OneTimeOfferScene::OnSet(const NewestOffer&) {
 }
 
 std::string OneTimeOfferScene::Ended() const {
-    const OneTimeOffers& offers = Profile<TriggerEventData>().maps;
+    const OneTimeOffers& offers = Profile<TriggeredOffers>().maps;
     return m_end.Word(std::ranges::any_of(m_maps, [&](int map) { return offers.SecondsLeft(map) > 0; }));
 }
 
 // The hour of one may be over while another goes on.
 void OneTimeOfferScene::Refresh() {
-    const OneTimeOffers& offers = Profile<TriggerEventData>().maps;
+    const OneTimeOffers& offers = Profile<TriggeredOffers>().maps;
     const int shown = m_maps.empty() ? -1 : m_maps[m_index];
     m_maps = offers.OpenMaps();
     std::erase_if(m_maps, [&](int map) { return offers.SecondsLeft(map) <= 0; });
@@ -55,7 +55,7 @@ void OneTimeOfferScene::Turn(int way) {
 void OneTimeOfferScene::Show() {
     if (m_maps.empty()) return;
     const int map = m_maps[m_index];
-    const OneTimeOffers& offers = Profile<TriggerEventData>().maps;
+    const OneTimeOffers& offers = Profile<TriggeredOffers>().maps;
     place->Write(Phrases::GetText("event/passed_map", {map}));
     clock->SetTimeRemain(offers.SecondsLeft(map));
     const auto rows = OneTimeOffers::PacksOf(map);
@@ -68,7 +68,7 @@ void OneTimeOfferScene::Show() {
                         .profit = row->profit,
                         .canTake = offers.CanTake(*row),
                         .taken = [row] {
-                            TriggerEventData& data = Profile<TriggerEventData>();
+                            TriggeredOffers& data = Profile<TriggeredOffers>();
                             data.maps.Take(*row);
                             data.SaveSoon();
                         }});

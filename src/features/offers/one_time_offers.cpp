@@ -7,9 +7,9 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "design/design_table.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/shop/purchase_table.h"
-#include "trigger_event_data.h"
+#include "triggered_offers.h"
 
 constexpr int64_t kWindow = 3600;
 
@@ -106,7 +106,7 @@ struct Watch : Engine::Tracked {
         if (!battle.isVictory || battle.starBefore > 0 || Battle::Now().setup.mode != GameMode::CAMPAIGN ||
             Battle::Now().setup.difficulty != DifficultyType::NORMAL)
             return;
-        TriggerEventData& data = Profile<TriggerEventData>();
+        TriggeredOffers& data = Profile<TriggeredOffers>();
         data.maps.Open(battle.mapId + 1);
         data.SaveSoon();
     }
@@ -119,11 +119,11 @@ static const PurchaseTable packs(
                                .canBuy =
                                    [](const ShopItemData& row) {
                                        const auto* pack = dynamic_cast<const SaleOneTimeOfferItemData*>(&row);
-                                       const OneTimeOffers& offers = Profile<TriggerEventData>().maps;
+                                       const OneTimeOffers& offers = Profile<TriggeredOffers>().maps;
                                        return pack && offers.CanTake(*pack) && offers.SecondsLeft(pack->mapId) > 0;
                                    },
                                .bought = [](const ShopItemData& row) {  // packs of different maps have the same numbers
-                                   TriggerEventData& data = Profile<TriggerEventData>();
+                                   TriggeredOffers& data = Profile<TriggeredOffers>();
                                    for (const auto& offer : mapOffers)
                                        for (const auto& pack : offer->itemList)
                                            if (pack->productID == row.productID) data.maps.Take(*pack);

@@ -7,7 +7,7 @@
 #include "design/goods/offer_data.h"
 #include "design/texts/phrases.h"
 #include "hud/after_battle.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"

@@ -1,7 +1,7 @@
 #include "gift_track.h"
 
 #include "features/quests/kept_gifts.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 
 bool GiftTrack::CanTake(Place place) const {

@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "features/quests/kept_gifts.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 
 void PassData::DescribeSaved(SavedFields& saved) {
@@ -63,7 +63,7 @@ static constexpr int64_t kWeek = 7 * GameClock::DAY_SECONDS;
 Rows<QuestItemData> PassData::QuestRows(Period period) const {
     auto rows = (period == DAY ? m_kind->dailyQuests : m_kind->weeklyQuests).All();
     std::erase_if(rows, [this](const auto& row) {
-        const auto* ofOneWeek = dynamic_cast<const BpWeeklyQuestItemData*>(row.get());
+        const auto* ofOneWeek = dynamic_cast<const PassQuestItemData*>(row.get());
         return ofOneWeek && ofOneWeek->weeklyIndex != m_week;
     });
     return rows;

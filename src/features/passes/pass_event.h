@@ -1,8 +1,8 @@
 #pragma once
 #include "features/events/live_event.h"
 #include "pass_data.h"
-#include "player/base_user.h"
 #include "player/grant_table.h"
+#include "player/profile.h"
 #include "player/shop/purchase_table.h"
 
 // What makes a section derived from PassData an event of the game: its button on the world map, its quests, and the

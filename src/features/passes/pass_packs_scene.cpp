@@ -3,7 +3,7 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/events/live_event.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/shop/purchases.h"
 #include "screens/cells.h"
 #include "screens/popups.h"

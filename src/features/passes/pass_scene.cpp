@@ -1,7 +1,7 @@
 #include "pass_scene.h"
 
 #include "features/events/live_event.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(PassScene)

@@ -2,8 +2,8 @@
 
 #include "compensation_gifts.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
 #include "player/compensation.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/screen_stack.h"

@@ -3,7 +3,7 @@
 #include "base/build_settings.h"
 #include "design/game_tables.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "screens/popups.h"

@@ -3,7 +3,7 @@
 #include "base/kest_analytics.h"
 #include "design/design_table.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/section.h"
 #include "quest_set.h"
 

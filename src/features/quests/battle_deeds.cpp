@@ -10,7 +10,7 @@
 #include "battle/towers/soldiers/soldier.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/analytics_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 #include <numeric>
 #include <optional>
@@ -48,7 +48,7 @@ struct Watch : Engine::Tracked {
         BattleNews::WaveCalled.Add<&Watch::OnWave>(this);
         BattleNews::NewTowerBuilt.Add<&Watch::OnBuilt>(this);
         BattleNews::SellTower.Add<&Watch::OnSold>(this);
-        BattleNews::KillAnHero.Add<&Watch::OnHeroKilled>(this);
+        BattleNews::HeroKilled.Add<&Watch::OnHeroKilled>(this);
     }
     void Begin() {
         Close(BattleDeeds::LEFT);

@@ -2,7 +2,7 @@
 
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/popups.h"

@@ -1,7 +1,7 @@
 #include "quest_data.h"
 
 #include "kept_gifts.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "quest_set.h"
 
 REGISTER_SECTION(QuestData, .cloud = "qe", .load = 70)

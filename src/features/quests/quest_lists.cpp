@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "design/design_table.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "quest_data.h"
 #include "quest_kind.h"
 

@@ -2,7 +2,7 @@
 
 #include "base/start_step.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/section.h"
 #include "quest_kind.h"
 
@@ -100,6 +100,6 @@ static const HubHooks::Day looking(180, [] { QuestSet::CatchUpAll(); });
 
 // A profile from elsewhere brings its own steps.
 static struct Restoring : Engine::Tracked {
-    Restoring() { BaseUser::Restored.Add<&Restoring::Read>(this); }
+    Restoring() { PlayerProfile::Restored.Add<&Restoring::Read>(this); }
     void Read() { QuestSet::ReadAll(); }
 } restoring;

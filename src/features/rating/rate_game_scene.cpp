@@ -1,8 +1,8 @@
 #include "rate_game_scene.h"
 
 #include "base/online/outside_links.h"
-#include "player/base_user.h"
 #include "player/event_data.h"
+#include "player/profile.h"
 
 REGISTER_COMPONENT(RateGameScene)
 

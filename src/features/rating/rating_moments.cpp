@@ -7,9 +7,9 @@
 #include "battle/conduct/spoils.h"
 #include "features/cup/cup_battle.h"
 #include "features/videos/reward_video_scene.h"
-#include "player/base_user.h"
 #include "player/event_data.h"
 #include "player/heroes/hero_item.h"
+#include "player/profile.h"
 #include "player/runes/rune_news.h"
 
 // How far this run has come with each, and how far it takes.

@@ -1,7 +1,7 @@
 #include "dust_ui.h"
 
-#include "player/base_user.h"
 #include "player/event_data.h"
+#include "player/profile.h"
 
 REGISTER_COMPONENT(DustUI)
 

@@ -4,10 +4,10 @@
 #include "design/goods/rune_summon_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
 #include "player/dialogue.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
+#include "player/profile.h"
 
 void OfferLargerBag(std::function<void(bool)> callback, bool isFull) {
     const auto tell = [callback = std::move(callback)](bool isLarger) {

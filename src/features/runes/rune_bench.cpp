@@ -1,7 +1,7 @@
 #include "rune_bench.h"
 
-#include "player/base_user.h"
 #include "player/heroes/accessory.h"
+#include "player/profile.h"
 #include "screens/price_on_button.h"
 
 void RuneBench::Save() { Profile<Accessory>().SaveSoon(); }

@@ -2,8 +2,8 @@
 
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
 #include "player/heroes/accessory.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 #include "player/runes/rune_news.h"
 #include "rune_cell_ui.h"

@@ -6,7 +6,7 @@
 #include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"

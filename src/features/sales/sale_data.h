@@ -1,6 +1,6 @@
 #pragma once
 #include "features/events/live_event_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/shop/purchase_counts.h"
 #include "player/shop/purchase_table.h"
 

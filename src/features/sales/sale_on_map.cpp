@@ -4,7 +4,7 @@
 #include "features/offers/offer_button_ui.h"
 #include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
 

@@ -1,6 +1,6 @@
 #include "quality_buttons.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/setting.h"
 #include "ui/image.h"
 

@@ -2,8 +2,8 @@
 
 #include "design/design_table.h"
 #include "design/texts/language_data.h"
-#include "player/base_user.h"
 #include "player/player_service.h"
+#include "player/profile.h"
 #include "player/setting.h"
 #include "ui/button.h"
 #include "ui/image.h"

@@ -1,8 +1,8 @@
 #include "setting_button.h"
 
 #include "base/device.h"
-#include "player/base_user.h"
 #include "player/days/notification_config.h"
+#include "player/profile.h"
 #include "player/setting.h"
 
 REGISTER_COMPONENT(SettingButton)

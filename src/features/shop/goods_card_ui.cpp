@@ -6,12 +6,12 @@
 #include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "player/ads_data.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "player/shop/violet_towers.h"
+#include "player/shop/purple_towers.h"
 #include "purple_tower_scene.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
@@ -152,7 +152,7 @@ void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const
 }
 
 void GoodsCardUI::ShowTower() {
-    const bool isHere = m_row->unlockPrice < 1, isOwned = Profile<VioletTowers>().Has(TowerType(m_row->id));
+    const bool isHere = m_row->unlockPrice < 1, isOwned = Profile<PurpleTowers>().Has(TowerType(m_row->id));
     const bool isForSale = isHere && !isOwned;
     Node& earn = *GetNode().Find("Earn");
     earn.SetActive(isForSale);
@@ -197,7 +197,7 @@ void GoodsCardUI::Explain() {
 
 // The stars stay with him.
 void GoodsCardUI::Earn() {
-    if (Profile<VioletTowers>().Has(TowerType(m_row->id)) || Profile<Money>().HellStar() < m_row->itemBuyQuantity)
+    if (Profile<PurpleTowers>().Has(TowerType(m_row->id)) || Profile<Money>().HellStar() < m_row->itemBuyQuantity)
         return Popups::Tell(Phrases::GetText("shop/notice_unlock_purple_tower"));
     Give({m_row->GetGiftItem().Clone()}, "shop_unlock_tower");
 }

@@ -3,10 +3,10 @@
 #include "design/goods/vip_service.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "first_crystals.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
-#include "player/shop/violet_towers.h"
+#include "player/shop/purple_towers.h"
 
 #include <cmath>
 
@@ -47,5 +47,5 @@ static const PurchaseTable powerItems(ItemType::Power,
 
 static const PurchaseTable towers(ItemType::UnlockTowerPurple,
                                   {.source = "shop_unlock_tower", .canBuy = [](const ShopItemData& row) {
-                                       return row.unlockPrice < 1 && !Profile<VioletTowers>().Has(TowerType(row.id));
+                                       return row.unlockPrice < 1 && !Profile<PurpleTowers>().Has(TowerType(row.id));
                                    }});

@@ -9,9 +9,9 @@
 #include "features/sales/notices/crystal_sales.h"
 #include "first_crystals.h"
 #include "player/ads_data.h"
-#include "player/base_user.h"
 #include "player/can_use.h"
-#include "player/shop/violet_towers.h"
+#include "player/profile.h"
+#include "player/shop/purple_towers.h"
 #include "screens/video_ads.h"
 #include "shop_bundles.h"
 #include "shop_packs.h"
@@ -39,7 +39,7 @@ static Rows<ShopItemData> AllOn(ShopTab tab) {
         case ShopTab::ANCIENT_COINS:
             return all(coinWares);
         case ShopTab::TOWERS:
-            return all(Tables::violetTowers);
+            return all(Tables::purpleTowers);
         default:
             return {};  // the chests of runes stand there already
     }
@@ -70,7 +70,7 @@ Rows<ShopItemData> GoodsOn(ShopTab tab) {
     if (tab == ShopTab::TOWERS)  // those that he lacks, his own, those to come
         std::ranges::stable_sort(rows, {}, [](const auto& row) {
             const bool isHere = static_cast<const ShopUnlockHeroItemData&>(*row).CheckUnlockTowerPurple();
-            return std::tuple(!isHere, Profile<VioletTowers>().Has(TowerType(row->id)), -row->id);
+            return std::tuple(!isHere, Profile<PurpleTowers>().Has(TowerType(row->id)), -row->id);
         });
     return rows;
 }
@@ -89,7 +89,7 @@ int CountFreeOn(ShopTab tab) {
             return HasCoinVideo() && VideoAds::CanShow(AdsPlacementType::ANCIENT_COIN) &&
                    Profile<AdsData>().CanWatchAdsAncientCoin();
         case ShopTab::TOWERS:
-            return Profile<VioletTowers>().CanPayForOne();
+            return Profile<PurpleTowers>().CanPayForOne();
         default:
             return 0;
     }

@@ -13,11 +13,11 @@
 #include "play_notes.h"
 #include "player/ads_data.h"
 #include "player/analytics_data.h"
-#include "player/base_user.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
-#include "player/saving/data_service.h"
+#include "player/saving/version_check.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchases.h"
 #include "player/user_info.h"
@@ -120,7 +120,7 @@ void Milestones::TellPlayer() {
 
 // Once in a run: another language begins no other one.
 static const StartStep player(95, "player's statistics", [] {
-    if (DataService::Instance().numberLoadMainMenu == 1) Milestones::TellPlayer();
+    if (VersionCheck::Instance().numberLoadMainMenu == 1) Milestones::TellPlayer();
 });
 
 void Milestones::OnStartGame() {

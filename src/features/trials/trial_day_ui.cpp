@@ -2,8 +2,8 @@
 
 #include "design/texts/phrases.h"
 #include "design/units/trial_hero_data.h"
-#include "player/base_user.h"
 #include "player/heroes/accessory.h"
+#include "player/profile.h"
 #include "screens/picture_names.h"
 #include "trial_heroes.h"
 

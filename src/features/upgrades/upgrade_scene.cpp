@@ -4,8 +4,8 @@
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/defeat_advice.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(UpgradeScene)

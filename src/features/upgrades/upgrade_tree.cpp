@@ -2,8 +2,8 @@
 
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 
 struct UpgradeTree::Kind {
     const char* texts;

@@ -5,11 +5,11 @@
 
 REGISTER_COMPONENT(OwnVideos)
 
-class OwnVideoService : public AdService {
+class FilmService : public AdService {
 public:
     bool CanShow(AdsPlacementType placement) const override { return placement != AdsPlacementType::IAP_PROMO; }
-    void Show(AdsPlacementType, const Answer& answer) override { ScreenStack::Instance().PopUp(OwnVideo{answer}); }
+    void Show(AdsPlacementType, const Answer& answer) override { ScreenStack::Instance().PopUp(Film{answer}); }
     bool IsRemote() const override { return false; }
 };
 
-void OwnVideos::OnCreate() { AdService::current = std::make_unique<OwnVideoService>(); }
+void OwnVideos::OnCreate() { AdService::current = std::make_unique<FilmService>(); }

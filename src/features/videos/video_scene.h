@@ -4,14 +4,14 @@
 #include "ui/progress_bar.h"
 #include "ui/text.h"
 
-struct OwnVideo {
+struct Film {
     AdService::Answer answer;
     static constexpr const char* scene = "Video";
 };
 
 // A short film of the game's own: cards with advice, one after the other, until its time is over. It runs in real time,
 // since battles stand still below it. Who closes it earlier gets nothing.
-class VideoScene : public ScreenOf<OwnVideo> {
+class VideoScene : public ScreenOf<Film> {
 public:
     float seconds = 0;
     int shown = 1;    // cards in one film
@@ -19,7 +19,7 @@ public:
     Ref<Text> countdown;
     Ref<ProgressBar> progress;
     FIELDS(Screen, seconds, shown, cards, countdown, progress)
-    void OnSet(const OwnVideo& video) override { m_answer = video.answer; }
+    void OnSet(const Film& video) override { m_answer = video.answer; }
 
 protected:
     void OnEnable() override;

@@ -2,7 +2,7 @@
 
 #include "design/texts/phrases.h"
 #include "features/heroes/hero_visit.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"

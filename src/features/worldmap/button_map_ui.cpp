@@ -1,6 +1,6 @@
 #include "button_map_ui.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "ui/button.h"
 #include "ui/ui.h"
 #include "world_map_controller.h"
@@ -41,12 +41,13 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
 void ButtonMapUI::ShowEffect(int starsBefore) {
     const MapItem* map = Profile<Progress>().GetMap(id);
     if (!map || map->star <= starsBefore) return;
-    Start(IEShow(starsBefore == 0 || Progress::GetStarMode(starsBefore) != Progress::GetStarMode(map->star), "recall"));
+    Start(Appearing(starsBefore == 0 || Progress::GetStarMode(starsBefore) != Progress::GetStarMode(map->star),
+                    "recall"));
 }
 
-void ButtonMapUI::ShowEffectNew() { Start(IEShow(true, "recall")); }
+void ButtonMapUI::ShowEffectNew() { Start(Appearing(true, "recall")); }
 
-Routine ButtonMapUI::IEShow(bool isWhole, std::string clip) {
+Routine ButtonMapUI::Appearing(bool isWhole, std::string clip) {
     myAnimStar->Sample("idle", 0);
     if (isWhole) {
         Ui::Get().tweens.Stop(GetNode());  // the clip of its state would bring it back at once

@@ -7,7 +7,7 @@
 #include "features/heroes/hero_visit.h"
 #include "features/offers/sale_bundle_scene.h"
 #include "hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
 #include "screens/shop_visit.h"

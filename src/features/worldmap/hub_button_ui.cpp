@@ -1,7 +1,7 @@
 #include "hub_button_ui.h"
 
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"

@@ -12,7 +12,7 @@
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
 #include "player/ads_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 #include "player/setting.h"
 #include "player/tutorial_data.h"

@@ -2,11 +2,11 @@
 
 #include "design/texts/phrases.h"
 #include "hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "worldmap_theme_controller.h"
+#include "world_switch.h"
 
 REGISTER_COMPONENT(SideMapReveal)
 
@@ -42,11 +42,11 @@ void SideMapReveal::Show() {
 }
 
 void SideMapReveal::Begin() {
-    GetNode().GetInChildren<WorldmapThemeController>()->OpenWorldmap(WorldmapType::Worldmap0);
-    Tell(0, WhileAlive(this, [this] { Start(IEScrollSideMap()); }));
+    GetNode().GetInChildren<WorldSwitch>()->OpenWorldmap(WorldmapType::Worldmap0);
+    Tell(0, WhileAlive(this, [this] { Start(TouringRoads()); }));
 }
 
-Routine SideMapReveal::IEScrollSideMap() {
+Routine SideMapReveal::TouringRoads() {
     co_await NextFrame();
     shieldImg->SetActive(true);
     ShowRoads(true);

@@ -17,5 +17,5 @@ public:
 
 private:
     void ShowRoads(bool areShown);
-    Routine IEScrollSideMap();
+    Routine TouringRoads();
 };

@@ -8,16 +8,16 @@
 #include "features/settings/world_map_setting_scene.h"
 #include "hub_button_ui.h"
 #include "hub_hooks.h"
+#include "more_buttons_ui.h"
 #include "player/analytics_data.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
+#include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "screens/loading_bar.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "team_choice.h"
 #include "ui/fold.h"
-#include "worldmap_other_item_ui.h"
 
 #include <SDL.h>
 
@@ -38,13 +38,13 @@ void WorldMapController::OnCreate() {
         }
     }
     WorldMapVisit::BattleWanted.Add<&WorldMapController::HandleSelectMap>(this);
-    BaseUser::Restored.Add<&WorldMapController::HandleRestored>(this);
+    PlayerProfile::Restored.Add<&WorldMapController::HandleRestored>(this);
 }
 
 // A visit: also the way back from a screen above.
 void WorldMapController::OnEnable() {
     Visit();
-    if (m_isWaiting) Start(IEGoOn());
+    if (m_isWaiting) Start(LeadingOn());
 }
 
 void WorldMapController::Visit() {
@@ -68,10 +68,10 @@ void WorldMapController::Refresh() {
 void WorldMapController::ShowButtons() {
     HubHooks::PostBadges();
     m_buttons = Buttons();
-    std::vector<WorldmapOtherItemUI*> sides;
+    std::vector<MoreButtonsUI*> sides;
     GetNode().GetAll(sides);
     for (size_t place = 0; place < buttonPlaces.size(); ++place) {
-        const WorldmapOtherItemUI* side = buttonPlaces[place]->Get<WorldmapOtherItemUI>();
+        const MoreButtonsUI* side = buttonPlaces[place]->Get<MoreButtonsUI>();
         Node* home = side ? side->otherGo : buttonPlaces[place];
         home->DestroyChildren();
         for (const std::string& name : HubHooks::Buttons(HubHooks::Place(place)))
@@ -81,7 +81,7 @@ void WorldMapController::ShowButtons() {
     std::vector<HubButtonUI*> buttons;
     GetNode().GetAll(buttons);
     for (const HubButtonUI* button : buttons) button->GetNode().SetActive(!button->IsLocked());
-    for (WorldmapOtherItemUI* side : sides) side->Arrange();
+    for (MoreButtonsUI* side : sides) side->Arrange();
     const std::vector<Node*>& rooms = buttonPlaces[HubHooks::ROOMS]->Children();
     buttonPlaces[HubHooks::ROOMS]->SetActive(std::ranges::any_of(rooms, &Node::IsActiveSelf));
 }
@@ -112,12 +112,12 @@ void WorldMapController::OnShow() {
     if (const std::string room = std::exchange(m_room, {}); !room.empty()) return OpenScreen(room);
     if (const auto selected = std::exchange(m_selected, std::nullopt))
         return SelectMap(selected->mapId, selected->gameMode, selected->difficultyType);
-    if (m_next >= 0) Start(IEReveal());
+    if (m_next >= 0) Start(RevealingNext());
     else HubHooks::OpenPopup();
 }
 
 void WorldMapController::ReloadWorldMap() {
-    BaseUser::Instance().RefreshData();
+    PlayerProfile::Instance().RefreshData();
     Visit();
     OnShow();
 }
@@ -147,12 +147,12 @@ bool WorldMapController::IsInFront() const {
 
 // What he has won is seen to come before anybody speaks or offers something. Whoever finds something else to do
 // meanwhile is left alone.
-Routine WorldMapController::IEReveal() {
+Routine WorldMapController::RevealingNext() {
     constexpr float kReveal = 2.2f;
     co_await RealSeconds(kReveal);
     if (IsInFront()) {
         m_isWaiting = HubHooks::OpenPopup();  // it may cover all of this
-        Start(IEGoOn());
+        Start(LeadingOn());
     } else {
         m_next = -1;
     }
@@ -160,7 +160,7 @@ Routine WorldMapController::IEReveal() {
 
 // Each victory that opens a map leads on to it, once he has closed what came by itself. A hint that sends him elsewhere
 // goes first, long enough before that his finger still gets there.
-Routine WorldMapController::IEGoOn() {
+Routine WorldMapController::LeadingOn() {
     constexpr float kReading = 15, kReach = 2, kBreath = 0.3f;
     co_await Until([this] { return IsInFront(); });
     m_isWaiting = false;
@@ -187,11 +187,11 @@ int WorldMapController::NewestMap() const {
 void WorldMapController::ScrollToMapId(int id) {
     if (size_t(id) >= m_maps.size()) return;
     const bool isSecond = m_maps[size_t(id)]->GetNode().Parent() == btnMapContents1;
-    worldmapThemeController->OpenWorldmap(isSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0);
-    Start(IEScroll(id));
+    worldSwitch->OpenWorldmap(isSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0);
+    Start(ScrollingTo(id));
 }
 
-Routine WorldMapController::IEScroll(int id) {
+Routine WorldMapController::ScrollingTo(int id) {
     co_await EndOfFrame();  // the screen has its size
     const float hidden = btnMapContents0->Get<Rect>()->size.x - scroll->ViewSize().x;
     scroll->SetOffset({m_maps[size_t(id)]->GetNode().LocalPosition().x + hidden / 2, 0});

@@ -5,7 +5,7 @@
 #include "hud/world_map_visit.h"
 #include "screens/screen.h"
 #include "side_map_reveal.h"
-#include "worldmap_theme_controller.h"
+#include "world_switch.h"
 
 // The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and
 // what features have put beside them (see HubHooks).
@@ -15,9 +15,9 @@ public:
     Ref<ScrollView> scroll;
     Ref<Node> btnMapContents0, btnMapContents1;  // the two worlds, with their map buttons
     Ref<Node> startHereGo;                       // beside the first map, for who has not won it yet
-    Ref<WorldmapThemeController> worldmapThemeController;
+    Ref<WorldSwitch> worldSwitch;
     std::vector<Ref<Node>> buttonPlaces;  // of HubHooks::Place
-    FIELDS(Screen, scroll, btnMapContents0, btnMapContents1, startHereGo, worldmapThemeController, buttonPlaces)
+    FIELDS(Screen, scroll, btnMapContents0, btnMapContents1, startHereGo, worldSwitch, buttonPlaces)
     OPERATIONS(Screen, OnClickBtnSetting)
 
     void OnOpen() override { OnSet({}); }
@@ -43,10 +43,10 @@ private:
     void SetMapUI();
     void ShowVictory(const BattleResult& battle);
     int NewestMap() const;  // in the world that is open
-    Routine IEScroll(int id);
+    Routine ScrollingTo(int id);
     bool IsInFront() const;
-    Routine IEReveal();
-    Routine IEGoOn();
+    Routine RevealingNext();
+    Routine LeadingOn();
     void PlayFirstBattle();
     void HandleSelectMap(const MapPlayData& selected);
     static std::vector<std::string> Buttons();

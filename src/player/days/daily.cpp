@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "base/log.h"
 #include "day_rollover.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 void Daily::DescribeSaved(SavedFields& saved) {
     saved("d", m_date), saved("f", social), saved("b", backupRestore), saved("0", ads), saved("1", m_canReceiveInvest);

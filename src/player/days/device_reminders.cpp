@@ -5,7 +5,7 @@
 #include "base/log.h"
 #include "design/texts/phrases.h"
 #include "notification_config.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "reminder.h"
 
 #include <ctime>

@@ -4,9 +4,9 @@
 #include "base/lived_time.h"
 #include "daily.h"
 #include "design/config_statics.h"
-#include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/money.h"
+#include "player/profile.h"
 
 void Fortune::DescribeSaved(SavedFields& saved) {
     saved("0", clovers), saved("1", spins), saved("2", lastField), saved("3", isFreeSpinUsed), saved("4", wonToday);

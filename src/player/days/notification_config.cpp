@@ -1,6 +1,6 @@
 #include "notification_config.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 
 void NotificationConfig::InsertData(Record* stored) {
     Section::InsertData(stored);

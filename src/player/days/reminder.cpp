@@ -1,8 +1,8 @@
 #include "reminder.h"
 
 #include "notification_config.h"
-#include "player/base_user.h"
 #include "player/mine_data.h"
+#include "player/profile.h"
 
 #include <ctime>
 

@@ -1,7 +1,7 @@
-#include "player/base_user.h"
 #include "player/event_data.h"
 #include "player/grant_table.h"
 #include "player/money.h"
+#include "player/profile.h"
 
 static void Gave(const Grant& grant) { grant.Log(), grant.Save(Profile<Money>()); }
 

@@ -3,9 +3,9 @@
 #include "base/fps.h"
 #include "base/log.h"
 #include "base/settings.h"
-#include "player/base_user.h"
 #include "player/days/daily.h"
 #include "player/grant_table.h"
+#include "player/profile.h"
 
 static void ShowTools(bool isShown) {
     BuildSettings& build = BuildSettings::Instance();
@@ -29,7 +29,7 @@ static const GrantTable developers[] = {
          BuildSettings::Instance().timeOfDaySeconds = grant.item.quantity;
          Settings::Get().SetLong("time_in_day_seconds", grant.item.quantity);
      }},
-    {ItemType::ClearData, [](const Grant&) { BaseUser::Instance().ClearData(); }},
+    {ItemType::ClearData, [](const Grant&) { PlayerProfile::Instance().ClearData(); }},
     {ItemType::ResetNewDay,
      [](const Grant& grant) {
          Profile<Daily>().RefreshNewDay();

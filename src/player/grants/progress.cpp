@@ -4,12 +4,12 @@
 #include "base/types/names.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/units/stat_limits.h"
-#include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/guide.h"
 #include "player/heroes/accessory.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 
 static void SetStars(const Grant& grant, int from) {

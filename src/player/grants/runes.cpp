@@ -1,8 +1,8 @@
 #include "design/goods/rune_item.h"
 #include "design/goods/rune_rate_type_data.h"
-#include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/heroes/accessory.h"
+#include "player/profile.h"
 #include "player/runes/rune_news.h"
 
 static void AddRunes(const Grant& grant, const RuneItem& rune) {

@@ -3,7 +3,7 @@
 #include "design/goods/hero_skin_items.h"
 #include "design/units/hero_skin_data.h"
 #include "design/units/hero_tables.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 
 void Accessory::InsertData(Record* stored) {

@@ -7,7 +7,7 @@
 #include "design/goods/vip_service.h"
 #include "design/units/base_hero_data.h"
 #include "design/units/hero_tables.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 void HeroItem::DescribeSaved(SavedFields& saved) {

@@ -8,7 +8,7 @@
 #include "base/start_step.h"
 #include "copy_stamp.h"
 #include "design/config_statics.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
 
@@ -91,7 +91,7 @@ void CloudCopy::AutoSave(const std::string& description) {
     BackupClient& client = BackupClient::Instance();
     if (!Profile<Progress>().CheckUnlockMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
     const auto save = [description] {
-        if (s_isSettled) BackupClient::Instance().Backup(BaseUser::Instance().GetDataCloud(), description, {});
+        if (s_isSettled) BackupClient::Instance().Backup(PlayerProfile::Instance().GetDataCloud(), description, {});
     };
     if (s_isSettled) save();
     else Ask(save);

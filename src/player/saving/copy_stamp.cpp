@@ -2,7 +2,7 @@
 
 #include "base/device.h"
 #include "base/settings.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 #include <random>
 

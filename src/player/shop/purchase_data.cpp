@@ -1,6 +1,6 @@
 #include "purchase_data.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 
 REGISTER_SECTION(PurchaseData, .load = 180)
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/base_user.h"
+#include "player/profile.h"
 
 // A part of the stored document "shop_data". Purchases, offers and chests have nothing in common but that document:
 // each feature keeps its part in its own folder, and Profile<ItsClass>() is it, everywhere. A name in the document

@@ -1,7 +1,7 @@
 #include "item_picture.h"
 
 #include "design/goods/gifts.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/picture_names.h"
 

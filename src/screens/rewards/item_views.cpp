@@ -4,12 +4,12 @@
 #include "design/goods/gifts.h"
 #include "design/texts/phrases.h"
 
-REGISTER_COMPONENT(ItemTypeBaseItemUI)
-REGISTER_COMPONENT(ItemViewBPLevelUI)
-REGISTER_COMPONENT(ItemTypeEventMiniItemUI)
-REGISTER_COMPONENT(ItemTypeHeroItemUI)
-REGISTER_COMPONENT(ItemTypeTimeRemainUI)
-REGISTER_COMPONENT(ItemTypeOnceTextItemUI)
+REGISTER_COMPONENT(CountedItemView)
+REGISTER_COMPONENT(PassLevelView)
+REGISTER_COMPONENT(NamedItemView)
+REGISTER_COMPONENT(HeroItemView)
+REGISTER_COMPONENT(TimeLeftView)
+REGISTER_COMPONENT(TextItemView)
 
 // Several things that can be shown as one; else none.
 static std::shared_ptr<BaseItem> Combined(const Gifts& items) {
@@ -20,7 +20,7 @@ static std::shared_ptr<BaseItem> Combined(const Gifts& items) {
     return nullptr;
 }
 
-void ItemTypeBaseItemUI::SetData(const Viewed& data) {
+void CountedItemView::SetData(const Viewed& data) {
     std::shared_ptr<BaseItem> item;
     const auto* several = std::get_if<Gifts>(&data);
     if (const auto* one = std::get_if<std::shared_ptr<BaseItem>>(&data)) item = *one;
@@ -34,23 +34,23 @@ void ItemTypeBaseItemUI::SetData(const Viewed& data) {
     if (quantityLb) quantityLb->WritePlain(several ? std::to_string(all) : Words(*item));
 }
 
-std::string ItemTypeBaseItemUI::Words(const BaseItem& item) const {
+std::string CountedItemView::Words(const BaseItem& item) const {
     return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(CountThings(item));
 }
 
-std::string ItemTypeEventMiniItemUI::Words(const BaseItem& item) const { return Phrases::GetDescription(item); }
+std::string NamedItemView::Words(const BaseItem& item) const { return Phrases::GetDescription(item); }
 
-std::string ItemTypeHeroItemUI::Words(const BaseItem& item) const {
+std::string HeroItemView::Words(const BaseItem& item) const {
     return Phrases::GetText("hero/hero_name" + std::to_string(item.id));
 }
 
-void ItemTypeTimeRemainUI::SetData(const Viewed& data) {
+void TimeLeftView::SetData(const Viewed& data) {
     const auto* time = std::get_if<TimeLeft>(&data);
     if (time) timeRemainUI->SetTimeRemain(time->seconds, time->format, time->ended);
     else Refuse();
 }
 
-void ItemTypeOnceTextItemUI::SetData(const Viewed& data) {
+void TextItemView::SetData(const Viewed& data) {
     if (const auto* text = std::get_if<std::string>(&data)) quantityLb->Write(*text);
     else Refuse();
 }

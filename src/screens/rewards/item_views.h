@@ -7,7 +7,7 @@
 // The views of the templates "UI/ItemView/ItemView_<n>".
 
 // A picture and how many.
-class ItemTypeBaseItemUI : public IItemView {
+class CountedItemView : public IItemView {
 public:
     Ref<ItemPicture> img;
     Ref<Text> quantityLb;
@@ -19,25 +19,25 @@ protected:
 };
 
 // Steps of a pass: "+5".
-class ItemViewBPLevelUI : public ItemTypeBaseItemUI {
+class PassLevelView : public CountedItemView {
 protected:
     std::string Words(const BaseItem& item) const override { return "+" + std::to_string(item.quantity); }
 };
 
 // A picture with what it is in words.
-class ItemTypeEventMiniItemUI : public ItemTypeBaseItemUI {
+class NamedItemView : public CountedItemView {
 protected:
     std::string Words(const BaseItem& item) const override;
 };
 
 // A hero, by name.
-class ItemTypeHeroItemUI : public ItemTypeBaseItemUI {
+class HeroItemView : public CountedItemView {
 protected:
     std::string Words(const BaseItem& item) const override;
 };
 
 // How long something still lasts.
-class ItemTypeTimeRemainUI : public IItemView {
+class TimeLeftView : public IItemView {
 public:
     Ref<TimeRemainUI> timeRemainUI;
     FIELDS(Component, timeRemainUI)
@@ -45,7 +45,7 @@ public:
 };
 
 // A text.
-class ItemTypeOnceTextItemUI : public IItemView {
+class TextItemView : public IItemView {
 public:
     Ref<Text> quantityLb;
     FIELDS(Component, quantityLb)

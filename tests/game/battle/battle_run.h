@@ -13,7 +13,7 @@
 #include "battle/tower_point_controller.h"
 #include "battle/towers/tower_spawner.h"
 #include "picture/headless.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "screens/screen_stack.h"
 

@@ -11,7 +11,7 @@
 #include "features/developer/battle_cheats.h"
 #include "hud/challenge_rule_scene.h"
 #include "hud/new_enemy_item_ui.h"
-#include "hud/tower_option.h"
+#include "hud/tower_ring.h"
 #include "hud/wave_buttons.h"
 #include "picture/camera.h"
 #include "player/progress.h"
@@ -20,7 +20,7 @@
 
 struct EachMap : testing::TestWithParam<int> {};
 TEST_P(EachMap, HasItsWaveButtonsSideBySideAndAtTheirRoads) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(GetParam(), 0.1f, 7, {1280, 720});
     const WaveButtons& buttons = *WaveButtons::Instance;
     std::vector<StartWaveButton*> shown;
@@ -35,23 +35,23 @@ TEST_P(EachMap, HasItsWaveButtonsSideBySideAndAtTheirRoads) {
         for (const StartWaveButton* other : shown)
             EXPECT_TRUE(one == other || (at - other->ScreenPosition()).Length() > 100);
     }
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 INSTANTIATE_TEST_SUITE_P(WaveButtons, EachMap, testing::Range(0, 40));
 
 TEST(BattleTaps, ATowersRoofIsTheTower) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(5, 0.1f, 7, {1280, 720});
     const BaseTower* tower = BattleRun::Build(0, 0);
     run.Run(1);
     const Vec2 roof = Vec2(tower->Position()) + Vec2{0, 0.9f};
     CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(roof));
     EXPECT_NE(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 
 TEST(BattleTaps, AQuickOneWhereAWaveButtonStoodOpensNobodysCard) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(0, 0.1f, 7, {1280, 720});
     StartWaveButton& button = *WaveButtons::Instance->ButtonAt(0);
     ASSERT_TRUE(button.GetNode().IsActive());
@@ -66,11 +66,11 @@ TEST(BattleTaps, AQuickOneWhereAWaveButtonStoodOpensNobodysCard) {
     run.Show(0.4f);
     CameraController::Instance->SelectPointTutorial(pixel);
     EXPECT_NE(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 
 TEST(BattleTaps, OneSmallCardSaysWhatAStoreyBrings) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(5, 0.1f, 7, {1280, 720});
     BattleRun::Build(3, 0);
     EXPECT_EQ(PlayScript(run.program,
@@ -78,11 +78,11 @@ TEST(BattleTaps, OneSmallCardSaysWhatAStoreyBrings) {
                          "gone UnitInfo\ngone Instruction/Body\ntap Ring/Option_4\nrun 0.2\n"
                          "expect Changes/Damage/Value 4 - 6 \u2192 8 - 12\ngone Changes/AttackSpeed\n"),
               "");
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 
 TEST(HellRules, CountTowersAndNotTheirUpgrades) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(5, 0.1f, 7, {160, 90}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
     BaseTower* tower = BattleRun::Build(0, 0);
     BattleNews::UpgradeTower.Raise(tower);
@@ -90,11 +90,11 @@ TEST(HellRules, CountTowersAndNotTheirUpgrades) {
     BattleRun::Build(1, 0);
     const MapDataUse use = ChallengeRules::Instance().GetConditionData();
     EXPECT_EQ(use.archer + use.barrack + use.mage + use.golem, 2);
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 
 TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(0, 0.1f, 7, {640, 360}, [](BattleSetup& battle) {
         battle.mode = GameMode::CHALLENGE;
         battle.difficulty = DifficultyType::HELL;
@@ -109,12 +109,12 @@ TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
     EXPECT_TRUE(broken->lines[0]->GetNode().IsActive());
     EXPECT_FALSE(broken->lines[1]->GetNode().IsActive());
     EXPECT_EQ(Profile<Progress>().maps[0].star, 8);
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 
 // No light comes back.
 TEST(HellRules, LostLightsBreakTheirRuleAtOnce) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(0, 0.1f, 7, {640, 360}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
     const auto* button = Battle::Scene()->GetInChildren<ChallengeButton>();
     run.Show(1);
@@ -122,12 +122,12 @@ TEST(HellRules, LostLightsBreakTheirRuleAtOnce) {
     run.Data().purse.SetCurrentHealth(14);  // of 15
     run.Show(1);
     EXPECT_TRUE(button->broken->IsActive());
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 
 TEST(HellRules, NothingLiesOnTheirButton) {
     for (int map : {11, 19}) {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         BattleRun run(map, 0.1f, 7, {1280, 720}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
         BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(1);
         enemy->Init(Battle::Now().map->GetWayPoint(0, false));
@@ -144,11 +144,11 @@ TEST(HellRules, NothingLiesOnTheirButton) {
         for (const Component* one : others)
             EXPECT_GT((Layout::FrameOf(one->GetNode()).Middle() - rules).Length(), 80) << map << one->GetNode().name;
     }
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 
 TEST(Developers, BuildAllBuildsAll) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BuildSettings::Instance().isTest = true;
     BattleRun run(5, 0.1f, 7, {640, 360});
     run.Data().purse.SetGold(100);
@@ -160,11 +160,11 @@ TEST(Developers, BuildAllBuildsAll) {
         for (const LearntSkill& skill : slot->myTower->mySkills) EXPECT_EQ(skill.level, kSkillLevels - 1);
     }
     EXPECT_EQ(run.Data().purse.Gold(), 0);
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 
 TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindow) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(0, 0.1f, 7, {640, 360});
     AppEvents::focus.Raise(false), AppEvents::pause.Raise(true);
     run.Show(0.1f);
@@ -174,13 +174,13 @@ TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindow) {
     ScreenStack::Instance().Close();
     run.Show(2);
     EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("PausePopupScene"));
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 
 struct EachTenMaps : testing::TestWithParam<int> {};
 TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
     for (int map = GetParam(); map < GetParam() + 10; ++map) {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         BattleRun run(map, 0.1f, 7, {320, 240}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });
         ScreenStack::Instance().BackToScreen();  // new towers may have been announced
         for (int gate = 0; StartWaveButton* button = WaveButtons::Instance->ButtonAt(gate); ++gate)
@@ -198,11 +198,11 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
                 EXPECT_FALSE(above) << name << " lies under " << above->Parent()->name << "/" << above->name;
                 EXPECT_TRUE(pixel.x > 0 && pixel.y > 0 && pixel.x < screen.x && pixel.y < screen.y) << name;
                 CameraController::Instance->SelectPointTutorial(pixel);
-                EXPECT_EQ(TowerOption::Instance->Place(), place->GetNode().Position()) << name;
+                EXPECT_EQ(TowerRing::Instance->Place(), place->GetNode().Position()) << name;
                 BattleHud::Instance->CloseCurrentUI(true);
             }
         }
     }
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 INSTANTIATE_TEST_SUITE_P(BattleTaps, EachTenMaps, testing::Values(0, 10, 20, 30));

@@ -14,12 +14,12 @@
 #include "design/units/stat_limits.h"
 #include "hud/battle_end.h"
 #include "hud/new_enemy_item_ui.h"
-#include "hud/tower_option.h"
+#include "hud/tower_ring.h"
 #include "hud/wave_buttons.h"
 #include "picture/camera.h"
 #include "picture/map_layout.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 #include <gtest/gtest.h>
@@ -31,7 +31,7 @@ struct WholeBattle : testing::Test {
     std::unique_ptr<Settings> settings;
     WholeBattle() { std::filesystem::create_directories(folder), settings = std::make_unique<Settings>(folder); }
     ~WholeBattle() override {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         settings.reset();
         std::filesystem::remove_all(folder);
     }
@@ -68,7 +68,7 @@ TEST_F(WholeBattle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
                                                           {3, DifficultyType::NORMAL, "a store", false},
                                                           {2, DifficultyType::NIGHTMARE, "a store", false},
                                                           {2, DifficultyType::NORMAL, "", false}}) {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         BattleRun run(map);
         Battle::Now().setup.difficulty = difficulty;
         OutsideLinks::SetStore(store);
@@ -116,7 +116,7 @@ TEST_F(WholeBattle, AVictoryBringsStarsThatAreThereAfterARestart) {
         EXPECT_EQ(Profile<Money>().Star(), 3);
         gems = Profile<Money>().Gem();
     }
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     EXPECT_EQ(Profile<Progress>().GetMap(0)->star, 3);
     EXPECT_EQ(Profile<Money>().Gem(), gems);
 }
@@ -166,7 +166,7 @@ TEST_F(WholeBattle, NobodyBuildsWithTooLittleGold) {
     for (const auto& [missing, isBuilt] : {std::pair{1, false}, {0, true}}) {
         run.Data().purse.SetGold(TowerSpawner::BasicTower(0)->cost - missing);
         Battle::Now().map->Slots()[0]->OnPressed();
-        for (int i = 0; i < 2; ++i) TowerOption::Instance->myButton[0]->PressButton();
+        for (int i = 0; i < 2; ++i) TowerRing::Instance->myButton[0]->PressButton();
         EXPECT_EQ(place.myTower && place.myTower->IsBuilt(), isBuilt) << missing;
     }
     EXPECT_EQ(run.Data().purse.Gold(), 0);
@@ -219,7 +219,7 @@ TEST_F(WholeBattle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
     const auto play = [this](float frame, float speed, bool isDrawn) {
         settings = nullptr;  // the heroes have learnt something
         settings = std::make_unique<Settings>();
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         BattleRun run(2, frame, 7, {160, 90}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });
         run.program.world.clock.scale = speed;
         if (!isDrawn) run.program.world.drawing.Clear();

@@ -1,4 +1,4 @@
-#include "battle/line_controller.h"
+#include "battle/lane_maker.h"
 #include "battle/walkable_ground.h"
 #include "picture/map_layout.h"
 
@@ -13,7 +13,7 @@ TEST(Battlefield, UnitsCanWalkAllOfThem) {
         if (!isdigit(name[0]) && !name.starts_with("cup")) continue;
         SCOPED_TRACE(name);
         const MapLayout map(CONTENT "/maps", name);
-        const std::vector<Path> paths = LineController(map).MakePaths();
+        const std::vector<Path> paths = LaneMaker(map).MakePaths();
         ASSERT_EQ(paths.size(), map.roads.size());
         for (const Path& path : paths)
             for (const auto& lane : path.wayPoint) {

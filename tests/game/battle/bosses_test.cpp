@@ -3,10 +3,10 @@
 #include "battle/conduct/spoils.h"
 #include "battle/effects/close_up.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
-#include "battle/missiles/areas/blow_up.h"
+#include "battle/missiles/areas/fling_area.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/scenery/meteor_caller.h"
 #include "battle/statuses/afflict.h"
@@ -46,7 +46,7 @@ struct Bolt : IUpdatable {
 };
 
 struct Bosses : testing::Test {
-    ~Bosses() override { BaseUser::Forget(); }
+    ~Bosses() override { PlayerProfile::Forget(); }
 };
 
 TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
@@ -87,7 +87,7 @@ TEST_F(Bosses, HoldTheBattleUntilTheirNameIsReadAndAreNamedWhenTheyGetAway) {
 TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
     BattleRun run(14);
     BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
-    BulletSpawner::GetBullet<BlowUp>(BulletId::BLOW_UP, hero.Position())->Init(1, 1);
+    BulletSpawner::GetBullet<FlingArea>(BulletId::BLOW_UP, hero.Position())->Init(1, 1);
     run.Run(1);
     ASSERT_TRUE(hero.isDead);
     hero.Revive();
@@ -185,7 +185,7 @@ TEST_F(Bosses, MotherGloamRaisesNobodyBeforeSheHasSpoken) {
     BattleRun run(36);
     BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
     BaseEnemy& gloam = Call(EnemyId::MOTHER_GLOAM);
-    BaseSkillEnemy& raising = *gloam.GetSkill(2);
+    BaseEnemySkill& raising = *gloam.GetSkill(2);
     raising.data.ratio = 100;
     const auto fallsBesideHer = [&] {
         hero.Revive();

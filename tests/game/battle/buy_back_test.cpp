@@ -39,6 +39,6 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
         item->OnClickBtn();
         EXPECT_EQ(run.Data().purse.Gold(), 1);
     }
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     std::filesystem::remove_all(folder);
 }

@@ -15,7 +15,7 @@ struct Chooser : Engine::Tracked {
 };
 
 TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     Settings settings;
     BattleRun run(0);
     const WayPointRef lane = Battle::Now().map->GetWayPoint(0, LANE::MID);
@@ -56,5 +56,5 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
     watch(240);
     EXPECT_LT(beside.Length(), 0.02f) << "there is room again";
     EXPECT_LT(fastest, 0.02f) << "nobody jumps";
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }

@@ -11,7 +11,7 @@
 #include "ids/effect_id.h"
 #include "picture/camera.h"
 #include "picture/effect.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 #include <gtest/gtest.h>
@@ -26,7 +26,7 @@ struct HeroBattle {
     explicit HeroBattle(int id)
         : run(5, 0.1f, 7, {1280, 720}, [id](BattleSetup& battle) { Prepare(battle, id); }),
           hero(*HeroSpawner::GetHeroActive(id)) {}
-    ~HeroBattle() { BaseUser::Forget(); }
+    ~HeroBattle() { PlayerProfile::Forget(); }
 
     static void Prepare(BattleSetup& battle, int id) {
         constexpr int kLevel = 3;
@@ -45,7 +45,7 @@ struct HeroBattle {
 
 struct EachHeroButton : testing::TestWithParam<int> {};
 TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     HeroBattle battle(GetParam());
     battle.run.CallWave();
     battle.run.Run(3);
@@ -60,14 +60,14 @@ TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
     battle.run.Run(6);
     battle.hero.HandleOnSelectPosition(battle.hero.Position() + Vec3{-1, 0, 0});
     battle.run.Run(0.3f);
-    EXPECT_EQ(battle.hero.myState, StateUnit::MOVE) << "he is free again";
+    EXPECT_EQ(battle.hero.myState, HeroState::MOVE) << "he is free again";
     battle.run.Run(15);  // all that he does by himself
     EXPECT_FALSE(Battle::Now().IsDecided());
 }
 INSTANTIATE_TEST_SUITE_P(HeroButtons, EachHeroButton, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
 
 TEST(HeroButtons, AimAlsoWhereTheNextWaveIsCalled) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     HeroBattle battle(0);
     battle.run.Run(1);
     StartWaveButton& gate = *Battle::Now().GetNode().GetInChildren<StartWaveButton>();
@@ -82,7 +82,7 @@ TEST(HeroButtons, AimAlsoWhereTheNextWaveIsCalled) {
 
 TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
     for (const int id : {7, 11}) {  // Rory at full power, Garrick as a wolf
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         HeroBattle battle(id);
         battle.run.Run(1);
         const std::string plain = battle.Button().myImage->sprite;
@@ -99,7 +99,7 @@ TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
 // Tavish while he rages, Celandine as long as she stands.
 TEST(HeroButtons, WhatLastsIsSeenAsLongAsItDoes) {
     for (const auto& [id, effect] : {std::pair(12, EffectId::TAVISH_RAGE), {9, EffectId::CELANDINE_ENCOURAGEMENT}}) {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         HeroBattle battle(id);
         battle.run.Run(1);
         const auto isSeen = [number = effect] {
@@ -120,24 +120,24 @@ TEST(HeroButtons, WhatLastsIsSeenAsLongAsItDoes) {
 }
 
 TEST(HeroButtons, OttolineKeepsHerBookOpenUntilAllChargesAreSpent) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     HeroBattle battle(5);
     battle.run.Run(1);
     const Vec2 place = Vec2(battle.hero.Position()) + Vec2{-1, 0};
     EXPECT_EQ(battle.Play("tap Hero_0/Skill"), "");
     for (int charge = 0; charge < 3; ++charge) {
         EXPECT_TRUE(battle.Button().CheckIsSelect()) << charge;
-        EXPECT_EQ(battle.hero.myState, StateUnit::SKILL) << charge;
+        EXPECT_EQ(battle.hero.myState, HeroState::SKILL) << charge;
         EXPECT_EQ(battle.TapAt(place), "");
         battle.run.Run(1.5f);
     }
     battle.run.Run(2);
     EXPECT_FALSE(battle.Button().CheckIsSelect());
-    EXPECT_NE(battle.hero.myState, StateUnit::SKILL);
+    EXPECT_NE(battle.hero.myState, HeroState::SKILL);
 }
 
 TEST(HeroButtons, WrensWinterArrowFliesToThePlaceThatWasTapped) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     HeroBattle battle(2);
     battle.run.CallWave();
     battle.run.Run(8);
@@ -158,7 +158,7 @@ TEST(HeroButtons, WrensWinterArrowFliesToThePlaceThatWasTapped) {
 }
 
 TEST(HeroButtons, AFallenHeroTakesNoTaps) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     HeroBattle battle(0);
     battle.run.Run(1);
     BaseHero& hero = battle.hero;

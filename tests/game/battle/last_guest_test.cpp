@@ -35,6 +35,6 @@ TEST(LastGuest, ComesAfterTheLastWaveAndMustFall) {
         EXPECT_TRUE(visit.hasCome);
         EXPECT_TRUE(visit.isWon);
     }
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     std::filesystem::remove_all(folder);
 }

@@ -3,7 +3,7 @@
 
 #include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
-#include "hud/tower_option.h"
+#include "hud/tower_ring.h"
 #include "hud/wave_buttons.h"
 #include "player/progress.h"
 
@@ -21,7 +21,7 @@ struct Player {
 
     void Press(size_t place, int button) const {
         SlotAt(place).OnPressed();
-        TowerButton& option = *TowerOption::Instance->myButton[size_t(button)];
+        TowerButton& option = *TowerRing::Instance->myButton[size_t(button)];
         for (int i = 0; i < 2 && option.IsActive(); ++i) option.PressButton();
         BattleHud::Instance->CloseCurrentUI(true);
     }
@@ -47,7 +47,7 @@ struct Outcome {
 };
 
 Outcome Play(bool taps) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(1, 0.1f, 7, {1280, 720}, {}, taps);
     const Player player{taps};
     player.Build(0, 0);
@@ -79,7 +79,7 @@ TEST(Orders, PlayAWholeBattleWithoutAnyWidgetAsTapsDo) {
 }
 
 TEST(Orders, AreRefusedWithNothingChanged) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);
     Battle& data = run.Data();
     data.purse.SetGold(1000);
@@ -103,7 +103,7 @@ TEST(Orders, AreRefusedWithNothingChanged) {
 // Of towers and skills, in every line: so says the ring, and so it comes into the purse.
 TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
     for (const bool hasUpgrade : {false, true}) {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         BattleRun run(39, 0.1f, 7, {1280, 720}, [&](BattleSetup& setup) {
             constexpr int kSaves = 3;
             setup.mode = GameMode::HERO_TRIAL;
@@ -125,7 +125,7 @@ TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
             const float comesBack = hasUpgrade ? 0.7f + 0.25f * 0.3f : 0.7f;
             SlotAt(0).OnPressed();
             constexpr int kSell = 5;
-            const std::string price = TowerOption::Instance->myButton[kSell]->cost->Shown();
+            const std::string price = TowerRing::Instance->myButton[kSell]->cost->Shown();
             BattleHud::Instance->CloseCurrentUI(true);
             ASSERT_EQ(Orders::Sell(SlotAt(0)), Answer::DONE);
             const int gained = purse.Gold() - (kAll - spent);
@@ -133,11 +133,11 @@ TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
             EXPECT_EQ(price, "+" + std::to_string(gained));
         }
     }
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }
 
 TEST(Orders, SoldiersGatherWhereTheirTowerReaches) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);
     constexpr int kBarracks = 1;
     run.Data().purse.SetGold(1000);
@@ -152,7 +152,7 @@ TEST(Orders, SoldiersGatherWhereTheirTowerReaches) {
 }
 
 TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(
         1, 0.1f, 7, {1280, 720}, [](BattleSetup&) { Profile<Progress>().GetHeroItem(0)->GetSkill(0)->level = 1; },
         false);

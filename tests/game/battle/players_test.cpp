@@ -1,6 +1,6 @@
 #include "scripted_player.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +22,7 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
                             {6, Care::CARELESS, 0, 1},
                             {5, Care::RANDOM, 0, 2}}) {
         Settings settings;
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         BattleRun run(one.map, 0.1f, 5, {160, 90}, [&](BattleSetup& battle) {
             const bool isNew = one.care == Care::NEWCOMER;
             const std::vector<int> heroes = isNew ? std::vector{0} : Belongings::Heroes(one.map);
@@ -39,5 +39,5 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
         EXPECT_LE(report.minutes, 9) << "map " << one.map;
         run.Show(0.1f);
     }
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }

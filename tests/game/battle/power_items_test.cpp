@@ -1,8 +1,8 @@
 #include "../played_screens.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 #include <gtest/gtest.h>
@@ -10,7 +10,7 @@
 // The bag of power items, by taps.
 TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     Settings settings;
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     BattleRun run(0, 0.1f, 7, {1280, 720});
     const auto play = [&](const std::string& script) { return PlayScript(run.program, script); };
     int& stars = Profile<Progress>().GetItem(0)->quantity;
@@ -39,5 +39,5 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     Profile<Progress>().UnlockLandMine();
     EXPECT_EQ(play("tap Item_4\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_4\nrun 0.2"), "") << "its picture buys, too";
     EXPECT_EQ(Profile<Progress>().GetItem(4)->quantity, 1);
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }

@@ -4,13 +4,13 @@
 #include "battle/towers/druid_temple.h"
 #include "battle_run.h"
 #include "picture/camera.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 #include <gtest/gtest.h>
 
 // By taps, as a player sends them: the place is far outside the circle.
 TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     Settings settings;
     BattleRun run(5, 0.1f, 7, {1280, 720});
     const auto& barracks = *BattleRun::Build(0, 1)->As<BarrackTower>();
@@ -31,5 +31,5 @@ TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
     EXPECT_LE(Vec2(now - barracks.Position()).Length(), barracks.rallyRange);
     send("tap TowerPoint_1\ntap Option_3", temple);
     EXPECT_EQ(temple.spaceHoleRallyModule.rallyPoint, gate);
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }

@@ -10,8 +10,8 @@
 #include "battle/missiles/base_bullet.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/soldiers/ranged_soldier.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 #include <gtest/gtest.h>
@@ -170,7 +170,7 @@ private:
             return "";
         }
         const bool isBusy = unit.As<BaseEnemy>() || (soldier && soldier->MyState() != Soldier::AI_STATE::NONE) ||
-                            (hero && hero->myState != StateUnit::RALLY);  // which is how a hero rests
+                            (hero && hero->myState != HeroState::RALLY);  // which is how a hero rests
         auto& watched = m_watched[unit.Id()];
         if (!isBusy || watched.first != state) watched = {state, now};
         if (now - watched.second < kLong) return "";
@@ -218,7 +218,7 @@ void PlayEvening(unsigned seed, int battles) {
         EXPECT_EQ(wrong, "") << "SEED=" << seed << ", battle " << i << ": " << evening->name;
     }
     evening.reset();
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     settings.reset();
     std::filesystem::remove_all(folder);
 }

@@ -2,7 +2,7 @@
 #include "base/layer_constants.h"
 #include "battle/camera_controller.h"
 #include "battle/effects/effect_spawner.h"
-#include "battle/enemies/base_skill_enemy.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/areas/shock_wave.h"
@@ -53,7 +53,7 @@ public:
               for (int skill = 0; skill < 4; ++skill) item->GetSkill(skill)->level = kLevel;
               for (auto& upgrade : Profile<Progress>().powerUpUpgrades) upgrade.level = kLevel;
           }) {}
-    ~ReachBattle() { BaseUser::Forget(); }
+    ~ReachBattle() { PlayerProfile::Forget(); }
 
     // How far something is drawn to both sides of its middle, alone, where it has at least half of its strength.
     float Drawn(Drawable& one, void (Drawable::*draw)(Painter&)) {
@@ -168,7 +168,7 @@ class EachSkill : public testing::TestWithParam<Cast> {};
 
 // Casts it; what was drawn under the finger, and on the ground. If a circle is given, somebody stands around it.
 std::pair<Circle, Circle> CastAt(const Cast& cast, const Circle* edge) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     ReachBattle battle(cast.hero);
     BaseHero& hero = *HeroSpawner::GetHeroActive(cast.hero);
     const auto play = [&](const std::string& script) { return PlayScript(battle.run.program, script); };
@@ -219,7 +219,7 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachSkill,
 TEST(Reach, TheFallenRiseInTheCircleThatIsDrawn) {
     Circle ring;
     for (const float hair : {0.0f, -kHair, kHair}) {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         ReachBattle battle(9, 5, 0);
         BaseHero &celandine = *HeroSpawner::GetHeroActive(9), &bram = *HeroSpawner::GetHeroActive(0);
         battle.run.CallWave();
@@ -252,7 +252,7 @@ struct Own {
 class EachOwnSkill : public testing::TestWithParam<Own> {};
 
 Circle PlayOwn(const Own& own, const Circle* edge) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     ReachBattle battle(own.hero);
     BaseHero& hero = *HeroSpawner::GetHeroActive(own.hero);
     battle.run.Run(0.5f);
@@ -262,7 +262,7 @@ Circle PlayOwn(const Own& own, const Circle* edge) {
     std::unique_ptr<Witnesses> witnesses;
     if (edge) witnesses = std::make_unique<Witnesses>(battle, *edge, own.layer, kAround);
     battle.ForgetWhatIsThere();
-    BaseSkillHero& skill = *hero.skillModule.GetSkill(own.skill);
+    BaseHeroSkill& skill = *hero.skillModule.GetSkill(own.skill);
     if (skill.myType == AutoSkillType::ACTIVE) skill.PlaySkill();
     else hero.EventAttack({1, DamageType::PHYSICS, AttackType::MELEE, &hero, &aim});
     Circle ground;
@@ -293,7 +293,7 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachOwnSkill,
 TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
     float length = 0;
     for (const bool isWatched : {false, true}) {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         ReachBattle battle(7);
         BaseHero& rory = *HeroSpawner::GetHeroActive(7);
         battle.run.Run(0.5f);
@@ -322,7 +322,7 @@ TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
 }
 
 TEST(Reach, CelandineEncouragesThoseInHerCircle) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     ReachBattle battle(9);
     const BaseHero& celandine = *HeroSpawner::GetHeroActive(9);
     battle.run.Run(1);
@@ -345,7 +345,7 @@ TEST(Reach, CelandineEncouragesThoseInHerCircle) {
 class EachItem : public testing::TestWithParam<int> {};
 
 std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     ReachBattle battle;
     const auto play = [&](const std::string& script) { return PlayScript(battle.run.program, script); };
     Profile<Progress>().GetItem(id)->quantity = 1;
@@ -388,7 +388,7 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachItem, testing::Values(0, 1, 2, 3, 4), testin
 // ---- Towers
 
 TEST(Reach, TowersShootAsFarAsTheirCircleIsDrawn) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     ReachBattle battle;
     HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
     std::vector<RangeCircle*> circles;
@@ -428,7 +428,7 @@ TEST(Reach, TowersShootAsFarAsTheirCircleIsDrawn) {
 }
 
 TEST(Reach, TroopsGatherInTheCircleThatIsDrawn) {
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     ReachBattle battle;
     const auto& barracks = *BattleRun::Build(0, 1)->As<BarrackTower>();
     battle.run.Run(1);
@@ -450,7 +450,7 @@ TEST(Reach, TroopsGatherInTheCircleThatIsDrawn) {
 TEST(Reach, HeroesShootAsFarAsTheirCircleIsDrawn) {
     for (const int id : {2, 5, 8, 9, 10, 11, 12, 13}) {
         SCOPED_TRACE(id);
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         ReachBattle battle(id);
         BaseHero& hero = *HeroSpawner::GetHeroActive(id);
         battle.run.Run(0.5f);
@@ -500,7 +500,7 @@ TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
              BulletSpawner::GetBullet<Meteor>(BulletId::METEOR)
                  ->Init(aim.Position(), {0, 5}, 5, 1, LayerConstants::ENEMY_ONLY);
          }}};
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     ReachBattle battle;
     HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
     for (const auto& [name, fire] : shots) {
@@ -544,7 +544,7 @@ class EachFoe : public testing::TestWithParam<Foe> {};
 // Whoever is given a circle is watched there; a marked one is watched as soon as its mark stands.
 Circle PlayFoe(const Foe& foe, const Circle* edge) {
     constexpr double kMoment = 0.2;  // marks snap into their place
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     ReachBattle battle;
     Battle::Now().setup.mode = GameMode::TOURNAMENT;  // without a story
     HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
@@ -564,7 +564,7 @@ Circle PlayFoe(const Foe& foe, const Circle* edge) {
     Chance::Seed(7);
     enemy.target = &aim;
     enemy.Face(aim.Position());
-    if (BaseSkillEnemy* skill = enemy.GetSkill(foe.skill)) {
+    if (BaseEnemySkill* skill = enemy.GetSkill(foe.skill)) {
         if (foe.layer == LayerConstants::ALLY) skill->data.stack = 1;  // one at a time, where many fall
         if (skill->data.timePerTime > 0) skill->data.time = skill->data.timePerTime;
         skill->PlaySkill();
@@ -613,7 +613,7 @@ TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
         SCOPED_TRACE(map);
         Circle ground;
         for (const bool isWatched : {false, true}) {
-            BaseUser::Forget();
+            PlayerProfile::Forget();
             ReachBattle battle(0, map);
             HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
             battle.run.CallWave();
@@ -640,7 +640,7 @@ TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
 TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
     for (const int map : {9, 39}) {
         SCOPED_TRACE(map);
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         ReachBattle battle(0, map);
         BaseHero& hero = *HeroSpawner::GetHeroActive(0);
         hero.GetNode().SetActive(false);
@@ -673,7 +673,7 @@ TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
 
 TEST(Reach, TheThroneStrikesWhoeverIsInItsCircle) {
     constexpr double kArrival = 5;
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     ReachBattle battle(0, 39);
     HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
     battle.run.CallWave();
@@ -696,7 +696,7 @@ TEST(Reach, TheThroneStrikesWhoeverIsInItsCircle) {
 TEST(Reach, HarmfulGroundIsAsWideAsItIsPainted) {
     for (const int map : {16, 35}) {
         SCOPED_TRACE(map);
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         ReachBattle battle(0, map);
         HeroSpawner::GetHeroActive(0)->GetNode().SetActive(false);
         std::vector<HarmfulGround*> all;

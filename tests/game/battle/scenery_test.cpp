@@ -2,9 +2,9 @@
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/scenery/baby_spider_environment.h"
 #include "battle/scenery/charged_scenery.h"
 #include "battle/scenery/harmful_ground.h"
+#include "battle/scenery/spider_nest.h"
 #include "battle/statuses/poison_effect.h"
 #include "battle_run.h"
 #include "ids/enemy_id.h"
@@ -16,7 +16,7 @@
 namespace {
 
 struct Scenery : testing::Test {
-    ~Scenery() override { BaseUser::Forget(); }
+    ~Scenery() override { PlayerProfile::Forget(); }
 
     // Stays where it is put.
     static BaseEnemy& Put(Vec3 place) {
@@ -122,9 +122,9 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
         BattleRun run(map);
         run.Data().purse.SetCurrentHealth(run.Data().purse.totalHealth = 1000);
         for (int wave = 0; wave < 3; ++wave) run.CallWave(), run.Run(1);
-        const auto nests = All<BabySpiderEnvironment>();
+        const auto nests = All<SpiderNest>();
         ASSERT_FALSE(nests.empty());
-        for (const BabySpiderEnvironment* nest : nests) {
+        for (const SpiderNest* nest : nests) {
             SCOPED_TRACE(std::to_string(map) + " " + WriteText(nest->GetNode().Position()));
             const auto spider = [&] { return SpiderAt(nest->GetNode().Position()); };
             for (int i = 0; i < 400 && !spider(); ++i) run.Run(0.1f);

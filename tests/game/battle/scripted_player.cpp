@@ -12,11 +12,11 @@
 #include "hud/hero_button.h"
 #include "hud/inventory_button.h"
 #include "hud/skill_button.h"
-#include "hud/tower_option.h"
+#include "hud/tower_ring.h"
 #include "hud/wave_buttons.h"
 #include "picture/camera.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 #include <cmath>
@@ -30,7 +30,7 @@ constexpr int kFlyerWeight = 8;  // nobody can hold them
 std::vector<BaseEnemy*> Living() {
     std::vector<BaseEnemy*> all;
     EnemySpawner::Instance->GetNode().GetAll(all);
-    std::erase_if(all, [](const BaseEnemy* enemy) { return !enemy->IsActive() || enemy->IsDeath(); });
+    std::erase_if(all, [](const BaseEnemy* enemy) { return !enemy->IsActive() || enemy->HasFallen(); });
     return all;
 }
 
@@ -180,7 +180,7 @@ void ScriptedPlayer::Think(float time) {
 
 bool ScriptedPlayer::Press(int slot, int button) {
     Battle::Now().map->Slots().at(size_t(slot))->OnPressed();
-    TowerButton* option = TowerOption::Instance->myButton[size_t(button)];
+    TowerButton* option = TowerRing::Instance->myButton[size_t(button)];
     if (!option->IsActive()) return BattleHud::Instance->CloseCurrentUI(true), false;
     const int gold = m_run.Data().purse.Gold();
     option->PressButton();
@@ -225,7 +225,7 @@ bool ScriptedPlayer::Buy(const Purchase& wish) {
     const int gate = int(std::ranges::min_element(m_roads, {}, distance) - m_roads.begin());
     const Vec2 post = BestPost(gate, place, tower->rallyRange * 0.95f);
     Battle::Now().map->Slots()[size_t(wish.slot)]->OnPressed();
-    TowerOption::Instance->myButton[3]->PressButton();
+    TowerRing::Instance->myButton[3]->PressButton();
     Tap(post);
     m_run.Run(0.1f);
     return true;
@@ -410,7 +410,7 @@ void ScriptedPlayer::SendHeroes() {
         BaseHero* hero = button->MyHero();
         if (!hero) continue;
         const int gate = number++ % int(m_roads.size());
-        if (hero->IsDeath() || hero->myState == StateUnit::ATTACK || hero->myState == StateUnit::SKILL) continue;
+        if (hero->HasFallen() || hero->myState == HeroState::ATTACK || hero->myState == HeroState::SKILL) continue;
         Vec2 post = BestPost(gate);
         if (m_care == Care::CAREFUL) {
             // whoever is about to get through comes first
@@ -434,8 +434,8 @@ void ScriptedPlayer::CastSkills() {
     Battle::Now().GetNode().GetAll(buttons);
     for (HeroButton* button : buttons) {
         BaseHero* hero = button->MyHero();
-        if (!hero || hero->IsDeath() || button->mySkill->RemainingSeconds() > 0) continue;
-        const BaseSkillHero* skill = hero->skillModule.GetSkillCurrent();
+        if (!hero || hero->HasFallen() || button->mySkill->RemainingSeconds() > 0) continue;
+        const BaseHeroSkill* skill = hero->skillModule.GetSkillCurrent();
         if (!skill || !skill->isReady) continue;
         // where most stand together, within a short walk unless it reaches everywhere
         constexpr float kCrowd = 1.2f, kWalk = 2.5f;

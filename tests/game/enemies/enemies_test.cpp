@@ -5,8 +5,8 @@
 #include "base/layer_constants.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/base_ranged_enemy.h"
-#include "battle/enemies/base_skill_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/missiles/nightguard_dreamer_ball_bullet.h"
 #include "design/game_tables.h"
@@ -57,7 +57,7 @@ struct Enemies : testing::Test {
         EXPECT_TRUE(isLoaded);
         for (Vec2 point : {Vec2{0, 0}, Vec2{2, 0}, Vec2{4, 0}, Vec2{4, 3}, Vec2{10, 3}}) lane->AddPoint(point);
         Chance::Seed(7);
-        spawner.SetEnemyType();
+        spawner.ChooseNumbers();
     }
     ~Enemies() override { UpdateManager::Instance().Clear(); }
 
@@ -282,7 +282,7 @@ TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
     EXPECT_EQ(battle.spawns, 3) << "nobody walks in from where the griffin has gone";
 
     BaseEnemy& fallen = Spawn(7);
-    fallen.SetUnitDetectAttack(false);  // a gate swallows him
+    fallen.SetInSight(false);  // a gate swallows him
     Kill(fallen);
     EXPECT_EQ(battle.spawns, 5);
 }
@@ -329,7 +329,7 @@ TEST_F(Enemies, GreatSkillsWaitForSomebodyToSeeThem) {
     for (const auto& [id, index] : {std::pair{13, 0}, {30, 1}}) {
         BaseEnemy& boss = Spawn(id);
         Run(2);
-        const BaseSkillEnemy& skill = *boss.GetSkill(index);
+        const BaseEnemySkill& skill = *boss.GetSkill(index);
         EXPECT_TRUE(skill.isReady) << id;
         Blocker& soldier = Stand(boss.Position() + Vec3(0.8f, 0), 1e6f);
         soldier.Block(boss);
@@ -402,7 +402,7 @@ TEST_F(Enemies, AllCanWalkFightCastAndDie) {
             EXPECT_GT(battle.kills + battle.leaks, before);
             soldier.GetNode().Destroy();
             other.GetNode().Destroy();
-            spawner.PushAllEnemyActive();
+            spawner.KillAll();
             Run(10);
             for (Node* node : spawner.GetNode().Children()) EXPECT_FALSE(node->IsActive()) << node->name;
         }

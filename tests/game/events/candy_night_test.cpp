@@ -2,9 +2,9 @@
 #include "battle/conduct/spoils.h"
 #include "event_fixture.h"
 #include "features/events/candy_night/candy_night_data.h"
-#include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 

@@ -52,13 +52,13 @@ protected:
         saver->ClearStack();
         for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
         settings.Write(saved);
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
         QuestSet::ReadAll();
     }
     // Which runes and power items he gets is chance: their number is not.
     static nlohmann::json Owned() {
-        const auto all = nlohmann::json::parse(BaseUser::Instance().GetDataCloud());
+        const auto all = nlohmann::json::parse(PlayerProfile::Instance().GetDataCloud());
         std::map<int, int> runes;
         for (const auto& rune : Profile<Accessory>().Runes().GetRunes()) ++runes[rune->star];
         int items = 0;

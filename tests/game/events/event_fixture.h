@@ -3,8 +3,8 @@
 #include "base/online/event_list.h"
 #include "features/events/event_type.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "screens/screen_stack.h"
 
 // A player during a live event, whose server says when it begins and ends.

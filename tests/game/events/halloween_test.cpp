@@ -59,7 +59,7 @@ TEST_F(HalloweenDays, PromiseALatecomerOnlyWhatHeCanReach) {
 
 TEST_F(HalloweenDays, AreWornByEnemies) {
     EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
-    spawner.SetEnemyType();
+    spawner.ChooseNumbers();
     const auto figure = [&] {
         spawner.PreLoadEnemy(3);
         return spawner.Peek(3)->GetNode().GetInChildren<Animator>()->figure;

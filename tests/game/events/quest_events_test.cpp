@@ -7,8 +7,8 @@
 #include "features/events/quest_events/day_groups_data.h"
 #include "features/events/quest_events/quest_week_data.h"
 #include "features/quests/kept_gifts.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "screens/screen_stack.h"
 
 static std::shared_ptr<QuestItemData> Asks(const std::string& goal, int count, int id = 0) {

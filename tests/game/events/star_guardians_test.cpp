@@ -1,7 +1,7 @@
 #include "event_fixture.h"
 #include "features/events/star_guardians/star_guardians_data.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"

@@ -3,8 +3,8 @@
 #include "battle/heroes/base_hero_data_module.h"
 #include "event_fixture.h"
 #include "features/events/swan_days/swan_days_data.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
 

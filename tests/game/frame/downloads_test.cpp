@@ -1,5 +1,5 @@
+#include "app/effect_recorder.h"
 #include "app/program.h"
-#include "app/screen_shot_movie.h"
 #include "base/files.h"
 #include "picture/headless.h"
 #include "picture/raster.h"
@@ -42,10 +42,10 @@ TEST_F(Downloads, TheGameRunsOnAndHearsOfEveryEnd) {
     std::vector<std::string> heard;
     const auto hear = [&](const std::string& what) { heard.push_back(what); };
     const auto fail = [](const std::string&) { throw std::runtime_error("cannot use it"); };
-    owner.Start(Files::IDownloadFile(owner, Address("bundle"), hear, {}));
-    owner.Start(Files::IDownloadFile(owner, Address("missing"), {}, [&](const std::string&) { hear("missing"); }));
-    owner.Start(Files::IDownloadFile(owner, Address("bundle"), fail, hear));
-    owner.Start(Files::IDownAssetBundle(
+    owner.Start(Files::DownloadingFile(owner, Address("bundle"), hear, {}));
+    owner.Start(Files::DownloadingFile(owner, Address("missing"), {}, [&](const std::string&) { hear("missing"); }));
+    owner.Start(Files::DownloadingFile(owner, Address("bundle"), fail, hear));
+    owner.Start(Files::DownloadingBundle(
         owner, 7, Address("bundle"), "1", [&](int index) { hear(std::to_string(index)); }, hear));
     for (int i = 0; i < 500 && heard.size() < 4; ++i, SDL_Delay(5)) program.Frame(1 / 60.0f);
     std::ranges::sort(heard);
@@ -54,8 +54,8 @@ TEST_F(Downloads, TheGameRunsOnAndHearsOfEveryEnd) {
 
 TEST_F(Downloads, AMovieHasSeeThroughPictures) {
     program.world.templates.AddFolder(TESTS "/game/frame/screens");
-    ScreenShotMovie::root = folder;
-    auto& movie = *Instantiate(*program.world.templates.Get("Movie"), nullptr).Get<ScreenShotMovie>();
+    EffectRecorder::root = folder;
+    auto& movie = *Instantiate(*program.world.templates.Get("Movie"), nullptr).Get<EffectRecorder>();
     program.Frame(1 / 60.0f);
     movie.StartCapture();
     for (int i = 0; i < 5; ++i) program.Frame(1 / 60.0f);

@@ -77,8 +77,8 @@ protected:
         saver->ClearStack();
         for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
         settings.Write(m_begin);
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
         program.ui.texts.SetLanguage("en");
         HubHooks::RefreshDay();
         Chance::Seed(16);
@@ -134,7 +134,7 @@ protected:
         Wait(kLong - frames);
         for (int i = 0; i < 400 && !All<LoadingBar>().empty(); ++i) Wait(1);  // a battle paints its map first
         static const std::regex kMoment("\\d{9,}");
-        std::string said = std::regex_replace(BaseUser::Instance().GetDataCloud(), kMoment, "");
+        std::string said = std::regex_replace(PlayerProfile::Instance().GetDataCloud(), kMoment, "");
         for (const Screen* screen : All<Screen>()) said += "\n" + screen->GetNode().name;
         return said;
     }

@@ -6,7 +6,7 @@
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "picture/headless.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
@@ -233,7 +233,7 @@ TEST_F(Screens, SurviveARandomWalk) {
     Log::IsTest = false;
     Chance::Seed(2026);
     const Settings settings;
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     StartStep::RunAll();
     SetSeen(program.renderer, false);
     RandomPlayer player(2026, [&](float seconds) { program.Frame(seconds); });
@@ -295,5 +295,5 @@ TEST_F(Screens, SurviveARandomWalk) {
     EXPECT_TRUE(program.ui.input.isOn && touched && touched->GetInParents<Button>() == play->Get<Button>());
     onError = nullptr;
     Log::IsTest = true;
-    BaseUser::Forget();
+    PlayerProfile::Forget();
 }

@@ -9,8 +9,8 @@
 #include "features/menu/choose_file_save_scene.h"
 #include "features/menu/main_menu_scene.h"
 #include "picture/headless.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/saving/auto_saver.h"
 #include "player/saving/cloud_copy.h"
 #include "player/setting.h"
@@ -44,7 +44,7 @@ class Start : public testing::Test {
 protected:
     explicit Start(const std::string& folder = "") : settings(folder) {
         Table::folder = CONTENT "/tables";
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         CloudCopy::Forget();
         Cloud::answers = true;
         saver = &Node::Make("Services").Add<AutoSaver>();
@@ -62,10 +62,10 @@ protected:
         for (float time = 0; time < seconds; time += 0.05f) program.Frame(0.05f);
     }
     void ExpectToGoOnWith(const std::string& copy) {
-        BaseUser::Instance().SetDataFromCloud(copy);
+        PlayerProfile::Instance().SetDataFromCloud(copy);
         saver->CheckAndSaveData();
         ScreenStack::Instance().Reset();
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         Open();
         ScreenStack::Instance().OpenMain("WorldMap");
         Run(0.5f);
@@ -76,7 +76,7 @@ protected:
         Open();
         Profile<Money>().SetGem(777);
         settings.SetString("time_last_saved", "7200");
-        BackupClient::Use(std::make_unique<Cloud>(BaseUser::Instance().GetDataCloud()));
+        BackupClient::Use(std::make_unique<Cloud>(PlayerProfile::Instance().GetDataCloud()));
         Profile<Money>().SetGem(5);
         Profile<Money>().SaveSoon();
         if (hasPlayedHere) Profile<TutorialData>().SetAndSaveSkipMap(0);
@@ -230,7 +230,7 @@ TEST_F(Start, WhoLeavesAtTheQuestionIsAskedAgainUntilHeChooses) {
 
 TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
     Open();
-    auto document = nlohmann::json::parse(BaseUser::Instance().GetDataCloud());
+    auto document = nlohmann::json::parse(PlayerProfile::Instance().GetDataCloud());
     for (const int64_t time : {INT64_MAX, INT64_MIN, int64_t(-1)}) {
         SCOPED_TRACE(time);
         document["11"]["00"] = document["da"]["4"] = document["cm"]["c"] = document["cm"]["u"] = time;
@@ -242,7 +242,7 @@ TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
 
 TEST_F(Start, AbsurdNumbersInACopyDoNoHarm) {
     Open();
-    const auto document = nlohmann::json::parse(BaseUser::Instance().GetDataCloud());
+    const auto document = nlohmann::json::parse(PlayerProfile::Instance().GetDataCloud());
     const std::function<void(nlohmann::json&, const nlohmann::json&)> spoil = [&](auto& part, const auto& number) {
         if (part.is_number()) part = number;
         if (part.is_structured())

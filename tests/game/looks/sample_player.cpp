@@ -28,11 +28,11 @@
 #include "hud/challenge_rule_item.h"
 #include "hud/fully_grown.h"
 #include "hud/new_enemy_scene.h"
-#include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/heroes/accessory.h"
 #include "player/item_choice.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/saving/auto_saver.h"
@@ -149,10 +149,10 @@ std::vector<Opening> Samples() {
         PackOffer{2, "ShopSalebundleNotHeroScene"},
         PackOffer{5, "ShopSalebundleMultiHeroScene"},
         PurpleTower{TowerType::Mage},
-        OwnVideo{},
+        Film{},
         HeroPrice{HeroShop::OfferOf(3), Phrases::GetText("popup/unlock_hero_notice", {Words("hero/hero_name3")}), {}},
         FullyGrown{.heroes = {hero(0), hero(2), hero(4)}},
-        NewerGame{BaseUser::Instance().GetDataCloud()},
+        NewerGame{PlayerProfile::Instance().GetDataCloud()},
         ChallengeSheet{{{details, true}, {question, false}}},
         ItemPick{ManyGifts(6), {}, {}},
         DealQuestion{Words("popup/require_exchange_item"), ManyGifts(1), {}, [](bool) {}},

@@ -32,10 +32,10 @@
 class CasualPlayer : public testing::Test, public Engine::Tracked {
 protected:
     CasualPlayer() {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         KestAnalytics::Reported.Add<&CasualPlayer::Hear>(this);
     }
-    ~CasualPlayer() override { GameClock::Reset(), BaseUser::Forget(); }
+    ~CasualPlayer() override { GameClock::Reset(), PlayerProfile::Forget(); }
 
     void Hear(const std::string& event, const KestAnalytics::Details& details) {
         if (event != "earn_virtual_currency") return;

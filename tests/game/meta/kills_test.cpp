@@ -92,7 +92,7 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
     Program program(MakeHeadlessRenderer(1280, 720), CONTENT);  // each process begins with a copy of it
     SetSeen(program.renderer, false);
     LoadTables();
-    BaseUser::Forget();
+    PlayerProfile::Forget();
     Node::Make("Services").Add<AutoSaver>();
     ScreenStack::Instance().OpenMain("WorldMap");
     Player(program, 1)
@@ -110,8 +110,8 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
         const unsigned seed = chance();
         const int last = KillAfter(int(chance() % 300000), [&](const auto& report) {
             const Settings onDisk(folder.path);
-            BaseUser::Forget();
-            BaseUser::Instance().LoadData();
+            PlayerProfile::Forget();
+            PlayerProfile::Instance().LoadData();
             if (MapsWon() == 0) {
                 Profile<Money>().SetCrystal(kCrystals);
                 Profile<Money>().SaveSoon();
@@ -129,8 +129,8 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
         ASSERT_GE(last, start) << "round " << round << ", seed " << seed;
 
         const Settings onDisk(folder.path);
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
         if (MapsWon() == 0) continue;
         const auto spent = Spent();
         const auto spentOf = [&](ItemType type) { return spent.contains(type) ? spent.at(type) : 0; };
@@ -147,7 +147,7 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
         ASSERT_LE(starsSpent, MapsWon() * 3);
         start = Reached();
         bought += start;
-        BaseUser::Forget();
+        PlayerProfile::Forget();
     }
     EXPECT_GT(bought, Rounds(0, 1000)) << "hardly anything was bought";
 }

@@ -108,7 +108,7 @@ void Fight(BattleRun& run, bool isHasty) {
 class QuestDeeds : public testing::Test {
 protected:
     QuestDeeds() {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         records.clear(), isAsked = true;
         const int64_t now = GameClock::Instance().NowInSeconds();
         GameClock::Instance().Setup(GameClock::Instance().Now(), true);
@@ -123,7 +123,7 @@ protected:
     ~QuestDeeds() override {
         GameClient::Close();
         EventList::Read("[]"), GameClock::Reset();
-        isAsked = false, Store::current.reset(), BaseUser::Forget();
+        isAsked = false, Store::current.reset(), PlayerProfile::Forget();
     }
     // What is done in it had not been done before.
     void Finish(const std::vector<What>& whats, const std::function<void()>& play) {

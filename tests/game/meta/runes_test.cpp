@@ -110,7 +110,7 @@ TEST_F(RuneBags, ComesBackAfterARestart) {
     Bag().UnlockSet(2);
     Bag().limitNumber = 80;
     Restart();
-    BaseUser::Instance().RefreshData();
+    PlayerProfile::Instance().RefreshData();
     const auto rune = Bag().GetHeroRune(5, 2);
     ASSERT_TRUE(rune);
     EXPECT_EQ(rune->star, 4);
@@ -128,16 +128,16 @@ TEST_F(RuneBags, OlderProfilesBringTheirRunes) {
     settings.SetString("assetsory_data",
                        R"({"0":{"0":{"3":{"0":[{"i":7,"q":1,"t":12,"0":2},{"i":1,"q":1,"t":12,"0":9}]}},)"
                        R"("1":[{"i":4,"q":1,"t":12,"0":1}],"2":0,"4":[null]}})");
-    BaseUser::Forget();
-    BaseUser::Instance().LoadData();
-    BaseUser::Instance().RefreshData();
+    PlayerProfile::Forget();
+    PlayerProfile::Instance().LoadData();
+    PlayerProfile::Instance().RefreshData();
     EXPECT_EQ(Bag().NumberBagCurrent(), 3);
     EXPECT_EQ(Bag().GetHeroRune(3, 0)->RuneType(), RuneType::Life);
     EXPECT_EQ(Bag().GetHeroRune(3, 1)->star, BuildSettings::Instance().limitMaxStarRune);
     EXPECT_EQ(Bag().limitNumber, BuildSettings::Instance().initialInventory);
     Bag().SaveSoon();
     Restart();
-    BaseUser::Instance().RefreshData();
+    PlayerProfile::Instance().RefreshData();
     EXPECT_EQ(Bag().NumberBagCurrent(), 3) << "taken over once";
 }
 

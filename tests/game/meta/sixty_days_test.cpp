@@ -71,7 +71,7 @@ public:
     explicit Book(const char* table) : m_rows(RowsIn<QuestItemData>(table)) { Clear(); }
     void KeepWeek(int week) {  // of those that change every week
         std::erase_if(m_rows, [week](const auto& row) {
-            const auto* ofWeek = dynamic_cast<const BpWeeklyQuestItemData*>(row.get());
+            const auto* ofWeek = dynamic_cast<const PassQuestItemData*>(row.get());
             return ofWeek && ofWeek->weeklyIndex != week;
         });
         Clear();

@@ -27,9 +27,9 @@ TEST_F(Upgrades, AreBoughtInOrderKeptAndGivenBack) {
     EXPECT_EQ(Play("expect TotalNumber 3 / 3\ntap Step_5\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "");
     EXPECT_EQ(Play("tap Step_7\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "") << "not its turn";
     saver->CheckAndSaveData();
-    BaseUser::Forget();
-    BaseUser::Instance().LoadData();
-    BaseUser::Instance().RefreshData();
+    PlayerProfile::Forget();
+    PlayerProfile::Instance().LoadData();
+    PlayerProfile::Instance().RefreshData();
     EXPECT_EQ(Profile<Progress>().GetTowerUpgradeLevel(UpgradeType::Barrack), 1);
     EXPECT_EQ(Profile<Money>().StarUpgrade(), 2);
     EXPECT_EQ(Play("tap Detail/Reset\nrun 0.3\nexpect TotalNumber 3 / 3\n"), "");

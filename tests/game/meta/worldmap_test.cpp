@@ -118,10 +118,10 @@ TEST_F(WorldMap, OpensWhereAReplayWasWonOrARestoredGameGoesOn) {
     ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
     ASSERT_EQ(Play("wait Map_3\nrun 0.5\n"), "");
     EXPECT_TRUE(IsSeen("Map_3"));
-    BaseUser::Restored.RaiseGuarded();
+    PlayerProfile::Restored.RaiseGuarded();
     ASSERT_EQ(Play("run 0.5\ntap Map_25\nwait SelectHeroScene\n"), "");
     Settings::Get().SetInt("worldmap_select_index", 0);
-    BaseUser::Restored.RaiseGuarded();
+    PlayerProfile::Restored.RaiseGuarded();
     ScreenStack::Instance().Reset();
     ASSERT_EQ(Play("run 0.5\ntap Map_25\nwait SelectHeroScene\n"), "");
 }

@@ -58,7 +58,7 @@ protected:
         GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(kMonday + int64_t(day * kDay)), true);
         Restart();
         QuestSet::ReadAll();
-        BaseUser::Instance().RefreshData();
+        PlayerProfile::Instance().RefreshData();
         HubHooks::RefreshDay();
     }
     void Expect(const std::string& path, const std::vector<double>& days, bool isMidnight = false) {
@@ -69,7 +69,7 @@ protected:
             return nothing;
         }());
         saver->ClearStack();
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         std::vector<int> taken(gifts.size());
         for (const double day : days) {
             Start(day);
@@ -179,7 +179,7 @@ TEST_F(Zigzag, LeavesHimThePassThatHeHasPaidFor) {
     Start(0.5);
     EXPECT_TRUE(pass().IsOpen() && pass().IsHolder());
     Start(3653);
-    BaseUser::Restored.RaiseGuarded();
+    PlayerProfile::Restored.RaiseGuarded();
     Start(0.6);
     EXPECT_FALSE(pass().IsHolder()) << "it was another player's";
 }

@@ -16,8 +16,8 @@
 #include "features/worldmap/deep_links.h"
 #include "player/mine_data.h"
 #include "player/saving/cloud_copy.h"
-#include "player/saving/data_service.h"
-#include "screens/check_wait_connect.h"
+#include "player/saving/version_check.h"
+#include "screens/connection_cover.h"
 #include "screens/screen_stack.h"
 #include "toy_server.h"
 
@@ -72,20 +72,20 @@ TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
     const auto answers = std::make_shared<Answers>();
     ToyServer::Open(answers);
     for (const char* nonsense : {R"({"code":17})", R"({"code":"2"})", "[]", R"({"code":2})"}) {
-        EXPECT_EQ(DataService::StoredCode(), VerifyResponseCode::Normal);
+        EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::Normal);
         (*answers)["check-version"] = {200, nonsense};
-        DataService::Instance().VerifyTournamentVersion({}, false);
+        VersionCheck::Instance().Verify({}, false);
         GameClient::DeliverAll(std::chrono::seconds(1));
     }
     GameClient::Close();
-    DataService::Reset();
+    VersionCheck::Reset();
     Profile<Progress>().maps[0].star = 3;
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5"), "");
     EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nrun 1"), "") << "his own game needs no server";
-    EXPECT_EQ(DataService::StoredCode(), VerifyResponseCode::ForceUpdate);
+    EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::ForceUpdate);
     settings.SetString("verify_client_version", "0.0.1");
-    EXPECT_EQ(DataService::StoredCode(), VerifyResponseCode::Normal) << "he has updated since";
+    EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::Normal) << "he has updated since";
 }
 
 TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
@@ -150,8 +150,8 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
 
     // the other device
     Settings other;
-    BaseUser::Forget();
-    BaseUser::Instance().LoadData();
+    PlayerProfile::Forget();
+    PlayerProfile::Instance().LoadData();
     CloudCopy::Forget();
     const std::string own = Identity::Key();
     ASSERT_NE(own, key);
@@ -166,7 +166,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
     EXPECT_EQ(Profile<Money>().Gem(), 777);
     EXPECT_EQ(Identity::Key(), key);
-    EXPECT_EQ(BaseUser::Instance().GetDataCloud().find(key), std::string::npos);
+    EXPECT_EQ(PlayerProfile::Instance().GetDataCloud().find(key), std::string::npos);
 
     // a game that another device has played on is not overwritten by itself
     CloudCopy::Forget();
@@ -198,7 +198,7 @@ TEST_F(OnlineScreens, AScreenWaitsForTheServerAndGoesOn) {
 
     Node& node = Instantiate(*program.world.templates.Get("Parts/WaitConnect"), nullptr);
     int calls = 0;
-    node.Get<CheckWaitConnect>()->CheckConnect([&](bool) { ++calls; });
+    node.Get<ConnectionCover>()->CheckConnect([&](bool) { ++calls; });
     EXPECT_EQ(Play("run 0.5"), "");
     EXPECT_TRUE(node.Find("Overlay")->IsActive());
     *isThere = true;

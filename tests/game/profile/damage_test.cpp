@@ -70,7 +70,7 @@ TEST_F(Profiles, SurviveRandomKills) {
     for (int round = 0, start = 0; round < Rounds(5, 200); ++round) {
         const int last = KillAfter(int(chance() % 60000), [&](const auto& report) {
             const Settings onDisk(folder.path);
-            BaseUser::Forget();
+            PlayerProfile::Forget();
             for (int i = start + 1;; ++i) {
                 Profile<Money>().SetGem(float(i)), Profile<Money>().SaveSoon();
                 Profile<Progress>().items[0].quantity = i, Profile<Progress>().SaveSoon();
@@ -80,7 +80,7 @@ TEST_F(Profiles, SurviveRandomKills) {
         });
         ASSERT_GT(last, 0) << "round " << round;
         const Settings onDisk(folder.path);
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         start = int(Profile<Money>().Gem());
         ASSERT_GE(start, last - 7) << "round " << round;
         ASSERT_EQ(Profile<Progress>().items[0].quantity, start) << "round " << round;
@@ -95,7 +95,7 @@ TEST_F(Profiles, RandomKillsDestroyNoGoods) {
     for (int round = 0, owned = 0; round < Rounds(8, 1000); ++round) {
         const int bought = KillAfter(int(chance() % 60000), [&](const auto& report) {
             const Settings onDisk(folder.path);
-            BaseUser::Forget();
+            PlayerProfile::Forget();
             if (onDisk.GetString("money").empty())
                 Profile<Money>().SetCrystal(kWealth), Profile<Progress>().items[1].quantity = 0;
             for (int i = 1;; ++i) {
@@ -107,7 +107,7 @@ TEST_F(Profiles, RandomKillsDestroyNoGoods) {
         });
         ASSERT_GT(bought, 0) << "round " << round;
         const Settings onDisk(folder.path);
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         if (onDisk.GetString("money").empty()) continue;  // killed before the first write
         const int now = Profile<Progress>().items[1].quantity;
         ASSERT_EQ(int(Profile<Money>().Crystal()), kWealth - now * kPrice) << "round " << round;
@@ -156,16 +156,16 @@ TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
     Profile<Progress>().maps[0].star = 3;
     Profile<Accessory>().AddHeroSkin(3, 2);
     Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 0);
-    BaseUser::Instance().LoadData();
+    PlayerProfile::Instance().LoadData();
     std::map<std::string, std::string> good;
     for (const char* key :
          {"money", "info", "assetsory_data", "setting", "guide", "crystal_mine", "daily_data", "user_info",
           "social_data", "tutorial_data", "analytics_data", "compensation", "notification_config"})
         good[key];
     Profile<Money>().SetGem(777), Profile<Progress>().maps[0].star = 3, Profile<Accessory>().AddHeroSkin(3, 2);
-    const std::string copy = BaseUser::Instance().GetDataCloud();
-    ASSERT_TRUE(BaseUser::Instance().SetDataFromCloud(copy));
-    BaseUser::Instance().RefreshData();
+    const std::string copy = PlayerProfile::Instance().GetDataCloud();
+    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
+    PlayerProfile::Instance().RefreshData();
     saver->CheckAndSaveData();
     for (auto& [key, document] : good) document = settings.GetString(key);
 
@@ -179,20 +179,20 @@ TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
         settings.SetString(key, damaged);
         settings.Delete("unreadable/" + key);
         SCOPED_TRACE("round " + std::to_string(round) + ", " + key + ": " + damaged.substr(0, 300));
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
-        BaseUser::Instance().RefreshData();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
+        PlayerProfile::Instance().RefreshData();
         ASSERT_TRUE(key == "money" || Profile<Money>().Gem() == 777);
         ASSERT_TRUE(key == "info" || Profile<Progress>().maps[0].star == 3);
         if (!json::accept(damaged) && !damaged.empty()) {
             ASSERT_EQ(settings.GetString("unreadable/" + key), damaged);
         }
         Profile<MineData>().GetCrystalToCollect(), Profile<MineData>().GetSecondsToFullMineStorage();
-        Profile<Progress>().CheckCanUpgrade(), BaseUser::Instance().GetDataCloud();
+        Profile<Progress>().CheckCanUpgrade(), PlayerProfile::Instance().GetDataCloud();
 
         if (round % 10 == 0) {  // the same for a copy from the server
             const std::string broken = Damage(copy, chance);
-            const bool isTaken = BaseUser::Instance().SetDataFromCloud(broken);
+            const bool isTaken = PlayerProfile::Instance().SetDataFromCloud(broken);
             ASSERT_TRUE(json::accept(broken) || !isTaken);
         }
     }

@@ -5,13 +5,13 @@
 #include "design/game_tables.h"
 #include "design/table.h"
 #include "player/analytics_data.h"
-#include "player/base_user.h"
 #include "player/compensation.h"
 #include "player/days/daily.h"
 #include "player/guide.h"
 #include "player/heroes/accessory.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/saving/auto_saver.h"
@@ -39,14 +39,14 @@ protected:
         errors.clear();
         Engine::onError = [](const std::string& text) { errors.push_back(text); };
         LoadTables();
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         saver = &Node::Make("Services", nullptr).Add<AutoSaver>();
     }
     ~Profiles() override { Engine::onError = nullptr; }
     void Restart() {
         saver->CheckAndSaveData();
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
     }
     json Stored(const char* key) { return json::parse(settings.GetString(key, "null")); }
 

@@ -3,8 +3,8 @@
 #include "profile_fixture.h"
 
 TEST_F(Profiles, NewPlayer) {
-    BaseUser::Instance().LoadData();
-    BaseUser::Instance().RefreshData();
+    PlayerProfile::Instance().LoadData();
+    PlayerProfile::Instance().RefreshData();
     Progress& info = Profile<Progress>();
     EXPECT_TRUE(info.CheckUnlockHero(0));
     EXPECT_EQ(info.GetNumberUnlockHero(), 1);
@@ -66,8 +66,8 @@ TEST_F(Profiles, OtherVersions) {
     settings.SetString("info", R"({"he":[{"i":0,"le":0,"un":1,"SortIndex":77},{"i":1,"le":999}],"ma":[{"s":3},{"s":-4}],
         "up":[{"l":99}],"future":{"a":[1]},"HadShowAnimationSideMap":true,"lm":null})");
     settings.SetString("money", R"({"g":-5,"1":9,"2":false,"3":50.0})");
-    BaseUser::Instance().LoadData();
-    BaseUser::Instance().RefreshData();
+    PlayerProfile::Instance().LoadData();
+    PlayerProfile::Instance().RefreshData();
     Progress& info = Profile<Progress>();
     EXPECT_EQ(info.heroes.size(), 14u);
     EXPECT_EQ(info.heroes[0].level, 1);
@@ -240,14 +240,14 @@ TEST_F(Profiles, CloudCopy) {
     Profile<Setting>().SetOnShake(0);
     Profile<TutorialData>().SetCompleteWorldmap1();
     saver->CheckAndSaveData();
-    const std::string copy = BaseUser::Instance().GetDataCloud();
+    const std::string copy = PlayerProfile::Instance().GetDataCloud();
     for (const char* own : {"setting", "analytics_data", "tutorial_data"})
         EXPECT_FALSE(json::parse(copy).contains(own));
 
     Profile<Money>().SetGem(5), Profile<Money>().SaveSoon();  // still marked when the copy comes
     Profile<Compensation>().SetReceivedGift();
     Profile<Compensation>().SaveData();
-    ASSERT_TRUE(BaseUser::Instance().SetDataFromCloud(copy));
+    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
     const auto expectRestored = [&] {
         EXPECT_EQ(Profile<Money>().Gem(), 777);
         EXPECT_EQ(Profile<Progress>().maps[0].star, 3);
@@ -261,7 +261,7 @@ TEST_F(Profiles, CloudCopy) {
 
     // A copy that lacks sections leaves the player's own.
     Profile<Accessory>().AddHeroSkin(2, 1), Profile<Accessory>().SaveData();
-    ASSERT_TRUE(BaseUser::Instance().SetDataFromCloud(R"({"i":{"ma":[{"s":1}]},"mo":{"g":3,"2":true},"new":1})"));
+    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(R"({"i":{"ma":[{"s":1}]},"mo":{"g":3,"2":true},"new":1})"));
     EXPECT_EQ(Profile<Money>().Gem(), 3);
     EXPECT_TRUE(Profile<Accessory>().CheckSkinOwner(2, 1));
     EXPECT_TRUE(settings.KeysFrom("before_restore/").empty());
@@ -271,7 +271,7 @@ TEST_F(Profiles, WhatIsNoProfileReplacesNone) {
     Profile<Money>().SetGem(50), Profile<Money>().SaveData();
     for (const char* reply :
          {"", "{}", "null", "<html>", R"({"error":"busy"})", R"({"i":{},"mo":null})", R"({"i":{},"mo":{"g":{}}})"})
-        EXPECT_FALSE(BaseUser::Instance().SetDataFromCloud(reply)) << reply;
+        EXPECT_FALSE(PlayerProfile::Instance().SetDataFromCloud(reply)) << reply;
     EXPECT_EQ(Profile<Money>().Gem(), 50);
     Restart();
     EXPECT_EQ(Profile<Money>().Gem(), 50);

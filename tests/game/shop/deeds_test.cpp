@@ -1,7 +1,7 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "design/goods/shop_tables.h"
-#include "features/offers/trigger_event_data.h"
+#include "features/offers/triggered_offers.h"
 #include "paying_store.h"
 #include "player/event_data.h"
 #include "player/mine_data.h"
@@ -13,7 +13,7 @@
 class Deeds : public PayingPlayer {
 protected:
     using Deed = DeedOffers::Deed;
-    static DeedOffers& Offers() { return Profile<TriggerEventData>().deeds; }
+    static DeedOffers& Offers() { return Profile<TriggeredOffers>().deeds; }
     static bool IsOpen(Deed deed) { return Offers().SecondsLeft(deed) > 0; }
     static void Pass(int64_t seconds) {
         const DateTime later = GameClock::Instance().Now() + std::chrono::seconds(seconds);

@@ -70,8 +70,8 @@ TEST_F(KilledShopper, HasWhatHePaidFor) {
         if (round % 50 == 0) {  // somebody else begins: a known face, to whom each pack brings the same
             std::filesystem::remove_all(folder.path), std::filesystem::create_directories(folder.path);
             const Settings onDisk(folder.path);
-            BaseUser::Forget();
-            BaseUser::Instance().LoadData();
+            PlayerProfile::Forget();
+            PlayerProfile::Instance().LoadData();
             Profile<Money>().SetCrystal(kStart), Profile<Money>().SetGem(kStart), Profile<Money>().SetVipPoint(1e6f);
             Profile<FirstCrystals>().Take(crystals->productID);
             Profile<Money>().SaveSoon();
@@ -81,8 +81,8 @@ TEST_F(KilledShopper, HasWhatHePaidFor) {
         ShopAndDie(int(random() % 400000), random());
 
         const Settings onDisk(folder.path);
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
         const Money& money = Profile<Money>();
         const float packs = (money.Gem() - kStart) / float(gems->quantity);
         const int payments = Profile<Payments>().Count();
@@ -94,7 +94,7 @@ TEST_F(KilledShopper, HasWhatHePaidFor) {
         for (const std::string& key : onDisk.KeysFrom(kPaid))
             due += Profile<PurchaseData>().pending.contains(key.substr(kPaid.size()));
         bought += int(packs), paid += payments;
-        BaseUser::Forget();
+        PlayerProfile::Forget();
     }
     EXPECT_GT(bought, Rounds(0, 1000)) << "hardly anything was bought";
     EXPECT_GT(paid, Rounds(0, 1000));

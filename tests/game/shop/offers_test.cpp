@@ -1,6 +1,6 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
-#include "features/offers/trigger_event_data.h"
+#include "features/offers/triggered_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
 #include "player/money.h"
@@ -19,7 +19,7 @@ protected:
         GameClock::Reset();
         GameClock::Instance().Setup(time, true);
     }
-    static OneTimeOffers& Maps() { return Profile<TriggerEventData>().maps; }
+    static OneTimeOffers& Maps() { return Profile<TriggeredOffers>().maps; }
 };
 
 TEST_F(Offers, OpenWithTheFirstVictoryOnCertainMaps) {

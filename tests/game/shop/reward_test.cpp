@@ -20,7 +20,7 @@
 #include "player/runes/rune_news.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchases.h"
-#include "player/shop/violet_towers.h"
+#include "player/shop/purple_towers.h"
 #include "screens/popups.h"
 #include "screens/rewards/item_view_ui.h"
 #include "screens/rewards/reward_item_ui.h"
@@ -89,7 +89,7 @@ TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
          "earn money/CrystalMineLevel 1 "},
         {ItemType::UnlockTowerPurple, 2, 1, [] { return float(Battle::Now().MayBuild(2, 3, 2)); }, 1,
          "earn items/UnlockTowerPurple 1 "},
-        {ItemType::UnlockTowerPurple, 4, 1, [] { return float(Profile<VioletTowers>().Lacking().size()); }, 4, ""},
+        {ItemType::UnlockTowerPurple, 4, 1, [] { return float(Profile<PurpleTowers>().Lacking().size()); }, 4, ""},
         {ItemType::RivavSkin, 1, 1, [] { return float(Profile<Accessory>().CheckSkinOwner(HeroType::Wren, 1)); }, 1,
          "earn skin/RivavSkin 1 "},
         {ItemType::Invest, 0, 30, [] { return float(Invest::DaysLeft()); }, 30, "earn other/Invest 1 "},
@@ -105,7 +105,7 @@ TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
         SCOPED_TRACE(NameOf(test.type) + " " + std::to_string(test.id));
         for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
         saver->ClearStack();
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         errors.clear(), reports.text.clear();
         Rewards::AddData(BaseItem(test.id, test.quantity, int(test.type)), true, "test");
         EXPECT_EQ(test.value(), test.after);
@@ -114,7 +114,7 @@ TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
             EXPECT_EQ(errors[0], "[Reward] type not implement: Quest");
         }
         Restart();
-        BaseUser::Instance().RefreshData();
+        PlayerProfile::Instance().RefreshData();
         EXPECT_EQ(test.value(), test.after) << "after a restart";
     }
 }
@@ -156,7 +156,7 @@ TEST_F(RewardRoad, EqualThingsAreShownAsOne) {
 
 TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
     Profile<Progress>().heroes[3].SetUnlock(true);
-    Profile<VioletTowers>().Add(TowerType::Barrack);
+    Profile<PurpleTowers>().Add(TowerType::Barrack);
     Profile<Accessory>().AddHeroSkin(int(HeroType::Wren), 1);
     const Gifts gifts{Item(ItemType::Hero, 3),      Item(ItemType::Hero, 4),      Item(ItemType::UnlockTowerPurple, 1),
                       Item(ItemType::RivavSkin, 1), Item(ItemType::RivavSkin, 2), Item(ItemType::Gem)};
@@ -176,9 +176,9 @@ TEST_F(RewardRoad, ADayBeginsOnceAndBringsItsFreeBundle) {
         json daily = json::parse(settings.GetString("daily_data"));
         daily["4"] = daily["4"].get<int64_t>() + later * 86400, daily.erase("05");
         settings.SetString("daily_data", daily.dump());
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
-        BaseUser::Instance().RefreshData();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
+        PlayerProfile::Instance().RefreshData();
     };
     Profile<Daily>().RefreshData(), Profile<Daily>().SaveData();
     EXPECT_TRUE(Profile<DailyBundles>().HasFreeOne());
@@ -201,7 +201,7 @@ TEST_F(RewardRoad, RunesOfAChestAreHandedOverAfterACrash) {
                        R"({"012": [{"i": 1, "0": 2, "q": 1, "t": 12}, {"i": 3, "0": 4, "q": 1, "t": 12}]})");
     for (int start = 0; start < 2; ++start) {
         Restart();
-        BaseUser::Instance().RefreshData();
+        PlayerProfile::Instance().RefreshData();
         EXPECT_EQ(Profile<Accessory>().Runes().GetRunes().size(), 2u) << "start " << start;
     }
 }
@@ -247,7 +247,7 @@ TEST_F(RewardRoad, TheShopsDocumentIsReadAndWrittenAsItWas) {
 TEST_F(RewardRoad, BeginnersHaveAnHourForTheirPack) {
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     for (const bool isBeginner : {true, false}) {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         StarterPack& pack = Profile<StarterPack>();
         if (!isBeginner) Profile<Progress>().maps[2].star = 1;
         pack.CheckStarterUser();
@@ -300,7 +300,7 @@ TEST_F(RewardPopups, OffersOpenByTheServersClock) {
     HubHooks::RefreshDay();
     EXPECT_EQ(open(), "0 1 5 6 7 8 9 10 11 12 14 15 16 ");
     EXPECT_EQ(list(ShopPack::IsOnShelf), "0 6 7 8 9 10 11 14 16 ") << "the others have screens of their own";
-    Profile<VioletTowers>().Add(TowerType::Golem);
+    Profile<PurpleTowers>().Add(TowerType::Golem);
     Profile<Progress>().heroes[3].SetUnlock(true), Profile<Progress>().heroes[8].SetUnlock(true);
     EXPECT_EQ(open().find(" 15 "), std::string::npos);
     EXPECT_EQ(open().substr(0, 6), "1 4 6 ") << "of the champions the one whose hero he lacks";

@@ -42,7 +42,7 @@ TEST_F(RuneChestsTest, ThePlayerPaysAndTakesTheRunes) {
 
 TEST_F(RuneChestsTest, NothingIsLostWhenTheGameEndsBefore) {
     ASSERT_TRUE(RuneChests::Buy(RuneChests::ONE));
-    const auto startAgain = [this] { Restart(), BaseUser::Instance().RefreshData(); };
+    const auto startAgain = [this] { Restart(), PlayerProfile::Instance().RefreshData(); };
     startAgain();
     EXPECT_EQ(Profile<Money>().Crystal(), 980);
     EXPECT_EQ(Profile<Accessory>().Runes().NumberBagCurrent(), 1);

@@ -6,7 +6,7 @@
 #include "design/texts/phrases.h"
 #include "features/events/first_week/first_week_packs.h"
 #include "features/invest/invest.h"
-#include "features/offers/trigger_event_data.h"
+#include "features/offers/triggered_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
 #include "player/dialogue.h"
@@ -17,7 +17,7 @@
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
-#include "player/shop/violet_towers.h"
+#include "player/shop/purple_towers.h"
 #include "screens/rewards/reward_words.h"
 
 #include <cmath>
@@ -32,8 +32,8 @@ protected:
     void BeginAnew() {
         for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
         saver->ClearStack();
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
     }
     // Somebody who came, won many maps on his first day, and did whatever opens an offer, while all events are on.
     void BeginWhileAllIsOpen() {
@@ -47,7 +47,7 @@ protected:
             list.push_back({{"0", "run"}, {"1", event}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", end}});
         EventList::Read(list.dump());
         HubHooks::RefreshDay();
-        TriggerEventData& offers = Profile<TriggerEventData>();
+        TriggeredOffers& offers = Profile<TriggeredOffers>();
         for (const int map : {5, 10, 15, 20}) offers.maps.Open(map);
         offers.deeds.mine.OpenFirst();
         for (int deed = 1; deed <= int(TriggerBundleType::PassMap30AndNotIap); ++deed)
@@ -70,7 +70,7 @@ protected:
         for (const BaseItem& item : Profile<Progress>().items) all[{ItemType::Power, item.id}] = float(item.quantity);
         for (const HeroItem& hero : Profile<Progress>().heroes) all[{ItemType::Hero, hero.id}] = float(hero.IsUnlock());
         for (int line = 0; line < 4; ++line)
-            all[{ItemType::UnlockTowerPurple, line}] = float(Profile<VioletTowers>().Has(TowerType(line)));
+            all[{ItemType::UnlockTowerPurple, line}] = float(Profile<PurpleTowers>().Has(TowerType(line)));
         return all;
     }
     static void Add(Holdings& all, const BaseItem& item, int sign = 1) {
@@ -85,7 +85,7 @@ static std::vector<std::shared_ptr<const ShopItemData>> WaresIn(const AnyTable& 
     std::vector<std::shared_ptr<const ShopItemData>> rows;
     for (const auto& row : table.AnyRows()) {
         if (const auto ware = std::dynamic_pointer_cast<const ShopItemData>(row)) rows.push_back(ware);
-        else if (const auto* list = dynamic_cast<const ListRow<FlashSale2023BundleItem>*>(row.get()))
+        else if (const auto* list = dynamic_cast<const ListRow<ThreeCardsPackData>*>(row.get()))
             rows.insert(rows.end(), list->rows.begin(), list->rows.end());
     }
     return rows;
@@ -245,8 +245,8 @@ TEST_F(Wares, PriceAndGoodsFitWhereverTheGameIsKilled) {
         }
         saver->ClearStack();  // killed
         store.asked.clear();
-        BaseUser::Forget();
-        BaseUser::Instance().LoadData();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
         store.TellPaid();
         const Money& money = Profile<Money>();
         const float bought =

@@ -24,13 +24,13 @@ struct Services : testing::Test, Engine::Tracked {
         Log::IsTest = false;
         setenv("TZ", "Europe/Berlin", 1), tzset();
         LoadTables();
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         Node::Make("Services").Add<AutoSaver>();
         DeviceReminders::Scheduled.Add<&Services::OnScheduled>(this);
         DeviceReminders::Cancelled.Add<&Services::OnCancelled>(this);
     }
     ~Services() override {
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         unsetenv("TZ"), tzset();
     }
     void OnScheduled(const LocalNotification& notification) {

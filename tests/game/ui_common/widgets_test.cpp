@@ -2,12 +2,12 @@
 #include "base/kest_analytics.h"
 #include "picture/headless.h"
 #include "screens/badge_ui.h"
-#include "screens/base_trigger_event_button_ui.h"
 #include "screens/cells.h"
 #include "screens/dropdown_accordion.h"
 #include "screens/screen_stack.h"
 #include "screens/snap_scroll_view.h"
-#include "screens/state_receive_button_ui.h"
+#include "screens/take_button_ui.h"
+#include "screens/timed_button_ui.h"
 #include "ui/toggle.h"
 
 #include <SDL.h>
@@ -121,7 +121,7 @@ TEST_F(Widgets, CountDown) {
     left.SetTimeRemain(0, "label/version", "quest/time_limited");
     EXPECT_EQ(shown(0), "No hurry");
 
-    auto& offer = Get<BaseTriggerEventButtonUI>("Offer");
+    auto& offer = Get<TimedButtonUI>("Offer");
     offer.SetData(true, 2, Bind<&Widgets::Count>(this));
     Tap("Offer");
     EXPECT_EQ(clicks, 1);
@@ -133,7 +133,7 @@ TEST_F(Widgets, CountDown) {
 }
 
 TEST_F(Widgets, ClaimButtonsSayWhatHasBeenTaken) {
-    auto& claim = Get<StateReceiveButtonUI>("Claim");
+    auto& claim = Get<TakeButtonUI>("Claim");
     const auto says = [&](bool isInteractable, bool isReceived, const char* name) {
         claim.SetData(isInteractable, isReceived, name);
         return Words("Claim") + (claim.interactable ? "" : ", deaf");

@@ -2,8 +2,8 @@
 #include "battle/tower_point_controller.h"
 #include "battle/towers/druid_temple.h"
 #include "battle/towers/space_hole.h"
+#include "battle/towers/temple_druid.h"
 #include "battle/towers/tower_spawner.h"
-#include "battle/towers/voodoo_master.h"
 #include "tower_fixture.h"
 
 namespace {

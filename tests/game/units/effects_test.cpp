@@ -1,9 +1,9 @@
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/berserk_effect.h"
+#include "battle/statuses/damage_taken_effect.h"
 #include "battle/statuses/frozen_effect.h"
 #include "battle/statuses/ice_slow_effect.h"
 #include "battle/statuses/immortal_effect.h"
-#include "battle/statuses/reduce_take_damage_effect.h"
 #include "battle/statuses/silent_effect.h"
 #include "unit_fixture.h"
 
@@ -362,8 +362,8 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                                   float(u.IsStun()),
                                   float(u.isSilent),
                                   float(u.isImmortal),
-                                  u.GetModifyDamageTaken(100, DamageType::PHYSICS),
-                                  u.GetModifyDamageTaken(100, DamageType::MAGIC)};
+                                  u.DamageTaken(100, DamageType::PHYSICS),
+                                  u.DamageTaken(100, DamageType::MAGIC)};
     };
     const std::vector<float> fresh = state(*units[1]);
     for (int round = 0; round < 4000; ++round) {
@@ -413,7 +413,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                 break;
             }
             case 11: {
-                auto* open = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(119);
+                auto* open = EffectSpawner::GetEffect<DamageTakenEffect>(119);
                 open->SetAttackDamageChange(pick(2) ? 0.5f : -0.5f, time, &on, DamageType(pick(3)));
                 open->Init();
                 break;

@@ -15,7 +15,7 @@
 #include "design/game_tables.h"
 #include "ids/effect_id.h"
 #include "picture/headless.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 #include <gtest/gtest.h>
 
@@ -31,8 +31,8 @@ struct FireGolem : testing::Test {
         static const bool isLoaded =
             (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
-        BaseUser::Forget();
-        spawner.SetEnemyType();
+        PlayerProfile::Forget();
+        spawner.ChooseNumbers();
         auto& slot = Node::Make("slot").Add<TowerPointController>();
         slot.defaultPos = {2, 0};
         BaseTower* before = TowerSpawner::GetTower(3, 2, 0);

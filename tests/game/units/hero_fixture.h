@@ -8,7 +8,7 @@
 #include "battle/heroes/hero_spawner.h"
 #include "design/game_tables.h"
 #include "picture/headless.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 #include <gtest/gtest.h>
 
@@ -23,9 +23,9 @@ struct HeroField {
         static const bool isLoaded =
             (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         Battle::Now().setup.mode = mode;
-        spawner.SetEnemyType();
+        spawner.ChooseNumbers();
     }
     ~HeroField() { UpdateManager::Instance().Clear(); }
 

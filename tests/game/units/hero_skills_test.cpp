@@ -43,7 +43,7 @@ TEST_P(EachCast, HurtsWhoeverIsThereAndLetsTheHeroFightOn) {
         EXPECT_LE(enemy->health, enemy->maxHealth * (1 - GetParam().hurts));
         enemy->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
     }
-    EXPECT_NE(hero.myState, StateUnit::SKILL);
+    EXPECT_NE(hero.myState, HeroState::SKILL);
     EXPECT_TRUE(hero.movementModule->canControl);
     const BaseEnemy& next = field.Goblin(Vec2(hero.Position()) + Vec2{-0.8f, 0});
     field.Pass(6);
@@ -111,7 +111,7 @@ TEST_F(HeroSkillsInBattle, IsoldesStormCutsOnceASecond) {
         BaseEnemy& goblin = Goblin({-2.2f, 0});
         isolde.canAttack = false;
         auto* skill = isolde.skillModule.GetSkillCurrent();
-        auto* numbers = dynamic_cast<IsoldeSkillData0*>(skill->dataAllLevelNew.get());
+        auto* numbers = dynamic_cast<IsoldeSkillData0*>(skill->allLevels.get());
         numbers->damageBlade = 0;
         numbers->timeDealDamageDelay = delay;
         isolde.Skill({-2.2f, 0, 0});
@@ -162,7 +162,7 @@ TEST_F(HeroSkillsInBattle, WhatIsCastComesAlsoWhenTheHeroIsSentAway) {
     percy.Skill({-1, 0, 0});
     Pass(0.2f);
     percy.HandleOnSelectPosition({2, 0, 0});
-    EXPECT_EQ(percy.myState, StateUnit::MOVE);
+    EXPECT_EQ(percy.myState, HeroState::MOVE);
     Pass(0.5f);
     EXPECT_TRUE(HeroSpawner::GetHeroActive(Percy::kImage));
 }
@@ -174,9 +174,9 @@ TEST_F(HeroSkillsInBattle, OfTwoOrdersToAStunnedHeroTheNewerOneCounts) {
     wren.HandleOnSelectPosition({3, 0, 0});
     wren.Skill({-1, 0, 0});
     Pass(2);
-    EXPECT_EQ(wren.myState, StateUnit::SKILL);
+    EXPECT_EQ(wren.myState, HeroState::SKILL);
     Pass(10);
-    EXPECT_EQ(wren.myState, StateUnit::RALLY) << "he waits for nothing and rests";
+    EXPECT_EQ(wren.myState, HeroState::RALLY) << "he waits for nothing and rests";
 }
 
 TEST_F(HeroSkillsInBattle, AStunnedHeroGoesWhereHeWasSentAlsoWhenHeEscapesDeathMeanwhile) {
@@ -224,8 +224,8 @@ TEST_F(HeroSkillsInBattle, GreatBlowsComeWhenTheirTextsSay) {
         blows.count = 0;
         waitFor(false);
         waitFor(true);
-        const BaseSkillHero& skill = *hero.skillModule.GetSkill(index);
-        EXPECT_EQ(blows.count + countsItself, std::stoi(skill.dataAllLevelNew->GetDetails(0, skill.level + 1)));
+        const BaseHeroSkill& skill = *hero.skillModule.GetSkill(index);
+        EXPECT_EQ(blows.count + countsItself, std::stoi(skill.allLevels->GetDetails(0, skill.level + 1)));
     }
 }
 
@@ -236,9 +236,8 @@ TEST_F(HeroSkillsInBattle, MortimersBellDoesAllThatItsTextSays) {
     Pass(0.1f);
     mortimer.Skill({0, 0, 0});
     for (int i = 0; i < 480; ++i) Pass(1 / 60.0f), mortimer.canAttack = false;
-    const BaseSkillHero& bell = *mortimer.skillModule.GetSkillCurrent();
-    EXPECT_EQ(std::lround(goblin.maxHealth - goblin.health),
-              std::stol(bell.dataAllLevelNew->GetDetails(1, bell.level + 1)));
+    const BaseHeroSkill& bell = *mortimer.skillModule.GetSkillCurrent();
+    EXPECT_EQ(std::lround(goblin.maxHealth - goblin.health), std::stol(bell.allLevels->GetDetails(1, bell.level + 1)));
 }
 
 TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {

@@ -23,7 +23,7 @@ struct Wounds : Tracked {
     void Count(const ::Hit& hit) { lost += hit.victim == whose ? hit.damage : 0; }
 };
 
-struct DodgingSkill : BaseSkillHero, IDodge {
+struct DodgingSkill : BaseHeroSkill, IDodge {
     bool Dodges(const Hit& hit) override { return hit.kind != AttackType::DAMAGE_OVER_TIME; }
 };
 }  // namespace
@@ -53,7 +53,7 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
     field.Hit(hero, 1e9f);
     EXPECT_TRUE(hero.isDead);
     field.Pass(1.5f);
-    EXPECT_EQ(hero.myState, StateUnit::DIE);
+    EXPECT_EQ(hero.myState, HeroState::DIE);
     field.Pass(1);
     EXPECT_FALSE(hero.isDead);
     EXPECT_EQ(hero.health, hero.maxHealth);
@@ -210,7 +210,7 @@ TEST_F(HeroFights, OttolineStepsThroughHerBookWhenItIsFar) {
     Pass(0.3f);
     EXPECT_EQ(ottoline.Position().x, 5);
     Pass(0.8f);
-    EXPECT_EQ(ottoline.myState, StateUnit::IDLE);
+    EXPECT_EQ(ottoline.myState, HeroState::IDLE);
     ottoline.HandleOnSelectPosition({3, 0, 0});
     Pass(1);
     EXPECT_NEAR(ottoline.Position().x, 4, 0.1f) << "she walks";
@@ -261,7 +261,7 @@ TEST_F(HeroFights, MortimerFinishesHisSpellBeforeHeGoes) {
     BaseHero& mortimer = Hero(4);
     mortimer.SetTriggerAnim("skill0");
     mortimer.HandleOnSelectPosition({3, 0, 0});
-    EXPECT_EQ(mortimer.myState, StateUnit::MOVE);
+    EXPECT_EQ(mortimer.myState, HeroState::MOVE);
     Pass(0.5f);
     EXPECT_EQ(mortimer.Position().x, 0);
     Pass(1.2f);

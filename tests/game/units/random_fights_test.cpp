@@ -122,7 +122,7 @@ private:
         for (const Soldier* soldier : Living<Soldier>())
             if (soldier->MyState() != Soldier::AI_STATE::NONE) waiting += Name(*soldier);
         for (const BaseHero* hero : m_heroes)
-            if (!hero->isDead && hero->myState != StateUnit::RALLY) waiting += Name(*hero);
+            if (!hero->isDead && hero->myState != HeroState::RALLY) waiting += Name(*hero);
         return waiting;
     }
     void Fell() {  // some have a second life

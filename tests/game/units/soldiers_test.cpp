@@ -19,7 +19,7 @@
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
 #include "picture/headless.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 #include <gtest/gtest.h>
@@ -36,8 +36,8 @@ struct Soldiers : testing::Test {
         static const bool isLoaded =
             (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
-        BaseUser::Forget();
-        spawner.SetEnemyType();
+        PlayerProfile::Forget();
+        spawner.ChooseNumbers();
     }
     ~Soldiers() override { UpdateManager::Instance().Clear(); }
 
@@ -308,7 +308,7 @@ TEST_F(Soldiers, ADragoonsGreatBlowTakesPartOfTheFullHealthButNotOfBosses) {
         BaseEnemy& enemy = Goblin({5, 5});
         if (isBoss) enemy.myType.push_back(UnitType::BOSS);
         const auto skill = dragoon.Knows<CritSkillData>();
-        for (int i = 1; i < int(skill.skill->noes[0]); ++i) {
+        for (int i = 1; i < int(skill.skill->everyHowMany[0]); ++i) {
             EXPECT_FALSE(dragoon.skill1->IsReady());
             dragoon.skill1->OnAttack();
         }
@@ -318,7 +318,7 @@ TEST_F(Soldiers, ADragoonsGreatBlowTakesPartOfTheFullHealthButNotOfBosses) {
         EXPECT_FALSE(dragoon.readyToAttack);
         dragoon.skill1->DealCritDamage();
         const float part = (enemy.maxHealth - enemy.health) / enemy.maxHealth;
-        EXPECT_NEAR(part, isBoss ? 0 : skill.skill->dameBonusBaseOnEnemyHp[0], 0.001f);
+        EXPECT_NEAR(part, isBoss ? 0 : skill.skill->partOfFullHealth[0], 0.001f);
         enemy.myType = {UnitType::GROUND};
         dragoon.target = nullptr;
         tower.OnSell();

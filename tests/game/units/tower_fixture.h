@@ -3,7 +3,7 @@
 #include "battle/battle_news.h"
 #include "design/game_tables.h"
 #include "design/table.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "unit_fixture.h"
 
 // The game's own towers and missiles, and a battle that is only its clock.
@@ -13,7 +13,7 @@ struct TowerTest : testing::Test {
         static const bool isLoaded =
             (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
-        BaseUser::Forget();
+        PlayerProfile::Forget();
         world.templates.AddFolder(CONTENT "/templates");
     }
     ~TowerTest() override { UpdateManager::Instance().Clear(); }

@@ -7,10 +7,10 @@ REGISTER_COMPONENT(IceAge)
 void IceAge::Init(float amount, float timeFreeze, float radius) {
     damage = amount;
     m_timeFreeze = timeFreeze;
-    Start(IEGrow(radius));
+    Start(GrowingTo(radius));
 }
 
-Routine IceAge::IEGrow(float radius) {
+Routine IceAge::GrowingTo(float radius) {
     constexpr float kTime = 0.5f;
     for (float passed = 0; passed < kTime; passed += World::Get().clock.delta) {
         Get<Collider>()->SetRadius(radius * passed / kTime);

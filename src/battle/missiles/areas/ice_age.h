@@ -10,6 +10,6 @@ protected:
     void OnTouch(BaseUnit& unit) override;
 
 private:
-    Routine IEGrow(float radius);
+    Routine GrowingTo(float radius);
     float m_timeFreeze = 0;
 };

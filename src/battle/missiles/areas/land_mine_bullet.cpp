@@ -3,8 +3,8 @@
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "damage_circle.h"
-#include "hp_taken_circle_bullet.h"
 #include "ids/bullet_id.h"
+#include "part_of_health_circle.h"
 #include "stun_circle.h"
 
 REGISTER_COMPONENT(LandMineBullet)
@@ -43,7 +43,7 @@ void LandMineBullet::Explode() {
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(m_region, {.damage = damage, .type = damageType, .place = place});
     if (auto* circle = m_takePercentHp > 0 || m_percentDead > 0
-                           ? BulletSpawner::GetBullet<HpTakenCircleBullet>(BulletId::HEALTH_TAKER)
+                           ? BulletSpawner::GetBullet<PartOfHealthCircle>(BulletId::HEALTH_TAKER)
                            : nullptr)
         circle->Init(place, m_region, m_takePercentHp, Bind<&LandMineBullet::HandleOnTakeDamage>(this));
     if (auto* stun = BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE))

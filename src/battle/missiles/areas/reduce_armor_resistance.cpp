@@ -6,10 +6,10 @@ void ReduceArmorResistance::SetData(float armor, float resistance, const std::ve
                                     float time, float timeDelay) {
     m_victims = victims;
     std::erase_if(m_victims, [](BaseUnit* victim) { return !victim || victim->isDead; });
-    Start(IEReduce(armor, resistance, time, timeDelay));
+    Start(Reducing(armor, resistance, time, timeDelay));
 }
 
-Routine ReduceArmorResistance::IEReduce(float armor, float resistance, float time, float delay) {
+Routine ReduceArmorResistance::Reducing(float armor, float resistance, float time, float delay) {
     if (delay > 0) co_await Seconds(delay);
     Change(-armor, -resistance);
     co_await Seconds(time);

@@ -8,7 +8,7 @@ public:
                  float timeDelay = 0);
 
 private:
-    Routine IEReduce(float armor, float resistance, float time, float delay);
+    Routine Reducing(float armor, float resistance, float time, float delay);
     void Change(float armor, float resistance);
     std::vector<LifeRef<BaseUnit>> m_victims;
 };

@@ -13,11 +13,11 @@ void DragoonSoldier::OnCreate() {
     skill1 = Get<CritSkill>();
 }
 
-void DragoonSoldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
+void DragoonSoldier::Init(BarrackTower* barracks, const Vec3& firstPos, int variation) {
     skill0->Init();
     skill1->ResetSkill();
     attackAnimationSpeed = 1;
-    RangedSoldier::Init(office, firstPos, variation);
+    RangedSoldier::Init(barracks, firstPos, variation);
     UpdateAttackAnimationSpeed();
 }
 
@@ -74,7 +74,7 @@ void DragoonSoldier::AvengeAttackMelee2() {
     BaseUnit* victim = target;
     if (!victim) return;
     EventAttack({std::max(GetDamageRandom(), 0.f) / 2, damageType, AttackType::MELEE, this, victim});
-    UpdateOffice(victim);
+    AddUpgrades(victim);
     SoundManager::PlayBarrackCast();
 }
 

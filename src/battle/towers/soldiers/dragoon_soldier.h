@@ -13,7 +13,7 @@ public:
     Ref<CritSkill> skill1;
 
     using RangedSoldier::Init;
-    void Init(BarrackTower* office, const Vec3& firstPos, int variation) override;
+    void Init(BarrackTower* barracks, const Vec3& firstPos, int variation) override;
     void UpdateManually() override;
     void Attack() override;
     void RangedAttack() override;

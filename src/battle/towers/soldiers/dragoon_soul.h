@@ -10,7 +10,7 @@ public:
     void Init(const Vec3& firstPos, int variation, int levelUpgradeStarPurple);
     std::string MyName() const override;
     bool CanGetSoul() const override { return false; }
-    void UpdateOffice(BaseUnit* victim) override { m_stunningBlows.Land(victim); }
+    void AddUpgrades(BaseUnit* victim) override { m_stunningBlows.Land(victim); }
 
 protected:
     void OnCreate() override;

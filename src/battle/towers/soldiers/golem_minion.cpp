@@ -6,7 +6,7 @@
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/golem_increase_stack_attack_speed_effect.h"
+#include "battle/statuses/spur_effect.h"
 #include "battle/towers/ancient_of_fire_golem_tower.h"
 #include "battle/units/health_bar_module.h"
 #include "battle/units/hit.h"
@@ -69,8 +69,7 @@ void GolemMinion::Attack() {
     const bool isAimed = target;
     BaseUnit::Attack();
     constexpr int kFaster = 5;
-    if (isAimed && m_towerRow && m_levels.purple >= kFaster)
-        GolemIncreaseStackAttackSpeedEffect::SpurOn(*this, *m_towerRow->purpleData);
+    if (isAimed && m_towerRow && m_levels.purple >= kFaster) SpurEffect::SpurOn(*this, *m_towerRow->purpleData);
     SoundManager::PlayMinionAttack();
 }
 
@@ -82,7 +81,7 @@ void GolemMinion::HandleOnDealDamage(const Hit& hit) {
     if (Chance::GetBool(upgrade.stunChance / 100)) Afflict::Stun(*hit.victim, upgrade.stunDuration);
 }
 
-float GolemMinion::GetModifyDealDamage(const Hit& hit) {
+float GolemMinion::DamageBeforeArmour(const Hit& hit) {
     if (!hit.victim || !m_towerRow || hit.type != DamageType::PHYSICS) return hit.damage;
     return Piercing(hit.damage, hit.victim->armor,
                     m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levels.purple));
@@ -92,7 +91,7 @@ float GolemMinion::GetModifyDealDamage(const Hit& hit) {
 
 void GolemMinion::PlayDeathSound() const { SoundManager::PlayMinionDie(); }
 
-void GolemMinion::BoomDealDamage() {
+void GolemMinion::Explode() {
     auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::MINION_EXPLOSION_BULLET, Position());
     if (!circle) return;
     circle->Init(m_data.explosionRegion, {.damage = m_data.explosionDamage,

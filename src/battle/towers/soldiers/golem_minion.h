@@ -10,7 +10,7 @@ class GolemTowerData;
 // upgrades of golems: stuns, blows through armor, and each blow makes it faster for a while.
 class GolemMinion : public Soldier {
 public:
-    OPERATIONS(Soldier, BoomDealDamage, Step)
+    OPERATIONS(Soldier, Explode, Step)
     Delegate<GolemMinion*> onDeath;  // some time after it has fallen
 
     void Summon(const MinionData& data, const AncientOfFireGolemTower& tower, const Vec3& place, int index);
@@ -19,9 +19,9 @@ public:
     void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) override;
     void PushSoldier() override { onDeath(this); }
     void Attack() override;
-    void BoomDealDamage();
+    void Explode();
     void Step();  // a foot comes down
-    float GetModifyDealDamage(const Hit& hit) override;
+    float DamageBeforeArmour(const Hit& hit) override;
     std::string MyName() const override { return Ui::Get().texts.Get("tower/minion_name"); }
     std::string GetUnitTagKey() const override { return "tower/minion_tag_" + std::to_string(id); }
     bool CanGetSoul() const override { return false; }

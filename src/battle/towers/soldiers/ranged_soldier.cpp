@@ -6,10 +6,10 @@
 
 REGISTER_COMPONENT(RangedSoldier)
 
-void RangedSoldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
+void RangedSoldier::Init(BarrackTower* barracks, const Vec3& firstPos, int variation) {
     rangeTarget = nullptr;
     if (detectRanged) detectRanged->SetRadius(maxAttackRange);
-    Soldier::Init(office, firstPos, variation);
+    Soldier::Init(barracks, firstPos, variation);
 }
 
 void RangedSoldier::ActiveDetectRange(bool isOn) {

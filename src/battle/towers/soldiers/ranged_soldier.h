@@ -19,7 +19,7 @@ public:
     LifeRef<BaseUnit> rangeTarget;  // only counts while he has no `target`
 
     using Soldier::Init;
-    void Init(BarrackTower* office, const Vec3& firstPos, int variation) override;
+    void Init(BarrackTower* barracks, const Vec3& firstPos, int variation) override;
     void OnCancelCombat() override;
     void ActiveDetectRange(bool isOn) override;
     virtual void RangedAttack();
@@ -34,5 +34,5 @@ protected:
     virtual int Missile() const { return missile; }
 
 private:
-    void HandleOnFinish(BaseUnit* victim) { UpdateOffice(victim); }
+    void HandleOnFinish(BaseUnit* victim) { AddUpgrades(victim); }
 };

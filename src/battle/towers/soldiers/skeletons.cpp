@@ -7,7 +7,7 @@ public:
     std::string MyName() const override { return Ui::Get().texts.Get("tower/skeleton_warrior_name"); }
     std::string GetUnitTagKey() const override { return "tower/skeleton_tag_" + std::to_string(id); }
     void PushSoldier() override {
-        if (BarrackTower* office = myOffice) office->OnSoldierGetKilled(this);
+        if (BarrackTower* barracks = myBarracks) barracks->OnSoldierGetKilled(this);
         GetNode().Recycle();
     }
 };

@@ -29,14 +29,14 @@ void Soldier::OnDisable() {
     BaseUnit::OnDisable();
 }
 
-void Soldier::Init(BarrackTower* office, const Vec3& firstPos, int variation) {
+void Soldier::Init(BarrackTower* barracks, const Vec3& firstPos, int variation) {
     BaseUnit::Init();
     target = nullptr;
     for (size_t i = 0; i < myOwnSkill.size(); ++i) {
         myOwnSkill[i].isReady = true;
         UpgradeSkill(int(i), -1);
     }
-    myOffice = office;
+    myBarracks = barracks;
     isClose = isBlocking = false;
     readyToAttack = m_canRegen = true;
     if (healthBarModule) healthBarModule->Hide();
@@ -84,11 +84,11 @@ void Soldier::PlayDeathSound() const { SoundManager::PlayBarrackDie(); }
 
 // The barracks hears of it first: whoever comes instead is somebody else.
 void Soldier::PushSoldier() {
-    if (BarrackTower* office = myOffice) office->OnSoldierGetKilled(this);
+    if (BarrackTower* barracks = myBarracks) barracks->OnSoldierGetKilled(this);
     SoldierSpawner::PushSoldier(this);
 }
 
-std::string Soldier::MyName() const { return myOffice ? myOffice->MyName() : myName; }
+std::string Soldier::MyName() const { return myBarracks ? myBarracks->MyName() : myName; }
 
 // ---- Where he is and looks
 
@@ -142,7 +142,7 @@ void Soldier::SetActiveDetectRange(bool isOn) {
     ActiveDetectRange(isOn);
 }
 
-void Soldier::SetUnitDetectAttack(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
+void Soldier::SetInSight(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
 
 // ---- At his post
 
@@ -181,8 +181,8 @@ void Soldier::ExecuteNoneState() {
 // The first to see an enemy stops it at the edge of his sight, where the others cannot see it from their posts.
 Duelist* Soldier::HeldByComrade() const {
     constexpr float kNear = 2;
-    if (!myOffice) return nullptr;
-    for (const Soldier* comrade : myOffice->troops)
+    if (!myBarracks) return nullptr;
+    for (const Soldier* comrade : myBarracks->troops)
         if (comrade && comrade->isBlocking && comrade->isClose && comrade->Opponent() &&
             Vec2(comrade->Opponent()->Position() - Position()).Length() < kNear)
             return comrade->Opponent();

@@ -19,17 +19,17 @@ public:
     FIELDS(Duelist, myOwnSkill)
     OPERATIONS(Duelist, StopAttack, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
 
-    Ref<BarrackTower> myOffice;            // who trained him; absent for the summoned and for the map's own guards
+    Ref<BarrackTower> myBarracks;          // who trained him; absent for the summoned and for the map's own guards
     Ref<HealthBarModule> healthBarModule;  // found among his children
     SoldierRallyModule soldierRallyModule;
     Event<const Vec3&> onPositionChanged, onMoveDone;  // after each step; at his post. Empty for each new life
 
     // ---- His life
     using Duelist::Init;
-    virtual void Init(BarrackTower* office, const Vec3& firstPos, int variation);  // which place in the troop
-    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);       // the dead only follow the others
-    virtual void PushSoldier();                                                    // back to the pool
-    void OnUpgradeFrom(const Soldier& old);                                        // takes over his place and his fight
+    virtual void Init(BarrackTower* barracks, const Vec3& firstPos, int variation);  // which place in the troop
+    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);         // the dead only follow the others
+    virtual void PushSoldier();                                                      // back to the pool
+    void OnUpgradeFrom(const Soldier& old);  // takes over his place and his fight
     void UpdateManually() override;
 
     // ---- What he does
@@ -74,12 +74,12 @@ public:
             if (const T* skill = one.Learnt<T>()) return {skill, one.level};
         return {};
     }
-    virtual void UpdateOffice(BaseUnit* victim);  // what the player's upgrades add to a blow
+    virtual void AddUpgrades(BaseUnit* victim);  // what the player's upgrades add to a blow
 
     // ---- His eyes, and those of others
     virtual void ActiveDetectRange(bool isOn);
     virtual void SetActiveDetectRange(bool isOn);  // the same, and he keeps them shut until they are opened so again
-    void SetUnitDetectAttack(bool isSeen) override;
+    void SetInSight(bool isSeen) override;
 
 protected:
     void OnCreate() override;
@@ -110,7 +110,7 @@ private:
     void GoFor(BaseUnit* shooter);
     void PrepareClosedAttack();
     void Cast(int id);
-    Routine StartCooldown(int id);
+    Routine CoolingDown(int id);
     void Regenerate();
     void WaitToRegen() { m_canRegen = true; }
     void TurnAround();

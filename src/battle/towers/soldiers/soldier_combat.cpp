@@ -20,7 +20,7 @@ void Soldier::DetectNewEnemy(Duelist* enemy) {
 }
 
 void Soldier::GoFight(Duelist& enemy) {
-    if (enemy.IsDeath() || !canAttack) return OnCancelCombat();
+    if (enemy.HasFallen() || !canAttack) return OnCancelCombat();
     Engage(enemy);
     GoTo(enemy);
 }
@@ -88,12 +88,12 @@ void Soldier::NormalAttack() {
 void Soldier::Attack() {
     BaseUnit* victim = target;
     BaseUnit::Attack();
-    if (victim) UpdateOffice(victim);
+    if (victim) AddUpgrades(victim);
     SoundManager::PlayBarrackCast();
 }
 
-void Soldier::UpdateOffice(BaseUnit* victim) {
-    if (const BarrackTower* office = myOffice) office->stunningBlows.Land(victim);
+void Soldier::AddUpgrades(BaseUnit* victim) {
+    if (const BarrackTower* barracks = myBarracks) barracks->stunningBlows.Land(victim);
 }
 
 // Sent away during a swing, he goes as soon as it is over.
@@ -181,12 +181,12 @@ void Soldier::SkillAttack() {
     for (int i = 0; i < int(myOwnSkill.size()); ++i) {
         if (!CheckSkillCondition(i)) continue;
         SetAnimation(myOwnSkill[size_t(i)].skill->trigger);
-        Start(StartCooldown(i));
+        Start(CoolingDown(i));
         return HoldAttack(attackSpeed);
     }
 }
 
-Routine Soldier::StartCooldown(int skill) {
+Routine Soldier::CoolingDown(int skill) {
     const LearntSkill& one = myOwnSkill[size_t(skill)];
     const float seconds = one.skill->cooldown[size_t(one.level)];
     myOwnSkill[size_t(skill)].isReady = false;

@@ -3,7 +3,7 @@
 #include "base/chance.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/reduce_take_damage_effect.h"
+#include "battle/statuses/damage_taken_effect.h"
 #include "design/upgrades/upgrade_purple_data.h"
 #include "ids/effect_id.h"
 
@@ -16,7 +16,7 @@ StunningBlows StunningBlows::Of(const UpgradeBarrackPurpleData& data, int purple
 void StunningBlows::Land(BaseUnit* victim) const {
     if (attackRate <= 0 || !victim || victim->isDead || !Chance::GetBool(attackRate)) return;
     Afflict::Stun(*victim, stunTime);
-    auto* weak = EffectSpawner::GetEffect<ReduceTakeDamageEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
+    auto* weak = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
     weak->SetAttackDamageChange(bonusDamageFromStunPercent, stunTime, victim);
     weak->Init();
 }

@@ -3,7 +3,7 @@
 #include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "features/quests/kept_gifts.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 REGISTER_SECTION(BreakfastClub, .cloud = "c0", .load = 260)
 REGISTER_SECTION(SupperClub, .cloud = "c1", .load = 260)

@@ -1,6 +1,6 @@
 #include "club_tab_ui.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 
 REGISTER_COMPONENT(ClubTabUI)
 

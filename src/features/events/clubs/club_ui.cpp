@@ -5,7 +5,7 @@
 #include "design/texts/phrases.h"
 #include "features/daily/day_gift_ui.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/shop/purchase_table.h"

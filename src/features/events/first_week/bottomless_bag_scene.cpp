@@ -2,7 +2,7 @@
 
 #include "first_week_data.h"
 #include "first_week_packs.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 #include "screens/popups.h"
 

@@ -6,7 +6,7 @@
 #include "design/goods/quest_item_data.h"
 #include "features/events/sign_in_days.h"
 #include "features/quests/quest.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 REGISTER_SECTION(FirstWeekData, .cloud = "03", .load = 250)

@@ -3,7 +3,7 @@
 #include "design/texts/phrases.h"
 #include "first_week_data.h"
 #include "first_week_packs.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(FirstWeekPackUI)

@@ -12,7 +12,7 @@
 #include "first_week_data.h"
 #include "first_week_pack_ui.h"
 #include "first_week_packs.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"

@@ -2,7 +2,7 @@
 
 #include "design/design_table.h"
 #include "features/quests/kept_gifts.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 REGISTER_SECTION(HalloweenData, .cloud = "hw", .load = 260)
 

@@ -5,8 +5,8 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/live_event.h"
 #include "halloween_data.h"
-#include "player/base_user.h"
 #include "player/can_use.h"
+#include "player/profile.h"
 #include "player/shop/purchase_table.h"
 
 REGISTER_COMPONENT(HalloweenScene)

@@ -3,7 +3,7 @@
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
 #include "features/quests/kept_gifts.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 REGISTER_SECTION(HeartsDayData, .cloud = "hd", .load = 263)
 

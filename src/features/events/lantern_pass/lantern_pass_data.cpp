@@ -9,7 +9,7 @@ static const DesignTable<GiftItemLocalData> lanternGifts("BattlePassDataLoader/s
 static const DesignTable<GiftItemLocalData> lanternHolderGifts("BattlePassDataLoader/season2PremiumReward");
 static const DesignTable<QuestItemData> lanternDailyQuests("BattlePassDataLoader/season2DailyQuests");
 static const DesignTable<QuestItemData> lanternWeeklyQuests("BattlePassDataLoader/season2WeeklyQuests",
-                                                            Items<BpWeeklyQuestItemData>());
+                                                            Items<PassQuestItemData>());
 static const DesignTable<SaleBundleItemData> lanternPacks("BattlePassDataLoader/season2Bundle");
 static const DesignTable lanternLevels("BattlePassDataLoader/season2ExpLevelUpConfig", Values<int>("exp"));
 

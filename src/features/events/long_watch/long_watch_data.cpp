@@ -2,8 +2,8 @@
 
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/quests/quest_lists.h"
-#include "player/base_user.h"
 #include "player/can_use.h"
+#include "player/profile.h"
 
 REGISTER_SECTION(LongWatchData, .cloud = "lw", .load = 264)
 

@@ -1,7 +1,7 @@
 #include "star_track.h"
 
 #include "design/goods/sale_bundle_item_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "watch_tables.h"
 

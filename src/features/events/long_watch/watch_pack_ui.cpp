@@ -1,7 +1,7 @@
 #include "watch_pack_ui.h"
 
 #include "long_watch_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 REGISTER_COMPONENT(WatchPackUI)
 

@@ -5,7 +5,7 @@
 #include "design/texts/phrases.h"
 #include "features/passes/pass_packs_scene.h"
 #include "long_watch_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/shop/purchases.h"
 #include "watch_tables.h"
 

@@ -9,9 +9,9 @@
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
 #include "hud/reward_popup_scene.h"
-#include "player/base_user.h"
 #include "player/grant_table.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 #include "screens/item_icon.h"
 

@@ -5,7 +5,7 @@
 #include "features/events/live_event.h"
 #include "features/worldmap/hub_hooks.h"
 #include "midwinter_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(MidwinterScene)

@@ -3,8 +3,8 @@
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
 #include "features/quests/kept_gifts.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/rewards.h"
 
 REGISTER_SECTION(MoonFestivalData, .cloud = "mf", .load = 262)

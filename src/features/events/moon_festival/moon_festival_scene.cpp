@@ -106,11 +106,11 @@ void MoonFestivalScene::Light() {
     const Gifts present = Festival().Light();
     const int lit = (Festival().Lit() - 1) % MoonFestivalData::RowLength() + 1;
     ShowRow(lit);
-    Start(IEGlow(row->Children().at(size_t(lit - 1)), present));
+    Start(Glowing(row->Children().at(size_t(lit - 1)), present));
 }
 
 // A full row can be admired for a moment before it begins afresh.
-Routine MoonFestivalScene::IEGlow(Ref<Node> lantern, Gifts present) {
+Routine MoonFestivalScene::Glowing(Ref<Node> lantern, Gifts present) {
     constexpr float kSeconds = 0.5f;
     m_glowsUntil = World::Get().clock.realNow + kSeconds;
     Ui::Get().tweens.Fade(*lantern->Find("Lit"), 1, kSeconds).From(0).InRealTime();

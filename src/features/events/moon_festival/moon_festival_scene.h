@@ -26,7 +26,7 @@ protected:
 
 private:
     void ShowRow(int lit);
-    Routine IEGlow(Ref<Node> lantern, Gifts present);
+    Routine Glowing(Ref<Node> lantern, Gifts present);
     void TakeStep(int place);
     void GivePack(const EventPackUI::Pack& pack);
     double m_glowsUntil = 0;  // of the lantern that was lit last

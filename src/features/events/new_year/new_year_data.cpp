@@ -7,7 +7,7 @@
 #include "design/goods/random_item_data.h"
 #include "design/goods/rune_item.h"
 #include "features/events/event_packs.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 REGISTER_SECTION(NewYearData, .cloud = "ny", .load = 265)
 

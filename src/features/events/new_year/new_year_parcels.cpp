@@ -5,7 +5,7 @@
 #include "design/design_table.h"
 #include "features/quests/kept_gifts.h"
 #include "new_year_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 void NewYearParcels::DescribeSaved(SavedFields& saved) { saved("10", m_parcels); }
 

@@ -6,8 +6,8 @@
 #include "design/goods/random_item_data.h"
 #include "features/quests/kept_gifts.h"
 #include "new_year_data.h"
-#include "player/base_user.h"
 #include "player/can_use.h"
+#include "player/profile.h"
 
 void NewYearWheel::DescribeSaved(SavedFields& saved) {
     saved("13", tickets), saved("20", m_spins), saved("21", m_milestones), saved("25", m_chosen);

@@ -2,7 +2,7 @@
 
 #include "day_groups_data.h"
 #include "features/quests/quest_day_ui.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(DayGroupsPageUI)

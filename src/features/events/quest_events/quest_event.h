@@ -1,6 +1,6 @@
 #pragma once
 #include "features/events/live_event.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "quest_event_data.h"
 
 // Joins a small event to the game.

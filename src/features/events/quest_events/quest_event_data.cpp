@@ -2,7 +2,7 @@
 
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 #include <cmath>
 

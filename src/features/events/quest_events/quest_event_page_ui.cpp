@@ -1,7 +1,7 @@
 #include "quest_event_page_ui.h"
 
 #include "features/events/live_event.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "quest_events.h"
 #include "screens/popups.h"
 

@@ -2,8 +2,8 @@
 
 #include "base/game_clock.h"
 #include "base/types/item_type.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "quest_event.h"
 
 REGISTER_SECTION(ThreeGoalsData, .cloud = "q0", .event = "TRIPLE_EVENT", .load = 270)

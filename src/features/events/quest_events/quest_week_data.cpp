@@ -5,8 +5,8 @@
 #include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "features/events/live_event.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "quest_event_data.h"
 
 REGISTER_SECTION(QuestWeekData, .cloud = "q4", .load = 270)

@@ -1,6 +1,6 @@
 #include "quest_week_page_ui.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "quest_week_data.h"
 #include "screens/popups.h"
 

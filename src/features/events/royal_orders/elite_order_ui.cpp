@@ -4,7 +4,7 @@
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/shop/purchases.h"
 #include "royal_orders_data.h"
 #include "screens/popups.h"

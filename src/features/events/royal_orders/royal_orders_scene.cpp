@@ -1,6 +1,6 @@
 #include "royal_orders_scene.h"
 
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "royal_orders_data.h"
 #include "screens/screen_stack.h"
 

@@ -5,7 +5,7 @@
 #include "features/events/event_packs.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 REGISTER_SECTION(RuneWeekData, .cloud = "rw", .load = 264)
 

@@ -5,10 +5,10 @@
 #include "base/types/item_type.h"
 #include "design/design_table.h"
 #include "features/quests/kept_gifts.h"
-#include "player/base_user.h"
 #include "player/days/day_rollover.h"
 #include "player/grant_table.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "screens/item_icon.h"
 
 REGISTER_SECTION(StarGuardiansData, .cloud = "sg", .load = 263)

@@ -1,7 +1,7 @@
 #include "swan_days_scene.h"
 
 #include "features/passes/pass_packs_scene.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/shop/purchases.h"
 #include "swan_days_data.h"
 

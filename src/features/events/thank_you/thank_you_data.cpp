@@ -5,7 +5,7 @@
 #include "design/design_table.h"
 #include "design/goods/gift_item_data.h"
 #include "features/quests/quest_kind.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 REGISTER_SECTION(ThankYouData, .cloud = "ty", .load = 266)
 

@@ -4,7 +4,7 @@
 #include "design/texts/phrases.h"
 #include "features/events/live_event.h"
 #include "features/events/quest_page_ui.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "thank_you_data.h"
 
 REGISTER_COMPONENT(ThankYouPageUI)

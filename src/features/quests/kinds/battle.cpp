@@ -6,7 +6,7 @@
 #include "features/quests/battle_deeds.h"
 #include "features/quests/quest_kind.h"
 #include "player/analytics_data.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 
 // What is done again and again is known when the battle is over. A battle that the player has left counts for nothing,
 // unless the quest says that every single one counts.

@@ -2,7 +2,7 @@
 #include "battle/battle_news.h"
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 
 // All three stars of a map: the first, second or third three of all that it has.

@@ -3,9 +3,9 @@
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
 #include "features/upgrades/upgrade_tree.h"
-#include "player/base_user.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/shop/purchases.h"
 
 static const QuestKind heroes[] = {

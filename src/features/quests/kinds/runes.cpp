@@ -1,7 +1,7 @@
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
-#include "player/base_user.h"
 #include "player/heroes/accessory.h"
+#include "player/profile.h"
 #include "player/runes/rune_news.h"
 
 static void AddOne(Quest& quest) { quest.Add(1); }

@@ -1,8 +1,8 @@
 #include "base/timer.h"
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 
 // Seconds are stored in heaps: a single one is not worth it.
 static void AddSecond(Quest& quest) {

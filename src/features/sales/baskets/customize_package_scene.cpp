@@ -7,7 +7,7 @@
 #include "features/sales/pick_card_ui.h"
 #include "features/sales/sale_on_map.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/cells.h"
 #include "screens/popups.h"

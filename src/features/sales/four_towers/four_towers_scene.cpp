@@ -8,7 +8,7 @@
 #include "features/shop/shop_packs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/shop/purchases.h"
-#include "player/shop/violet_towers.h"
+#include "player/shop/purple_towers.h"
 #include "purple_tower_ui.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
@@ -18,7 +18,7 @@ REGISTER_COMPONENT(FourTowersScene)
 struct FourTowers : TimedPack {
     static constexpr int kRow = 15, kRequiredMap = 5;
     FourTowers() : TimedPack("08", kRow, kRequiredMap) {}
-    static bool IsOpen() { return Profile<FourTowers>().SecondsLeft() > 0 && !Profile<VioletTowers>().HasAny(); }
+    static bool IsOpen() { return Profile<FourTowers>().SecondsLeft() > 0 && !Profile<PurpleTowers>().HasAny(); }
 };
 static const ShopPack onMap(FourTowers::kRow, FourTowers::IsOpen, ShopPack::ELSEWHERE);
 static const HubHooks::Day begin(91, [] {
@@ -35,7 +35,7 @@ std::string FourTowersScene::Ended() const { return m_end.Word(FourTowers::IsOpe
 void FourTowersScene::Refresh() {
     const auto pack = Pack();
     if (!pack) return Close();
-    const auto cells = Cells<PurpleTowerUI>(*towers, *tower, Tables::violetTowers.All().size());
+    const auto cells = Cells<PurpleTowerUI>(*towers, *tower, Tables::purpleTowers.All().size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(int(i));
     clock->SetTimeRemain(Profile<FourTowers>().SecondsLeft());
     price->WritePlain(pack->GetLocalPrice());

@@ -2,8 +2,8 @@
 
 #include "base/types/hero_type.h"
 #include "features/sales/filled_pack.h"
-#include "player/base_user.h"
 #include "player/item_choice.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
 

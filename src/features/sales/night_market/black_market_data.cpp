@@ -4,8 +4,8 @@
 #include "base/game_clock.h"
 #include "base/types/item_type.h"
 #include "design/design_table.h"
-#include "player/base_user.h"
 #include "player/can_use.h"
+#include "player/profile.h"
 
 REGISTER_SECTION(BlackMarketData, .cloud = "bm", .load = 265)
 

@@ -6,8 +6,8 @@
 #include "features/offers/offer_button_ui.h"
 #include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/base_user.h"
 #include "player/money.h"
+#include "player/profile.h"
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "screens/cells.h"
@@ -49,7 +49,7 @@ void BlackMarketScene::OnCreate() { restockCost->WritePlain(std::to_string(resto
 
 void BlackMarketScene::OnEnable() {
     LiveEventScene::OnEnable();
-    Start(TurnChests());
+    Start(TurningChests());
 }
 
 void BlackMarketScene::Show() {
@@ -113,7 +113,7 @@ void BlackMarketScene::ShowChests() {
     }
 }
 
-Routine BlackMarketScene::TurnChests() {
+Routine BlackMarketScene::TurningChests() {
     constexpr float kSeconds = 30;
     while (true) {
         co_await RealSeconds(kSeconds);

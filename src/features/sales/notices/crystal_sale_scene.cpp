@@ -4,8 +4,8 @@
 #include "design/goods/vip_service.h"
 #include "features/sales/sale_on_map.h"
 #include "features/shop/shop_tabs.h"
-#include "player/base_user.h"
 #include "player/dialogue.h"
+#include "player/profile.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(CrystalSaleScene)

@@ -5,7 +5,7 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/sales/sale_on_map.h"
-#include "player/base_user.h"
+#include "player/profile.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 

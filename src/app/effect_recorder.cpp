@@ -1,0 +1,86 @@
+#include "effect_recorder.h"
+
+#include "base/device.h"
+#include "base/files.h"
+#include "base/log.h"
+#include "picture/headless.h"
+#include "ui/ui.h"
+
+#include <filesystem>
+
+REGISTER_COMPONENT(EffectRecorder)
+
+void EffectRecorder::StartCapture() {
+    if (!isCaptureAnimation) return;
+    UpdateFrameRate();
+    CreateFolder(isAutoFitFolderName);
+    isRunning = true;
+}
+
+void EffectRecorder::CaptureEveryThing() {
+    isRunning = true;
+    PlayBattleEffect();
+}
+
+void EffectRecorder::PlayBattleEffect() {
+    battleEffect->SetActive(false);
+    battleEffect->SetActive(true);
+}
+
+// One step of the game for each picture.
+void EffectRecorder::UpdateFrameRate() {
+    Device::captureFramerate = frameRate;
+    if (m_usualStep == 0) m_usualStep = World::Get().clock.step;
+    World::Get().clock.step = 1 / float(frameRate);
+}
+
+void EffectRecorder::End() {
+    isRunning = false;
+    Device::captureFramerate = 0;
+    if (m_usualStep > 0) World::Get().clock.step = std::exchange(m_usualStep, 0);
+}
+
+void EffectRecorder::CreateFolder(bool isAutoFit) {
+    const std::string name = root + (isAutoFit && battleEffect ? battleEffect->name : folder);
+    Log::Info("[Path] Path: " + name);
+    realFolder = name;
+    for (int i = 1; std::filesystem::exists(realFolder); ++i) realFolder = name + " (" + std::to_string(i) + ")";
+    Files::CheckDirAndCreateWhenNeeded(realFolder);
+}
+
+void EffectRecorder::OnUpdate() {
+    if (isRunning) Start(Capturing());
+}
+
+// What black and white shine through by the same amount; the colour is what the effect itself adds.
+static uint32_t Seen(uint32_t onBlack, uint32_t onWhite) {
+    const auto part = [](uint32_t pixel, int shift) { return float(pixel >> shift & 255) / 255; };
+    const float alpha = std::clamp(part(onBlack, 0) - part(onWhite, 0) + 1, 0.f, 1.f);
+    if (alpha <= 0) return 0;
+    uint32_t pixel = uint32_t(alpha * 255 + 0.5f) << 24;
+    for (const int shift : {0, 8, 16})
+        pixel |= uint32_t(std::min(part(onBlack, shift) / alpha, 1.f) * 255 + 0.5f) << shift;
+    return pixel;
+}
+
+Routine EffectRecorder::Capturing() {
+    if (frame >= framesToCapture) {
+        End();
+        co_return;
+    }
+    std::string number = std::to_string(World::Get().clock.frame);
+    number.insert(0, number.size() < 4 ? 4 - number.size() : 0, '0');
+    co_await EndOfFrame();
+
+    int width = 0, height = 0;
+    const std::vector<uint32_t> screen = Ui::Get().painter.ReadScreen(width, height);
+    const int half = width / 2;
+    std::vector<uint32_t> picture(size_t(half) * size_t(height));
+    for (int y = 0; y < height; ++y) {
+        const uint32_t* row = &screen[size_t(y) * size_t(width)];
+        for (int x = 0; x < half; ++x) picture[size_t(y) * size_t(half) + size_t(x)] = Seen(row[x], row[x + half]);
+    }
+    if (SavePng(picture.data(), half, height, realFolder + "/" + number + " shot.png"))
+        Log::Info("Frame " + std::to_string(frame++));
+    else End();
+}

@@ -1,0 +1,35 @@
+#include "base_enemy_skill.h"
+
+#include "base_ranged_enemy.h"
+
+void BaseEnemySkill::DescribeFields(Engine::FieldList& describe) {
+    Component::DescribeFields(describe);
+    describe.Add("cooldown", data.cooldown);
+    describe.Add("value", data.value);
+    describe.Add("ratio", data.ratio);
+    describe.Add("time", data.time);
+    describe.Add("range", data.range);
+    describe.Add("region", data.region);
+    describe.Add("damageType", data.damageType);
+}
+
+void BaseEnemySkill::SetData(const SkillData& numbers) {
+    data = numbers;
+    SetReady(true);
+}
+
+void BaseEnemySkill::StartCooldown(float cooldown) {
+    isReady = false;
+    Invoke<&BaseEnemySkill::Ready>(cooldown);
+}
+
+void BaseEnemySkill::SetReady(bool ready) {
+    isReady = ready;
+    CancelInvoke<&BaseEnemySkill::Ready>();
+}
+
+BaseUnit* BaseEnemySkill::Opponent() const {
+    if (BaseUnit* blocker = enemy->target) return blocker;
+    const auto* shooter = enemy->As<BaseRangedEnemy>();
+    return shooter ? shooter->rangeTarget.Get() : nullptr;
+}

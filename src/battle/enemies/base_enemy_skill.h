@@ -1,0 +1,31 @@
+#pragma once
+#include "base_enemy.h"
+#include "battle/statuses/afflict.h"
+#include "design/units/skill_level_data.h"
+
+// A skill of the enemy on whose object it stands; its numbers are the enemy's skill table of the same place in the
+// order, or stand in the template when there is none: <MySkill cooldown="12" time="2"/>. Active ones are chosen when
+// the enemy attacks, in place of a blow; passive ones act by themselves. SetData begins each life: what a skill must
+// forget is forgotten there.
+class BaseEnemySkill : public Component {
+public:
+    Ref<BaseEnemy> enemy;
+    bool isReady = false;  // not cooling down
+    bool isPassive = false;
+    SkillData data;
+
+    void DescribeFields(Engine::FieldList& describe) override;
+    virtual void SetData(const SkillData& numbers);
+    virtual bool CheckCondition() { return isReady && enemy->CheckCanSkill(); }
+    virtual void PlaySkill() { StartCooldown(); }  // begins a clip, which calls the rest
+    void StartCooldown() { StartCooldown(data.cooldown); }
+    void StartCooldown(float cooldown);
+    void SetReady(bool ready);
+
+protected:
+    void OnCreate() override { enemy = Get<BaseEnemy>(); }
+    BaseUnit* Opponent() const;  // who blocks it, else whom it shoots at
+
+private:
+    void Ready() { isReady = true; }
+};

@@ -1,0 +1,86 @@
+#include "base_hero_skill.h"
+
+#include "base_hero.h"
+#include "battle/battle_news.h"
+#include "design/units/stat_limits.h"
+
+REGISTER_COMPONENT(BaseHeroSkill)
+
+void BaseHeroSkill::OnCreate() {
+    if (!myHero) myHero = Get<BaseHero>();
+}
+
+void BaseHeroSkill::SetData(int level) {
+    this->level = level;
+    isReady = level >= 0;
+    if (allLevels) allLevels->SetLevel(level);
+}
+
+void BaseHeroSkill::SetAllLevels(std::shared_ptr<ISkillData> data, int level) {
+    SetAllLevels(std::move(data));
+    SetData(level);
+}
+
+void BaseHeroSkill::PlaySkill(const Vec3&, const std::vector<BaseUnit*>&) { BattleNews::HeroSkill.Raise(myHero->id); }
+
+ChargeRules BaseHeroSkill::GetChargeRules() const { return {level >= 0 && allLevels ? allLevels->cooldown : 0}; }
+
+void BaseHeroSkill::ShortenWait(float seconds) {
+    SkillCharges& charges = myHero->skillModule.charges;
+    const float left = charges.SecondsLeft();
+    if (seconds <= 0 || left <= StatLimits::MIN_SKILL_COOLDOWN_REDUCE || myHero->isDead) return;
+    charges.ShortenTo(StatLimits::ClampSkillCooldownReduction(left - seconds));
+}
+
+void BaseHeroSkill::StartCooldown(float seconds) {
+    isReady = false;
+    Invoke<&BaseHeroSkill::GetReady>(seconds);
+}
+
+// Only the newest skill says when the hero is free again.
+void BaseHeroSkill::EndSkillAfterClip(bool isShielded) {
+    for (BaseHeroSkill* skill : myHero->skillModule.AllSkills()) skill->StopAwaitingClip();
+    m_endSkill = Start(AwaitingClip(isShielded));
+}
+
+void BaseHeroSkill::StopAwaitingClip() {
+    m_endSkill.Stop();
+    m_endSkill = {};
+}
+
+namespace {
+struct Shield {  // as long as the routine runs, however it ends
+    Ref<BaseHero> hero;
+    explicit Shield(BaseHero* shielded) : hero(shielded) {
+        if (hero) hero->Immune();
+    }
+    Shield(const Shield&) = delete;
+    ~Shield() {
+        if (hero) hero->RemoveImmune();
+    }
+};
+}  // namespace
+
+Routine BaseHeroSkill::AwaitingClip(bool isShielded) {
+    constexpr float kLongest = 2;
+    const Shield shield(isShielded ? myHero.Get() : nullptr);
+    myHero->skillModule.isPlaySkillFinish = false;
+    float time = 0;
+    do {
+        co_await NextFrame();
+        time += World::Get().clock.delta;
+    } while (myHero && !myHero->myAnim->IsTag("idle") && time < kLongest);
+    if (!myHero) co_return;
+    if (myHero->myState == HeroState::SKILL) {
+        myHero->SetState(HeroState::IDLE);
+        myHero->canAttack = true;
+    }
+    myHero->skillModule.isPlaySkillFinish = true;
+}
+
+void BaseHeroSkill::EndSkill() {
+    StopAwaitingClip();
+    myHero->skillModule.isPlaySkillFinish = true;
+    myHero->SetState(HeroState::IDLE);
+    myHero->canAttack = true;
+}

@@ -1,0 +1,88 @@
+#pragma once
+#include "battle/units/base_unit.h"
+#include "design/skills/i_skill_data.h"
+#include "skill_charges.h"
+
+class BaseHero;
+
+enum class SkillType { AUTO, CONTROL };        // the hero's own idea, or the player's
+enum class AutoSkillType { PASSIVE, ACTIVE };  // works by itself, or takes the place of a blow
+ENUM_NAMES(SkillType, AUTO, CONTROL)
+ENUM_NAMES(AutoSkillType, PASSIVE, ACTIVE)
+
+// What has to join the hero's events anew for each of his lives.
+class IInitializable {
+public:
+    virtual void Initialize() = 0;
+
+protected:
+    ~IInitializable() = default;
+};
+
+// What may keep a blow, or a healing, from the hero: then nobody hears of it.
+class IDodge {
+public:
+    virtual bool Dodges(const Hit& hit) = 0;
+
+protected:
+    ~IDodge() = default;
+};
+
+// One of a hero's four skills, a component beside him; their order is that of the template. What a skill puts into the
+// world (a falling axe, a circle of light) is such a component on an object of its own, "SkillHeros/skillhero_<id>",
+// which the HeroSkillSpawner keeps.
+//
+// A skill of the player begins with PlaySkill(place, targets), an own one with PlaySkill() once its CheckCondition
+// holds. It sets off a clip whose events call it back, and EndSkillAfterClip, which gives the hero back to his
+// fights when the clip is over.
+class BaseHeroSkill : public Component {
+public:
+    AutoSkillType myType = AutoSkillType::PASSIVE;
+    SkillType typeSkill = SkillType::AUTO;
+    bool moveToUse = true;  // the player picks a place, and the hero walks up to it
+    int id = -1;            // of the object that it puts into the world
+    float release = 0;      // seconds until the player's skill takes effect, wherever he has sent the hero meanwhile
+    FIELDS(Component, myType, typeSkill, moveToUse, id, release)
+
+    Ref<BaseHero> myHero;
+    std::shared_ptr<ISkillData> allLevels;
+    int level = -1;   // not learnt
+    float range = 0;  // 0: anywhere
+    bool isReady = false;
+
+    virtual void SetData(int level);
+    virtual void SetAllLevels(std::shared_ptr<ISkillData> data) { allLevels = std::move(data); }
+    void SetAllLevels(std::shared_ptr<ISkillData> data, int level);
+    virtual void Show() {}
+    virtual void Init() {}
+    virtual void Stop() {}
+    virtual void Hide() {}
+    virtual bool CheckCondition() { return isReady; }
+    // How far the player's skill reaches around the place where it falls: the ring under his finger, what is drawn on
+    // the ground and whom it meets all go by this. 0: it fills no circle.
+    virtual float Reach() const { return 0; }
+    virtual Vec3 FallsAt(const Vec3& aim) const { return aim; }  // when he points there
+    virtual void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets);
+    virtual void PlaySkill() {}
+    virtual ChargeRules GetChargeRules() const;  // for the player's: how long he waits
+    virtual int Form() const { return 0; }       // and which of its pictures is on the button
+    virtual void StartCooldown(float seconds);
+    void ShortenWait(float seconds);  // of the player's, while it lasts; something is always left
+    void SetReady(bool isReady) { this->isReady = isReady; }
+    void GetReady() { isReady = true; }
+
+    void EndSkillAfterClip(bool isShielded = false);  // he accepts no debuff until then
+    void EndSkill();                                  // at once
+    void StopAwaitingClip();
+
+protected:
+    void OnCreate() override;
+    template<class Record>
+    const Record* Data() const {  // its numbers; none for a skill that is not learnt
+        return level >= 0 ? dynamic_cast<const Record*>(allLevels.get()) : nullptr;
+    }
+
+private:
+    Routine AwaitingClip(bool isShielded);
+    RoutineRef m_endSkill;
+};

@@ -1,0 +1,8 @@
+#pragma once
+#include "base_bullet.h"
+
+// A root that comes out of the ground: each looks different, and none does anything.
+class HarmlessRoot : public BaseBullet {
+public:
+    void Init(float time, const Vec3& position);
+};

@@ -1,0 +1,15 @@
+#include "spider_egg.h"
+
+REGISTER_COMPONENT(SpiderEgg)
+
+void SpiderEgg::Init(float timeFly, const Vec3& positionEnd, const Delegate<const Vec3&>& onComplete) {
+    m_onComplete = onComplete;
+    Throw(positionEnd, timeFly);
+    ShowPicture();
+}
+
+void SpiderEgg::OnLand() {
+    LeavePicture();
+    std::exchange(m_onComplete, {})(GetNode().Position());
+    PushBulletToPool();
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "thrown_bullet.h"
+
+// An egg that is thrown somewhere and hatches there: whoever threw it is told.
+class SpiderEgg : public ThrownBullet {
+public:
+    void Init(float timeFly, const Vec3& positionEnd, const Delegate<const Vec3&>& onComplete);
+
+protected:
+    void OnLand() override;
+
+private:
+    Delegate<const Vec3&> m_onComplete;
+};

@@ -1,0 +1,15 @@
+#pragma once
+#include "base_bullet.h"
+
+// A web on the ground: whoever walks into it is wrapped up.
+class SpiderWeb : public BaseBullet {
+public:
+    void Init(float time, const Vec3& position, bool isFlip);
+
+protected:
+    void OnTouch(BaseUnit& unit) override;
+
+private:
+    void Catch();
+    float m_time = 0;
+};

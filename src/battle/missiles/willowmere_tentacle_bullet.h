@@ -1,8 +1,0 @@
-#pragma once
-#include "base_bullet.h"
-
-// A root that comes out of the ground: each looks different, and none does anything.
-class WillowmereTentacleBullet : public BaseBullet {
-public:
-    void Init(float time, const Vec3& position);
-};

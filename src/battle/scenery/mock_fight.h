@@ -1,0 +1,19 @@
+#pragma once
+#include "battle/units/unit_animation.h"
+
+// A soldier and an enemy who only play at fighting. When the battle is won, the soldier has won, too.
+class MockFight : public Component {
+public:
+    Ref<UnitAnimation> soldierAnim, enemyAnim;
+    std::string dieSound;
+    FIELDS(Component, soldierAnim, enemyAnim, dieSound)
+    void Win();
+
+protected:
+    void OnStart() override;
+
+private:
+    void SoldierAttack();
+    void EnemyAttack();
+    void HandleFinishGame(bool isVictory);
+};

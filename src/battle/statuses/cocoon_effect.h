@@ -1,0 +1,9 @@
+#pragma once
+#include "stun_effect.h"
+
+// A stun in a cocoon, which hides its unit and bursts at the end.
+class CocoonEffect : public StunEffect {
+protected:
+    void Apply() override;
+    void Undo() override;
+};

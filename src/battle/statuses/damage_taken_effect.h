@@ -1,0 +1,20 @@
+#pragma once
+#include "battle/units/base_unit.h"
+#include "battle/units/status.h"
+
+// Its unit takes more damage (0.25), which is a debuff, or less (-0.3).
+class DamageTakenEffect : public Status {
+public:
+    void SetAttackDamageChange(float percent, float time, BaseUnit* unit, DamageType type);
+    void SetAttackDamageChange(float percent, float time, BaseUnit* unit);  // of every kind
+    bool IsEffectBuff() const override { return m_percent < 0; }
+
+protected:
+    void Apply() override;
+    void Undo() override;
+
+private:
+    void Set(float percent, float time, BaseUnit* unit, DamageChangeType change);
+    float m_percent = 0;
+    DamageChangeType m_change = DamageChangeType::ANY;
+};

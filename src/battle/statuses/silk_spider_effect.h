@@ -1,9 +1,0 @@
-#pragma once
-#include "stun_effect.h"
-
-// A stun in a cocoon, which hides its unit and bursts at the end.
-class SilkSpiderEffect : public StunEffect {
-protected:
-    void Apply() override;
-    void Undo() override;
-};

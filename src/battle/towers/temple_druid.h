@@ -1,0 +1,37 @@
+#pragma once
+#include "ids/bullet_id.h"
+#include "mage.h"
+#include "mage_dragon.h"
+
+class DruidTemple;
+
+// The druid of a DruidTemple. Two lights wind to each target of his, of which one hurts. Once he knows how, there is
+// always a dragon: a fallen one is followed by the next as soon as the spell is ready again.
+class TempleDruid : public Mage {
+public:
+    static constexpr int kDragon = 0, kGate = 1;  // his skills in the temple's list
+    BulletId::Value spaceHole = BulletId::THE_LONG_WAY_ROUND;
+    Ref<MageDragon> myDragonSample;  // the template
+    FIELDS(Mage, spaceHole, myDragonSample)
+    OPERATIONS(Mage, SetSpaceHole)
+    Ref<MageDragon> myDragon;  // the same one hatches again and again
+
+    void Attack() override;
+    bool TryTimeGate();  // begins the spell if it is ready and somebody will walk into the gate
+    void SetSpaceHole();
+    void OnDragonLevelUp();
+
+protected:
+    void OnCreate() override;
+
+private:
+    bool IsEnemyNearGate();
+    bool IsNearGate(const BaseUnit& unit) const;
+    bool HasLivingDragon() const;
+    void StartSummonDragon();
+    void SummonDragon();
+    void ReadyToSummon();
+    void SpaceHoleReady();
+    void HandleOnDragonGetKilled(const Hit& hit);
+    Ref<DruidTemple> m_temple;
+};

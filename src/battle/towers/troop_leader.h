@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/vec.h"
+
+// A tower with somebody to send to a place that the player taps. Where nobody may gather (no success), it may propose
+// another place near by.
+class TroopLeader {
+public:
+    virtual void HandleOnRallyDone(const Engine::Vec3& point, bool isSuccess) = 0;
+    virtual void HandleOnRallyCancel() = 0;
+
+protected:
+    ~TroopLeader() = default;
+};

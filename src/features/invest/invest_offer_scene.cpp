@@ -1,0 +1,30 @@
+#include "invest_offer_scene.h"
+
+#include "base/types/item_type.h"
+#include "design/texts/phrases.h"
+#include "invest.h"
+#include "player/rewards.h"
+#include "player/shop/purchases.h"
+#include "screens/rising_words.h"
+
+REGISTER_COMPONENT(InvestOfferScene)
+
+void InvestOfferScene::Refresh() {
+    const auto offer = Invest::Offer();
+    if (!offer) return Close();
+    Gifts all;
+    for (const BaseItem& present : Invest::Presents()) all.push_back(present.Clone());
+    details->Write(Phrases::GetText("worldmap/invest_allday_details", {int(all.size())}));
+    totals->SetData(Rewards::CompactGift(all));
+    price->WritePlain(offer->GetLocalPrice());
+    favour->WritePlain(std::to_string(int(offer->vipPoint)));
+    buy->interactable = Purchases::CanBuy(*offer);
+}
+
+void InvestOfferScene::Buy() {
+    Purchases::Buy(Invest::Offer(), WhileAlive(this, [this](bool isBought, const Gifts&) {
+                       if (!isBought) return;
+                       RisingWords::Instance().ShowGiftText(Phrases::GetText("worldmap/invest_name") + " x1");
+                       buy->interactable = false;
+                   }));
+}

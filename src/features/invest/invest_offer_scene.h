@@ -1,0 +1,18 @@
+#pragma once
+#include "screens/rewards/list_item_view_ui.h"
+#include "screens/screen.h"
+#include "ui/button.h"
+#include "ui/text.h"
+
+// Sells the presents: what all days bring together, and the price.
+class InvestOfferScene : public Screen {
+public:
+    Ref<Text> details, price, favour;
+    Ref<ListItemViewUI> totals;
+    Ref<Button> buy;
+    FIELDS(Screen, details, price, favour, totals, buy)
+    OPERATIONS(Screen, Buy)
+
+    void Refresh() override;
+    void Buy();
+};

@@ -1,0 +1,14 @@
+#include "triggered_offers.h"
+
+#include "features/worldmap/hub_hooks.h"
+#include "player/profile.h"
+
+REGISTER_SECTION(TriggeredOffers, .load = 250)
+
+static const HubHooks::Day closing(80, [] {
+    TriggeredOffers& data = Profile<TriggeredOffers>();
+    data.maps.CloseEnded();
+    data.deeds.CloseEnded();
+    data.deeds.mine.OpenFirst();
+    data.SaveSoon();
+});

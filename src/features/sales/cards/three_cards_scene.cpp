@@ -1,0 +1,64 @@
+#include "three_cards_scene.h"
+
+#include "base/store.h"
+#include "design/design_table.h"
+#include "design/goods/gift_item_data.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "design/remote_values.h"
+#include "design/texts/phrases.h"
+#include "features/offers/starter_pack.h"
+#include "features/sales/pick_card_ui.h"
+#include "features/sales/sale_on_map.h"
+#include "player/profile.h"
+#include "player/progress.h"
+#include "screens/cells.h"
+
+REGISTER_COMPONENT(ThreeCardsScene)
+
+struct ThreeCardsData : SaleData {
+    ThreeCardsData() : SaleData("event_flash_sale_2023", EventType(69)) {}
+};
+REGISTER_SECTION(ThreeCardsData, .cloud = "f3", .load = 265)
+
+static int Variant() { return RemoteValues::Instance().GetIntValue("flash_sale_2023_variant_index"); }
+
+// The second variant is for those who have let the starter pack go by.
+static bool IsForPlayer() {
+    if (Variant() == 0 || Variant() == 2) return Profile<Progress>().CheckUnlockMap(4);
+    const StarterPack& starter = Profile<StarterPack>();
+    return !starter.IsPurchase() && starter.IsEndEvent();
+}
+
+static SaleData* Sale() { return &Profile<ThreeCardsData>(); }
+static const PurchaseTable packs(ItemType::FlashSale2023, SalePacks<ThreeCardsData>("flash_sale_2023"));
+static const SaleOnMap onMap("FlashSale2023Scene", "WorldMap/ThreeCards", Sale, {.isFor = IsForPlayer, .comesFrom = 5});
+
+static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs", Lists(Items<ThreeCardsPackData>()));
+static const DesignTable cardChoices("EventDataLoader/_flashSale2023SelectGiftCsvs",
+                                     Lists(Items<SelectItemLocalData>()));
+
+// The server may name a variant that this edition does not know.
+template<class T>
+static const Rows<T>& ListOf(const DesignTable<ListRow<T>>& variants) {
+    const int variant = Variant();
+    return variants[variant >= 0 && variant < variants.Size() ? variant : 0]->rows;
+}
+
+LiveEventData& ThreeCardsScene::Data() const { return *Sale(); }
+
+void ThreeCardsScene::Show() {
+    const auto& rows = ListOf(cardPacks);
+    const auto& choices = ListOf(cardChoices);
+    if (rows.size() != choices.size() || !Store::current) return;
+    const auto cards = Cells<PickCardUI>(*shelf, *card, rows.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        const auto& row = rows[i];
+        cards[i]->ShowToFill(
+            {.row = row,
+             .title = Phrases::GetText("event/flash_sale_2023_bundle_" + std::to_string(row->id) + "_name"),
+             .picture = pictures.at(i % pictures.size()),
+             .badge = Phrases::GetText("event/sale_off", {row->discount}),
+             .count = row->limitTotalNumber - Sale()->Bought(*row)},
+            {choices[i]->GetSelectedItems()});
+    }
+}

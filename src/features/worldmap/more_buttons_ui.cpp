@@ -1,0 +1,41 @@
+#include "more_buttons_ui.h"
+
+#include "hub_button_ui.h"
+#include "hub_hooks.h"
+#include "player/profile.h"
+#include "player/progress.h"
+#include "ui/grid.h"
+
+REGISTER_COMPONENT(MoreButtonsUI)
+
+void MoreButtonsUI::OnCreate() {
+    map->onScroll.Add<&MoreButtonsUI::OnScrollValueChanged>(this);
+    btnDownGo->onChanged.Add<&MoreButtonsUI::HandleUnfolded>(this);
+}
+
+enum Urgency { CAN_WAIT, HAS_GIFT, ENDS, IS_NEW };
+
+static Urgency UrgencyOf(const Node& button) {
+    const HubButtonUI* way = button.Get<HubButtonUI>();
+    const BadgeUI* news = button.GetInChildren<BadgeUI>();
+    if (!button.IsActiveSelf()) return CAN_WAIT;
+    if (way && way->IsNew()) return IS_NEW;
+    if (HubHooks::IsUrgent("WorldMap/" + button.name)) return ENDS;
+    return news && news->Count() > 0 ? HAS_GIFT : CAN_WAIT;
+}
+
+void MoreButtonsUI::Arrange() {
+    constexpr int kRows = 3, kMost = 7;  // of them beside each other
+    urgentGo->DestroyChildren();
+    const std::vector<Node*>& all = otherGo->Children();
+    const auto urgent = std::ranges::max_element(all, {}, [](const Node* button) { return UrgencyOf(*button); });
+    if (urgent != all.end() && UrgencyOf(**urgent) != CAN_WAIT) {
+        (*urgent)->Find("Name")->SetActive(false);
+        (*urgent)->SetParent(urgentGo, false);
+    }
+    const int others = int(std::ranges::count_if(otherGo->Children(), &Node::IsActiveSelf));
+    otherGo->Get<Grid>()->columns = std::clamp((others + kRows - 1) / kRows, kRows, kMost);
+    btnDownGo->GetNode().SetActive(others > 0);
+    news->SetBadges(*otherGo);
+    GetNode().SetActive(requiredMap == 0 || Profile<Progress>().CheckUnlockMap(requiredMap - 1));
+}

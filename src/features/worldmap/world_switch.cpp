@@ -1,0 +1,44 @@
+#include "world_switch.h"
+
+#include "base/settings.h"
+#include "player/profile.h"
+#include "player/progress.h"
+#include "player/tutorial_data.h"
+
+REGISTER_COMPONENT(WorldButtonUI)
+REGISTER_COMPONENT(WorldSwitch)
+
+static constexpr const char* kStored = "worldmap_select_index";
+static constexpr int kLastOfFirstWorld = 19;
+
+// A restored game goes on in its own world, not in that of the game before it.
+static struct RestoredWorld : Engine::Tracked {
+    RestoredWorld() { PlayerProfile::Restored.Add<&RestoredWorld::Choose>(this); }
+    void Choose() {
+        const bool isInSecond = Profile<Progress>().GetMapIdCurrent() >= kLastOfFirstWorld;
+        Settings::Get().SetInt(kStored, int(isInSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0));
+    }
+} restored;
+
+void WorldButtonUI::Select(bool isSelected) {
+    GetNode().SetActive(!isSelected && Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld));
+    for (Node* part : worldmapGo) part->SetActive(isSelected);
+}
+
+void WorldButtonUI::OnClick() { GetNode().GetInParents<WorldSwitch>()->OpenWorldmap(WorldmapType(worldmapType)); }
+
+void WorldSwitch::OnEnable() {
+    const bool isMoving =
+        Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld) && !Profile<TutorialData>().IsCompleteSelectWorldmap2();
+    if (isMoving) OpenWorldmap(WorldmapType::Worldmap1);
+    else if (m_opened == WorldmapType::None) OpenWorldmap(WorldmapType(Settings::Get().GetInt(kStored)));
+}
+
+void WorldSwitch::OpenWorldmap(WorldmapType type) {
+    if (type != WorldmapType::Worldmap1) type = WorldmapType::Worldmap0;
+    m_opened = type;
+    for (WorldButtonUI* button : btns) button->Select(button->worldmapType == int(type));
+    if (type == WorldmapType::Worldmap1 && Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld))
+        Profile<TutorialData>().SetCompleteWorldmap1();
+    Settings::Get().SetInt(kStored, int(type));
+}

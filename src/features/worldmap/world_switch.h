@@ -1,0 +1,32 @@
+#pragma once
+#include "ui/image.h"
+
+enum class WorldmapType { Worldmap0, Worldmap1, None };
+
+// Leads to the other one of the two worlds.
+class WorldButtonUI : public Component {
+public:
+    int worldmapType = 0;
+    std::vector<Ref<Node>> worldmapGo;  // all that belongs to this world
+    FIELDS(Component, worldmapType, worldmapGo)
+    OPERATIONS(Component, OnClick)
+    void Select(bool isSelected);
+    void OnClick();
+};
+
+// Which of the two worlds the map shows: the one where the player was last, also after a restart. He is taken to the
+// second one once, when he has won the last map of the first, and from then on there is a way between them.
+class WorldSwitch : public Component {
+public:
+    std::vector<Ref<WorldButtonUI>> btns;
+    FIELDS(Component, btns)
+
+    void OpenWorldmap(WorldmapType type);
+    WorldmapType Opened() const { return m_opened; }
+
+protected:
+    void OnEnable() override;
+
+private:
+    WorldmapType m_opened = WorldmapType::None;
+};

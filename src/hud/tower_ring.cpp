@@ -1,0 +1,178 @@
+#include "tower_ring.h"
+
+#include "battle/battle.h"
+#include "battle/battle_news.h"
+#include "battle/camera_controller.h"
+#include "battle/conduct/orders.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/tower_spawner.h"
+#include "battle/towers/two_troop_leader.h"
+#include "hero_button.h"
+#include "picture/camera.h"
+#include "ui/clips.h"
+
+REGISTER_COMPONENT(TowerRing)
+
+void TowerRing::OnCreate() {
+    Instance = this;
+    TowerPointController::Pressed.Add<&TowerRing::OpenAt>(this);
+    TowerButton::OnPressed.Add<&TowerRing::HandleOnPressed>(this);
+    TowerButton::OnConfirmed.Add<&TowerRing::HandleOnConfirmed>(this);
+    GetNode().SetActive(false);
+}
+
+BaseTower* TowerRing::Tower() const { return towerPlace ? towerPlace->myTower.Get() : nullptr; }
+
+BaseTower* TowerRing::NextTower(const TowerButton& button) const {
+    const BaseTower* tower = Tower();
+    const size_t branch = size_t(button.GetNextTowerIndex());
+    return tower && branch < tower->nextLevelTower.size() ? tower->nextLevelTower[branch].Get() : nullptr;
+}
+
+Vec3 TowerRing::Place() const { return towerPlace ? towerPlace->GetNode().Position() : Vec3(); }
+
+void TowerRing::OpenAt(TowerPointController* slot) {
+    BattleHud& manager = *BattleHud::Instance;
+    if (manager.isLock) return;
+    manager.CloseCurrentUI(false);  // the old place is left before the ring belongs to this one
+    towerPlace = slot;
+    manager.TryOpenUI(*this);
+}
+
+void TowerRing::Open() {
+    for (TowerButton* button : myButton) button->GetNode().SetActive(false);
+    if (BaseTower* tower = Tower()) {
+        ShowBuilt(*tower);
+    } else {
+        constexpr int kBasicTowers = 4;
+        for (int id = 0; id < kBasicTowers; ++id)
+            if (BaseTower* basic = TowerSpawner::BasicTower(id)) myButton[size_t(id)]->Init(basic, ACTION::BUILD);
+    }
+    GetNode().SetActive(true);
+    m_lift = LiftOver();
+    Follow();
+    if (Clips* clips = Get<Clips>()) clips->Play("show");
+}
+
+void TowerRing::ShowBuilt(BaseTower& tower) {
+    BattleNews::SelectUnit.Raise(&tower);
+    const auto show = [&](int place, ACTION action, BaseTower* about) {
+        if (about) myButton[size_t(place)]->Init(about, action);
+    };
+    const auto& next = tower.nextLevelTower;
+    if (!tower.unsellable) show(5, ACTION::SELL, &tower);
+    if (next.size() == 1) {
+        show(4, ACTION::UPGRADE, next[0]);
+    } else if (!next.empty()) {
+        constexpr int kPlaceOfBranch[] = {0, 1, 6};
+        for (size_t i = 0; i < std::min(next.size(), std::size(kPlaceOfBranch)); ++i)
+            show(kPlaceOfBranch[i], ACTION::UPGRADE, next[i]);
+    } else {
+        for (int i = 0; i < std::min(int(tower.mySkills.size()), 2); ++i) show(i, ACTION::SKILL, &tower);
+    }
+    if (tower.As<TwoTroopLeader>()) {
+        show(2, ACTION::RALLY, &tower);
+        show(3, ACTION::RALLY2, &tower);
+    } else if (tower.As<TroopLeader>()) {
+        show(3, ACTION::RALLY, &tower);
+    }
+}
+
+void TowerRing::OnUpdate() { Follow(); }
+
+// How much higher it stands so that its lowest price does not lie on a hero's picture. It still surrounds its tower.
+float TowerRing::LiftOver() const {
+    constexpr float kAside = 50, kMost = 64;
+    const float below = Tower() ? 186 : 150;  // where it can be sold
+    const Ui& ui = Ui::Get();
+    const Vec2 pixel = CameraController::Instance->myCamera->ToScreen(Place());
+    std::vector<HeroButton*> heroes;
+    Battle::Scene()->GetAll(heroes);
+    float lift = 0;
+    for (const HeroButton* hero : heroes) {
+        if (!hero->IsActive()) continue;
+        const Frame frame = Layout::FrameOf(hero->GetNode());
+        const Vec2 corner = frame.ToScreen({frame.low.x, frame.high.y}), end = frame.ToScreen(frame.high);
+        if (pixel.x > corner.x - kAside * ui.Scale() && pixel.x < end.x + kAside * ui.Scale())
+            lift = std::max(lift, pixel.y / ui.Scale() + below - corner.y / ui.Scale());
+    }
+    return std::min(lift, kMost);
+}
+
+// Stays around its place, but always where all of it can be touched.
+void TowerRing::Follow() {
+    CameraController* camera = CameraController::Instance;
+    if (!towerPlace || !camera || !camera->myCamera) return;
+    const Ui& ui = Ui::Get();
+    constexpr float kRoom = 190;
+    const float scale = ui.Scale();
+    const Borders& safe = ui.Safe();
+    const Vec2 pixel = camera->myCamera->ToScreen(Place()), screen = ui.Pixels();
+    const auto keep = [](float at, float from, float to) { return from < to ? std::clamp(at, from, to) : at; };
+    Layout::PlaceAt(GetNode(), {keep(pixel.x, (kRoom + safe.left) * scale, screen.x - (kRoom + safe.right) * scale),
+                                keep(pixel.y - m_lift * scale, kRoom * scale, screen.y - kRoom * scale)});
+}
+
+void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
+    BattleHud* manager = BattleHud::Instance;
+    BaseTower* tower = Tower();
+    switch (action) {
+        case ACTION::BUILD:
+            TowerSpawner::RemovePreview(*towerPlace);
+            if (BaseTower* preview = TowerSpawner::GetTower(button->id, 0, 0)) {
+                preview->GetNode().SetPosition(Place());
+                towerPlace->myTower = preview;
+                BattleNews::SelectUnit.Raise(preview);
+            }
+            break;
+        case ACTION::RALLY:
+        case ACTION::RALLY2:
+            manager->SetUIState(action == ACTION::RALLY ? UI_STATE::RALLY : UI_STATE::RALLY2);
+            // After the change of state, which would end it at once.
+            m_leader = tower;
+            BattleNews::RallyDone.Add<&TowerRing::SendTroop>(this);
+            BattleNews::Rally2Done.Add<&TowerRing::SendSecondTroop>(this);
+            BattleNews::UIStateChanged.Add<&TowerRing::EndRally>(this);
+            manager->CloseCurrentUI(false);
+            break;
+        default:
+            break;
+    }
+}
+
+// Where nobody may gather, the tower may know a place near by.
+void TowerRing::SendTroop(const Vec3& point, bool isSuccess) {
+    TroopLeader* leader = m_leader ? m_leader->As<TroopLeader>() : nullptr;
+    if (leader && isSuccess) Orders::Gather(*towerPlace, point);
+    else if (leader) leader->HandleOnRallyDone(point, false);
+}
+
+void TowerRing::SendSecondTroop(const Vec3& point, bool isSuccess) {
+    TwoTroopLeader* leader = m_leader ? m_leader->As<TwoTroopLeader>() : nullptr;
+    if (leader && isSuccess) Orders::Gather(*towerPlace, point, true);
+    else if (leader) leader->HandleOnRally2Done(point, false);
+}
+
+void TowerRing::EndRally() {
+    BattleNews::RallyDone.Remove<&TowerRing::SendTroop>(this);
+    BattleNews::Rally2Done.Remove<&TowerRing::SendSecondTroop>(this);
+    BattleNews::UIStateChanged.Remove<&TowerRing::EndRally>(this);
+    m_leader = nullptr;
+}
+
+void TowerRing::HandleOnConfirmed(TowerButton* button, ACTION action) {
+    if (action == ACTION::BUILD) Orders::Build(*towerPlace, button->id);
+    else if (action == ACTION::UPGRADE) Orders::Upgrade(*towerPlace, button->GetNextTowerIndex());
+    else if (action == ACTION::SELL) Orders::Sell(*towerPlace);
+    else if (action == ACTION::SKILL) Orders::Learn(*towerPlace, button->id);
+    BattleHud::Instance->CloseCurrentUI(true);
+}
+
+void TowerRing::Close() {
+    if (BaseTower* tower = Tower()) {
+        BattleNews::DeselectUnit.Raise(tower);
+        TowerSpawner::RemovePreview(*towerPlace);
+    }
+    hideEvent.Raise();
+    GetNode().SetActive(false);
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "battle_hud.h"
+#include "tower_button.h"
+
+class TowerPointController;
+
+// The ring of options around a place for a tower: what can be built there, or done with the tower that stands there.
+class TowerRing : public Component, public HudPanel {
+public:
+    using ACTION = TowerButton::ACTION;
+    static inline Ref<TowerRing> Instance;
+
+    Ref<TowerPointController> towerPlace;    // the place it belongs to
+    std::vector<Ref<TowerButton>> myButton;  // by their place on the ring
+    FIELDS(Component, myButton)
+    Event<> hideEvent;
+
+    BaseTower* Tower() const;                               // on its place, also a preview
+    BaseTower* NextTower(const TowerButton& button) const;  // the template of its branch, or none
+    Vec3 Place() const;                                     // in the battle
+
+    void Open() override;
+    void Close() override;
+    UI_STATE GetUIType() const override { return UI_STATE::SOFT; }
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    void ShowBuilt(BaseTower& tower);
+    void OpenAt(TowerPointController* slot);
+    void HandleOnPressed(TowerButton* button, ACTION action);
+    void HandleOnConfirmed(TowerButton* button, ACTION action);
+    void Follow();
+    float LiftOver() const;
+    float m_lift = 0;  // canvas units
+    void SendTroop(const Vec3& point, bool isSuccess);
+    void SendSecondTroop(const Vec3& point, bool isSuccess);
+    void EndRally();
+    LifeRef<BaseTower> m_leader;  // of the troop whose place is being chosen
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "player/record.h"
+
+enum class SlotType { SLOT0, SLOT1, SLOT2 };
+
+// Who stood in the three places when a battle of this kind was last begun; -1: nobody.
+class LastTeam : public Record {
+public:
+    void DescribeSaved(SavedFields& saved) override {
+        saved("00", m_slots[0]), saved("01", m_slots[1]), saved("02", m_slots[2]);
+    }
+    void InitData() override { m_slots = {-1, -1, -1}; }
+
+    void SetSlotHeroId(SlotType slotType, int heroId);  // he leaves any other place
+    void SetHeroId(SlotType slotType, int heroId);
+    int GetSlotHeroId(SlotType slotType) const;
+    void CheckRemoveHero(SlotType slotIgnore, int heroId);
+
+private:
+    static bool Exists(SlotType slotType) { return size_t(slotType) < 3; }
+    std::array<int, 3> m_slots{};
+};

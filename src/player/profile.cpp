@@ -1,0 +1,222 @@
+#include "profile.h"
+
+#include "analytics_data.h"
+#include "base/content_check.h"
+#include "base/device.h"
+#include "base/game_clock.h"
+#include "base/log.h"
+#include "base/online/identity.h"
+#include "base/online/wire/outside_json.h"
+#include "base/settings.h"
+#include "base/start_step.h"
+#include "design/goods/base_item.h"
+#include "money.h"
+#include "player/days/daily.h"
+#include "player/saving/auto_saver.h"
+#include "player/saving/copy_stamp.h"
+#include "player/saving/version_check.h"
+#include "progress.h"
+#include "sections.h"
+#include "setting.h"
+#include "social_data.h"
+
+#include <nlohmann/json.hpp>
+
+#include <map>
+
+using nlohmann::json;
+
+// Documents that a restore replaces keep a copy under such keys until the new profile has loaded.
+static const std::string BEFORE_RESTORE = "before_restore/";
+
+static std::vector<SectionType*>& Types() {
+    static std::vector<SectionType*> types;
+    return types;
+}
+static std::unique_ptr<PlayerProfile> s_user;
+
+bool PlayerProfile::Register(SectionType& type) {
+    type.index = int(Types().size());
+    Types().push_back(&type);
+    return true;
+}
+
+std::vector<std::unique_ptr<Section>> MakeSections() {
+    std::vector<std::unique_ptr<Section>> sections;
+    for (const SectionType* type : Types()) sections.push_back(type->make());
+    return sections;
+}
+
+// Each would overwrite what the other has saved.
+static const ContentCheck sections("sections", [](ContentCheck::Faults& faults) {
+    std::map<std::string, std::string> keys, clouds;  // and where each stands
+    for (const SectionType* type : Types()) {
+        const std::string file = type->file, key = type->make()->key, cloud = type->cloud;
+        const std::string place =
+            file.substr(std::min(file.find("src/"), file.size())) + ":" + std::to_string(type->line);
+        const auto first = [&](auto& names, const std::string& name) {
+            return names.emplace(name, place).first->second;
+        };
+        if (const std::string other = first(keys, key); !key.empty() && other != place)
+            faults.Add(place, "is stored as \"" + key + "\", like " + other);
+        if (const std::string other = first(clouds, cloud); !cloud.empty() && other != place)
+            faults.Add(place, "goes to the cloud as \"" + cloud + "\", like " + other);
+    }
+});
+
+PlayerProfile& PlayerProfile::Instance() {
+    if (!s_user) s_user = std::make_unique<PlayerProfile>();
+    return *s_user;
+}
+void PlayerProfile::Forget() {
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->ClearStack();
+    s_user.reset();
+}
+
+Section& PlayerProfile::SectionOf(const SectionType& type) {
+    if (m_sections.size() < Types().size()) m_sections.resize(Types().size());
+    if (!m_sections[size_t(type.index)]) {
+        Section& section = *(m_sections[size_t(type.index)] = type.make());  // loading may ask for it again
+        section.Load(type.make);
+    }
+    return *m_sections[size_t(type.index)];
+}
+
+static std::vector<SectionType*> SortedBy(int SectionType::*place) {
+    auto types = Types();
+    std::ranges::stable_sort(types, {}, place);
+    return types;
+}
+
+void PlayerProfile::LoadData() {
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
+    PutBack();
+    for (const SectionType* type : SortedBy(&SectionType::load)) SectionOf(*type).Load(type->make);
+}
+
+void PlayerProfile::RefreshData() {
+    bool isTold = false;
+    for (const SectionType* type : SortedBy(&SectionType::refresh)) {
+        if (type->refresh >= SectionType::AFTER_SCREENS && !std::exchange(isTold, true)) {
+            Money::Changed.RaiseGuarded();
+        }
+        SectionOf(*type).RefreshData();
+    }
+}
+
+void PlayerProfile::ClearData() {
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->ClearStack();
+    std::vector<Settings::Entry> nothing;
+    for (const std::string& key : Settings::Get().KeysFrom(""))
+        if (!key.starts_with(Identity::KEY)) nothing.push_back({key, {}});  // he is still the same player
+    Settings::Get().Write(std::move(nothing));
+    for (const SectionType* type : Types()) type->renew(SectionOf(*type));
+    LoadData();
+    RefreshData();
+}
+
+// The copy on the server
+
+std::string PlayerProfile::GetDataCloud() {
+    const Settings& settings = Settings::Get();
+    int64_t saved = 0;
+    const std::string moment = settings.GetString("time_last_saved");
+    std::from_chars(moment.data(), moment.data() + moment.size(), saved);
+    Get<CopyStamp>().SetData(saved, settings.GetString("device_info"));
+
+    json document = json::object();
+    for (const SectionType* type : Types())
+        if (*type->cloud) document[type->cloud] = SavedFields::Write(SectionOf(*type));
+    json& events = document["eventDataDic"] = json::object();
+    for (const SectionType* type : Types())
+        if (*type->event) events[type->event] = SavedFields::Write(SectionOf(*type));
+    document.update(SavedFields::Write(*this));
+    return SavedFields::Text(document);
+}
+
+void PlayerProfile::DescribeSaved(SavedFields& saved) {
+    saved("listCustomizeRewards", listCustomizeRewards), saved("listWeeklyBundleIV", listWeeklyBundleIV);
+}
+
+bool PlayerProfile::SetDataFromCloud(const std::string& text) {
+    Log::Info("SET DATA FROM CLOUD");
+    if (text.empty()) return LogError("[CLOUD] Data could is empty"), false;
+    Settings& settings = Settings::Get();
+    std::vector<Settings::Entry> entries;
+    std::vector<const SectionType*> restored;
+    try {
+        const json document = OutsideJson::Read(text);
+        const auto isThere = [&](const char* name) { return document.contains(name) && document[name].is_object(); };
+        if (!isThere("i") || !isThere("mo")) throw std::runtime_error("this is no profile");
+        for (const SectionType* type : Types()) {
+            if (!*type->cloud || !isThere(type->cloud)) continue;
+            const std::unique_ptr<Section> section = type->make();
+            SavedFields::Read(document[type->cloud], *section);
+            if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
+            restored.push_back(type);
+        }
+        SavedFields::Read(document, *this);
+    } catch (const std::exception& error) {
+        LogError(std::string("[CLOUD] The copy cannot be used: ") + error.what());
+        return false;
+    }
+    // The device's own settings begin anew.
+    Setting fresh;
+    fresh.InitData();
+    entries.push_back({fresh.key, SavedFields::Text(fresh)});
+    restored.push_back(&sectionType<Setting>);
+
+    // What was marked belongs to the old profile.
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
+    for (size_t i = 0, count = entries.size(); i < count; ++i)
+        entries.push_back({BEFORE_RESTORE + entries[i].key, settings.GetString(entries[i].key)});
+    if (!settings.Write(entries)) return PutBack(), false;
+
+    const auto load = [&] {
+        for (const SectionType* type : restored) type->renew(SectionOf(*type));
+        for (const SectionType* type : SortedBy(&SectionType::load)) SectionOf(*type).Load(type->make);
+        RefreshData();
+    };
+    try {
+        load();
+    } catch (const std::exception& error) {
+        LogError(std::string("[CLOUD] The copy cannot be loaded: ") + error.what());
+        PutBack();
+        load();
+        return false;
+    }
+    std::vector<Settings::Entry> done;
+    for (const std::string& key : settings.KeysFrom(BEFORE_RESTORE)) done.push_back({key, {}});
+    settings.Write(std::move(done));
+    SetLastTimeSave();
+    return true;
+}
+
+// A restore that was cut off has not happened.
+void PlayerProfile::PutBack() {
+    Settings& settings = Settings::Get();
+    std::vector<Settings::Entry> entries;
+    for (const std::string& kept : settings.KeysFrom(BEFORE_RESTORE)) {
+        const std::string document = settings.GetString(kept);
+        entries.push_back(
+            {kept.substr(BEFORE_RESTORE.size()), document.empty() ? Settings::Value() : Settings::Value(document)});
+        entries.push_back({kept, {}});
+        // What was not there before has no good copy either.
+        if (document.empty())
+            entries.push_back({std::string(Section::kGoodCopies) + kept.substr(BEFORE_RESTORE.size()), {}});
+    }
+    if (!entries.empty()) settings.Write(std::move(entries));
+}
+
+void PlayerProfile::SetLastTimeSave() {
+    Settings::Get().Write(
+        {{"time_last_saved", std::to_string(GameClock::Instance().NowInSeconds())}, {"device_info", Device::Model()}});
+}
+
+static const StartStep loading(20, "profile", [] {
+    PlayerProfile::Instance().LoadData();
+    VersionCheck& service = VersionCheck::Instance();
+    if (service.CheckFirstLoadData()) Profile<AnalyticsData>().AddSessionNumber(1);
+    service.AddNumberLoadMainMenu(1);
+});
+static const StartStep refreshing(90, "profile's news", [] { PlayerProfile::Instance().RefreshData(); });

@@ -1,0 +1,76 @@
+#include "version_check.h"
+
+#include "base/app_version.h"
+#include "base/online/game_client.h"
+#include "base/online/outside_links.h"
+#include "base/online/wire/outside_json.h"
+#include "base/settings.h"
+#include "design/texts/phrases.h"
+#include "player/dialogue.h"
+
+#include <nlohmann/json.hpp>
+
+using Code = VerifyResponseCode;
+
+void VersionCheck::Verify(std::function<void(std::optional<Code>)> callback, bool isShowLoading) {
+    if (isShowLoading) Dialogue::Now().ShowWaiting(true);
+    const auto answer = [=, this](const std::string& body, int status) {
+        if (isShowLoading) Dialogue::Now().ShowWaiting(false);
+        const auto reply = OutsideJson::Read(status == 200 ? body : "");
+        const auto code = reply.is_object() ? reply.find("code") : reply.end();
+        std::optional<Code> verdict;
+        if (code != reply.end() && code->is_number_integer() && *code >= 0 && *code <= int(Code::None)) {
+            gameVerifyResponseCode = *(verdict = Code(code->get<int>()));
+            Settings::Get().Write(
+                {{"verify_client_code", int64_t(gameVerifyResponseCode)}, {"verify_client_version", AppVersion()}});
+            const auto store = reply.find("data");
+            if (store != reply.end() && store->is_object() && store->contains("storeUrl") &&
+                (*store)["storeUrl"].is_string())
+                OutsideLinks::SetStore((*store)["storeUrl"]);
+        }
+        if (callback) callback(verdict);
+    };
+    constexpr const char* kOtherPlatform = "2";
+    const GameClient::Road* road = GameClient::GetRoad();
+    GameClient::CreateGET(
+        "check-version",
+        {{"platform", kOtherPlatform}, {"version", std::to_string(road ? road->versionCode : 0)}, {"product", "0"}},
+        answer, GameClient::Headers::NONE);
+}
+
+Code VersionCheck::StoredCode() {
+    const Settings& settings = Settings::Get();
+    const int code = settings.GetInt("verify_client_code");
+    const bool isThis = settings.GetString("verify_client_version") == AppVersion();
+    return isThis && code >= 0 && code <= int(Code::None) ? Code(code) : Code::Normal;
+}
+
+void VersionCheck::Require(std::function<void(bool)> callback) {
+    const auto refuse = [=](const char* reason) {
+        Dialogue::Now().Tell(Phrases::GetText(reason));
+        if (callback) callback(false);
+    };
+    if (!GameClient::IsOnline()) return refuse("social/connect_internet");
+    switch (gameVerifyResponseCode) {
+        case Code::Normal:
+            if (callback) callback(true);
+            break;
+        case Code::ShouldUpdate:
+            if (!callback) break;
+            Dialogue::Now().Ask(Phrases::GetText("social/notify_update_client"), [](bool answer) {
+                if (answer) OutsideLinks::Open(OutsideLink::STORE);
+            });
+            callback(true);
+            break;
+        case Code::ForceUpdate:
+            return refuse("social/must_update");
+        case Code::None:
+            Verify(
+                [=, this](std::optional<Code>) {
+                    if (gameVerifyResponseCode == Code::None) refuse("social/connect_internet");
+                    else if (gameVerifyResponseCode == Code::ForceUpdate) refuse("social/must_update");
+                    else if (callback) callback(true);
+                },
+                true);
+    }
+}

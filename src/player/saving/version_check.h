@@ -1,0 +1,26 @@
+#pragma once
+#include "base/singleton.h"
+
+#include <functional>
+#include <optional>
+
+enum class VerifyResponseCode { Normal, ShouldUpdate, ForceUpdate, None };  // None: the server gave no verdict
+
+// What the server thinks of this version of the game.
+class VersionCheck : public Singleton<VersionCheck> {
+public:
+    VerifyResponseCode gameVerifyResponseCode = VerifyResponseCode::Normal;
+    int numberLoadMainMenu = 0;  // how often the start has read the profile in this run
+
+    // Asks the server; the verdict is kept for the next start. None: there was no answer that can be read.
+    void Verify(std::function<void(std::optional<VerifyResponseCode>)> callback, bool isShowLoading);
+    // May the player use what needs the server? He is told why not.
+    void Require(std::function<void(bool)> callback);
+
+    bool IsPassed() const { return gameVerifyResponseCode == VerifyResponseCode::Normal; }
+    // The last verdict on exactly this version, also from earlier runs.
+    static VerifyResponseCode StoredCode();
+
+    void AddNumberLoadMainMenu(int number) { numberLoadMainMenu += number; }
+    bool CheckFirstLoadData() const { return numberLoadMainMenu == 0; }
+};

@@ -1,0 +1,39 @@
+#include "purple_towers.h"
+
+#include "design/goods/shop_item_data.h"
+#include "design/goods/shop_tables.h"
+#include "player/grant_table.h"
+#include "player/money.h"
+
+static Rows<ShopUnlockHeroItemData> Towers() { return Tables::purpleTowers.All(); }
+
+void PurpleTowers::Add(TowerType line) {
+    if (size_t(line) < m_bought.size()) ++m_bought[size_t(line)];
+}
+
+Gifts PurpleTowers::Lacking() const {
+    Gifts towers;
+    for (const auto& row : Towers())
+        if (!Has(TowerType(row->id))) AddGift(towers, *row);
+    return towers;
+}
+
+bool PurpleTowers::CanPayForOne() const {
+    return std::ranges::any_of(Towers(), [&](const auto& row) {
+        return !Has(TowerType(row->id)) && row->CheckUnlockTowerPurple() &&
+               Profile<Money>().CheckCanBuyItem(row->GetSpentItem(), false);
+    });
+}
+
+static const OwnedKind owned(ItemType::UnlockTowerPurple,
+                             [](const BaseItemData& row) { return Profile<PurpleTowers>().Has(TowerType(row.id)); });
+static const GiftKind lacking(ItemType::AllTowerNotUnlock, [](Gifts& gifts, const BaseItemData&) {
+    const Gifts towers = Profile<PurpleTowers>().Lacking();
+    gifts.insert(gifts.end(), towers.begin(), towers.end());
+});
+static const GrantTable given(ItemType::UnlockTowerPurple, [](const Grant& grant) {
+    if (!Tables::purpleTowers[grant.item.id]) return;
+    Profile<PurpleTowers>().Add(TowerType(grant.item.id));
+    Profile<PurpleTowers>().SaveSoon();
+    grant.Log();
+});

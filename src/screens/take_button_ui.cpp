@@ -1,0 +1,13 @@
+#include "take_button_ui.h"
+
+REGISTER_COMPONENT(TakeButtonUI)
+
+void TakeButtonUI::SetData(bool isInteractable, bool isReceived, const std::string& canClickBtnName,
+                           const std::string& receivedBtnName) {
+    interactable = isInteractable;
+    if (img) img->SetActive(!isReceived);
+    if (!nameLb) return;
+    const std::string& name = isReceived ? receivedBtnName : canClickBtnName;
+    if (name.empty()) nameLb->Show(isReceived ? "button/reward_video_received" : "button/btnclaim");
+    else nameLb->Write(name);
+}

@@ -1,0 +1,12 @@
+#include "timed_button_ui.h"
+
+REGISTER_COMPONENT(TimedButtonUI)
+
+void TimedButtonUI::SetData(bool isActive, int64_t timeRemain, const Delegate<>& callback) {
+    GetNode().SetActive(isActive);
+    if (!isActive) return;
+    SetData(callback);
+    if (!timeLb) return;
+    timeLb->onFinished.Set<&TimedButtonUI::OnFinishCountDown>(this);
+    timeLb->SetTimeRemain(timeRemain);
+}
