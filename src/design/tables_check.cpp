@@ -6,7 +6,7 @@
 static void FindGaps(const Table& table, ContentCheck::Faults& faults) {
     // Conditions of some bundles; packs that go on counting where another table ends; offers with the number of a look.
     for (const char* meant : {"ShopDataLoader/saleBundleCondition", "EventDataLoader/eventDayMinigiftText",
-                              "HeroSkinDataLoader/heroSkinShopCSV"})
+                              "HeroSkinDataLoader/heroSkinShopCSV", "HeroSkinDataLoader/_heroSkinUnlockCSV"})
         if (table.Name() == meant) return;
     const auto has = [&](const char* column) { return std::ranges::count(table.Columns(), column) > 0; };
     if (!has("item_id") || has("group_id") || has("unlock_map_id")) return;

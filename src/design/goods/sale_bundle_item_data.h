@@ -62,8 +62,8 @@ public:
 
 class UnlockHeroSkinItemData : public SaleBundleItemData {
 public:
-    bool isLock = false;
-    std::vector<int> exclusiveEventType;  // EventTypes; only these sell it
+    bool isLock = false;                  // not for sale now
+    std::vector<int> exclusiveEventType;  // EventTypes that give it
     void ParseData(const Row& row) override;
 };
 

@@ -3,8 +3,10 @@
 #include "base/content_check.h"
 #include "base/game_clock.h"
 #include "battle/enemies/enemy_spawner.h"
+#include "design/texts/phrases.h"
 #include "event_hub_scene.h"
 #include "features/offers/offer_button_ui.h"
+#include "features/worldmap/more_buttons_ui.h"
 #include "picture/raster.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -43,10 +45,34 @@ LiveEvent::LiveEvent(const About& about)
     All().push_back(about);
 }
 
-LiveEventData& LiveEvent::Find(EventType type) {
+bool LiveEvent::Has(EventType type) { return std::ranges::count(All(), type, &About::type) > 0; }
+
+const LiveEvent::About& LiveEvent::Of(EventType type) {
     const auto event = std::ranges::find(All(), type, &About::type);
     if (event == All().end()) throw std::runtime_error("no live event has the number " + WriteText(type));
-    return event->data();
+    return *event;
+}
+
+static Opening WayTo(const LiveEvent::About& event) {
+    return event.page ? EventVisit{event.type} : Opening(event.scene);
+}
+
+bool LiveEvent::CanVisit(EventType type) {
+    const About& event = Of(type);
+    return event.data().IsOpen() && !IsLocked(event) &&
+           !World::Get().templates.Get<MoreButtonsUI>("WorldMap/Side")->IsLocked();
+}
+
+void LiveEvent::Visit(EventType type) {
+    ScreenStack::Instance().Close();
+    ScreenStack::Instance().AddScreen(WayTo(Of(type)));
+}
+
+std::string LiveEvent::TitleOf(EventType type) {
+    const About& event = Of(type);
+    Engine::Templates& templates = World::Get().templates;
+    return Phrases::GetText(event.page ? templates.Get<EventPageUI>(event.page)->title.name
+                                       : templates.Get<LiveEventScene>(event.scene)->title.name);
 }
 
 std::vector<const LiveEvent::About*> LiveEvent::SmallOnes() {
@@ -83,6 +109,6 @@ static const HubHooks::Invitation invitation(150, "LiveEvent", [] {
         if (!newest || data.Begin() > newest->data().Begin()) newest = &event;
     }
     if (!newest) return false;
-    ScreenStack::Instance().AddScreen(newest->page ? EventVisit{newest->type} : Opening(newest->scene));
+    ScreenStack::Instance().AddScreen(WayTo(*newest));
     return true;  // which is then seen
 });

@@ -19,6 +19,11 @@ public:
     };
     explicit LiveEvent(const About& about);
     static std::vector<const About*> SmallOnes();  // that run now, in the order of their tabs
+    // The ways to an event from elsewhere in the game. Nobody is led where the map would not yet let him.
+    static bool Has(EventType type);
+    static bool CanVisit(EventType type);
+    static void Visit(EventType type);  // in place of the screen in front
+    static std::string TitleOf(EventType type);
     // The record of an event of a certain shape, for the screen that all of that shape share.
     template<class T>
     static T& DataOf(EventType type) {
@@ -29,5 +34,6 @@ private:
     const HubHooks::Day m_visit;
     const HubHooks::Button m_button;
     const EventBadge m_badge;
-    static LiveEventData& Find(EventType type);
+    static LiveEventData& Find(EventType type) { return Of(type).data(); }
+    static const About& Of(EventType type);
 };

@@ -18,7 +18,7 @@
 REGISTER_COMPONENT(ContentSkillHero)
 
 HeroItem* ContentSkillHero::Hero() const { return Profile<Progress>().GetHeroItem(m_hero); }
-void ContentSkillHero::ShowAll() { GetNode().GetInParents<HeroScene>()->UpdateUI(); }
+void ContentSkillHero::ShowAll() { GetNode().GetInParents<HeroScene>()->Refresh(); }
 
 void ContentSkillHero::SetData(int heroId) {
     if (std::exchange(m_hero, heroId) != heroId) m_skill = 0;

@@ -58,18 +58,17 @@ void HeroScene::OnSet(const HeroVisit& visit) {
         cell.Get<HeroItemUI>()->id = hero->id;
         cell.Get<HeroItemUI>()->onSelect.Set<&HeroScene::OnSelect>(this);
     }
-    UpdateUI();
     LetSpeak(s_hero);
 }
 
 void HeroScene::OnSelect(int hero) {
     if (s_hero == hero) return;
     s_hero = hero;
-    UpdateUI();
+    Refresh();
     LetSpeak(s_hero);
 }
 
-void HeroScene::UpdateUI() {
+void HeroScene::Refresh() {
     Progress& info = Profile<Progress>();
     HeroItem* hero = info.GetHeroItem(s_hero);
     if (!hero) return;
@@ -112,7 +111,7 @@ void HeroScene::OnClickBtnUpLevel() {
     HeroItem* hero = Profile<Progress>().GetHeroItem(s_hero);
     if (!hero || !HeroShop::UpLevelHero(*hero)) return;
     SoundManager::PlaySound("battle/hero_level_up");
-    UpdateUI();
+    Refresh();
     ShowGiftText(Phrases::GetText("gameplay/level") + " +1");
     if (!HeroShop::CanLevelUp(*hero)) ScreenStack::Instance().PopUp(FullyGrown{.heroes = {*hero}});
 }
@@ -134,6 +133,6 @@ void HeroScene::OnClickPurchaseUnlockHero() {
 
 void HeroScene::ShowJoined(int hero) {
     SoundManager::PlayUISound(UiSound::PURCHASE);
-    UpdateUI();
+    Refresh();
     ShowGiftText(Phrases::GetText("hero/hero_name" + std::to_string(hero)));
 }

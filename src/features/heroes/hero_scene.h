@@ -32,7 +32,7 @@ public:
     void OnOpen() override { OnSet({s_hero}); }
     void OnSet(const HeroVisit& visit) override;
     void OnSelect(int hero);
-    void UpdateUI();
+    void Refresh() override;
     void OnClickBtnUpLevel();
     void OnBtnUnlockHero();
     void OnClickPurchaseUnlockHero();

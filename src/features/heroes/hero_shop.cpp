@@ -2,8 +2,7 @@
 
 #include "base/build_settings.h"
 #include "design/design_table.h"
-#include "design/goods/sale_bundle_item_data.h"
-#include "design/units/hero_skin_data.h"
+#include "design/goods/shop_item_data.h"
 #include "design/units/stat_limits.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
@@ -19,8 +18,6 @@ static Draft<ShopItemData> ReadLevels(const Table& table) {
 static const DesignTable heroLevels("HeroDataLoader/heroExp",
                                     ReadThen<ShopItemData>(ReadLevels, Typed(ItemType::UpLevelHero)));
 static const DesignTable heroOffers("HeroDataLoader/heroUnlock", Each<ShopUnlockHeroItemData>(Typed(ItemType::Hero)));
-static const DesignTable skinOffers("HeroSkinDataLoader/heroSkinShopCSV",
-                                    Items<UnlockHeroSkinItemData>(WithoutEmpty(&UnlockHeroSkinItemData::itemList)));
 
 static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) { return heroLevels[hero.level + 1]; }
 
@@ -80,17 +77,6 @@ bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
     hero.ResetAllLevelSkill();
     Changed(hero);
     return true;
-}
-
-std::shared_ptr<const UnlockHeroSkinItemData> HeroShop::SkinOfferOf(const HeroSkinData& skin) {
-    for (const auto& offer : skinOffers)
-        if (offer->id == skin.id) return offer->CanBuyItem(true) && !offer->isLock ? offer : nullptr;
-    return nullptr;
-}
-
-bool HeroShop::BuySkin(const HeroSkinData& skin) {
-    const auto offer = SkinOfferOf(skin);
-    return offer && Rewards::Buy(offer->GetSpentItem(), offer->GetGifts(), "buy_skin");
 }
 
 bool HeroShop::WearSkin(HeroItem& hero, int skinId) {

@@ -1,9 +1,7 @@
 #pragma once
 #include "player/heroes/hero_item.h"
 
-class HeroSkinData;
 class ShopUnlockHeroItemData;
-class UnlockHeroSkinItemData;
 
 // What the hero room sells, at the prices of the tables. Whatever is bought is paid, saved and told to other features
 // here. False when nothing was bought; a player who has too little hears of it.
@@ -24,8 +22,6 @@ public:
 
     static bool ResetSkill(HeroItem& hero, int gems);
 
-    static std::shared_ptr<const UnlockHeroSkinItemData> SkinOfferOf(const HeroSkinData& skin);  // none: not for sale
-    static bool BuySkin(const HeroSkinData& skin);
     static bool WearSkin(HeroItem& hero, int skinId);
 
 private:

@@ -3,11 +3,15 @@
 #include "base/sound/sound_manager.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
+#include "features/events/live_event.h"
 #include "hero_scene.h"
 #include "hero_shop.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "player/shop/purchases.h"
 #include "screens/picture_names.h"
+#include "screens/price_on_button.h"
+#include "skin_offers.h"
 
 REGISTER_COMPONENT(StatsUIView)
 REGISTER_COMPONENT(SkinItemUI)
@@ -36,11 +40,23 @@ void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {
     selectObject->SetActive(isWorn);
     equipButton->SetActive(isOwned && hero->IsUnlock() && !isWorn);
     newGo->SetActive(hero->CheckNewSkin(skinId));
-    const auto offer = isOwned ? nullptr : HeroShop::SkinOfferOf(*m_heroSkin);
-    buyButton->SetActive(bool(offer));
-    if (!offer) return;
-    priceLb->WritePlain(std::to_string(offer->itemBuyQuantity));
-    spentImg->sprite = PictureNames::GetIcon(offer->itemBuyType);
+    ShowWayTo(isOwned);
+}
+
+void SkinItemUI::ShowWayTo(bool isOwned) {
+    const auto offer = isOwned ? nullptr : SkinOffers::Find(*m_heroSkin);
+    m_event = offer ? SkinOffers::OpenEvent(*offer) : EventType::NONE;
+    const bool isGiven = m_event != EventType::NONE, isForSale = offer && !offer->isLock && !isGiven;
+    linkedObject->SetActive(isGiven);
+    buyButton->SetActive(isForSale);
+    unlockTitle->GetNode().SetActive(offer && offer->isLock && !isGiven);
+    if (isGiven) eventLb->Write(LiveEvent::TitleOf(m_event));
+    if (isForSale) PriceOnButton::Show(*buyButton, *offer);
+    if (offer && offer->isLock)
+        unlockTitle->Show("hero/skin_of_event", {LiveEvent::TitleOf(EventType(offer->exclusiveEventType.at(0)))});
+    const int points = isForSale ? int(offer->vipPoint) : 0;
+    favourLb->GetNode().Parent()->SetActive(points > 0);
+    favourLb->WritePlain("+" + std::to_string(points));
 }
 
 void SkinItemUI::ShowBonusStats() {
@@ -68,11 +84,15 @@ void SkinItemUI::ShowBonusStats() {
 
 void SkinItemUI::OnEquipButtonClick() {
     HeroItem* hero = Profile<Progress>().GetHeroItem(m_heroSkin->heroId);
-    if (hero && HeroShop::WearSkin(*hero, m_heroSkin->skinId)) GetNode().GetInParents<HeroScene>()->UpdateUI();
+    if (hero && HeroShop::WearSkin(*hero, m_heroSkin->skinId)) GetNode().GetInParents<HeroScene>()->Refresh();
 }
 
 void SkinItemUI::OnBuyButtonClick() {
-    if (!HeroShop::BuySkin(*m_heroSkin)) return;
-    SoundManager::PlayUISound(UiSound::PURCHASE);
-    GetNode().GetInParents<HeroScene>()->UpdateUI();
+    Purchases::Buy(SkinOffers::Find(*m_heroSkin), WhileAlive(this, [this](bool isBought, const Gifts&) {
+                       if (!isBought) return;
+                       SoundManager::PlayUISound(UiSound::PURCHASE);
+                       GetNode().GetInParents<HeroScene>()->Refresh();
+                   }));
 }
+
+void SkinItemUI::OnEventLinkButtonClick() { LiveEvent::Visit(m_event); }

@@ -13,6 +13,8 @@ void MoreButtonsUI::OnCreate() {
     btnDownGo->onChanged.Add<&MoreButtonsUI::HandleUnfolded>(this);
 }
 
+bool MoreButtonsUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress>().CheckUnlockMap(requiredMap - 1); }
+
 enum Urgency { CAN_WAIT, HAS_GIFT, ENDS, IS_NEW };
 
 static Urgency UrgencyOf(const Node& button) {
@@ -37,5 +39,5 @@ void MoreButtonsUI::Arrange() {
     otherGo->Get<Grid>()->columns = std::clamp((others + kRows - 1) / kRows, kRows, kMost);
     btnDownGo->GetNode().SetActive(others > 0);
     news->SetBadges(*otherGo);
-    GetNode().SetActive(requiredMap == 0 || Profile<Progress>().CheckUnlockMap(requiredMap - 1));
+    GetNode().SetActive(!IsLocked());
 }

@@ -14,6 +14,7 @@ public:
     Ref<ScrollView> map;  // whoever moves it wants to see it
     FIELDS(Component, requiredMap, btnDownGo, otherGo, urgentGo, news, map)
 
+    bool IsLocked() const;
     void Arrange();  // all buttons are among the others
 
 protected:

@@ -7,7 +7,9 @@
 #include "features/heroes/hero_shop.h"
 #include "features/heroes/hero_visit.h"
 #include "features/heroes/selected_hero_ui.h"
+#include "features/heroes/skin_offers.h"
 #include "features/worldmap/team_choice.h"
+#include "player/shop/purchases.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
 #include "ui/canvas.h"
@@ -113,7 +115,8 @@ TEST_F(HeroRoom, SkillsAreForgottenForGems) {
 
 TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     const auto skin = Tables::heroSkins[0];
-    const float price = float(HeroShop::SkinOfferOf(*skin)->itemBuyQuantity);
+    const auto offer = SkinOffers::Find(*skin);
+    const float price = float(offer->itemBuyQuantity);
     const float health = Hero(0).Strength().total.health;
     Profile<Progress>().GetMap(3)->star = 1;  // the shop is open
     Profile<Money>().SetGem(price - 1);
@@ -124,7 +127,7 @@ TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     EXPECT_FALSE(Hero(0).CheckSkinOwner(1));
     Profile<Money>().SetGem(price * 2);
     EXPECT_EQ(Play("run 0.5\ntap Skin_1/Buy\nrun 0.1\ngone Skin_1/Buy\nwait Skin_1/New\n"), "");
-    EXPECT_FALSE(HeroShop::BuySkin(*skin)) << "the second tap of two";
+    EXPECT_FALSE(Purchases::CanBuy(*offer)) << "the second tap of two";
     EXPECT_EQ(Profile<Money>().Gem(), price);
     EXPECT_EQ(Play("tap Skin_1/Wear\nrun 0.1\nwait Skin_1/Worn\nwait Skin_0/Wear\ngone Skin_1/New\n"), "");
     EXPECT_NEAR(Hero(0).Strength().total.health, health + skin->health, 0.01f);

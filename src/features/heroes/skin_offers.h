@@ -1,0 +1,16 @@
+#pragma once
+#include "features/events/event_type.h"
+
+#include <memory>
+
+class HeroSkinData;
+class UnlockHeroSkinItemData;
+
+// How clothes can be had that the player lacks: for gems, for money, or through an event that gives them. Purchases
+// buys them.
+class SkinOffers {
+public:
+    static std::shared_ptr<const UnlockHeroSkinItemData> Find(const HeroSkinData& skin);  // none: everybody has them
+    // That gives them now, and to which he can go; else NONE. Then nobody has to pay for them.
+    static EventType OpenEvent(const UnlockHeroSkinItemData& offer);
+};
