@@ -138,3 +138,28 @@ TEST_F(Attack, ManyAddressesAreHurriedWhileOthersWait) {
     EXPECT_TRUE(other.Hear().starts_with("HTTP/1.1 200"));
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(14)) << "his game has given up";
 }
+
+TEST_F(Attack, OnlyAProxyTellsForWhomItSpeaks) {
+    const Player player;
+    const auto countRefused = [&](const char* from, const std::string& more) {
+        std::string reports;
+        for (int i = 0; i < 101; i++) {
+            reports += "POST /data/exception/log HTTP/1.1\r\n" + more;
+            for (const auto& [name, value] : player.caller.PrepareHeader()) reports += name + ": " + value + "\r\n";
+            reports += std::string(i == 100 ? "Connection: close\r\n" : "") + "Content-Length: 8\r\n\r\nIt broke";
+        }
+        const Intruder visitor(server, from);
+        visitor.Send(reports);
+        const std::string heard = visitor.Hear();
+        int count = 0;
+        for (size_t at = 0; (at = heard.find("HTTP/1.1 429", at)) != std::string::npos; at++) count++;
+        return count;
+    };
+    EXPECT_EQ(countRefused("127.0.0.1", ""), 0) << "it speaks for many";
+    EXPECT_EQ(countRefused("127.0.0.2", ""), 1);
+    EXPECT_EQ(countRefused("127.0.0.2", "X-Forwarded-For: 192.0.2.1\r\n"), 101) << "he has had his share";
+    EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 192.0.2.1, 127.0.0.2\r\n"), 101);
+    EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 127.0.0.2\r\nX-Forwarded-For: 2001:db8::1:2\r\n"), 1);
+    EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 2001:db8::9:9:9:9\r\n"), 101) << "the same house";
+    EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 2001:db8:0:1::1\r\n"), 1);
+}

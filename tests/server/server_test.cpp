@@ -8,6 +8,7 @@
 #include <atomic>
 #include <chrono>
 #include <fstream>
+#include <random>
 #include <ranges>
 #include <set>
 #include <thread>
@@ -376,6 +377,59 @@ TEST_F(ServerTest, GivesSomeGiftsToAFewOnly) {
     EXPECT_EQ(CountSuccesses([&] { return Ask(Player(settings).ClaimGift(" forthree ", now)).status == 200; }), 3);
     now += 10;
     EXPECT_EQ(Ask(Player(settings).ClaimGift("FORTHREE", now)).body, R"({"code":52})");
+}
+
+// Another player costs nothing, and another address does.
+TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
+    std::string home = "192.0.2.1";
+    const auto ask = [&](Request request) {
+        request.home = home;
+        return Ask(request).status;
+    };
+    const auto restart = [&] {
+        server =
+            std::make_unique<GameServer>(settings.dump(), folder.path + "/server.db", [this] { return now * 1000; });
+    };
+    const auto count = [&](int most, const auto& request) {  // how many are answered before one is refused
+        int answered = 0, status = 200;
+        while (answered < most && (status = ask(request())) == 200) answered++;
+        EXPECT_EQ(status, answered == most ? 200 : 429);
+        return answered;
+    };
+
+    std::string digits = "[\"";
+    std::mt19937 random(1);
+    while (digits.size() < 1000000) digits += char('a' + random() % 26);
+    const std::string copy = StringCompressor::CompressString(digits + "\"]");
+    const Player first;
+    const auto save = [&](const Player& player) { return player.Post("data/save", {}, copy, now); };
+    EXPECT_EQ(ask(save(first)), 200);
+    const int copies = count(100, [&] { return save(Player(settings)); });
+    EXPECT_GT(copies, 10);
+    EXPECT_LT(copies, 30);
+    restart();
+    EXPECT_EQ(ask(save(Player(settings))), 429);
+    EXPECT_EQ(ask(save(first)), 200) << "it takes the place of the old one";
+    home = "192.0.2.2";
+    EXPECT_EQ(ask(save(Player(settings))), 200);
+    home = "192.0.2.1", now += kDay;
+    EXPECT_EQ(ask(save(Player(settings))), 200);
+
+    const auto write = [&](const char* map) {
+        return Player(settings).Post(
+            "social/create-comment",
+            {{"game_mode", "0"}, {"map_id", map}, {"language", "de"}, {"message", "Hello there"}}, "", now);
+    };
+    EXPECT_EQ(count(100, [&] { return write("3"); }), 10);
+    EXPECT_EQ(ask(write("4")), 200);
+    EXPECT_EQ(count(1000, [&] { return Player(settings).Post("data/exception/log", {}, "It broke", now); }), 100);
+    const auto look = [&] { return Player(settings).Get("event/get", {}, now); };
+    const int players = count(2000, look);
+    EXPECT_GT(players, 500);
+    EXPECT_LT(players, 1000);
+    EXPECT_EQ(ask(first.Get("data/load", {}, now)), 200);
+    home = "";
+    EXPECT_EQ(count(1100, look), 1100) << "no network, no bounds";
 }
 
 // Inside the game the clock is the device's, or that of `--date`.

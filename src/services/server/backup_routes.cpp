@@ -1,4 +1,5 @@
 #include "base/online/wire/string_compressor.h"
+#include "daily_share.h"
 #include "database.h"
 #include "features.h"
 
@@ -24,6 +25,7 @@ static std::string Save(const Call& call) {
 static std::string LogException(const Call& call) {
     constexpr int kKept = 10000;
     constexpr size_t kLongest = 8000, kLongestName = 100;
+    DailyShare::Take(call, "reports", 1, kKept / 100);  // they would push out those of others
     call.data.Do("INSERT INTO failure(time, version, device, text) VALUES(?, ?, ?, ?)", call.now,
                  call.request.Header("game_version").substr(0, kLongestName),
                  call.request.Header("device_model").substr(0, kLongestName),

@@ -25,7 +25,9 @@ private:
     std::string Answer(const Request& request);
     static std::string AnswerOnce(const Call& call, const Route& route);
     void CheckProgram(const Request& request, int64_t now) const;
-    int64_t PlayerOf(const Request& request) const;
+    int64_t PlayerOf(const Request& request, int64_t now);
+    template<class Work>
+    auto Write(const Request& request, int64_t player, int64_t now, const Work& work);
 
     const Clock m_clock;
     const std::string m_clientKey, m_passphrase;

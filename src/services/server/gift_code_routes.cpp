@@ -45,7 +45,7 @@ void AddGiftCodeRoutes(const json& settings, Routes& routes) {
         if (found == gifts.end()) throw Refusal(GIFT_CODE_NOT_FOUND, 404);
         const Gift& gift = found->second;
         if (gift.until <= call.now) throw Refusal(GIFT_CODE_IS_EXPIRED);
-        const int64_t player = PlayerSecret(token).FindOrMake(call.data);
+        const int64_t player = PlayerSecret(token).FindOrMake(call);
         const std::string what = "gift " + code;
         if (!call.data.Do("INSERT OR IGNORE INTO claimed VALUES(?, ?)", what, player)) throw Refusal(ALREADY_CLAIMED);
         if (call.data.Number("SELECT COUNT(*) FROM claimed WHERE what = ?", what) > gift.uses)

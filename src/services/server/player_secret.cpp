@@ -1,8 +1,9 @@
 #include "player_secret.h"
 
 #include "base/online/wire/data_encryption.h"
+#include "call.h"
+#include "daily_share.h"
 #include "database.h"
-#include "refusal.h"
 
 #include <algorithm>
 
@@ -16,7 +17,8 @@ int64_t PlayerSecret::Find(Connection& data) const {
     return data.Number("SELECT id FROM player WHERE secret = ?", m_hash);
 }
 
-int64_t PlayerSecret::FindOrMake(Connection& data) const {
-    data.Do("INSERT OR IGNORE INTO player(secret) VALUES(?)", m_hash);
-    return Find(data);
+int64_t PlayerSecret::FindOrMake(const Call& call) const {
+    constexpr int kMostNew = 1000;  // a town may share one address
+    DailyShare::Take(call, "players", call.data.Do("INSERT OR IGNORE INTO player(secret) VALUES(?)", m_hash), kMostNew);
+    return Find(call.data);
 }

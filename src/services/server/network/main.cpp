@@ -1,4 +1,5 @@
 #include "front_door.h"
+#include "home.h"
 #include "services/server/game_server.h"
 
 #include <signal.h>
@@ -18,6 +19,13 @@ static Request FromNetwork(const httplib::Request& from) {
         std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
     }
     if (request.query.empty()) request.body = from.body;
+    // A proxy on this computer adds for whom it speaks. Before that stands what others have said, if not he himself.
+    request.home = HomeOf(from.remote_addr);
+    constexpr const char* kProxy = "X-Forwarded-For";
+    if (const size_t lines = from.get_header_value_count(kProxy); request.home.empty() && lines > 0) {
+        const std::string names = from.get_header_value(kProxy, lines - 1);
+        request.home = HomeOf(names.substr(names.find_last_of(", ") + 1));
+    }
     return request;
 }
 

@@ -1,0 +1,13 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+class Call;
+
+// What all players behind one address may add on one day, for another player costs nothing, but another address does.
+// Calls that came over no network have no address, and no bounds.
+class DailyShare {
+public:
+    // Refusal when there is no more; the call has to write.
+    static void Take(const Call& call, const std::string& what, int64_t amount, int64_t most);
+};

@@ -1,0 +1,20 @@
+#include "home.h"
+
+#include <arpa/inet.h>
+
+#include <algorithm>
+
+std::string HomeOf(const std::string& address) {
+    char text[INET6_ADDRSTRLEN] = "";
+    in_addr four{};
+    in6_addr six{};
+    const std::string plain = address.substr(0, address.find('%'));  // without the name of the card
+    if (inet_pton(AF_INET6, plain.c_str(), &six) == 1 && !IN6_IS_ADDR_V4MAPPED(&six)) {
+        if (IN6_IS_ADDR_LOOPBACK(&six)) return "";
+        std::fill(six.s6_addr + 8, std::end(six.s6_addr), uint8_t(0));
+        return inet_ntop(AF_INET6, &six, text, sizeof text);
+    }
+    if (IN6_IS_ADDR_V4MAPPED(&six)) std::copy_n(six.s6_addr + 12, 4, reinterpret_cast<uint8_t*>(&four));
+    else if (inet_pton(AF_INET, plain.c_str(), &four) != 1) return "";
+    return four.s_addr == htonl(INADDR_LOOPBACK) ? "" : inet_ntop(AF_INET, &four, text, sizeof text);
+}

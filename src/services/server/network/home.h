@@ -1,0 +1,6 @@
+#pragma once
+#include <string>
+
+// What others see of the network in which somebody lives: all behind one router share an IPv4 address, or the first
+// half of an IPv6 one. Empty for this computer: whoever speaks from here is trusted, or speaks for many.
+std::string HomeOf(const std::string& address);
