@@ -126,17 +126,40 @@ TEST_F(Attack, OneAddressLeavesRoomForOthers) {
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
-TEST_F(Attack, ManyAddressesAreHurriedWhileOthersWait) {
+// Whoever says nothing, little, or nothing more, holds none of the server's threads.
+TEST_F(Attack, NobodyWaitsForTheSilent) {
+    constexpr int kAddresses = 40, kOfEach = 16;
+    const std::string begins[] = {"", "GET /con", "POST /config HTTP/1.1\r\nContent-Length: 9000\r\n\r\nx",
+                                  "GET /config HTTP/1.1\r\nHost: here\r\n\r\n"};
     std::vector<std::unique_ptr<Intruder>> crowd;
-    for (int i = 0; i < 8 * 16; i++) {
-        crowd.push_back(std::make_unique<Intruder>(server, ("127.0.0." + std::to_string(2 + i % 8)).c_str()));
-        crowd.back()->Send("GET /con");
+    for (int i = 0; i < kAddresses * kOfEach; i++) {
+        crowd.push_back(std::make_unique<Intruder>(server, ("127.0.0." + std::to_string(2 + i % kAddresses)).c_str()));
+        crowd.back()->Send(begins[i / kAddresses % 4]);
     }
     const auto start = std::chrono::steady_clock::now();
     const Intruder other(server, "127.0.0.99");
     other.Send(kQuestion + "\r\n");
     EXPECT_TRUE(other.Hear().starts_with("HTTP/1.1 200"));
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(14)) << "his game has given up";
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+}
+
+// The library looks for some things in a way that takes minutes, or more memory than a thread has.
+TEST_F(Attack, HeavyLinesAreNotRead) {
+    std::string name = "Content-Disposition: form-data; name=\"";
+    while (name.size() < 8000) name += "\";filename=\"\";filename*=a";
+    const std::string form = "--x\r\n" + name + " x\r\n\r\nv\r\n--x--\r\n";
+    const std::string before = "GET /config HTTP/1.1\r\nHost: here\r\n\r\n";
+    for (const std::string& request :
+         {"GET /" + std::string(8000, 'x') + " HTTP/1.1\r\n\r\n",
+          kQuestion + "Range: bytes=" + std::string(8000, '1') + "-\r\n\r\n",
+          "POST /config HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=x\r\nContent-Length: " +
+              std::to_string(form.size()) + "\r\n\r\n" + form}) {
+        const Intruder intruder(server), second(server);
+        intruder.Send(request);
+        EXPECT_TRUE(intruder.Hear().starts_with("HTTP/1.1 400"));
+        second.Send(before + request);
+        EXPECT_NE(second.Hear().find("HTTP/1.1 400"), std::string::npos);
+    }
 }
 
 TEST_F(Attack, OnlyAProxyTellsForWhomItSpeaks) {

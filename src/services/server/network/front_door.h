@@ -1,12 +1,11 @@
 #pragma once
-#include <httplib.h>
+#include "lobby.h"
 
 #include <map>
-#include <memory>
 #include <mutex>
 
-// Lets strangers in, so many of each address that some room is left for the others. A proxy on this computer speaks for
-// many, and bounds them itself.
+// Lets strangers in, so many of each address that some room is left for the others, and answers those who have asked. A
+// proxy on this computer speaks for many, and bounds them itself.
 class FrontDoor : public httplib::Server {
 public:
     FrontDoor();
@@ -15,10 +14,12 @@ public:
 
 private:
     class Guest;
+    class Threads;
     bool process_and_close_socket(socket_t socket) override;
+    void Serve(std::unique_ptr<Visit> visit);
 
     std::unique_ptr<SSL_CTX, void (*)(SSL_CTX*)> m_certificate{nullptr, SSL_CTX_free};
     std::mutex m_counting;
-    std::map<std::string, int> m_guests;  // by address
-    std::atomic<int> m_inside = 0;        // all of them
+    std::map<std::string, int> m_guests;  // by home
+    Lobby m_lobby;
 };

@@ -1,19 +1,21 @@
 #include "visit.h"
 
+#include "request_check.h"
+
 #include <fcntl.h>
+#include <openssl/err.h>
 
-#include <cstring>
-#include <utility>
+using namespace std::chrono_literals;
 
-using namespace std::chrono;
-
-static constexpr size_t kMostInLines = 1 << 16;  // a game sends a thousand bytes of headers
+static constexpr auto kLongest = 15s;  // as long as games wait for an answer
+static constexpr std::chrono::seconds kQuiet(CPPHTTPLIB_KEEPALIVE_TIMEOUT_SECOND);  // as the library tells them
 
 Visit::Visit(socket_t socket, SSL_CTX* certificate)
-    : m_socket(socket), m_secured(certificate ? SSL_new(certificate) : nullptr, SSL_free) {
+    : m_socket(socket),
+      m_secured(certificate ? SSL_new(certificate) : nullptr, SSL_free),
+      m_patience(Clock::now() + kLongest) {
     fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);
-    if (m_secured) SSL_set_fd(m_secured.get(), socket);
-    BeginRequest();
+    if (m_secured) SSL_set_fd(m_secured.get(), socket), SSL_set_accept_state(m_secured.get());
 }
 
 Visit::~Visit() {
@@ -21,65 +23,80 @@ Visit::~Visit() {
     shutdown(m_socket, SHUT_RDWR), close(m_socket);
 }
 
-void Visit::BeginRequest(seconds longest) { m_end = Clock::now() + longest, m_inLines = 0, m_isAnswering = false; }
-
-bool Visit::Wait(short events, Clock::time_point end) const {
-    pollfd one{m_socket, events, 0};
-    const auto left = ceil<milliseconds>(end - Clock::now());
-    return left.count() > 0 && poll(&one, 1, int(left.count())) > 0;
+void Visit::Proceed() {
+    while (Give() && !IsAsking() && Take()) FindEnd();
 }
 
-bool Visit::Await(milliseconds longest) {
-    return m_from < m_to || (m_secured && SSL_pending(m_secured.get())) || Wait(POLLIN, Clock::now() + longest);
-}
-
+// How many bytes went; 0: not now, or never again.
 template<class Step>
-ssize_t Visit::Repeat(const Step& step, short events) {
-    while (Clock::now() < m_end) {
-        const ssize_t done = step();
-        if (done > 0 || (!m_secured && done == 0)) return done;
-        if (m_secured) {
-            const int reason = SSL_get_error(m_secured.get(), int(done));
-            if (reason != SSL_ERROR_WANT_READ && reason != SSL_ERROR_WANT_WRITE) return -1;
-            events = reason == SSL_ERROR_WANT_READ ? POLLIN : POLLOUT;
-        } else if (errno != EAGAIN && errno != EINTR) {
-            return -1;
-        }
-        Wait(events, m_end);
+size_t Visit::Try(const Step& step) {
+    ERR_clear_error();  // what is left of somebody else's would pass for his
+    const ssize_t done = step();
+    if (done > 0) return size_t(done);
+    if (m_secured) {
+        const int reason = SSL_get_error(m_secured.get(), int(done));
+        m_awaited = reason == SSL_ERROR_WANT_WRITE ? EPOLLOUT : EPOLLIN;
+        m_isOver = reason != SSL_ERROR_WANT_WRITE && reason != SSL_ERROR_WANT_READ;
+    } else {
+        m_isOver = done == 0 || (errno != EAGAIN && errno != EINTR);
     }
-    return -1;
+    return 0;
 }
 
-bool Visit::Greet() {
-    return !m_secured || Repeat([this] { return SSL_accept(m_secured.get()); }, POLLIN) > 0;
+bool Visit::Give() {
+    while (m_given < m_answer.size()) {
+        m_awaited = EPOLLOUT;
+        const char* const rest = m_answer.data() + m_given;
+        const size_t size = m_answer.size() - m_given;
+        const size_t count = Try([&]() -> ssize_t {
+            return m_secured ? SSL_write(m_secured.get(), rest, int(size)) : send(m_socket, rest, size, MSG_NOSIGNAL);
+        });
+        if (count == 0) return false;
+        m_given += count;
+        if (m_given == m_answer.size()) m_patience = Clock::now() + (m_heard.empty() ? kQuiet : kLongest);
+    }
+    m_answer = std::string(), m_given = 0;
+    m_isOver |= m_isLast;
+    return !m_isOver;
 }
 
-// Lines are read byte by byte, and bodies, whose length is known, in pieces.
+bool Visit::Take() {
+    char part[1 << 14];
+    m_awaited = EPOLLIN;
+    const size_t count = Try([&]() -> ssize_t {
+        return m_secured ? SSL_read(m_secured.get(), part, sizeof part) : recv(m_socket, part, sizeof part, 0);
+    });
+    if (count > 0 && m_heard.empty()) m_patience = Clock::now() + kLongest;
+    m_heard.append(part, count);
+    return count > 0;
+}
+
+bool Visit::IsWhole() const { return m_end > 0 && m_heard.size() >= m_end; }
+uint32_t Visit::Awaited() const { return IsAsking() ? EPOLLOUT : m_awaited; }  // he said it before he was answered
+
+void Visit::FindEnd() {
+    const auto end = m_end > 0 ? std::optional(m_end) : RequestCheck::FindEnd(m_heard);
+    m_end = end.value_or(0);
+    if (end && (!IsWhole() || RequestCheck::IsHarmless({m_heard.data(), m_end}))) return;
+    m_answer += "HTTP/1.1 400 Bad Request\r\nConnection: close\r\nContent-Length: 0\r\n\r\n";
+    m_isLast = true, m_end = 0;
+}
+
+void Visit::EndRequest(bool isLast) {
+    m_heard = m_heard.substr(m_end), m_end = m_read = 0;
+    m_isLast = isLast, m_patience = Clock::now() + kLongest;
+    if (!isLast) FindEnd();
+}
+
 ssize_t Visit::read(char* to, size_t size) {
-    if (size == 1 && ++m_inLines > kMostInLines) return -1;
-    if (m_from == m_to) {
-        const auto fill = [this]() -> ssize_t {
-            return m_secured ? SSL_read(m_secured.get(), m_buffer.data(), int(m_buffer.size()))
-                             : recv(m_socket, m_buffer.data(), m_buffer.size(), 0);
-        };
-        const ssize_t count = Repeat(fill, POLLIN);
-        if (count <= 0) return count;
-        m_from = 0, m_to = size_t(count);
-    }
-    const size_t count = std::min(size, m_to - m_from);
-    std::memcpy(to, m_buffer.data() + m_from, count);
-    m_from += count, m_read += count;
+    const size_t count = m_heard.copy(to, std::min(size, m_end - m_read), m_read);
+    m_read += count;
     return ssize_t(count);
 }
 
 ssize_t Visit::write(const char* from, size_t size) {
-    if (size == 0) return 0;
-    constexpr seconds kToAnswer(2);  // also when it took long to find
-    if (!std::exchange(m_isAnswering, true)) m_end = std::max(m_end, Clock::now() + kToAnswer);
-    const auto send = [&]() -> ssize_t {
-        return m_secured ? SSL_write(m_secured.get(), from, int(size)) : ::send(m_socket, from, size, MSG_NOSIGNAL);
-    };
-    return Repeat(send, POLLOUT);
+    m_answer.append(from, size);
+    return ssize_t(size);
 }
 
 static void Read(int (*name)(int, sockaddr*, socklen_t*), socket_t socket, std::string& ip, int& port) {

@@ -1,0 +1,54 @@
+#include "request_check.h"
+
+#include <algorithm>
+#include <cctype>
+#include <charconv>
+
+static bool IsName(std::string_view text, std::string_view name) {  // that one in small letters
+    return std::ranges::equal(text, name, {}, [](unsigned char letter) { return char(std::tolower(letter)); });
+}
+
+std::optional<size_t> RequestCheck::FindEnd(std::string_view heard) {
+    constexpr std::string_view kEnd = "\n\r\n";
+    constexpr size_t kLongest = 1 << 14;  // a game sends a thousand bytes
+    const size_t found = heard.find(kEnd);
+    if (found == heard.npos) return heard.size() > kLongest ? std::nullopt : std::optional(size_t(0));
+    const size_t headers = found + kEnd.size();
+    const auto body = LengthOfBody(heard.substr(0, headers));
+    return body ? std::optional(headers + *body) : std::nullopt;
+}
+
+std::optional<size_t> RequestCheck::LengthOfBody(std::string_view headers) {
+    constexpr size_t kLongestLine = 2000, kLongestBody = 1 << 20;  // a packed profile has some ten thousand bytes
+    const bool mayHaveBody = headers.starts_with("POST ");         // of others the library reads none
+    std::optional<size_t> length;
+    while (!headers.empty()) {
+        const size_t end = headers.find("\r\n");
+        std::string_view line = headers.substr(0, end);
+        if (end > kLongestLine || line.find('\n') != line.npos) return {};
+        headers.remove_prefix(end + 2);
+
+        const std::string_view name = line.substr(0, line.find(':'));
+        // A body that hides how long it is could fill the memory, and so could one answer said two thousand times.
+        for (const char* unwelcome : {"transfer-encoding", "content-encoding", "range"})
+            if (IsName(name, unwelcome)) return {};
+        if (!IsName(name, "content-length")) continue;
+        line.remove_prefix(std::min(line.find_first_not_of(" \t", name.size() + 1), line.size()));
+        size_t number = 0;
+        const auto [rest, error] = std::from_chars(line.data(), line.data() + line.size(), number);
+        if (length || error != std::errc() || rest != line.data() + line.size()) return {};
+        if (number > (mayHaveBody ? kLongestBody : 0)) return {};
+        length = number;
+    }
+    return length.value_or(0);
+}
+
+// In a form of many parts the library looks for their names: four thousand letters take it ten seconds.
+bool RequestCheck::IsHarmless(std::string_view request) {
+    constexpr std::string_view kBegin = "content-disposition";
+    constexpr size_t kMost = 500;  // a game has four names of some ten letters
+    size_t count = 0;
+    for (size_t end; (end = request.find("\r\n")) != request.npos; request.remove_prefix(end + 2))
+        if (IsName(request.substr(0, kBegin.size()), kBegin)) count += end;
+    return count <= kMost;
+}
