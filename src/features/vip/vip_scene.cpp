@@ -11,6 +11,7 @@
 #include "player/progress.h"
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
+#include "ui/layout.h"
 #include "vip_level_ui.h"
 
 #include <cmath>
@@ -31,7 +32,8 @@ void VipScene::OnEnable() {
     next->GetNode().SetActive(!isHighest);
     if (!isHighest) next->sprite = Medal(current + 1);
     bar->Set(target > 0 ? points / target : 1, true);
-    progress->WritePlain(std::to_string(int(points)) + "/" + std::to_string(int(target)));
+    if (isHighest) progress->Show("popup/max_level");
+    else progress->WritePlain(std::to_string(int(points)) + "/" + std::to_string(int(target)));
     charge->GetNode().SetActive(!isHighest);
     charge->Write(isHighest ? ""
                             : Phrases::GetText("mainmenu/vip_charge_for", {std::max(target - points, 0.0f)}) +
@@ -41,8 +43,9 @@ void VipScene::OnEnable() {
     const auto& rows = Tables::vipLevels.All();
     const auto cells = Cells<VipLevelUI>(*levels->content, *level, rows.empty() ? 0 : rows.size() - 1);
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
-    // his own is seen whole
-    if (cells.size() > 1) levels->SetPosition({float(std::max(current - 1, 0)) / float(cells.size() - 1), 0});
+    // his own stands in the middle, so that he sees what comes next
+    const float view = levels->ViewSize().x, row = Layout::SizeOf(*levels->content, levels->ViewSize()).x;
+    if (!cells.empty()) levels->SetOffset({row * (float(current) - 0.5f) / float(cells.size()) - view / 2, 0});
 
     benefits->SetActive(BuildSettings::Instance().isBuy);
     benefitNews->SetActive(!Profile<Progress>().hasViewVipNotice);

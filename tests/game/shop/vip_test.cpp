@@ -16,5 +16,5 @@ TEST_F(Vip, ShowsTheWayToTheNextLevel) {
 TEST_F(Vip, EndsAtTheHighestLevel) {
     Profile<Money>().SetVipPoint(5000);
     ScreenStack::Instance().OpenMain("VipScene");
-    EXPECT_EQ(Play("wait VipScene\nrun 0.5\ngone VipScene/Next 0\nexpect VipScene/Progress 5000/360\n"), "");
+    EXPECT_EQ(Play("wait VipScene\nrun 0.5\ngone VipScene/Next 0\nexpect VipScene/Progress As good as it gets\n"), "");
 }
