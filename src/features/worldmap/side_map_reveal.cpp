@@ -12,7 +12,8 @@ REGISTER_COMPONENT(SideMapReveal)
 
 static constexpr float kScrollSeconds = 1.5f, kLookSeconds = 2;
 
-static const HubHooks::Popup reveal(50, [] {
+// Before all hints: nobody could follow one meanwhile.
+static const HubHooks::Popup reveal(28, [] {
     Progress& info = Profile<Progress>();
     const Screen* map = ScreenStack::Instance().GetController("WorldMap");
     SideMapReveal* self = map ? map->GetNode().Get<SideMapReveal>() : nullptr;

@@ -226,17 +226,20 @@ TEST_F(WorldMap, FoldsItsSidesAsSoonAsThePlayerLooksElsewhere) {
 
 TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
     for (int map = 0; map < 40; ++map) Win(map, 1);
+    Profile<Progress>().GetHeroItem(0)->level = 2;  // he would be sent to the heroes
     Open();
     ASSERT_EQ(
         Play("wait NotifyRequirePopupScene\nrun 0.5\ntap NotifyRequirePopupScene/Close\ngone NotifyRequirePopupScene\n"
              "wait Side_0\nrun 0.5\n"),
         "");
     EXPECT_NE(Play("tap Map_0\n"), "") << "the map cannot be touched meanwhile";
+    EXPECT_FALSE(IsSeen("Hint")) << "he could not follow it";
     ASSERT_EQ(Play("wait NotifyRequirePopupScene 30\nrun 0.5\ntap NotifyRequirePopupScene/Close\n"
                    "gone NotifyRequirePopupScene\nrun 0.3\ntap Side_2\nwait NotifyPopupScene\n"),
               "");
     ScreenStack::Instance().Reset();
     EXPECT_NE(Play("wait NotifyRequirePopupScene 2\n"), "") << "once";
+    EXPECT_TRUE(IsSeen("Hint"));
     EXPECT_TRUE(IsSeen("Side_1"));
 }
 
