@@ -3,12 +3,15 @@
 #include "base/build_settings.h"
 #include "base/content_check.h"
 #include "base/files.h"
+#include "base/game_clock.h"
 #include "base/launch.h"
+#include "base/online/game_client.h"
 #include "base/option.h"
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "design/table.h"
 #include "effect_recorder.h"
+#include "features/worldmap/hub_hooks.h"
 #include "run_loop.h"
 #include "screens/screen_stack.h"
 #include "ui/driver.h"
@@ -26,11 +29,22 @@ static bool Open(const std::string& name) {
     if (found) Instantiate(*found, nullptr);
     return found;
 }
+
+// An offer or event that is over, or has not begun, has little to show. Without the server's word nobody knows.
+static bool IsClosed(const Screen* screen) {
+    constexpr std::chrono::seconds kPatience(2);
+    if (!screen || screen->Ended().empty()) return false;
+    GameClient::DeliverAll(kPatience);
+    HubHooks::RefreshDay();  // it may begin just now
+    return GameClock::Instance().IsSyncedTimeWithServer() && !screen->Ended().empty();
+}
 static const Option screen(
     "--screen", "NAME", "opens this screen",
     [](const std::string& name) {
-        if (!World::Get().templates.Get(name)) return false;
+        const Node* found = World::Get().templates.Get(name);
+        if (!found) return false;
         StartStep::RunAll();  // what the main menu does otherwise
+        if (IsClosed(found->Get<Screen>())) throw std::runtime_error("--screen: " + name + " is not open now");
         ScreenStack::Instance().OpenMain(name);
         return true;
     },
@@ -109,7 +123,7 @@ int Run(int count, char** words) {
     try {
         if (!Option::IsOpeningAsked()) Open("Start");
         else if (!Option::Open()) return 2;
-    } catch (const std::exception& error) {  // a table cannot be read; "Start" tells the player himself
+    } catch (const std::exception& error) {  // such as a table that cannot be read; "Start" tells the player himself
         return refuse(error.what());
     }
     if (!launch.drive.empty())

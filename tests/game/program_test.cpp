@@ -84,6 +84,18 @@ print MainMenu/Play
     EXPECT_NE(errors.find("--screen: cannot use \"Nowhere\""), std::string::npos) << errors;
 }
 
+// An event on its days, an offer once it has been made.
+TEST_F(ProgramTest, SaysThatAScreenIsNotOpen) {
+    const std::string script = "wait HalloweenEventScene\nrun 0.5\n";
+    EXPECT_EQ(Run("--date 2026-10-14 --screen HalloweenEventScene --drive -", script), "");
+    EXPECT_EQ(code, 0) << errors;
+    for (const std::string screen : {"HalloweenEventScene", "OneTimeOfferScene", "FlashSaleConditionScene"}) {
+        Run("--date 2026-11-30 --screen " + screen);
+        EXPECT_EQ(code, 2) << screen;
+        EXPECT_NE(errors.find("--screen: " + screen + " is not open now"), std::string::npos) << errors;
+    }
+}
+
 // Whoever tries the game on a server sees a won battle, and keeps his own saved game.
 TEST_F(ProgramTest, WinsABattleByItselfWithoutADisplay) {
     std::istringstream said(Run("--language de"));

@@ -16,5 +16,5 @@ public:
     void OnShow() override;
 
 private:
-    OfferEnd m_end;
+    OfferEnd m_end{true};
 };

@@ -28,10 +28,7 @@ void OneTimeOfferScene::OnSet(const NewestOffer&) {
     Turn(-1);
 }
 
-std::string OneTimeOfferScene::Ended() const {
-    const OneTimeOffers& offers = Profile<TriggeredOffers>().maps;
-    return m_end.Word(std::ranges::any_of(m_maps, [&](int map) { return offers.SecondsLeft(map) > 0; }));
-}
+std::string OneTimeOfferScene::Ended() const { return m_end.Word(IsOpen()); }
 
 // The hour of one may be over while another goes on.
 void OneTimeOfferScene::Refresh() {

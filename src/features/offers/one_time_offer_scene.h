@@ -27,5 +27,5 @@ private:
     void Show();
     std::vector<int> m_maps;
     size_t m_index = 0;
-    OfferEnd m_end;
+    OfferEnd m_end{true};
 };
