@@ -9,4 +9,5 @@ public:
 
     virtual ~AchievementService() = default;
     virtual void Unlock(const std::string& key) = 0;  // also again: it may not have been heard the first time
+    virtual bool Show() = 0;                          // the list itself; false: the player has not signed in there
 };

@@ -14,5 +14,7 @@ public:
     virtual ~Store() = default;
     virtual void Buy(const std::string& order, const std::string& productId, const std::string& price) = 0;
     virtual void TellPaid() = 0;  // of orders that were paid and have not arrived
+    // Whether there may be such orders at any time, so that the player can ask for them. Else only a start finds some.
+    virtual bool CanRestore() const { return false; }
     virtual void Finish(const std::string& order) = 0;
 };

@@ -2,10 +2,12 @@
 #include "base/build_settings.h"
 #include "base/kest_analytics.h"
 #include "design/design_table.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"
 #include "player/section.h"
 #include "quest_set.h"
+#include "screens/popups.h"
 
 // Quests without a reward, whose ends the platform shows. Where it shows none, there are none.
 
@@ -38,8 +40,23 @@ static struct Watch : Engine::Tracked {
 } watch;
 
 // The platform may have been out of reach.
-static const HubHooks::Day again(165, [] {
+static void TellAgain() {
     if (!AreShown()) return;
     for (const auto& quest : achievements.Quests())
         if (quest->IsComplete()) AchievementService::current->Unlock(quest->Row().description);
-});
+}
+static const HubHooks::Day again(165, TellAgain);
+
+// The way to the platform's list.
+class AchievementsButton : public Component {
+public:
+    OPERATIONS(Component, Show)
+    void Show() {
+        TellAgain();
+        if (!AchievementService::current->Show()) Popups::Tell(Phrases::GetText("social/not_autheticate"));
+    }
+
+protected:
+    void OnEnable() override { GetNode().SetActive(AreShown()); }
+};
+REGISTER_COMPONENT(AchievementsButton)

@@ -169,6 +169,7 @@ TEST_F(QuestBoard, EndInThePlatformsListWhereItHasOne) {
     struct Platform : AchievementService {
         explicit Platform(std::vector<std::string>& all) : unlocked(all) {}
         void Unlock(const std::string& key) override { unlocked.push_back(key); }
+        bool Show() override { return false; }
         std::vector<std::string>& unlocked;
     };
     std::vector<std::string> unlocked;

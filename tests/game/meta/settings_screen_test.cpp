@@ -1,0 +1,52 @@
+#include "../played_screens.h"
+#include "base/achievement_service.h"
+#include "base/store.h"
+#include "screens/screen_stack.h"
+
+class SettingsScreen : public PlayedScreens {
+protected:
+    struct Platform : AchievementService {
+        void Unlock(const std::string&) override {}
+        bool Show() override { return ++shown > 1; }  // he signs in after the first time
+        static inline int shown = 0;
+    };
+    struct PhoneStore : Store {
+        void Buy(const std::string&, const std::string&, const std::string&) override {}
+        void TellPaid() override { ++told; }
+        bool CanRestore() const override { return true; }
+        void Finish(const std::string&) override {}
+        static inline int told = 0;
+    };
+    ~SettingsScreen() override { AchievementService::current.reset(), Store::current.reset(); }
+    std::string Open() {
+        ScreenStack::Instance().OpenMain("WorldMapSettingScene");
+        return Play("wait WorldMapSettingScene\nrun 0.5\n");
+    }
+};
+
+TEST_F(SettingsScreen, LeadToTheDailyGiftOnceItIsThere) {
+    ASSERT_EQ(Open(), "");
+    EXPECT_EQ(Play("tap DailyGift\nwait NotifyPopupScene\nexpect NotifyPopupScene Win map 5 first.\n"
+                   "gone NotifyPopupScene 5\ngone DailyCheckInScene\n"),
+              "");
+    Profile<Progress>().GetMap(4)->star = 1;
+    EXPECT_EQ(Play("tap DailyGift\nwait DailyCheckInScene\nrun 0.5\nback\ngone DailyCheckInScene\n"
+                   "wait WorldMapSettingScene/DailyGift\n"),
+              "");
+}
+
+TEST_F(SettingsScreen, LeadToWhatThePlatformHas) {
+    ASSERT_EQ(Open(), "");
+    EXPECT_EQ(Play("gone Achievements 0\ngone Restore 0\n"), "");
+    ScreenStack::Instance().OpenMain("MainMenu");
+    AchievementService::current = std::make_unique<Platform>();
+    Store::current = std::make_unique<PhoneStore>();
+    ASSERT_EQ(Open(), "");
+    EXPECT_EQ(Play("tap Achievements\nwait NotifyPopupScene\ngone NotifyPopupScene 5\n"
+                   "tap Achievements\nrun 0.5\ngone NotifyPopupScene 0\n"),
+              "");
+    EXPECT_EQ(Platform::shown, 2);
+    PhoneStore::told = 0;
+    EXPECT_EQ(Play("tap Restore\n"), "");
+    EXPECT_EQ(PhoneStore::told, 1);
+}
