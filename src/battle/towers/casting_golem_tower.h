@@ -1,8 +1,8 @@
 #pragma once
 #include "golem_tower.h"
 
-// A golem who casts what he has learnt himself. The clip of a skill does all: its events call the work, and its end
-// calls ReadyToAttack, before which he throws nothing.
+// A golem who casts what he has learnt himself. He does it between two throws, so that it costs him none. The clip of a
+// skill does all: its events call the work, and then ReadyToAttack, before which he throws nothing.
 class CastingGolemTower : public GolemTower {
 public:
     OPERATIONS(GolemTower, ReadyToAttack)
@@ -12,6 +12,7 @@ protected:
     const T* Castable(size_t skill) const {  // learnt and ready
         return skill < mySkills.size() && mySkills[skill].isReady ? mySkills[skill].Learnt<T>() : nullptr;
     }
+    bool IsBetweenThrows() const { return CheckCanAttack() && !(myAnim && myAnim->IsPlaying("attack")); }
     void Cast(size_t skill);
     void Spend(size_t skill);  // not ready before its cooldown is over
 

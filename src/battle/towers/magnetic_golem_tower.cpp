@@ -13,8 +13,8 @@
 REGISTER_COMPONENT(MagneticGolemTower)
 
 void MagneticGolemTower::UpdateManually() {
-    if (!CheckCanAttack() || !target || target->isDead) return;
-    if (!Castable<GroundSmashSkill>(1)) return CastingGolemTower::UpdateManually();
+    CastingGolemTower::UpdateManually();
+    if (!target || target->isDead || !IsBetweenThrows() || !Castable<GroundSmashSkill>(1)) return;
     m_isNormalAttack = false;
     Cast(1);
 }

@@ -14,9 +14,9 @@ void TreeGolemTower::InitTower(TowerPointController* point) {
 }
 
 void TreeGolemTower::UpdateManually() {
-    const bool hasRoom = int(activeMinion.size()) < maxMinion;
-    if (hasRoom && CheckCanAttack() && !isSilent && Castable<SeedThrowSkill>(0)) Cast(0);
     CastingGolemTower::UpdateManually();
+    const bool hasRoom = int(activeMinion.size()) < maxMinion;
+    if (hasRoom && !isSilent && IsBetweenThrows() && Castable<SeedThrowSkill>(0)) Cast(0);
 }
 
 void TreeGolemTower::ThrowSeed() {
