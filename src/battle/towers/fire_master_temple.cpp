@@ -4,34 +4,29 @@
 
 REGISTER_COMPONENT(FireMasterTemple)
 
-static bool IsWorthSilence(const BaseUnit& unit) {
-    return unit.IsType(UnitType::BOSS) || unit.IsType(UnitType::CASTER);
-}
-
-void FireMasterTemple::OnDetectEnemyInRange(BaseUnit* enemy) {
-    MageTower::OnDetectEnemyInRange(enemy);
-    if (IsWorthSilence(*enemy) && !IsWorthSilence(*target)) target = enemy;
-}
-
 void FireMasterTemple::UpdateManually() {
-    const bool canCast = CheckCanAttack() && readyToAttack && !isSilent && target && !target->isDead;
-    if (!canCast || !TryCast()) MageTower::UpdateManually();
+    if (!CheckCanAttack() || isSilent || !TryCast()) MageTower::UpdateManually();
 }
 
-bool FireMasterTemple::CheckSkillCondition(size_t slot) const {
-    const LearntSkill& skills = mySkills[slot];
-    if (!skills.CheckUnlocked() || !skills.isReady) return false;
-    if (slot == kBigFireBall) return !target->IsType(UnitType::FLY);
-    return IsWorthSilence(*target) && !target->isSilent;
+static bool IsWorthSilence(const BaseUnit* unit) {
+    return unit && !unit->isDead && !unit->isSilent && (unit->IsType(UnitType::BOSS) || unit->IsType(UnitType::CASTER));
+}
+
+BaseUnit* FireMasterTemple::VictimOf(size_t slot) const {
+    if (slot == kBigFireBall) return readyToAttack && target && !target->IsType(UnitType::FLY) ? target.Get() : nullptr;
+    if (myMage->myAnim->IsTag("attack") || myMage->myAnim->IsTag("skill")) return nullptr;
+    const auto caster = std::ranges::find_if(myRange->list, IsWorthSilence);
+    return caster == myRange->list.end() ? nullptr : caster->Get();
 }
 
 bool FireMasterTemple::TryCast() {
     auto* master = myMage ? myMage->As<FireMasterMage>() : nullptr;
     for (size_t slot = 0; master && slot < mySkills.size(); ++slot) {
-        if (!CheckSkillCondition(slot)) continue;
         const LearntSkill& skills = mySkills[slot];
-        readyToAttack = false;
-        master->BeginSkill(*target, skills.skill->trigger);
+        BaseUnit* victim = skills.CheckUnlocked() && skills.isReady ? VictimOf(slot) : nullptr;
+        if (!victim || victim->isDead) continue;
+        HoldAttack();
+        master->BeginSkill(*victim, skills.skill->trigger);
         Start(CoolingDown(slot, skills.skill->cooldown[size_t(skills.level)]));
         return true;
     }

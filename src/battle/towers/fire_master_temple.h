@@ -1,18 +1,17 @@
 #pragma once
 #include "mage_tower.h"
 
-// Its master throws a large pot of fire at those on the ground and hushes casters and bosses, whom he also prefers as
-// targets. A spell comes before a plain shot; his clip says when he is ready again.
+// Its master throws a large pot of fire at those on the ground, in place of a shot. Between two shots he hushes a
+// caster or a boss, wherever in the circle, and then goes on with his target. His clips say when he is ready again.
 class FireMasterTemple : public MageTower {
 public:
     enum { kBigFireBall, kSilent };  // in mySkills
 
-    void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void UpdateManually() override;
     void OnInactive() override;
 
 private:
-    bool CheckSkillCondition(size_t slot) const;
+    BaseUnit* VictimOf(size_t slot) const;  // none: not now
     bool TryCast();
     Routine CoolingDown(size_t slot, float seconds);
 };

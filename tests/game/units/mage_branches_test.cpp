@@ -38,21 +38,26 @@ TEST_F(MageBranches, TheBigPotFliesAtWalkersOnlyAndBurnsAllAround) {
     EXPECT_LT(walker.health, before - kiln.minRangedDamage);
 }
 
-TEST_F(MageBranches, ACasterIsPreferredAndHushed) {
+TEST_F(MageBranches, ACasterIsHushedBetweenTwoShotsAtSomebodyElse) {
     auto& kiln = Build<FireMasterTemple>(1);
-    kiln.OnUpgradeSkill(FireMasterTemple::kSilent);
-    Target& plain = Make({1, 0});
-    Pass(2);
-    EXPECT_EQ(kiln.target.Get(), &plain);
-    EXPECT_FALSE(plain.isSilent);
-    Target& caster = Make({1, 1}, 1000, 0, {UnitType::GROUND, UnitType::CASTER});
+    Target& plain = Make({1, 0}, 1e6f);
     Pass(0.1);
-    EXPECT_EQ(kiln.target.Get(), &caster);
-    Pass(kiln.attackSpeed + 0.5);
+    Target& caster = Make({1, 1}, 1e6f, 0, {UnitType::GROUND, UnitType::CASTER});
+    const auto shoot = [&] {
+        const float before = plain.health;
+        Pass(kiln.attackSpeed * 20);
+        return before - plain.health;
+    };
+    const float unlearnt = shoot();
+    EXPECT_FALSE(caster.isSilent);
+    kiln.OnUpgradeSkill(FireMasterTemple::kSilent);
+    Pass(kiln.attackSpeed);
     EXPECT_TRUE(caster.isSilent);
     EXPECT_FALSE(plain.isSilent);
     Pass(4);
     EXPECT_FALSE(caster.isSilent);
+    EXPECT_GT(shoot(), unlearnt * 0.95f) << "it costs him no shots";
+    EXPECT_EQ(caster.health, 1e6f);
 }
 
 TEST_F(MageBranches, TheHymnWeakensEnemiesAndHelpsFriendsUntilTheChapelIsGone) {
