@@ -7,8 +7,11 @@ REGISTER_COMPONENT(IcePriestessSkill1Data)
 
 SkillUnlockDetailsData IcePriestessSkill0Data::GetUnlockDetails() const {
     return {BaseSkill::GetUnlockDetails(increaseAttackSpeedPercent, true),
-            BaseSkill::GetUnlockDetails(healthRegen, false), BaseSkill::GetUnlockDetails(decreaseArmor, false),
-            BaseSkill::GetUnlockDetails(slowPercent, true), BaseSkill::GetUnlockDetails(slowTime, false)};
+            BaseSkill::GetUnlockDetails(healthRegen, false),
+            BaseSkill::GetUnlockDetails(decreaseArmor, false),
+            BaseSkill::GetUnlockDetails(slowPercent, true),
+            BaseSkill::GetUnlockDetails(slowTime, false),
+            WriteText(kPulse)};
 }
 
 void IcePriestessSkill0Data::ReadLevel(const Row& row, int level) {

@@ -7,14 +7,19 @@
 // An aura that weakens enemies and helps friends, and bolts that slow.
 class IcePriestessSkill0Data : public BaseSkill {
 public:
+    static constexpr float kPulse = 0.9f;  // seconds from one verse of the hymn to the next
     std::string castAudioClip;
     FIELDS(BaseSkill, castAudioClip)
     PerLevel<float> slowTime{}, slowPercent{};     // of her bolts: seconds, a fraction
     PerLevel<float> increaseAttackSpeedPercent{};  // a fraction
     PerLevel<float> healthRegen{}, decreaseArmor{};
     SkillDetailsData GetDetails(int level) const override {
-        return {increaseAttackSpeedPercent[level] * 100, healthRegen[level], decreaseArmor[level],
-                slowPercent[level] * 100, slowTime[level]};
+        return {increaseAttackSpeedPercent[level] * 100,
+                healthRegen[level],
+                decreaseArmor[level],
+                slowPercent[level] * 100,
+                slowTime[level],
+                kPulse};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override;
 

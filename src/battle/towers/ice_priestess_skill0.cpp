@@ -17,10 +17,10 @@ REGISTER_COMPONENT(IcePriestessSkill0)
 constexpr float kPulseLasts = 1;
 
 void IcePriestessSkill0::Init(IcePriestessMageTower& tower) {
-    constexpr float kFirst = 0.5f, DELAY_REPEAT_APPLY_EFFECT = 0.9f;
+    constexpr float kFirst = 0.5f;
     OnSell();
     m_tower = &tower;
-    InvokeRepeating<&IcePriestessSkill0::ApplyEffect>(kFirst, DELAY_REPEAT_APPLY_EFFECT);
+    InvokeRepeating<&IcePriestessSkill0::ApplyEffect>(kFirst, IcePriestessSkill0Data::kPulse);
 }
 
 void IcePriestessSkill0::OnSell() {

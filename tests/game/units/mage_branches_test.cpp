@@ -78,6 +78,10 @@ TEST_F(MageBranches, TheHymnWeakensEnemiesAndHelpsFriendsUntilTheChapelIsGone) {
     EXPECT_LT(enemy.moveSpeed, enemy.maxMoveSpeed);
     EXPECT_GE(ally.health, 512);
     EXPECT_LT(ally.attackSpeed, 1);
+    const SkillDetailsData card = chapel.mySkills[0].skill->GetDetails(0);
+    const float healthBefore = ally.health;
+    Pass(double(card[5]) * 20);
+    EXPECT_NEAR(ally.health - healthBefore, card[1] * 20, card[1]) << "as its card says";
     chapel.OnSell();
     Pass(3);
     EXPECT_EQ(enemy.armor, 100);
