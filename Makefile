@@ -27,9 +27,10 @@ figures: build  # whole battles bit by bit: the same before and after what shoul
 	@$(BUILD)/bench/figures $(ARGS)
 
 names: FILES ?= $(shell git diff --name-only --diff-filter=d HEAD -- '*.cpp')
-names:  # are they written as .clang-tidy says? Of what has changed, or of FILES; needs clang-tidy
-	@cmake -S . -B build-names -G Ninja -DCMAKE_CXX_COMPILER=clang++ -DUNITY=OFF -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON >/dev/null
-	@for file in $(FILES); do clang-tidy --quiet -p build-names --extra-arg=-include$(CURDIR)/src/precompiled.h $$file 2>/dev/null; done
+names:  # are they written as .clang-tidy says? Of what has changed, or of FILES
+	@command -v clang-tidy-16 >/dev/null || { echo "This needs the Debian package clang-tidy-16."; exit 1; }
+	@cmake -S . -B build-names -G Ninja -DUNITY=OFF -DCCACHE=OFF -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON >/dev/null
+	@for file in $(FILES); do clang-tidy-16 --quiet -p build-names --extra-arg=-include$(CURDIR)/src/precompiled.h $$file 2>/dev/null; done
 
 check: build
 	@$(BUILD)/valdric --check

@@ -7,7 +7,7 @@ class HobnailSkill1 : public BaseEnemySkill {
 public:
     EffectId::Value effect{};
     FIELDS(BaseEnemySkill, effect)
-    OPERATIONS(BaseEnemySkill, ReadySkill1, ReadySkill1_DealDamage)
+    OPERATIONS(BaseEnemySkill, ReadySkill1, DealDamage)
 
     bool CheckCondition() override { return isReady && enemy->target; }
     void PlaySkill() override {
@@ -17,7 +17,7 @@ public:
         enemy->PlaySkillSound(Chance::Range(1, 3));
     }
     void ReadySkill1() { Effect::Show(effect, enemy->Position()).FaceRight(enemy->IsFacingRight()); }
-    void ReadySkill1_DealDamage() {
+    void DealDamage() {
         if (BaseUnit* unit = m_target)
             unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, enemy});
         m_target = nullptr;

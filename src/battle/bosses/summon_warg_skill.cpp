@@ -31,11 +31,11 @@ public:
 protected:
     void OnCreate() override {
         BaseEnemySkill::OnCreate();
-        enemy->onGetKilled.Add<&SummonWargSkill::Enemy_OnGetKilled>(this);
+        enemy->onGetKilled.Add<&SummonWargSkill::HandleOnGetKilled>(this);
     }
 
 private:
-    void Enemy_OnGetKilled(const Hit&) {
+    void HandleOnGetKilled(const Hit&) {
         const std::vector<LifeRef<BaseEnemy>> minions = std::exchange(m_minions, {});
         for (BaseEnemy* warg : minions)
             if (warg && !warg->isDead)

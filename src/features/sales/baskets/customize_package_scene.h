@@ -9,7 +9,7 @@ public:
     Ref<Toggle> silent;         // does not come by itself any more today
     FIELDS(LiveEventScene, baskets, basket, silent)
     OPERATIONS(LiveEventScene, Explain, SetSilent)
-    void Explain();
+    void Explain() override;
     void SetSilent(int isSilent);
 
 protected:

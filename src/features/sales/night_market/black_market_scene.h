@@ -17,7 +17,7 @@ public:
     FIELDS(LiveEventScene, stalls, shelf, things, thing, chestView, chest, restockPrice, restockCost, untilRestock,
            pictures, chestPictures)
     OPERATIONS(LiveEventScene, Explain, Restock)
-    void Explain();
+    void Explain() override;
     void Restock();
 
 protected:

@@ -14,7 +14,7 @@ public:
     Ref<Node> shelf, card;  // card: a template with a SaleCardUI
     FIELDS(LiveEventScene, sale, personal, personalPicture, shelf, card)
     OPERATIONS(LiveEventScene, Explain)
-    void Explain();
+    void Explain() override;
 
 protected:
     LiveEventData& Data() const override;
