@@ -83,7 +83,7 @@ bool RuneEnhance::Try() {
     m_rune->Enhance(isSuccess);
     Save();
     RuneNews::Enhanced.RaiseGuarded(*m_rune, isSuccess);
-    SoundManager::PlayUISound(isSuccess ? UiSound::CONFIRM : UiSound::BACK);
+    SoundManager::PlaySound(isSuccess ? "home/rune_success" : "home/rune_fail");
     altar->Play("strike");
     altar->Play(isSuccess ? "success" : "failure");
     changed.Raise();
