@@ -44,7 +44,7 @@ void CameraController::Setup(float minOrtho, float maxOrtho, float topBound, flo
 }
 
 void CameraController::FitScreen() {
-    const Vec2 screen = myCamera->screen = Ui::Get().Pixels();
+    const Vec2 screen = myCamera->screen = m_screen = Ui::Get().Pixels();
     const Vec2 map = myCamera->limitTo - myCamera->limitFrom;
     const float ratio = std::max(screen.y / screen.x * 16 / 9, 1.0f);
     const float shows = std::max(map.y, map.x * screen.y / screen.x) / 2;  // all of it
@@ -152,7 +152,8 @@ void CameraController::HandleWheel(Vec2 pixel, float steps) {
 // ---- Each frame
 
 void CameraController::UpdateManually() {
-    if (myCamera->screen != Ui::Get().Pixels()) {  // the window has changed: the player looks where he did
+    if (m_screen != Ui::Get().Pixels()) {  // the window has changed: the player looks where he did
+        myCamera->screen = m_screen;
         const float part = CurrentSize() / m_farthest;
         FitScreen();
         SetSize(part * m_farthest, myCamera->screen * 0.5f);

@@ -86,6 +86,7 @@ private:
     float Spread() const;
 
     float m_minOrtho = 4, m_maxOrtho = 5.76f;  // as set up
+    Vec2 m_screen;                             // pixels for which the sizes below were worked out
     float m_closest = 4, m_farthest = 5.76f;   // on this screen
     bool m_canZoom = true;
     std::vector<Finger> m_fingers;

@@ -59,6 +59,15 @@ struct BattleCamera : testing::Test {
 
 }  // namespace
 
+TEST_F(BattleCamera, ShowsTheWholeFieldAlsoWhenTheWindowChangesItsShape) {
+    for (const Vec2 screen : {Vec2{960, 720}, Vec2{1680, 720}, Vec2{1280, 720}}) {
+        program.ui.Resize(int(screen.x), int(screen.y));
+        Frames(3);
+        const Vec2 from = camera.ToScreen({-10, 5.6f}), to = camera.ToScreen({10, -5.6f});
+        EXPECT_TRUE(from.x >= 0 && from.y >= 0 && to.x <= screen.x && to.y <= screen.y) << screen.x;
+    }
+}
+
 TEST_F(BattleCamera, ADraggedPlaceStaysUnderTheFingerAndIsNoTap) {
     Wheel(8);
     Frames(60);
