@@ -54,10 +54,10 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     const Ui& ui = Ui::Get();
     const float scale = ui.Scale();
     const Vec2 size = ui.Size();
-    struct Area {
+    struct Taken {
         Vec2 middle, half;  // canvas units, counted downwards
     };
-    std::vector<Area> taken;
+    std::vector<Taken> taken;
     const auto take = [&](Vec2 pixel, Vec2 half) { taken.push_back({pixel * (1 / scale), half}); };
     // what must stay in sight: places for towers, whoever lives on the map, the waves' buttons, the other notices
     const MapController* map = Battle::Now().map;
@@ -69,11 +69,8 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
         if (const auto* environment = map->Get<Environment>())
             for (const Vec3& place : environment->Places())
                 take(camera->myCamera->ToScreen(place + Vec3(0, 0.6f)), Vec2{0.8f, 1} * unit);
-        for (size_t gate = 0; gate < map->Paths().size(); ++gate)
-            if (const StartWaveButton* button = WaveButtons::Instance->ButtonAt(int(gate))) {
-                const Vec2 at = button->GetNode().LocalPosition();  // from the middle, also while it is hidden
-                taken.push_back({{size.x / 2 + at.x, size.y / 2 - at.y}, {70, 80}});
-            }
+        for (const Area& area : WaveButtons::Instance->Areas())
+            taken.push_back({(area.from + area.to) * 0.5f, (area.to - area.from) * 0.5f});
     }
     for (const NewEnemyItemUI* notice : listEnemyUI)
         if (notice->GetNode().IsActiveSelf()) take(Layout::FrameOf(notice->GetNode()).Middle(), {46, 48});
@@ -85,7 +82,7 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     for (float edge = kEdge; edge < size.x / 2; edge += kStep)
         for (const float x : {ui.Safe().left + edge, size.x - ui.Safe().right - edge})
             for (float y = kTop; y <= size.y - kBottom; y += kStep)
-                if (std::ranges::none_of(taken, [&](const Area& area) {
+                if (std::ranges::none_of(taken, [&](const Taken& area) {
                         return std::abs(area.middle.x - x) < area.half.x + kHalf.x &&
                                std::abs(area.middle.y - y) < area.half.y + kHalf.y;
                     }))

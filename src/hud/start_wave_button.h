@@ -5,7 +5,7 @@
 
 class Text;
 
-// Calls the next wave: stands at the edge of the screen that is nearest to its gate, points there and shows what comes.
+// Calls the next wave: stands where its road begins, points to the gate and shows what comes.
 // The first tap tells more, the second one calls.
 class StartWaveButton : public Component, public HudPanel, public IUpdatable {
 public:
@@ -25,12 +25,10 @@ public:
     const std::vector<int>& Gates() const { return m_gates; }  // that it calls
     const Vec3& TargetPosition() const { return m_target; }
     EnemyKind::Danger EnemyIcon() const { return m_enemyIcon; }
-    // Along its edge of the screen, in canvas units: where its gate is, and where it would stand alone.
-    struct Along {
-        float gate = 0, alone = 0;
-    };
-    bool SharesEdge(const StartWaveButton& other) const { return m_location == other.m_location; }
-    const Along& PlaceAlong() const { return m_along; }
+    bool IsSelected() const { return m_isSelected; }
+    Vec2 home;                    // in the scene: where it hides nothing while the whole battlefield is seen
+    Vec2 aside;                   // from there, in canvas units, where it cannot stand at home
+    void StandAt(Vec2 place);     // canvas units from the upper left
     Vec2 ScreenPosition() const;  // pixels
     Vec2 ScenePosition() const;   // below the button
 
@@ -50,22 +48,15 @@ protected:
     void OnDisable() override;
 
 private:
-    enum class LOCATION { TOP, BOTTOM, LEFT, RIGHT };
-    void UpdatePosition();
-    float FindGap() const;
     void StepAside();
     void ShowSelected(bool isSelected);
     void ShowRestless(float left);
     int m_id = 0;
     std::vector<int> m_gates;
     Vec3 m_target;
-    LOCATION m_location = LOCATION::LEFT;
-    Along m_along;
     EnemyKind::Danger m_enemyIcon = EnemyKind::Danger::NORMAL;
     bool m_isSelected = false;
     float m_duration = 0, m_time = 0;
-    float m_aside = 0;    // see FindGap
-    float m_lowered = 0;  // by how much it has made room for a boss's health
     Frame m_lastPlace;
     double m_goneAt = -1e9;
 };

@@ -1,19 +1,22 @@
 #pragma once
+#include "in_sight.h"
 #include "start_wave_button.h"
 
-// The buttons that call the next wave, one for each gate.
-class WaveButtons : public Component {
+// The buttons that call the next wave, one for each gate. Each stands where its road comes into sight, or as near to
+// that as it hides nothing. That place belongs to the map: it stays there while the player looks around.
+class WaveButtons : public Component, public IUpdatable {
 public:
     static inline Ref<WaveButtons> Instance;
-    Ref<Node> bossBar;  // stands where buttons of the upper edge would
-    FIELDS(Component, bossBar)
+    std::vector<Ref<Node>> clearOf;  // panels that they never cover
+    FIELDS(Component, clearOf)
     StartWaveButton* ButtonAt(int id) const;
-    bool IsBossShown() const { return bossBar && bossBar->IsActive(); }
-    float MakeRoom(const StartWaveButton& button, float end) const;  // along its edge, which ends there
+    std::vector<Area> Areas() const;  // where they stand, also those that are not shown now
+    void UpdateManually() override;
 
 protected:
     void OnCreate() override;
     void OnStart() override;
+    void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
 
 private:
     void Show(float duration);  // of the gates that come next; seconds until they do by themselves, 0: never
@@ -22,5 +25,11 @@ private:
     void RegisterButton(const Vec3& place, int id);
     void Merge();  // gates side by side share one button
     void HandleNewWaveStarted(int wave);
+    void LookAround();
+    void Settle();
+    void Place(float part);  // of the way there
     std::vector<Ref<StartWaveButton>> m_btnInUsed;
+    std::vector<Area> m_onMap, m_panels;  // what they have settled beside; the map as it is seen as a whole
+    std::vector<Area> m_taken;
+    float m_wait = 0;
 };

@@ -1,6 +1,7 @@
 #include "wave_preview.h"
 
 #include "battle/battle.h"
+#include "in_sight.h"
 #include "ui/image.h"
 #include "ui/text.h"
 #include "unit_picture.h"
@@ -34,19 +35,24 @@ void WavePreview::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
     if (!counts.empty()) StandBeside(pixel);
 }
 
-// Toward the middle of the screen, whatever edge the button stands at.
+// Toward the middle of the screen, whatever edge the button stands at, and all of it on the screen.
 void WavePreview::StandBeside(Vec2 pixel) {
+    constexpr float kEdge = 8;
     const Vec2 screen = Ui::Get().Pixels();
+    const float way = 0.1f * screen.y;
     Rect& rect = *Get<Rect>();
     const bool isLeft = pixel.x <= 0.1f * screen.x, isRight = pixel.x > 0.9f * screen.x;
     if (isLeft || isRight) {
-        const bool isLow = pixel.y >= 0.9f * screen.y, isHigh = pixel.y < 0.1f * screen.y;
-        rect.pivot = {isRight ? 1.0f : 0.0f, isLow ? 0.0f : isHigh ? 1.0f : 0.5f};
-        pixel = {(isRight ? 0.9f : 0.1f) * screen.x, std::clamp(pixel.y, 0.1f * screen.y, 0.9f * screen.y)};
+        rect.pivot = {isRight ? 1.0f : 0.0f, 0.5f};
+        pixel.x += isRight ? -way : way;
     } else {
         const bool isLow = pixel.y > screen.y / 2;
         rect.pivot = {0.5f, isLow ? 0.0f : 1.0f};
-        pixel.y += (isLow ? -0.1f : 0.1f) * screen.y;
+        pixel.y += isLow ? -way : way;
     }
     Layout::PlaceAt(GetNode(), pixel);
+    const Area area = InSight::AreaOf(GetNode());
+    const float above = std::max(kEdge - area.from.y, 0.0f);
+    const float below = std::max(area.to.y + kEdge - Ui::Get().Size().y, 0.0f);
+    GetNode().SetLocalPosition(GetNode().LocalPosition() + Vec3(0, below - above));
 }

@@ -6,6 +6,7 @@
 #include "battle/conduct/challenge_rules.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle/scenery/charged_scenery.h"
 #include "battle/towers/base_tower.h"
 #include "battle_run.h"
 #include "features/developer/battle_cheats.h"
@@ -13,31 +14,102 @@
 #include "hud/new_enemy_item_ui.h"
 #include "hud/tower_ring.h"
 #include "hud/wave_buttons.h"
+#include "ids/enemy_id.h"
 #include "picture/camera.h"
 #include "player/progress.h"
+#include "ui/button.h"
 
 #include <gtest/gtest.h>
 
-struct EachMap : testing::TestWithParam<int> {};
-TEST_P(EachMap, HasItsWaveButtonsSideBySideAndAtTheirRoads) {
+// Every kind of screen, with all gates open: before the first tower is built, and once towers stand everywhere.
+struct EachMap : testing::TestWithParam<int> {
+    static Vec2 BeginOfRoad(int gate) {  // where it comes into sight
+        const Vec2 screen = Ui::Get().Pixels();
+        const WayPoint& road = *Battle::Now().map->Paths()[size_t(gate)].wayPoint[0];
+        for (float part = 0; part < 1; part += 0.005f) {
+            const Vec2 at = Camera::Main()->ToScreen(road.GetPositionByPercent(part));
+            if (at.x > 0 && at.y > 0 && at.x < screen.x && at.y < screen.y) return at;
+        }
+        return {};
+    }
+    // The nearest that the middle of a wave's button comes to a part of the screen.
+    static float Distance(Vec2 middle, Vec2 from, Vec2 to) {
+        return (middle - Vec2{std::clamp(middle.x, from.x, to.x), std::clamp(middle.y, from.y, to.y)}).Length();
+    }
+    static void ExpectNothingHidden(const std::string& where, const std::vector<StartWaveButton*>& shown,
+                                    bool isBuilt) {
+        const Camera& camera = *Camera::Main();
+        std::vector<Button*> buttons;
+        Battle::Scene()->GetAll(buttons);
+        for (const StartWaveButton* one : shown) {
+            const std::string name = where + " gate " + std::to_string(one->Id());
+            const Vec2 middle = one->ScreenPosition(), screen = Ui::Get().Pixels();
+            const float unit = Ui::Get().Scale(), radius = 48 * unit;
+            EXPECT_GE(std::min({middle.x, middle.y, screen.x - middle.x, screen.y - middle.y}), radius) << name;
+            EXPECT_LT((middle - BeginOfRoad(one->Id())).Length(), (isBuilt ? 400 : 270) * unit)
+                << name << " is elsewhere";
+            const Node* touched = Ui::Get().At(middle);
+            EXPECT_TRUE(touched && touched->GetInParents<StartWaveButton>() == one) << name << " cannot be reached";
+            for (const TowerPointController* slot : Battle::Now().map->Slots()) {
+                const Vec2 at = slot->GetNode().Position();
+                const Vec2 from = camera.ToScreen(at + Vec2{-0.65f, isBuilt ? 2 : 0.4f}),
+                           to = camera.ToScreen(at + Vec2{0.65f, -0.4f});
+                EXPECT_GE(Distance(middle, from, to), radius) << name << " hides " << slot->GetNode().name;
+            }
+            for (const Button* other : buttons) {
+                if (!other->IsActive() || other->GetNode().GetInParents<StartWaveButton>() == one) continue;
+                const Frame frame = Layout::FrameOf(other->GetNode());
+                const Vec2 from = frame.ToScreen({frame.low.x, frame.high.y}),
+                           to = frame.ToScreen({frame.high.x, frame.low.y});
+                EXPECT_GE(Distance(middle, from, to), radius) << name << " hides " << other->GetNode().name;
+            }
+            std::vector<ChargedScenery*> flowers;
+            Battle::Now().map->GetNode().GetAll(flowers);
+            for (const ChargedScenery* flower : flowers)
+                EXPECT_GE((middle - camera.ToScreen(flower->GetNode().Position())).Length(), radius) << name;
+        }
+    }
+};
+TEST_P(EachMap, ShowsAllThatStandsBesideItsWaveButtons) {
     PlayerProfile::Forget();
-    BattleRun run(GetParam(), 0.1f, 7, {1280, 720});
-    const WaveButtons& buttons = *WaveButtons::Instance;
+    BattleRun run(GetParam(), 0.1f, 7, {320, 240}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });
+    ScreenStack::Instance().BackToScreen();  // new towers may have been announced
     std::vector<StartWaveButton*> shown;
-    for (int gate = 0; StartWaveButton* button = buttons.ButtonAt(gate); ++gate)
-        button->GetNode().SetActive(true), button->Show(20), shown.push_back(button);
-    run.Run(0.3f);
+    for (int gate = 0; StartWaveButton* button = WaveButtons::Instance->ButtonAt(gate); ++gate)
+        button->GetNode().SetActive(true), button->Show(200), shown.push_back(button);
     ASSERT_FALSE(shown.empty());
-    constexpr float kRoom = 130;  // for towers and round buttons in the corners
-    for (const StartWaveButton* one : shown) {
-        const Vec2 at = one->ScreenPosition(), gate = Camera::Main()->ToScreen(one->TargetPosition());
-        EXPECT_TRUE(gate.y >= 0 || std::abs(at.x - gate.x) <= kRoom) << "gate " << one->Id() << " is elsewhere";
-        for (const StartWaveButton* other : shown)
-            EXPECT_TRUE(one == other || (at - other->ScreenPosition()).Length() > 100);
+    const Vec2 screens[] = {{320, 240}, {320, 180}, {390, 180}, {420, 180}};
+    for (const bool isBuilt : {false, true}) {
+        for (size_t slot = 0; isBuilt && slot < Battle::Now().map->Slots().size(); ++slot) BattleRun::Build(slot, 0, 3);
+        for (const Vec2 screen : screens) {
+            Ui::Get().Resize(int(screen.x), int(screen.y));
+            run.Show(1);
+            ExpectNothingHidden(
+                (isBuilt ? "built, " : "") + std::to_string(int(screen.x)) + "x" + std::to_string(int(screen.y)), shown,
+                isBuilt);
+        }
     }
     PlayerProfile::Forget();
 }
 INSTANTIATE_TEST_SUITE_P(WaveButtons, EachMap, testing::Range(0, 40));
+
+TEST(BattleTaps, AWaveButtonMakesWayForABossesHealth) {
+    PlayerProfile::Forget();
+    BattleRun run(10, 0.1f, 7, {320, 180});
+    StartWaveButton* button = WaveButtons::Instance->ButtonAt(1);
+    button->GetNode().SetActive(true), button->Show(200);
+    BaseEnemy* boss = EnemySpawner::Instance->GetEnemy(EnemyId::MARSHAL_GRUMBLEGUT);
+    boss->Init(Battle::Now().map->GetWayPoint(0, false));
+    boss->Announce();
+    run.Show(6);
+    const Node* health = Battle::Scene()->Find("BossHealth");
+    ASSERT_TRUE(health && health->IsActive());
+    const Frame bar = Layout::FrameOf(*health);
+    EXPECT_GE(EachMap::Distance(button->ScreenPosition(), bar.ToScreen({bar.low.x, bar.high.y}),
+                                bar.ToScreen({bar.high.x, bar.low.y})),
+              48 * Ui::Get().Scale());
+    PlayerProfile::Forget();
+}
 
 TEST(BattleTaps, ATowersRoofIsTheTower) {
     PlayerProfile::Forget();
@@ -185,11 +257,10 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
         ScreenStack::Instance().BackToScreen();  // new towers may have been announced
         for (int gate = 0; StartWaveButton* button = WaveButtons::Instance->ButtonAt(gate); ++gate)
             button->GetNode().SetActive(true), button->Show(20);
-        WaveButtons::Instance->bossBar->SetActive(true);
         run.Show(0.3f);
         for (const Vec2 screen : {Vec2{320, 180}, Vec2{400, 180}, Vec2{320, 240}}) {
             Ui::Get().Resize(int(screen.x), int(screen.y));
-            run.Show(0.1f);
+            run.Show(0.8f);  // the waves' buttons glide to their places
             for (const TowerPointController* place : Battle::Now().map->Slots()) {
                 const Vec2 pixel = Camera::Main()->ToScreen(place->GetNode().Position());
                 const Node* above = Ui::Get().At(pixel);
