@@ -4,7 +4,11 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/conduct/orders.h"
+#include "in_sight.h"
+#include "player/profile.h"
+#include "player/tutorial_data.h"
 #include "ui/button.h"
+#include "wave_buttons.h"
 
 REGISTER_COMPONENT(InventoryButton)
 
@@ -32,10 +36,56 @@ void InventoryButton::HideButton() { Get<Button>()->interactable = false; }
 
 void InventoryButton::ShowButton() { Get<Button>()->interactable = true; }
 
+void InventoryButton::HandleOnNewWaveStarted(int wave) {
+    ShowButton();
+    const bool isLesson = !Profile<TutorialData>().HasCompletedFirstTutorial();  // opens the bag when it is its turn
+    if (wave == 0 && !m_isOpen && !isLesson && Battle::Now().purse.ItemUses() > 0) Start(ShowingItself());
+}
+
+Routine InventoryButton::ShowingItself() {
+    constexpr float kLook = 0.25f;
+    ShowBar();
+    m_isByItself = true;
+    for (float left = showsItself; left > 0 && m_isByItself && !HidesSomething(); left -= kLook)
+        co_await Seconds(kLook);
+    if (m_isByItself) RestoreState();
+}
+
+// Beside the bag, or above it, if only there it hides nothing.
+void InventoryButton::ShowBar() {
+    m_isOpen = true;
+    itemBar->SetActive(true);
+    if (itemBar->Get<Grid>()->columns > 0) TurnBar();
+    if (HidesSomething()) TurnBar();
+    if (HidesSomething()) TurnBar();
+}
+
+void InventoryButton::TurnBar() {
+    const Vec2 place = itemBar->LocalPosition();
+    itemBar->SetLocalPosition({-place.y, -place.x});
+    Vec2 &size = itemBar->Get<Rect>()->size, &spacing = itemBar->Get<Grid>()->spacing;
+    std::swap(size.x, size.y), std::swap(spacing.x, spacing.y);
+    int& columns = itemBar->Get<Grid>()->columns;
+    columns = columns > 0 ? 0 : 1;
+}
+
+// On the map, which the player may have moved, or on the display.
+bool InventoryButton::HidesSomething() const {
+    const Area bar = InSight::AreaOf(*itemBar);
+    const auto isHidden = [&](const Area& area) { return area.Touches(bar); };
+    if (std::ranges::any_of(InSight::OnMap(BattleView::Now()), isHidden)) return true;
+    if (std::ranges::any_of(WaveButtons::Instance->Areas(), isHidden)) return true;
+    std::vector<Button*> buttons;
+    Battle::Scene()->GetAll(buttons);
+    return std::ranges::any_of(buttons, [&](const Button* button) {
+        return button->IsActive() && button->GetNode().GetInParents<InventoryButton>() != this &&
+               isHidden(InSight::AreaOf(button->GetNode()));
+    });
+}
+
 void InventoryButton::Open() {
     BattleNews::DeselectUnit.Raise(BattleHud::Instance->currentUnit);
-    itemBar->SetActive(true);
-    m_isOpen = true;
+    ShowBar();
 }
 
 void InventoryButton::OnPressed() {
@@ -53,7 +103,7 @@ void InventoryButton::OnPressed() {
 void InventoryButton::RestoreState() {
     Deselect();
     itemBar->SetActive(false);
-    m_isOpen = false;
+    m_isOpen = m_isByItself = false;
 }
 
 void InventoryButton::Deselect() {

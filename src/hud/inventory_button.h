@@ -4,8 +4,8 @@
 
 class Button;
 
-// The bag of power items. It can be opened once the first wave has been called. The next tap on the map uses the chosen
-// item there.
+// The bag of power items. It can be opened once the first wave has been called, and shows itself for a while then,
+// where it hides nothing that can be touched. The next tap on the map uses the chosen item there.
 class InventoryButton : public Component, public HudPanel {
 public:
     static inline Ref<InventoryButton> Instance;
@@ -13,17 +13,19 @@ public:
     Ref<Node> itemBar;
     std::string bagSprite;
     std::vector<Ref<ItemButton>> myItemButton;
-    Ref<Text> itemLb;  // how many uses are left, where that is limited
-    FIELDS(Component, myImage, itemBar, bagSprite, myItemButton, itemLb)
+    Ref<Text> itemLb;       // how many uses are left, where that is limited
+    float showsItself = 0;  // seconds
+    FIELDS(Component, myImage, itemBar, bagSprite, myItemButton, itemLb, showsItself)
     OPERATIONS(Component, OnPressed)
 
     void ShowButton();
     void HideButton();
     void OnPressed();
     void OnItemSelected(ItemButton& button);
+    void StayOpen() { m_isByItself = false; }  // the player has begun to use it
 
     void Open() override;
-    void Close() override {}  // only its own button closes it
+    void Close() override {}  // what the player has opened only its own button closes
     UI_STATE GetUIType() const override { return UI_STATE::NORMAL; }
 
 protected:
@@ -31,11 +33,15 @@ protected:
 
 private:
     void HandleOnStartGame();
-    void HandleOnNewWaveStarted(int) { ShowButton(); }
+    void HandleOnNewWaveStarted(int wave);
+    Routine ShowingItself();
+    void ShowBar();
+    void TurnBar();
+    bool HidesSomething() const;
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
     void RestoreState();
     void Deselect();
     void ShowNumberItem();
     Ref<ItemButton> m_selected;
-    bool m_isOpen = false;
+    bool m_isOpen = false, m_isByItself = false;
 };

@@ -11,6 +11,7 @@
 #include "battle_run.h"
 #include "features/developer/battle_cheats.h"
 #include "hud/challenge_rule_scene.h"
+#include "hud/inventory_button.h"
 #include "hud/new_enemy_item_ui.h"
 #include "hud/tower_ring.h"
 #include "hud/wave_buttons.h"
@@ -69,8 +70,24 @@ struct EachMap : testing::TestWithParam<int> {
                 EXPECT_GE((middle - camera.ToScreen(flower->GetNode().Position())).Length(), radius) << name;
         }
     }
+    // What opens by itself lies on nothing that can be touched.
+    static void ExpectHonestBag() {
+        InventoryButton& bag = *InventoryButton::Instance;
+        BattleNews::NewWaveStarted.Raise(0);
+        if (!bag.itemBar->IsActiveSelf()) return;
+        std::vector<TapTarget*> targets;
+        Battle::Now().map->GetNode().GetAll(targets);
+        for (const TapTarget* target : targets) {
+            const Node& node = dynamic_cast<const Component*>(target)->GetNode();
+            const Node* above = dynamic_cast<const BaseUnit*>(target)
+                                    ? nullptr
+                                    : Ui::Get().At(Camera::Main()->ToScreen(node.Position()));
+            EXPECT_FALSE(above && above->GetInParents<InventoryButton>()) << node.name << " lies under the bag";
+        }
+        bag.OnPressed();
+    }
 };
-TEST_P(EachMap, ShowsAllThatStandsBesideItsWaveButtons) {
+TEST_P(EachMap, ShowsAllThatStandsBesideItsButtons) {
     PlayerProfile::Forget();
     BattleRun run(GetParam(), 0.1f, 7, {320, 240}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });
     ScreenStack::Instance().BackToScreen();  // new towers may have been announced
@@ -88,6 +105,11 @@ TEST_P(EachMap, ShowsAllThatStandsBesideItsWaveButtons) {
                 (isBuilt ? "built, " : "") + std::to_string(int(screen.x)) + "x" + std::to_string(int(screen.y)), shown,
                 isBuilt);
         }
+    }
+    for (const Vec2 screen : screens) {
+        Ui::Get().Resize(int(screen.x), int(screen.y));
+        run.Show(0.1f);
+        ExpectHonestBag();
     }
     PlayerProfile::Forget();
 }
@@ -108,6 +130,23 @@ TEST(BattleTaps, AWaveButtonMakesWayForABossesHealth) {
     EXPECT_GE(EachMap::Distance(button->ScreenPosition(), bar.ToScreen({bar.low.x, bar.high.y}),
                                 bar.ToScreen({bar.high.x, bar.low.y})),
               48 * Ui::Get().Scale());
+    PlayerProfile::Forget();
+}
+
+TEST(PowerBag, ShowsItselfWithTheFirstWaveAndStaysOnlyForWhoUsesIt) {
+    for (const bool isUsed : {false, true}) {
+        PlayerProfile::Forget();
+        BattleRun run(5, 0.1f, 7, {1280, 720});
+        InventoryButton& bag = *InventoryButton::Instance;
+        run.Run(1);
+        EXPECT_FALSE(bag.itemBar->IsActive());
+        run.CallWave();
+        run.Run(1);
+        EXPECT_TRUE(bag.itemBar->IsActive());
+        if (isUsed) bag.myItemButton[0]->OnPressed();
+        run.Run(12);
+        EXPECT_EQ(bag.itemBar->IsActive(), isUsed);
+    }
     PlayerProfile::Forget();
 }
 

@@ -354,7 +354,7 @@ std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
     battle.run.Run(1);
     BaseHero& hero = *HeroSpawner::GetHeroActive(0);
     const Vec2 place = Vec2(hero.Position()) + Vec2{3, 0.1f}, pixel = Camera::Main()->ToScreen(place);
-    EXPECT_EQ(play("tap Bag\nrun 0.2\ntap Item_" + std::to_string(id) + "\nrun 0.2"), "");
+    EXPECT_EQ(play("tap Item_" + std::to_string(id) + "\nrun 0.2"), "");
     CameraController::Instance->onAim.Raise(pixel);
     Sprite& circle = *Aim::Instance->circle;
     const Circle ring{circle.GetNode().Position(), battle.Drawn(circle, &Drawable::Draw)};
