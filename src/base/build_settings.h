@@ -28,7 +28,6 @@ public:
     int64_t timeOfDaySeconds;       // the length of a game day
     int numberIncreaseOne;          // the step of counting quests when something is refunded
 
-    float RatioTimePerDay() const { return float(timeOfDaySeconds) / 86400; }
     void SetDefaultLanguageFromDevice();
 
     RECORD_FIELDS(isTest, showFps, showLog, runInBackground, logExceptionToServer, isShowAnalyticsPopup,

@@ -30,11 +30,9 @@ public:
     int64_t GetEndTimeOfDaySeconds(int daysLater = 0) const;
     int64_t GetEndTimeOfDaySecondsRemain() const { return GetEndTimeOfDaySeconds() - NowInSeconds(); }
     int64_t GetEndTimeOfWeekSeconds() const;  // the coming Monday
-    DateTime GetMidnightTime() const { return ToDateTimeFromSeconds(StartTimeOfDaySeconds()); }
 
     static int64_t ToSeconds(DateTime time);
     static int64_t ToMilliseconds(DateTime time) { return time.time_since_epoch().count(); }
-    static int64_t ToDays(DateTime time) { return DayFromTime(ToSeconds(time)); }
     static int64_t DayFromTime(int64_t seconds) { return seconds / DAY_SECONDS; }
     static DateTime ToDateTimeFromSeconds(int64_t seconds) { return DateTime(std::chrono::seconds(seconds)); }
     static DateTime ToDateTimeFromMilliseconds(int64_t count) { return DateTime(std::chrono::milliseconds(count)); }

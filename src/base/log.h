@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/log.h"
 
-#include <exception>
 #include <string>
 
 // Lines for developers, with the area in brackets in front: "[Time] ...". Errors always reach the engine's log;
@@ -11,5 +10,4 @@ public:
     static inline bool IsTest = true;  // are there Info lines?
     static void Info(const std::string& text);
     static void Error(const std::string& text);
-    static void Exception(const std::exception& exception) { Error(exception.what()); }
 };

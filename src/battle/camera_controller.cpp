@@ -39,7 +39,6 @@ void CameraController::Setup(float minOrtho, float maxOrtho, float topBound, flo
     myCamera->limitTo = {rightBound, topBound};
     FitScreen();
     m_canZoom = true;
-    onUITutorial = false;
     SetToDefaultPosition();
 }
 
@@ -73,16 +72,10 @@ void CameraController::SetToDefaultPosition() {
 
 void CameraController::SetPosition(Vec2 place) { myCamera->MoveTo(place); }
 
-std::array<float, 4> CameraController::GetBound(float orthoSize) const {
-    const float width = orthoSize * myCamera->screen.x / myCamera->screen.y;
-    const Vec2 from = myCamera->limitFrom, to = myCamera->limitTo;
-    return {from.x + width, to.x - width, to.y - orthoSize, from.y + orthoSize};
-}
-
 // ---- Fingers
 
 bool CameraController::IsDeaf() const {
-    return !IsActive() || onUITutorial || cameraState == CAMERA_STATE::LOCK || cameraState == CAMERA_STATE::NONE;
+    return !IsActive() || cameraState == CAMERA_STATE::LOCK || cameraState == CAMERA_STATE::NONE;
 }
 
 Vec2 CameraController::Middle() const {

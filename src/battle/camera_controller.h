@@ -20,8 +20,7 @@ public:
 
     Ref<Camera> myCamera;  // on the same object
     CAMERA_STATE cameraState = CAMERA_STATE::FREE;
-    bool onUITutorial = false;  // ignores all touches
-    float maxTimeForTap = 1;    // seconds
+    float maxTimeForTap = 1;  // seconds
     FIELDS(Component, maxTimeForTap)
 
     Event<> onCameraMove, onCameraZoom;  // a drag or a pinch begins
@@ -40,14 +39,11 @@ public:
     void Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound, float rightBound);
     void SetToDefaultPosition();
     void SetPosition(Vec2 place);
-    std::array<float, 4> GetBound(float orthoSize) const;  // where its middle may be: left, right, top, bottom
     float OrthographicSize() const { return m_farthest; }  // the whole view
     float CurrentSize() const;
 
     void SelectPointTutorial(Vec2 pixel);  // as if tapped there
     void SetCanZoomCamera(bool canZoom) { m_canZoom = canZoom; }
-    bool CanZoomCamera() const { return m_canZoom; }
-    void SetOnTutorialUI(bool isTutorial) { onUITutorial = isTutorial; }
 
     void Shake(float duration, Vec2 strength);
     // By a script, in real time: to a place and size, and back.

@@ -10,9 +10,3 @@ const std::vector<EnemySpawnInfo>* EnemyWave::GetEnemySpawns(int gate) const {
     const auto found = std::ranges::find(m_gates, gate, &Gate::gate);
     return found == m_gates.end() ? nullptr : &found->enemies;
 }
-
-std::vector<EnemySpawnInfo> EnemyWave::GetAllEnemiesOfWave() const {
-    std::vector<EnemySpawnInfo> all;
-    for (const Gate& gate : m_gates) all.insert(all.end(), gate.enemies.begin(), gate.enemies.end());
-    return all;
-}

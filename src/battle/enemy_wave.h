@@ -13,7 +13,6 @@ public:
     void AddEnemy(const EnemySpawnInfo& enemySpawn);
     const std::vector<Gate>& EnemySpawns() const { return m_gates; }
     const std::vector<EnemySpawnInfo>* GetEnemySpawns(int gate) const;  // or none
-    std::vector<EnemySpawnInfo> GetAllEnemiesOfWave() const;
 
 private:
     std::vector<Gate> m_gates;

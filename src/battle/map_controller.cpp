@@ -84,10 +84,6 @@ WayPointRef MapController::GetWayPoint(const EnemySpawnInfo& data) const {
     return GetWayPoint(data.gate, GetLane(data.lane));
 }
 
-Vec3 MapController::GetPositionByPercent(int pathID, int laneID, float percent) const {
-    return GetWayPoint(pathID, LANE(laneID))->GetPositionByPercent(percent);
-}
-
 float MapController::CalculateTimeDelayEndGame(bool isVictory) const {
     return isVictory ? timeDelayEndGame : timeDelayEndGameWhenLose;
 }

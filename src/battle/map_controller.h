@@ -32,7 +32,6 @@ public:
     WayPointRef GetWayPoint(int gate, bool isRandomLane) const;
     WayPointRef GetWayPoint(const EnemySpawnInfo& data) const;
     static LANE GetLane(int lane);  // by chance, unless it is one of the three
-    Vec3 GetPositionByPercent(int pathID, int laneID, float percent) const;
     const std::vector<Path>& Paths() const { return m_path; }
 
     float CalculateTimeDelayEndGame(bool isVictory) const;

@@ -18,7 +18,7 @@ REGISTER_COMPONENT(HeroButton)
 void HeroButton::SetMyHero(BaseHero& hero) {
     m_hero = &hero;
     GetNode().SetActive(true);
-    hero.heroSelected.Add<&HeroButton::Hero_HeroSelected>(this);
+    hero.heroSelected.Add<&HeroButton::HandleHeroSelected>(this);
     hero.ordersRefused.Add<&HeroButton::TryDeselect>(this);
     hero.onExpChange.Add<&HeroButton::ShowLevel>(this);
     mySkill->SetHero(hero);
@@ -73,7 +73,7 @@ void HeroButton::TryDeselect() {
     if (CheckIsSelect()) OnPressed();
 }
 
-void HeroButton::Hero_HeroSelected() {
+void HeroButton::HandleHeroSelected() {
     BattleHud::Instance->TryOpenUI(*this);
     // After the change of state, which would close it again.
     BattleNews::TargetDone.Add<&HeroButton::HandleOnTargetDone>(this);

@@ -1,7 +1,6 @@
 #pragma once
 #include "battle_hud.h"
 #include "skill_button.h"
-#include "ui/button.h"
 #include "ui/image.h"
 #include "ui/progress_bar.h"
 #include "ui/text.h"
@@ -17,11 +16,10 @@ public:
     Ref<ProgressBar> healthBar, expBar;
     Ref<Text> level;
     Ref<Node> lockGo;
-    Ref<Button> btn;
     Ref<SkillButton> mySkill;
     Ref<UnitInfo> card;                   // shown when the portrait is held
     std::vector<std::string> frameState;  // as usual, and selected
-    FIELDS(Component, heroIcon, frame, mask, healthBar, expBar, level, lockGo, btn, mySkill, card, frameState)
+    FIELDS(Component, heroIcon, frame, mask, healthBar, expBar, level, lockGo, mySkill, card, frameState)
     OPERATIONS(Component, OnPressed, ShowCard)
 
     void SetMyHero(BaseHero& hero);
@@ -40,7 +38,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    void Hero_HeroSelected();
+    void HandleHeroSelected();
     void ShowLevel();
     void HandleLife(bool isDead);
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);

@@ -23,7 +23,6 @@ public:
 
     void Init(BaseTower* tower, ACTION action);  // the one to build, or the one that stands there
     void PressButton();
-    ACTION Action() const { return m_action; }
     int GetNextTowerIndex() const { return id == 0 || id == 4 ? 0 : id == 6 ? 2 : 1; }  // the branch of its place
 
 protected:

@@ -36,10 +36,6 @@ public:
     void SendToAttribution() { isSendToAttribution = true; }
 
     int checkPlayedGame = 0, passMapHeroNotDeads = 0, logTextureFormat = 0;
-    bool CheckPlayedGame() const { return checkPlayedGame > 0; }
-    void SetPlayedGame(int value) { checkPlayedGame = value; }
-    bool CanLogTextureFormat() const { return logTextureFormat == 0; }
-    void SetLogTextureFormat() { logTextureFormat = 1; }
 
     bool firstOpenIAP = false, firstOpenTournament = false, firstUseGemUpLevelHero = false;  // of this run
     int numberPlayTournament = 0, numberSelectTournament = 0, numberMapCurrent = 0;

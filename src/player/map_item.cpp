@@ -11,12 +11,6 @@ void MapItem::InsertData(const BaseItem* stored) {
     if (const auto* map = dynamic_cast<const MapItem*>(stored)) star = std::max(map->star, 0);
 }
 
-int MapItem::CalculateStar() const {
-    if (IsCompleteMapNightmareFullStar()) return star - ConfigMap::MaxNumberStarNightmare;
-    if (IsCompleteMapNormalFullStar()) return star - ConfigMap::MaxNumberStarNormal;
-    return star;
-}
-
 MapPlayData MapItem::CalculateNextDifficulty() const {
     if (IsCompleteMapNightmareFullStar()) return {id, DifficultyType::HELL, GameMode::CHALLENGE};
     if (IsCompleteMapNormalFullStar()) return {id, DifficultyType::NIGHTMARE, GameMode::CAMPAIGN};

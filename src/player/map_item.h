@@ -20,15 +20,10 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InsertData(const BaseItem* stored) override;
 
-    int MapId() const { return id; }
     bool IsPassMap() const { return star > 0; }
-    bool IsPassMapNightmare() const { return star > ConfigMap::MaxNumberStarNormal; }
-    bool IsPassMapChallenge() const { return star > ConfigMap::MaxNumberStarNightmare; }
     bool IsCompleteMapNormalFullStar() const { return star >= ConfigMap::MaxNumberStarNormal; }
     bool IsCompleteMapNightmareFullStar() const { return star >= ConfigMap::MaxNumberStarNightmare; }
-    bool IsCompleteMapChallengeFullStar() const { return star >= ConfigMap::MaxNumberStarChallenge; }
 
-    int CalculateStar() const;  // of the difficulty it has reached
     MapPlayData CalculateNextDifficulty() const;
     bool CheckUnlockDifficulty(DifficultyType type) const { return CalculateNextDifficulty().difficultyType >= type; }
 };

@@ -60,11 +60,6 @@ int MineData::GetCrystalToCollect() const {
     return row ? int(std::min(m_currentStorage + std::floor(Production()), double(row->storage))) : m_currentStorage;
 }
 
-float MineData::GetRawCrystalToCollect() const {
-    const auto row = GetDataByLevel();
-    return row ? float(std::min(m_currentStorage + Production(), double(row->storage))) : float(m_currentStorage);
-}
-
 bool MineData::IsMineStorageFull() const {
     const auto row = GetDataByLevel();
     return row && GetCrystalToCollect() >= row->storage;

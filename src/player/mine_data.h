@@ -17,7 +17,6 @@ public:
     int Level() const { return m_level; }
     std::shared_ptr<const CrystalMineData> GetDataByLevel() const;  // none only without a table
     int GetCrystalToCollect() const;
-    float GetRawCrystalToCollect() const;  // with the part of the next one
     bool IsMineStorageFull() const;
     int64_t GetSecondsToFullMineStorage() const;
     void CollectCrystal();  // the caller gives them to the player

@@ -48,8 +48,6 @@ public:
     void SetVipPoint(float points);
     void SetVip(float level);
     void SetVipFromServer(float level);  // bought on another device
-    void SetVipEditor(float level) { m_vip = level, m_vipPoint = 0; }
-    void ResetVip() { SetVip(0); }
     bool GetBadgeVip() const;
     static bool CheckCanUpdateVipServer();  // it has not heard of the last change
     static void SetVipTold(bool isTold);

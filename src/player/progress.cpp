@@ -104,11 +104,6 @@ bool Progress::CheckUnlockHero(int heroId) {
     return hero && hero->IsUnlock();
 }
 
-bool Progress::CheckUnlockHeroes(const std::vector<std::shared_ptr<BaseItem>>& list) {
-    return std::ranges::any_of(
-        list, [&](const auto& item) { return item->ItemType() == ItemType::Hero && CheckUnlockHero(item->id); });
-}
-
 std::vector<HeroItem*> Progress::GetListHero() {
     std::vector<HeroItem*> list;
     for (HeroItem& hero : heroes)
@@ -136,18 +131,10 @@ int Progress::GetNumberUnlockHero() const {
         std::ranges::count_if(heroes, [](const HeroItem& hero) { return hero.IsUnlock() && !IsSkipped(hero.id); }));
 }
 
-int Progress::GetNumberHero() const {
-    return heroes.empty() ? 0 : int(heroes.size() - ConfigStatics::LIST_HERO_ID_SKIP.size());
-}
-
 int Progress::GetNumberHeroMinimumLevel(int minimumLevel) const {
     return int(std::ranges::count_if(heroes, [&](const HeroItem& hero) {
         return hero.level > minimumLevel && hero.id != ConfigStatics::HERO_ID_SKIP;
     }));
-}
-
-bool Progress::ExistHeroMinimumLevel(int level) const {
-    return std::ranges::any_of(heroes, [&](const HeroItem& hero) { return hero.level >= level; });
 }
 
 int Progress::GetHeroSkinSelectedId(int id) {
@@ -215,12 +202,6 @@ int Progress::GetNumberStar(StarType starType) const {
 
 StarType Progress::GetStarMode(int star) {
     return star <= N ? StarType::NORMAL : star <= M ? StarType::HARD : StarType::CHALLENGE;
-}
-
-int Progress::GetMaxStar() { return BuildSettings::Instance().limitNumberMap * N; }
-
-int Progress::GetLimitNumberStar(StarType starType) const {
-    return int(maps.size()) * (starType == StarType::NORMAL ? N : M - N);
 }
 
 bool Progress::CanShowAnimationSideMap() const {

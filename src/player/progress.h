@@ -34,20 +34,16 @@ public:
     HeroItem* GetHeroItem(int heroId);
     bool CheckUnlockHero(int heroId);
     bool CheckUnlockHero(HeroType heroType) { return CheckUnlockHero(int(heroType)); }
-    bool CheckUnlockHeroes(const std::vector<std::shared_ptr<BaseItem>>& list);  // any of them
     std::vector<HeroItem*> GetListHero();
     std::vector<HeroItem*> GetListSortedHero();                                                // as screens show them
     std::vector<HeroItem*> GetListHeroNotUnlock(const std::vector<int>& heroesIdIgnore = {});  // for sale
     int GetNumberUnlockHero() const;
-    int GetNumberHero() const;
     int GetNumberHeroMinimumLevel(int minimumLevel) const;  // above this level
-    bool ExistHeroMinimumLevel(int level) const;
     int GetHeroSkinSelectedId(int id);
 
     // Maps
     MapItem* GetMap(int id);
     bool CheckUnlockMap(int mapId) const;  // it has been passed
-    bool IsUnlockMap3() const { return CheckUnlockMap(2); }
     bool IsUnlockMap5() const { return CheckUnlockMap(4); }
     bool IsUnlockMap10() const { return CheckUnlockMap(9); }
     bool IsUnlockMap15() const { return CheckUnlockMap(14); }
@@ -62,8 +58,6 @@ public:
     int GetNumberStar(StarType starType) const;
     static int GetNumberStar(int star, StarType starType);  // of one map
     static StarType GetStarMode(int star);
-    static int GetMaxStar();
-    int GetLimitNumberStar(StarType starType) const;
 
     bool HadShowAnimationSideMap() const { return m_hadShowAnimationSideMap > 0; }
     void SetHadShowAnimationSideMap(int value) { m_hadShowAnimationSideMap = value; }

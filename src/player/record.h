@@ -16,7 +16,6 @@ public:
     virtual void RefreshData() {}  // after every load, and on a new day
 
     void SetDataSave(Section* section) { m_dataSave = section; }
-    Section* GetDataSave() const { return m_dataSave; }
     virtual void SaveSoon();  // the section is written soon
 
 protected:

@@ -201,11 +201,6 @@ Gifts Rewards::GetGifts(const BaseItemData* row) {
     return {};
 }
 
-std::shared_ptr<BaseItem> Rewards::GetRewardItemFromList(const Gifts& gifts, const BaseItem& item) {
-    const auto same = std::ranges::find_if(gifts, [&](const auto& gift) { return gift->CheckSame(item); });
-    return same == gifts.end() ? nullptr : *same;
-}
-
 // ---- Purchases
 
 // Nobody pays for what would then be refused, or has yet to be chosen.

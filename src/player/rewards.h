@@ -35,7 +35,6 @@ public:
     static Gifts RemoveVipItem(const Gifts& gifts);
     static Gifts GetRunes(int star, int level);      // one of each kind
     static Gifts GetGifts(const BaseItemData* row);  // of an offer or a chance; empty for other rows
-    static std::shared_ptr<BaseItem> GetRewardItemFromList(const Gifts& gifts, const BaseItem& item);  // or none
 
     static std::string GetAnalyticsCategory(const BaseItem& item);
 };

@@ -16,10 +16,6 @@ public:
 
     // Defaults, then what is stored. Of a document that cannot be read, or has vanished, the last good copy comes back;
     // the broken one is kept, too.
-    template<class T>
-    static void LoadAndInsertData(T& section) {
-        section.Load([] { return std::unique_ptr<Section>(new T); });
-    }
     void Load(std::unique_ptr<Section> (*make)());
     static inline bool wasRepaired = false;  // the player has not been told yet
     static constexpr std::string_view kGoodCopies = "good/";

@@ -14,7 +14,6 @@ public:
     void InitData() override;
     void InsertData(Record* stored) override;
 
-    int Language() const { return m_language; }
     LanguageType GetLanguageType() const { return LanguageType(m_language); }
     void SetLanguage(int value);  // kept by itself, so that the start screen can speak it
 

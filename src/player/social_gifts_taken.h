@@ -12,6 +12,4 @@ public:
     }
     void InitData() override { ClearData(); }
     void ClearData() { like = join = 0, receivedLike = receivedJoin = false; }
-    bool CheckCanReceiveLike(int maxLike) const { return like >= 1 && like <= maxLike && !receivedLike; }
-    bool CheckCanReceiveJoin(int maxJoin) const { return join >= 1 && join <= maxJoin && !receivedJoin; }
 };

@@ -11,7 +11,6 @@ public:
     int authProvider = 0;
     std::string mail, oldMail;  // of the account, and of the one before
     int userIgnoreFirstLogin = 0;
-    bool userLoginOtherAccount = false;  // in this run
 
     UserInfo() : Section("user_info") {}
     void DescribeSaved(SavedFields& saved) override;

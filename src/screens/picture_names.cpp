@@ -19,24 +19,6 @@ std::string TemplateNames::Hero(int id, int skinId) {
     return "Heros/hero_" + std::to_string(id) + "_" + std::to_string(skinId);
 }
 
-// The cup borrows its battlefields, mostly from the campaign.
-std::string TemplateNames::TournamentMap(int id) {
-    static const std::map<int, const char*> maps{{1, "Maps/map_14"},
-                                                 {2, "Maps/map_4"},
-                                                 {3, "Maps/map_8"},
-                                                 {4, "Maps/map_23"},
-                                                 {5, "Maps/map_32"},
-                                                 {6, "Maps/map_17"},
-                                                 {8, "Maps/map_38"},
-                                                 {9, "Maps/map_5"},
-                                                 {7, "EndlessMaps/tournament_map_7"},
-                                                 {12, "Maps/map_33"},
-                                                 {10, "EndlessMaps/tournament_map_6"},
-                                                 {11, "EndlessMaps/tournament_map_22"}};
-    const auto map = maps.find(id);
-    return map == maps.end() ? "EndlessMaps/tournament_map_0" : map->second;
-}
-
 // "Figures/bram" for a template that shows him.
 static std::string FigureOf(const std::string& name) {
     const Node* original = World::Get().templates.Get(name);
@@ -133,8 +115,6 @@ std::string PictureNames::HeroLargeIcon(int heroId, int skinId) {
 std::string PictureNames::HeroSkillIcon(int heroId, int skillIndex) {
     return "Icons/skills/hero_" + std::to_string(heroId) + "_" + std::to_string(skillIndex);
 }
-std::string PictureNames::EnemyMiniIcon(int enemyId) { return PortraitOf(TemplateNames::Enemy(enemyId)); }
-std::string PictureNames::GuideEnemyIcon(int enemyId) { return FigureOf(TemplateNames::Enemy(enemyId)); }
 std::string PictureNames::GuideTowerIcon(int id, int level, int branch) {
     return FigureOf(TemplateNames::Tower(id, level, branch));
 }

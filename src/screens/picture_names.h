@@ -7,15 +7,8 @@
 // The names of templates.
 class TemplateNames {
 public:
-    static std::string Enemy(int id) { return "Enemies/enemy_" + std::to_string(id); }
-    static std::string Soldier(int id) { return "Soldiers/soldier_" + std::to_string(id); }
     static std::string Tower(int id, int level, int branch);
-    static std::string Bullet(int id) { return "Bullets/bullet_" + std::to_string(id); }
-    static std::string Map(int id) { return "Maps/map_" + std::to_string(id); }
-    static std::string TournamentMap(int id);
     static std::string Hero(int id, int skinId = 0);
-    static std::string SkillHero(int id) { return "SkillHeros/skillhero_" + std::to_string(id); }
-    static std::string Aura(int id) { return "Aura/aura_" + std::to_string(id); }
 };
 
 // The names of pictures, for Image. Units are shown as their templates are drawn, so that a new one needs no picture of
@@ -27,8 +20,6 @@ public:
     static std::string HeroIcon(int heroId, int skinId = 0);       // the head, before a ground
     static std::string HeroLargeIcon(int heroId, int skinId = 0);  // the whole figure
     static std::string HeroSkillIcon(int heroId, int skillIndex);
-    static std::string EnemyMiniIcon(int enemyId);
-    static std::string GuideEnemyIcon(int enemyId);
     static std::string GuideTowerIcon(int id, int level, int branch);
     static std::string RuneIcon(int kind);  // -1: not yet known
     static std::string RuneBg(int star);    // laid over the rune

@@ -74,9 +74,6 @@ void Input::Handle(const SDL_Event& event) {
                 else back.RaiseGuarded();
             } else if (m_focus) m_focus->Press(event.key.keysym.sym);
             break;
-        case SDL_KEYUP:
-            m_backReleased |= event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK;
-            break;
         case SDL_APP_WILLENTERBACKGROUND:
             Cancel();
             break;
@@ -193,7 +190,6 @@ void Input::SetFocus(InputField* field) {
 }
 
 void Input::Update() {
-    backReleased = std::exchange(m_backReleased, false);
     for (size_t i = 0; i < m_fingers.size(); ++i) {
         Finger& finger = m_fingers[i];
         if (finger.held || finger.touch.isDrag || finger.isEcho ||

@@ -39,13 +39,10 @@ protected:
 TEST_F(Sounds, EffectsTakeTheChannelsInTurn) {
     ASSERT_TRUE(WaitFor([] { return SoundManager::PlaySound("home/chest_open"), Playing() > 0; })) << "nothing is read";
     Mix_HaltChannel(-1);
-    const int loop = SoundManager::PlayLoop("home/rune_fail");
-    for (int i = 0; i < 4; ++i) SDL_Delay(60), SoundManager::PlaySound("home/rune_success");
-    EXPECT_EQ(Playing(), 4) << "the loop is left alone";
-    SoundManager::StopLoop(loop + 1);
-    EXPECT_EQ(Playing(), 4);
-    SoundManager::StopLoop(loop);
+    for (int i = 0; i < 3; ++i) SDL_Delay(60), SoundManager::PlaySound("home/rune_success");
     EXPECT_EQ(Playing(), 3);
+    for (int i = 0; i < 2; ++i) SDL_Delay(60), SoundManager::PlaySound("home/rune_success");
+    EXPECT_EQ(Playing(), 4);
 
     SoundManager::SetCanPlaySound(false);
     EXPECT_EQ(Mix_Volume(EFFECT, -1) + Mix_Volume(VOICE, -1) + Mix_Volume(PLACE, -1), 0);

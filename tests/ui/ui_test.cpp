@@ -3,7 +3,6 @@
 #include "scenes.h"
 #include "stage.h"
 #include "ui/arrival.h"
-#include "ui/drop_area.h"
 #include "ui/image.h"
 #include "ui/input_field.h"
 #include "ui/inspector.h"
@@ -224,16 +223,12 @@ TEST_F(UiTest, WidgetsKeepAndTellTheirValues) {
         <object name='Tabs'><Rect size='400 60'/><Grid/><ToggleGroup changed='Level(0)'/>
             <object name='T0' base='UI/Toggle'><Toggle on='true'/></object><object name='T1' base='UI/Toggle'/></object>
         <object name='Field' position='0 100'><Rect size='300 60'/><InputField limit='4' done='Hit(done)'/>
-            <object name='Text'><Rect stretch='true'/><Text font='text'/></object></object>
-        <object name='Thing' position='-300 -200'><Rect size='80 80'/><Image/><Draggable/></object>
-        <object name='Bag' position='300 -200'><Rect size='100 100'/><DropArea dropped='Hit'/></object>)");
+            <object name='Text'><Rect stretch='true'/><Text font='text'/></object></object>)");
     EXPECT_EQ(Play("drag Volume/Knob 110 0\nprint Volume\n"
                    "tap T1\ntap T1\nprint T0\nprint T1\n"
-                   "tap Field\ntype Đỗ Anh\nprint Field\n"
-                   "drag Thing Bag\nrun 0.5"),
+                   "tap Field\ntype Đỗ Anh\nprint Field"),
               "1\noff\non\nĐỗ A\n");
-    EXPECT_EQ(root.Get<Counter>()->heard, "0 1 1 Thing ");
-    EXPECT_EQ(root.Find("Thing")->LocalPosition(), Vec3(-300, -200));
+    EXPECT_EQ(root.Get<Counter>()->heard, "0 1 1 ");
 }
 
 TEST_F(UiTest, TabsLeaveTheChoicesOfTheirPagesAlone) {

@@ -16,9 +16,7 @@ struct SoundManager::Card {
         Mix_FreeMusic(music);
     }
     SoundBank bank;
-    std::vector<int> loops;  // by effect channel: the number of the loop that plays there, or 0
-    size_t next = 0;         // effect channel
-    int lastLoop = 0;
+    int next = 0;  // effect channel
 
     Mix_Music* music = nullptr;
     SoundBank::File* musicFile = nullptr;
@@ -54,7 +52,6 @@ void SoundManager::Open() {
     Mix_Init(MIX_INIT_OGG);
     Mix_AllocateChannels(FIRST_EFFECT + effectChannels);
     m_card = std::make_shared<Card>(Ui::Get().painter.folder + "/sounds");
-    m_card->loops.resize(size_t(effectChannels));
     m_card->bank.Load();
     UpdateVolumes();
 }
@@ -134,14 +131,9 @@ void SoundManager::PlayMusicResult(bool isVictory) {
     if (s_instance) s_instance->m_isFanfare = true;  // the popups that follow end the battle's music once more
 }
 
-// Effects take the channels in turn, over what still plays there; only loops are left alone.
+// Effects take the channels in turn, over what still plays there.
 int SoundManager::NextChannel() {
-    Card& card = *m_card;
-    const size_t count = card.loops.size();
-    for (size_t i = 0; i < count && card.loops[card.next]; ++i) card.next = (card.next + 1) % count;
-    const size_t channel = std::exchange(card.next, (card.next + 1) % count);
-    card.loops[channel] = 0;
-    return int(FIRST_EFFECT + channel);
+    return FIRST_EFFECT + std::exchange(m_card->next, (m_card->next + 1) % effectChannels);
 }
 
 void SoundManager::PlaySound(std::string_view name) {
@@ -156,27 +148,6 @@ void SoundManager::PlayVoiceSound(std::string_view name) {
     if (!manager || !manager->m_card || Mix_Playing(VOICE)) return;
     const SoundBank::File* file = manager->m_card->bank.Choose(name, Now());
     if (file && file->chunk) Mix_PlayChannel(VOICE, file->chunk, 0);
-}
-
-int SoundManager::PlayLoop(std::string_view name) {
-    SoundManager* manager = s_instance;
-    if (!manager || !manager->m_card) return 0;
-    Card& card = *manager->m_card;
-    const SoundBank::File* file = card.bank.Choose(name, Now());
-    if (!file || !file->chunk) return 0;
-    const int channel = manager->NextChannel();
-    Mix_PlayChannel(channel, file->chunk, -1);
-    return card.loops[size_t(channel - FIRST_EFFECT)] = ++card.lastLoop;
-}
-
-void SoundManager::StopLoop(int loop) {
-    SoundManager* manager = s_instance;
-    if (!manager || !manager->m_card || loop <= 0) return;
-    auto& loops = manager->m_card->loops;
-    const auto found = std::ranges::find(loops, loop);
-    if (found == loops.end()) return;
-    Mix_HaltChannel(int(FIRST_EFFECT + (found - loops.begin())));
-    *found = 0;
 }
 
 void SoundManager::OnUiSound(const std::string& name) {

@@ -18,8 +18,6 @@ public:
     static void PlaySound(std::string_view name);
     static void PlayVoiceSound(std::string_view name);  // refused while somebody speaks
     static void PlayUISound(UiSound::Value sound);
-    static int PlayLoop(std::string_view name);  // a number for StopLoop; 0: nothing plays
-    static void StopLoop(int loop);
 
     // Music and places may be named without their folder. The old music fades out first; what is already playing goes
     // on.

@@ -42,7 +42,6 @@ CursedOne* CursedOne::Replace(BaseUnit& victim) {
     auto* hero = victim.As<BaseHero>();
     one->SetActiveAura(hero && hero->IsRealHero());
     if (hero) hero->onHeroMove.Add<&CursedOne::Follow>(one);
-    victim.OnHideAllObjEffect();
     SetFree(victim, false);
     return one;
 }

@@ -2,22 +2,12 @@
 #include "battle/battle_setup.h"
 #include "engine/engine.h"
 
-class BaseUnit;
-
 // Loads the Battle that stands beside it, and drives its modules. What the battle's events are worth is the work of
 // BattleRules, and what it brings the player that of Spoils, all on the same object.
 class GameController : public Component {
 public:
     void PlayGame(BattleSetup setup);
     void HoldClock(bool isHeld);  // game time stands still
-
-    // The unit behind a contact, or none with a log line.
-    template<class Unit = BaseUnit>
-    static Unit* GetAndUpdateUnit(const Collider& collider) {
-        Unit* unit = collider.Get<Unit>();
-        if (!unit) LogError("no unit at " + collider.GetNode().name);
-        return unit;
-    }
 
 protected:
     void OnUpdate() override;

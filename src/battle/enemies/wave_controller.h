@@ -22,11 +22,9 @@ public:
     bool CanCall() const { return m_canCall; }
     int EarlyGold() const;
 
-    void SetAutoForNextWave(bool value) { autoWaitForNextWave = value; }
     bool AreAllGatesDone() const;
 
     void CountEnemy(int id, int change) { m_mapCheckEnemy[id] += change; }  // on the map
-    void ClearEnemyLog() { m_mapCheckEnemy.clear(); }
     bool CheckRemainBoss() const;
 
 protected:

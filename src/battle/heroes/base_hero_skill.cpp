@@ -77,10 +77,3 @@ Routine BaseHeroSkill::AwaitingClip(bool isShielded) {
     }
     myHero->skillModule.isPlaySkillFinish = true;
 }
-
-void BaseHeroSkill::EndSkill() {
-    StopAwaitingClip();
-    myHero->skillModule.isPlaySkillFinish = true;
-    myHero->SetState(HeroState::IDLE);
-    myHero->canAttack = true;
-}

@@ -53,10 +53,7 @@ public:
     virtual void SetData(int level);
     virtual void SetAllLevels(std::shared_ptr<ISkillData> data) { allLevels = std::move(data); }
     void SetAllLevels(std::shared_ptr<ISkillData> data, int level);
-    virtual void Show() {}
     virtual void Init() {}
-    virtual void Stop() {}
-    virtual void Hide() {}
     virtual bool CheckCondition() { return isReady; }
     // How far the player's skill reaches around the place where it falls: the ring under his finger, what is drawn on
     // the ground and whom it meets all go by this. 0: it fills no circle.
@@ -68,11 +65,9 @@ public:
     virtual int Form() const { return 0; }       // and which of its pictures is on the button
     virtual void StartCooldown(float seconds);
     void ShortenWait(float seconds);  // of the player's, while it lasts; something is always left
-    void SetReady(bool isReady) { this->isReady = isReady; }
     void GetReady() { isReady = true; }
 
     void EndSkillAfterClip(bool isShielded = false);  // he accepts no debuff until then
-    void EndSkill();                                  // at once
     void StopAwaitingClip();
 
 protected:

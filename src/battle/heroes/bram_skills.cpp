@@ -103,7 +103,7 @@ public:
         m_picture = &Effect::Show(effect, GetNode().Position()).Fill(skill->region);
         Invoke<&BramDrum::Hide>(skill->time);
     }
-    void Hide() override {
+    void Hide() {
         for (BaseUnit* unit : m_inside)
             if (unit) unit->ChangeAttackPace(this, 1);
         m_inside.clear();

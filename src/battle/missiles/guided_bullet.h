@@ -17,7 +17,6 @@ protected:
     virtual bool FindAim(Vec3&) { return true; }  // moves it; false: there is nothing to fly to any more
     virtual void OnArrive() = 0;
     virtual void OnLost() { PushBulletToPool(); }
-    const Vec3& Aim() const { return m_aim; }
 
 private:
     Vec3 m_aim;

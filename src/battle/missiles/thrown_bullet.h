@@ -5,7 +5,6 @@
 class ThrownBullet : public BaseBullet, public IUpdatable {
 public:
     void UpdateManually() override;
-    bool IsFlying() const { return m_left > 0; }
 
 protected:
     void OnEnable() override { UpdateManager::Instance().Register(*this); }

@@ -7,7 +7,6 @@ public:
     DeathMarkEffect() { myType = EFFECT_TYPE::DEATH_MARK; }
     void SetDeathMarkData(float damage, DamageType type, int maxStack);
     void AddStack();
-    int Stack() const { return m_stack; }
     Event<BaseUnit*> onBurst;  // cleared after each use
     void HandleOnNewEffectAdded(Status& effect) override;
 

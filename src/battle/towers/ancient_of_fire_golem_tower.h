@@ -18,7 +18,6 @@ public:
     void OnUpgradeSkill(int id) override;
     void OnInactive() override;
     void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;
-    void HandleOnRallyCancel() override {}
 
     // ---- For its skills
     void Cast(const BaseSkill& skill, float pause);  // no throw before that many seconds

@@ -26,7 +26,6 @@ public:
     void UpdateRanged() override {}
     const BaseUnit* Troop() const override;
     void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;
-    void HandleOnRallyCancel() override {}
     void OnSoldierGetKilled(Soldier* soldier);
 
 protected:

@@ -15,9 +15,7 @@ public:
     void OnInactive() override;
     void UpdateManually() override;
     void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;  // a tap that failed changes nothing
-    void HandleOnRallyCancel() override {}
     void HandleOnRally2Done(const Vec3& point, bool isSuccess) override;
-    void HandleOnRally2Cancel() override {}
     using MageTower::StartAttackInterval;  // a spell takes the time of an attack
 
 protected:

@@ -47,7 +47,6 @@ private:
     void SetAnimation(const std::string& trigger);
     bool FlyToPost();  // true once it is there
     void Fight();
-    BaseUnit* FindEnemy() const;
     Vec3 FirePoint() const;
     void StopFire();
     void StopCastSkill();

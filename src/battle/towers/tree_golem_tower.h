@@ -27,5 +27,4 @@ public:
     void TakeBack(TreeMinion& minion);
     void OnInactive() override;
     void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;
-    void HandleOnRallyCancel() override {}
 };

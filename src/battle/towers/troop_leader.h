@@ -6,7 +6,6 @@
 class TroopLeader {
 public:
     virtual void HandleOnRallyDone(const Engine::Vec3& point, bool isSuccess) = 0;
-    virtual void HandleOnRallyCancel() = 0;
 
 protected:
     ~TroopLeader() = default;

@@ -5,7 +5,6 @@
 class TwoTroopLeader : public TroopLeader {
 public:
     virtual void HandleOnRally2Done(const Engine::Vec3& point, bool isSuccess) = 0;
-    virtual void HandleOnRally2Cancel() = 0;
 
 protected:
     ~TwoTroopLeader() = default;

@@ -19,7 +19,6 @@ public:
 
     void Init(BaseUnit* owner, float range, int level);
     void DestroyAura();
-    BaseUnit* Owner() const { return m_owner; }
 
 protected:
     virtual void ApplyAura(BaseUnit& unit) = 0;

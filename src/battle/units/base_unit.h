@@ -123,8 +123,6 @@ public:
     }
     static DamageChangeType GetDamageChangeType(DamageType type, bool isApplyAll);
     std::array<Stat*, 4> DamageRanges() { return {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}; }
-    void SetDamageType(DamageType type) { damageType = type; }
-    void SetRangedDamageType(DamageType type) { damageRangeType = type; }
 
     // ---- Stunned, immortal
     bool IsStun() const { return m_isStun; }
@@ -182,7 +180,6 @@ public:
     virtual void SetInSight(bool isSeen);  // by ranges
     virtual void HideFor(float seconds);   // unseen for so long
     virtual void OnCancelCombat() {}
-    virtual void OnHideAllObjEffect() {}
     virtual void SelectUnit();  // its numbers are shown
     void HandleTap() override { SelectUnit(); }
     bool CanBeTapped() const override { return !isDead; }
@@ -194,7 +191,6 @@ public:
     Vec3 EffectHeadPoint() const { return Position() + effectHeadPoint; }
     Vec2 Beside() const { return myAnim ? myAnim->beside : Vec2(); }  // so far from there it is drawn in a crowd
     Vec3 SeenPoint() const { return EffectPoint() + Beside(); }       // for what only shows that it was hit
-    virtual Vec3 GetEffectPosition() const { return Position(); }
     virtual Vec3 GetFuturePosition(float /*seconds*/) const { return Position(); }
     virtual Vec3 GetEffectPointFuturePosition(float seconds) const { return GetFuturePosition(seconds) + effectPoint; }
     float HeightRatio() const { return effectHeadPoint.y / 0.6f; }  // to a soldier's

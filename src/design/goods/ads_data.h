@@ -24,7 +24,7 @@ class RewardVideoData : public RewardItemData {
 public:
     std::vector<RewardItemData> gifts;
     int requireNumber = 0;
-    RewardVideoType rewardId() const { return RewardVideoType(id); }
+    RewardVideoType RewardId() const { return RewardVideoType(id); }
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
 };

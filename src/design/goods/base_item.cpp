@@ -2,17 +2,11 @@
 
 #include "base_item_data.h"
 #include "design/table.h"
-#include "engine/log.h"
 
 BaseItem::BaseItem(const BaseItemData& row) : id(row.id), quantity(row.quantity), type(row.Type()) {}
-void BaseItem::SetData(const BaseItemData* row) {
-    if (row) BaseItem::ParseFromData(*row);
-}
 void BaseItem::ParseFromData(const BaseItemData& row) { id = row.id, quantity = row.quantity, type = row.Type(); }
 void BaseItem::ParseData(const Row& row) { row.Read("id", id), row.Read("quantity", quantity), row.Read("type", type); }
 
 void BaseItem::InsertData(const BaseItem* stored) {
     if (stored) id = stored->id, quantity = stored->quantity, type = stored->type;
 }
-void BaseItem::AddData(const BaseItem&) { Engine::LogError("[BaseItem] Not implement"); }
-void BaseItem::AddData(const Row&) { Engine::LogError("[BaseItem] Not implement"); }

@@ -21,16 +21,10 @@ public:
     virtual void DescribeSaved(SavedFields& saved) { saved("i", id), saved("q", quantity), saved("t", type); }
 
     ::ItemType ItemType() const { return ::ItemType(type); }
-    void SetId(int id) { this->id = id; }
-    void SetQuantity(int quantity) { this->quantity = quantity; }
-    void SetType(int type) { this->type = type; }
-    void SetData(const BaseItemData* row);  // none changes nothing
 
     virtual void ParseFromData(const BaseItemData& row);
     virtual void ParseData(const Row& row);  // columns id, quantity and type, as far as there are any
     virtual void InsertData(const BaseItem* stored);
-    virtual void AddData(const BaseItem& item);
-    virtual void AddData(const Row& row);
     virtual std::shared_ptr<BaseItem> Clone() const { return std::make_shared<BaseItem>(id, quantity, type); }
     virtual bool CheckSame(const BaseItem& other) const { return id == other.id && type == other.type; }
     virtual std::string GetKeyCheckSame() const { return std::to_string(id) + "_" + std::to_string(type); }

@@ -14,7 +14,6 @@ public:
     int Type() const { return type; }
     ::ItemType ItemType() const { return ::ItemType(type); }
     void SetId(int id) { this->id = id; }
-    void SetQuantity(int quantity) { this->quantity = quantity; }
     void SetType(int type) { this->type = type; }
     void SetItemType(::ItemType type) { this->type = int(type); }
     void SetData(int id, int quantity, int type) { this->id = id, this->quantity = quantity, this->type = type; }
@@ -30,10 +29,6 @@ protected:
 class RewardItemData : public BaseItemData {
 public:
     using BaseItemData::BaseItemData;
-    using BaseItemData::ParseData;
-    void ParseData(const BaseItemData* item) {
-        if (item) SetData(item->id, item->quantity, item->Type());
-    }
 };
 
 // A cell that names one thing, as id, quantity and type: "5@100@0". An empty one, or none, names nothing.

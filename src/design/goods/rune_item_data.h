@@ -40,7 +40,6 @@ public:
     Rows<RuneEnhanceItemData> enhance;          // by level
 
     void ParseData(const Row& row) override;
-    ::RuneType RuneType() const { return ::RuneType(id); }
 
     std::vector<StatValueItem> GetBonus(int star, int level) const;  // as screens show it
     std::vector<StatValueItem> GetBonusSet() const;

@@ -33,10 +33,6 @@ std::vector<int> SaleBundleItemData::FindIndexByType(::ItemType type) const {
     return found;
 }
 
-bool SaleBundleItemData::CheckExistItem(::ItemType type, int id) const {
-    return std::ranges::any_of(itemList, [&](const auto& item) { return item->ItemType() == type && item->id == id; });
-}
-
 bool SaleBundleItemData::IsPassCondition() const {
     return std::ranges::all_of(conditions, [](const auto& condition) { return condition->IsPassCondition(); });
 }
@@ -118,10 +114,6 @@ void SaleBundleStarterPackItemData::ParseData(const Row& row) {
 void TavishBlessingBundleItem::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
     row.ReadGiven("discount", discount);
-}
-
-bool TavishBlessingBundleItem::CanPurchaseBundle() const {
-    return std::ranges::none_of(itemList, [](const auto& item) { return OwnedKind::Check(*item); });
 }
 
 void SaleBundleCrystalMineRushItemData::ParseData(const Row& row) {

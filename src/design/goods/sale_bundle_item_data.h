@@ -35,7 +35,6 @@ public:
     std::shared_ptr<const ShopItemData> GetItem(int index) const;  // or none
     Rows<ShopItemData> GetHeros() const;
     std::vector<int> FindIndexByType(::ItemType type) const;
-    bool CheckExistItem(::ItemType type, int id) const;
 
     bool IsPassCondition() const;  // all of them
     std::shared_ptr<const SaleBundleConditionData> GetCondition(SaleBundleConditionType type) const;
@@ -89,7 +88,6 @@ class TavishBlessingBundleItem : public SaleBundleItemData {
 public:
     int discount = 0;  // as shown
     void ParseData(const Row& row) override;
-    bool CanPurchaseBundle() const;  // nothing in it is the player's already
 };
 
 class SaleBundleCrystalMineRushItemData : public SaleBundleItemData {

@@ -33,7 +33,6 @@ public:
         return itemBuyQuantity > 0 && (!checkNullProduct || productID.empty());
     }
     bool CanBuyIAP() const { return !productID.empty(); }
-    bool IsLimitNumberInDay() const { return limitNumberInDay > 0; }
     float GetMultiplier() const { return price > 0 ? pricePrevious / price : 1; }
     int GetSaleOffPercentDisplay() const;
     virtual float MoneyPrice() const { return price; }
@@ -64,9 +63,7 @@ public:
     int spentQuantity = 0, limitedExchangeInDay = 0, limitedTotalExchange = 0;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
-    bool IsHasGifts() const { return !giftExchanges.empty(); }
     Gifts GetGiftsExchange() const;
-    BaseItem GetSpentItem() const { return {id, spentQuantity, int(itemBuyType)}; }
 };
 
 // A day of an investment that pays back in daily parts.

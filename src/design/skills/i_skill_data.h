@@ -11,8 +11,7 @@ public:
     virtual std::shared_ptr<ISkillData> Clone() const = 0;
     void ParseData(const Table& table);
 
-    int GetLevel() const { return m_level; }  // from 0: the saved level - 1; -1 for a skill not learned
-    void SetLevel(int level);
+    void SetLevel(int level);  // from 0: the saved level - 1; -1 for a skill not learned
 
     float cooldown = 0;  // seconds, reduced
     bool HasCooldown() const { return m_levels->hasCooldown; }

@@ -23,20 +23,13 @@ inline float ClampSkillCooldownReductionPercent(float value) {
     return std::min(value, MAX_SKILL_COOLDOWN_REDUCTION_PERCENT);
 }
 inline float ClampSkillCooldownReduction(float value) { return std::max(value, MIN_SKILL_COOLDOWN_REDUCE); }
-inline int ClampCost(float value) { return int(std::max(value, 0.f)); }
 float ClampStat(StatType type, float value);
 
 inline float GetClampBonusHealth(float bonus, float health) { return ClampHealth(bonus + health) - health; }
-inline float GetClampBonusMoveSpeed(float bonus, float speed) { return ClampMovespeed(bonus + speed) - speed; }
-inline float GetClampBonusAttackSpeed(float bonus, float speed) { return ClampAttackSpeed(bonus + speed) - speed; }
-inline float GetBonusDamageClaim(float bonus, float damage) { return ClampDamage(bonus + damage) - damage; }
 
 // How much of the time between two attacks goes when attacks come faster by this fraction.
 inline float GetAttackSpeedIncrease(float increasePercent) { return 1 - 1 / (std::abs(increasePercent) + 1); }
 StatValueType GetStatValueType(StatType type);
-inline float CalculateValue(float current, float value, bool isApplyBase, bool isRatio) {
-    return isApplyBase && isRatio ? current * value + current : current + value;
-}
 
 float GetExpHeroUpLevel(int level);  // to leave this level
 int GetHeroUpLevelPrice(float price, float remainingExpPercent);

@@ -7,7 +7,6 @@ class IUpgradeStarPurpleData : public IParseData {
 public:
     // The text of upgrade `index` + 1 with its figures put in, percents as percents.
     std::string GetDescription(int index, const std::string& plainText) const;
-    static bool CheckUnlock(int current, int required) { return current >= required; }
 
 protected:
     virtual std::vector<std::vector<float>> Figures() const = 0;

@@ -7,9 +7,9 @@ class TowerPointController;
 // For developers, in builds for tests: changes a battle while it runs, or builds it up at once.
 class BattleCheats : public Component {
 public:
-    Ref<Node> panel, openButton, endButton;
+    Ref<Node> panel;
     Ref<InputField> towerId, branchId, health;  // empty tower or branch: by chance
-    FIELDS(Component, panel, openButton, endButton, towerId, branchId, health)
+    FIELDS(Component, panel, towerId, branchId, health)
     OPERATIONS(Component, TogglePanel, TurnOff, SkipWave, AddGold, Heal, SetHealth, Win, Lose, ShowFewFrames,
                ToggleSpeed, BuildAll, CompareUnits)
 

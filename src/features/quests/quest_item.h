@@ -18,15 +18,6 @@ public:
     }
 };
 
-// With the day or week of its event on which the quest opens.
-class QuestEventItem : public QuestItem {
-public:
-    int itemId = 0;
-
-    using QuestItem::QuestItem;
-    void DescribeSaved(SavedFields& saved) override { QuestItem::DescribeSaved(saved), saved("20", itemId); }
-};
-
 // The record of a quest, begun when there is none.
 template<class T>
 T& RecordOf(std::map<int, T>& records, int questId) {

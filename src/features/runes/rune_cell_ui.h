@@ -7,8 +7,7 @@
 class RuneCellUI : public Component {
 public:
     Ref<Node> rune, worn, fresh, chosen, forSale;
-    Ref<Image> icon, rim;
-    FIELDS(Component, rune, worn, fresh, chosen, forSale, icon, rim)
+    FIELDS(Component, rune, worn, fresh, chosen, forSale)
     OPERATIONS(Component, Tap)
 
     int place = 0;

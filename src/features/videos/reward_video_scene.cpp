@@ -45,7 +45,7 @@ void RewardVideoScene::OnEnable() {
         if (RewardVideoItemUI* view = node->Get<RewardVideoItemUI>()) m_views.push_back(view);
     for (int step = 0; ladder && step < int(m_views.size()); ++step)
         for (const auto& row : ladder->rows)
-            if (row->rewardId() == TypeOf(step)) m_rows.push_back(row);
+            if (row->RewardId() == TypeOf(step)) m_rows.push_back(row);
     Profile<Daily>().ads.Begin(ConfigStatics::NUMBER_VIDEO_REQ, Profile<AdsData>().rewardVideo.canReceived);
 }
 
@@ -108,7 +108,7 @@ void RewardVideoScene::GivePending() {
     const RewardVideoType type = ads.rewardVideo.receiveIndex;
     ads.rewardVideo.InitData();
     ads.SaveSoon();
-    const auto row = std::ranges::find(m_rows, type, [](const auto& one) { return one->rewardId(); });
+    const auto row = std::ranges::find(m_rows, type, [](const auto& one) { return one->RewardId(); });
     if (row == m_rows.end()) return LogError("[Ads] Receive type error: " + std::to_string(int(type)));
     const Gifts gifts = Draw(GiftsOf(**row));
     for (const auto& gift : gifts) Rewards::AddData(*gift, true, "video_reward");

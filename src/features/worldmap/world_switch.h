@@ -22,7 +22,6 @@ public:
     FIELDS(Component, btns)
 
     void OpenWorldmap(WorldmapType type);
-    WorldmapType Opened() const { return m_opened; }
 
 protected:
     void OnEnable() override;

@@ -16,8 +16,6 @@ public:
         saved("i", invite), saved("s", share), saved("ir", receivedInvite), saved("sr", receivedShare);
     }
     void InitData() override { invite = share = 0, receivedInvite = receivedShare = false; }
-    bool CheckCanReceiveInvite(int max) const { return invite >= 1 && invite <= max && !receivedInvite; }
-    bool CheckCanReceiveShare(int max) const { return share >= 1 && share <= max && !receivedShare; }
 };
 
 // What lasts one day, and the change of days: at midnight UTC, for all players, by the server's clock alone. On the

@@ -95,7 +95,6 @@ void HeroItem::CheckHackSkill() {
 
 int HeroItem::GetSkinSelectedId() const { return Profile<Accessory>().GetSkinIdCurrent(id); }
 bool HeroItem::SetSkinSelect(int skinId) { return Profile<Accessory>().SetSkinIdCurrent(id, skinId); }
-void HeroItem::UpdateBuySkin(int skinId) { Profile<Accessory>().AddHeroSkin(id, skinId); }
 bool HeroItem::CheckSkinOwner(int skinId) const { return Profile<Accessory>().CheckSkinOwner(id, skinId); }
 bool HeroItem::CheckNewSkin(int skinId) const { return Profile<Accessory>().CheckNewSkin(id, skinId); }
 HeroSkin& HeroItem::GetAllSkin() const { return Profile<Accessory>().GetHeroSkin(id); }

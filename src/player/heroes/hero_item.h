@@ -25,7 +25,6 @@ public:
 
     bool IsUnlock() const { return unlock > 0; }
     void SetUnlock(bool unlock) { this->unlock = unlock; }
-    int HeroId() const { return id; }
     HeroType GetHeroType() const { return HeroType(id); }
     void SetLevel(int level) { this->level = level; }
     void AddLevel(int increment) { level += increment; }
@@ -42,7 +41,6 @@ public:
     // His skins, which the section Accessory holds.
     int GetSkinSelectedId() const;
     bool SetSkinSelect(int skinId);
-    void UpdateBuySkin(int skinId);
     bool CheckSkinOwner(int skinId) const;
     bool CheckNewSkin(int skinId) const;
     HeroSkin& GetAllSkin() const;

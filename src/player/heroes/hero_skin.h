@@ -13,12 +13,11 @@ public:
     int SkinSelected() const { return m_skinSelected; }
     bool CheckOwnerSkin(int skinId) const { return std::ranges::find(list, skinId) != list.end(); }
 
-    const std::vector<int>& ListNewSkin() const { return m_listNewSkin; }  // the player has not looked at them yet
     bool IsNewSkin(int skinId) const { return std::ranges::find(m_listNewSkin, skinId) != m_listNewSkin.end(); }
     int GetCountNewSkin() const { return int(m_listNewSkin.size()); }
     void HasSeeSkin(int skinId) { std::erase(m_listNewSkin, skinId); }
 
 private:
     int m_skinSelected = 0;
-    std::vector<int> m_listNewSkin;
+    std::vector<int> m_listNewSkin;  // the player has not looked at them yet
 };

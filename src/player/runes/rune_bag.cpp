@@ -179,7 +179,6 @@ static bool IsWorn(const RuneSet& set, const RuneItem& rune) {
 }
 
 bool RuneBag::CheckExistsRuneEquip(int heroId, const RuneItem& rune) const { return Wears(HeroOf(heroId), rune); }
-bool RuneBag::CheckExistRuneEquipSetCurrent(const RuneItem& rune) const { return IsWorn(Current(), rune); }
 
 std::vector<int> RuneBag::SetsWith(const RuneItem& rune) const {
     std::vector<int> sets;
@@ -187,8 +186,6 @@ std::vector<int> RuneBag::SetsWith(const RuneItem& rune) const {
         if (IsWorn(m_sets[size_t(i)], rune)) sets.push_back(i);
     return sets;
 }
-
-int RuneBag::GetMaxNumberRuneSetCurrent(int star, int heroId) const { return HeroOf(heroId).GetNumberRuneEquip(star); }
 
 int RuneBag::GetMaxNumberRunesAllSetAnyHero(int star) const {
     int most = 0;

@@ -61,8 +61,6 @@ public:
     std::shared_ptr<RuneItem> GetHeroRune(int heroId, int slotIndex) const;
     bool CheckExistsRuneEquip(int heroId, int slotIndex) const;
     bool CheckExistsRuneEquip(int heroId, const RuneItem& rune) const;
-    bool CheckExistRuneEquipSetCurrent(const RuneItem& rune) const;
-    int GetMaxNumberRuneSetCurrent(int star, int heroId) const;  // below 0: of any star
     int GetMaxNumberRunesAllSetAnyHero(int star) const;
     std::vector<int> SetsWith(const RuneItem& rune) const;  // in which it is worn
 

@@ -11,7 +11,6 @@ TEST_F(Profiles, NewPlayer) {
     EXPECT_EQ(info.items[0].quantity, 2);
     EXPECT_EQ(info.GetMapIdCurrent(), -1);
     EXPECT_EQ(info.GetMapCurrent()->id, 0);
-    EXPECT_EQ(info.GetNumberHero(), int(info.heroes.size()) - 1);
     for (const HeroItem* hero : info.GetListSortedHero()) EXPECT_NE(hero->id, 1);
     EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(0) && Profile<Guide>().CheckUnlockTower(0, 0));
     EXPECT_FALSE(Profile<Guide>().CheckUnlockEnemy(1) || Profile<Guide>().CheckUnlockTower(2, 1));

@@ -17,7 +17,7 @@ public:
     enum class AI_STATE { NONE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
     std::vector<LearntSkill> myOwnSkill;               // in the order in which his barracks teaches them
     FIELDS(Duelist, myOwnSkill)
-    OPERATIONS(Duelist, StopAttack, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
+    OPERATIONS(Duelist, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
 
     Ref<BarrackTower> myBarracks;          // who trained him; absent for the summoned and for the map's own guards
     Ref<HealthBarModule> healthBarModule;  // found among his children
@@ -40,7 +40,6 @@ public:
     bool CheckCanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;  // his barracks'
     std::string GetUnitTagKey() const override { return "tower/soldier_tag_" + std::to_string(id); }
-    const Vec3& Direction() const { return m_direction; }
     void SetDirection(const Vec3& way);  // turns there
     void Face(const Vec3& place);
     void SetAnimation(const std::string& trigger);
@@ -53,7 +52,6 @@ public:
     void OnStunned() override;
     void OnStunExpired() override;
     void Attack() override;
-    void StopAttack();
     void Flip() { SetFlip(!IsFacingRight()); }
 
     // ---- His skills

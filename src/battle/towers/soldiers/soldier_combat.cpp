@@ -96,13 +96,6 @@ void Soldier::AddUpgrades(BaseUnit* victim) {
     if (const BarrackTower* barracks = myBarracks) barracks->stunningBlows.Land(victim);
 }
 
-// Sent away during a swing, he goes as soon as it is over.
-void Soldier::StopAttack() {
-    if (m_state != AI_STATE::RALLY) return;
-    Face(soldierRallyModule.rallyPoint);
-    SetAnimation("move");
-}
-
 void Soldier::HandleOnAttack(const Hit& hit) {
     BaseUnit::HandleOnAttack(hit);
     if (const auto rune = Knows<MagicBonusDamageSkill>(); rune && hit.victim)

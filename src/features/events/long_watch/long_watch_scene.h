@@ -4,7 +4,6 @@
 #include "star_track.h"
 #include "ui/progress_bar.h"
 #include "ui/toggle_group.h"
-#include "watch_pass_ui.h"
 
 // Three tracks of stars, the pass for their second rows, and packs.
 class LongWatchScene : public Screen {
@@ -12,12 +11,11 @@ public:
     enum Tab { PASS = 3, PACKS };  // after one for each difficulty
 
     Ref<ToggleGroup> tabs;
-    std::vector<Ref<TrackUI>> tracks;  // by difficulty
-    std::vector<Ref<Node>> news;       // by tab
-    Ref<WatchPassUI> pass;
+    std::vector<Ref<TrackUI>> tracks;           // by difficulty
+    std::vector<Ref<Node>> news;                // by tab
     Ref<Node> packs, packCell;                  // packCell: a template
     std::vector<std::string> titles, pictures;  // of the packs
-    FIELDS(Screen, tabs, tracks, news, pass, packs, packCell, titles, pictures)
+    FIELDS(Screen, tabs, tracks, news, packs, packCell, titles, pictures)
     OPERATIONS(Screen, ShowTab, Explain)
 
     void ShowTab(int tab);

@@ -26,7 +26,6 @@ public:
 
     static Rows<SaleBundleItemData> Packs();
     static QuestSet& Quests();
-    int64_t SecondsToNextDay() const { return m_quests.SecondsLeft(); }
     void Refresh();  // a new run, a new day
 
 protected:

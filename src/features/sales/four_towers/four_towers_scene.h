@@ -2,7 +2,6 @@
 #include "features/offers/offer_end.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
-#include "ui/button.h"
 
 // All purple towers at once, for whoever has none of them.
 class FourTowersScene : public Screen {
@@ -10,8 +9,7 @@ public:
     Ref<TimeRemainUI> clock;
     Ref<Node> towers, tower;  // tower: a template with a PurpleTowerUI
     Ref<Text> price, before, favour;
-    Ref<Button> buy;
-    FIELDS(Screen, clock, towers, tower, price, before, favour, buy)
+    FIELDS(Screen, clock, towers, tower, price, before, favour)
     OPERATIONS(Screen, Buy)
 
     void Refresh() override;
