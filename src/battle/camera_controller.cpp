@@ -201,11 +201,12 @@ static TapTarget* SeenAt(const Camera& camera, Vec2 tap) {
         TapTarget* target = owner ? owner->Get<TapTarget>() : nullptr;
         if (!target || !target->CanBeTapped() || !target->IsSeenAs(*figure)) continue;
         const Drawable::Box box = figure->Bounds();
-        const Vec2 feet = figure->GetNode().Position(), place = tap - camera.DriftOf(*figure);
+        const Vec2 feet = figure->GetNode().Position(), drift = camera.DriftOf(*figure), place = tap - drift;
         const float side = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBody;
         const bool isThere =
             std::abs(place.x - feet.x) <= side && place.y >= feet.y && place.y <= feet.y + (box.to.y - feet.y) * kBody;
-        if (isThere && (!seen || owner->Position().y < nearest)) seen = target, nearest = owner->Position().y;
+        const float depth = owner->Position().y + drift.y;
+        if (isThere && (!seen || depth < nearest)) seen = target, nearest = depth;
     }
     return seen;
 }
@@ -221,12 +222,12 @@ void CameraController::Tap(Vec2 pixel, double since) {
         TapTarget* target = collider->Get<TapTarget>();
         return target && target->CanBeTapped() ? target : nullptr;
     };
-    const auto isElsewhere = [place](const Collider* collider) {  // he is seen beside his place
+    const auto distance = [place](const Collider* collider) {  // from where he is seen
         const auto* figure = collider->GetNode().GetInChildren<Animator>();
-        return figure && collider->Distance(place - figure->beside) > 0;
+        return collider->Distance(figure ? place - figure->beside : place);
     };
     std::vector<Collider*> hits = World::Get().physics.At(place, bodies);
-    std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider) || isElsewhere(collider); });
+    std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > 0; });
     if (TapTarget* seen = hits.empty() ? SeenAt(*myCamera, place) : nullptr) {
         onTap.Raise(pixel);
         if (!m_isTapSpent) seen->HandleTap();
@@ -235,7 +236,7 @@ void CameraController::Tap(Vec2 pixel, double since) {
     if (hits.empty()) {  // fingers are thick
         hits = World::Get().physics.Within(place, kFingerReach, bodies);
         std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
-        std::ranges::stable_sort(hits, {}, [&](const Collider* collider) { return collider->Distance(place); });
+        std::ranges::stable_sort(hits, {}, distance);
     }
     const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];
     if (!hit || !targetOf(hit)->KeepsTap()) onTap.Raise(pixel);

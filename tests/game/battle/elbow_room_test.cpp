@@ -48,8 +48,12 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
     Chooser chooser;
     BattleNews::SelectUnit.Add<&Chooser::Choose>(&chooser);
     const BaseEnemy* front = *std::ranges::min_element(crowd, {}, [](auto* one) { return one->myAnim->beside.y; });
-    CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(Vec2(spot) + front->myAnim->beside));
-    EXPECT_EQ(chooser.chosen, front) << "he is tapped where he is seen";
+    for (const float thickFinger : {0.0f, 0.3f}) {
+        chooser.chosen = nullptr;
+        const Vec2 tap = Vec2(spot) + front->myAnim->beside - Vec2{0, thickFinger};
+        CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(tap));
+        EXPECT_EQ(chooser.chosen, front) << "he is tapped where he is seen";
+    }
 
     for (size_t i = 1; i < 3; ++i)
         crowd[i]->EventTakeDamage({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr});
