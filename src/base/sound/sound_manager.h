@@ -43,7 +43,7 @@ public:
     static void PlayItemHealing() { PlaySound("battle/heal"); }
     static void PlayTowerBuild() { PlaySound("battle/tower_build"); }
     static void PlayMinionAttack() { PlaySound("battle/soldier_hit"); }
-    static void PlayMinionWalk() { PlaySound("battle/stone_step"); }  // one step
+    static void PlayHeavyStep() { PlaySound("battle/stone_step"); }
     static void PlayMinionDie() { PlaySound("battle/rock_impact"); }
     static void PlayTowerSell() { PlaySound("battle/tower_sell"); }
 

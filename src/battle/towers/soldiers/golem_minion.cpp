@@ -59,8 +59,6 @@ void GolemMinion::SetNewRallyPoint(const Vec3& point, bool) {
     Rally();
 }
 
-void GolemMinion::Step() { SoundManager::PlayMinionWalk(); }
-
 // ---- Blows
 
 std::string GolemMinion::ChooseBlow() const { return Chance::GetBool(0.5f) ? "attack1" : "attack"; }

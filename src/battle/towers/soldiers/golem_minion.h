@@ -10,7 +10,7 @@ class GolemTowerData;
 // upgrades of golems: stuns, blows through armor, and each blow makes it faster for a while.
 class GolemMinion : public Soldier {
 public:
-    OPERATIONS(Soldier, Explode, Step)
+    OPERATIONS(Soldier, Explode)
     Delegate<GolemMinion*> onDeath;  // some time after it has fallen
 
     void Summon(const MinionData& data, const AncientOfFireGolemTower& tower, const Vec3& place, int index);
@@ -20,7 +20,6 @@ public:
     void PushSoldier() override { onDeath(this); }
     void Attack() override;
     void Explode();
-    void Step();  // a foot comes down
     float DamageBeforeArmour(const Hit& hit) override;
     std::string MyName() const override { return Ui::Get().texts.Get("tower/minion_name"); }
     std::string GetUnitTagKey() const override { return "tower/minion_tag_" + std::to_string(id); }

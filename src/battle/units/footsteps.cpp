@@ -1,8 +1,8 @@
 #include "base/sound/sound_manager.h"
 
-// One hears a giant come.
+// Heavy feet are heard: the unit's clips call each step.
 class Footsteps : public Component {
     OPERATIONS(Component, Step)
-    void Step() { SoundManager::PlayMinionWalk(); }
+    void Step() { SoundManager::PlayHeavyStep(); }
 };
 REGISTER_COMPONENT(Footsteps)
