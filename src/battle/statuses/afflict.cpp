@@ -29,11 +29,19 @@ void Afflict::Slow(BaseUnit& unit, float percent, float seconds) {
     slow->Init();
 }
 
-void Afflict::Burn(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
+static void Harm(int id, BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
     if (unit.isDead) return;
-    auto* fire = EffectSpawner::GetEffect<PoisonEffect>(EffectId::EFFECT_IGNITE_YELLOW);
-    fire->SetPoisonData(seconds, &unit, damagePerSecond, attacker);
-    fire->Init();
+    auto* harm = EffectSpawner::GetEffect<PoisonEffect>(id);
+    harm->SetPoisonData(seconds, &unit, damagePerSecond, attacker);
+    harm->Init();
+}
+
+void Afflict::Burn(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
+    Harm(EffectId::EFFECT_IGNITE_YELLOW, unit, damagePerSecond, seconds, attacker);
+}
+
+void Afflict::MildPoison(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
+    Harm(EffectId::POISON, unit, damagePerSecond, seconds, attacker);
 }
 
 void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
