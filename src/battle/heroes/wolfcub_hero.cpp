@@ -22,12 +22,7 @@ void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index)
     SetActiveAura(false);
     SetTriggerAnim("born");
     constexpr float kUntilHeIsThere = 1;  // and can be hurt
-    SetInSight(false);
-    Invoke<&WolfcubHero::Arrive>(kUntilHeIsThere);
-}
-
-void WolfcubHero::Arrive() {
-    if (!isDead) SetInSight(true);
+    HideFor(kUntilHeIsThere);
 }
 
 void WolfcubHero::StartMeleeAttack() {

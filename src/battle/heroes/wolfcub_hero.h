@@ -27,7 +27,6 @@ protected:
     void OnCreate() override;
 
 private:
-    void Arrive();
     void PushHero();
     int m_index = 0;
 };
