@@ -18,14 +18,9 @@ struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
 struct HumphreySkillData1 : SkillRecord<HumphreySkillData1> {
     float value = 0, region = 0, time = 0;
     void Columns(SkillColumns& read) override {
-        read.Shared("value", value);
+        read("value", value, 0, -1);  // the last of so many blows is the one on the ground
         read.Shared("region", region);
         read.Shared("time", time);
-    }
-    std::vector<float> Shown(int place) const override {  // the last of so many is the one on the ground
-        std::vector<float> values = ISkillData::Shown(place);
-        for (float& value : values) value -= place == 0;
-        return values;
     }
 };
 

@@ -8,10 +8,10 @@ void SkillColumns::Cooldown() {
     if (m_reads) m_reads->hasCooldown = true;
 }
 
-float SkillColumns::Next(const char* name, int place, float shown) {
+float SkillColumns::Next(const char* name, int place, float shown, float more) {
     const size_t index = m_next++;
     if (!m_reads) return m_levels.columns[index].values[m_level];
-    if (index == m_reads->columns.size()) m_reads->columns.push_back({name, place, shown, {}});
+    if (index == m_reads->columns.size()) m_reads->columns.push_back({name, place, shown, more, {}});
     return m_reads->columns[index].values.emplace_back(m_row->Need<float>(name));
 }
 
@@ -63,7 +63,7 @@ std::vector<float> ISkillData::Shown(int place) const {
     for (const SkillLevels::Column& column : m_levels->columns)
         if (column.place == place) {
             std::vector<float> values = column.values;
-            for (float& value : values) value *= column.shown;
+            for (float& value : values) value = value * column.shown + column.more;
             return values;
         }
     // Two that the shared columns give together: the effect of the whole time, and how much longer the second time is.

@@ -24,7 +24,7 @@ struct SableSkillData1 : SkillRecord<SableSkillData1> {
           bonusHpPercent = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
-        read("stack", stack, 0);
+        read("stack", stack, 0, 1);  // after so many comes the attack that signs
         read("damage", damage, 1);
         read("time_mark", timeMark, 2);
         read("poison_per_time", poisonPerTime);
@@ -32,11 +32,6 @@ struct SableSkillData1 : SkillRecord<SableSkillData1> {
         read("region", region);
         read("damage_type", damageType);
         read.Percent("bonus_hp_percent", bonusHpPercent, 4);
-    }
-    std::vector<float> Shown(int place) const override {  // after so many comes the attack that signs
-        std::vector<float> values = ISkillData::Shown(place);
-        for (float& value : values) value += place == 0;
-        return values;
     }
 };
 

@@ -7,7 +7,8 @@ struct SkillLevels {
     struct Column {
         std::string name;
         int place;    // in the skill's text; -1 for none
-        float shown;  // the text shows the number times this
+        float shown;  // the text shows the number times this,
+        float more;   // and so much more
         std::vector<float> values;
     };
     std::vector<Column> columns;
@@ -23,8 +24,8 @@ public:
     SkillColumns(const SkillLevels& levels, int level) : m_levels(levels), m_level(size_t(level)) {}
 
     template<class T>
-    void operator()(const char* name, T& field, int place = -1) {
-        field = T(Next(name, place, 1));
+    void operator()(const char* name, T& field, int place = -1, float more = 0) {
+        field = T(Next(name, place, 1, more));
     }
     void Percent(const char* name, float& field, int place = -1) { field = Next(name, place, 1) / 100; }
     void Fraction(const char* name, float& field, int place = -1) { field = Next(name, place, 100); }
@@ -36,7 +37,7 @@ public:
     void Cooldown();  // one that the hero's cooldown reduction shortens
 
 private:
-    float Next(const char* name, int place, float shown);
+    float Next(const char* name, int place, float shown, float more = 0);
     static int SharedPlace(std::string_view name);
 
     const SkillLevels& m_levels;
