@@ -64,11 +64,11 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     const CameraController* camera = CameraController::Instance;
     if (map && camera) {
         const float unit = camera->myCamera->Zoom() * camera->myCamera->pixelsPerUnit / scale;
-        for (const auto& slot : map->Slots())
-            take(camera->myCamera->ToScreen(slot->GetNode().Position() + Vec3(0, 0.5f)), Vec2{0.8f, 1} * unit);
-        if (const auto* environment = map->Get<Environment>())
-            for (const Vec3& place : environment->Places())
-                take(camera->myCamera->ToScreen(place + Vec3(0, 0.6f)), Vec2{0.8f, 1} * unit);
+        const auto takeAround = [&](const Vec3& foot) {
+            take(camera->myCamera->ToScreen(foot + Vec3(0, 0.5f)), Vec2{0.8f, 1} * unit);
+        };
+        for (const auto& slot : map->Slots()) takeAround(slot->GetNode().Position());
+        if (const auto* environment = map->Get<Environment>()) std::ranges::for_each(environment->Places(), takeAround);
         for (const Area& area : WaveButtons::Instance->Areas())
             taken.push_back({(area.from + area.to) * 0.5f, (area.to - area.from) * 0.5f});
     }

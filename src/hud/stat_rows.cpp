@@ -40,13 +40,11 @@ void StatRows::ShowUnit(const BaseUnit& unit) {
     Show("Range", WordOr(UnitWords::GetRangeText(unit.attackRange), unit.attackRange));
     Show("AttackSpeed", WordOr(UnitWords::GetAttackSpeedText(unit.attackSpeed), 1 / unit.attackSpeed));
 
-    const std::pair<const char*, float> forDevelopers[]{{"Regeneration", unit.regenRate},
-                                                        {"LifeSteal", unit.lifeSteal},
-                                                        {"CritDamage", unit.critDamage},
-                                                        {"CritRate", unit.critChance}};
-    for (const auto& [row, number] : forDevelopers)
-        if (BuildSettings::Instance().isTest) Show(row, Exact(number));
-        else Hide(row);
+    if (!BuildSettings::Instance().isTest) return;
+    Show("Regeneration", Exact(unit.regenRate));
+    Show("LifeSteal", Exact(unit.lifeSteal));
+    Show("CritDamage", Exact(unit.critDamage));
+    Show("CritRate", Exact(unit.critChance));
 }
 
 StatRows::Numbers StatRows::OfTower(const BaseUnit& unit) {

@@ -1,6 +1,5 @@
 #include "rory.h"
 
-
 REGISTER_COMPONENT(Rory)
 
 void Rory::SetStack(float stack) { stackBar->SetStack(stack); }

@@ -1,6 +1,5 @@
 #include "skill_charges.h"
 
-
 static double Now() { return World::Get().clock.now; }
 
 void SkillCharges::Begin(const ChargeRules& rules) {

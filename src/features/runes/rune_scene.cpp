@@ -243,8 +243,10 @@ static void OfferHero(int hero) {
     if (!HeroShop::IsOpen(*offer))
         return Popups::Tell(Phrases::GetText("map/beat_map_to_unlock", {offer->mapUnlockId + 1}));
     const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(hero));
-    ScreenStack::Instance().PopUp(HeroPrice{offer, Phrases::GetText("popup/unlock_hero_notice", {name}),
-                                            [hero] { ScreenStack::Instance().AddScreen(HeroVisit{hero}); }, true});
+    ScreenStack::Instance().PopUp(HeroPrice{.offer = offer,
+                                            .text = Phrases::GetText("popup/unlock_hero_notice", {name}),
+                                            .onTapped = [hero] { ScreenStack::Instance().AddScreen(HeroVisit{hero}); },
+                                            .isForMoneyToo = true});
 }
 
 void RuneScene::Wear() {
