@@ -25,6 +25,7 @@ static std::string WriteLeft(double left, TimeRemainFormatType type) {
 }
 
 void TimeRemainUI::ShowTime(Text& text, double left) {
+    if (lastDay.a > 0) text.color = left > double(GameClock::DAY_SECONDS) ? early : lastDay;
     const std::string time = WriteLeft(left, formatType);
     if (key.name.empty()) text.Write(time);
     else text.Show(key.name, {time, colorFormat});

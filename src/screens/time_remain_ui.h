@@ -9,8 +9,9 @@ ENUM_NAMES(TimeRemainFormatType, HHMMSS, DDHHMMSS, SHORT)
 class TimeRemainUI : public Countdown {
 public:
     TimeRemainFormatType formatType = TimeRemainFormatType::HHMMSS;
-    std::string colorFormat;  // put into {1} of the text round the time
-    FIELDS(Countdown, formatType, colorFormat)
+    std::string colorFormat;                      // put into {1} of the text round the time
+    Tint early{0, 0, 0, 0}, lastDay{0, 0, 0, 0};  // its colour until the last day, and then; none: as the text says
+    FIELDS(Countdown, formatType, colorFormat, early, lastDay)
 
     void SetTimeRemain(int64_t seconds, TimeRemainFormatType type = TimeRemainFormatType::HHMMSS);
     // With a text round the time, {0}, and another for its end; both are keys and may be empty.

@@ -121,6 +121,12 @@ TEST_F(Widgets, CountDown) {
     left.SetTimeRemain(0, "label/version", "quest/time_limited");
     EXPECT_EQ(shown(0), "No hurry");
 
+    left.early = {1, 2, 3, 255}, left.lastDay = {4, 5, 6, 255};
+    left.SetTimeRemain(86401);
+    EXPECT_EQ(Get<Text>("Left").color, left.early);
+    Run(1.01f);
+    EXPECT_EQ(Get<Text>("Left").color, left.lastDay) << "exactly a day";
+
     auto& offer = Get<TimedButtonUI>("Offer");
     offer.SetData(true, 2, Bind<&Widgets::Count>(this));
     Tap("Offer");
