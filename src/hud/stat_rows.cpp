@@ -1,6 +1,7 @@
 #include "stat_rows.h"
 
 #include "base/build_settings.h"
+#include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
 #include "design/texts/unit_words.h"
 #include "ui/text.h"
@@ -45,6 +46,8 @@ void StatRows::ShowUnit(const BaseUnit& unit) {
     Show("LifeSteal", Exact(unit.lifeSteal));
     Show("CritDamage", Exact(unit.critDamage));
     Show("CritRate", Exact(unit.critChance));
+    const BaseHero* hero = unit.As<BaseHero>();
+    Show("ReturnTime", Exact(hero ? hero->timeRevive : 0));
 }
 
 StatRows::Numbers StatRows::OfTower(const BaseUnit& unit) {

@@ -192,6 +192,17 @@ TEST(BattleTaps, OneSmallCardSaysWhatAStoreyBrings) {
     PlayerProfile::Forget();
 }
 
+TEST(BattleTaps, DevelopersReadWhenAHeroReturns) {
+    PlayerProfile::Forget();
+    BattleRun run(5, 0.1f, 7, {1280, 720});
+    HeroSpawner::GetListHeroActive().at(0)->timeRevive = 12.5f;
+    const std::string card = "run 1\nhold Hero_0\nrun 0.2\n";
+    EXPECT_EQ(PlayScript(run.program, card + "wait UnitInfo\ngone UnitInfo/ReturnTime\ntap Hero_0\n"), "");
+    BuildSettings::Instance().isTest = true;
+    EXPECT_EQ(PlayScript(run.program, card + "expect UnitInfo/ReturnTime/Value 12.50\n"), "");
+    PlayerProfile::Forget();
+}
+
 TEST(HellRules, CountTowersAndNotTheirUpgrades) {
     PlayerProfile::Forget();
     BattleRun run(5, 0.1f, 7, {160, 90}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
