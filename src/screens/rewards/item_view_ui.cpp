@@ -47,9 +47,9 @@ void ItemViewUI::SyncData(const Viewed& data, ItemViewType type, OnClick onClick
 
 void ItemViewUI::CreateView(ItemViewType type) {
     if (m_view) m_view->GetNode().Destroy();
-    const std::string name = "UI/ItemView/ItemView_" + std::to_string(int(type));
-    if (const Node* original = World::Get().templates.Get(name))
-        m_view = Instantiate(*original, &GetNode()).Get<IItemView>();
+    const Node* original = view;
+    if (!original) original = World::Get().templates.Get("UI/ItemView/ItemView_" + std::to_string(int(type)));
+    if (original) m_view = Instantiate(*original, &GetNode()).Get<IItemView>();
     if (m_view) m_view->SetItemViewType(type);
 }
 

@@ -6,6 +6,8 @@
 class ItemViewUI : public Component {
 public:
     using OnClick = std::function<void(const Viewed& data)>;
+    Ref<Node> view;  // the same for all things; none: each kind has its own
+    FIELDS(Component, view)
     OPERATIONS(Component, OnClickBtn)
 
     void SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick = {});   // none empties the cell

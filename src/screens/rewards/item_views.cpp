@@ -6,6 +6,7 @@
 
 REGISTER_COMPONENT(CountedItemView)
 REGISTER_COMPONENT(PassLevelView)
+REGISTER_COMPONENT(GiftLineView)
 REGISTER_COMPONENT(NamedItemView)
 REGISTER_COMPONENT(HeroItemView)
 REGISTER_COMPONENT(TimeLeftView)
@@ -36,6 +37,30 @@ void CountedItemView::SetData(const Viewed& data) {
 
 std::string CountedItemView::Words(const BaseItem& item) const {
     return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(CountThings(item));
+}
+
+// The number beside it counts single things, so a pack of five power items is called like them.
+static std::string NameInLine(const BaseItem& item) {
+    if (item.ItemType() == ItemType::Gem) return Phrases::GetText("quest/gems_name");
+    if (item.ItemType() == ItemType::VipPoint) return Phrases::GetText("reward/vip_point");
+    if (item.ItemType() != ItemType::SpecialItem) return Phrases::GetItemName(item);
+    switch (SpecialItemType(item.id)) {
+        case SpecialItemType::RandomRune5Star:
+            return Phrases::GetText("shop/salebundle_random_rune", {5});
+        case SpecialItemType::SelectedRune5Star:
+            return Phrases::GetText("shop/rune_star_selection", {5});
+        case SpecialItemType::EventNewYearRandomRune3To5StarIAP:
+            return Phrases::GetText("shop/shop_ancient_1");
+        case SpecialItemType::PowerUpPack:
+            return Phrases::GetText("reward/reward_details_1_0");
+        default:
+            return Phrases::GetItemName(item);
+    }
+}
+
+void GiftLineView::SetData(const Viewed& data) {
+    CountedItemView::SetData(data);
+    if (const auto* item = std::get_if<std::shared_ptr<BaseItem>>(&data)) lbName->Write(NameInLine(**item));
 }
 
 std::string NamedItemView::Words(const BaseItem& item) const { return Phrases::GetDescription(item); }

@@ -24,6 +24,14 @@ protected:
     std::string Words(const BaseItem& item) const override { return "+" + std::to_string(item.quantity); }
 };
 
+// A line of a card: a picture, the name, and how many.
+class GiftLineView : public CountedItemView {
+public:
+    Ref<Text> lbName;
+    FIELDS(CountedItemView, lbName)
+    void SetData(const Viewed& data) override;
+};
+
 // A picture with what it is in words.
 class NamedItemView : public CountedItemView {
 protected:

@@ -23,6 +23,7 @@
 #include "player/shop/purple_towers.h"
 #include "screens/popups.h"
 #include "screens/rewards/item_view_ui.h"
+#include "screens/rewards/item_views.h"
 #include "screens/rewards/reward_item_ui.h"
 #include "screens/screen_stack.h"
 
@@ -377,6 +378,24 @@ TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
     EXPECT_EQ(choose("back"), "");
     EXPECT_EQ(answer, EitherOr::NEITHER);
     EXPECT_NE(choose("tap TakeLeft"), "") << "there is nothing to take";
+}
+
+TEST_F(RewardPopups, ALineNamesWhatItCounts) {
+    Node& canvas = Node::Make("Canvas");
+    ItemViewUI& cell = *Instantiate(*program.world.templates.Get("Goods/NamedGift"), &canvas).Get<ItemViewUI>();
+    const auto special = [](SpecialItemType type, int count) { return Item(ItemType::SpecialItem, int(type), count); };
+    const std::pair<std::shared_ptr<BaseItem>, const char*> cases[]{
+        {Item(ItemType::Gem, 0, 60), "Gems: 60"},
+        {Item(ItemType::RuneKeyOpen, 0, 1), "Rune keys: 1"},
+        {special(SpecialItemType::SelectedRune5Star, 1), "Your choice of rune, rank 5: 1"},
+        {special(SpecialItemType::PowerUpPack, 2), "Power items: 10"},
+        {Item(ItemType::Hero, 5), "Ottoline: 1"},
+    };
+    for (const auto& [item, words] : cases) {
+        cell.SetData(item);
+        const auto& line = *cell.GetNode().GetInChildren<GiftLineView>();
+        EXPECT_EQ(line.lbName->Shown() + ": " + line.quantityLb->Shown(), words);
+    }
 }
 
 TEST_F(RewardPopups, EveryKindHasItsView) {
