@@ -1,5 +1,6 @@
 #include "hub_button_ui.h"
 
+#include "base/settings.h"
 #include "design/texts/phrases.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -12,7 +13,10 @@ REGISTER_COMPONENT(HubButtonUI)
 bool HubButtonUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress>().CheckUnlockMap(requiredMap - 1); }
 
 // On his first visit everything is new, and nothing has to say so.
-bool HubButtonUI::IsNew() const { return requiredMap > 1 && Profile<Progress>().GetMapIdCurrent() == requiredMap - 1; }
+bool HubButtonUI::IsNew() const {
+    return requiredMap > 1 && Profile<Progress>().GetMapIdCurrent() == requiredMap - 1 &&
+           Settings::Get().GetInt(SeenKey()) == 0;
+}
 
 void HubButtonUI::OnEnable() {
     if (newGo) newGo->SetActive(IsNew());
@@ -20,6 +24,7 @@ void HubButtonUI::OnEnable() {
 
 void HubButtonUI::Open() {
     if (IsLocked()) return Popups::Tell(Phrases::GetText("social/require_pass_map", {requiredMap}));
+    if (IsNew()) Settings::Get().SetInt(SeenKey(), 1);
     if (!isPopup) return ScreenStack::Instance().AddScreen(Target());
     // What he takes there no longer waits for him on the map.
     const Ref<WorldMapController> map = GetNode().GetInParents<WorldMapController>();

@@ -7,7 +7,7 @@ public:
     std::string scene;
     bool isPopup = false;
     int requiredMap = 0;  // counted from 1, as players do
-    Ref<Node> newGo;      // greets him until the next victory
+    Ref<Node> newGo;      // greets him until he has been there, or wins the next map
     FIELDS(Component, scene, isPopup, requiredMap, newGo)
     OPERATIONS(Component, Open)
     void Open();  // other ways lead here, too: he reads which map he has to win first
@@ -17,4 +17,7 @@ public:
 protected:
     void OnEnable() override;
     virtual Opening Target() const { return scene; }
+
+private:
+    std::string SeenKey() const { return "Opened " + scene; }
 };

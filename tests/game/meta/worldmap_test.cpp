@@ -43,6 +43,13 @@ TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {
     EXPECT_NE(Play("wait Map_1/Star_2 1\n"), "") << "two nightmare stars";
 }
 
+TEST_F(WorldMap, CallsARoomNewUntilHeHasBeenThere) {
+    for (int map = 0; map < 5; ++map) Win(map, 3);
+    Open();
+    EXPECT_EQ(Play("wait Runes/New\nrun 1\ntap Runes\nwait RuneScene\nrun 1\nback\nwait Runes\ngone Runes/New 0\n"),
+              "");
+}
+
 TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
     Win(0, 3);
     Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
