@@ -44,12 +44,20 @@ void RootScene::OnStart() {
     if (BuildSettings::Instance().showFps) FPS::Show(true);
 }
 
+// Whoever has sold the favour first closes his offer, which would close this instead, and shows what it brings.
+Routine RootScene::TellingNewVip() {
+    co_await NextFrame();
+    co_await Until([] {
+        ScreenStack& screens = ScreenStack::Instance();
+        return !screens.IsBusy() && !screens.IsSceneInAnyStack(GiftNews::scene);
+    });
+    ScreenStack::Instance().PopUp(Message{Phrases::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}),
+                                          Phrases::GetText("mainmenu/new_vip_title")});
+}
+
 // Not in the middle of the first battle.
 void RootScene::OnNewVipChange() {
-    if (Profile<Money>().IsVip() && Profile<TutorialData>().HasCompletedFirstTutorial())
-        ScreenStack::Instance().PopUp(
-            Message{Phrases::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}),
-                    Phrases::GetText("mainmenu/new_vip_title")});
+    if (Profile<Money>().IsVip() && Profile<TutorialData>().HasCompletedFirstTutorial()) Start(TellingNewVip());
 }
 
 // Tables hold names in the language in which they were read.

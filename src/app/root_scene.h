@@ -10,6 +10,7 @@ protected:
 
 private:
     void OnNewVipChange();
+    Routine TellingNewVip();
     void OnLanguageChange();
 };
 

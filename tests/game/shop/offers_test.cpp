@@ -1,3 +1,4 @@
+#include "app/root_scene.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "features/offers/triggered_offers.h"
@@ -50,6 +51,15 @@ TEST_F(Offers, SellEachPackOnceAndCloseWhenNothingIsLeft) {
     EXPECT_TRUE(Maps().OpenMaps().empty());
     Win(5);
     EXPECT_TRUE(Maps().OpenMaps().empty()) << "once and never again";
+}
+
+TEST_F(Offers, GoWithTheirPurchaseAlsoWhenItMakesAVip) {
+    Node::Make("Root").Add<RootScene>();
+    Profile<Progress>().GetMap(0)->star = 3;
+    ScreenStack::Instance().PopUp("FirstIAPScene");
+    EXPECT_EQ(Play("wait FirstIAPScene\nrun 0.5\ntap FirstIAPScene/Buy\ngone FirstIAPScene 3\n"
+                   "wait RewardGiftPopupScene\nrun 0.5\nback\nwait NotifyRequirePopupScene\n"),
+              "");
 }
 
 TEST_F(Offers, WhichRunOutWhileTheyAreOpenSaySoAndGo) {
