@@ -38,6 +38,7 @@ int RuneScene::FreeSlot() {
 }
 
 void RuneScene::OnSet(const RuneVisit& visit) {
+    canProcessBackKey = true;
     s_hero = visit.hero;
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->place = int(i);
@@ -53,6 +54,11 @@ void RuneScene::OnSet(const RuneVisit& visit) {
 void RuneScene::OnHide() {
     for (const auto& rune : Bag().GetRunes()) rune->SetShowNewRune(false);  // he has seen them now
     Profile<Accessory>().SaveSoon();
+}
+
+void RuneScene::OnBackKeyPressed() {
+    if (m_bench) CloseBench();
+    else Close();
 }
 
 // ---- What is seen

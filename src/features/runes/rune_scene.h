@@ -34,6 +34,7 @@ public:
     void OnSet(const RuneVisit& visit) override;
     void Refresh() override;
     void OnHide() override;
+    void OnBackKeyPressed() override;  // away from the bench first
     void Wear();
     void TakeOff();
     void TakeOffElsewhere();  // in the other sets

@@ -51,6 +51,15 @@ TEST_F(RuneRoom, GivesBackWhatIsWornInAnotherSet) {
     EXPECT_EQ(runes.GetBagRunes().size(), 3u);
 }
 
+TEST_F(RuneRoom, TheBackKeyLeavesTheBenchFirst) {
+    Add(RuneType(0), 1);
+    ScreenStack::Instance().OpenMain("VipScene");
+    ScreenStack::Instance().AddScreen(RuneVisit{0});
+    EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nwait EnhanceBench\nback\n"
+                   "gone EnhanceBench 1\nrun 0.5\nwait RuneScene 0\nback\ngone RuneScene 1\n"),
+              "");
+}
+
 TEST_F(RuneRoom, SaysWhetherASetCounts) {
     Add(RuneType(0), 1, 2);
     Open();
