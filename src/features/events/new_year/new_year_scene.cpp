@@ -198,7 +198,12 @@ void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
 void NewYearScene::ShowPacks() {
     const int allDays = NewYearRules::Get().parcelDays + 1;
     parcelDays->Show("event/new_year_reward_day", {allDays});
-    for (EventPackUI* card : parcels->Show(NewYearParcels::All())) {
+    Rows<SaleBundleItemData> parcelRows = NewYearParcels::All();
+    const auto isThere = [](const auto& row) {
+        return NewYear().parcels.Taken(row->id) > 0 || NewYear().parcels.CanBuy(row->id);
+    };
+    if (std::ranges::none_of(parcelRows, isThere)) parcelRows.clear();  // too late for all days: its tab has gone
+    for (EventPackUI* card : parcels->Show(parcelRows)) {
         const int parcel = card->GetPack().id, taken = NewYear().parcels.Taken(parcel);
         if (NewYear().parcels.Left(parcel) > 0) {
             card->gifts->SetData(NewYearParcels::DailyPart(parcel));
