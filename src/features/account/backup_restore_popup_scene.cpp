@@ -33,7 +33,8 @@ void BackupRestorePopupScene::OnOpen() {
 void BackupRestorePopupScene::LoadUI() {
     const UserInfo& user = Profile<UserInfo>();
     const std::string& name = user.name.empty() ? user.accountName : user.name;
-    if (nameUserlb && !name.empty()) nameUserlb->WritePlain(name);
+    if (nameUserlb && name.empty()) nameUserlb->Show("label/guest");
+    else if (nameUserlb) nameUserlb->WritePlain(name);
     if (countryImg) {
         const std::string flag = PictureNames::CountryFlag(user.country);
         countryImg->sprite = flag;
