@@ -27,7 +27,8 @@ void EventTabUI::Show(const LiveEvent::About& event) {
     GetNode().name = "Tab_" + std::to_string(int(event.type));
     icon->sprite = page.icon;
     name->Show(page.title.name);
-    news->Show(event.count());
+    if (const int count = event.count(); count == 1) news->Show("!");  // as on all buttons
+    else news->Show(count);
     if (event.data().IsEndless()) clock->GetNode().Get<Text>()->Show("quest/time_limited");
     else clock->SetTimeRemain(event.data().SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
 }
