@@ -110,8 +110,10 @@ private:
     void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<TavishSkillData2>();
         if (!skill || m_fallen <= 0 || !hit.victim || hit.victim->isDead) return;
-        const float damage = skill->damageBase + hit.victim->maxHealth * skill->damageBonusByHpPerDeathHero;
-        hit.victim->EventTakeDamage({damage * float(m_fallen), DamageType::MAGIC, hit.kind, myHero});
+        const float damage =
+            float(m_fallen) * (skill->damageBase + hit.victim->maxHealth * skill->damageBonusByHpPerDeathHero);
+        hit.victim->EventTakeDamage({damage, DamageType::MAGIC, hit.kind, myHero});
+        StealLife(*myHero, damage);
     }
     int m_fallen = 0;  // whom he avenges
     HeldEffect m_mark;

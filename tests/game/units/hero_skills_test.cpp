@@ -381,3 +381,20 @@ TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtSomebodyElseWhoGoesForHim) {
     Pass(1);
     EXPECT_LT(other.health, other.maxHealth);
 }
+
+TEST_F(HeroSkillsInBattle, TavishDrinksFromWhatAvengesTheFallen) {
+    BaseHero &tavish = Hero(12), &friendOfHis = Hero(0, {5, 0});
+    Battle::Now().setup.heroes = {12, 0};
+    BaseEnemy& enemy = Goblin({9, 0});
+    tavish.lifeSteal.Add(this, 0.5f);
+    tavish.health = 1;
+    const struct Hit blow{1, DamageType::PHYSICS, AttackType::MELEE, &tavish, &enemy};
+    tavish.onAttack.Raise(blow);
+    EXPECT_EQ(enemy.health, enemy.maxHealth - 1);
+    Hit(friendOfHis, 1e9f);
+    Pass(1);
+    const float before = tavish.health;
+    tavish.onAttack.Raise(blow);
+    EXPECT_LT(enemy.health, enemy.maxHealth - 2);
+    EXPECT_GT(tavish.health, before + 1);
+}
