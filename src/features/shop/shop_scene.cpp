@@ -1,5 +1,6 @@
 #include "shop_scene.h"
 
+#include "base/build_settings.h"
 #include "base/store.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
@@ -83,6 +84,8 @@ void ShopScene::ShowVip() {
     const Money& money = Profile<Money>();
     const float target = VipService::GetVipPoint(money.VipCurrent() + 1);
     vipBar->Set(target > 0 ? money.VipPoint() / target : 1, true);
-    vipProgress->WritePlain(std::to_string(int(money.VipPoint())) + "/" + std::to_string(int(target)));
+    const bool isHighest = money.VipCurrent() >= float(BuildSettings::Instance().limitNumberVip);
+    vipProgress->WritePlain(std::to_string(int(money.VipPoint())) +
+                            (isHighest ? "" : "/" + std::to_string(int(target))));
     vipMedal->sprite = "UI/offers/vip_" + std::to_string(std::clamp(int(money.VipCurrent()), 0, 8));
 }

@@ -17,4 +17,6 @@ TEST_F(Vip, EndsAtTheHighestLevel) {
     Profile<Money>().SetVipPoint(5000);
     ScreenStack::Instance().OpenMain("VipScene");
     EXPECT_EQ(Play("wait VipScene\nrun 0.5\ngone VipScene/Next 0\nexpect VipScene/Progress As good as it gets\n"), "");
+    ScreenStack::Instance().OpenMain("ShopScene");
+    EXPECT_EQ(Play("wait ShopScene\nrun 0.5\nexpect ShopScene/Progress 5000\n"), "");
 }
