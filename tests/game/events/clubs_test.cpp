@@ -31,7 +31,10 @@ TEST_F(Clubs, GiveMembersAGiftForEachDay) {
     Pass(2);
     const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
     Open();
-    ASSERT_EQ(Play("tap Breakfast/Day_1\nwait RequirePopupSceneBattlePass\nrun 0.5\ntap Ok\n" + close), "");
+    const std::string asks = "tap Breakfast/Day_1\nwait RequirePopupSceneBattlePass\nrun 0.5\n";
+    ASSERT_EQ(Play(asks + "tap Close\ngone RequirePopupSceneBattlePass 3\n"), "") << "one may also say no";
+    EXPECT_FALSE(Club().IsMember());
+    ASSERT_EQ(Play(asks + "tap Ok\n" + close), "");
     EXPECT_TRUE(Club().IsMember());
     EXPECT_EQ(Club().CountWaiting(), 4) << "three days, and the small one";
     ASSERT_EQ(Play("tap Breakfast/Day_4\n" + explains + "tap Breakfast/Join\n" + close), "");
