@@ -20,5 +20,6 @@ public:
     void SetSelectData(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // in a choice; or nobody
     void OnClickBtn();
 
-    static int CountNews(HeroItem& item);  // skill points to spend and skins that have not been looked at
+    static int CountNews(HeroItem& item);        // skill points to spend and skins that have not been looked at
+    static int CountNewClothes(HeroItem& item);  // none for a hero who cannot put them on yet
 };

@@ -84,7 +84,7 @@ void HeroScene::Refresh() {
     contentSkillHero->SetData(s_hero);
     contentSkinHero->SetData(s_hero);
     Badges::Set(BadgeType::HeroSkill, std::max(hero->GetPointSkill(), 0));
-    Badges::Set(BadgeType::HasNewSkin, hero->GetAllSkin().GetCountNewSkin());
+    Badges::Set(BadgeType::HasNewSkin, HeroItemUI::CountNewClothes(*hero));
 }
 
 void HeroScene::ShowExperience(const HeroItem& hero) {

@@ -4,8 +4,10 @@
 #include "design/units/hero_tables.h"
 #include "features/events/hearts_day/hearts_day_data.h"
 #include "features/events/midwinter/midwinter_data.h"
+#include "features/heroes/hero_item_ui.h"
 #include "features/heroes/hero_visit.h"
 #include "features/heroes/skin_offers.h"
+#include "player/heroes/hero_skin.h"
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
@@ -82,6 +84,15 @@ TEST_F(ClothesOnHeartsDay, CostMoneyOnlyWhenItIsOver) {
     EXPECT_FALSE(Purchases::CanBuy(*offer)) << "the second tap of two";
     Restart();
     EXPECT_TRUE(Has(kNimbus));
+}
+
+TEST_F(ClothesOnHeartsDay, WaitWithoutABadgeForAHeroWhoIsNotThereYet) {
+    HeroItem* nimbus = Profile<Progress>().GetHeroItem(kNimbus);
+    nimbus->SetUnlock(false);
+    nimbus->GetAllSkin().AddSkin(1);
+    EXPECT_EQ(HeroItemUI::CountNews(*nimbus), 0) << "he could not put them on to be rid of it";
+    nimbus->SetUnlock(true);
+    EXPECT_EQ(HeroItemUI::CountNewClothes(*nimbus), 1);
 }
 
 TEST_F(ClothesOnHeartsDay, CostGemsWhereNothingIsSoldForMoney) {
