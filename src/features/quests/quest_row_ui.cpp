@@ -75,7 +75,7 @@ static const struct {
     {"EARN CRYSTAL_SELL_RUNE", "RuneScene"},
     {"EARN ANY_RUNE", "ShopScene", ShopTab::RUNES},
     {"SUMMON", "ShopScene", ShopTab::RUNES},
-    {"SPENT GEM", "ShopScene", ShopTab::ITEMS},
+    {"SPENT GEM", "HeroScene"},  // the shop sells nothing for gems
     {"SPENT CRYSTAL", "ShopScene", ShopTab::RUNES},
     {"PURCHASE", "ShopScene", ShopTab::PACKS},
 };
