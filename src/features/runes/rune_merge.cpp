@@ -23,6 +23,7 @@ BaseItem RuneMerge::Price() const {
 
 void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
     m_rune = rune;
+    circle->Play("ready");  // a merge leaves all stones in the middle
     const Runes list = Profile<Accessory>().Runes().FindToMerge(rune);
     for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], i < list.size() ? list[i].get() : nullptr);
     RuneItem result = *rune;
@@ -55,6 +56,9 @@ void RuneMerge::Merge() {
     RuneNews::Composed.RaiseGuarded(*m_rune);
     changed.Raise();
     Open(m_rune);
+    for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], list[i].get());
     RuneCellUI::Draw(*better, m_rune.get());
-    circle->Play("merge");
+    circle->Play("merge", Bind<&RuneMerge::ShowNext>(this));
 }
+
+void RuneMerge::ShowNext() { Open(m_rune); }

@@ -15,5 +15,6 @@ public:
 
 private:
     void Merge();
+    void ShowNext();
     BaseItem Price() const;
 };

@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "base/chance.h"
+#include "features/runes/rune_merge.h"
 #include "features/runes/rune_scene.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
@@ -91,6 +92,8 @@ TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
     EXPECT_EQ(
         runes.GetRunes()[0]->star + runes.GetRunes()[1]->star + runes.GetRunes()[2]->star + runes.GetRunes()[3]->star,
         1);
+    const RuneMerge* bench = ScreenStack::Instance().Front()->GetNode().Find("MergeBench")->Get<RuneMerge>();
+    EXPECT_GT(bench->stones[0]->LocalPosition().y, 100) << "the next ones lie in their places again";
     const float after = money.Crystal();
     EXPECT_EQ(Play("tap MergeBench/Do\nrun 0.5\n"), "") << "there are no three of the new one";
     EXPECT_EQ(runes.NumberBagCurrent(), 4);
