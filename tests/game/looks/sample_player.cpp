@@ -72,7 +72,8 @@ void EnrichPlayer() {
 }
 
 void AnnounceAllEvents() {
-    const int64_t now = GameClock::Instance().NowInSeconds(), day = GameClock::DAY_SECONDS;
+    // from midnight to midnight, like real ones: so their days begin with the player's
+    const int64_t today = GameClock::Instance().StartTimeOfDaySeconds(), day = GameClock::DAY_SECONDS;
     auto list = nlohmann::json::array();
     const auto server = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"));
     for (const auto& event : server.at("calendar"))
@@ -81,8 +82,8 @@ void AnnounceAllEvents() {
                             {"1", type},
                             {"2", ""},
                             {"3", event.contains("data") ? event["data"].dump() : ""},
-                            {"4", now - 2 * day},
-                            {"5", now + 5 * day}});
+                            {"4", today - 2 * day},
+                            {"5", today + 5 * day}});
     EXPECT_TRUE(EventList::Read(list.dump()));
     DayRollover::Run();
     HubHooks::RefreshDay();
