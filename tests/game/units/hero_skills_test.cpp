@@ -386,6 +386,7 @@ TEST_F(HeroSkillsInBattle, TavishDrinksFromWhatAvengesTheFallen) {
     BaseHero &tavish = Hero(12), &friendOfHis = Hero(0, {5, 0});
     Battle::Now().setup.heroes = {12, 0};
     BaseEnemy& enemy = Goblin({9, 0});
+    tavish.critChance = 0;
     tavish.lifeSteal.Add(this, 0.5f);
     tavish.health = 1;
     const struct Hit blow{1, DamageType::PHYSICS, AttackType::MELEE, &tavish, &enemy};
