@@ -41,6 +41,7 @@ TEST_F(MageBranches, TheBigPotFliesAtWalkersOnlyAndBurnsAllAround) {
 TEST_F(MageBranches, ACasterIsHushedBetweenTwoShotsAtSomebodyElse) {
     auto& kiln = Build<FireMasterTemple>(1);
     kiln.myMage->minRangedDamage = kiln.myMage->maxRangedDamage.Base();  // each shot is like the other
+    kiln.myMage->critChance = 0;
     Target& plain = Make({1, 0}, 1e6f);
     Pass(0.1);
     Target& caster = Make({1, 1}, 1e6f, 0, {UnitType::GROUND, UnitType::CASTER});
