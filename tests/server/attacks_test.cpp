@@ -1,4 +1,5 @@
 // What somebody does to the server who speaks to its port himself.
+#include "services/server/database.h"
 #include "stage.h"
 
 #include <arpa/inet.h>
@@ -36,12 +37,26 @@ public:
             all.append(part, 0, size_t(count));
         return all;
     }
+    void HangUp() const {  // at the end, whatever is on its way
+        constexpr linger kAtOnce{1, 0};
+        setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &kAtOnce, sizeof kAtOnce);
+    }
 
 private:
     const int m_socket = socket(AF_INET, SOCK_STREAM, 0);
 };
 
 static const std::string kQuestion = "GET /config HTTP/1.1\r\nHost: here\r\nConnection: close\r\n";
+
+static std::string Lines(const Fields& headers) {
+    std::string lines;
+    for (const auto& [name, value] : headers) lines += name + ": " + value + "\r\n";
+    return lines;
+}
+static std::string Report(const Player& player, const std::string& more = "") {
+    return "POST /data/exception/log HTTP/1.1\r\n" + more + Lines(player.caller.PrepareHeader()) +
+           "Content-Length: 8\r\n\r\nIt broke";
+}
 
 class Attack : public testing::Test {
 protected:
@@ -143,6 +158,20 @@ TEST_F(Attack, NobodyWaitsForTheSilent) {
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
+// Nobody can tell the address of a connection that has been reset.
+TEST_F(Attack, WhoHangsUpAtOnceIsStillAStranger) {
+    const Player player;
+    for (int i = 0; i < 400; i++) {
+        const Intruder visitor(server, "127.0.0.2");
+        visitor.Send(Report(player));
+        visitor.HangUp();
+    }
+    const Intruder last(server);
+    last.Send(kQuestion + "\r\n");
+    last.Hear();
+    EXPECT_LE(Connection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM failure"), 100);
+}
+
 // The library looks for some things in a way that takes minutes, or more memory than a thread has.
 TEST_F(Attack, HeavyLinesAreNotRead) {
     std::string name = "Content-Disposition: form-data; name=\"";
@@ -166,11 +195,7 @@ TEST_F(Attack, OnlyAProxyTellsForWhomItSpeaks) {
     const Player player;
     const auto countRefused = [&](const char* from, const std::string& more) {
         std::string reports;
-        for (int i = 0; i < 101; i++) {
-            reports += "POST /data/exception/log HTTP/1.1\r\n" + more;
-            for (const auto& [name, value] : player.caller.PrepareHeader()) reports += name + ": " + value + "\r\n";
-            reports += std::string(i == 100 ? "Connection: close\r\n" : "") + "Content-Length: 8\r\n\r\nIt broke";
-        }
+        for (int i = 0; i < 101; i++) reports += Report(player, i == 100 ? more + "Connection: close\r\n" : more);
         const Intruder visitor(server, from);
         visitor.Send(reports);
         const std::string heard = visitor.Hear();

@@ -51,10 +51,12 @@ class FrontDoor::Guest final : public Visit {
 public:
     Guest(FrontDoor& door, socket_t socket) : Visit(socket, door.m_certificate.get()), m_door(door) {
         int port;
-        get_remote_ip_and_port(m_home, port);
-        m_home = HomeOf(m_home);
+        std::string address;
+        get_remote_ip_and_port(address, port);
+        m_home = HomeOf(address);
         const std::lock_guard lock(door.m_counting);
-        isWelcome = ++door.m_guests[m_home] <= kOfOneAddress || m_home.empty();
+        const bool isMore = ++door.m_guests[m_home] > kOfOneAddress && !m_home.empty();
+        isWelcome = !isMore && !address.empty();  // who has gone already has none, and would pass for this computer
     }
     ~Guest() override {
         const std::lock_guard lock(m_door.m_counting);

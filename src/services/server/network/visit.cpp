@@ -10,10 +10,21 @@ using namespace std::chrono_literals;
 static constexpr auto kLongest = 15s;  // as long as games wait for an answer
 static constexpr std::chrono::seconds kQuiet(CPPHTTPLIB_KEEPALIVE_TIMEOUT_SECOND);  // as the library tells them
 
+static void Read(int (*name)(int, sockaddr*, socklen_t*), socket_t socket, std::string& ip, int& port) {
+    sockaddr_storage address{};
+    socklen_t length = sizeof address;
+    char host[NI_MAXHOST] = "", service[NI_MAXSERV] = "";
+    if (name(socket, reinterpret_cast<sockaddr*>(&address), &length) == 0)
+        getnameinfo(reinterpret_cast<sockaddr*>(&address), length, host, sizeof host, service, sizeof service,
+                    NI_NUMERICHOST | NI_NUMERICSERV);
+    ip = host, port = std::atoi(service);
+}
+
 Visit::Visit(socket_t socket, SSL_CTX* certificate)
     : m_socket(socket),
       m_secured(certificate ? SSL_new(certificate) : nullptr, SSL_free),
       m_patience(Clock::now() + kLongest) {
+    Read(getpeername, socket, m_ip, m_port);
     fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);
     if (m_secured) SSL_set_fd(m_secured.get(), socket), SSL_set_accept_state(m_secured.get());
 }
@@ -99,14 +110,5 @@ ssize_t Visit::write(const char* from, size_t size) {
     return ssize_t(size);
 }
 
-static void Read(int (*name)(int, sockaddr*, socklen_t*), socket_t socket, std::string& ip, int& port) {
-    sockaddr_storage address{};
-    socklen_t length = sizeof address;
-    char host[NI_MAXHOST] = "", service[NI_MAXSERV] = "";
-    if (name(socket, reinterpret_cast<sockaddr*>(&address), &length) == 0)
-        getnameinfo(reinterpret_cast<sockaddr*>(&address), length, host, sizeof host, service, sizeof service,
-                    NI_NUMERICHOST | NI_NUMERICSERV);
-    ip = host, port = std::atoi(service);
-}
-void Visit::get_remote_ip_and_port(std::string& ip, int& port) const { Read(getpeername, m_socket, ip, port); }
+void Visit::get_remote_ip_and_port(std::string& ip, int& port) const { ip = m_ip, port = m_port; }
 void Visit::get_local_ip_and_port(std::string& ip, int& port) const { Read(getsockname, m_socket, ip, port); }

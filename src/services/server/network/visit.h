@@ -41,6 +41,8 @@ private:
 
     const socket_t m_socket;
     const std::unique_ptr<SSL, void (*)(SSL*)> m_secured;
+    std::string m_ip;  // as he came: after a reset nobody can tell any more
+    int m_port = 0;
     Clock::time_point m_patience;
     uint32_t m_awaited = EPOLLIN;
     bool m_isLast = false, m_isOver = false;
