@@ -12,11 +12,13 @@
 // A connection from an address of our choice: all that begin with 127 are this computer.
 class Intruder {
 public:
-    explicit Intruder(const ServerProcess& server, const char* from = "127.0.0.1", const char* to = "127.0.0.1") {
+    explicit Intruder(const ServerProcess& server, const char* from = "127.0.0.1", const char* to = "127.0.0.1",
+                      int room = 1 << 16) {  // for what he does not hear at once
         sockaddr_in own{AF_INET, 0, {inet_addr(from)}, {}}, other{AF_INET, 0, {inet_addr(to)}, {}};
         other.sin_port = htons(uint16_t(std::stoi(server.address.substr(server.address.rfind(':') + 1))));
         const timeval patience{20, 0};
         setsockopt(m_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        setsockopt(m_socket, SOL_SOCKET, SO_RCVBUF, &room, sizeof room);
         bind(m_socket, reinterpret_cast<sockaddr*>(&own), sizeof own);
         connect(m_socket, reinterpret_cast<sockaddr*>(&other), sizeof other);
     }
@@ -170,6 +172,23 @@ TEST_F(Attack, WhoHangsUpAtOnceIsStillAStranger) {
     last.Send(kQuestion + "\r\n");
     last.Hear();
     EXPECT_LE(Connection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM failure"), 100);
+}
+
+// The system keeps for him what he does not take. He counts for as long as it does.
+TEST_F(Attack, WhoTakesNoAnswerIsStillThere) {
+    const Player player;
+    const std::string ranking = "GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" +
+                                Lines(player.Get("").headers) + "\r\n";
+    std::vector<std::unique_ptr<Intruder>> crowd;
+    for (int i = 0; i < 32; i++) {
+        crowd.push_back(std::make_unique<Intruder>(server, "127.0.0.2", "127.0.0.1", 1));
+        crowd.back()->Send(ranking);
+    }
+    std::this_thread::sleep_for(std::chrono::seconds(1));
+    const Intruder next(server, "127.0.0.2");
+    next.Send(kQuestion + "\r\n");
+    EXPECT_EQ(next.Hear(), "");
+    EXPECT_TRUE(crowd.front()->Hear().ends_with("]")) << "whoever is slow gets all of it";
 }
 
 // The library looks for some things in a way that takes minutes, or more memory than a thread has.

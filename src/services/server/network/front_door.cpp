@@ -83,5 +83,5 @@ void FrontDoor::Serve(std::unique_ptr<Visit> visit) {
         visit->EndRequest(isLast || !isUnderstood);
         visit->Proceed();
     }
-    if (!visit->IsOver()) m_lobby.Enter(std::move(visit));
+    if (!visit->IsDone(Visit::Clock::now())) m_lobby.Enter(std::move(visit));
 }

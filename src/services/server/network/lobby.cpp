@@ -28,12 +28,14 @@ Lobby::~Lobby() { close(m_events), close(m_bell); }
 
 void Lobby::Enter(std::unique_ptr<Visit> visit) {
     const std::lock_guard lock(m_mutex);
-    epoll_event event{visit->Awaited() | EPOLLONESHOT, {}};
+    const uint32_t awaited = visit->Awaited();
+    epoll_event event{awaited | EPOLLONESHOT, {}};
     event.data.u64 = ++m_entered;
     const int socket = visit->socket();
     m_bytes += visit->CountBytes();
     m_waiting.emplace(m_entered, std::move(visit));
-    if (epoll_ctl(m_events, EPOLL_CTL_MOD, socket, &event) != 0) epoll_ctl(m_events, EPOLL_CTL_ADD, socket, &event);
+    if (awaited && epoll_ctl(m_events, EPOLL_CTL_MOD, socket, &event) != 0)
+        epoll_ctl(m_events, EPOLL_CTL_ADD, socket, &event);
     if (m_waiting.size() > m_most) Leave(m_waiting.begin());
     const auto size = [](const auto& one) { return one.second->CountBytes(); };
     while (m_bytes > kMostBytes) Leave(std::ranges::max_element(m_waiting, {}, size));
@@ -55,7 +57,7 @@ void Lobby::DismissTheLate() {
     m_looked = now;
     for (auto who = m_waiting.begin(); who != m_waiting.end();) {
         const auto next = std::next(who);
-        if (who->second->Patience() < now) Leave(who);
+        if (who->second->IsDone(now)) Leave(who);
         who = next;
     }
 }

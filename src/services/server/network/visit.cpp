@@ -3,7 +3,10 @@
 #include "request_check.h"
 
 #include <fcntl.h>
+#include <linux/sockios.h>
+#include <netinet/tcp.h>
 #include <openssl/err.h>
+#include <sys/ioctl.h>
 
 using namespace std::chrono_literals;
 
@@ -26,16 +29,40 @@ Visit::Visit(socket_t socket, SSL_CTX* certificate)
       m_patience(Clock::now() + kLongest) {
     Read(getpeername, socket, m_ip, m_port);
     fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);
+    constexpr int kMostOnItsWay = 1 << 16;  // the system would keep megabytes for somebody who takes nothing
+    setsockopt(socket, SOL_SOCKET, SO_SNDBUF, &kMostOnItsWay, sizeof kMostOnItsWay);
     if (m_secured) SSL_set_fd(m_secured.get(), socket), SSL_set_accept_state(m_secured.get());
 }
 
 Visit::~Visit() {
-    if (m_secured) SSL_shutdown(m_secured.get());
-    shutdown(m_socket, SHUT_RDWR), close(m_socket);
+    constexpr linger kAtOnce{1, 0};
+    if (IsOnItsWay()) setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &kAtOnce, sizeof kAtOnce);
+    else if (!m_isOver) SayGoodbye();
+    close(m_socket);
 }
 
 void Visit::Proceed() {
     while (Give() && !IsAsking() && Take()) FindEnd();
+    if (m_isOver) SayGoodbye();
+}
+
+void Visit::SayGoodbye() {
+    if (m_secured) SSL_shutdown(m_secured.get());
+    shutdown(m_socket, SHUT_WR);
+}
+
+// The system keeps what he has not taken yet, and would for minutes after the end, when nobody counts it any more.
+bool Visit::IsOnItsWay() const {
+    tcp_info connection{};
+    socklen_t size = sizeof connection;
+    int bytes = 0;
+    return getsockopt(m_socket, IPPROTO_TCP, TCP_INFO, &connection, &size) == 0 && connection.tcpi_state != TCP_CLOSE &&
+           ioctl(m_socket, SIOCOUTQ, &bytes) == 0 && bytes > 0;
+}
+
+bool Visit::IsDone(Clock::time_point now) const {
+    if (!m_isOver && m_patience >= now) return false;
+    return !m_answer.empty() || !IsOnItsWay() || m_patience + kLongest < now;
 }
 
 // How many bytes went; 0: not now, or never again.
@@ -83,7 +110,11 @@ bool Visit::Take() {
 }
 
 bool Visit::IsWhole() const { return m_end > 0 && m_heard.size() >= m_end; }
-uint32_t Visit::Awaited() const { return IsAsking() ? EPOLLOUT : m_awaited; }  // he said it before he was answered
+
+uint32_t Visit::Awaited() const {
+    if (m_isOver) return 0;
+    return IsAsking() ? EPOLLOUT : m_awaited;  // he said it before he was answered
+}
 
 void Visit::FindEnd() {
     const auto end = m_end > 0 ? std::optional(m_end) : RequestCheck::FindEnd(m_heard);

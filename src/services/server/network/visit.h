@@ -17,10 +17,8 @@ public:
     void Proceed();  // gives and takes what he is ready for
     bool IsAsking() const { return m_answer.empty() && IsWhole(); }
     void EndRequest(bool isLast);  // the library has read and answered it
-    bool IsOver() const { return m_isOver; }
-    // What has to happen to the socket before he can proceed, and until when.
-    uint32_t Awaited() const;
-    Clock::time_point Patience() const { return m_patience; }
+    uint32_t Awaited() const;      // what has to happen to the socket before he can proceed; 0: he can't any more
+    bool IsDone(Clock::time_point now) const;  // he has all that he was told, or took too long
     size_t CountBytes() const { return m_heard.capacity() + m_answer.capacity(); }
 
     ssize_t read(char* to, size_t size) override;
@@ -36,6 +34,8 @@ private:
     bool Take();
     void FindEnd();
     bool IsWhole() const;
+    bool IsOnItsWay() const;
+    void SayGoodbye();
     template<class Step>
     size_t Try(const Step& step);
 
