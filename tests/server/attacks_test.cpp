@@ -191,6 +191,15 @@ TEST_F(Attack, WhoTakesNoAnswerIsStillThere) {
     EXPECT_TRUE(crowd.front()->Hear().ends_with("]")) << "whoever is slow gets all of it";
 }
 
+// The library packs as hard as it can, and that takes a second for a large copy.
+TEST_F(Attack, NoAnswerIsPacked) {
+    const Intruder intruder(server);
+    intruder.Send(kQuestion + "Accept-Encoding: gzip, br\r\n\r\n");
+    const std::string heard = intruder.Hear();
+    EXPECT_TRUE(heard.ends_with("}")) << heard;
+    EXPECT_EQ(heard.find("Content-Encoding"), std::string::npos);
+}
+
 // The library looks for some things in a way that takes minutes, or more memory than a thread has.
 TEST_F(Attack, HeavyLinesAreNotRead) {
     std::string name = "Content-Disposition: form-data; name=\"";

@@ -79,7 +79,10 @@ void FrontDoor::Serve(std::unique_ptr<Visit> visit) {
     visit->Proceed();
     if (visit->IsAsking()) {
         bool isLast = false, isUnderstood = false;
-        process_request(*visit, false, isLast, [&](const httplib::Request&) { isUnderstood = true; });
+        process_request(*visit, false, isLast, [&](httplib::Request& request) {
+            isUnderstood = true;
+            request.headers.erase("Accept-Encoding");  // to pack an answer takes the library up to a second
+        });
         visit->EndRequest(isLast || !isUnderstood);
         visit->Proceed();
     }
