@@ -21,9 +21,10 @@ static std::vector<Row> Table() {
     const json settings = TestSettings();
     const Player bram(settings), wren(settings);
     const std::string profile = StringCompressor::CompressString(R"({"name":"Brám","gems":40})");
+    const std::string hugeProfile = StringCompressor::CompressString("[" + std::string(2000000, ' ') + "]");
     const std::string result = R"({"1":1,"2":7,"3":12,"4":{"10":6},"5":300,"6":[0,2],"7":{"0":1}})";  // 24 + 102
     const std::string longText(400, 'x');
-    const std::string deep = R"({"0":)" + std::string(500000, '[') + std::string(500000, ']') + "}";
+    const std::string deep = R"({"0":)" + std::string(100000, '[') + std::string(100000, ']') + "}";
     return {
         {{"GET", "check-version", {{"platform", "2"}, {"version", "1"}, {"product", "0"}}, {}, ""}, 200, R"("code":0)"},
         {{"GET", "check-version", {{"platform", "2"}, {"version", "0"}, {"product", "0"}}, {}, ""}, 200, R"("code":2)"},
@@ -81,6 +82,7 @@ static std::vector<Row> Table() {
         {bram.Get("data/load"), 200, ""},
         {bram.Post("data/save", {}, profile), 200, ""},
         {bram.Post("data/save", {}, profile.substr(0, profile.size() - 8)), 400, R"({"code":1})"},
+        {bram.Post("data/save", {}, hugeProfile), 400, R"({"code":1})"},
         {bram.Get("data/load"), 200, profile},
         {wren.Get("data/load"), 200, ""},
         {bram.Post("data/exception/log", {}, "it broke"), 200, ""},

@@ -399,14 +399,14 @@ TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
 
     std::string digits = "[\"";
     std::mt19937 random(1);
-    while (digits.size() < 1000000) digits += char('a' + random() % 26);
+    while (digits.size() < 300000) digits += char('a' + random() % 26);
     const std::string copy = StringCompressor::CompressString(digits + "\"]");
     const Player first;
     const auto save = [&](const Player& player) { return player.Post("data/save", {}, copy, now); };
     EXPECT_EQ(ask(save(first)), 200);
     const int copies = count(100, [&] { return save(Player(settings)); });
-    EXPECT_GT(copies, 10);
-    EXPECT_LT(copies, 30);
+    EXPECT_GT(copies, 40);
+    EXPECT_LT(copies, 100);
     restart();
     EXPECT_EQ(ask(save(Player(settings))), 429);
     EXPECT_EQ(ask(save(first)), 200) << "it takes the place of the old one";

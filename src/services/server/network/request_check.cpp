@@ -19,7 +19,7 @@ std::optional<size_t> RequestCheck::FindEnd(std::string_view heard) {
 }
 
 std::optional<size_t> RequestCheck::LengthOfBody(std::string_view headers) {
-    constexpr size_t kLongestLine = 2000, kLongestBody = 1 << 20;  // a packed profile has some ten thousand bytes
+    constexpr size_t kLongestLine = 2000, kLongestBody = 1 << 18;  // a packed profile has some ten thousand bytes
     const bool mayHaveBody = headers.starts_with("POST ");         // of others the library reads none
     std::optional<size_t> length;
     while (!headers.empty()) {
