@@ -235,6 +235,7 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     const int seconds = sound["5"];
     json withStranger = better["4"];
     withStranger["999"] = 1;
+    const std::string endless = std::string(9000, '0') + "1";  // would stand on everybody's board
     Answer(bram.Post("tournament/start", {}, "", now));
     EXPECT_EQ(tell(sound), 400) << "a moment after the start";
     now += seconds / 2;
@@ -244,7 +245,8 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
                                                                                  {"4", {{"33", 1}}},
                                                                                  {"4", withStranger},
                                                                                  {"5", seconds / 2},
-                                                                                 {"5", seconds + 200}}) {
+                                                                                 {"5", seconds + 200},
+                                                                                 {"7", {{endless, 1}}}}) {
         json wrong = better;
         wrong[member] = value;
         EXPECT_EQ(tell(wrong), 400) << wrong;
