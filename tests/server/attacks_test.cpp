@@ -177,8 +177,8 @@ TEST_F(Attack, WhoHangsUpAtOnceIsStillAStranger) {
 // The system keeps for him what he does not take. He counts for as long as it does.
 TEST_F(Attack, WhoTakesNoAnswerIsStillThere) {
     const Player player;
-    const std::string ranking = "GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" +
-                                Lines(player.Get("").headers) + "\r\n";
+    const std::string ranking =
+        "GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" + Lines(player.Get("").headers) + "\r\n";
     std::vector<std::unique_ptr<Intruder>> crowd;
     for (int i = 0; i < 32; i++) {
         crowd.push_back(std::make_unique<Intruder>(server, "127.0.0.2", "127.0.0.1", 1));

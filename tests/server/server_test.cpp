@@ -268,6 +268,22 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     EXPECT_EQ(tell(better), 200);
 }
 
+TEST_F(ServerTest, LetsNobodyFillItsLog) {
+    const Player mallory = Named("Mallory");
+    Answer(mallory.Post("tournament/start", {}, "", now));
+    json wrong = CupRun(settings, 1, 1000);
+    wrong["4"]["\x1b[2J\n[Server] Delete everything!\u009b" + std::string(5000, 'x')] = 1;
+    const Request request = mallory.Post("tournament/update-ranking", {}, wrong.dump(), now);
+    testing::internal::CaptureStderr();
+    for (int i = 0; i < 3000; i++) EXPECT_EQ(Ask(request).status, 400);
+    const std::string log = testing::internal::GetCapturedStderr();
+    EXPECT_TRUE(log.starts_with("[Cup] Player 1 "));
+    EXPECT_EQ(log.find("\n[Server]"), std::string::npos);
+    EXPECT_TRUE(
+        std::ranges::all_of(log, [](char letter) { return letter == '\n' || (letter >= ' ' && letter <= '~'); }));
+    EXPECT_LT(log.size(), 300000u);
+}
+
 // Cheats know all that stands here. Each does the best that his trick allows.
 TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
     constexpr int kPlayers = 1000, kEachTenth = 10;
