@@ -238,4 +238,10 @@ TEST_F(Attack, OnlyAProxyTellsForWhomItSpeaks) {
     EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 127.0.0.2\r\nX-Forwarded-For: 2001:db8::1:2\r\n"), 1);
     EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 2001:db8::9:9:9:9\r\n"), 101) << "the same house";
     EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 2001:db8:0:1::1\r\n"), 1);
+
+    const auto ofHouse = [&](int house) {
+        return countRefused("127.0.0.1", "X-Forwarded-For: 2001:db8:7:" + std::to_string(house) + "::1\r\n");
+    };
+    for (int house = 0; house < 16; house++) EXPECT_EQ(ofHouse(house), 1);
+    EXPECT_EQ(ofHouse(16), 101) << "the whole town is his";
 }

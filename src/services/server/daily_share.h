@@ -8,6 +8,7 @@ class Call;
 // Calls that came over no network have no address, and no bounds.
 class DailyShare {
 public:
+    static constexpr int kHomesOfTown = 16;  // so many have theirs; the others of a town share it with them
     // Refusal when there is no more; the call has to write.
     static void Take(const Call& call, const std::string& what, int64_t amount, int64_t most);
 };

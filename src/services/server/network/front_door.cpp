@@ -4,6 +4,7 @@
 
 static constexpr int kThreads = 64;       // some wait for the disk
 static constexpr int kOfOneAddress = 32;  // a game has up to four, and is not alone behind its router
+static constexpr int kOfOneTown = 512;
 
 // The library hands each connection over as soon as it is there. That lets it in; threads are for those who have asked.
 class FrontDoor::Threads : public httplib::TaskQueue {
@@ -53,20 +54,23 @@ public:
         int port;
         std::string address;
         get_remote_ip_and_port(address, port);
-        m_home = HomeOf(address);
+        m_home = HomeOf(address), m_town = TownOf(m_home);
         const std::lock_guard lock(door.m_counting);
-        const bool isMore = ++door.m_guests[m_home] > kOfOneAddress && !m_home.empty();
-        isWelcome = !isMore && !address.empty();  // who has gone already has none, and would pass for this computer
+        const bool isRoom = ++door.m_guests[m_home] <= kOfOneAddress || m_home.empty();
+        const bool isRoomInTown = ++door.m_guests[m_town] <= kOfOneTown || m_town.empty();
+        // Who has gone already has no address, and would pass for this computer.
+        isWelcome = isRoom && isRoomInTown && !address.empty();
     }
     ~Guest() override {
         const std::lock_guard lock(m_door.m_counting);
-        if (--m_door.m_guests[m_home] == 0) m_door.m_guests.erase(m_home);
+        for (const std::string& network : {m_home, m_town})
+            if (--m_door.m_guests[network] == 0) m_door.m_guests.erase(network);
     }
     bool isWelcome;
 
 private:
     FrontDoor& m_door;
-    std::string m_home;
+    std::string m_home, m_town;
 };
 
 bool FrontDoor::process_and_close_socket(socket_t socket) {

@@ -20,6 +20,6 @@ private:
 
     std::unique_ptr<SSL_CTX, void (*)(SSL_CTX*)> m_certificate{nullptr, SSL_CTX_free};
     std::mutex m_counting;
-    std::map<std::string, int> m_guests;  // by home
+    std::map<std::string, int> m_guests;  // by home and by town
     Lobby m_lobby;
 };

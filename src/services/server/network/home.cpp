@@ -18,3 +18,11 @@ std::string HomeOf(const std::string& address) {
     else if (inet_pton(AF_INET, plain.c_str(), &four) != 1) return "";
     return four.s_addr == htonl(INADDR_LOOPBACK) ? "" : inet_ntop(AF_INET, &four, text, sizeof text);
 }
+
+std::string TownOf(const std::string& home) {
+    char text[INET6_ADDRSTRLEN] = "";
+    in6_addr six{};
+    if (inet_pton(AF_INET6, home.c_str(), &six) != 1) return "";
+    std::fill(six.s6_addr + 6, std::end(six.s6_addr), uint8_t(0));
+    return inet_ntop(AF_INET6, &six, text, sizeof text) + std::string("/48");
+}

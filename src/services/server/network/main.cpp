@@ -26,6 +26,7 @@ static Request FromNetwork(const httplib::Request& from) {
         const std::string names = from.get_header_value(kProxy, lines - 1);
         request.home = HomeOf(names.substr(names.find_last_of(", ") + 1));
     }
+    request.town = TownOf(request.home);
     return request;
 }
 
