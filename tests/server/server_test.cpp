@@ -397,6 +397,21 @@ TEST_F(ServerTest, GivesSomeGiftsToAFewOnly) {
     EXPECT_EQ(Ask(Player(settings).ClaimGift("FORTHREE", now)).body, R"({"code":52})");
 }
 
+TEST_F(ServerTest, GiftCodesCannotBeGuessed) {
+    const auto claim = [&](const char* home, const std::string& code) {
+        Request request = Player(settings).ClaimGift(code, now);
+        request.home = home;
+        return Ask(request).status;
+    };
+    int tried = 0;
+    while (tried < 5000 && claim("192.0.2.1", "WORD" + std::to_string(tried)) == 404) ++tried;
+    EXPECT_EQ(tried, 1000);
+    EXPECT_EQ(claim("192.0.2.1", "LANTERNBRIDGE"), 429);
+    EXPECT_EQ(claim("192.0.2.2", "LANTERNBRIDGE"), 200);
+    now += kDay;
+    EXPECT_EQ(claim("192.0.2.1", "LANTERNBRIDGE"), 200);
+}
+
 // Another player costs nothing, and another address does.
 TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
     std::string home = "192.0.2.1";

@@ -1,4 +1,5 @@
 #include "base/online/wire/data_encryption.h"
+#include "daily_share.h"
 #include "database.h"
 #include "features.h"
 #include "player_secret.h"
@@ -6,6 +7,7 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <memory>
 #include <unordered_map>
 
 using nlohmann::json;
@@ -14,6 +16,27 @@ using enum GiftCodeMessage;
 struct Gift {
     int64_t until, uses;  // of all players together
     std::string items;
+};
+
+// Wrong codes of each network on one day, or anybody could try words until he has found one. Of a refused request the
+// file keeps nothing, so they are counted here. Those who write come one after the other.
+class WrongCodes {
+public:
+    void Check(const Call& call) {
+        constexpr int kMost = 1000;  // a town may share one address
+        if (const int64_t today = call.now / kDaySeconds; today != m_day) m_day = today, m_counts.clear();
+        const auto isOver = [&](const std::string& from, int most) {
+            const auto count = m_counts.find(from);
+            return !from.empty() && count != m_counts.end() && count->second >= most;
+        };
+        if (isOver(call.request.home, kMost) || isOver(call.request.town, kMost * DailyShare::kHomesOfTown))
+            throw Refusal(GIFT_CODE_STATE_INVALID, 429);
+    }
+    void Add(const Call& call) { ++m_counts[call.request.home], ++m_counts[call.request.town]; }
+
+private:
+    int64_t m_day = 0;
+    std::unordered_map<std::string, int> m_counts;
 };
 
 // As the game signs it: players may type a code in small letters and with blanks around it.
@@ -29,7 +52,8 @@ void AddGiftCodeRoutes(const json& settings, Routes& routes) {
     for (const json& gift : settings.at("giftCodes"))
         gifts[Normal(gift.at("code"))] = {gift.at("until"), gift.at("uses"), json{{"items", gift.at("items")}}.dump()};
 
-    const auto claim = [gifts, key = settings.at("keys").at("giftCode").get<std::string>()](const Call& call) {
+    const auto claim = [gifts, wrong = std::make_shared<WrongCodes>(),
+                        key = settings.at("keys").at("giftCode").get<std::string>()](const Call& call) {
         const std::string code = Normal(call.Text("code", 4, 32, INVALID_INPUT_DATA));
         const std::string token = call.Text("auth_token", 1, 100, INVALID_INPUT_DATA);
         const int64_t provider = call.Number("auth_provider", 0, 1000, INVALID_INPUT_DATA);
@@ -41,8 +65,12 @@ void AddGiftCodeRoutes(const json& settings, Routes& routes) {
         if (call.Text("hash", 64, 64, INVALID_INBOUND_HASH) != HashHelper::HashSHA256(signature + key))
             throw Refusal(INVALID_INBOUND_HASH, 403);
 
+        wrong->Check(call);
         const auto found = gifts.find(code);
-        if (found == gifts.end()) throw Refusal(GIFT_CODE_NOT_FOUND, 404);
+        if (found == gifts.end()) {
+            wrong->Add(call);
+            throw Refusal(GIFT_CODE_NOT_FOUND, 404);
+        }
         const Gift& gift = found->second;
         if (gift.until <= call.now) throw Refusal(GIFT_CODE_IS_EXPIRED);
         const int64_t player = PlayerSecret(token).FindOrMake(call);
