@@ -86,6 +86,12 @@ TEST_F(Attack, NobodyReachesHimWhereHeDoesNotListen) {
     EXPECT_FALSE(answers(told, "127.0.0.1"));
 }
 
+TEST_F(Attack, NobodyElseListensThere) {
+    const std::string port = server.address.substr(server.address.rfind(':') + 1);
+    const TemporaryFolder place;
+    EXPECT_THROW(ServerProcess(place.path, {"--port", port.substr(0, port.size() - 1)}), std::runtime_error);
+}
+
 TEST_F(Attack, AnAnswerIsSaidOnce) {
     const Intruder intruder(server);
     std::string ranges = "Range: bytes=0-";

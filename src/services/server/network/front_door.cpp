@@ -27,6 +27,11 @@ private:
 FrontDoor::FrontDoor() {
     new_task_queue = [this] { return new Threads(*this); };
     set_tcp_nodelay(true);
+    // As the library opens a port, a second server could have it, too, and half of what players save.
+    set_socket_options([](socket_t socket) {
+        constexpr int kYes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &kYes, sizeof kYes);
+    });
 }
 
 void FrontDoor::Secure(const std::string& certificate, const std::string& key) {
