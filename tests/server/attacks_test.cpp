@@ -5,6 +5,7 @@
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
 #include <sys/socket.h>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <thread>
@@ -90,6 +91,24 @@ TEST_F(Attack, NobodyElseListensThere) {
     const std::string port = server.address.substr(server.address.rfind(':') + 1);
     const TemporaryFolder place;
     EXPECT_THROW(ServerProcess(place.path, {"--port", port.substr(0, port.size() - 1)}), std::runtime_error);
+}
+
+// Without memory for one more connection the system fails him. Here his ear is closed from outside instead.
+TEST_F(Attack, HeListensAgain) {
+    const int process = int(syscall(SYS_pidfd_open, server.Number(), 0));
+    bool isClosed = false;
+    for (const auto& file : std::filesystem::directory_iterator("/proc/" + std::to_string(server.Number()) + "/fd")) {
+        const int copy = int(syscall(SYS_pidfd_getfd, process, std::stoi(file.path().filename()), 0));
+        int listens = 0;
+        socklen_t size = sizeof listens;
+        getsockopt(copy, SOL_SOCKET, SO_ACCEPTCONN, &listens, &size);
+        if (listens) isClosed = shutdown(copy, SHUT_RDWR) == 0;
+        close(copy);
+    }
+    close(process);
+    if (!isClosed) GTEST_SKIP() << "this system keeps processes apart";
+    for (int i = 0; i < 100 && !Intruder(server).Send(kQuestion); i++)
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
 }
 
 TEST_F(Attack, AnAnswerIsSaidOnce) {

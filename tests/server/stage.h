@@ -43,6 +43,7 @@ public:
     int End();                        // asks it to stop; its exit code
     void Kill();                      // it learns nothing of it
     double ProcessorSeconds() const;  // that it has used so far
+    int Number() const { return m_process; }
 
     std::string address;  // as it says itself
 

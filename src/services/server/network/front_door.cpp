@@ -10,6 +10,7 @@ static constexpr int kOfOneTown = 512;
 class FrontDoor::Threads : public httplib::TaskQueue {
 public:
     explicit Threads(FrontDoor& door) : m_lobby(door.m_lobby) {
+        m_lobby.Open();
         const auto serve = [&door] {
             while (!door.m_lobby.IsClosed())
                 if (auto visit = door.m_lobby.Next()) door.Serve(std::move(visit));

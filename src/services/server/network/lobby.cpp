@@ -20,7 +20,7 @@ static rlim_t MakeRoom() {
     return std::min(kMost, files.rlim_cur / 2);
 }
 
-Lobby::Lobby() : m_events(epoll_create1(EPOLL_CLOEXEC)), m_bell(eventfd(0, EFD_CLOEXEC)), m_most(MakeRoom()) {
+Lobby::Lobby() : m_events(epoll_create1(EPOLL_CLOEXEC)), m_bell(eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)), m_most(MakeRoom()) {
     epoll_event event{EPOLLIN, {}};
     if (epoll_ctl(m_events, EPOLL_CTL_ADD, m_bell, &event) != 0) throw std::runtime_error("Nobody can wait");
 }
@@ -65,6 +65,12 @@ void Lobby::DismissTheLate() {
 std::unique_ptr<Visit> Lobby::Leave(Waiting::iterator who) {
     m_bytes -= who->second->CountBytes();
     return std::move(m_waiting.extract(who).mapped());
+}
+
+void Lobby::Open() {
+    m_isClosed = false;
+    eventfd_t rung;
+    eventfd_read(m_bell, &rung);
 }
 
 void Lobby::Close() {

@@ -15,6 +15,7 @@ public:
     void Enter(std::unique_ptr<Visit> visit);
     std::unique_ptr<Visit> Next();  // one that can go on; none: nobody for a while
     void Close();                   // nobody waits for the next one any more
+    void Open();                    // again
     bool IsClosed() const { return m_isClosed; }
 
 private:

@@ -57,7 +57,11 @@ static void Serve(FrontDoor& http, GameServer& game, const std::string& host, in
         while (!http.is_running()) std::this_thread::yield();  // it came very early
         http.stop();
     }).detach();
-    http.listen_after_bind();
+    // When the system has no memory for one more connection, the library stops listening for good.
+    while (!http.listen_after_bind()) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        http.Open(host, port);
+    }
 }
 
 static std::string Read(const std::string& path) {
