@@ -260,8 +260,9 @@ TEST_F(Attack, OnlyAProxyTellsForWhomItSpeaks) {
     EXPECT_EQ(countRefused("127.0.0.2", ""), 1);
     EXPECT_EQ(countRefused("127.0.0.2", "X-Forwarded-For: 192.0.2.1\r\n"), 101) << "he has had his share";
     EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 192.0.2.1, 127.0.0.2\r\n"), 101);
+    EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 127.0.0.2:5555\r\n"), 101) << "some add the port";
     EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 127.0.0.2\r\nX-Forwarded-For: 2001:db8::1:2\r\n"), 1);
-    EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 2001:db8::9:9:9:9\r\n"), 101) << "the same house";
+    EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: [2001:db8::9:9:9:9]:5555\r\n"), 101) << "the same house";
     EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 2001:db8:0:1::1\r\n"), 1);
 
     const auto ofHouse = [&](int house) {

@@ -8,7 +8,11 @@ std::string HomeOf(const std::string& address) {
     char text[INET6_ADDRSTRLEN] = "";
     in_addr four{};
     in6_addr six{};
-    const std::string plain = address.substr(0, address.find('%'));  // without the name of the card
+    // Some proxies add the visitor's port: "192.0.2.1:5555", "[2001:db8::1]:5555".
+    std::string plain = address.substr(0, address.find(']'));
+    if (plain.starts_with('[')) plain.erase(0, 1);
+    else if (std::ranges::count(plain, ':') == 1) plain.resize(plain.find(':'));
+    plain.resize(std::min(plain.size(), plain.find('%')));  // without the name of the card
     if (inet_pton(AF_INET6, plain.c_str(), &six) == 1 && !IN6_IS_ADDR_V4MAPPED(&six)) {
         if (IN6_IS_ADDR_LOOPBACK(&six)) return "";
         std::fill(six.s6_addr + 8, std::end(six.s6_addr), uint8_t(0));
