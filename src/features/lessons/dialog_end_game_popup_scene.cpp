@@ -2,10 +2,20 @@
 
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"
+#include "player/progress.h"
 #include "player/tutorial_data.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(DialogEndGamePopupScene)
+
+// Whoever left the game between the last victory and its story sees it when he is back.
+static const HubHooks::Popup missed(7, [] {
+    if (!Profile<TutorialData>().CanAutoShowDialogMap39(Profile<Progress>().GetMapIdCurrent())) return false;
+    ScreenStack::Instance().PopUp(LastStory{}, SoundManager::PlayMusicMenu);
+    return true;
+});
 
 void DialogEndGamePopupScene::OnSet(const LastStory& story) {
     m_next = story.then;
@@ -37,8 +47,7 @@ void DialogEndGamePopupScene::OnClickSkipButton() {
 
 void DialogEndGamePopupScene::OnClickContinue() {
     if (std::exchange(m_hasEnded, true)) return;
-    if (!m_next) return Close();
     Profile<TutorialData>().SetHadShowDialogMap39(true);
     Profile<TutorialData>().SaveSoon();
-    m_next();
+    m_next ? m_next() : Close();
 }

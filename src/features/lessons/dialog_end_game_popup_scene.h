@@ -16,6 +16,7 @@ public:
 
     void OnOpen() override { OnSet({}); }
     void OnSet(const LastStory& story) override;
+    void OnBackKeyPressed() override { OnClickSkipButton(); }
     void OnClickSkipButton();  // first the words, then the curtains
     void OnClickContinue();
 

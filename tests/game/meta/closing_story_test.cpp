@@ -29,6 +29,20 @@ TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
     EXPECT_NE(Play("wait DialogEndGamePopupScene 2\n"), "");
 }
 
+// Whoever wants to fight again at once, and whoever has left the game before the story began.
+TEST_F(ClosingStory, IsMissedByNobody) {
+    const std::string backTwice = "wait DialogEndGamePopupScene 5\nrun 0.8\nback\nrun 0.8\nback\n";
+    BattleResult battle;
+    battle.isVictory = true;
+    AfterBattle::GoOn(PopupCallbackType::Replay, &battle);
+    EXPECT_EQ(Play(backTwice + "wait SelectHeroScene 5\n"), "");
+
+    Profile<TutorialData>().SetHadShowDialogMap39(false);
+    ScreenStack::Instance().Reset("WorldMap");
+    EXPECT_EQ(Play(backTwice + "gone DialogEndGamePopupScene 5\nwait WorldMap\n"), "");
+    EXPECT_TRUE(Profile<TutorialData>().HadShowDialogMap39());
+}
+
 TEST_F(ClosingStory, CanBeSeenAgainAndSkipped) {
     Profile<TutorialData>().SetHadShowDialogMap39(true);
     ScreenStack::Instance().OpenMain("WorldMap");

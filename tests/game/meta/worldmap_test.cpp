@@ -233,7 +233,8 @@ TEST_F(WorldMap, FoldsItsSidesAsSoonAsThePlayerLooksElsewhere) {
 
 TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
     for (int map = 0; map < 40; ++map) Win(map, 1);
-    Profile<Progress>().GetHeroItem(0)->level = 2;  // he would be sent to the heroes
+    Profile<TutorialData>().SetHadShowDialogMap39(true);  // the story comes before
+    Profile<Progress>().GetHeroItem(0)->level = 2;        // he would be sent to the heroes
     Open();
     ASSERT_EQ(
         Play("wait NotifyRequirePopupScene\nrun 0.5\ntap NotifyRequirePopupScene/Close\ngone NotifyRequirePopupScene\n"
