@@ -111,7 +111,10 @@ void MapLayout::Lay() {
     ground = PaintFlatGround(plan);
     MapGrowth growth(plan);
     small = growth.Scatter(), trees = growth.Plant();
-    for (Stamps* stamps : {&small, &trees})
-        std::stable_sort(stamps->begin(), stamps->end(),
-                         [](const Stamp& a, const Stamp& b) { return a.at.y > b.at.y; });
+    const auto sort = [](Stamps& stamps) {
+        std::stable_sort(stamps.begin(), stamps.end(), [](const Stamp& a, const Stamp& b) { return a.at.y > b.at.y; });
+    };
+    sort(small), sort(trees);
+    if (!isAlone) return;  // others read the rest meanwhile
+    for (Stamps* stamps : {&lying, &standing}) sort(*stamps), trees.insert(trees.end(), stamps->begin(), stamps->end());
 }

@@ -420,6 +420,18 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
         for (const uint32_t pixel : tile.raster.pixels) ASSERT_EQ(pixel >> 24, 255u);
     }
     EXPECT_EQ(height, 620);
+
+    const auto hall = std::make_shared<MapLayout>(CONTENT "/maps", "38");
+    hall->isAlone = true;
+    MapPainting small(hall, 5, cache);
+    small.Wait();
+    size_t all = 0, green = 0;
+    for (const MapPainting::Tile& tile : small.Tiles())
+        for (const uint32_t pixel : tile.raster.pixels) {
+            const uint32_t middle = pixel >> 8 & 255;
+            ++all, green += middle > (pixel & 255) && middle > (pixel >> 16 & 255);
+        }
+    EXPECT_LT(green, all / 10) << "its floor is a picture that lies on grass";
 }
 
 // Everything goes by itself, or when it is told to, and its object is used again.

@@ -38,6 +38,7 @@ void MapPreview::Show(const std::string& map) {
     Painter& painter = Ui::Get().painter;
     m_painted = std::make_shared<Painted>(
         painter, std::make_shared<MapLayout>(painter.folder + "/maps", ground->map, ground->theme));
+    m_painted->layout->isAlone = true;  // some halls are all pictures on a plain ground
 }
 
 void MapPreview::Draw(const Frame& frame) {
