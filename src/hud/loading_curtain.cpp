@@ -8,9 +8,11 @@
 static struct LoadingCurtain : Curtain {
     LoadingCurtain() { current = this; }
 
-    void Close() override {
+    void Close(const std::shared_ptr<void>& work) override {
         constexpr float kLongestLoading = 30;
-        if (!LoadingBar::Instance().IsShowLoading()) ScreenStack::Instance().ShowLoading(1, kLongestLoading);
+        LoadingBar& bar = LoadingBar::Instance();
+        if (bar.IsShowLoading()) bar.WaitFor(work);
+        else ScreenStack::Instance().ShowLoading(1, kLongestLoading);
     }
     void Open() override {
         ScreenStack::Instance().HideLoading();

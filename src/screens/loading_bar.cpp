@@ -45,7 +45,7 @@ void LoadingBar::OnUpdate() {
     m_timeCurrent += World::Get().clock.realDelta;
     const float part = m_time > 0 ? float(progress) / 100 * m_timeCurrent / m_time : 1;
     bar->Set(m_isFull ? 1 : std::clamp(part, bar->value, 0.99f));
-    if (now < m_endsAt || m_isLeaving) return;
+    if (now < m_endsAt || m_isLeaving || !m_work.expired()) return;
     if (!std::exchange(m_isFull, true)) {
         m_endsAt = now + kFullTime;
         return;

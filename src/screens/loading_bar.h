@@ -18,6 +18,8 @@ public:
     void ShowLoadingGamePlay(float time = 3, float timeOut = 10);
     void RegisterEventLoadingComplete(std::function<void()> handler);  // called once, when it has gone
     void UpdateTimeRemain(float seconds);
+    // However slow the device: no time-out counts before this work has ended, or whoever did it has gone.
+    void WaitFor(const std::shared_ptr<void>& work) { m_work = work; }
     bool IsShowLoading() const { return GetNode().IsActive(); }
 
 protected:
@@ -27,6 +29,7 @@ private:
     void Finish();
     float m_time = 0, m_timeCurrent = 0;
     double m_endsAt = 0, m_coversFrom = 0;
+    std::weak_ptr<void> m_work;
     bool m_isFull = false, m_isLeaving = false;
     std::vector<std::function<void()>> m_onLoadingComplete;
 };

@@ -58,7 +58,8 @@ static void FindFigureOf(int enemy) {
 Routine GameController::LoadingBattle() {
     const int seed = Chance::Range(0, INT32_MAX);
     Curtain* curtain = Curtain::current;
-    if (curtain) curtain->Close();
+    std::shared_ptr<void> work = std::make_shared<int>();
+    if (curtain) curtain->Close(work);
     HoldClock(true);
     ChallengeRules::Instance().Init(Battle::Now().setup.mode);
     BattleNews::StartGame.Raise();
@@ -100,6 +101,7 @@ Routine GameController::LoadingBattle() {
     BattleNews::FinishLoadHeroData.Raise();
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
     CameraController::Instance->SetCanZoomCamera(true);
+    work = nullptr;
     if (curtain) curtain->Open();
     while (curtain && curtain->IsClosed()) co_await NextFrame();
     Battle::Now().waveController->AllowCall(0);

@@ -2,6 +2,7 @@
 #include "app/program.h"
 #include "base/app_events.h"
 #include "base/log.h"
+#include "battle/conduct/curtain.h"
 #include "design/goods/rune_item.h"
 #include "design/texts/phrases.h"
 #include "picture/headless.h"
@@ -140,6 +141,14 @@ TEST_F(Services, TheCoverGoesWhenTheBattleIsReady) {
     cover.UpdateTimeRemain(0);
     EXPECT_NEAR(lasts(), 0.35f, 0.15f);
     EXPECT_EQ(told, 1);
+
+    cover.ShowLoadingGamePlay(3, 10);
+    std::shared_ptr<void> battle = std::make_shared<int>();
+    Curtain::current->Close(battle);  // it takes its time: nobody sees it half painted
+    Run(15);
+    EXPECT_TRUE(cover.IsShowLoading());
+    battle = nullptr;  // the player has been sent home meanwhile
+    EXPECT_NEAR(lasts(), 0.35f, 0.15f);
 }
 
 TEST_F(Services, RewardsAreDescribed) {
