@@ -32,10 +32,7 @@ void HeroButton::SetMyHero(BaseHero& hero) {
 
 void HeroButton::ShowLevel() {
     level->Write(std::to_string(m_hero->level));
-    if (!expBar) return;
-    const float from = StatLimits::GetExpHeroUpLevel(m_hero->level - 1);
-    const float to = StatLimits::GetExpHeroUpLevel(m_hero->level);
-    expBar->Set(to > from ? (m_hero->exp - from) / (to - from) : 0);
+    if (expBar) expBar->Set(StatLimits::PartOfLevel(m_hero->level, double(m_hero->exp)));
 }
 
 void HeroButton::OnUpdate() {

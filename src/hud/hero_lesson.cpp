@@ -8,24 +8,19 @@
 
 REGISTER_COMPONENT(HeroLesson)
 
-static float PartOfLevel(int level, double exp) {
-    const float from = StatLimits::GetExpHeroUpLevel(level - 1), to = StatLimits::GetExpHeroUpLevel(level);
-    return to > from ? std::clamp((float(exp) - from) / (to - from), 0.0f, 1.0f) : 1;
-}
-
 void HeroLesson::SetData(const BattleResult::Hero& hero) {
     m_hero = hero;
     const HeroItem* own = Profile<Progress>().GetHeroItem(hero.id);
     face->sprite = PictureNames::HeroIcon(hero.id, own ? own->GetSkinSelectedId() : 0);
     level->WritePlain(std::to_string(hero.levelBefore));
-    experience->Set(PartOfLevel(hero.levelBefore, hero.expBefore), true);
+    experience->Set(StatLimits::PartOfLevel(hero.levelBefore, hero.expBefore), true);
     risen->SetActive(false);
 }
 
 void HeroLesson::Play() {
     const bool hasRisen = m_hero.level > m_hero.levelBefore;
     if (hasRisen) experience->Set(0, true);
-    experience->Set(PartOfLevel(m_hero.level, m_hero.exp));
+    experience->Set(StatLimits::PartOfLevel(m_hero.level, m_hero.exp));
     if (!hasRisen) return;
     level->WritePlain(std::to_string(m_hero.level));
     risen->SetActive(true);

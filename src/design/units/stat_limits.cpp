@@ -1,5 +1,6 @@
 #include "stat_limits.h"
 
+#include "base/build_settings.h"
 #include "design/goods/vip_service.h"
 
 float StatLimits::ClampStat(StatType type, float value) {
@@ -56,6 +57,12 @@ StatValueType StatLimits::GetStatValueType(StatType type) {
 float StatLimits::GetExpHeroUpLevel(int level) {
     const float next = float(level + 1);
     return level < 1 ? 0 : 2 * next * next * next * next;
+}
+
+float StatLimits::PartOfLevel(int level, double exp) {
+    if (level >= BuildSettings::Instance().limitMaxLevelHero) return 1;
+    const float from = GetExpHeroUpLevel(level - 1), to = GetExpHeroUpLevel(level);
+    return to > from ? std::clamp((float(exp) - from) / (to - from), 0.0f, 1.0f) : 0;
 }
 
 int StatLimits::GetHeroUpLevelPrice(float price, float remainingExpPercent) {

@@ -31,7 +31,8 @@ inline float GetClampBonusHealth(float bonus, float health) { return ClampHealth
 inline float GetAttackSpeedIncrease(float increasePercent) { return 1 - 1 / (std::abs(increasePercent) + 1); }
 StatValueType GetStatValueType(StatType type);
 
-float GetExpHeroUpLevel(int level);  // to leave this level
+float GetExpHeroUpLevel(int level);        // to leave this level
+float PartOfLevel(int level, double exp);  // 0 to 1 is behind him; the last level is full
 int GetHeroUpLevelPrice(float price, float remainingExpPercent);
 
 }  // namespace StatLimits

@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "base/build_settings.h"
 #include "battle/battle.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -78,6 +79,15 @@ TEST(HeroButtons, AimAlsoWhereTheNextWaveIsCalled) {
     EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << "the tap chose a place, and did not open the gate";
     EXPECT_EQ(battle.Play(tap + "\nrun 0.1"), "");
     EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::SOFT) << "and now it does";
+}
+
+TEST(HeroButtons, ShowAFullBarWhenThereIsNoLevelLeft) {
+    PlayerProfile::Forget();
+    HeroBattle battle(0);
+    EXPECT_EQ(battle.Play("expect Hero_0/Experience 0\n"), "");
+    battle.hero.level = BuildSettings::Instance().limitMaxLevelHero;
+    battle.hero.onExpChange.Raise();
+    EXPECT_EQ(battle.Play("expect Hero_0/Experience 1\n"), "");
 }
 
 TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
