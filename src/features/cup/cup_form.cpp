@@ -6,6 +6,8 @@
 #include "battle/heroes/base_hero_data_module.h"
 #include "design/config_statics.h"
 #include "design/design_table.h"
+#include "design/units/base_hero_data.h"
+#include "design/units/hero_tables.h"
 #include "player/money.h"
 #include "player/profile.h"
 
@@ -82,11 +84,18 @@ bool CupForm::MustDraw(int restingHero, int64_t endOfSeason) const {
     return int(inForm.size()) < kHeroes || isOther || Level() < 1 || std::ranges::count(inForm, restingHero);
 }
 
+// No sword gets longer by more range.
+static bool IsOfUse(StatType stat, int hero) {
+    const auto row = Tables::heroes[hero];
+    return stat != StatType::ATTACK_RANGE || (row && row->minRangedDamage > 0);
+}
+
 void CupForm::DrawHeroes(int restingHero) {
     const std::vector<int> last = Heroes();
     std::vector<int> others, all;
     for (int id = 0; id < int(HeroType::None); ++id) {
         if (id == restingHero || std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, id)) continue;
+        if (!IsOfUse(Stat(), id)) continue;
         all.push_back(id);
         if (!std::ranges::count(last, id)) others.push_back(id);
     }
@@ -98,9 +107,12 @@ void CupForm::DrawHeroes(int restingHero) {
 }
 
 void CupForm::DrawStat() {
-    const int last = int(Stat());
-    const int next = Chance::Range(0, int(std::size(cupBuffs)) - 1);
-    m_stats = {{next < last ? next : next + 1, 1}};
+    const std::vector<int> heroes = Heroes();
+    std::vector<int> others;
+    for (int stat = 0; stat < int(std::size(cupBuffs)); ++stat)
+        if (stat != int(Stat()) && std::ranges::all_of(heroes, [&](int id) { return IsOfUse(StatType(stat), id); }))
+            others.push_back(stat);
+    m_stats = {{Chance::Random(others), 1}};
     SaveSoon();
 }
 

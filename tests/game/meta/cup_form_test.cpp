@@ -1,0 +1,23 @@
+#include "features/cup/cup_form.h"
+#include "../played_screens.h"
+#include "base/chance.h"
+#include "design/units/base_hero_data.h"
+#include "design/units/hero_tables.h"
+
+using CupFormTest = PlayedScreens;
+
+// Whichever of the two is drawn again.
+TEST_F(CupFormTest, MoreRangeGoesToHeroesWhoShoot) {
+    Chance::Seed(7);
+    CupForm& form = Profile<CupForm>();
+    form.DrawHeroes(-1);
+    int found = 0;
+    for (int i = 0; i < 400; ++i) {
+        i % 3 ? form.DrawStat() : form.DrawHeroes(-1);
+        ASSERT_EQ(form.Heroes().size(), size_t(CupForm::kHeroes));
+        if (form.Level() < 1 || form.Stat() != StatType::ATTACK_RANGE) continue;
+        ++found;
+        for (const int hero : form.Heroes()) EXPECT_GT(Tables::heroes[hero]->minRangedDamage, 0) << hero;
+    }
+    EXPECT_GT(found, 0);
+}
