@@ -17,7 +17,11 @@ void PausePopupScene::OnDisable() {
 }
 
 void PausePopupScene::OnClickExit() { Close(); }
-void PausePopupScene::OnClickQuit() { Ask("popup/require_exit", PopupCallbackType::Quit); }
+void PausePopupScene::OnClickQuit() {
+    // A result counts only if he stays until the last light is out.
+    const bool isCup = Battle::Now().setup.mode == GameMode::TOURNAMENT;
+    Ask(isCup ? "popup/require_exit_cup" : "popup/require_exit", PopupCallbackType::Quit);
+}
 void PausePopupScene::OnClickRestart() {
     const auto fare = AfterBattle::fares.find(Battle::Now().setup.mode);
     if (fare == AfterBattle::fares.end()) return Ask("popup/require_replay", PopupCallbackType::Replay);

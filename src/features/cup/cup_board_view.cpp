@@ -16,6 +16,7 @@ void CupBoardView::OnEnable() {
     CupService::Instance().FetchBoard(CupBoard::Kind(kind), WhileAlive(this, [this](std::optional<CupBoard> board) {
                                           if (!board) Popups::TellError();
                                           m_isFetched = board.has_value();
+                                          empty->SetActive(board && board->entries.empty());
                                           m_board = board.value_or(CupBoard());
                                           Show();
                                       }));

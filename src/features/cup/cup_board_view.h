@@ -8,8 +8,9 @@ public:
     int kind = 0;  // CupBoard::Kind
     Ref<ListView> list;
     Ref<CupRowUI> own;
+    Ref<Node> empty;  // says that nobody is there yet
     float ownHeight = 84;
-    FIELDS(Component, kind, list, own, ownHeight)
+    FIELDS(Component, kind, list, own, empty, ownHeight)
 
     void Forget() { m_board = {}, m_isFetched = false; }
 

@@ -48,7 +48,7 @@ void CupScene::Fill() {
     m_season = cup.Season();
     const int inGrand = (m_season - 1) % CupRules::kSeasonsOfGrand + 1;
     season->Show("social/season_current", {inGrand});
-    clock->SetTimeRemain(cup.SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
+    clock->SetTimeRemain(cup.SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
 
     // Each season somebody else is in form.
     CupForm& form = Profile<CupForm>();

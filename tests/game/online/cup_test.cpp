@@ -118,12 +118,14 @@ TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
     (*answers)["tournament/get-config"] = {200, rules.dump()};
     (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann"})"};
     (*answers)["tournament/get-unclaimed-ranking"] = {200, "[]"};
+    (*answers)["tournament/get-ranking"] = {200, "{}"};
     BackupClient::Use(std::make_unique<FileBackupClient>("/dev/null"));
     Profile<UserInfo>().name = "Ann";
     ScreenStack::Instance().OpenMain("MainMenu");
     ScreenStack::Instance().AddScreen("TournamentScene");
     ASSERT_EQ(Play("wait TournamentScene 5\nrun 1\n"), "");
     for (int i = 0; i < 5; ++i) GameClient::DeliverAll(std::chrono::seconds(5)), program.Frame(0.1f);
+    EXPECT_EQ(Play("wait GroupList/Empty\n"), "") << "nobody has played yet";
     ASSERT_EQ(Play("run 3\ntap TournamentScene/Rules\nwait TournamentRules\nrun 1\n"), "");
     const auto left = std::chrono::seconds(CupService::Instance().SecondsLeft());
     GameClock::deviceIsAhead += left;
