@@ -1,6 +1,5 @@
 #include "rune_sum_ui.h"
 
-#include "design/texts/phrases.h"
 #include "design/texts/stat_words.h"
 #include "rune_cell_ui.h"
 #include "rune_words.h"
@@ -18,9 +17,6 @@ void RuneSumUI::Show(const RuneItem& rune, int count) {
     stats->Write(lines);
 
     const int needed = std::max(int(kind->numberBonus), 1);
-    lines = Phrases::GetText("rune/rune_setof", {needed});
-    for (const StatValueItem& bonus : kind->GetBonusSet())
-        lines += " " + StatWords::OfSet(bonus.Multiply(float(std::max(count / needed, 1))));
-    set->Write(lines);
+    set->Write(RuneWords::Set(rune, std::max(count / needed, 1)));
     setRect->alpha = count < needed ? 0.7f : 1;
 }

@@ -18,10 +18,11 @@ std::string RuneWords::Stats(const RuneItem& rune) {
     return lines;
 }
 
-std::string RuneWords::Set(const RuneItem& rune) {
+std::string RuneWords::Set(const RuneItem& rune, int sets) {
     const auto kind = KindOf(rune);
     if (!kind) return "";
     std::string words = Phrases::GetText("rune/rune_setof", {kind->numberBonus});
-    for (const StatValueItem& bonus : kind->GetBonusSet()) words += " " + StatWords::OfSet(bonus);
+    for (const StatValueItem& bonus : kind->GetBonusSet())
+        words += "\n" + StatWords::OfSet(bonus.Multiply(float(sets)));
     return words;
 }

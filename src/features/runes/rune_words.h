@@ -7,5 +7,6 @@ struct RuneWords {
     static std::shared_ptr<const RuneItemData> KindOf(const RuneItem& rune);
     static std::string Name(const RuneItem& rune);   // "+3 Might"
     static std::string Stats(const RuneItem& rune);  // a line each
-    static std::string Set(const RuneItem& rune);    // what several of a kind bring
+    // What several of a kind bring, a line each; `sets`: how often there are so many.
+    static std::string Set(const RuneItem& rune, int sets = 1);
 };
