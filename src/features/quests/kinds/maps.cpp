@@ -5,10 +5,12 @@
 #include "player/profile.h"
 #include "player/progress.h"
 
-// All three stars of a map: the first, second or third three of all that it has.
+// All three stars of a map: the first, second or third three of all that it has. For what the platform shows, a victory
+// is enough.
 static int HasStars(const Quest& quest, int stars) {
     const MapItem* map = Profile<Progress>().GetMap(quest.Victim());
-    return map && map->star >= stars ? quest.Target() : 0;
+    const bool isShown = !quest.Row().description.empty();
+    return map && map->star >= (isShown ? stars - ConfigMap::MaxNumberStarNormal + 1 : stars) ? quest.Target() : 0;
 }
 static std::string MapWords(const Quest& quest, const char* key) {
     return Phrases::GetText(key, {quest.Victim() + 1, ConfigMap::MaxNumberStarNormal});
@@ -34,8 +36,8 @@ static const QuestKind anyMap[] = {
          if (IsCampaign() && (quest.Victim() < 0 || quest.Victim() == map)) quest.Add(1);
      }},
     {"COMPLETE ANY_MAP_WITH_3_STAR", "quest/complete_any_map_with_3_star", BattleNews::CompleteMap,
-     [](Quest& quest, int, int stars) {
-         if (stars % ConfigMap::MaxNumberStarNormal == 0) quest.Add(1);
+     [](Quest& quest, int, int stars) {  // on Hell a victory may bring none
+         if (stars == ConfigMap::MaxNumberStarNormal * (1 + int(Battle::Now().setup.difficulty))) quest.Add(1);
      }},
 };
 
