@@ -30,7 +30,8 @@ void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     const bool isTower = unit && unit->IsType(UnitType::TOWER);
     if (!unit || (isTower && !unit->canAttack)) return;
     BattleHud::Instance->currentUnit = unit;
-    if (!isTower && bool(unit->As<BaseHero>()) == isHeroLine) Show(*unit);  // the ring tells about towers
+    const bool isPointedAt = isHeroLine && Battle::Scene()->Find("Hint");  // a lesson's arrow stands here
+    if (!isTower && bool(unit->As<BaseHero>()) == isHeroLine && !isPointedAt) Show(*unit);  // the ring tells of towers
     else GetNode().SetActive(false);
 }
 
