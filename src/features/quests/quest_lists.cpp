@@ -73,9 +73,8 @@ bool QuestLists::CanReceive(List list) {
                                [](const auto& quest) { return quest->CanReceive() && !IsOfOneMap(*quest); });
 }
 
+// One is enough: a number would be taken for that of the rewards.
 static const HubHooks::Badge news(20, BadgeType::Quest, [] {
-    int lists = 0;
-    for (const auto list : {QuestLists::DAILY, QuestLists::WEEKLY, QuestLists::LASTING})
-        lists += QuestLists::CanReceive(list);
-    return lists;
+    const auto lists = {QuestLists::DAILY, QuestLists::WEEKLY, QuestLists::LASTING};
+    return int(std::ranges::any_of(lists, &QuestLists::CanReceive));
 });
