@@ -39,7 +39,10 @@ int64_t Daily::SecondsToNextDay() const {
 
 void Daily::RefreshData() {
     const GameClock& time = GameClock::Instance();
-    if (m_timeSeconds <= 0) m_timeSeconds = GameClock::ToSeconds(time.ToDateTimeFromLongString(m_date));
+    if (m_timeSeconds <= 0) {  // stored at once: else each start would be on his first day
+        m_timeSeconds = GameClock::ToSeconds(time.ToDateTimeFromLongString(m_date));
+        SaveSoon();
+    }
     if (!time.IsSyncedTimeWithServer()) return;
     constexpr int64_t kDay = GameClock::DAY_SECONDS;
     m_day.end = (GameClock::DayFromTime(m_timeSeconds) + 1) * kDay;
