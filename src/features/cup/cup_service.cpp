@@ -23,7 +23,7 @@
 
 #include <cmath>
 
-static constexpr int kSuccess = 200, kRefused = 400, kNobody = 500;
+static constexpr int kSuccess = 200, kRefused = 400, kNobody = 500;  // and all above: ask again
 static constexpr const char* kStoredRules = "tournament_config_data";
 
 // What a server sends may be anything. Nothing is kept of a document that cannot be read.
@@ -261,7 +261,7 @@ void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(s
     data.SaveSoon();
     GameClient::PostText("tournament/claim-reward", nlohmann::json{{"0", seasons}}.dump(),
                          Covered([answer = std::move(answer)](const std::string& body, int status) {
-                             if (status != kNobody) Profile<CupData>().claimed.clear();
+                             if (status < kNobody) Profile<CupData>().claimed.clear();
                              Profile<CupData>().SaveSoon();
                              const auto given = OutsideJson::Read(body);
                              if (status != kSuccess || !given.is_object()) return answer({});
