@@ -15,6 +15,7 @@
 #include "screens/cells.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/server_time.h"
 #include "screens/video_ads.h"
 
 #include <cmath>
@@ -90,17 +91,20 @@ void CheckInScene::Refresh() {
 }
 
 void CheckInScene::Take() {
-    if (!Profile<Daily>().checkIn.IsTaken()) Give(1);
+    WithServerTime(WhileAlive(this, [this] {
+        if (!Profile<Daily>().checkIn.IsTaken()) Give(1);
+    }));
 }
 
 void CheckInScene::Watch() {
-    VideoAds::Show(AdsPlacementType::CHECK_IN, WhileAlive(this, [this](bool isWatched) {
-                       if (isWatched) Give(Profile<Daily>().checkIn.IsTaken() ? 1 : 2);
-                   }));
+    WithServerTime(WhileAlive(this, [this] {
+        VideoAds::Show(AdsPlacementType::CHECK_IN, WhileAlive(this, [this](bool isWatched) {
+                           if (isWatched) Give(Profile<Daily>().checkIn.IsTaken() ? 1 : 2);
+                       }));
+    }));
 }
 
 void CheckInScene::Give(int times) {
-    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::TellError();
     const CheckIn& today = Profile<Daily>().checkIn;
     const auto& rows = checkInGifts.All();
     const size_t day = size_t(today.IsTaken() ? today.Next() - 1 : today.Next());

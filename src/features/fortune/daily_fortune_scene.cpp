@@ -8,8 +8,8 @@
 #include "player/days/daily.h"
 #include "player/profile.h"
 #include "screens/item_icon.h"
-#include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/server_time.h"
 #include "screens/video_ads.h"
 
 REGISTER_COMPONENT(DailyFortuneScene)
@@ -30,7 +30,10 @@ const Rows<SpinItemData>& DailyFortuneScene::Fields() const { return dailyWheel.
 
 // A spin of the large wheel that was won in another run comes first.
 void DailyFortuneScene::OnShow() {
-    if (!GameClock::Instance().IsSyncedTimeWithServer()) return Popups::TellError(), Close();
+    if (!GameClock::Instance().IsSyncedTimeWithServer()) {  // nobody knows which day's wheel it is
+        Close();
+        return WithServerTime([] { ScreenStack::Instance().AddScreen("DailyFortune"); });
+    }
     if (Data().isSuperSpinWaiting) ScreenStack::Instance().AddScreen("SuperFortune");
     else FortuneScene::OnShow();
 }
@@ -47,9 +50,13 @@ void DailyFortuneScene::ShowWheel() {
 }
 
 void DailyFortuneScene::Spin() {
-    if (IsTurning() || Data().isFreeSpinUsed) return;
-    Data().isFreeSpinUsed = true;
-    Turn();
+    if (IsTurning()) return;
+    WithServerTime(WhileAlive(this, [this] {
+        ShowWheel();  // a new one, when the day has just begun
+        if (Data().isFreeSpinUsed) return;
+        Data().isFreeSpinUsed = true;
+        Turn();
+    }));
 }
 
 void DailyFortuneScene::SpinForVideo() {

@@ -1,6 +1,5 @@
 #include "crystal_mine_scene.h"
 
-#include "base/game_clock.h"
 #include "design/goods/shop_tables.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
@@ -15,6 +14,7 @@
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_refresh.h"
+#include "screens/server_time.h"
 #include "screens/video_ads.h"
 
 #include <cmath>
@@ -90,14 +90,7 @@ void CrystalMineScene::Refresh() {
     ShowStore();
 }
 
-static bool IsTimeKnown() {
-    if (GameClock::Instance().IsSyncedTimeWithServer()) return true;
-    Popups::TellError();
-    return false;
-}
-
 bool CrystalMineScene::CanCollect() const {
-    if (!IsTimeKnown()) return false;
     const MineData& mine = Profile<MineData>();
     const bool isDigging = mine.IsUpgrading(), isEmpty = mine.GetCrystalToCollect() < 1;
     if (isDigging || isEmpty) Popups::Tell(Text(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
@@ -105,14 +98,18 @@ bool CrystalMineScene::CanCollect() const {
 }
 
 void CrystalMineScene::Collect() {
-    if (CanCollect()) Give(1);
+    WithServerTime(WhileAlive(this, [this] {
+        if (CanCollect()) Give(1);
+    }));
 }
 
 void CrystalMineScene::CollectDouble() {
-    if (!CanCollect()) return;
-    VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, WhileAlive(this, [this](bool isWatched) {
-                       if (isWatched) Give(2);
-                   }));
+    WithServerTime(WhileAlive(this, [this] {
+        if (!CanCollect()) return;
+        VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, WhileAlive(this, [this](bool isWatched) {
+                           if (isWatched) Give(2);
+                       }));
+    }));
 }
 
 void CrystalMineScene::Give(int times) {
@@ -136,7 +133,10 @@ void CrystalMineScene::Hurry() {
 }
 
 void CrystalMineScene::Upgrade() {
-    if (!IsTimeKnown()) return;
+    WithServerTime(WhileAlive(this, [this] { AskToDig(); }));
+}
+
+void CrystalMineScene::AskToDig() {
     if (Profile<MineData>().IsUpgrading()) return Popups::Tell(Text("popup/crystal_mine_upgrading"));
     const auto next = NextLevel();
     if (!next) return Popups::Tell(Text("popup/crystal_mine_max_level"));

@@ -39,5 +39,6 @@ private:
     void ShowStore();         // which fills while he is looking
     bool CanCollect() const;  // else the player has been told why not
     void Give(int times);
+    void AskToDig();
     void Dig(const CrystalMineData& next);
 };

@@ -40,6 +40,28 @@ TEST_F(ServerTime, BeginsNothingForWhomNobodyAnsweredInTime) {
     EXPECT_EQ(begun, 1) << "it is known by now";
 }
 
+TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
+    struct Case {
+        std::string screen, wish;
+    };
+    ScreenStack::Instance().OpenMain("QuestScene");
+    for (const auto& [screen, wish] :
+         {Case{"CrystalMinePopUp", "tap Collect\n"}, {"DailyCheckInScene", "tap Take\n"}, {"DailyFortune", ""}}) {
+        GameClock::Reset();
+        answers->clear();
+        ScreenStack::Instance().AddScreen(screen);
+        ASSERT_EQ(Play("wait " + screen + "\nrun 0.5\n" + wish), "");
+        EXPECT_EQ(PlayOnline("wait NotifyPopupScene\nrun 4\ngone RewardGiftPopupScene\n"), "") << screen;
+        KnowTime();
+        if (wish.empty()) ScreenStack::Instance().AddScreen(screen);
+        ASSERT_EQ(Play("run 0.5\n" + wish), "");
+        if (wish.empty()) {
+            EXPECT_EQ(PlayOnline("wait DailyFortune\nrun 0.5\ntap Spin\n"), "");
+        }
+        EXPECT_EQ(PlayOnline("wait RewardGiftPopupScene 9\nrun 0.5\nback\nrun 1\nback\nrun 1\n"), "") << screen;
+    }
+}
+
 // He is on yesterday's side of midnight until somebody looks at the clock.
 TEST_F(ServerTime, BeginsTheDayOnWhichSomethingIsTaken) {
     GameClock::Instance().Setup(now, true);
