@@ -1,8 +1,13 @@
 #include "timer.h"
 
+#include "game_clock.h"
+
 REGISTER_COMPONENT(Timer)
 
 void Timer::OnUpdate() {
+    constexpr int64_t kSleep = 60;
+    const int64_t time = GameClock::Instance().NowInSeconds(), last = std::exchange(m_time, time);
+    if (last > 0 && time > last + kSleep) Woke.RaiseGuarded();
     const double now = World::Get().clock.realNow;
     if (now < m_next) return;
     if (m_next > 0) Second.RaiseGuarded();

@@ -6,10 +6,12 @@
 class Timer : public Component {
 public:
     static inline Event<> Second;
+    static inline Event<> Woke;  // minutes or weeks lie between two frames, in which nothing here has counted on
 
 protected:
     void OnUpdate() override;
 
 private:
     double m_next = 0;
+    int64_t m_time = 0;  // of the last frame, by GameClock
 };

@@ -3,6 +3,7 @@
 #include "base/app_events.h"
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
+#include "base/timer.h"
 #include "player/section.h"
 #include "popups.h"
 #include "screen_part.h"
@@ -32,6 +33,7 @@ void ScreenRefresh::OnCreate() {
     GameClock::synced.Add<&ScreenRefresh::OnTime>(this);
     EventList::changed.Add<&ScreenRefresh::OnTime>(this);
     AppEvents::pause.Add<&ScreenRefresh::OnPause>(this);
+    Timer::Woke.Add<&ScreenRefresh::OnTime>(this);
 }
 
 void ScreenRefresh::OnPause(bool isPaused) {

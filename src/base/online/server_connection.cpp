@@ -3,6 +3,7 @@
 #include "base/game_clock.h"
 #include "base/launch.h"
 #include "base/log.h"
+#include "base/timer.h"
 #include "error_reports.h"
 #include "event_list.h"
 #include "game_client.h"
@@ -17,6 +18,7 @@ using std::chrono::milliseconds;
 void ServerConnection::OnCreate() {
     GameClient::Open();
     ErrorReports::Begin();
+    Timer::Woke.Add<&ServerConnection::Ask>(this);
     Ask();
     // Most answers are there before the first picture: then nothing on it has to be corrected.
     constexpr milliseconds kPatience(200);

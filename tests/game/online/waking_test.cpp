@@ -1,0 +1,42 @@
+#include "../played_screens.h"
+#include "base/game_clock.h"
+#include "base/online/event_list.h"
+#include "base/online/server_connection.h"
+#include "base/timer.h"
+#include "features/worldmap/hub_hooks.h"
+#include "screens/screen_stack.h"
+#include "toy_server.h"
+
+// No frame has counted the hours, and nobody has said that they would pass: a closed laptop only stands still.
+TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
+    const auto answers = std::make_shared<Answers>();
+    const auto tell = [&](DateTime now, int event) {
+        const json region = {{"timeInMiliseconds", GameClock::ToMilliseconds(now)}, {"countryCode", "de"}};
+        (*answers)["region"] = {200, DataEncryption("password", "salt").Encrypt(region.dump())};
+        const json run = {{"0", "run"}, {"1", event}, {"4", 0}, {"5", GameClock::ToSeconds(now) + 9999}};
+        (*answers)["event/get"] = {200, json::array({run}).dump()};
+    };
+    const auto frames = [&] {
+        for (int i = 0; i < 5; ++i) GameClient::DeliverAll(std::chrono::seconds(5)), program.Frame(0.1f);
+    };
+    const DateTime evening = std::chrono::sys_days(std::chrono::year(2027) / 6 / 1) - std::chrono::hours(3);
+    tell(evening, 35);
+    ToyServer::Open(answers);
+    Node& services = Node::Make("Server");
+    services.Add<Timer>(), services.Add<ServerConnection>();
+    ScreenStack::Instance().OpenMain("WorldMap");
+    frames();
+    ASSERT_TRUE(EventList::Running(35));
+    const int64_t today = GameClock::Instance().NowInDays();
+    ASSERT_FALSE(Profile<Daily>().CheckNewDay());
+
+    GameClock::synced.Clear();
+    GameClock::Reset();
+    GameClock::Instance().Setup(evening + std::chrono::hours(9), true);
+    tell(evening + std::chrono::hours(9), 38);
+    frames();
+    EXPECT_EQ(GameClock::Instance().NowInDays(), today + 1);
+    EXPECT_FALSE(Profile<Daily>().CheckNewDay()) << "it has begun";
+    EXPECT_TRUE(EventList::Running(38));
+    services.Destroy();
+}
