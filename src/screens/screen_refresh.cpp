@@ -23,7 +23,15 @@ void ScreenRefresh::AskIn(double seconds) {
 }
 
 void ScreenRefresh::WaitForMidnight() {
-    s_next = Now() + double(std::max<int64_t>(GameClock::Instance().GetEndTimeOfDaySecondsRemain(), 0) + 1);
+    const int64_t now = GameClock::Instance().NowInSeconds();
+    int64_t left = std::max<int64_t>(GameClock::Instance().GetEndTimeOfDaySecondsRemain(), 0) + 1;
+    constexpr int64_t kDay = GameClock::DAY_SECONDS;
+    for (const ListedEvent& event : EventList::All()) {
+        if (event.end <= now) continue;
+        const int64_t nextDay = event.start > now ? event.start : now + kDay - (now - event.start) % kDay;
+        left = std::min({left, nextDay - now, event.end - now});
+    }
+    s_next = Now() + double(left);
 }
 
 void ScreenRefresh::OnCreate() {

@@ -7,6 +7,7 @@
 #include "player/days/daily.h"
 #include "player/profile.h"
 #include "screens/item_icon.h"
+#include "screens/screen_refresh.h"
 
 REGISTER_COMPONENT(GemBoosterUI)
 
@@ -15,6 +16,7 @@ static Fortune& Luck() { return Profile<Daily>().fortune; }
 static const ItemIcon booster(ItemType::GEM_BOOSTER, "Icons/items/gem_booster");
 static const HubHooks::Day over(175, [] {
     if (Luck().EndBooster()) Profile<Daily>().SaveSoon();
+    ScreenRefresh::AskIn(double(Luck().BoosterSecondsLeft()));  // its own clock may be folded away
 });
 static const HubHooks::Button button(30, HubHooks::RIGHT, "WorldMap/GemBooster",
                                      [] { return Luck().IsBoosterActive(); });

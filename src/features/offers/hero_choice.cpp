@@ -8,6 +8,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/progress.h"
 #include "player/shop/payments.h"
+#include "screens/screen_refresh.h"
 
 static constexpr int kRow = 13;
 static constexpr int kDaysOpen = 2, kPause = 3;
@@ -32,10 +33,9 @@ int64_t HeroChoice::Longest() const { return kDaysOpen * BuildSettings::Instance
 
 void HeroChoice::ShowAgain() {
     const GameClock& time = GameClock::Instance();
-    const int64_t day = BuildSettings::Instance().timeOfDaySeconds;
-    if (IsBought() || Profile<Payments>().Count() == 0 || !time.IsSyncedTimeWithServer() ||
-        m_end >= time.NowInSeconds() - kPause * day)
-        return;
+    if (IsBought() || Profile<Payments>().Count() == 0 || !time.IsSyncedTimeWithServer()) return;
+    const int64_t pauseEnd = m_end + kPause * BuildSettings::Instance().timeOfDaySeconds;
+    if (pauseEnd >= time.NowInSeconds()) return ScreenRefresh::AskIn(double(pauseEnd - time.NowInSeconds() + 1));
     m_end = time.NowInSeconds() + Longest();
     SaveSoon();
 }

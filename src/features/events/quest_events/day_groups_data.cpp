@@ -6,6 +6,7 @@
 #include "features/quests/quest_kind.h"
 #include "player/money.h"
 #include "quest_event.h"
+#include "screens/screen_refresh.h"
 
 REGISTER_SECTION(DayGroupsData, .cloud = "q3", .event = "ACTIVITY_GIFT", .load = 270)
 
@@ -53,6 +54,7 @@ void DayGroupsData::Refresh() {
     const int64_t now = GameClock::Instance().NowInSeconds();
     if (m_since == 0 || m_since > now) m_since = now, SaveSoon();
     if (QuestRows().size() != Quests().Quests().size()) Quests().Read();
+    ScreenRefresh::AskIn(double(m_since + (Today() + 1) * GameClock::DAY_SECONDS - now));
 }
 
 std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {
