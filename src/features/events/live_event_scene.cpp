@@ -41,7 +41,7 @@ void LiveEventScene::ShowClock(int64_t untilNew) {
 }
 
 void LiveEventScene::Refresh() {
-    if (clock) ShowClock();
+    if (clock) ShowClock(), Data().SetSeen();  // also the next run, which may begin before his eyes
     Show();
 }
 

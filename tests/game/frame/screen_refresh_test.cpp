@@ -16,6 +16,7 @@
 #include "player/days/daily.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/rewards.h"
 #include "screens/currency_header.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
@@ -27,6 +28,7 @@
 #include "ui/toggle_group.h"
 
 #include <SDL.h>
+#include <nlohmann/json.hpp>
 
 #include <cstdlib>
 #include <set>
@@ -195,6 +197,31 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
             Open(name, tab);
             EXPECT_EQ(Differences(open, Look()), "") << name << " " << tab << " after " << left << " seconds";
         }
+    }
+}
+
+// A season that follows on another begins afresh before his eyes.
+TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenTheNextRunOfAnEventBegins) {
+    for (const std::string& name : Mine()) {
+        BeginDay();
+        for (const auto& [pass, points] : {std::pair{ItemType::BP_SEASON_2_EXP, 500}, {ItemType::POOL_PARTY_EXP, 500}})
+            Rewards::AddData(BaseItem(0, points, int(pass)), true, "test");
+        Open(name);  // what was new to him is no longer
+        const Screen* screen = Open(name);
+        if (!screen || screen->GetNode().name != name) continue;
+        auto next = nlohmann::json::array();
+        for (const ListedEvent& event : EventList::All())
+            next.push_back({{"0", event.id + "/next"},
+                            {"1", event.type},
+                            {"2", event.name},
+                            {"3", event.data},
+                            {"4", event.start},
+                            {"5", event.end}});
+        EventList::Read(next.dump());
+        Settle();
+        const auto open = Look();
+        Open(name);
+        EXPECT_EQ(Differences(open, Look()), "") << name;
     }
 }
 
