@@ -1,25 +1,14 @@
 #include "game_clock.h"
 
+#include "boot_time.h"
 #include "build_settings.h"
 #include "log.h"
 #include "option.h"
 #include "ui/ui.h"
 
 #include <cstdio>
-#include <ctime>
 
 using namespace std::chrono;
-
-// Goes on while the device sleeps, and cannot be set.
-static int64_t MillisecondsSinceBoot() {
-#ifdef CLOCK_BOOTTIME
-    timespec time;
-    clock_gettime(CLOCK_BOOTTIME, &time);
-    return time.tv_sec * 1000 + time.tv_nsec / 1000000;
-#else
-    return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
-#endif
-}
 
 static const Option date("--date", "DAY", "the game plays on this day, such as 2027-12-20",
                          [](const std::string& text) {
@@ -38,7 +27,7 @@ DateTime GameClock::DeviceNow() { return time_point_cast<milliseconds>(system_cl
 
 DateTime GameClock::Now() const {
     if (!m_isSynced) return DeviceNow();
-    return m_serverTime + milliseconds(MillisecondsSinceBoot() - m_syncedAt);
+    return m_serverTime + milliseconds(SinceBoot().count() - m_syncedAt);
 }
 
 void GameClock::Setup(DateTime serverTime, bool isSuccess) {
@@ -46,7 +35,7 @@ void GameClock::Setup(DateTime serverTime, bool isSuccess) {
     const auto difference = serverTime - Now();
     m_isSynced = true;
     m_serverTime = serverTime;
-    m_syncedAt = MillisecondsSinceBoot();
+    m_syncedAt = SinceBoot().count();
     Log::Info("[Time] Server is ahead by milliseconds: " + std::to_string(difference.count()));
     synced.RaiseGuarded();
 }

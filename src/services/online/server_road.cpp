@@ -1,3 +1,4 @@
+#include "base/boot_time.h"
 #include "base/build_settings.h"
 #include "base/content_check.h"
 #include "base/game_clock.h"
@@ -79,7 +80,10 @@ static std::optional<GameClient::Road> FindRoad() {
         if (s_address.empty()) s_address = BuildSettings::Instance().serverUrl;
         road.isInside = s_address.empty();
         if (road.isInside) {
-            const auto clock = [] { return GameClock::ToMilliseconds(GameClock::DeviceNow()); };
+            // Goes on like the game's own, which would no longer understand it if somebody set the device's.
+            const auto clock = [boot = GameClock::DeviceNow() - SinceBoot()] {
+                return GameClock::ToMilliseconds(boot + SinceBoot());
+            };
             road.transport =
                 std::make_unique<DirectTransport>(std::make_shared<GameServer>(document.dump(), OwnFile(), clock));
         } else {
