@@ -92,8 +92,10 @@ inline LivedTime::Step LivedTime::GoTo(int64_t now, int64_t newEnd, int64_t leng
         if (SecondsLeft(now) == 0) Live(std::min(now, end - length), end);
         return STAYS;
     }
-    // What he has lived under a date to come was this day: that one is still new when it comes.
-    if (wasAhead && SecondsLeft(now) == 0) Forget(end - length, end);
+    // What he has lived under a date to come was this day: that one is still new when it comes. A clock that has lost
+    // its date shows a day before all others, and the one that he comes back to has been.
+    const bool isKnown = !lived.empty() && (lived.begin()->first <= now || lived.begin()->first >= end - length);
+    if (wasAhead && isKnown && SecondsLeft(now) == 0) Forget(end - length, end);
     Live(std::min(now, newEnd - length), newEnd);
     end = newEnd;
     return isNew ? BEGINS : RETURNS;

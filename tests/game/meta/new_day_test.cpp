@@ -41,3 +41,19 @@ TEST_F(NewDay, ComesOnceForWhomHasBegunAtMidnight) {
         EXPECT_EQ(Videos(), 1);
     }
 }
+
+// An empty battery leaves the device somewhere before all that he has lived. Back in the present he goes on.
+TEST_F(NewDay, IsNotBroughtAgainByAClockThatHasLostItsDate) {
+    Begin(midnight - 30h);
+    Begin(midnight + 8h);
+    Profile<AdsData>().CountAds(AdsPlacementType::QUEST);
+    Profile<Daily>().fortune.isFreeSpinUsed = true, Profile<Daily>().SaveSoon();
+    for (int i = 0; i < 2; ++i) {
+        Begin(DateTime(1h));
+        Begin(midnight + 9h);
+        EXPECT_EQ(Videos(), 1);
+        EXPECT_TRUE(Profile<Daily>().fortune.isFreeSpinUsed);
+    }
+    Begin(midnight + 24h);
+    EXPECT_FALSE(Profile<Daily>().fortune.isFreeSpinUsed);
+}
