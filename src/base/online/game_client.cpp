@@ -46,7 +46,7 @@ bool HappensOnce(const std::string& path) {
 std::string KeyOf(const Request& request) {
     std::string text = request.path + request.body;
     for (const auto& [name, value] : request.query)
-        if (name != "create_time" && name != "hash") text += "\n" + value;
+        if (name != "create_time" && name != "hash") text += "\n" + (name == "code" ? NormalCode(value) : value);
     return "unanswered/" + HashHelper::HashMD5(text);
 }
 

@@ -14,20 +14,13 @@
 
 using nlohmann::json;
 
-// As the server compares them: small letters and blanks around them do no harm.
-static std::string Normal(std::string code) {
-    code.erase(0, code.find_first_not_of(' '));
-    code.erase(code.find_last_not_of(' ') + 1);
-    std::ranges::transform(code, code.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
-    return code;
-}
-
 void GiftCode::Claim(const std::string& code, Answer answer) {
     const GameClient::Road* road = GameClient::GetRoad();
     if (!road) return answer(FAIL, "");
     const std::string token = Identity::Token(), provider = "12", game = "1";  // a player on Linux, this game
     const std::string time = std::to_string(GameClock::Instance().NowInSeconds());
-    const std::string hash = HashHelper::HashSHA256(provider + token + Normal(code) + game + time + road->giftCodeKey);
+    const std::string hash =
+        HashHelper::HashSHA256(provider + token + NormalCode(code) + game + time + road->giftCodeKey);
     const Fields form = {{"auth_provider", provider}, {"auth_token", token}, {"code", code},
                          {"game_id", game},           {"create_time", time}, {"hash", hash}};
     const auto read = [answer](const Response& response) {

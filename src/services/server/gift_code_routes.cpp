@@ -6,7 +6,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include <algorithm>
 #include <memory>
 #include <unordered_map>
 
@@ -39,22 +38,15 @@ private:
     std::unordered_map<std::string, int> m_counts;
 };
 
-// As the game signs it: players may type a code in small letters and with blanks around it.
-static std::string Normal(std::string code) {
-    code.erase(0, code.find_first_not_of(' '));
-    code.erase(code.find_last_not_of(' ') + 1);
-    std::ranges::transform(code, code.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
-    return code;
-}
-
 void AddGiftCodeRoutes(const json& settings, Routes& routes) {
     std::unordered_map<std::string, Gift> gifts;
     for (const json& gift : settings.at("giftCodes"))
-        gifts[Normal(gift.at("code"))] = {gift.at("until"), gift.at("uses"), json{{"items", gift.at("items")}}.dump()};
+        gifts[NormalCode(gift.at("code"))] = {gift.at("until"), gift.at("uses"),
+                                              json{{"items", gift.at("items")}}.dump()};
 
     const auto claim = [gifts, wrong = std::make_shared<WrongCodes>(),
                         key = settings.at("keys").at("giftCode").get<std::string>()](const Call& call) {
-        const std::string code = Normal(call.Text("code", 4, 32, INVALID_INPUT_DATA));
+        const std::string code = NormalCode(call.Text("code", 4, 32, INVALID_INPUT_DATA));
         const std::string token = call.Text("auth_token", 1, 100, INVALID_INPUT_DATA);
         const int64_t provider = call.Number("auth_provider", 0, 1000, INVALID_INPUT_DATA);
         const int64_t game = call.Number("game_id", 0, 1000000, INVALID_INPUT_DATA);
