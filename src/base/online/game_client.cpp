@@ -7,6 +7,9 @@
 #include "server_connection.h"
 #include "server_words.h"
 #include "wire/caller.h"
+#include "wire/outside_json.h"
+
+#include <nlohmann/json.hpp>
 
 #include <set>
 
@@ -50,11 +53,27 @@ std::string KeyOf(const Request& request) {
     return "unanswered/" + HashHelper::HashMD5(text);
 }
 
-// A hotel's page, with the best of wishes, is no answer of the game's server.
-Response OfServer(const Response& response) {
+// Where the id for it lies. Whoever asks for the same while the first answer is awaited wants it a second time, and so
+// under another id.
+std::string PlaceOfId(const Request& request) {
+    const std::string wish = KeyOf(request);
+    for (const std::string& place : Settings::Get().KeysFrom(wish))
+        if (s_connection->underWay.insert(place).second) return place;
+    const std::string id = Caller::MakeSecret(), place = wish + "/" + id;
+    Settings::Get().SetString(place, id);
+    s_connection->underWay.insert(place);
+    return place;
+}
+
+// A hotel's page, with the best of wishes, is no answer of the game's server. Neither is what was spoilt on its way:
+// the next try brings the gifts that were in it.
+Response OfServer(const Response& response, const std::string& path) {
     const size_t begin = response.body.find_first_not_of(" \r\n\t");
     const bool isPage = begin != std::string::npos && response.body[begin] == '<';
-    return isPage ? Response{0, ""} : response;
+    const bool hasGifts = path.ends_with("claim") || path.ends_with("claim-reward");
+    const bool isSpoilt =
+        response.body.empty() ? hasGifts : HappensOnce(path) && OutsideJson::Read(response.body).is_discarded();
+    return isPage || isSpoilt ? Response{0, ""} : response;
 }
 
 GameClient::RawReply Readable(GameClient::Reply reply) {
@@ -76,17 +95,11 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
     all.insert(all.end(), request.headers.begin(), request.headers.end());
     request.headers = std::move(all);
     const std::string path = request.path;
-    std::string key = HappensOnce(path) ? KeyOf(request) : "";
-    // Whoever asks for the same while the first answer is awaited wants it a second time.
-    if (!key.empty() && !s_connection->underWay.insert(key).second) key.clear();
-    if (!key.empty()) {
-        std::string id = Settings::Get().GetString(key);
-        if (id.empty()) Settings::Get().SetString(key, id = Caller::MakeSecret());
-        request.headers.emplace_back("request_id", id);
-    }
+    const std::string key = HappensOnce(path) ? PlaceOfId(request) : "";
+    if (!key.empty()) request.headers.emplace_back("request_id", Settings::Get().GetString(key));
     s_connection->road.transport->Send(std::move(request), [reply, path, key](const Response& given) {
         if (!s_connection) return;  // the game ends: nobody is left who could be told
-        const Response response = OfServer(given);
+        const Response response = OfServer(given, path);
         s_connection->isAnswered = response.status != 0;
         if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
         s_connection->underWay.erase(key);
