@@ -20,9 +20,9 @@ struct Connection {
     explicit Connection(GameClient::Road given) : road(std::move(given)), encryption(road.password, road.salt) {}
     GameClient::Road road;
     DataEncryption encryption;
-    bool isAnswered = true;
-    steady_clock::time_point looksAgain;
-    std::set<std::string> underWay;  // of those that happen once
+    bool isAnswered = true, isLooking = false;
+    steady_clock::time_point looksAgain, heard;  // heard: the last answer
+    std::set<std::string> underWay;              // of those that happen once
 };
 std::unique_ptr<Connection> s_connection;
 
@@ -97,10 +97,12 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
     const std::string path = request.path;
     const std::string key = HappensOnce(path) ? PlaceOfId(request) : "";
     if (!key.empty()) request.headers.emplace_back("request_id", Settings::Get().GetString(key));
-    s_connection->road.transport->Send(std::move(request), [reply, path, key](const Response& given) {
+    const auto sent = steady_clock::now();
+    s_connection->road.transport->Send(std::move(request), [reply, path, key, sent](const Response& given) {
         if (!s_connection) return;  // the game ends: nobody is left who could be told
         const Response response = OfServer(given, path);
-        s_connection->isAnswered = response.status != 0;
+        if (response.status != 0) s_connection->heard = steady_clock::now();
+        s_connection->isAnswered = sent < s_connection->heard;  // an old silence says nothing about today
         if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
         s_connection->underWay.erase(key);
         constexpr int kServerFailed = 500;
@@ -129,10 +131,13 @@ void GameClient::PostText(const std::string& path, std::string body, Reply reply
 
 bool GameClient::IsOnline() {
     if (!s_connection) return false;
+    // One look at a time: while a server keeps silent for long, they would stand before what the player wants.
     constexpr seconds kBetweenLooks(2);
-    if (const auto now = steady_clock::now(); !s_connection->isAnswered && now > s_connection->looksAgain) {
+    const auto now = steady_clock::now();
+    if (!s_connection->isAnswered && !s_connection->isLooking && now > s_connection->looksAgain) {
+        s_connection->isLooking = true;
         s_connection->looksAgain = now + kBetweenLooks;
-        ServerConnection::AskForTime();
+        ServerConnection::AskForTime([](bool, const std::string&) { s_connection->isLooking = false; });
     }
     return s_connection->isAnswered;
 }
