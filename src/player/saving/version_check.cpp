@@ -50,7 +50,11 @@ void VersionCheck::Require(std::function<void(bool)> callback) {
         Dialogue::Now().Tell(Phrases::GetText(reason));
         if (callback) callback(false);
     };
-    if (!GameClient::IsOnline()) return refuse("social/connect_internet");
+    // That the last request failed may be long ago: a new one tells.
+    if (!GameClient::IsOnline())
+        return Verify(
+            [=, this](std::optional<Code> verdict) { verdict ? Require(callback) : refuse("social/connect_internet"); },
+            true);
     switch (gameVerifyResponseCode) {
         case Code::Normal:
             if (callback) callback(true);
