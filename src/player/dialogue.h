@@ -17,7 +17,9 @@ public:
     virtual void Tell(const std::string& /*text*/) {}
     virtual void Ask(const std::string& /*question*/, Answer) {}
     virtual void Choose(const ItemChoice&) {}
-    virtual void ShowWaiting(bool /*isWaiting*/) {}  // each beginning needs its end
+    virtual std::function<void()> ShowWaiting() {
+        return [] {};
+    }  // until what it returns is called
     virtual bool HasShop() { return false; }
     virtual bool IsShopOpen() { return false; }  // to this player, already
     virtual void GoToShop(int /*tab*/) {}

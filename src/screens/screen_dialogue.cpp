@@ -3,6 +3,7 @@
 #include "player/progress.h"
 #include "popups.h"
 #include "screen_stack.h"
+#include "server_veil.h"
 #include "shop_visit.h"
 
 static struct ScreenDialogue : Dialogue {
@@ -11,9 +12,9 @@ static struct ScreenDialogue : Dialogue {
     void Tell(const std::string& text) override { Popups::Tell(text); }
     void Ask(const std::string& question, Answer answer) override { Popups::Ask(question, std::move(answer)); }
     void Choose(const ItemChoice& choice) override { ScreenStack::Instance().PopUp(choice); }
-    void ShowWaiting(bool isWaiting) override {
-        if (isWaiting) ScreenStack::Instance().ShowLoading();
-        else ScreenStack::Instance().HideLoading();
+    std::function<void()> ShowWaiting() override {
+        constexpr float kVeil = 0.5f, kLongest = 20;
+        return ServerVeil::Draw(kVeil, kLongest);
     }
     bool HasShop() override { return World::Get().templates.Has(ShopVisit::scene); }
     bool IsShopOpen() override { return HasShop() && Profile<Progress>().CheckUnlockMap(ShopVisit::kRequiredMap - 1); }

@@ -4,7 +4,7 @@
 // What the player reads when a server refuses something. There is always a text, if only that something went wrong.
 class ServerWords {
 public:
-    static constexpr int SEASON_IS_OVER = 20, NETWORK_UNAVAILABLE = 33;
+    static constexpr int SEASON_IS_OVER = 20, NETWORK_UNAVAILABLE = 33, TOO_SLOW = 408;
     static std::string Text(int code);  // of the game's server, or an HTTP status
     static std::string TextOfReply(const std::string& body);
     static std::string GiftCodeText(int code);  // gift codes have numbers of their own

@@ -10,7 +10,7 @@
 #include "player/saving/auto_saver.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/popups.h"
-#include "screens/screen_stack.h"
+#include "screens/server_veil.h"
 
 void BackupController::Backup(std::function<void()> callback) {
     m_callback = std::move(callback);
@@ -26,13 +26,12 @@ void BackupController::Backup(std::function<void()> callback) {
 }
 
 void BackupController::Send() {
-    ScreenStack::Instance().ShowLoading(0, 10);
+    const auto reply = [this](const std::string& body, int status) { OnReply(body, status); };
     BackupClient::Instance().Backup(PlayerProfile::Instance().GetDataCloud(), "Click back up in Back Up/Restore scene",
-                                    [this](const std::string& body, int status) { OnReply(body, status); });
+                                    ServerVeil::Until(reply, 10));
 }
 
 void BackupController::OnReply(const std::string& body, int status) {
-    ScreenStack::Instance().HideLoading();
     if (status != 200) return Popups::Tell(body.empty() ? Phrases::GetText("social/error") : body);
     CloudCopy::Settle();
     Profile<Daily>().backupRestore.IncreaseBackUpNumber();

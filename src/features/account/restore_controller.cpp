@@ -9,19 +9,18 @@
 #include "player/saving/cloud_copy.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/server_veil.h"
 
 void RestoreController::Restore(std::function<void()> callback, const std::string& key) {
     m_callback = std::move(callback);
     m_key = key;
     if (!Profile<Daily>().backupRestore.CheckCanRestore()) return;
-    ScreenStack::Instance().ShowLoading(0, 10);
-    const auto reply = [this](const std::string& body, int status) { OnReply(body, status); };
+    const auto reply = ServerVeil::Until([this](const std::string& body, int status) { OnReply(body, status); }, 10);
     if (m_key.empty()) BackupClient::Instance().Restore(reply);
     else BackupClient::Instance().RestoreOf(m_key, reply);
 }
 
 void RestoreController::OnReply(const std::string& body, int status) {
-    ScreenStack::Instance().HideLoading();
     const auto notify = [](const std::string& text) { Popups::Tell(text); };
     if (status != 200) return notify(body.empty() ? Phrases::GetText("social/error") : body);
     if (body.empty())

@@ -9,20 +9,28 @@
 #include "player/user_info.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/server_veil.h"
+
+static constexpr float kVeil = 0.3f, kLongest = 20;
 
 void CupGate::Enter(Delegate<> entered, Delegate<const std::string&> refused) {
     m_entered = entered, m_refused = refused;
-    ScreenStack::Instance().ShowLoading(0.3f, 20);
+    m_lift = ServerVeil::Draw(kVeil, kLongest);
     VersionCheck::Instance().Require(WhileAlive(this, [this](bool isFine) {
-        if (!isFine) return m_refused("");
+        if (!isFine) return Refuse("");
         PlayerService::Instance().CheckShowPopupLogin(
             WhileAlive(this,
                        [this](bool isSignedIn) {
-                           if (!isSignedIn) return m_refused("social/not_autheticate");
+                           if (!isSignedIn) return Refuse("social/not_autheticate");
                            CupService::Instance().FetchPlayer(WhileAlive(this, [this](int) { CheckName(); }));
                        }),
             false);
     }));
+}
+
+void CupGate::Refuse(const std::string& why) {
+    m_lift();
+    m_refused(why);
 }
 
 // A server that has not met him yet may know somebody else by his name.
@@ -40,10 +48,10 @@ void CupGate::CheckName() {
 }
 
 void CupGate::AskForName(bool mayKeep) {
-    ScreenStack::Instance().HideLoading();
+    m_lift();
     ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this, mayKeep](bool hasName) {
-        if (!hasName && !mayKeep) return m_refused("");
-        ScreenStack::Instance().ShowLoading(0.3f, 20);
+        if (!hasName && !mayKeep) return Refuse("");
+        m_lift = ServerVeil::Draw(kVeil, kLongest);
         FetchRules();
     })});
 }
@@ -51,12 +59,12 @@ void CupGate::AskForName(bool mayKeep) {
 void CupGate::FetchRules() {
     CupService::Instance().FetchRules(WhileAlive(this, [this](int status, bool canBePlayed) {
         if (!canBePlayed)
-            return m_refused(status == 403   ? "social/error"
-                             : status == 400 ? "social/must_update"
-                                             : "social/server_maintain");
+            return Refuse(status == 403   ? "social/error"
+                          : status == 400 ? "social/must_update"
+                                          : "social/server_maintain");
         CupService::Instance().FetchPlayer(WhileAlive(this, [this](int answer) {
-            if (answer != 200) return m_refused("social/error");
-            ScreenStack::Instance().HideLoading();
+            if (answer != 200) return Refuse("social/error");
+            m_lift();
             m_entered();
         }));
     }));

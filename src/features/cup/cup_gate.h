@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/event.h"
 
+#include <functional>
 #include <string>
 
 // The way into the arena: a version that may play, somebody who is signed in and has a name, and the season's rules.
@@ -13,6 +14,8 @@ private:
     void CheckName();
     void AskForName(bool mayKeep = false);
     void FetchRules();
+    void Refuse(const std::string& why);
     Engine::Delegate<> m_entered;
     Engine::Delegate<const std::string&> m_refused;
+    std::function<void()> m_lift;  // the veil, while the server is asked
 };

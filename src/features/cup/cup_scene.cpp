@@ -98,9 +98,7 @@ std::string CupScene::Ended() const {
 }
 
 void CupScene::Leave(const std::string& why) {
-    ScreenStack& screens = ScreenStack::Instance();
-    screens.HideLoading();
-    screens.Close(false, [why] {
+    ScreenStack::Instance().Close(false, [why] {
         if (!why.empty()) Popups::Tell(Phrases::GetText(why));
     });
 }

@@ -8,6 +8,7 @@
 #include "player/saving/version_check.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/server_veil.h"
 
 REGISTER_COMPONENT(GiftCodeScene)
 
@@ -36,11 +37,10 @@ void GiftCodeScene::OnClickBtn() {
         if (!isAllowed) return;
         const size_t length = CountLetters(code);
         if (length < kShortest || length > kLongest) return refuse("reward/gift_code_lenght_invalid");
-        ScreenStack::Instance().ShowLoading(0, 15);
         // What the server has given once it never gives again, so the gifts also come when the popup has gone.
-        GiftCode::Claim(code, [self = Ref<GiftCodeScene>(this)](int result, const std::string& data) {
-            ScreenStack::Instance().HideLoading();
+        const auto take = [self = Ref<GiftCodeScene>(this)](int result, const std::string& data) {
             Take(result, data, self);
-        });
+        };
+        GiftCode::Claim(code, ServerVeil::Until(take, 15));
     }));
 }

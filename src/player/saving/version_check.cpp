@@ -13,9 +13,9 @@
 using Code = VerifyResponseCode;
 
 void VersionCheck::Verify(std::function<void(std::optional<Code>)> callback, bool isShowLoading) {
-    if (isShowLoading) Dialogue::Now().ShowWaiting(true);
+    const std::function<void()> end = isShowLoading ? Dialogue::Now().ShowWaiting() : nullptr;
     const auto answer = [=, this](const std::string& body, int status) {
-        if (isShowLoading) Dialogue::Now().ShowWaiting(false);
+        if (end) end();
         const auto reply = OutsideJson::Read(status == 200 ? body : "");
         const auto code = reply.is_object() ? reply.find("code") : reply.end();
         std::optional<Code> verdict;

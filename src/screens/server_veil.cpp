@@ -1,0 +1,16 @@
+#include "server_veil.h"
+
+#include "base/online/server_words.h"
+#include "popups.h"
+#include "screen_stack.h"
+
+std::function<void()> ServerVeil::Draw(float alpha, float longest) {
+    const auto isThere = std::make_shared<bool>(true);
+    ScreenStack::Instance().ShowLoading(alpha, longest, true, [isThere] {
+        *isThere = false;
+        Popups::Tell(ServerWords::Text(ServerWords::TOO_SLOW));
+    });
+    return [isThere] {
+        if (std::exchange(*isThere, false)) ScreenStack::Instance().HideLoading();
+    };
+}

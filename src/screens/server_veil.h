@@ -1,0 +1,17 @@
+#pragma once
+#include <functional>
+
+// While the server thinks, the player touches nothing: what he buys or takes, he would get twice. Whoever draws the
+// veil lifts it with the answer. When none comes for long it goes by itself, and the player reads why; the answer still
+// counts.
+class ServerVeil {
+public:
+    static std::function<void()> Draw(float alpha, float longest);  // what lifts it; more than once does no harm
+    template<class Reply>
+    static auto Until(Reply reply, float longest = 20) {
+        return [lift = Draw(0, longest), reply = std::move(reply)](const auto&... answer) {
+            lift();
+            reply(answer...);
+        };
+    }
+};
