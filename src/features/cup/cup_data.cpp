@@ -24,7 +24,7 @@ static const GrantTable energy(ItemType::TournamentEnergy, [](const Grant& grant
     CupData& data = Profile<CupData>();
     data.bottles.push_back(grant.item.quantity);
     grant.Log(), grant.Save(data);
-    CupService::Instance().BringBottles();
+    CupService::Instance().BringEnergy();
 });
 
 REGISTER_SECTION(CupData, .load = 140)

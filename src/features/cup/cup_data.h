@@ -17,11 +17,16 @@ public:
     int freeBattles = 0;       // so many
     LivedTime freeDays;
     std::vector<int> bottles;  // of energy, given to him and not yet brought to the server
+    static constexpr int NONE = -1;
+    int wantedPrice = NONE;  // of a package for which the server has not answered yet
+    bool IsPackageWanted() const { return wantedPrice != NONE; }
+    bool IsAwaitingEnergy() const { return IsPackageWanted() || !bottles.empty(); }
 
     CupData() : Section("tournament_config_local") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("s", seasonEnd), saved("g", hasGifts), saved("r", rank), saved("b", bestScore);
         saved("w", waiting), saved("ws", waitingScore), saved("c", claimed), saved("e", bottles);
+        saved("p", wantedPrice);
         saved("fd", freeDay), saved("fb", freeBattles), saved("fl", freeDays.lived);
     }
     void InitData() override { seasonEnd = 0; }

@@ -12,21 +12,39 @@ static const bool isFare = [] {
     return true;
 }();
 
-void CupEnergy::Need(std::function<void(bool)> answer) {
-    CupService& cup = CupService::Instance();
-    if (cup.Player().energy > 0) return answer(true);
+static bool HasSome() { return CupService::Instance().Player().energy > 0; }
+
+// What does not arrive now is not lost, and he reads so.
+static std::function<void(bool)> Explained(const char* why, std::function<void(bool)> answer) {
+    return [why, answer = std::move(answer)](bool isThere) {
+        if (!isThere) Popups::Tell(Phrases::GetText(why));
+        answer(isThere && HasSome());
+    };
+}
+
+static void Offer(const std::function<void(bool)>& answer) {
     constexpr AdsPlacementType kPlace = AdsPlacementType::BUY_TOURNAMENT_ENERGY;
     EitherOr question;
     question.left = BaseItem(0, VideoAds::CanShow(kPlace), int(ItemType::RewardVideo));
-    question.right = BaseItem(0, cup.Rules().energy.price, int(ItemType::Gem));
+    question.right = BaseItem(0, CupService::Instance().Rules().energy.price, int(ItemType::Gem));
     question.text = Phrases::GetText("social/choice_gem_or_rewardvideo");
-    question.answer = [answer = std::move(answer)](EitherOr::Answer choice) {
-        if (choice == EitherOr::RIGHT) return CupService::Instance().BuyEnergy(answer);
+    question.answer = [answer](EitherOr::Answer choice) {
+        if (choice == EitherOr::RIGHT)
+            return CupService::Instance().BuyEnergy(Explained("social/energy_unanswered", answer));
         if (choice == EitherOr::NEITHER) return answer(false);
         VideoAds::Show(kPlace, [answer](bool isWatched) {
-            if (isWatched) CupService::Instance().AddEnergy(1, answer);
+            if (isWatched) CupService::Instance().AddEnergy(1, Explained("social/energy_waits", answer));
             else answer(false);
         });
     };
     ScreenStack::Instance().PopUp(question);
+}
+
+void CupEnergy::Need(std::function<void(bool)> answer) {
+    if (HasSome()) return answer(true);
+    // What he has got already comes before anything new.
+    CupService::Instance().BringEnergy([answer](bool isThere) {
+        if (isThere && !HasSome()) Offer(answer);
+        else Explained("social/energy_waits", answer)(isThere);
+    });
 }

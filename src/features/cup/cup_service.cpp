@@ -17,7 +17,7 @@
 #include "player/progress.h"
 #include "player/user_info.h"
 #include "screens/popups.h"
-#include "screens/screen_stack.h"
+#include "screens/server_veil.h"
 
 #include <nlohmann/json.hpp>
 
@@ -44,16 +44,6 @@ static std::optional<T> Read(const std::string& text) {
         Log::Error("[Cup] " + std::string(error.what()));
         return {};
     }
-}
-
-// While the server thinks, the player touches nothing: what he buys or takes, he would get twice.
-static GameClient::Reply Covered(GameClient::Reply reply) {
-    constexpr float kLongest = 20;
-    ScreenStack::Instance().ShowLoading(0, kLongest);
-    return [reply = std::move(reply)](const std::string& body, int status) {
-        ScreenStack::Instance().HideLoading();
-        reply(body, status);
-    };
 }
 
 bool CupService::IsUnlocked() { return Profile<Progress>().CheckUnlockMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP); }
@@ -85,7 +75,13 @@ void CupService::FetchRules(std::function<void(int, bool)> answer) {
                           });
 }
 
+// What days without a network have left goes first: then the server tells the energy with all of it.
 void CupService::FetchPlayer(Answer answer) {
+    TakeFreeBattles();
+    BringEnergy([this, answer = std::move(answer)](bool) { AskForPlayer(answer); });
+}
+
+void CupService::AskForPlayer(Answer answer) {
     GameClient::CreateGET("tournament/get-player-data", {},
                           [this, answer = std::move(answer)](const std::string& body, int status) {
                               const auto player = status == kSuccess ? Read<CupPlayer>(body) : std::nullopt;
@@ -98,9 +94,9 @@ void CupService::FetchPlayer(Answer answer) {
                                   user.name = m_player.name, user.country = m_player.country;
                                   user.SaveSoon();
                               }
-                              SendResult(), BringBottles();  // what days without a network have left
+                              SendResult();
                               AgreeOnVip();
-                              TakeFreeBattles([answer, status] { answer(status); });
+                              answer(status);
                           });
 }
 
@@ -123,24 +119,18 @@ void CupService::AgreeOnVip() {
 }
 
 // A VIP has some each day. A new level brings its own at once.
-void CupService::TakeFreeBattles(std::function<void()> then) {
+void CupService::TakeFreeBattles() {
     const GameClock& time = GameClock::Instance();
     const int64_t today = time.NowInDays();
-    const CupData& data = Profile<CupData>();
+    CupData& data = Profile<CupData>();
     const bool isLived = data.freeDay == today || data.freeDays.SecondsLeft(time.NowInSeconds()) > 0;
     const int all = int(std::lround(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay)));
     const int missing = all - (isLived ? data.freeBattles : 0);
-    if (missing <= 0 || std::exchange(m_isTaking, true)) return then();
-    AddEnergy(missing, [this, today, all, then = std::move(then)](bool isAdded) {
-        m_isTaking = false;
-        if (isAdded) {
-            CupData& data = Profile<CupData>();
-            data.freeDay = today, data.freeBattles = all;
-            data.freeDays.Live(today * GameClock::DAY_SECONDS, (today + 1) * GameClock::DAY_SECONDS);
-            data.SaveSoon();
-        }
-        then();
-    });
+    if (missing <= 0) return;
+    data.freeDay = today, data.freeBattles = all;
+    data.freeDays.Live(today * GameClock::DAY_SECONDS, (today + 1) * GameClock::DAY_SECONDS);
+    data.bottles.push_back(missing);
+    data.SaveSoon();
 }
 
 void CupService::FetchBoard(CupBoard::Kind kind, std::function<void(std::optional<CupBoard>)> answer) {
@@ -209,43 +199,72 @@ void CupService::EndSending(bool isDone) {
     for (const auto& answer : std::exchange(m_awaitResult, {})) answer(isDone);
 }
 
-// The gems are taken when the server has the energy: an answer that gets lost costs nothing.
 void CupService::BuyEnergy(std::function<void(bool)> answer) {
     const BaseItem price(0, m_rules.energy.price, int(ItemType::Gem));
     if (!Profile<Money>().CheckCanBuyItem(price, true, {}, "tournament_buy_energy")) return answer(false);
-    GameClient::CreateGET(
-        "tournament/buy-energy", {}, Covered([this, price, answer = std::move(answer)](const std::string&, int status) {
-            const bool isBought = status == kSuccess && Profile<Money>().Pay(price, "tournament_buy_energy");
-            if (isBought) m_player.energy += m_rules.energy.package;
-            answer(isBought);
-        }));
+    CupData& data = Profile<CupData>();
+    data.wantedPrice = price.quantity;
+    data.SaveSoon();
+    BringEnergy(std::move(answer));
 }
 
 void CupService::AddEnergy(int bottles, std::function<void(bool)> answer) {
-    GameClient::CreateGET("tournament/buy-energy", {{"energy", std::to_string(bottles)}},
-                          [this, bottles, answer = std::move(answer)](const std::string&, int status) {
-                              if (status == kSuccess) m_player.energy += bottles;
-                              if (answer) answer(status == kSuccess);
+    CupData& data = Profile<CupData>();
+    data.bottles.push_back(bottles);
+    data.SaveSoon();
+    BringEnergy(std::move(answer));
+}
+
+void CupService::BringEnergy(std::function<void(bool)> answer) {
+    const CupData& data = Profile<CupData>();
+    if (!data.IsAwaitingEnergy() && !m_isBringing) {
+        if (answer) answer(true);
+        return;
+    }
+    if (answer) m_awaitEnergy.push_back(ServerVeil::Until(std::move(answer)));
+    if (!std::exchange(m_isBringing, true)) BringNext();
+}
+
+// The gems for a package are taken when the server has the energy: an answer that gets lost costs nothing.
+void CupService::BringNext() {
+    constexpr int kMost = 100;  // bottles at once
+    CupData& data = Profile<CupData>();
+    const BaseItem price(0, data.wantedPrice, int(ItemType::Gem));
+    if (data.IsPackageWanted() && !Profile<Money>().CheckCanBuyItem(price, false)) data.wantedPrice = CupData::NONE;
+    if (!data.IsAwaitingEnergy()) return EndBringing(true);
+    if (data.IsPackageWanted()) {
+        GameClient::CreateGET("tournament/buy-energy", {}, [this, price](const std::string& body, int status) {
+            if (status >= kNobody) return EndBringing(false);
+            CupData& data = Profile<CupData>();
+            data.wantedPrice = CupData::NONE;
+            data.SaveSoon();
+            if (status != kSuccess) Popups::Tell(body);
+            else if (Profile<Money>().Pay(price, "tournament_buy_energy")) m_player.energy += m_rules.energy.package;
+            BringNext();
+        });
+        return;
+    }
+    const int some = std::min(data.bottles.front(), kMost);
+    GameClient::CreateGET("tournament/buy-energy", {{"energy", std::to_string(some)}},
+                          [this, some](const std::string&, int status) {
+                              if (status != kSuccess) return EndBringing(false);
+                              m_player.energy += some;
+                              CupData& data = Profile<CupData>();
+                              if ((data.bottles.front() -= some) < 1) data.bottles.erase(data.bottles.begin());
+                              data.SaveSoon();
+                              BringNext();
                           });
 }
 
-void CupService::BringBottles() {
-    if (m_isBringing || Profile<CupData>().bottles.empty()) return;
-    m_isBringing = true;
-    AddEnergy(Profile<CupData>().bottles.front(), [this](bool isThere) {
-        m_isBringing = false;
-        if (!isThere) return;
-        CupData& data = Profile<CupData>();
-        data.bottles.erase(data.bottles.begin());
-        data.SaveSoon();
-        BringBottles();
-    });
+void CupService::EndBringing(bool isThere) {
+    m_isBringing = false;
+    for (const auto& answer : std::exchange(m_awaitEnergy, {})) answer(isThere);
 }
 
 void CupService::FindGifts(std::function<void(std::optional<std::vector<int>>)> answer) {
     if (const auto& claimed = Profile<CupData>().claimed; !claimed.empty()) return answer(claimed);
     GameClient::CreateGET("tournament/get-unclaimed-ranking", {},
-                          Covered([answer = std::move(answer)](const std::string& body, int status) {
+                          ServerVeil::Until([answer = std::move(answer)](const std::string& body, int status) {
                               const auto list = OutsideJson::Read(body);
                               if (status != kSuccess || !list.is_array()) return answer({});
                               std::vector<int> seasons;
@@ -260,7 +279,7 @@ void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(s
     data.claimed = seasons;
     data.SaveSoon();
     GameClient::PostText("tournament/claim-reward", nlohmann::json{{"0", seasons}}.dump(),
-                         Covered([answer = std::move(answer)](const std::string& body, int status) {
+                         ServerVeil::Until([answer = std::move(answer)](const std::string& body, int status) {
                              if (status < kNobody) Profile<CupData>().claimed.clear();
                              Profile<CupData>().SaveSoon();
                              const auto given = OutsideJson::Read(body);

@@ -32,9 +32,10 @@ public:
     // program. One that never will be is forgotten, and the player reads why.
     void SendResult(std::function<void(bool isDone)> answer = {});
 
-    void BuyEnergy(std::function<void(bool isBought)> answer);  // a package, for gems
-    void AddEnergy(int bottles, std::function<void(bool)> answer = {});
-    void BringBottles();  // that the player was given, perhaps without a network
+    // Energy waits on this device until the server has it, also beyond the end of the program. False: it still waits.
+    void BuyEnergy(std::function<void(bool isThere)> answer);  // a package, for gems
+    void AddEnergy(int bottles, std::function<void(bool isThere)> answer = {});
+    void BringEnergy(std::function<void(bool isThere)> answer = {});
 
     // Of seasons that are over. Nothing at all means that nobody has answered.
     void FindGifts(std::function<void(std::optional<std::vector<int>> seasons)> answer);
@@ -42,13 +43,16 @@ public:
 
 private:
     int64_t Now() const;  // of the server
+    void AskForPlayer(Answer answer);
     void AgreeOnVip();
-    void TakeFreeBattles(std::function<void()> then);
+    static void TakeFreeBattles();
+    void BringNext();
+    void EndBringing(bool isThere);
     void EndSending(bool isDone);
     CupRules m_rules;
     CupPlayer m_player;
     CupEntry m_entry;
-    int64_t m_ahead = 0;                                                 // of the game's clock
-    bool m_isSending = false, m_isTaking = false, m_isBringing = false;  // one at a time
-    std::vector<std::function<void(bool)>> m_awaitResult;
+    int64_t m_ahead = 0;                             // of the game's clock
+    bool m_isSending = false, m_isBringing = false;  // one at a time
+    std::vector<std::function<void(bool)>> m_awaitResult, m_awaitEnergy;
 };
