@@ -37,8 +37,9 @@ void CupBattle::OnStart() {
     m_begin = World::Get().clock.now;
     scoreChanged.RaiseGuarded(0);
     KestAnalytics::LogEvent("tournament_play");
-    cup.BeginBattle([](const std::string& refusal) {
-        if (refusal.empty()) return;
+    // A late refusal is not about the battle that he fights by now, nor about one that has its result.
+    cup.BeginBattle([battle = Ref<Battle>(&Battle::Now())](const std::string& refusal) {
+        if (refusal.empty() || !battle || battle->IsDecided()) return;
         ScreenStack::Instance().GoHome();
         Popups::Explain(refusal);
     });
