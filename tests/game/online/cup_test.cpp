@@ -2,7 +2,6 @@
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
 #include "battle/battle_setup.h"
-#include "design/goods/vip_service.h"
 #include "features/cup/cup_battle.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_service.h"
@@ -32,23 +31,6 @@ protected:
     std::shared_ptr<Answers> answers = std::make_shared<Answers>();
 };
 }  // namespace
-
-TEST_F(CupOnline, AVipHasFreeBattlesOnceADayAndTheServerKnowsHim) {
-    (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":3})"};
-    Profile<Money>().SetVip(8);
-    const int free = int(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay));
-    ASSERT_GT(free, 0);
-    EXPECT_EQ(Fetch(), 3) << "the server has not heard of it";
-    EXPECT_EQ(CupService::Instance().Player().vip, 0);
-    (*answers)["tournament/buy-energy"] = (*answers)["tournament/set-vip"] = {200, ""};
-    EXPECT_EQ(Fetch(), 3 + free);
-    EXPECT_EQ(CupService::Instance().Player().vip, 8);
-    EXPECT_EQ(Fetch(), 3) << "once a day";
-    GameClock::deviceIsAhead = std::chrono::days(1);
-    EXPECT_EQ(Fetch(), 3 + free);
-    GameClock::deviceIsAhead = {};
-    EXPECT_EQ(Fetch(), 3) << "once in a life";
-}
 
 TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {
     Money& money = Profile<Money>();

@@ -1,0 +1,237 @@
+// All that the game asks its server for, on roads on which something goes wrong: nothing is lost, nothing comes twice,
+// and the player reads what has happened.
+#include "../played_screens.h"
+#include "base/ad_service.h"
+#include "base/game_clock.h"
+#include "base/online/game_client.h"
+#include "base/online/identity.h"
+#include "base/online/server_backup_client.h"
+#include "base/online/server_connection.h"
+#include "design/goods/vip_service.h"
+#include "features/cup/cup_energy.h"
+#include "features/cup/cup_service.h"
+#include "player/ads_data.h"
+#include "player/saving/cloud_copy.h"
+#include "player/saving/version_check.h"
+#include "player/user_info.h"
+#include "screens/screen_stack.h"
+#include "services/server/game_server.h"
+
+#include <fstream>
+
+using namespace std::chrono_literals;
+
+namespace {
+enum class Road { FINE, NOBODY, BAD_GATEWAY, GARBAGE, HALF, LOST_ANSWER, LATE, KILLED };
+constexpr std::pair<Road, const char*> kRoads[] = {
+    {Road::FINE, "nothing goes wrong"},
+    {Road::NOBODY, "nobody is there"},
+    {Road::BAD_GATEWAY, "a gateway without a server"},
+    {Road::GARBAGE, "the answer is garbage"},
+    {Road::HALF, "half of the answer"},
+    {Road::LOST_ANSWER, "the answer gets lost"},
+    {Road::LATE, "the answer comes when nobody waits any more"},
+    {Road::KILLED, "the game is killed before the answer"},
+};
+
+// The server itself, and what becomes of its answers.
+struct Wire {
+    Wire(const json& settings, const std::string& folder)
+        : server(settings.dump(), folder + "/server.db", [this] { return GameServer::SystemClock() + days * kDay; }) {}
+    static constexpr int64_t kDay = 86'400'000;
+    std::atomic<int> days = 0;  // since the test began
+    std::atomic<Road> road = Road::FINE;
+    GameServer server;
+};
+struct RoughTransport : Transport {
+    explicit RoughTransport(const std::shared_ptr<Wire>& wire)
+        : Transport(1, [wire](const Request& request, const std::stop_token& stop) -> Response {
+              const Road road = wire->road;
+              if (road == Road::NOBODY) return {0, ""};
+              if (road == Road::BAD_GATEWAY) return {502, "<html>Bad Gateway</html>"};
+              Response response = wire->server.Handle(request);
+              if (road == Road::GARBAGE) response.body = "\x01\x7f?";
+              if (road == Road::HALF) response.body.resize(response.body.size() / 2);
+              if (road == Road::LOST_ANSWER) return {0, ""};
+              while (road >= Road::LATE && wire->road == road && !stop.stop_requested())
+                  std::this_thread::sleep_for(1ms);
+              return road == Road::KILLED ? Response{0, ""} : response;
+          }) {}
+};
+
+struct WholeFilms : AdService {
+    bool CanShow(AdsPlacementType) const override { return true; }
+    void Show(AdsPlacementType, const Answer& answer) override { answer(FINISHED); }
+    bool IsRemote() const override { return false; }
+};
+
+class RoughRoad : public PlayedScreens {
+protected:
+    RoughRoad() {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        settings["cup"]["1"]["4"] = GameServer::SystemClock() / 1000 - 1;  // the first season has just begun
+        wire = std::make_shared<Wire>(settings, folder);
+    }
+    ~RoughRoad() override {
+        GameClient::Close();
+        BackupClient::Use(nullptr);
+        GameClock::Reset();
+        wire.reset();
+        std::filesystem::remove_all(folder);
+    }
+
+    // A new player, whom the server knows by his name.
+    void Meet() {
+        GameClient::Close();
+        device = std::make_unique<Settings>();
+        Open();
+        UserInfo& user = Profile<UserInfo>();
+        user.name = "Willow" + std::to_string(++players), user.country = "us";
+        Profile<Money>().SetGem(1000);
+        user.SaveSoon(), Profile<Money>().SaveSoon();
+        GameClient::CreatePOST("player/update-info", {{"name", user.name}, {"country", "us"}, {"language", "en"}}, {});
+        EnterCup();
+    }
+    // Everything that is not stored begins anew.
+    void Open() {
+        PlayerProfile::Forget(), CloudCopy::Forget();
+        GameClock::Reset(), CupService::Reset(), VersionCheck::Reset();
+        AdService::current = std::make_unique<WholeFilms>();
+        wire->road = Road::FINE;
+        const json& keys = settings["keys"];
+        GameClient::Open({.transport = std::make_unique<RoughTransport>(wire),
+                          .clientKey = keys["client"],
+                          .passphrase = keys["passphrase"],
+                          .password = keys["password"],
+                          .salt = keys["salt"],
+                          .giftCodeKey = keys["giftCode"]});
+        BackupClient::Use(std::make_unique<ServerBackupClient>());
+        ServerConnection::AskForTime();
+        GameClient::DeliverAll(5s);
+    }
+    void EnterCup() {
+        CupService& cup = CupService::Instance();
+        cup.FetchRules([&cup](int, bool canBePlayed) {
+            EXPECT_TRUE(canBePlayed);
+            cup.FetchPlayer([](int status) { EXPECT_EQ(status, 200); });
+        });
+        GameClient::DeliverAll(5s);
+    }
+
+    std::string Walk(const std::string& script) {
+        std::istringstream in(script);
+        std::ostringstream out;
+        const auto frame = [this](float seconds) {
+            wire->road >= Road::LATE ? GameClient::Deliver() : GameClient::DeliverAll(1s);
+            program.Frame(seconds);
+        };
+        Driver driver(frame, [](const std::string&) { return true; });
+        return driver.Run(in, out) ? "" : out.str();
+    }
+
+    // Whatever he wants goes wrong in this way; then the road is good again.
+    void Suffer(Road road, const std::string& script) {
+        wire->road = road;
+        EXPECT_EQ(Walk(script), "");
+        if (road == Road::KILLED) {
+            saver->CheckAndSaveData();
+            GameClient::Close();
+            Open();
+        }
+        constexpr double kLongerThanAnyVeil = 30;
+        World::Get().clock.realNow += kLongerThanAnyVeil;
+        EXPECT_EQ(Walk("run 0.1\n"), "");
+        EXPECT_FALSE(ScreenStack::Instance().IsShowLoading());
+        if (road != Road::FINE && road != Road::KILLED) {
+            EXPECT_EQ(Walk("wait NotifyPopupScene 2\n"), "") << "he reads why";
+        }
+        wire->road = Road::FINE;
+        ScreenStack::Instance().OpenMain("MainMenu");
+        EXPECT_EQ(Walk("run 1\n"), "");
+    }
+
+    const std::string folder = testing::TempDir() + "road_" + std::to_string(getpid());
+    json settings = json::parse(std::ifstream(CONTENT "/server.json"));
+    int players = 0;
+    std::unique_ptr<Settings> device;
+    std::shared_ptr<Wire> wire;
+};
+}  // namespace
+
+TEST_F(RoughRoad, AGiftCodeBringsItsGiftOnce) {
+    const int gift = settings["giftCodes"][0]["items"][0]["number"];
+    std::string code = settings["giftCodes"][0]["code"];
+    for (const auto& [road, name] : kRoads) {
+        SCOPED_TRACE(name);
+        Meet();
+        const float before = Profile<Money>().Gem();
+        const auto take = [&](const std::string& typed) {
+            return "wait GiftCodeScene/Code 20\nrun 0.5\ntap GiftCodeScene/Code\ntype " + typed +
+                   "\ntap GiftCodeScene/Ok\nrun 0.5\n";
+        };
+        ScreenStack::Instance().OpenMain("GiftCodeScene");
+        Suffer(road, take(code));
+        for (char& letter : code) letter = char(std::isupper(letter) ? std::tolower(letter) : std::toupper(letter));
+        ScreenStack::Instance().OpenMain("GiftCodeScene");
+        EXPECT_EQ(Walk(take(code)), "");
+        EXPECT_EQ(Profile<Money>().Gem(), before + float(gift));
+    }
+}
+
+TEST_F(RoughRoad, AVipHasFreeBattlesOnceADay) {
+    constexpr int kLevel = 8;
+    const int daily = settings["cup"]["3"]["0"];
+    for (const auto& [road, name] : kRoads) {
+        SCOPED_TRACE(name);
+        wire->days = 0;
+        Meet();
+        Profile<Money>().SetVip(kLevel), Profile<Money>().SaveSoon();
+        const int free = int(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay));
+        ASSERT_GT(free, 0);
+        wire->road = road;
+        CupService::Instance().FetchPlayer([](int) {});
+        GameClient::DeliverAll(road < Road::LATE ? 5s : 0s);
+        int days = 1;
+        for (const int day : {0, 0, 1, 0, 1}) {
+            saver->CheckAndSaveData();
+            GameClient::Close();
+            wire->days = day;
+            days = std::max(days, day + 1);
+            Open();
+            EnterCup();
+            EXPECT_EQ(CupService::Instance().Player().energy, daily + days * free) << day;
+        }
+        EXPECT_EQ(CupService::Instance().Player().vip, kLevel);
+    }
+}
+
+TEST_F(RoughRoad, EnergyForTheCupComesOnceAndIsPaidOnce) {
+    const int daily = settings["cup"]["3"]["0"], price = settings["cup"]["3"]["2"];
+    struct Way {
+        const char* button;
+        int energy, gems;
+    };
+    for (const Way& way : {Way{"TakeLeft", 1, 0}, Way{"TakeRight", daily, price}})
+        for (const auto& [road, name] : kRoads) {
+            SCOPED_TRACE(std::string(way.button) + ", " + name);
+            Meet();
+            CupService& cup = CupService::Instance();
+            const float before = Profile<Money>().Gem();
+            EXPECT_EQ(cup.Player().energy, daily);
+            for (int i = 0; i < daily; ++i) {
+                cup.BeginBattle([](const std::string& refusal) { EXPECT_EQ(refusal, ""); });
+                GameClient::DeliverAll(5s);
+            }
+            EXPECT_EQ(cup.Player().energy, 0);
+            ScreenStack::Instance().OpenMain("MainMenu");
+            EXPECT_EQ(Walk("wait MainMenu 5\nrun 1\n"), "");
+            CupEnergy::Need([](bool) {});
+            Suffer(road, "wait RequireChoicePopupScene 5\nrun 0.5\ntap RequireChoicePopupScene/" +
+                             std::string(way.button) + "\nrun 0.5\n");
+            EnterCup();
+            EXPECT_EQ(CupService::Instance().Player().energy, way.energy);
+            EXPECT_EQ(Profile<Money>().Gem(), before - float(way.gems));
+            EXPECT_TRUE(device->KeysFrom("unanswered/").empty());
+        }
+}
