@@ -17,14 +17,14 @@ public:
     virtual void Tell(const std::string& /*text*/) {}
     virtual void Ask(const std::string& /*question*/, Answer) {}
     virtual void Choose(const ItemChoice&) {}
-    virtual std::function<void()> ShowWaiting() {
-        return [] {};
-    }  // until what it returns is called
+    // Until what it returns is called.
+    virtual std::function<void()> ShowWaiting() { return NoAnswer; }
     virtual bool HasShop() { return false; }
     virtual bool IsShopOpen() { return false; }  // to this player, already
     virtual void GoToShop(int /*tab*/) {}
 
 protected:
+    static void NoAnswer() {}
     Dialogue() = default;
     ~Dialogue() = default;
 };

@@ -16,9 +16,11 @@ static void Begin(const std::function<void()>& action) {
 
 void WithServerTime(std::function<void()> action) {
     if (GameClock::Instance().IsSyncedTimeWithServer()) return Begin(action);
-    const auto go = [action = std::move(action)](bool isSynced, const std::string&) {
-        if (isSynced) Begin(action);
-        else Popups::Tell(Phrases::GetText("social/connect_internet"));
-    };
-    ServerConnection::AskForTime(ServerVeil::Until(go, 15));
+    constexpr float kLongest = 15;
+    ServerConnection::AskForTime(
+        [action = std::move(action), lift = ServerVeil::Draw(0, kLongest)](bool isSynced, const std::string&) {
+            if (!lift()) return;  // he has read so, and does something else by now
+            if (isSynced) Begin(action);
+            else Popups::Tell(Phrases::GetText("social/connect_internet"));
+        });
 }

@@ -4,13 +4,15 @@
 #include "popups.h"
 #include "screen_stack.h"
 
-std::function<void()> ServerVeil::Draw(float alpha, float longest) {
+ServerVeil::Lift ServerVeil::Draw(float alpha, float longest) {
     const auto isThere = std::make_shared<bool>(true);
     ScreenStack::Instance().ShowLoading(alpha, longest, true, [isThere] {
         *isThere = false;
         Popups::Tell(ServerWords::Text(ServerWords::TOO_SLOW));
     });
     return [isThere] {
-        if (std::exchange(*isThere, false)) ScreenStack::Instance().HideLoading();
+        if (!std::exchange(*isThere, false)) return false;
+        ScreenStack::Instance().HideLoading();
+        return true;
     };
 }

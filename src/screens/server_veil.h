@@ -6,7 +6,8 @@
 // counts.
 class ServerVeil {
 public:
-    static std::function<void()> Draw(float alpha, float longest);  // what lifts it; more than once does no harm
+    using Lift = std::function<bool()>;  // false: it has gone before; more than once does no harm
+    static Lift Draw(float alpha, float longest);
     template<class Reply>
     static auto Until(Reply reply, float longest = 20) {
         return [lift = Draw(0, longest), reply = std::move(reply)](const auto&... answer) {

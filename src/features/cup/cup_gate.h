@@ -17,5 +17,5 @@ private:
     void Refuse(const std::string& why);
     Engine::Delegate<> m_entered;
     Engine::Delegate<const std::string&> m_refused;
-    std::function<void()> m_lift;  // the veil, while the server is asked
+    std::function<bool()> m_lift;  // the veil, while the server is asked
 };

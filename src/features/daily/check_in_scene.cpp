@@ -91,17 +91,17 @@ void CheckInScene::Refresh() {
 }
 
 void CheckInScene::Take() {
-    WithServerTime(WhileAlive(this, [this] {
+    WithServerTime([] {
         if (!Profile<Daily>().checkIn.IsTaken()) Give(1);
-    }));
+    });
 }
 
 void CheckInScene::Watch() {
-    WithServerTime(WhileAlive(this, [this] {
-        VideoAds::Show(AdsPlacementType::CHECK_IN, WhileAlive(this, [this](bool isWatched) {
-                           if (isWatched) Give(Profile<Daily>().checkIn.IsTaken() ? 1 : 2);
-                       }));
-    }));
+    WithServerTime([] {
+        VideoAds::Show(AdsPlacementType::CHECK_IN, [](bool isWatched) {
+            if (isWatched) Give(Profile<Daily>().checkIn.IsTaken() ? 1 : 2);
+        });
+    });
 }
 
 void CheckInScene::Give(int times) {
@@ -111,13 +111,13 @@ void CheckInScene::Give(int times) {
     if (day >= rows.size()) return;
     Gifts gifts;
     for (int i = 0; i < times; ++i) gifts.push_back(GiftOf(*rows[day]).Clone());
-    Rewards::CheckGifts(gifts, WhileAlive(this, [day](bool isComplete, const Gifts& all) {
-                            if (!isComplete) return;
-                            Daily& daily = Profile<Daily>();
-                            if (!daily.checkIn.IsTaken()) daily.checkIn.Take();
-                            daily.SaveSoon();
-                            Rewards::AddData(all, true, "daily_gift", std::to_string(day));
-                            Popups::ShowGifts(Rewards::CompactGift(all));
-                            CloudCopy::AutoSave("[Daily] Back up after the gift of the day");
-                        }));
+    Rewards::CheckGifts(gifts, [day](bool isComplete, const Gifts& all) {
+        if (!isComplete) return;
+        Daily& daily = Profile<Daily>();
+        if (!daily.checkIn.IsTaken()) daily.checkIn.Take();
+        daily.SaveSoon();
+        Rewards::AddData(all, true, "daily_gift", std::to_string(day));
+        Popups::ShowGifts(Rewards::CompactGift(all));
+        CloudCopy::AutoSave("[Daily] Back up after the gift of the day");
+    });
 }

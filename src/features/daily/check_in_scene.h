@@ -26,5 +26,5 @@ protected:
 
 private:
     void TakeDay(int) { Take(); }  // only one is ever ready
-    void Give(int times);
+    static void Give(int times);
 };
