@@ -31,8 +31,7 @@ void VideoAds::Show(AdsPlacementType placement, const Answer& answer) {
     VideoAds& manager = Instance();
     if (manager.m_isBusy) return answer(false);  // the first of two taps has its video
     manager.m_isBusy = true;
-    manager.m_answer = answer;
-    manager.m_placement = placement;
+    manager.m_asked = {placement, answer};
     manager.Begin(placement);
 }
 
@@ -49,10 +48,8 @@ void VideoAds::Begin(AdsPlacementType placement) {
 
     m_hasVeil = service->IsRemote();
     if (m_hasVeil)
-        ScreenStack::Instance().ShowLoading(kVeil, kLongestWait, true, WhileAlive(this, [this, video] {
-                                                m_hasVeil = false;
-                                                Finish(video, FAILED);
-                                            }));
+        ScreenStack::Instance().ShowLoading(kVeil, kLongestWait, true,
+                                            WhileAlive(this, [this, video] { GiveUp(video); }));
     Profile<AnalyticsData>().AddNumberClickAdsReward(1);
     service->Show(
         placement, WhileAlive(this, [this, video](AdService::Result result) {
@@ -60,7 +57,14 @@ void VideoAds::Begin(AdsPlacementType placement) {
         }));
 }
 
+void VideoAds::GiveUp(int video) {
+    m_hasVeil = false;
+    m_late[video] = m_asked;
+    Finish(video, FAILED);
+}
+
 void VideoAds::Finish(int video, Result result) {
+    if (m_late.contains(video) && result == FINISHED) Start(PayingLate(video));
     if (video != m_video || !m_isBusy) return;
     ++m_video;
     Start(Finishing(result));
@@ -70,9 +74,9 @@ Routine VideoAds::Finishing(Result result) {
     co_await NextFrame();
     m_lastEnd = World::Get().clock.realNow;
     if (std::exchange(m_hasVeil, false)) ScreenStack::Instance().HideLoading();
-    if (result == FINISHED) Count();
+    if (result == FINISHED) Count(m_asked.placement);
     m_isBusy = false;
-    const Answer answer = std::exchange(m_answer, {});
+    const Answer answer = std::exchange(m_asked.answer, {});
     if (answer) Guard("answer to a video", [&] { answer(result == FINISHED); });
 
     static const std::map<Result, const char*> notices{{FAILED, "popup/no_video"},
@@ -83,9 +87,18 @@ Routine VideoAds::Finishing(Result result) {
         Popups::Tell(Phrases::GetText(notice->second));
 }
 
-void VideoAds::Count() {
-    Profile<AdsData>().CountAds(m_placement);
+Routine VideoAds::PayingLate(int video) {
+    const Asked asked = std::exchange(m_late[video], {});
+    m_late.erase(video);
+    co_await NextFrame();
+    m_lastEnd = World::Get().clock.realNow;
+    Count(asked.placement);
+    Guard("answer to a late video", [&] { asked.answer(true); });
+}
+
+void VideoAds::Count(AdsPlacementType placement) {
+    Profile<AdsData>().CountAds(placement);
     Settings::Get().SetInt("reward_video_count", Settings::Get().GetInt("reward_video_count") + 1);
     Profile<AnalyticsData>().AddNumberWatchAdsReward(1);
-    Watched.RaiseGuarded(m_placement);
+    Watched.RaiseGuarded(placement);
 }

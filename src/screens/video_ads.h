@@ -4,10 +4,11 @@
 
 // The one way to a video that brings something:
 //
-//     VideoAds::Show(AdsPlacementType::SHOP_GEM, WhileAlive(this, [this](bool watched) { if (watched) Give(); }));
+//     VideoAds::Show(AdsPlacementType::SHOP_GEM, [gift](bool watched) { if (watched) Give(gift); });
 //
-// True only after the whole video; the caller then gives what he promised. In every other case the player has been told
-// why. Whoever has bought the videos away gets his gifts at once, within the same limits.
+// True only after the whole video; the caller then gives what he promised, whether or not his screen is still there. In
+// every other case the player has been told why. A video that needs too long to come is answered with false, and once
+// more if it is watched after all. Whoever has bought the videos away gets his gifts at once, within the same limits.
 class VideoAds : public Component {
 public:
     using Answer = std::function<void(bool isWatched)>;
@@ -24,14 +25,20 @@ protected:
 
 private:
     enum Result { FAILED, SKIPPED, FINISHED, MAX_ADS_PER_DAY, NO_INTERNET_CONNECT };
+    struct Asked {
+        AdsPlacementType placement{};
+        Answer answer = {};
+    };
     void Begin(AdsPlacementType placement);
+    void GiveUp(int video);
     void Finish(int video, Result result);
     Routine Finishing(Result result);
-    void Count();
-    AdsPlacementType m_placement{};
-    Answer m_answer;
+    Routine PayingLate(int video);
+    void Count(AdsPlacementType placement);
+    Asked m_asked;
+    std::map<int, Asked> m_late;  // those that nobody waits for any more
     bool m_isBusy = false, m_hasVeil = false;
-    int m_video = 0;  // a late answer of an earlier one counts no more
+    int m_video = 0;  // its number
     double m_lastEnd = -1e9;
     static inline Ref<VideoAds> s_instance;
 };

@@ -26,9 +26,9 @@ void CupFormScene::OnOpen() {
     const bool hasVideo = RemoteValues::Instance().GetBoolValue("enable_ad_roll_stat_buff");
     video->GetNode().SetActive(hasVideo);
     if (hasVideo) {
-        video->Offer(AdsPlacementType::ROLL_STAT_BUFF, WhileAlive(this, [](bool isWatched) {
-                         if (isWatched) DrawStat();
-                     }));
+        video->Offer(AdsPlacementType::ROLL_STAT_BUFF, [](bool isWatched) {
+            if (isWatched) DrawStat();
+        });
         video->SetData(Bind<&CupFormScene::DrawForVideo>(this));
     }
 }

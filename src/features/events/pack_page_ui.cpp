@@ -5,6 +5,7 @@
 #include "design/texts/phrases.h"
 #include "player/rewards.h"
 #include "screens/picture_names.h"
+#include "screens/popups.h"
 #include "screens/time_remain_ui.h"
 
 REGISTER_COMPONENT(EventPackUI)
@@ -51,9 +52,14 @@ void EventPackUI::OfferForVideo(AdsPlacementType place) {
     soldOut->SetActive(false);
     buy->GetNode().SetActive(false), video->GetNode().SetActive(true);
     video->GetNode().name = "Buy_" + std::to_string(m_place);
-    video->Offer(place, WhileAlive(this, [this](bool isWatched) {
-                     if (isWatched) earned.Raise(m_pack);
-                 }));
+    video->Offer(place, [pack = m_pack, card = Ref<EventPackUI>(this)](bool isWatched) {
+        if (!isWatched) return;
+        if (card) return card->earned.Raise(pack);
+        // The event has ended during the video, and its screen has gone.
+        const Gifts gifts = Draw(pack->GetGifts());
+        Rewards::AddData(gifts, true, "video_reward", std::to_string(pack->id));
+        Popups::ShowGifts(gifts);
+    });
 }
 
 void EventPackUI::ShowCount(const std::string& count) {

@@ -61,9 +61,12 @@ void DailyFortuneScene::Spin() {
 
 void DailyFortuneScene::SpinForVideo() {
     if (IsTurning()) return;
-    VideoAds::Show(AdsPlacementType::DAILY_FORTUNE_SPIN, WhileAlive(this, [this](bool isWatched) {
-                       if (isWatched) Turn();
-                   }));
+    VideoAds::Show(AdsPlacementType::DAILY_FORTUNE_SPIN, [scene = Ref<DailyFortuneScene>(this)](bool isWatched) {
+        if (!isWatched) return;
+        if (scene && !scene->IsTurning()) return scene->Turn();
+        Data().isFreeSpinUsed = false;  // it waits for the next visit
+        Profile<Daily>().SaveSoon();
+    });
 }
 
 void DailyFortuneScene::OnStopped(int field, const SpinItemData& row) {

@@ -24,19 +24,19 @@ void OfferCardUI::Show(const Offer& offer) {
     price->WritePlain(offer.row->GetLocalPrice());
     video->GetNode().SetActive(!isForMoney);
     if (isForMoney) return;
-    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, WhileAlive(this, [this](bool isWatched) {
-                     if (isWatched) OnWatched();
-                 }));
+    // The offer may end during the video, and another one stand here.
+    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, [offer](bool isWatched) {
+        if (isWatched) GiveForVideo(offer);
+    });
     video->interactable &= offer.canTake;
 }
 
-void OfferCardUI::OnWatched() {
-    Rewards::CheckGifts(m_offer.row->GetGifts(), WhileAlive(this, [this](bool, const Gifts& given) {
-                            if (!std::exchange(m_offer.canTake, false)) return;
-                            m_offer.taken();
-                            Rewards::AddData(given, true, "trigger_sale_bundle");
-                            Popups::ShowGifts(given);
-                        }));
+void OfferCardUI::GiveForVideo(const Offer& offer) {
+    Rewards::CheckGifts(offer.row->GetGifts(), [offer](bool, const Gifts& given) {
+        offer.taken();
+        Rewards::AddData(given, true, "trigger_sale_bundle");
+        Popups::ShowGifts(given);
+    });
 }
 
 void OfferCardUI::Buy() {

@@ -34,6 +34,6 @@ protected:
     virtual void ShowBought(const Gifts& gifts);
 
 private:
-    void OnWatched();
+    static void GiveForVideo(const Offer& offer);
     Offer m_offer;
 };

@@ -68,14 +68,15 @@ void WinningOfferScene::OnSet(const WinningOffer& won) {
     favour->WritePlain(std::to_string(int(m_pack->vipPoint)));
     buy->GetNode().SetActive(Store::current != nullptr);
     favour->GetNode().Parent()->SetActive(Store::current != nullptr);
-    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, WhileAlive(this, [this](bool isWatched) {
+    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE,
+                 [pack = m_pack, scene = Ref<WinningOfferScene>(this)](bool isWatched) {
                      if (!isWatched) return;
-                     Rewards::CheckGifts(m_pack->GetGifts(), WhileAlive(this, [this](bool, const Gifts& given) {
-                                             if (m_isTaken) return;
-                                             Rewards::AddData(given, true, "trigger_sale_bundle");
-                                             Give(given);
-                                         }));
-                 }));
+                     Rewards::CheckGifts(pack->GetGifts(), [scene](bool, const Gifts& given) {
+                         if (scene && scene->m_isTaken) return;
+                         Rewards::AddData(given, true, "trigger_sale_bundle");
+                         scene ? scene->Give(given) : Popups::ShowGifts(given);
+                     });
+                 });
 }
 
 void WinningOfferScene::Buy() {

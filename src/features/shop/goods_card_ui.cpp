@@ -141,11 +141,11 @@ void GoodsCardUI::ShowNotes() {
 }
 
 void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source) {
-    video->Offer(place, WhileAlive(this, [this, place, gift, source](bool isWatched) {
-                     if (!isWatched) return;
-                     if (place == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().WatchAncientCoinAds();
-                     Give({gift.Clone()}, source);
-                 }));
+    video->Offer(place, [place, gift, source](bool isWatched) {
+        if (!isWatched) return;
+        if (place == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().WatchAncientCoinAds();
+        Give({gift.Clone()}, source);
+    });
     const bool isWeekly = place == AdsPlacementType::ANCIENT_COIN;
     if (isWeekly) video->interactable &= Profile<AdsData>().CanWatchAdsAncientCoin();
     video->ShowLeft(isWeekly ? Profile<AdsData>().SecondsToAncientCoin() : 0);

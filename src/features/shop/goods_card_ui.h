@@ -35,7 +35,7 @@ private:
     void ShowNotes();
     void OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source);
     void ShowTower();
-    void Give(const Gifts& gifts, const char* source);
+    static void Give(const Gifts& gifts, const char* source);
     ShopTab m_tab = ShopTab::GEMS;
     std::shared_ptr<const ShopItemData> m_row;
 };

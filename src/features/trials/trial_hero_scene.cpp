@@ -10,6 +10,7 @@
 #include "player/days/daily.h"
 #include "player/profile.h"
 #include "screens/cells.h"
+#include "screens/remembered.h"
 #include "screens/screen_stack.h"
 #include "screens/server_time.h"
 #include "screens/video_ads.h"
@@ -62,13 +63,23 @@ static void Play(bool isDoubled) {
     TrialHeroes::Play();
 }
 
+static Remembered isPaid;  // by a video that came when he was elsewhere already
+
 void TrialHeroScene::Begin() {
-    WithServerTime([] { Play(false); });
+    WithServerTime([] {
+        const bool isDoubled = isPaid;
+        isPaid = false;
+        Play(isDoubled);
+    });
 }
 
 void TrialHeroScene::BeginWithVideo() {
-    VideoAds::Show(AdsPlacementType::TRIAL_HERO, [](bool isWatched) {
-        if (isWatched) Play(true);
+    WithServerTime([scene = Ref<TrialHeroScene>(this)] {
+        VideoAds::Show(AdsPlacementType::TRIAL_HERO, [scene](bool isWatched) {
+            if (!isWatched) return;
+            if (scene && ScreenStack::Instance().Front() == scene) Play(true);
+            else isPaid = true;
+        });
     });
 }
 

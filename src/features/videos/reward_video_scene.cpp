@@ -79,20 +79,25 @@ void RewardVideoScene::Refresh() {
 void RewardVideoScene::Watch(int step) {
     if (Profile<AdsData>().rewardVideo.canReceived) return GivePending();
     if (size_t(step) >= m_rows.size() || !IsOpen(step)) return;
-    WithServerTime(WhileAlive(this, [this, step] { Begin(step); }));
+    WithServerTime(WhileAlive(this, [this] { Begin(); }));
 }
 
-void RewardVideoScene::Begin(int step) {
+void RewardVideoScene::Begin() {
     // Whoever sees no videos hears of the heroes' pack here, once a day.
     const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackNews>().IsDue();
     VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
-                   WhileAlive(this, [this, step](bool isWatched) {
-                       if (isWatched) OnWatched(step);
-                   }));
+                   [scene = Ref<RewardVideoScene>(this)](bool isWatched) {
+                       if (!isWatched) return;
+                       Count();
+                       if (scene && Profile<AdsData>().rewardVideo.canReceived) scene->GivePending();
+                   });
 }
 
-void RewardVideoScene::OnWatched(int step) {
+// For the step whose turn it is by now: it may have come late.
+void RewardVideoScene::Count() {
     Daily& daily = Profile<Daily>();
+    int step = 0;
+    while (TypeOf(step) < RewardVideoType::WorldMapReward2 && daily.ads.Watched(step) >= Needed(step)) ++step;
     daily.ads.Watch(step);
     daily.SaveSoon();
     if (daily.ads.Watched(step) != Needed(step)) return;
@@ -100,7 +105,6 @@ void RewardVideoScene::OnWatched(int step) {
     ads.rewardVideo.canReceived = true;
     ads.rewardVideo.receiveIndex = TypeOf(step);
     ads.SaveSoon();
-    GivePending();
 }
 
 void RewardVideoScene::GivePending() {

@@ -22,8 +22,8 @@ protected:
 
 private:
     bool IsOpen(int step) const;
-    void Begin(int step);
-    void OnWatched(int step);
+    void Begin();
+    static void Count();  // a whole video
     void GivePending();
     std::vector<RewardVideoItemUI*> m_views;
     std::vector<std::shared_ptr<const RewardVideoData>> m_rows;

@@ -174,16 +174,16 @@ void SelectHeroScene::OnDisable() {
 }
 
 void SelectHeroScene::PlayWithItem() {
-    VideoAds::Show(AdsPlacementType::CAMPAIGN, WhileAlive(this, [this](bool isWatched) {
-                       if (!isWatched) return;
-                       const auto& rows = itemsForVideo.All();
-                       const int drawn = Chance::RandomWeight(rows, [](const auto& row) { return row->percentDrop; });
-                       if (drawn < 0) return PlayGame();
-                       const ItemDropAdsData& row = *rows[size_t(drawn)];
-                       const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
-                       Rewards::AddData(item, true, "video_claim_campaign");
-                       Popups::ShowGifts(item, WhileAlive(this, [this] { PlayGame(); }));
-                   }));
+    VideoAds::Show(AdsPlacementType::CAMPAIGN, [play = WhileAlive(this, [this] { PlayGame(); })](bool isWatched) {
+        if (!isWatched) return;
+        const auto& rows = itemsForVideo.All();
+        const int drawn = Chance::RandomWeight(rows, [](const auto& row) { return row->percentDrop; });
+        if (drawn < 0) return play();
+        const ItemDropAdsData& row = *rows[size_t(drawn)];
+        const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
+        Rewards::AddData(item, true, "video_claim_campaign");
+        Popups::ShowGifts(item, play);
+    });
 }
 
 void SelectHeroScene::OpenComments() { ScreenStack::Instance().PopUp(MapComments{m_battle.mode, m_battle.map}); }

@@ -102,9 +102,13 @@ TEST_F(Videos, ANetworkThatNeverAnswersDoesNotHoldTheGame) {
     EXPECT_EQ(Play("run 15\n"), "");
     EXPECT_FALSE(ScreenStack::Instance().IsShowLoading());
     EXPECT_EQ(answers, (std::vector{false, false}));
-    Service().answer(AdService::FINISHED);  // too late
+    EXPECT_EQ(Profile<AdsData>().GetCurrAdsInDay(AdsPlacementType::SHOP_GEM), 0);
+    const auto late = Service().answer;
+    late(AdService::FINISHED);
+    late(AdService::FINISHED);
     Run();
-    EXPECT_EQ(answers.size(), 2u);
+    EXPECT_EQ(answers, (std::vector{false, false, true})) << "he has watched it, however slowly it came";
+    EXPECT_EQ(Profile<AdsData>().GetCurrAdsInDay(AdsPlacementType::SHOP_GEM), 1);
     BackupClient::Use(nullptr);
 }
 
