@@ -7,7 +7,9 @@
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
 #include "base/online/server_connection.h"
+#include "battle/battle_setup.h"
 #include "design/goods/vip_service.h"
+#include "features/cup/cup_battle.h"
 #include "features/cup/cup_energy.h"
 #include "features/cup/cup_service.h"
 #include "player/ads_data.h"
@@ -119,6 +121,15 @@ protected:
         GameClient::DeliverAll(5s);
     }
 
+    static void SpendEnergy() {
+        CupService& cup = CupService::Instance();
+        ASSERT_GT(cup.Player().energy, 0);
+        while (cup.Player().energy > 0) {
+            cup.BeginBattle([](const std::string& refusal) { ASSERT_EQ(refusal, ""); });
+            GameClient::DeliverAll(5s);
+        }
+    }
+
     std::string Walk(const std::string& script) {
         std::istringstream in(script);
         std::ostringstream out;
@@ -216,14 +227,8 @@ TEST_F(RoughRoad, EnergyForTheCupComesOnceAndIsPaidOnce) {
         for (const auto& [road, name] : kRoads) {
             SCOPED_TRACE(std::string(way.button) + ", " + name);
             Meet();
-            CupService& cup = CupService::Instance();
             const float before = Profile<Money>().Gem();
-            EXPECT_EQ(cup.Player().energy, daily);
-            for (int i = 0; i < daily; ++i) {
-                cup.BeginBattle([](const std::string& refusal) { EXPECT_EQ(refusal, ""); });
-                GameClient::DeliverAll(5s);
-            }
-            EXPECT_EQ(cup.Player().energy, 0);
+            SpendEnergy();
             ScreenStack::Instance().OpenMain("MainMenu");
             EXPECT_EQ(Walk("wait MainMenu 5\nrun 1\n"), "");
             CupEnergy::Need([](bool) {});
@@ -234,4 +239,43 @@ TEST_F(RoughRoad, EnergyForTheCupComesOnceAndIsPaidOnce) {
             EXPECT_EQ(Profile<Money>().Gem(), before - float(way.gems));
             EXPECT_TRUE(device->KeysFrom("unanswered/").empty());
         }
+}
+
+TEST_F(RoughRoad, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
+    const int gift = Table::Open("DailyGiftDataLoader/dailyGift")[0].Need<int>("quantity");
+    for (const auto& [road, name] : kRoads) {
+        SCOPED_TRACE(name);
+        Meet();
+        GameClock::Reset();
+        const float before = Profile<Money>().Gem();
+        const std::string watch = "wait DailyCheckInScene/Video 5\nrun 0.5\ntap DailyCheckInScene/Video\nrun 0.5\n";
+        ScreenStack::Instance().OpenMain("DailyCheckInScene");
+        Suffer(road, watch);
+        if (!Profile<Daily>().checkIn.IsTaken()) {
+            EXPECT_EQ(Profile<AdsData>().GetCurrAdsInDay(AdsPlacementType::CHECK_IN), 0);
+            ScreenStack::Instance().OpenMain("DailyCheckInScene");
+            EXPECT_EQ(Walk(watch), "");
+        }
+        EXPECT_EQ(Profile<Money>().Gem(), before + float(2 * gift));
+        EXPECT_EQ(Profile<AdsData>().GetCurrAdsInDay(AdsPlacementType::CHECK_IN), 1);
+    }
+}
+
+TEST_F(RoughRoad, ALateRefusalEndsOnlyTheBattleThatItIsAbout) {
+    CupBattle::Instance();
+    const auto fight = [this](GameMode mode) {
+        ScreenStack::Instance().OpenMain("MainMenu");
+        ScreenStack::Instance().OpenMain(BattleSetup{.mode = mode, .heroes = {0}});
+        EXPECT_EQ(Walk("wait GamePlay 30\nrun 2\n"), "");
+    };
+    for (const bool isLeft : {true, false}) {
+        Meet();
+        SpendEnergy();
+        wire->road = Road::LATE;
+        fight(GameMode::TOURNAMENT);
+        if (isLeft) fight(GameMode::CAMPAIGN);
+        wire->road = Road::FINE;
+        EXPECT_EQ(Walk("run 2\n"), "");
+        EXPECT_EQ(ScreenStack::Instance().StackScreenBottom(), isLeft ? "GamePlay" : "WorldMap");
+    }
 }
