@@ -39,10 +39,10 @@ Fields Prepare(GameClient::Headers headers, const std::string& token) {
                : caller.PrepareSecurityHeader(s_connection->encryption, GameClock::Instance().NowInSeconds());
 }
 
-// What gives or costs something happens once. When the answer gets lost, even with the whole game, the next try goes
-// under the same id, and the server repeats it.
+// What gives or costs something happens once, and what others read. When the answer gets lost, even with the whole
+// game, the next try goes under the same id, and the server repeats it.
 bool HappensOnce(const std::string& path) {
-    constexpr std::string_view kEnds[] = {"claim", "claim-reward", "buy-energy", "tournament/start"};
+    constexpr std::string_view kEnds[] = {"claim", "claim-reward", "buy-energy", "tournament/start", "create-comment"};
     return std::ranges::any_of(kEnds, [&](std::string_view end) { return path.ends_with(end); });
 }
 

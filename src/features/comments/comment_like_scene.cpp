@@ -8,6 +8,7 @@
 #include "player/profile.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
+#include "screens/server_veil.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -59,12 +60,15 @@ void CommentLikeScene::TakePage(const std::string& body, int status) {
         m_hasMore = page.size() >= size_t(kPage);
         for (CommentItem& comment : page)
             // a comment that was written meanwhile has pushed the others to the next page
-            if (std::ranges::find(m_comments, comment.id, &CommentItem::id) == m_comments.end())
-                m_comments.push_back(std::move(comment));
+            if (!IsShown(comment.id)) m_comments.push_back(std::move(comment));
     } catch (const std::exception& error) {
         LogError("[Comment] No page of comments: " + std::string(error.what()));
     }
     Redraw();
+}
+
+bool CommentLikeScene::IsShown(const std::string& id) const {
+    return std::ranges::find(m_comments, id, &CommentItem::id) != m_comments.end();
 }
 
 void CommentLikeScene::Redraw() {
@@ -127,29 +131,29 @@ void CommentLikeScene::Send() {
         return Popups::Tell(Phrases::GetText("social/require_setname", {kShortest, kLongest}));
     if (!Profile<CommentLikeData>().CheckCanComment())
         return Popups::Tell(Phrases::GetText("default/commentlike_not_send", {CommentLikeData::PAUSE_SECONDS / 60}));
-    if (message.find_first_not_of(" \t\n") == message.npos || std::exchange(m_isWaiting, true)) return;
+    if (message.find_first_not_of(" \t\n") == message.npos) return;
+    const auto answer = WhileAlive(this, [this](const std::string& body, int status) { TakeWritten(body, status); });
     GameClient::CreatePOST("social/create-comment",
                            {{"game_mode", std::to_string(int(m_map.mode))},
                             {"map_id", std::to_string(m_map.map)},
                             {"language", Language()},
                             {"message", message}},
-                           WhileAlive(this,
-                                      [this](const std::string& body, int status) {
-                                          m_isWaiting = false;
-                                          CommentItem written;
-                                          try {
-                                              if (status == 200) SavedFields::Read(OutsideJson::Read(body), written);
-                                          } catch (const std::exception& error) {
-                                              LogError("[Comment] No comment: " + std::string(error.what()));
-                                          }
-                                          if (status != 200) return Popups::Tell(body);
-                                          Profile<CommentLikeData>().StartPause();
-                                          words->SetValue("");
-                                          if (written.id.empty()) return;
-                                          m_comments.push_back(written);
-                                          sorts->Choose(TIME);  // he sees it at the top
-                                          Redraw();
-                                          view->SetOffset({});
-                                      }),
-                           GameClient::Headers::PLAYER);
+                           ServerVeil::Until(answer), GameClient::Headers::PLAYER);
+}
+
+void CommentLikeScene::TakeWritten(const std::string& body, int status) {
+    if (status != 200) return Popups::Tell(body);
+    CommentItem written;
+    try {
+        SavedFields::Read(OutsideJson::Read(body), written);
+    } catch (const std::exception& error) {
+        LogError("[Comment] No comment: " + std::string(error.what()));
+    }
+    Profile<CommentLikeData>().StartPause();
+    words->SetValue("");
+    if (written.id.empty() || IsShown(written.id)) return;  // the first answer got lost, not the note
+    m_comments.push_back(written);
+    sorts->Choose(TIME);  // he sees it at the top
+    Redraw();
+    view->SetOffset({});
 }

@@ -27,6 +27,8 @@ private:
     void Fetch();
     Routine AwaitingServer();
     void TakePage(const std::string& body, int status);
+    void TakeWritten(const std::string& body, int status);
+    bool IsShown(const std::string& id) const;
     void Redraw();
     void Like(size_t index);
     MapComments m_map;
