@@ -71,8 +71,9 @@ Response OfServer(const Response& response, const std::string& path) {
     const size_t begin = response.body.find_first_not_of(" \r\n\t");
     const bool isPage = begin != std::string::npos && response.body[begin] == '<';
     const bool hasGifts = path.ends_with("claim") || path.ends_with("claim-reward");
-    const bool isSpoilt =
-        response.body.empty() ? hasGifts : HappensOnce(path) && OutsideJson::Read(response.body).is_discarded();
+    const bool isPacked = path == "region" || path == "data/load";  // all others are answered in JSON
+    const bool isRead = !isPacked && (response.status == 200 || HappensOnce(path));
+    const bool isSpoilt = response.body.empty() ? hasGifts : isRead && OutsideJson::Read(response.body).is_discarded();
     return isPage || isSpoilt ? Response{0, ""} : response;
 }
 

@@ -33,6 +33,7 @@ void ServerConnection::OnUpdate() {
     const GameClient::Road* road = GameClient::GetRoad();
     if (!road) return;
     ErrorReports::Send();
+    GameClient::IsOnline();  // looks for a server that has been silent: nobody is told that he is gone when he is back
     if ((road->isInside || Launch::Get().fast) && !Launch::Get().drive.empty()) GameClient::DeliverAll(kLongest);
     else GameClient::Deliver();
     if (World::Get().clock.realNow > m_asksAgain) Ask();
