@@ -8,8 +8,12 @@
 #include "base/online/server_backup_client.h"
 #include "base/online/server_connection.h"
 #include "battle/battle_setup.h"
+#include "design/config_statics.h"
 #include "design/goods/vip_service.h"
+#include "features/comments/comment_item.h"
+#include "features/comments/comment_like_data.h"
 #include "features/cup/cup_battle.h"
+#include "features/cup/cup_data.h"
 #include "features/cup/cup_energy.h"
 #include "features/cup/cup_service.h"
 #include "player/ads_data.h"
@@ -141,10 +145,30 @@ protected:
         return driver.Run(in, out) ? "" : out.str();
     }
 
+    bool ReadsSomething() {
+        for (int i = 0; i < 20; ++i) {
+            for (const char* words : {"NotifyPopupScene", "RequirePopupScene", "NotifyRequireLargePopupScene"})
+                if (ScreenStack::Instance().IsSceneActive(words)) return true;
+            Walk("run 0.1\n");
+        }
+        return false;
+    }
+
+    void Restart(int day) {
+        saver->CheckAndSaveData();
+        GameClient::Close();
+        wire->days = day;
+        Open();
+        EnterCup();
+    }
+
     // Whatever he wants goes wrong in this way; then the road is good again.
     void Suffer(Road road, const std::string& script) {
         wire->road = road;
         EXPECT_EQ(Walk(script), "");
+        Survive(road);
+    }
+    void Survive(Road road, bool isAwaited = true) {
         if (road == Road::KILLED) {
             saver->CheckAndSaveData();
             GameClient::Close();
@@ -154,10 +178,9 @@ protected:
         World::Get().clock.realNow += kLongerThanAnyVeil;
         EXPECT_EQ(Walk("run 0.1\n"), "");
         EXPECT_FALSE(ScreenStack::Instance().IsShowLoading());
-        if (road != Road::FINE && road != Road::KILLED) {
-            EXPECT_EQ(Walk("wait NotifyPopupScene 2\n"), "") << "he reads why";
-        }
+        EXPECT_TRUE(!isAwaited || road == Road::FINE || road == Road::KILLED || ReadsSomething());
         wire->road = Road::FINE;
+        ServerConnection::AskForTime();  // as it does by itself every other second while nobody answers
         ScreenStack::Instance().OpenMain("MainMenu");
         EXPECT_EQ(Walk("run 1\n"), "");
     }
@@ -205,12 +228,8 @@ TEST_F(RoughRoad, AVipHasFreeBattlesOnceADay) {
         GameClient::DeliverAll(road < Road::LATE ? 5s : 0s);
         int days = 1;
         for (const int day : {0, 0, 1, 0, 1}) {
-            saver->CheckAndSaveData();
-            GameClient::Close();
-            wire->days = day;
             days = std::max(days, day + 1);
-            Open();
-            EnterCup();
+            Restart(day);
             EXPECT_EQ(CupService::Instance().Player().energy, daily + days * free) << day;
         }
         EXPECT_EQ(CupService::Instance().Player().vip, kLevel);
@@ -277,5 +296,96 @@ TEST_F(RoughRoad, ALateRefusalEndsOnlyTheBattleThatItIsAbout) {
         wire->road = Road::FINE;
         EXPECT_EQ(Walk("run 2\n"), "");
         EXPECT_EQ(ScreenStack::Instance().StackScreenBottom(), isLeft ? "GamePlay" : "WorldMap");
+    }
+}
+
+TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
+    const int gems = settings["cup"]["1"]["3"]["0"][0]["2"];
+    constexpr int kSeason = 7;  // days
+    for (const auto& [road, name] : kRoads) {
+        SCOPED_TRACE(name);
+        wire->days = 0;
+        Meet();
+        CupService::Instance().BeginBattle([](const std::string& refusal) { EXPECT_EQ(refusal, ""); });
+        GameClient::DeliverAll(5s);
+        CupResult result;
+        result.season = CupService::Instance().Season();
+        result.waves = 1, result.secondsEarly = 5, result.seconds = 20, result.score = 10;
+        const auto open = [&] {
+            ScreenStack::Instance().OpenMain(result);
+            return Walk("wait TournamentResultScene 5\nrun 0.5\n");
+        };
+        Profile<CupData>().Keep(result);
+        wire->road = road;
+        EXPECT_EQ(open(), "");
+        Survive(road, road != Road::LATE);  // he goes on meanwhile
+        Profile<TutorialData>().SetCompleteTournament();
+        const auto enter = [this] {
+            ScreenStack::Instance().OpenMain("MainMenu");
+            ScreenStack::Instance().OpenMain("TournamentScene");
+            return Walk("wait TournamentScene/Rewards 10\nrun 2\n");
+        };
+        EXPECT_EQ(enter(), "");
+        EXPECT_FALSE(Profile<CupData>().waiting);
+
+        Restart(kSeason);
+        EXPECT_EQ(enter(), "");
+        EXPECT_TRUE(Profile<CupData>().hasGifts);
+        const float before = Profile<Money>().Gem();
+        wire->road = road;
+        EXPECT_EQ(Walk("tap TournamentScene/Rewards\nrun 0.5\n"), "");
+        Survive(road);
+        EXPECT_EQ(enter(), "");
+        EXPECT_EQ(Walk("tap TournamentScene/Rewards\nrun 1\n"), "");
+        EXPECT_EQ(Profile<Money>().Gem(), before + float(gems));
+    }
+}
+
+TEST_F(RoughRoad, CopiesOfTheGameComeBackAsTheyWere) {
+    const std::string save =
+        "wait BackupRestorePopupScene/Backup 5\nrun 0.5\ntap BackupRestorePopupScene/Backup\n"
+        "wait RequirePopupScene/Ok 5\nrun 0.5\ntap RequirePopupScene/Ok\nrun 0.5\n";
+    const std::string load =
+        "wait BackupRestorePopupScene/Restore 5\nrun 0.5\ntap BackupRestorePopupScene/Restore\nrun 0.5\n";
+    for (const auto& [road, name] : kRoads) {
+        SCOPED_TRACE(name);
+        Meet();
+        for (const int map : {0, ConfigStatics::REQUIRED_MAP_TO_BACK_UP})
+            Profile<Progress>().maps[size_t(map)].star = 3;
+        Profile<Progress>().SaveSoon();
+        ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
+        Suffer(road, save);
+        ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
+        EXPECT_EQ(Walk(save + "run 1\n"), "");
+
+        Profile<Money>().SetGem(1), Profile<Money>().SaveSoon();
+        ScreenStack::Instance().OpenMain("MainMenu");
+        ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
+        Suffer(road, load);
+        EXPECT_EQ(Profile<Money>().Gem(), 1) << "he has not said yes";
+        ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
+        EXPECT_EQ(Walk(load + "wait RequirePopupScene/Ok 5\nrun 0.5\ntap RequirePopupScene/Ok\nrun 2\n"), "");
+        EXPECT_EQ(Profile<Money>().Gem(), 1000);
+    }
+}
+
+TEST_F(RoughRoad, ANoteHangsOnTheWallOnce) {
+    const std::string write =
+        "wait CommentLikeScene/Write 5\nrun 1\ntap Write\ntype Build at the bend\ntap Send\nrun 0.5\n";
+    for (const auto& [road, name] : kRoads) {
+        SCOPED_TRACE(name);
+        Meet();
+        const auto open = [&] {
+            ScreenStack::Instance().OpenMain("MainMenu");
+            ScreenStack::Instance().OpenMain(MapComments{GameMode::CAMPAIGN, players});
+            EXPECT_EQ(Walk("wait CommentLikeScene 5\nrun 1\n"), "");
+        };
+        open();
+        Suffer(road, write);
+        open();
+        if (Profile<CommentLikeData>().CheckCanComment()) {
+            EXPECT_EQ(Walk(write), "");
+        }
+        EXPECT_EQ(Walk("expect Comment_0/Words Build at the bend\ngone Comment_1\n"), "");
     }
 }
