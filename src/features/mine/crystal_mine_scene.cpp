@@ -90,7 +90,7 @@ void CrystalMineScene::Refresh() {
     ShowStore();
 }
 
-bool CrystalMineScene::CanCollect() const {
+bool CrystalMineScene::CanCollect() {
     const MineData& mine = Profile<MineData>();
     const bool isDigging = mine.IsUpgrading(), isEmpty = mine.GetCrystalToCollect() < 1;
     if (isDigging || isEmpty) Popups::Tell(Text(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
@@ -98,18 +98,18 @@ bool CrystalMineScene::CanCollect() const {
 }
 
 void CrystalMineScene::Collect() {
-    WithServerTime(WhileAlive(this, [this] {
+    WithServerTime([] {
         if (CanCollect()) Give(1);
-    }));
+    });
 }
 
 void CrystalMineScene::CollectDouble() {
-    WithServerTime(WhileAlive(this, [this] {
+    WithServerTime([] {
         if (!CanCollect()) return;
-        VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, WhileAlive(this, [this](bool isWatched) {
-                           if (isWatched) Give(2);
-                       }));
-    }));
+        VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [](bool isWatched) {
+            if (isWatched) Give(2);
+        });
+    });
 }
 
 void CrystalMineScene::Give(int times) {

@@ -36,9 +36,9 @@ protected:
     void OnEnable() override;
 
 private:
-    void ShowStore();         // which fills while he is looking
-    bool CanCollect() const;  // else the player has been told why not
-    void Give(int times);
+    void ShowStore();          // which fills while he is looking
+    static bool CanCollect();  // else the player has been told why not
+    static void Give(int times);
     void AskToDig();
     void Dig(const CrystalMineData& next);
 };
