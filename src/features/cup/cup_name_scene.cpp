@@ -12,6 +12,7 @@
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/server_veil.h"
 #include "select_country_scene.h"
 
 REGISTER_COMPONENT(CupNameScene)
@@ -57,16 +58,16 @@ void CupNameScene::Take() {
     if (letters < TOURNAMENT_NAME_MIN_LENGTH || letters > TOURNAMENT_NAME_MAX_LENGTH)
         return Popups::Tell(
             Phrases::GetText("social/require_setname", {TOURNAMENT_NAME_MIN_LENGTH, TOURNAMENT_NAME_MAX_LENGTH}));
-    PlayerService::Instance().UpdateUserInfo(wanted, m_country, Ui::Get().texts.Language(),
-                                             WhileAlive(this, [this, wanted](int status) {
-                                                 if (status == 400) {
-                                                     name->SetValue("");
-                                                     return Popups::Tell(Phrases::GetText("social/duplicate_name"));
-                                                 }
-                                                 if (status == 200) Store(wanted);
-                                                 Close();
-                                                 if (status != 200) Popups::TellError();
-                                             }));
+    const auto answer = WhileAlive(this, [this, wanted](int status) {
+        if (status == 400) {
+            name->SetValue("");
+            return Popups::Tell(Phrases::GetText("social/duplicate_name"));
+        }
+        if (status == 200) Store(wanted);
+        Close();
+        if (status != 200) Popups::TellError();
+    });
+    PlayerService::Instance().UpdateUserInfo(wanted, m_country, Ui::Get().texts.Language(), ServerVeil::Until(answer));
 }
 
 void CupNameScene::Store(const std::string& wanted) {
