@@ -46,6 +46,7 @@ struct Wire {
         : server(settings.dump(), folder + "/server.db", [this] { return GameServer::SystemClock() + days * kDay; }) {}
     static constexpr int64_t kDay = 86'400'000;
     std::atomic<int> days = 0;  // since the test began
+    std::atomic<int> requests = 0;
     std::atomic<Road> road = Road::FINE;
     GameServer server;
 };
@@ -53,6 +54,7 @@ struct RoughTransport : Transport {
     explicit RoughTransport(const std::shared_ptr<Wire>& wire)
         : Transport(1, [wire](const Request& request, const std::stop_token& stop) -> Response {
               const Road road = wire->road;
+              ++wire->requests;
               if (road == Road::NOBODY) return {0, ""};
               if (road == Road::BAD_GATEWAY) return {502, "<html>Bad Gateway</html>"};
               Response response = wire->server.Handle(request);
@@ -388,4 +390,22 @@ TEST_F(RoughRoad, ANoteHangsOnTheWallOnce) {
         }
         EXPECT_EQ(Walk("expect Comment_0/Words Build at the bend\ngone Comment_1\n"), "");
     }
+}
+
+// Screens that wait for him ask several times a second.
+TEST_F(RoughRoad, ASilentServerIsLookedForOnceAtATime) {
+    constexpr auto kLonger = 2100ms;  // than the time between two looks
+    Meet();
+    wire->road = Road::NOBODY;
+    GameClient::CreateGET("config", {}, {});
+    GameClient::DeliverAll(5s);
+    wire->road = Road::LATE;
+    wire->requests = 0;
+    EXPECT_FALSE(GameClient::IsOnline());
+    std::this_thread::sleep_for(kLonger);
+    EXPECT_FALSE(GameClient::IsOnline());
+    wire->road = Road::FINE;
+    GameClient::DeliverAll(5s);
+    EXPECT_EQ(wire->requests, 1);
+    EXPECT_TRUE(GameClient::IsOnline());
 }
