@@ -43,9 +43,11 @@ constexpr std::pair<Road, const char*> kRoads[] = {
 // The server itself, and what becomes of its answers.
 struct Wire {
     Wire(const json& settings, const std::string& folder)
-        : server(settings.dump(), folder + "/server.db", [this] { return GameServer::SystemClock() + days * kDay; }) {}
+        : server(settings.dump(), folder + "/server.db", [this] { return Now(); }) {}
+    int64_t Now() const { return GameServer::SystemClock() + untilNoon + days * kDay; }
     static constexpr int64_t kDay = 86'400'000;
-    std::atomic<int> days = 0;  // since the test began
+    const int64_t untilNoon = kDay / 2 - GameServer::SystemClock() % kDay;  // no test runs into the next day
+    std::atomic<int> days = 0;                                              // since the test began
     std::atomic<int> requests = 0;
     std::atomic<Road> road = Road::FINE;
     GameServer server;
@@ -78,7 +80,9 @@ protected:
     RoughRoad() {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
-        settings["cup"]["1"]["4"] = GameServer::SystemClock() / 1000 - 1;  // the first season has just begun
+        const int64_t now = GameServer::SystemClock() / 1000;
+        settings["cup"]["1"]["4"] = now - now % 86400;  // the first season has begun today
+        settings["giftCodes"][0]["until"] = now * 2;
         wire = std::make_shared<Wire>(settings, folder);
     }
     ~RoughRoad() override {
