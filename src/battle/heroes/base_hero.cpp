@@ -256,12 +256,13 @@ void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*
 }
 
 void BaseHero::ImmuneToSkill() {
-    Immune();
+    if (!std::exchange(m_isImmuneToSkill, true)) Immune();
     movementModule->canControl = false;
 }
 
 void BaseHero::RemoveImmuneToSkill() {
-    movementModule->canControl = true;
+    if (!std::exchange(m_isImmuneToSkill, false)) return;
+    movementModule->canControl = !isDead;
     RemoveImmune();
 }
 
@@ -351,6 +352,7 @@ void BaseHero::Dead() {
     SetDetectRange(false);
     SetLayer(LayerConstants::DEFAULT);
     timeReviveCurrent = timeRevive;
+    RemoveImmuneToSkill();  // he may be back before his spell would have ended
     movementModule->moveReady = movementModule->canControl = false;
     movementModule->StopMoveIgnoreCallback();
     skillModule.skillActiveReady = false;

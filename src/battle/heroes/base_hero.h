@@ -153,6 +153,6 @@ private:
     void ShowGrave();
     Routine StayingStunned(float seconds);
     float m_timeRandomIdle = 0;
-    bool m_hidesHealthBar = false;
+    bool m_hidesHealthBar = false, m_isImmuneToSkill = false;
     RoutineRef m_stun;
 };

@@ -77,8 +77,7 @@ private:
 
     void End() {
         m_channel.Stop();
-        if (myHero->isDead) myHero->RemoveImmune();
-        else myHero->RemoveImmuneToSkill();
+        myHero->RemoveImmuneToSkill();
         if (Effect* circle = m_circle) circle->End();
         m_circle = nullptr;
         m_isTolling = false;
