@@ -52,6 +52,10 @@ void CursedOne::GiveBack() {
     } else if (victim) {  // his fall has not been seen
         victim->myAnim->SetEnabled(true);
         victim->myAnim->SetTrigger("die");
+        if (auto* soldier = victim->As<Soldier>()) {  // his next life begins with open eyes
+            SetFree(*soldier, true);
+            soldier->ActiveDetectRange(false);
+        }
     }
     GetNode().Destroy();
 }

@@ -1,7 +1,14 @@
 // Whoever comes back is as good as new, whatever befell him when he went.
 #include "base/types/hero_type.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/statuses/afflict.h"
+#include "battle/tower_point_controller.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "battle/towers/tower_spawner.h"
+#include "battle/units/health_bar_module.h"
 #include "hero_fixture.h"
+#include "ids/enemy_id.h"
 
 namespace {
 
@@ -9,6 +16,19 @@ struct NextLife : testing::Test, HeroField {
     NextLife() : HeroField(GameMode::HERO_TRIAL) {}
     static void Fell(BaseUnit& unit) {
         unit.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+    }
+    void CurseAllNear(Vec2 place) {  // for some seconds they are skeletons
+        BaseEnemy& queen = Goblin(place, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
+        queen.GetSkill(0)->PlaySkill();
+        Pass(1.6f);
+        Fell(queen);
+    }
+    BarrackTower& Build() {
+        auto& slot = Node::Make("slot").Add<TowerPointController>();
+        slot.defaultPos = {2, 0};
+        slot.myTower = TowerSpawner::GetTower(1, 0, 0);
+        slot.myTower->InitTower(&slot);
+        return *slot.myTower->As<BarrackTower>();
     }
 };
 
@@ -30,6 +50,22 @@ TEST_F(NextLife, WhoFellWhileHeCastCanBeHarmedAfterwards) {
         EXPECT_FALSE(hero.myEffects.empty()) << int(type);
         HeroSpawner::PushHero(&hero);
     }
+}
+
+TEST_F(NextLife, SoldiersWhoseBarracksIsSoldUnderACurseCanSeeAgain) {
+    BarrackTower& first = Build();
+    Pass(4);
+    CurseAllNear({4, 0});
+    ASSERT_FALSE(first.troops[0]->canAttack);
+    first.OnSell();
+    Pass(1);
+    const BarrackTower& next = Build();
+    Pass(4);
+    const BaseEnemy& goblin = Goblin({2.6f, 0});
+    Pass(4);
+    EXPECT_LT(goblin.health, goblin.maxHealth);
+    Hit(*next.troops[0], 1);
+    EXPECT_TRUE(next.troops[0]->healthBarModule->GetNode().IsActive());
 }
 
 }  // namespace
