@@ -183,6 +183,7 @@ void BaseEnemy::OnBlocked() {
 
 void BaseEnemy::OnCancelCombat() {
     target = nullptr;
+    canAttack = true;  // whom he waited for may never have come
     if (isDead) return;
     aiState = AI_STATE::MOVE;
     FaceNextPoint();

@@ -75,7 +75,6 @@ void BaseRangedEnemy::OnBlocked() {
 void BaseRangedEnemy::OnCancelCombat() {
     BaseEnemy::OnCancelCombat();
     rangeTarget = nullptr;
-    canAttack = true;
     if (!isDead) SetDetectRange(m_isOnMap);
 }
 
