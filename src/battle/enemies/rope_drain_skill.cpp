@@ -62,8 +62,12 @@ private:
     }
 
     Routine Draining() {
+        constexpr float kLongestFlight = 4;
+        for (float flown = 0; m_onTheWay > 0 && flown < kLongestFlight && !enemy->CheckStopSkill();
+             flown += World::Get().clock.delta)
+            co_await NextFrame();
         float left = data.time, untilSip = 0;
-        while (left > 0 && !enemy->CheckStopSkill() && (m_onTheWay > 0 || !m_victims.empty())) {
+        while (left > 0 && !enemy->CheckStopSkill() && !m_victims.empty()) {
             const float delta = World::Get().clock.delta;
             left -= delta;
             if ((untilSip -= delta) <= 0) untilSip = std::max({data.valuePerTime, data.timePerTime, 0.1f}), Sip();

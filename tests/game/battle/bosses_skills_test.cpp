@@ -20,4 +20,20 @@ TEST_F(BossSkills, WhoeverOnlySeemedToBlockTheKingDoesNotKeepHimFromLeaping) {
     EXPECT_TRUE(king.CheckCanSkill());
 }
 
+// The ropes fly to them first; from then on they are hurt as often as it says.
+TEST_F(BossSkills, TheQueensRopesHurtAllTheirTime) {
+    BaseEnemy& queen = Goblin({0, 0}, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
+    BaseHero& hero = Hero(int(HeroType::Wren), {1.5f, 0});
+    hero.canFight = false;
+    struct Count : Engine::Tracked {
+        int hits = 0;
+        void HandleOnTakeDamage(const ::Hit& hit) { hits += hit.kind == AttackType::DAMAGE_OVER_TIME; }
+    } count;
+    hero.onTakeDamage.Add<&Count::HandleOnTakeDamage>(&count);
+    const BaseEnemySkill& ropes = *queen.GetSkill(2);
+    queen.GetSkill(2)->PlaySkill();
+    Pass(9);
+    EXPECT_EQ(count.hits, int(ropes.data.time / ropes.data.timePerTime));
+}
+
 }  // namespace
