@@ -31,7 +31,8 @@ protected:
 private:
     bool CanSummon() const { return !enemy->isDead && !Battle::Now().IsDecided() && !risers.empty(); }
     void HandleUnitOutRange(BaseUnit* unit) {
-        if (unit->isDead && unit->id >= 0 && unit->CanGetSoul() && isReady && CanSummon() &&
+        const bool hasFallen = unit->isDead && unit->health <= 0;  // those whose barracks is sold just leave
+        if (hasFallen && unit->id >= 0 && unit->CanGetSoul() && isReady && CanSummon() &&
             Chance::GetBool(data.Ratio()))
             Start(Raising(unit->Position()));
     }

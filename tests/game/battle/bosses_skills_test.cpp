@@ -1,6 +1,9 @@
 #include "../units/hero_fixture.h"
 #include "base/types/hero_type.h"
 #include "battle/enemies/base_enemy_skill.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "battle_run.h"
 #include "ids/enemy_id.h"
 
 namespace {
@@ -34,6 +37,33 @@ TEST_F(BossSkills, TheQueensRopesHurtAllTheirTime) {
     queen.GetSkill(2)->PlaySkill();
     Pass(9);
     EXPECT_EQ(count.hits, int(ropes.data.time / ropes.data.timePerTime));
+}
+
+TEST(MotherGloam, RaisesTheFallenButNotTheSold) {
+    BattleRun run(36);
+    BaseEnemy& gloam = *EnemySpawner::Instance->GetEnemy(EnemyId::MOTHER_GLOAM);
+    gloam.Init(Battle::Now().map->GetWayPoint(0, LANE::RIGHT));
+    gloam.SetImmortal(true);
+    run.Run(1);
+    auto& barracks = *run.Build(0, 1)->As<BarrackTower>();
+    const Vec3 post = barracks.barrackRallyModule.rallyPoint;
+    gloam.path = nullptr;
+    gloam.GetNode().SetPosition(post + Vec3(0.3f, 0));
+    BaseEnemySkill& raising = *gloam.GetSkill(2);
+    raising.SetReady(true);
+    raising.data.ratio = 100;
+    run.Run(1);
+    struct Count : Engine::Tracked {
+        int risen = 0;
+        void HandleNewEnemySpawned(BaseEnemy*) { ++risen; }
+    } count;
+    BattleNews::NewEnemySpawned.Add<&Count::HandleNewEnemySpawned>(&count);
+    barracks.troops[0]->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+    run.Run(3);
+    EXPECT_EQ(count.risen, 1);
+    barracks.OnSell();
+    run.Run(3);
+    EXPECT_EQ(count.risen, 1);
 }
 
 }  // namespace
