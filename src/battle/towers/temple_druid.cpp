@@ -83,6 +83,8 @@ void TempleDruid::OnDragonLevelUp() {
 void TempleDruid::StartSummonDragon() {
     LearntSkill& learnt = m_temple->mySkills[kDragon];
     if (!learnt.CheckUnlocked() || HasLivingDragon()) return;
+    // Another gesture would cut this one off, and the gate would stay shut.
+    if (myAnim && myAnim->IsPlaying("timegate")) return Invoke<&TempleDruid::StartSummonDragon>(kGateOpensAfter);
     constexpr float kRaisesStaff = 0.1f;
     m_temple->StartAttackInterval();
     if (myAnim) myAnim->SetTrigger("summon");

@@ -93,6 +93,18 @@ TEST_F(Druids, AFallenDragonHatchesAgainAndABoughtLevelHealsIt) {
     EXPECT_FALSE(dragon.IsActive());
 }
 
+TEST_F(Druids, ADragonWaitsUntilTheGateIsOpen) {
+    temple->OnUpgradeSkill(1);
+    temple->HandleOnRally2Done(Vec3(2, 0), true);
+    Make({2, 0}, 100000);
+    for (int i = 0; i < 100 && !temple->myMage->myAnim->IsPlaying("timegate"); ++i) Pass(0.02);
+    temple->OnUpgradeSkill(0);
+    Pass(1);
+    EXPECT_TRUE(Active<SpaceHole>());
+    Pass(1);
+    EXPECT_TRUE(Active<MageDragon>());
+}
+
 TEST_F(Druids, TheGateOpensForWalkersWhoWillBeThere) {
     temple->OnUpgradeSkill(1);
     temple->HandleOnRally2Done(Vec3(2, 0), true);
