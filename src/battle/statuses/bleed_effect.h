@@ -11,6 +11,8 @@ protected:
     float Severity() const override { return m_damage; }
     void Apply() override;
     void Undo() override;
+    // Half a second for the last one to be felt.
+    float TimeOnUnit(float time) const override { return HarmEffect::TimeOnUnit(time) + 0.5f; }
 
 private:
     void Hurt();

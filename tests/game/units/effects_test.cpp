@@ -177,6 +177,19 @@ TEST_F(EffectTest, PoisonTicksForEachFullSecond) {
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
 }
 
+TEST_F(EffectTest, HealingAndBleedingCountTheirLastSecond) {
+    Hit(unit, 500);
+    auto* heal = EffectSpawner::GetEffect<HealingEffect>(118);
+    heal->SetHealingData(&unit, 10, 5);
+    heal->Init();
+    auto* bleed = EffectSpawner::GetEffect<BleedEffect>(36);
+    bleed->SetBleedData(4, &boss, 7, nullptr, 0);
+    bleed->Init();
+    Pass(10);
+    EXPECT_EQ(unit.health, 550);
+    EXPECT_EQ(boss.health, 1000 - 2 * 7) << "half as long for him";
+}
+
 TEST_F(EffectTest, ARefreshedPoisonGoesOn) {
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
     poison->SetPoisonData(3, &unit, 10);
