@@ -68,4 +68,18 @@ TEST_F(NextLife, SoldiersWhoseBarracksIsSoldUnderACurseCanSeeAgain) {
     EXPECT_TRUE(next.troops[0]->healthBarModule->GetNode().IsActive());
 }
 
+TEST_F(NextLife, NobodyWaitsForASoldierWhoIsStunnedOnHisWay) {
+    const BarrackTower& barracks = Build();
+    Pass(4);
+    BaseEnemy& goblin = Goblin({2.9f, 0});
+    for (int i = 0; i < 60 && !goblin.target; ++i) Pass(1 / 60.0f);
+    ASSERT_TRUE(goblin.target);
+    for (Soldier* soldier : barracks.troops) Afflict::Stun(*soldier, 3);
+    Pass(0.1f);
+    EXPECT_FALSE(goblin.target);
+    EXPECT_TRUE(goblin.IsMove());
+    Pass(6);
+    EXPECT_TRUE(goblin.target) << "they come back to it";
+}
+
 }  // namespace

@@ -138,6 +138,7 @@ void Soldier::HandleOnGetKilled(const Hit& hit) {
 
 void Soldier::Stun(float time) {
     BaseUnit::Stun(time);
+    OnStunned();
     SetAnimation("idle");
 }
 
