@@ -42,6 +42,12 @@ Vec3 GolemTower::FirePoint() const {
     return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
 }
 
+// Ice has held his arm, but not the clock: the next throw would cut off what he has begun.
+void GolemTower::RemoveStun() {
+    ShootingTower::RemoveStun();
+    if (myAnim && (myAnim->IsPlaying("attack") || myAnim->IsTag("skill"))) HoldAttack(attackSpeed);
+}
+
 void GolemTower::Attack() {
     if (!m_aim) return;
     if (auto* stone = BulletSpawner::GetBullet<RockThrow>(rock, FirePoint()))

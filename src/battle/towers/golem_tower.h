@@ -17,6 +17,7 @@ public:
     void InitTower(TowerPointController* point) override;
     void Attack() override;
     float DamageBeforeArmour(const Hit& hit) override;
+    void RemoveStun() override;
 
 protected:
     void BeginAttack() override;

@@ -5,6 +5,7 @@
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
+#include "battle/statuses/afflict.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/ancient_of_fire_data.h"
 #include "battle/towers/ancient_of_fire_golem_tower.h"
@@ -156,6 +157,20 @@ TEST_F(FireGolem, MeteorsLeaveLavaAndTheNextRockFollowsSoon) {
     Pass(1);
     EXPECT_TRUE(tower->myAnim->IsPlaying("attack"));
     Pass(2);
+    EXPECT_TRUE(goblin.HasEffect(EffectId::LAVA_IGNITE));
+}
+
+TEST_F(FireGolem, WhatHeWasCastingComesWhenHeThaws) {
+    const BaseEnemy& goblin = Goblin({-1.5f, 0});
+    for (const int skill : {0, 1}) {
+        tower->OnUpgradeSkill(skill);
+        for (int i = 0; i < 200 && !tower->IsCasting(); ++i) Pass(0.02f);
+        ASSERT_TRUE(tower->IsCasting());
+        Pass(0.1f);
+        Afflict::Freeze(*tower, 6);
+        Pass(10);
+    }
+    EXPECT_EQ(golems->activeMinion.size(), 1u);
     EXPECT_TRUE(goblin.HasEffect(EffectId::LAVA_IGNITE));
 }
 
