@@ -68,7 +68,7 @@ Routine BaseHeroSkill::AwaitingClip(bool isShielded) {
     float time = 0;
     do {
         co_await NextFrame();
-        time += World::Get().clock.delta;
+        if (myHero && myHero->myAnim->speed > 0) time += World::Get().clock.delta;  // ice holds the clip, too
     } while (myHero && !myHero->myAnim->IsTag("idle") && time < kLongest);
     if (!myHero) co_return;
     if (myHero->myState == HeroState::SKILL) {

@@ -141,6 +141,18 @@ TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
     EXPECT_FALSE(celandine.skillModule.GetSkill(1)->isReady);
 }
 
+TEST_F(HeroSkillsInBattle, WhatAHeroWasCastingComesWhenSheThaws) {
+    BaseHero& celandine = Hero(9);
+    Goblin({-0.8f, 0});
+    Pass(0.5f);
+    celandine.SetHealth(celandine.maxHealth / 10);
+    for (int i = 0; i < 300 && !celandine.myAnim->IsPlaying("skill1"); ++i) Pass(1 / 60.0f);
+    ASSERT_TRUE(celandine.myAnim->IsPlaying("skill1"));
+    Afflict::Freeze(celandine, 4);
+    Pass(6);
+    EXPECT_GT(celandine.health, celandine.maxHealth / 5);
+}
+
 TEST_F(HeroSkillsInBattle, NimbusRainsEightTimes) {
     BaseHero& nimbus = Hero(8);
     BaseEnemy& goblin = Goblin({-2.2f, 0});
