@@ -74,6 +74,7 @@ void BaseEnemy::Init(const WayPointRef& wp) {
     SetMyName(Ui::Get().texts.Get("enemy/enemy_name" + std::to_string(id)));
     readyToAttack = true;
     isReverseMove = m_isCornered = m_isHeld = false;
+    m_untilLook = m_timeWaitMove = 0;
     target = nullptr;
     SetInSight(true);
     ShowHealthBar();

@@ -34,8 +34,8 @@ struct NextLife : testing::Test, HeroField {
 
 // Whom Celandine brings back at once may cast again before his last cast would have been over.
 TEST_F(NextLife, WhoFellWhileHeCastCanBeHarmedAfterwards) {
-    for (const HeroType type : {HeroType::Bram, HeroType::Mortimer, HeroType::Nimbus, HeroType::Tavish,
-                                HeroType::Isolde}) {
+    for (const HeroType type :
+         {HeroType::Bram, HeroType::Mortimer, HeroType::Nimbus, HeroType::Tavish, HeroType::Isolde}) {
         BaseHero& hero = Hero(int(type));
         Pass(0.1f);
         for (int life = 0; life < 2; ++life) {
