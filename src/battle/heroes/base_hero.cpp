@@ -252,6 +252,9 @@ void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*
     HoldAttack(attackSpeed);
     if (myAnim->IsTag("move")) SetTriggerAnim("idle0");  // and so he does after it
     myState = HeroState::SKILL;
+    // What he did of himself is over: its end must not be taken for that of this one.
+    for (BaseHeroSkill* skill : skillModule.AllSkills()) skill->StopAwaitingClip();
+    skillModule.isPlaySkillFinish = true;
     if (BaseHeroSkill* skill = skillModule.GetSkillCurrent()) skill->PlaySkill(position, targets);
 }
 

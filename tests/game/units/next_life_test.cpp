@@ -82,4 +82,26 @@ TEST_F(NextLife, NobodyWaitsForASoldierWhoIsStunnedOnHisWay) {
     EXPECT_TRUE(goblin.target) << "they come back to it";
 }
 
+// Cold Breath is over as soon as he tolls: its end was taken for that of the bell.
+TEST_F(NextLife, MortimersBellRingsAllItsTimeAlsoWhenItInterruptsHim) {
+    struct Count : Engine::Tracked {
+        int tolls = 0;
+        void HandleOnTakeDamage(const ::Hit& hit) {
+            tolls += hit.kind == AttackType::DAMAGE_OVER_TIME && hit.type == DamageType::PHYSICS;
+        }
+    } count;
+    BaseHero& mortimer = Hero(int(HeroType::Mortimer));
+    Goblin({-0.8f, 0}).onTakeDamage.Add<&Count::HandleOnTakeDamage>(&count);
+    Pass(0.1f);
+    mortimer.Skill({});
+    Pass(10);
+    const int alone = std::exchange(count.tolls, 0);
+    mortimer.skillModule.GetSkill(2)->PlaySkill();
+    Pass(0.1f);
+    mortimer.Skill({});
+    Pass(10);
+    EXPECT_GT(alone, 0);
+    EXPECT_EQ(count.tolls, alone);
+}
+
 }  // namespace
