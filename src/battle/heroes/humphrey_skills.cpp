@@ -135,7 +135,9 @@ private:
     void HandleOnGetKilled(const Hit&) {
         const auto* skill = Data<HumphreySkillData3>();
         if (!skill) return;
-        if (Chance::GetBool(skill->ratio / 100)) Start(Reviving());
+        m_rising.Stop();  // from an earlier death, from which somebody else has raised him
+        if (Effect* halo = m_halo) halo->End();
+        if (Chance::GetBool(skill->ratio / 100)) m_rising = Start(Reviving());
         else Tell(false);
     }
     Routine Reviving() {
@@ -155,5 +157,6 @@ private:
         if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->HumphreyRevive(isRevive);
     }
     LifeRef<Effect> m_halo;
+    RoutineRef m_rising;
 };
 REGISTER_COMPONENT(HumphreySkill3)

@@ -7,6 +7,7 @@
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle/units/health_bar_module.h"
+#include "design/skills/humphrey_skills.h"
 #include "hero_fixture.h"
 #include "ids/enemy_id.h"
 
@@ -32,7 +33,8 @@ struct NextLife : testing::Test, HeroField {
     }
 };
 
-// Whom Celandine brings back at once may cast again before his last cast would have been over.
+// Whom Celandine brings back at once may cast again before his last cast would
+// have been over.
 TEST_F(NextLife, WhoFellWhileHeCastCanBeHarmedAfterwards) {
     for (const HeroType type :
          {HeroType::Bram, HeroType::Mortimer, HeroType::Nimbus, HeroType::Tavish, HeroType::Isolde}) {
@@ -82,7 +84,28 @@ TEST_F(NextLife, NobodyWaitsForASoldierWhoIsStunnedOnHisWay) {
     EXPECT_TRUE(goblin.target) << "they come back to it";
 }
 
-// Cold Breath is over as soon as he tolls: its end was taken for that of the bell.
+TEST_F(NextLife, HumphreyRisesOnTheSpotOnlyFromTheDeathThatGrantedIt) {
+    BaseHero& humphrey = Hero(int(HeroType::Humphrey));
+    Pass(0.1f);
+    auto& verse = dynamic_cast<HumphreySkillData3&>(*humphrey.skillModule.GetSkill(3)->allLevels);
+    verse.ratio = 100;
+    Fell(humphrey);
+    Pass(1);
+    humphrey.Revive();  // by Celandine
+    Pass(1);
+    verse.ratio = 0;
+    Fell(humphrey);
+    Pass(5);
+    EXPECT_TRUE(humphrey.isDead);
+    verse.ratio = 100;
+    humphrey.Revive();
+    Fell(humphrey);
+    Pass(5);
+    EXPECT_FALSE(humphrey.isDead);
+}
+
+// Cold Breath is over as soon as he tolls: its end was taken for that of the
+// bell.
 TEST_F(NextLife, MortimersBellRingsAllItsTimeAlsoWhenItInterruptsHim) {
     struct Count : Engine::Tracked {
         int tolls = 0;
