@@ -13,6 +13,10 @@ void StackSkill::Initialize() {
     m_bar->SetStack(m_stacks);
 }
 
+void StackSkill::AddStack() {
+    if (!myHero->isDead) SetStacks(m_stacks + 1);
+}
+
 void StackSkill::SetStacks(float stacks) {
     stacks = std::min(stacks, MaxStacks());
     if (stacks == m_stacks) return;

@@ -7,7 +7,7 @@ class StackSkill : public BaseHeroSkill, public IInitializable {
 public:
     void Initialize() override;
     float Stacks() const { return m_stacks; }
-    void AddStack() { SetStacks(m_stacks + 1); }
+    void AddStack();  // but not for what still kills in his name when he has fallen
     void SetStacks(float stacks);
 
 protected:

@@ -127,4 +127,20 @@ TEST_F(NextLife, MortimersBellRingsAllItsTimeAlsoWhenItInterruptsHim) {
     EXPECT_EQ(count.tolls, alone);
 }
 
+// What kills for him while he lies there is not remembered.
+TEST_F(NextLife, MortimerRemembersOnlyWhomHeHasBuriedInThisLife) {
+    BaseHero& mortimer = Hero(int(HeroType::Mortimer));
+    Pass(0.1f);
+    const auto beat = [&] {
+        Hit(Goblin({-5, 0}, 10), 1e6f, AttackType::DAMAGE_OVER_TIME, &mortimer);
+        return mortimer.minDamage - mortimer.minDamage.Base();
+    };
+    const float one = beat();
+    EXPECT_GT(one, 0);
+    Fell(mortimer);
+    beat();
+    mortimer.Revive();
+    EXPECT_FLOAT_EQ(beat(), one);
+}
+
 }  // namespace
