@@ -23,7 +23,9 @@ static void SetFree(Soldier& soldier, bool isFree) {
 static void SetFree(BaseUnit& unit, bool isFree) {
     unit.OnCancelCombat();
     unit.myAnim->SetEnabled(isFree);
-    unit.SetInSight(isFree);
+    constexpr float kUntilHeIsFree = 1e6f;  // also if he has just hidden for a moment
+    if (isFree) unit.SetInSight(true);
+    else unit.HideFor(kUntilHeIsFree);
     if (auto* hero = unit.As<BaseHero>()) SetFree(*hero, isFree);
     if (auto* soldier = unit.As<Soldier>()) SetFree(*soldier, isFree);
 }

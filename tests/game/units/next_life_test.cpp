@@ -1,5 +1,7 @@
 // Whoever comes back is as good as new, whatever befell him when he went.
+#include "base/layer_constants.h"
 #include "base/types/hero_type.h"
+#include "battle/bosses/cursed_one.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/statuses/afflict.h"
 #include "battle/tower_point_controller.h"
@@ -141,6 +143,17 @@ TEST_F(NextLife, MortimerRemembersOnlyWhomHeHasBuriedInThisLife) {
     beat();
     mortimer.Revive();
     EXPECT_FLOAT_EQ(beat(), one);
+}
+
+TEST_F(NextLife, WhoHidesWhenTheCurseMeetsHerStaysUnseenUnderIt) {
+    BaseHero& sable = Hero(int(HeroType::Sable));
+    Pass(0.1f);
+    sable.HideFor(1);
+    CursedOne* skeleton = CursedOne::Replace(sable);
+    Pass(2);
+    EXPECT_EQ(sable.GetNode().Layer(), LayerConstants::DEFAULT);
+    skeleton->GiveBack();
+    EXPECT_EQ(sable.GetNode().Layer(), LayerConstants::ALLY);
 }
 
 }  // namespace
