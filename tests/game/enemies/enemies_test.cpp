@@ -221,6 +221,17 @@ TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
     EXPECT_TRUE(bowman->IsMove());
 }
 
+TEST_F(Enemies, AShooterDoesNotWalkOnTheSpotAfterAStun) {
+    auto* bowman = Spawn(4).As<BaseRangedEnemy>();
+    Stand({0.5f, 0.3f});
+    Run(3.2f);
+    ASSERT_TRUE(bowman->rangeTarget);
+    Afflict::Stun(*bowman, 0.5f);
+    Run(0.54f);
+    ASSERT_FALSE(bowman->IsStun());
+    EXPECT_FALSE(bowman->myAnim->IsTag("move"));
+}
+
 TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
     BaseEnemy& troll = Spawn(6);
     Blocker& soldier = Stand({0.8f, 0});

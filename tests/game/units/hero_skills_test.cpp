@@ -1,6 +1,6 @@
 #include "hero_fixture.h"
 
-#include "battle/effects/effect_spawner.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/heroes/garrick.h"
 #include "battle/heroes/percy.h"
 #include "battle/heroes/sable.h"
@@ -10,6 +10,7 @@
 #include "battle/towers/soldiers/soldier.h"
 #include "design/skills/isolde_skills.h"
 #include "ids/effect_id.h"
+#include "ids/enemy_id.h"
 
 namespace {
 struct HeroSkillsInBattle : testing::Test, HeroField {
@@ -205,9 +206,11 @@ TEST_F(HeroSkillsInBattle, AStunnedHeroGoesWhereHeWasSentAlsoWhenHeEscapesDeathM
 TEST_F(HeroSkillsInBattle, AHeroWhoEscapesDeathIsNoSkeletonAnyMore) {
     BaseHero& nimbus = Hero(8);
     Pass(0.1f);
-    auto* curse = EffectSpawner::GetEffect<Status>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
-    curse->SetData(5, &nimbus);
-    curse->Init();
+    BaseEnemy& queen = Goblin({2, 0}, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
+    queen.GetSkill(0)->PlaySkill();
+    Pass(1.6f);
+    spawner.PushEnemy(queen);
+    ASSERT_FALSE(nimbus.skillModule.canSkill);
     Hit(nimbus, 1e6f);
     ASSERT_FALSE(nimbus.isDead);
     nimbus.HandleOnSelectPosition({3, 0, 0});
