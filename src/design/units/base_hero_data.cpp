@@ -75,7 +75,9 @@ HeroStats BaseHeroData::Total(const HeroStats& base, const HeroSkinData* skin,
     HeroStats total = base;
     if (skin) {
         total.health += skin->health;
-        total.AddDamage(skin->damage);
+        HeroStats harder;
+        harder.AddDamage(skin->damage);
+        total.AddStats(harder, attackRange > 0, false);  // clothes bring no bow
         total.armor += skin->armor;
         total.resistance += skin->magicResistance;
         total.attackSpeed /= 1 + skin->attackSpeed;
