@@ -127,6 +127,7 @@ protected:
     void HandleOnMoveComplete(const Vec3&);
     virtual void CastArmedSkill() { PlaySkillActive(skillModule.nextPoint, {}); }  // he has come near enough
     float RandomRangedDamage() const { return std::max(GetRangedDamageRandom(), 0.0f); }
+    void DealBonusDamage(BaseUnit& enemy);  // what his runes add to an attack
 
 private:
     // the states
@@ -144,7 +145,6 @@ private:
     // who comes and goes
     void OnEnemyInRange(BaseUnit* enemy);
     void OnEnemyOutRange(BaseUnit* enemy);
-    void DealBonusDamage(const BonusDamageItem& bonus);
     void LevelUp();
     void RegisterEventUpgradePurple();
     void HandleOnNewEffectAddUpgradePurple(Status* effect);

@@ -225,15 +225,15 @@ void BaseHero::HandleOnHeroDealDamageAttack() {
         if (health < maxHealth) Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
         Heal(damage * lifeSteal);
     }
-    DealBonusDamage(dataModule.bonusDamageBaseOnArmor);
-    DealBonusDamage(dataModule.bonusDamageBaseOnResistance);
+    if (BaseUnit* enemy = target) DealBonusDamage(*enemy);
 }
 
-void BaseHero::DealBonusDamage(const BonusDamageItem& bonus) {
-    BaseUnit* enemy = target;
-    if (bonus.percent <= 0 || !enemy || enemy->isDead || Chance::Range(0.0f, 1.0f) >= bonus.ratio) return;
-    const float damage = bonus.percent * (bonus.statType == StatType::ARMOR ? enemy->armor : enemy->resistance);
-    if (damage > 0) enemy->EventGetAttacked({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});
+void BaseHero::DealBonusDamage(BaseUnit& enemy) {
+    for (const BonusDamageItem& bonus : {dataModule.bonusDamageBaseOnArmor, dataModule.bonusDamageBaseOnResistance}) {
+        if (bonus.percent <= 0 || enemy.isDead || Chance::Range(0.0f, 1.0f) >= bonus.ratio) continue;
+        const float damage = bonus.percent * (bonus.statType == StatType::ARMOR ? enemy.armor : enemy.resistance);
+        if (damage > 0) enemy.EventGetAttacked({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});
+    }
 }
 
 void BaseHero::UpdateAttackAnimationSpeed() {

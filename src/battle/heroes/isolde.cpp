@@ -18,4 +18,5 @@ void Isolde::Shoot(BaseUnit& enemy) {
 void Isolde::HandleOnBladeHit(const Hit& hit) {
     onRangeAttackHitEnemy.Raise(hit);
     CallOnAddDeathMarkEffect(hit);
+    DealBonusDamage(*hit.victim);
 }

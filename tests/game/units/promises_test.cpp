@@ -20,3 +20,24 @@ TEST_F(Promises, ClothesMakeEachHeroHitHarderWithWhatHeHas) {
         EXPECT_FLOAT_EQ(worn.health, plain.health + skin->health);
     }
 }
+
+TEST_F(Promises, RunesThatTurnArmourIntoDamageWorkWithEveryBlowAndShot) {
+    for (const auto& row : Tables::heroes)
+        for (const bool isFar : {false, true}) {
+            if (isFar && row->attackRange <= 0) continue;
+            SCOPED_TRACE(row->myName + (isFar ? " from afar" : ""));
+            BaseHero& hero = Hero(row->id, {float(row->id) * 10, 0});
+            BaseEnemy& goblin = Goblin(Vec2(hero.Position()) - Vec2{isFar ? 1.9f : 0.7f, 0}, 1e9f);
+            goblin.armor = goblin.resistance = 1e6f;  // plain blows do nothing
+            for (const auto runes : {&BaseHeroDataModule::bonusDamageBaseOnArmor,
+                                     &BaseHeroDataModule::bonusDamageBaseOnResistance}) {
+                hero.dataModule.*runes = {0.5f, 1, (hero.dataModule.*runes).statType};
+                const float before = goblin.health;
+                Pass(4);
+                EXPECT_GT(before - goblin.health, 4e5f);
+                (hero.dataModule.*runes).percent = 0;
+            }
+            goblin.PushEnemy();
+            hero.GetNode().SetActive(false);
+        }
+}
