@@ -3,8 +3,8 @@
 #include "battle/towers/soldier_skills.h"
 #include "soldier.h"
 
-// His blades are light: half the damage, always by the edge. What he has learnt makes every now and then a cut that
-// goes on hurting.
+// His staff has two blades, and a blow is one cut with each: half the damage, always by the edge. What he has learnt
+// makes every now and then a cut that goes on hurting.
 class ElfWarrior : public Soldier {
 public:
     OPERATIONS(Soldier, BleedAttack)
@@ -23,7 +23,9 @@ public:
 
 private:
     void Strike(float damage, DamageType type) {
-        EventAttack({damage, type, AttackType::MELEE, this, target});
+        BaseUnit* victim = target;
+        EventAttack({damage, type, AttackType::MELEE, this, victim});
+        AddUpgrades(victim);
         SoundManager::PlayBarrackCast();
     }
 };
