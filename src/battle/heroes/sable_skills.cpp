@@ -163,7 +163,8 @@ public:
         BaseUnit* enemy = std::exchange(m_enemy, nullptr);
         if (!skill || !enemy || enemy->isDead) return;
         const bool isCritical = Chance::GetBool(skill->rate + float(myHero->critChance) / 100);
-        const float times = isCritical ? 1 + myHero->critDamage / 100 : 2;
+        constexpr float kPlain = SableSkillData2::kFromBehind;
+        const float times = isCritical ? std::max(1 + myHero->critDamage / 100, kPlain) : kPlain;
         const float damage = times * myHero->GetDamageRandom() * skill->damageBaseOnAttack;
         Effect::Show(kBladeFlash, enemy->SeenPoint()).FaceRight(myHero->IsFacingRight());
         myHero->EventOnCrit({damage, skill->damageType, AttackType::MELEE, myHero, enemy});

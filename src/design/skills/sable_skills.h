@@ -36,6 +36,7 @@ struct SableSkillData1 : SkillRecord<SableSkillData1> {
 };
 
 struct SableSkillData2 : SkillRecord<SableSkillData2> {
+    static constexpr float kFromBehind = 2;  // times as hard
     float rate = 0, damageBaseOnAttack = 0, critRate = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
@@ -43,6 +44,13 @@ struct SableSkillData2 : SkillRecord<SableSkillData2> {
         read.Percent("damage_base_on_attack", damageBaseOnAttack, 1);
         read("damage_type", damageType);
         read.Percent("crit_rate", critRate);
+    }
+    std::vector<float> Shown(int place) const override {
+        std::vector<float> values = ISkillData::Shown(place);
+        if (place == 1) {
+            for (float& value : values) value *= kFromBehind;
+        }
+        return values;
     }
 };
 
