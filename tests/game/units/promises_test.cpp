@@ -2,6 +2,7 @@
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/towers/tower_spawner.h"
+#include "battle/units/damage_news.h"
 #include "design/units/hero_tables.h"
 #include "hero_fixture.h"
 #include "player/progress.h"
@@ -26,21 +27,36 @@ TEST_F(Promises, ClothesMakeEachHeroHitHarderWithWhatHeHas) {
     }
 }
 
-TEST_F(Promises, RunesThatTurnArmourIntoDamageWorkWithEveryBlowAndShot) {
+// Rust, Hex, Keen Edge, Fury and Thirst.
+TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
+    struct Blows : Engine::Tracked {
+        std::set<long> seen;
+        void Note(const ::Hit& hit) { seen.insert(std::lround(hit.damage)); }
+    };
     for (const auto& row : Tables::heroes)
         for (const bool isFar : {false, true}) {
             if (isFar && row->attackRange <= 0) continue;
             SCOPED_TRACE(row->myName + (isFar ? " from afar" : ""));
             BaseHero& hero = Hero(row->id, {float(row->id) * 10, 0});
-            BaseEnemy& goblin = Goblin(Vec2(hero.Position()) - Vec2{isFar ? 1.9f : 0.7f, 0}, 1e9f);
-            goblin.armor = goblin.resistance = 1e6f;  // plain blows do nothing
-            for (const auto runes :
-                 {&BaseHeroDataModule::bonusDamageBaseOnArmor, &BaseHeroDataModule::bonusDamageBaseOnResistance}) {
-                hero.dataModule.*runes = {0.5f, 1, (hero.dataModule.*runes).statType};
+            BaseEnemy& goblin = Goblin(Vec2(hero.Position()) - Vec2{isFar ? 1.9f : 0.7f, 0}, 1e6f);
+            for (Stat* damage : hero.DamageRanges()) *damage = 10;
+            hero.critChance = hero.critDamage = 100;
+            hero.lifeSteal = 0.5f;
+            hero.health = 1;
+            Blows blows;
+            DamageNews::Taken.Add<&Blows::Note>(&blows);
+            Pass(3);
+            EXPECT_EQ(blows.seen, std::set<long>{20});
+            EXPECT_GT(hero.health, 5);
+
+            goblin.armor = goblin.resistance = 1e4f;  // plain blows do nothing
+            for (auto* runes :
+                 {&hero.dataModule.bonusDamageBaseOnArmor, &hero.dataModule.bonusDamageBaseOnResistance}) {
+                *runes = {0.5f, 1, runes->statType};
                 const float before = goblin.health;
                 Pass(4);
-                EXPECT_GT(before - goblin.health, 4e5f);
-                (hero.dataModule.*runes).percent = 0;
+                EXPECT_GT(before - goblin.health, 4000);
+                runes->percent = 0;
             }
             goblin.PushEnemy();
             hero.GetNode().SetActive(false);
@@ -94,6 +110,34 @@ TEST_F(Promises, SoldiersOfEveryHouseStunWithTheLastVioletStep) {
         goblin.PushEnemy();
         tower.OnSell();
     }
+}
+
+// Among all that its crowd suffers is a blow of the number in the skill's text.
+TEST_F(Promises, WhatTowersLearnHurtsAsMuchAsItsTextSays) {
+    struct Blows : Engine::Tracked {
+        std::set<long> seen;
+        void Note(const ::Hit& hit) { seen.insert(std::lround(hit.damage)); }
+    };
+    for (const auto& [line, level, branch, index] :
+         {std::tuple(0, 3, 0, 1), {2, 3, 1, 0}, {2, 3, 2, 1}, {3, 3, 0, 1}, {3, 3, 1, 0}, {3, 3, 2, 1}, {4, 0, 0, 0}})
+        for (int learnt = 0; learnt < kSkillLevels; ++learnt) {
+            auto& slot = Node::Make("slot").Add<TowerPointController>();
+            slot.defaultPos = {0, -1};
+            BaseTower& tower = *TowerSpawner::GetTower(line, level, branch);
+            tower.InitTower(&slot);
+            for (int i = 0; i <= learnt; ++i) tower.OnUpgradeSkill(index);
+            const float told = tower.mySkills[size_t(index)].skill->GetDetails(learnt)[0];
+            SCOPED_TRACE(tower.GetNode().name + ", skill " + std::to_string(index) + ": " + std::to_string(told));
+            std::vector<BaseEnemy*> crowd;
+            for (int i = 0; i < 12; ++i) crowd.push_back(&Goblin({0.2f * float(i % 4) - 0.3f, -1}, 1e6f));
+            Blows blows;
+            DamageNews::Taken.Add<&Blows::Note>(&blows);
+            for (int i = 0; i < 40 && !blows.seen.contains(std::lround(told)); ++i) Pass(1);
+            EXPECT_TRUE(blows.seen.contains(std::lround(told)));
+            for (BaseEnemy* one : crowd) one->PushEnemy();
+            tower.OnSell();
+            Pass(1);
+        }
 }
 
 namespace {
