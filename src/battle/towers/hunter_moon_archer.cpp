@@ -20,7 +20,8 @@ std::string HunterMoonArcher::ChooseShot() {
 float HunterMoonArcher::DamageBeforeArmour(const Hit& hit) {
     const LearntSkill& learnt = SkillOfTower(1);
     const auto* skill = learnt.Learnt<HunterDoubleArrowSkill>();
-    return skill ? skill->GetReduceDamage(learnt.level, archerIndex, hit.damage) : Archer::DamageBeforeArmour(hit);
+    const float damage = Archer::DamageBeforeArmour(hit);  // what upgrades bring stays
+    return skill ? skill->GetReduceDamage(learnt.level, archerIndex, damage) : damage;
 }
 
 void HunterMoonArcher::HunterMoonAOEAttack() {

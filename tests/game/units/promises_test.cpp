@@ -1,4 +1,6 @@
 #include "battle/tower_point_controller.h"
+#include "battle/towers/archer.h"
+#include "battle/towers/archer_tower.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/towers/tower_spawner.h"
@@ -109,6 +111,20 @@ TEST_F(Promises, SoldiersOfEveryHouseStunWithTheLastVioletStep) {
         EXPECT_TRUE(isStunned);
         goblin.PushEnemy();
         tower.OnSell();
+    }
+}
+
+TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
+    BaseEnemy& goblin = Goblin({0, 0});
+    goblin.armor = 100;
+    for (const int branch : {0, 1, 2}) {
+        auto& tower = *TowerSpawner::GetTower(0, 3, branch)->As<ArcherTower>();
+        tower.InitTower(&Node::Make("slot").Add<TowerPointController>());
+        Archer& archer = *tower.myArchers.at(0);
+        archer.armorPenetrate = 0.2f;
+        for (const int skill : {0, 1}) tower.OnUpgradeSkill(skill);
+        EXPECT_FLOAT_EQ(archer.DamageBeforeArmour({90, DamageType::PHYSICS, AttackType::RANGED, &archer, &goblin}), 100)
+            << tower.GetNode().name;
     }
 }
 
