@@ -12,7 +12,12 @@
 // What cards and texts promise, measured.
 
 namespace {
-struct Promises : testing::Test, HeroField {};
+struct Promises : testing::Test, HeroField {
+    struct Blows : Engine::Tracked {  // that somebody has felt
+        std::set<long> seen;
+        void Note(const ::Hit& hit) { seen.insert(std::lround(hit.damage)); }
+    };
+};
 }  // namespace
 
 TEST_F(Promises, ClothesMakeEachHeroHitHarderWithWhatHeHas) {
@@ -31,10 +36,6 @@ TEST_F(Promises, ClothesMakeEachHeroHitHarderWithWhatHeHas) {
 
 // Rust, Hex, Keen Edge, Fury and Thirst.
 TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
-    struct Blows : Engine::Tracked {
-        std::set<long> seen;
-        void Note(const ::Hit& hit) { seen.insert(std::lround(hit.damage)); }
-    };
     for (const auto& row : Tables::heroes)
         for (const bool isFar : {false, true}) {
             if (isFar && row->attackRange <= 0) continue;
@@ -128,12 +129,32 @@ TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
     }
 }
 
+// Their upgrades make such hits harder, or more frequent.
+TEST_F(Promises, ArchersAndGolemsOfEveryBranchLandCriticalHits) {
+    for (const int line : {0, 3})
+        for (const auto& [level, branch] : {std::pair(0, 0), {3, 0}, {3, 1}, {3, 2}}) {
+            auto& slot = Node::Make("slot").Add<TowerPointController>();
+            BaseTower& tower = *TowerSpawner::GetTower(line, level, branch);
+            tower.InitTower(&slot);
+            std::vector<BaseUnit*> shooters;
+            tower.GetNode().GetAll(shooters);
+            for (BaseUnit* shooter : shooters) {
+                shooter->critChance = shooter->critDamage = 100;
+                shooter->minRangedDamage = 50, shooter->maxRangedDamage = 50;
+            }
+            BaseEnemy& goblin = Goblin({-0.8f, 0}, 1e6f);
+            Blows blows;
+            DamageNews::Taken.Add<&Blows::Note>(&blows);
+            Pass(8);
+            EXPECT_TRUE(blows.seen.contains(100)) << tower.GetNode().name;
+            goblin.PushEnemy();
+            tower.OnSell();
+            Pass(1);
+        }
+}
+
 // Among all that its crowd suffers is a blow of the number in the skill's text.
 TEST_F(Promises, WhatTowersLearnHurtsAsMuchAsItsTextSays) {
-    struct Blows : Engine::Tracked {
-        std::set<long> seen;
-        void Note(const ::Hit& hit) { seen.insert(std::lround(hit.damage)); }
-    };
     for (const auto& [line, level, branch, index] :
          {std::tuple(0, 3, 0, 1), {2, 3, 1, 0}, {2, 3, 2, 1}, {3, 3, 0, 1}, {3, 3, 1, 0}, {3, 3, 2, 1}, {4, 0, 0, 0}})
         for (int learnt = 0; learnt < kSkillLevels; ++learnt) {
