@@ -126,7 +126,8 @@ void HeroScene::OnBtnUnlockHero() {
 }
 
 void HeroScene::OnClickPurchaseUnlockHero() {
-    Purchases::Buy(HeroShop::OfferOf(s_hero), WhileAlive(this, [this, id = int(s_hero)](bool isBought, const Gifts&) {
+    Purchases::Buy(HeroShop::OfferOf(s_hero),
+                   Purchases::AnswerTo(this, [this, id = int(s_hero)](bool isBought, const Gifts&) {
                        if (isBought) ShowJoined(id);
                    }));
 }

@@ -88,7 +88,7 @@ void SkinItemUI::OnEquipButtonClick() {
 }
 
 void SkinItemUI::OnBuyButtonClick() {
-    Purchases::Buy(SkinOffers::Find(*m_heroSkin), WhileAlive(this, [this](bool isBought, const Gifts&) {
+    Purchases::Buy(SkinOffers::Find(*m_heroSkin), Purchases::AnswerTo(this, [this](bool isBought, const Gifts&) {
                        if (!isBought) return;
                        SoundManager::PlayUISound(UiSound::PURCHASE);
                        GetNode().GetInParents<HeroScene>()->Refresh();

@@ -22,7 +22,7 @@ void InvestOfferScene::Refresh() {
 }
 
 void InvestOfferScene::Buy() {
-    Purchases::Buy(Invest::Offer(), WhileAlive(this, [this](bool isBought, const Gifts&) {
+    Purchases::Buy(Invest::Offer(), Purchases::AnswerTo(this, [this](bool isBought, const Gifts&) {
                        if (!isBought) return;
                        RisingWords::Instance().ShowGiftText(Phrases::GetText("worldmap/invest_name") + " x1");
                        buy->interactable = false;

@@ -82,7 +82,7 @@ void MonthlyCardUI::Show() {
 
 void MonthlyCardUI::Buy() {
     Purchases::Buy((Cards().HasBought(card) ? usualOffers : firstOffers)[int(card)],
-                   WhileAlive(this, [](bool isBought, const Gifts& got) {
+                   Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Popups::ShowGifts(WithoutDays(got));
                    }));

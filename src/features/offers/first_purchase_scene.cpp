@@ -75,7 +75,7 @@ void FirstPurchaseScene::OnOpen() {
 }
 
 void FirstPurchaseScene::Buy() {
-    Purchases::Buy(Bundle(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy(Bundle(), Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
                        Popups::ShowGifts(got);

@@ -60,7 +60,7 @@ void HeroChoiceScene::Buy() {
     chosen.heroes.clear();
     for (const auto& hero : Chosen()) chosen.heroes.push_back(hero->id);
     chosen.SaveSoon();
-    Purchases::Buy(pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy(pack, Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
                        Popups::ShowGifts(got);

@@ -53,7 +53,7 @@ void MineRushScene::Refresh() {
 void MineRushScene::Buy() {
     const auto pack = Rush().Pack();
     if (!pack || !Purchases::CanBuy(*pack)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
-    Purchases::Buy(pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy(pack, Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
                        Popups::ShowGifts(got);

@@ -41,7 +41,7 @@ void OfferCardUI::GiveForVideo(const Offer& offer) {
 
 void OfferCardUI::Buy() {
     if (!Purchases::CanBuy(*m_offer.row)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
-    Purchases::Buy(m_offer.row, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy(m_offer.row, Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
                        if (isBought) ShowBought(got);
                    }));
 }

@@ -80,7 +80,7 @@ void WinningOfferScene::OnSet(const WinningOffer& won) {
 }
 
 void WinningOfferScene::Buy() {
-    Purchases::Buy(m_pack, WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy(m_pack, Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
                        if (isBought) Give(got);
                    }));
 }

@@ -47,7 +47,7 @@ void RemoveAdScene::OnOpen() {
 }
 
 void RemoveAdScene::Buy() {
-    Purchases::Buy(bundles[0], WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy(bundles[0], Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
                        if (const Gifts others = Others(got); !others.empty()) Popups::ShowGifts(others);

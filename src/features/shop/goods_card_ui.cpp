@@ -185,7 +185,7 @@ void GoodsCardUI::Buy() {
 }
 
 void GoodsCardUI::Pay() {
-    Purchases::Buy(m_row, WhileAlive(this, [](bool isBought, const Gifts& got) {
+    Purchases::Buy(m_row, Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
                        if (isBought) Popups::ShowGifts(got);
                    }));
 }

@@ -9,7 +9,6 @@
 #include "player/ads_data.h"
 #include "player/money.h"
 #include "player/profile.h"
-#include "player/shop/purchases.h"
 #include "screens/cells.h"
 #include "screens/middle_of_row.h"
 #include "screens/popups.h"
@@ -28,11 +27,6 @@ static const TabNews news[] = {{BadgeType::AdsRewardVideoGem, [] { return CountF
                                {BadgeType::ShopWeeklyBundle, [] { return CountFreeOn(ShopTab::WEEKLY); }},
                                {BadgeType::AdsRewardAncientCoin, [] { return CountFreeOn(ShopTab::ANCIENT_COINS); }},
                                {BadgeType::UnlockNewTowerPurple, [] { return CountFreeOn(ShopTab::TOWERS); }}};
-
-static struct Delivery : Engine::Tracked {
-    Delivery() { Purchases::Arrived.Add<&Delivery::Show>(this); }
-    void Show(const Gifts& gifts) { Popups::ShowGifts(gifts); }
-} delivery;
 
 void ShopScene::OnSet(const ShopVisit& visit) {
     const auto place = std::ranges::find(tabs, visit.tab);

@@ -4,7 +4,13 @@
 
 REGISTER_SECTION(PurchaseData, .load = 180)
 
-Gifts PendingPurchase::All() const {
+void PackedGoods::Put(const Gifts& gifts) {
+    for (const auto& gift : gifts)
+        if (const auto* rune = dynamic_cast<const RuneItem*>(gift.get())) runes.push_back(*rune);
+        else items.push_back(*gift);
+}
+
+Gifts PackedGoods::All() const {
     Gifts gifts;
     for (const BaseItem& item : items) gifts.push_back(item.Clone());
     for (const RuneItem& rune : runes) gifts.push_back(rune.Clone());

@@ -3,17 +3,24 @@
 #include "design/goods/shop_item_data.h"
 #include "player/section.h"
 
-// Goods that wait for their payment, as they were when the player chose them.
-struct PendingPurchase {
-    int rowId = 0, type = 0;
-    std::string productId;
+// Goods as they were when the player chose them.
+struct PackedGoods {
     std::vector<BaseItem> items;
     std::vector<RuneItem> runes;
+    void DescribeSaved(SavedFields& saved) { saved("g", items), saved("r", runes); }
+    void Put(const Gifts& gifts);
+    Gifts All() const;
+};
+
+// They wait for their payment.
+struct PendingPurchase : PackedGoods {
+    int rowId = 0, type = 0;
+    std::string productId;
     bool isNew = false;  // of this run: the store will answer. Those of earlier ones may wait for ever
     void DescribeSaved(SavedFields& saved) {
-        saved("i", rowId), saved("t", type), saved("p", productId), saved("g", items), saved("r", runes);
+        saved("i", rowId), saved("t", type), saved("p", productId);
+        PackedGoods::DescribeSaved(saved);
     }
-    Gifts All() const;
 };
 
 // What has been ordered for money. An order leaves this list with the transaction that brings its goods, so that a
@@ -21,8 +28,9 @@ struct PendingPurchase {
 class PurchaseData : public Section {
 public:
     std::map<std::string, PendingPurchase> pending;
+    PackedGoods unseen;  // have arrived, and the player has not been told
     PurchaseData() : Section("purchase_data") {}
-    void DescribeSaved(SavedFields& saved) override { saved("0", pending), saved("1", m_last); }
+    void DescribeSaved(SavedFields& saved) override { saved("0", pending), saved("1", m_last), saved("2", unseen); }
     std::string NewOrder() { return std::to_string(++m_last); }
 
 private:

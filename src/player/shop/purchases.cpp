@@ -35,15 +35,19 @@ bool Purchases::CanBuy(const ShopItemData& row) {
     return kind->canBuy ? kind->canBuy(row) : CanUseAll(row.GetGifts());
 }
 
+static bool IsOpenChoice(const BaseItem& gift) {
+    return gift.ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift.id)).isChosen;
+}
 static bool CanBeGiven(const Gifts& gifts) {
-    return !gifts.empty() &&
-           std::ranges::all_of(gifts, [](const auto& gift) { return gift && GrantTable::Find(gift->ItemType()); });
+    return !gifts.empty() && std::ranges::all_of(gifts, [](const auto& gift) {
+        return gift && GrantTable::Find(gift->ItemType()) && !IsOpenChoice(*gift);
+    });
 }
 
 static void Give(const ShopItemData& row, const Gifts& gifts) {
-    const PurchaseTable::Kind& kind = *PurchaseTable::Find(row);
-    Rewards::AddData(gifts, true, kind.source, std::to_string(row.id), row.CanBuyIAP());
-    if (kind.bought) kind.bought(row);
+    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);  // none: an update no longer sells it
+    Rewards::AddData(gifts, true, kind ? kind->source : "shop", std::to_string(row.id), row.CanBuyIAP());
+    if (kind && kind->bought) kind->bought(row);
 }
 
 // ---- For money
@@ -64,9 +68,7 @@ static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
     PendingPurchase purchase;
     purchase.rowId = row.id, purchase.type = row.Type(), purchase.productId = row.productID;
     purchase.isNew = true;
-    for (const auto& gift : gifts)
-        if (const auto* rune = dynamic_cast<const RuneItem*>(gift.get())) purchase.runes.push_back(*rune);
-        else purchase.items.push_back(*gift);
+    purchase.Put(gifts);
     return purchase;
 }
 

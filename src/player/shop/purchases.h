@@ -11,9 +11,17 @@ public:
     // he gets: then nobody is called.
     using Told = std::function<void(bool isBought, const Gifts& gifts)>;
     static void Buy(const std::shared_ptr<const ShopItemData>& row, Told told);
+    // To a screen, or a part of one. When it has gone before the store answers, the goods have Arrived.
+    template<class T, class F>
+    static Told AnswerTo(T* buyer, F told) {
+        return [ref = Engine::Ref<T>(buyer), told](bool isBought, const Gifts& gifts) {
+            if (ref) told(isBought, gifts);
+            else if (isBought) Arrived.RaiseGuarded(gifts);
+        };
+    }
 
     static inline Engine::Event<const ShopItemData&> Paid;  // with money, and the goods are there
-    static inline Engine::Event<const Gifts&> Arrived;      // from an earlier run, so nobody waits for them
+    static inline Engine::Event<const Gifts&> Arrived;      // when nobody waits for them any more
 
     static Gifts GiftsOf(const ShopItemData& row);
     static BaseItem PriceOf(const ShopItemData& row);  // in the game's currencies

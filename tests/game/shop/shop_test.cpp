@@ -1,6 +1,7 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
 #include "base/store.h"
+#include "battle/battle_setup.h"
 #include "design/game_tables.h"
 #include "features/shop/shop_tabs.h"
 #include "player/dialogue.h"
@@ -120,6 +121,36 @@ TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {
     Restart();
     Buy(ShopTab::CRYSTALS, 0);
     EXPECT_EQ(Sold().orders.size(), 3u) << "a store that never answers stops nobody for ever";
+}
+
+// In a battle a window would only be in his way.
+TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
+    Profile<Progress>().GetMap(0)->star = 3;
+    const std::string window = "wait RewardGiftPopupScene 5\nrun 0.5\nback\n";
+    const auto order = [this](int pack) {
+        Node& card = Node::Make("Card");
+        Purchases::Buy(Row(ShopTab::CRYSTALS, pack), Purchases::AnswerTo(&card, [](bool, const Gifts&) { FAIL(); }));
+        card.Destroy();
+        EXPECT_EQ(Play("run 0.1\n"), "");
+        return Sold().orders.back();
+    };
+    const auto isUnseen = [] { return !Profile<PurchaseData>().unseen.items.empty(); };
+    ScreenStack::Instance().OpenMain("WorldMap");
+    ASSERT_EQ(Play("wait WorldMap 10\nrun 1\n"), "");
+    Sold().Pay(order(0));
+    ASSERT_EQ(Play(window + "gone RewardGiftPopupScene 5\n"), "");
+
+    const std::string first = order(0), second = order(1);
+    ScreenStack::Instance().OpenMain(BattleSetup());
+    ASSERT_EQ(Play("wait GamePlay 10\nrun 1\n"), "");
+    Sold().Pay(first);
+    ASSERT_EQ(Play("run 1\ngone RewardGiftPopupScene\n"), "");
+    Restart();
+    Sold().Pay(second);
+    EXPECT_TRUE(isUnseen());
+    ScreenStack::Instance().OpenMain("WorldMap");
+    ASSERT_EQ(Play(window), "");
+    EXPECT_FALSE(isUnseen());
 }
 
 TEST_F(Shop, OrdersNothingThatItCannotStore) {

@@ -106,9 +106,9 @@ void ClubUI::Join() {
 }
 
 void ClubUI::Buy() {
-    Purchases::Buy(Data().Membership(), [](bool isBought, const Gifts& got) {
-        if (isBought) Popups::ShowGifts(got);
-    });
+    Purchases::Buy(Data().Membership(), Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
+                       if (isBought) Popups::ShowGifts(got);
+                   }));
 }
 
 void ClubUI::Give(const std::vector<int>& wanted) {

@@ -22,9 +22,9 @@ void BottomlessBagScene::Refresh() {
 
 void BottomlessBagScene::Take() {
     if (!Bag().isBought)
-        return Purchases::Buy(FirstWeekPacks::Bag(), [](bool isBought, const Gifts& got) {
-            if (isBought) Popups::ShowGifts(got);
-        });
+        return Purchases::Buy(FirstWeekPacks::Bag(), Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
+                                  if (isBought) Popups::ShowGifts(got);
+                              }));
     const Gifts all = Bag().All();
     if (all.empty()) return;
     Bag().Empty();

@@ -45,7 +45,7 @@ void FourTowersScene::Refresh() {
 
 void FourTowersScene::Buy() {
     if (!Purchases::CanBuy(*Pack())) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
-    Purchases::Buy(Pack(), WhileAlive(this, [this](bool isBought, const Gifts& got) {
+    Purchases::Buy(Pack(), Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
                        if (!isBought) return;
                        Close();
                        Popups::ShowGifts(got);
