@@ -50,6 +50,11 @@ void LiveEventData::Follow() {
     SaveSoon();
 }
 
+void LiveEventData::Changed() {
+    if (HasEnded()) End();
+    SaveSoon();
+}
+
 void LiveEventData::End() { Profile<KeptGifts>().Keep(QuestSet::TakeRestOf(*this)); }
 
 void LiveEventData::PutAway() {

@@ -24,6 +24,7 @@ public:
     bool IsSeen() const { return m_isSeen; }
     void SetSeen();  // the player has looked at it
     void Follow();   // ends the old run, takes up a new one; on every visit of the world map
+    void Changed();  // by what he has earned or bought, which may arrive when the run is over: then it ends once more
 
 protected:
     LiveEventData(std::string sectionKey, EventType type) : Section(std::move(sectionKey)), m_type(type) {}

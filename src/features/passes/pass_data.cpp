@@ -35,12 +35,6 @@ void PassData::SetHolder() {
     Changed();
 }
 
-// What was paid for may arrive when the season is over.
-void PassData::Changed() {
-    if (HasEnded()) KeepWaiting();
-    SaveSoon();
-}
-
 Gifts PassData::GiftsAt(Place place) const {
     const auto& table = place.row == FREE ? m_kind->freeGifts : m_kind->paidGifts;
     return place.step < table.Size() ? table[place.step]->GetGifts() : Gifts();

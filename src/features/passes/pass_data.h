@@ -61,7 +61,6 @@ protected:
     void End() override;
 
 private:
-    void Changed();
     int64_t NextWeek(const ListedEvent& season) const;
     const PassKind* m_kind;
     PassProgress m_progress;

@@ -26,7 +26,7 @@ TEST_F(RoyalOrders, GiveForBadgesAndKeepThem) {
 }
 
 TEST_F(RoyalOrders, AreCarriedOutBySomebodyElseForMoney) {
-    const Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted()[0];
+    const Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted()[2];
     ScreenStack::Instance().AddScreen("BattleOrderEventScene");
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_" + std::to_string(order.Id()) +
                    "/Skip\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + close),

@@ -1,14 +1,21 @@
 #include "../table_rows.h"
+#include "base/chance.h"
 #include "base/online/event_list.h"
+#include "battle/battle_setup.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/quest_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
+#include "features/events/first_week/first_week_data.h"
 #include "features/events/first_week/first_week_packs.h"
+#include "features/events/swan_days/swan_days_data.h"
 #include "features/invest/invest.h"
+#include "features/monthly_cards/monthly_cards.h"
 #include "features/offers/triggered_offers.h"
+#include "features/quests/kept_gifts.h"
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
+#include "player/ads_data.h"
 #include "player/dialogue.h"
 #include "player/event_data.h"
 #include "player/mine_data.h"
@@ -19,6 +26,7 @@
 #include "player/shop/purchases.h"
 #include "player/shop/purple_towers.h"
 #include "screens/rewards/reward_words.h"
+#include "screens/screen_stack.h"
 
 #include <cmath>
 #include <random>
@@ -217,6 +225,104 @@ struct SlowStore : Store {
         if (payments % 3 != 0) answered.RaiseGuarded(order, isPaid);  // else the game ends before it hears of it
     }
 };
+
+// A month with all that is sold for money: ordered on one evening, and paid at one moment of it or never. At the end
+// all events are over, and he has fetched what they kept for him.
+class PaidLate : public Wares {
+protected:
+    enum Moment { AT_ONCE, SCREEN_LEFT, IN_BATTLE, RESTARTED, NEXT_DAY, EVENTS_OVER, NEVER };
+    PaidLate() : m_screens(std::exchange(Dialogue::current, &m_player)) {}
+    ~PaidLate() override { Dialogue::current = m_screens, GameClock::Reset(); }
+
+    Holdings Live(Moment paid) {
+        SCOPED_TRACE("paid at moment " + std::to_string(paid));
+        const auto pass = [this, now = GameClock::Instance().Now()](int days) {
+            GameClock::Reset();
+            GameClock::Instance().Setup(now + std::chrono::days(days), true);
+            HubHooks::RefreshDay();
+            Purchases::Paid.Raise(ShopItemData());  // so that no quest for a purchase waits for the others
+        };
+        Store::current = std::make_unique<SlowStore>();
+        BeginWhileAllIsOpen();
+        pass(0);
+        // He has come some way: what opens the second row of gifts brings those behind him, too.
+        for (const ItemType step : {ItemType::POOL_PARTY_LEVEL, ItemType::BP_SEASON_2_LEVEL})
+            Rewards::AddData(BaseItem(0, 15, int(step)), true, "test");
+        Rewards::AddData(BaseItem(0, 200, int(ItemType::RoyalBadge)), true, "test");
+        for (const int hero : {1, 2, 4, SwanDaysData::HERO}) Profile<Progress>().GetHeroItem(hero)->SetUnlock(true);
+        Profile<Progress>().GetHeroItem(SwanDaysData::HERO)->SetLevel(10);
+        Profile<FirstWeekData>().Bag().Put({BaseItem(0, 50, int(ItemType::Gem)).Clone()});
+        Profile<Progress>().SaveSoon(), Profile<FirstWeekData>().SaveSoon();
+        Node& buyer = Node::Make("Buyer");
+        Order(buyer);
+        Pay(paid == AT_ONCE);
+        buyer.Destroy();
+        program.Frame(0.1f);
+        for (const Moment moment : {SCREEN_LEFT, IN_BATTLE}) {
+            ScreenStack::Instance().OpenMain(moment == IN_BATTLE ? Opening(BattleSetup()) : Opening("WorldMap"));
+            EXPECT_EQ(Play("run 2\n"), "");
+            Pay(paid == moment);
+        }
+        Restart();
+        Pay(paid == RESTARTED);
+        pass(1);
+        Pay(paid == NEXT_DAY);
+        EventList::Read("[]");
+        pass(40);
+        Pay(paid == EVENTS_OVER);
+        Restart();
+        Holdings all = All();
+        all[{ItemType::AllSkinNotUnlock, 0}] = float(Profile<Accessory>().GetListSkinNotUnlock().size());
+        all[{ItemType::MINI_MONTHLY_CARD, 0}] = float(Profile<MonthlyCards>().DaysLeft(MonthlyCard::MINI));
+        all[{ItemType::SUPER_MONTHLY_CARD, 0}] = float(Profile<MonthlyCards>().DaysLeft(MonthlyCard::SUPER));
+        all[{ItemType::CrystalMineLevel, 0}] = float(Profile<MineData>().Level());
+        all[{ItemType::RemoveAd, 0}] = float(Profile<AdsData>().IsHasRemoveAd());
+        // What the events have kept for him, as it lies there: chance has not been asked yet.
+        const json kept = json::parse(SavedFields::Text(Profile<KeptGifts>()));
+        for (const json& gift : kept.at("0")) all[{gift.at("t"), gift.at("i")}] += gift.at("q").get<float>();
+        all[{ItemType::Rune, 0}] += float(kept.at("1").size());
+        return all;
+    }
+    int ordered = 0, told = 0;
+
+private:
+    void Order(Node& buyer) {
+        std::vector<Row> rows{FirstWeekPacks::Bag()};
+        for (const auto& pack : FirstWeekPacks::All()) rows.push_back(pack);
+        for (const int map : {5, 10, 15, 20})
+            for (const auto& pack : OneTimeOffers::PacksOf(map)) rows.push_back(pack);
+        for (const AnyTable* table : AnyTable::All())
+            for (const Row& row : WaresIn(*table)) rows.push_back(row);
+        Chance::Seed(1);
+        for (const Row& row : rows)
+            if (row->CanBuyIAP() && PurchaseTable::Find(*row))
+                Purchases::Buy(row,
+                               Purchases::AnswerTo(&buyer, [this](bool isBought, const Gifts&) { told += isBought; }));
+        ordered = int(Profile<PurchaseData>().pending.size());
+    }
+    static void Pay(bool isNow) {
+        if (!isNow) return;
+        for (const auto& [order, purchase] : Profile<PurchaseData>().pending)
+            static_cast<SlowStore&>(*Store::current).paid.insert(order);
+        Store::current->TellPaid();
+        Store::current->TellPaid();
+    }
+    FirstOfAll m_player;
+    Dialogue* m_screens;
+};
+
+TEST_F(PaidLate, EverythingArrivesWhole) {
+    const Holdings whole = Live(AT_ONCE);
+    EXPECT_GT(ordered, 100);
+    EXPECT_EQ(told, ordered);
+    for (const Moment moment : {SCREEN_LEFT, IN_BATTLE, RESTARTED, NEXT_DAY, EVENTS_OVER}) {
+        Holdings late = Live(moment);
+        for (const auto& [thing, count] : whole)
+            EXPECT_EQ(late[thing], count) << NameOf(thing.first) << " " << thing.second << ", moment " << moment;
+        EXPECT_EQ(late.size(), whole.size());
+    }
+    EXPECT_NE(Live(NEVER), whole);
+}
 
 // Killed anywhere while he buys: what is gone from the purse has become goods, and what was paid for arrives once. SOAK
 // makes it long; the seed tells how to repeat it.

@@ -17,7 +17,7 @@ public:
     std::shared_ptr<const DailyGiftLocalData> FreeGift() const { return (*m_tables.freeGift)[0]; }
 
     bool IsMember() const { return m_isMember; }
-    void Join() { m_isMember = true, SaveSoon(); }
+    void Join() { m_isMember = true, Changed(); }
     bool IsTaken(int day) const;  // from 0
     bool HasCome(int day) const;  // and its gift has not been taken
     void Take(int day);           // the caller gives it to the player

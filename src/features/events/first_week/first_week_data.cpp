@@ -5,6 +5,7 @@
 #include "design/design_table.h"
 #include "design/goods/quest_item_data.h"
 #include "features/events/sign_in_days.h"
+#include "features/quests/kept_gifts.h"
 #include "features/quests/quest.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -77,6 +78,12 @@ bool FirstWeekData::CanReach(int gift) const {
 void FirstWeekData::Take(int gift, const ::Gifts& given) {
     RecordOf(m_visits.gifts, gift).receive = 1;
     m_visits.bag.Put(given);
+    SaveSoon();
+}
+
+void FirstWeekData::KeepBag() {
+    Profile<KeptGifts>().Keep(Bag().All());
+    Bag().Empty();
     SaveSoon();
 }
 

@@ -35,6 +35,7 @@ public:
     int CountGifts() const;
 
     BottomlessBag& Bag() { return m_visits.bag; }
+    void KeepBag();  // what is in it, for him: the week is over
 
     QuestItem& Record(int quest) { return RecordOf(m_deeds.quests, quest); }
     static int DayOf(const Quest& quest);

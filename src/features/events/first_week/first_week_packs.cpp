@@ -51,6 +51,7 @@ static const PurchaseTable bag(kBag, {.source = "shop_bundle",
                                       .bought =
                                           [](const ShopItemData&) {
                                               Week().Bag().isBought = true;
+                                              if (!Week().IsOn()) Week().KeepBag();
                                               Week().SaveSoon();
                                           }});
 

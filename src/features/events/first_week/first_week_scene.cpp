@@ -40,12 +40,12 @@ static int CountQuests() {
 // What was earned and not taken by the end is still his.
 static void End() {
     KeptGifts& kept = Profile<KeptGifts>();
-    if (Week().Bag().isBought) kept.Keep(Week().Bag().All()), Week().Bag().Empty();
     for (const auto& row : FirstWeekData::Gifts()) {
         if (!Week().CanTake(row->id)) continue;
         const Gifts gifts = FirstWeekData::WithBonus(row->id, row->GetGifts());
         kept.Keep(gifts), Week().Take(row->id, gifts);
     }
+    if (Week().Bag().isBought) Week().KeepBag();  // with what has just gone into it
     kept.Keep(deeds.TakeRest());
     Week().End();
 }

@@ -30,7 +30,7 @@ void NewYearParcels::Add(int parcel, int days) {
     Parcel& state = m_parcels[parcel];
     state = {std::max(state.left + days, 0), GameClock::Instance().GetEndTimeOfDaySeconds() + 1,
              state.isBought || days > 0};
-    Profile<NewYearData>().SaveSoon();
+    Profile<NewYearData>().Changed();
 }
 
 int NewYearParcels::Left(int parcel) const {

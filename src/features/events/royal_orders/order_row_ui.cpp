@@ -5,9 +5,7 @@
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
-#include "player/profile.h"
 #include "player/shop/purchases.h"
-#include "royal_orders_data.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(OrderRowUI)
@@ -31,10 +29,15 @@ void OrderRowUI::Skip() {
                  })});
 }
 
+// The helper's number tells the store's answer which order it is. By then the rows may show others.
 void OrderRowUI::Pay() {
     if (!m_quest) return;
-    Profile<RoyalOrdersData>().WantSkipped(*m_quest);
-    Purchases::Buy(helpers[0], WhileAlive(this, [this](bool isBought, const Gifts& got) {
-                       if (isBought) Popups::ShowGifts(got, Bind<&OrderRowUI::Claim>(this));
+    const auto helper = std::make_shared<SaleBundleItemData>(*helpers[0]);
+    helper->id = m_quest->Id();
+    Purchases::Buy(helper, Purchases::AnswerTo(this, [this, order = m_quest](bool isBought, const Gifts& got) {
+                       if (isBought)
+                           Popups::ShowGifts(got, WhileAlive(this, [this, order] {
+                                                 if (order) claimed.Raise(*order);
+                                             }));
                    }));
 }

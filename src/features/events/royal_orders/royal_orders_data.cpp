@@ -34,7 +34,7 @@ static const PurchaseTable elite(ItemType::BattleOrderBundle,
 static const PurchaseTable skip(ItemType::BattleOrderSkip,
                                 {.source = "event_bo_buy_skip",
                                  .canBuy = [](const ShopItemData&) { return Orders().IsOpen(); },
-                                 .bought = [](const ShopItemData&) { Orders().SetSkipped(); }});
+                                 .bought = [](const ShopItemData& row) { Orders().CarryOut(row.id); }});
 
 static const DesignTable<QuestItemData> dailyOrders("EventDataLoader/battleOrderDailyQuestText");
 static const DesignTable<QuestItemData> advancedOrders("EventDataLoader/battleOrderAdvanceQuestText");
@@ -53,14 +53,14 @@ QuestSet& RoyalOrdersData::Quests(List list) { return quests[list]; }
 
 void RoyalOrdersData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("10", m_badges), saved("11", m_orders), saved("12", m_skipped);
+    saved("10", m_badges), saved("11", m_orders);
     saved("13", m_taken[FREE]), saved("14", m_taken[PAID]);
     saved("15", m_day), saved("16", m_advanced);
 }
 
 void RoyalOrdersData::InitData() {
     LiveEventData::InitData();
-    m_badges = m_orders = m_skipped = 0;
+    m_badges = m_orders = 0;
     for (auto& taken : m_taken) taken.clear();
     m_day = {}, m_advanced.clear();
 }
@@ -78,13 +78,15 @@ void RoyalOrdersData::End() {
     KeepWaiting();
 }
 
-void RoyalOrdersData::WantSkipped(const Quest& quest) {
-    m_skipped = quest.Id();
-    SaveSoon();
-}
-
-void RoyalOrdersData::SetSkipped() {
-    if (Quest* quest = quests[ADVANCED].Find(m_skipped)) quest->SetCount(quest->Target());
+// He may have done it himself before the payment came.
+void RoyalOrdersData::CarryOut(int order) {
+    QuestSet& set = quests[ADVANCED];
+    if (HasEnded()) set.Make();
+    Quest* quest = set.Find(order);
+    if (!quest) return;
+    if (quest->IsComplete()) Rewards::AddData(quest->Rewards(), true, "event_bo_advance");
+    else quest->SetCount(quest->Target());
+    Changed();
 }
 
 int RoyalOrdersData::CountWaiting() const {
@@ -100,12 +102,6 @@ static const DesignTable<SaleBundleItemData> orderGifts("EventDataLoader/battleO
 static const DesignTable<SaleBundleItemData> eliteGifts("EventDataLoader/battleOrderEliteExchangeText");
 static std::shared_ptr<const SaleBundleItemData> RowAt(GiftTrack::Place place) {
     return (place.row == GiftTrack::FREE ? orderGifts : eliteGifts)[place.step];
-}
-
-// What was paid for may arrive when the event is over.
-void RoyalOrdersData::Changed() {
-    if (HasEnded()) KeepWaiting();
-    SaveSoon();
 }
 
 void RoyalOrdersData::AddBadges(int number) {

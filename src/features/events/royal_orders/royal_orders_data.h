@@ -26,8 +26,7 @@ public:
     int Badges() const { return m_badges; }
     void AddBadges(int number);
     void SetHolder();
-    void WantSkipped(const Quest& quest);  // before somebody else is paid for it
-    void SetSkipped();
+    void CarryOut(int order);  // an advanced one, for which somebody else was paid
 
     int Steps() const override;
     int Goal(int step) const override;
@@ -44,8 +43,7 @@ protected:
     void End() override;
 
 private:
-    void Changed();
-    int m_badges = 0, m_orders = 0, m_skipped = 0;
+    int m_badges = 0, m_orders = 0;
     std::map<int, int> m_taken[2];  // how often, by row of the table
     QuestPeriod m_day;
     std::map<int, QuestItem> m_advanced;

@@ -84,11 +84,9 @@ int SwanDaysData::HerLevel() {
 
 std::shared_ptr<const SaleBundleItemData> SwanDaysData::Pass() { return swanPasses[0]; }
 
-// What was paid for may arrive when her days are over.
 void SwanDaysData::SetHolder() {
     m_pass.isHolder = true;
-    if (HasEnded()) KeepWaiting();
-    SaveSoon();
+    Changed();
 }
 
 int SwanDaysData::Steps() const { return swanLevels.Size(); }
