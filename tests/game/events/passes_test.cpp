@@ -61,8 +61,9 @@ TEST_F(PoolParty, GivesEachGiftOnce) {
               "");
     EXPECT_TRUE(Party().IsHolder());
     EXPECT_EQ(Party().Waiting().size(), 6u);
+    ASSERT_EQ(Play("tap Unlock\nwait PoolPartyBundleScene\nrun 0.5\ntap Pack_1/Buy\n" + close), "") << "more levels";
     Restart();
-    EXPECT_EQ(Party().Waiting().size(), 6u);
+    EXPECT_EQ(Party().Waiting().size(), 16u);
 }
 
 TEST_F(PoolParty, GivesWhatWasEarnedAlsoAfterItsEnd) {
