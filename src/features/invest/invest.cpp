@@ -1,6 +1,7 @@
 #include "invest.h"
 
 #include "design/design_table.h"
+#include "design/goods/vip_service.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/daily.h"
 #include "player/grant_table.h"
@@ -8,6 +9,8 @@
 #include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
 #include "screens/popups.h"
+
+#include <cmath>
 
 struct InvestData : ShopRecord {
     int daysLeft = 0;
@@ -20,7 +23,15 @@ static const GrantTable given(ItemType::Invest, [](const Grant& grant) {
     Profile<Daily>().SetCanReceiveInvest(true);
     grant.Log(1), grant.Save(data), grant.Save(Profile<Daily>());
 });
+// A VIP has his free battles of the day once more.
+static Gifts WithFreeBattles(const ShopItemData& row) {
+    Gifts gifts = row.GetGifts();
+    const int battles = int(std::lround(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay)));
+    if (battles > 0) AddGift(gifts, 0, battles, ItemType::TournamentEnergy);
+    return gifts;
+}
 static const PurchaseTable pack(ItemType::Invest, {.source = "shop_invest",
+                                                   .gifts = WithFreeBattles,
                                                    .canBuy = [](const ShopItemData&) { return Invest::CanBuy(); }});
 static const HubHooks::Badge badge(40, BadgeType::Invest, [] { return int(Invest::CanReceive()); });
 

@@ -15,6 +15,8 @@ void InvestOfferScene::Refresh() {
     Gifts all;
     for (const BaseItem& present : Invest::Presents()) all.push_back(present.Clone());
     details->Write(Phrases::GetText("worldmap/invest_allday_details", {int(all.size())}));
+    for (const auto& gift : Purchases::GiftsOf(*offer))  // that comes at once
+        if (gift->ItemType() == ItemType::TournamentEnergy) all.push_back(gift);
     totals->SetData(Rewards::CompactGift(all));
     price->WritePlain(offer->GetLocalPrice());
     favour->WritePlain(std::to_string(int(offer->vipPoint)));

@@ -1,6 +1,7 @@
 #include "features/invest/invest.h"
 #include "../played_screens.h"
 #include "base/game_clock.h"
+#include "features/cup/cup_data.h"
 #include "paying_store.h"
 #include "player/days/daily.h"
 #include "player/money.h"
@@ -9,10 +10,12 @@
 TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     Store::current = std::make_unique<PayingStore>();
+    Profile<Money>().SetVip(4);
     ScreenStack::Instance().PopUp("RequireBuyInvestScene");
     EXPECT_EQ(Play("wait RequireBuyInvestScene\nrun 0.5\ntap Buy\nrun 0.5\n"), "");
     Store::current.reset();
     ASSERT_FALSE(Invest::CanBuy());
+    EXPECT_EQ(Profile<CupData>().bottles, (std::vector{1})) << "a VIP has his battle of the day once more";
 
     const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
     Invest::Receive(), Invest::Receive();
