@@ -79,6 +79,10 @@ void WinningOfferScene::OnSet(const WinningOffer& won) {
                  });
 }
 
+void WinningOfferScene::Refresh() {
+    if (m_isTaken) buy->interactable = video->interactable = false;
+}
+
 void WinningOfferScene::Buy() {
     Purchases::Buy(m_pack, Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
                        if (isBought) Give(got);
@@ -87,7 +91,7 @@ void WinningOfferScene::Buy() {
 
 void WinningOfferScene::Give(const Gifts& got) {
     m_isTaken = true;
-    buy->interactable = video->interactable = false;
+    Refresh();
     Popups::ShowGifts(got);
 }
 

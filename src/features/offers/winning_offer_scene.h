@@ -22,6 +22,7 @@ public:
     OPERATIONS(Screen, Buy, Leave)
 
     void OnSet(const WinningOffer& won) override;
+    void Refresh() override;
     void OnBackKeyPressed() override { Leave(); }
     void Buy();
     void Leave();
