@@ -166,7 +166,8 @@ Routine RewardPopupScene::CountingUp() {
 void RewardPopupScene::OfferVideo() {
     constexpr AdsPlacementType kPlace = AdsPlacementType::REWARD_END_GAME;
     constexpr int kLeast = 10;
-    if (Battle::Now().setup.mode == GameMode::HERO_TRIAL || !VideoAds::CanShow(kPlace)) return;
+    // a booster has brought twice as much already
+    if (Battle::Now().setup.mode == GameMode::HERO_TRIAL || m_data.boosterGem > 0 || !VideoAds::CanShow(kPlace)) return;
     const int part = std::max(RemoteValues::Instance().GetIntValue("reward_ad_divide"), 1);
     const BaseItem gems(0, std::max(m_data.gem, kLeast) / part, int(ItemType::Gem));
     video->GetNode().SetActive(true);
