@@ -14,5 +14,6 @@ void WatchPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& row,
     soldOut->SetActive(Profile<LongWatchData>().IsSoldOut(*row));
     const bool isLocked = !row->IsPassCondition();
     details->GetNode().SetActive(isLocked);
+    GetNode().Find("Notes")->SetActive(!isLocked);
     if (isLocked) details->Write(row->GetAllConditionDetails());
 }
