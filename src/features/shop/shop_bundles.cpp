@@ -14,7 +14,6 @@ void ShopBundles::Add(const ShopItemData& row) {
 
 void WeeklyBundles::BeginDay() {
     const GameClock& time = GameClock::Instance();
-    if (!time.IsSyncedTimeWithServer()) return;
     const auto step = m_week.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * GameClock::DAY_SECONDS);
     if (step == LivedTime::BEGINS) m_bought.Clear();
 }
@@ -22,7 +21,7 @@ void WeeklyBundles::BeginDay() {
 int64_t DailyBundles::SecondsToNew() const { return Profile<Daily>().SecondsToNextDay(); }
 int64_t WeeklyBundles::SecondsToNew() const { return m_week.SecondsLeft(GameClock::Instance().NowInSeconds()); }
 
-// It may be his first one.
+// It may be his first one, and the time may not be known yet: it counts for this week all the same.
 void WeeklyBundles::Add(const ShopItemData& row) {
     BeginDay();
     ShopBundles::Add(row);

@@ -4,6 +4,7 @@
 #include "battle/battle_setup.h"
 #include "design/game_tables.h"
 #include "features/shop/shop_tabs.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/dialogue.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -174,6 +175,25 @@ TEST_F(Shop, GivesTheFreePackOfTheDayOnce) {
     Buy(ShopTab::DAILY, 0);
     Buy(ShopTab::DAILY, 0);
     EXPECT_EQ(answers, "yes no ");
+}
+
+TEST_F(Shop, GivesTheFreePackOfTheWeekOnceAlsoBeforeItKnowsTheTime) {
+    const auto comeBack = [](int64_t seconds) {
+        GameClock::Reset();
+        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(seconds), true);
+        HubHooks::RefreshDay();
+    };
+    const int64_t monday = GameClock::Instance().GetEndTimeOfWeekSeconds();
+    GameClock::deviceIsAhead = GameClock::ToDateTimeFromSeconds(monday) - GameClock::DeviceNow();
+    GameClock::Reset();
+    Buy(ShopTab::WEEKLY, 0);
+    comeBack(monday + 60);
+    comeBack(monday + GameClock::DAY_SECONDS);
+    Buy(ShopTab::WEEKLY, 0);
+    comeBack(monday + 7 * GameClock::DAY_SECONDS);
+    Buy(ShopTab::WEEKLY, 0);
+    GameClock::Reset(), GameClock::deviceIsAhead = {};
+    EXPECT_EQ(answers, "yes no yes ");
 }
 
 TEST_F(Shop, ShowsNothingForMoneyWithoutAStore) {
