@@ -4,6 +4,7 @@
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "base/store.h"
+#include "design/goods/hero_skin_items.h"
 #include "design/texts/phrases.h"
 #include "payments.h"
 #include "player/can_use.h"
@@ -57,10 +58,20 @@ static std::map<std::string, Purchases::Told>& Waiting() {
     return waiting;
 }
 
-static bool IsOnItsWay(const ShopItemData& row) {
+static bool IsHadOnce(ItemType type) {
+    return type == ItemType::Hero || type == ItemType::UnlockTowerPurple || IsHeroSkin(type);
+}
+// The same pack, or a hero in another one.
+static bool IsOnItsWay(const ShopItemData& row, const Gifts& gifts) {
+    const auto isComing = [&gifts](const BaseItem& item) {
+        return IsHadOnce(item.ItemType()) && std::ranges::any_of(gifts, [&item](const auto& gift) {
+                   return gift->type == item.type && gift->id == item.id;
+               });
+    };
     return std::ranges::any_of(Profile<PurchaseData>().pending, [&](const auto& entry) {
         const PendingPurchase& purchase = entry.second;
-        return purchase.isNew && purchase.rowId == row.id && purchase.type == row.Type();
+        const bool isSame = purchase.rowId == row.id && purchase.type == row.Type();
+        return purchase.isNew && (isSame || std::ranges::any_of(purchase.items, isComing));
     });
 }
 
@@ -73,7 +84,7 @@ static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
 }
 
 static void Order(const ShopItemData& row, const Gifts& gifts, Purchases::Told told) {
-    if (IsOnItsWay(row)) {
+    if (IsOnItsWay(row, gifts)) {
         Dialogue::Now().Tell(Phrases::GetText("popup/pack_on_its_way"));
         return told(false, {});
     }

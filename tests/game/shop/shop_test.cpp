@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "../table_rows.h"
 #include "base/game_clock.h"
 #include "base/store.h"
 #include "battle/battle_setup.h"
@@ -122,6 +123,20 @@ TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {
     Restart();
     Buy(ShopTab::CRYSTALS, 0);
     EXPECT_EQ(Sold().orders.size(), 3u) << "a store that never answers stops nobody for ever";
+}
+
+TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
+    for (MapItem& map : Profile<Progress>().maps) map.star = 3;
+    const auto heroes = RowsIn<ShopItemData>("HeroDataLoader/heroUnlock");
+    const auto bag = Row(ShopTab::PACKS, 8);
+    const auto rory = std::ranges::find(heroes, bag->GetGifts().at(0)->id, [](const auto& hero) { return hero->id; });
+    ASSERT_TRUE((*rory)->CanBuyIAP());
+    Buy(ShopTab::PACKS, 8);
+    Purchases::Buy(*rory, [this](bool isBought, const Gifts&) { answers += isBought ? "yes " : "no "; });
+    Sold().answered.RaiseGuarded(Sold().orders[0], false);
+    EXPECT_EQ(answers, "no no ");
+    Purchases::Buy(*rory, [](bool, const Gifts&) {});
+    EXPECT_EQ(Sold().orders.size(), 2u);
 }
 
 // In a battle a window would only be in his way.
