@@ -26,6 +26,10 @@ static std::string KeyOf(const BaseItem& item) {
             return "event/valentine_event_heart";
         case ItemType::DAILY_FORTUNE_CO4LA:
             return "event/daily_fortune_lucky_leaf";
+        case ItemType::PREMIUM_CHECK_IN_1:
+            return "popup/premium_checkin_banner_text_0";
+        case ItemType::PREMIUM_CHECK_IN_2:
+            return "popup/premium_checkin_banner_text_1";
         default:
             break;
     }

@@ -125,6 +125,8 @@ std::string RewardWords::About(const BaseItem& item) {
         {ItemType::GREAT_WAR_BATTLE_PASS, "reward/greatwar_battle_pass_info"},
         {ItemType::VUDEZED_BATTLE_PASS, "reward/greatwar_battle_pass_info"},
         {ItemType::DAILY_FORTUNE_CO4LA, "about/clover"},
+        {ItemType::PREMIUM_CHECK_IN_1, "popup/premium_checkin_desc_0"},
+        {ItemType::PREMIUM_CHECK_IN_2, "popup/premium_checkin_desc_1"},
         {ItemType::NewYearWheelTicket, "event/details_item_18_12"},
         {ItemType::HeroSelectedSpecial, "about/choice"},
         {ItemType::CarnivalHeroSelected, "about/choice"},

@@ -5,12 +5,14 @@
 #include "design/texts/phrases.h"
 #include "features/daily/day_gift_ui.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/grant_table.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
 #include "screens/cells.h"
+#include "screens/item_icon.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -24,13 +26,17 @@ static bool CanJoin(const ShopItemData&) {
 }
 template<class Club>
 static PurchaseTable::Kind Membership() {
-    return {.source = "daily_gift",
-            .gifts = [](const ShopItemData&) { return Gifts(); },
-            .canBuy = CanJoin<Club>,
-            .bought = [](const ShopItemData&) { Profile<Club>().Join(); }};
+    return {
+        .source = "daily_gift", .canBuy = CanJoin<Club>, .bought = [](const ShopItemData&) { Profile<Club>().Join(); }};
 }
 static const PurchaseTable memberships[] = {{ItemType::PREMIUM_CHECK_IN_1, Membership<BreakfastClub>()},
                                             {ItemType::PREMIUM_CHECK_IN_2, Membership<SupperClub>()}};
+
+// His card lies among the goods, to tell him what he has joined.
+static const ItemIcon cards[] = {{ItemType::PREMIUM_CHECK_IN_1, "Icons/events/seven_gifts"},
+                                 {ItemType::PREMIUM_CHECK_IN_2, "Icons/events/seven_other_gifts"}};
+static const GrantTable given[] = {{ItemType::PREMIUM_CHECK_IN_1, [](const Grant& grant) { grant.Log(); }},
+                                   {ItemType::PREMIUM_CHECK_IN_2, [](const Grant& grant) { grant.Log(); }}};
 
 static int CountWaiting() {
     if (!Profile<Progress>().CheckUnlockMap(kRequiredMap - 1)) return 0;
