@@ -8,6 +8,7 @@
 #include "base/log.h"
 #include "base/settings.h"
 #include "base/start_step.h"
+#include "battle/battle_setup.h"
 #include "design/texts/phrases.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -44,12 +45,14 @@ void RootScene::OnStart() {
     if (BuildSettings::Instance().showFps) FPS::Show(true);
 }
 
-// Whoever has sold the favour first closes his offer, which would close this instead, and shows what it brings.
+// Whoever has sold the favour first closes his offer, which would close this instead, and shows what it brings. In a
+// battle it may have been paid for late: then the news wait for its end.
 Routine RootScene::TellingNewVip() {
     co_await NextFrame();
     co_await Until([] {
         ScreenStack& screens = ScreenStack::Instance();
-        return !screens.IsBusy() && !screens.IsSceneInAnyStack(GiftNews::scene);
+        return !screens.IsBusy() && !screens.IsSceneInAnyStack(GiftNews::scene) &&
+               screens.StackScreenBottom() != BattleSetup::scene;
     });
     ScreenStack::Instance().PopUp(Message{Phrases::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}),
                                           Phrases::GetText("mainmenu/new_vip_title")});

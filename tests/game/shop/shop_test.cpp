@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "../table_rows.h"
+#include "app/root_scene.h"
 #include "base/game_clock.h"
 #include "base/store.h"
 #include "battle/battle_setup.h"
@@ -141,6 +142,7 @@ TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
 
 // In a battle a window would only be in his way.
 TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
+    Node::Make("Root").Add<RootScene>();  // tells of a new VIP
     Profile<Progress>().GetMap(0)->star = 3;
     const std::string window = "wait RewardGiftPopupScene 5\nrun 0.5\nback\n";
     const auto order = [this](int pack) {
@@ -160,7 +162,8 @@ TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
     ScreenStack::Instance().OpenMain(BattleSetup());
     ASSERT_EQ(Play("wait GamePlay 10\nrun 1\n"), "");
     Sold().Pay(first);
-    ASSERT_EQ(Play("run 1\ngone RewardGiftPopupScene\n"), "");
+    Profile<Money>().SetVipPoint(1000);
+    ASSERT_EQ(Play("run 1\ngone RewardGiftPopupScene\ngone NotifyRequirePopupScene\n"), "");
     Restart();
     Sold().Pay(second);
     EXPECT_TRUE(isUnseen());
