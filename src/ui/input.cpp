@@ -2,6 +2,7 @@
 
 #include "held_widget.h"
 #include "input_field.h"
+#include "last_tap.h"
 #include "ui.h"
 
 #include <SDL.h>
@@ -15,6 +16,7 @@ constexpr float kSamePlace = 48;   // canvas units between the two halves of a d
 constexpr double kHoldTime = 0.5;  // seconds
 constexpr double kDoubleTap = 0.35;
 constexpr double kStroke = 0.1;         // a key is answered when it goes down, a finger when it has gone up
+constexpr double kThumb = 0.1;          // between two fingers that are one, and only lie broadly
 constexpr Vec2 kNowhere{-1e6f, -1e6f};  // of the back key
 }  // namespace
 
@@ -96,7 +98,7 @@ void Input::Press(int64_t id, Vec2 at) {
     for (const Node* node = hit; node; node = node->Parent())
         if (Touchable* above = node->Get<Touchable>(); above && above->IsActive() && above->TakesAll()) target = above;
     finger.target = target;
-    finger.isEcho = target && IsEcho(finger.touch, target);
+    finger.isEcho = IsEcho(finger.touch, target);
     m_fingers.push_back(finger);
     if (m_focus && target != m_focus) SetFocus(nullptr);
     if (finger.isEcho) return;  // a drag may still come of it
@@ -113,6 +115,7 @@ void Input::Move(int64_t id, Vec2 at) {
     const Vec2 way = at - touch.start;
     if (!touch.isDrag && way.Length() > kTapSlop * Ui::Get().Scale()) {
         touch.isDrag = true;
+        const bool wakesScene = finger->toScene && std::exchange(finger->isEcho, false);
         for (const Node* node = finger->target ? &finger->target->GetNode() : nullptr; node; node = node->Parent()) {
             Touchable* taker = node->Get<Touchable>();
             if (!taker || !taker->IsActive() || !taker->TakesDrag(way)) continue;
@@ -124,6 +127,11 @@ void Input::Move(int64_t id, Vec2 at) {
             if (!isEcho) pressed->OnLost();
             taker->OnPress(copy);
             break;
+        }
+        if (wakesScene) {
+            Touch copy = touch;
+            copy.phase = Touch::BEGAN;
+            scene.RaiseGuarded(copy);
         }
     }
     finger = Find(id);  // a handler may have cancelled it
@@ -141,6 +149,13 @@ void Input::Release(int64_t id, Vec2 at) {
     finger.touch.at = at;
     finger.touch.phase = Touch::ENDED;
     if (finger.isEcho) return;
+    if (!finger.touch.isDrag) {
+        LastTap::Hear(finger.touch, finger.target);
+        for (Finger& other : m_fingers)
+            if (other.target && other.target == finger.target && !other.touch.isDrag &&
+                std::abs(other.touch.since - finger.touch.since) < kThumb)
+                other.isEcho = true;
+    }
     if (Touchable* target = finger.target) Guard("release", [&] { target->OnRelease(finger.touch); });
     else if (finger.toScene) scene.RaiseGuarded(finger.touch);
 }
@@ -169,8 +184,9 @@ void Input::Answer(const Touch& tap, const Touchable& by) {
 
 // Elsewhere on the same screen the player means what he taps, however fast he is.
 bool Input::IsEcho(const Touch& touch, const Touchable* target) const {
-    if (touch.since < m_turnedAt + kDoubleTap) return true;
-    const bool isSame = target == m_answer.by || (touch.at - m_answer.at).Length() < kSamePlace * Ui::Get().Scale();
+    if (touch.since < m_turnedAt + kDoubleTap || !LastTap::Means(touch, target)) return true;
+    const bool isSame =
+        (target && target == m_answer.by) || (touch.at - m_answer.at).Length() < kSamePlace * Ui::Get().Scale();
     return isSame && touch.since < m_answer.when + kDoubleTap;
 }
 

@@ -195,6 +195,31 @@ TEST_F(UiTest, EachPressGetsOneAnswer) {
     EXPECT_EQ(heard, "step ") << "the first was meant for the screen before";
 }
 
+TEST_F(UiTest, WhatComesUnderAFingerIsDeafUntilItIsSeen) {
+    Node& root = Root(R"(<Counter/>
+        <object name='Door'><Rect size='80 80'/><Button quick='true' click='Hit(door)'/></object>
+        <object name='Chest' active='false'><Rect size='80 80'/><Button quick='true' click='Hit(chest)'/></object>)");
+    Counter& counter = *root.Get<Counter>();
+    stage.ui.input.scene.Add<&Counter::OnScene>(&counter);
+    const auto tap = [&](float x) { Finger(SDL_FINGERDOWN, 1, x, 360), Finger(SDL_FINGERUP, 1, x, 360); };
+    stage.Frame(0.4f);
+    tap(640), tap(640);
+    root.Find("Door")->SetActive(false), root.Find("Chest")->SetActive(true);
+    for (int late = 0; late < 2; ++late) stage.Frame(0.3f), tap(640);
+    EXPECT_EQ(counter.heard, "door door ");
+    stage.Frame(0.2f), tap(640), tap(640);
+    EXPECT_EQ(counter.heard, "door door chest chest ");
+
+    counter.heard.clear();
+    root.Find("Chest")->SetActive(false);
+    tap(640);
+    EXPECT_EQ(counter.heard, "") << "the battle below it";
+    Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERMOTION, 1, 700, 360), Finger(SDL_FINGERUP, 1, 700, 360);
+    EXPECT_EQ(counter.heard, "scene ") << "is moved at once";
+    tap(900);
+    EXPECT_EQ(counter.heard, "scene scene ") << "and tapped elsewhere";
+}
+
 TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
     Node& scene = stage.Open("EnemyListScene");
     EXPECT_EQ(Play("run 0.5\ntap List/Take"), "");
