@@ -110,18 +110,22 @@ void InventoryButton::Deselect() {
     if (ItemButton* button = std::exchange(m_selected, nullptr)) button->selectedImage->SetActive(false);
     myImage->sprite = bagSprite;
     BattleNews::TargetDone.Remove<&InventoryButton::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Remove<&InventoryButton::Deselect>(this);
 }
 
 void InventoryButton::OnItemSelected(ItemButton& button) {
     const bool wasSelected = m_selected.Get() == &button;
     Deselect();
     if (wasSelected) return BattleHud::Instance->SetUIState(UI_STATE::FREE);
+    BattleHud::Instance->CloseCurrentUI(false);
     m_selected = &button;
     button.selectedImage->SetActive(true);
     myImage->sprite = button.myItem->myIcon;
     BattleHud::Instance->SetUIState(UI_STATE::TARGET);
     if (Aim* aim = Aim::Instance) aim->Begin(button.myItem->Reach());
+    // After the change of state: the next one ends the choice, for then a tap means something else.
     BattleNews::TargetDone.Add<&InventoryButton::HandleOnTargetDone>(this);
+    BattleNews::UIStateChanged.Add<&InventoryButton::Deselect>(this);
 }
 
 // A tap beside the road ends the choice: a later one may be meant for a hero.

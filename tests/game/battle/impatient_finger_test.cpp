@@ -130,3 +130,17 @@ TEST(ImpatientFinger, DoesNoMoreOnTheRingThanTwoPresses) {
     const std::string unsent = after(0, "Option_3", 1, 1);
     for (const float pause : {0.05f, 0.25f}) EXPECT_EQ(after(0, "Option_3", 3, pause), unsent) << "the troop stays";
 }
+
+TEST(ImpatientFinger, SendsAHeroWithoutTheItemThatWasChosenBefore) {
+    HastyBattle battle(0);
+    InventoryButton& bag = *InventoryButton::Instance;
+    bag.ShowButton(), bag.OnPressed();
+    const BaseHero& hero = *HeroSpawner::GetHeroActive(0);
+    const std::string before = battle.Items();
+    bag.myItemButton[0]->OnPressed();
+    battle.Tap(Layout::FrameOf(*Battle::Scene()->Find("Hero_0")).Middle(), 1, 0.1f);
+    const Vec3 place = Battle::Now().map->NearestOnRoad(hero.Position() + Vec3{-1.5f, 0, 0});
+    battle.Tap(Camera::Main()->ToScreen(place), 1, 0.2f);
+    EXPECT_EQ(battle.Items(), before);
+    EXPECT_NEAR(hero.movementModule->nextPoint.x, place.x, 0.3f);
+}
