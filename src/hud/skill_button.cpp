@@ -57,7 +57,8 @@ void SkillButton::OnUpdate() {
     if (isDead != wasDead || m_charges != charges.Count()) ShowCharges();
     if (const BaseHeroSkill* skill = m_hero->skillModule.GetSkillCurrent(); skill && skill->Form() != m_form)
         ShowForm();
-    if (!std::exchange(m_wasReady, isReady) && isReady) HandleReady();
+    if (!std::exchange(m_wasReady, isReady) && isReady && flash) flash->Play("ready");
+    if (m_opensAgain && isReady && !Ui::Get().input.First()) OpenAgain();
 }
 
 void SkillButton::OnPressed() {
@@ -138,7 +139,10 @@ void SkillButton::HandleDeath() {
     m_wasReady = false;
 }
 
-void SkillButton::HandleReady() {
-    if (flash) flash->Play("ready");
-    if (std::exchange(m_opensAgain, false) && m_hero->CheckCanAutoSelectSkill() && !m_hero->isDead) OnPressed();
+// Only for who does nothing else meanwhile: the next tap of others is for what they have opened.
+void SkillButton::OpenAgain() {
+    m_opensAgain = false;
+    if (m_hero->isDead || !m_hero->CheckCanAutoSelectSkill()) return;
+    if (BattleHud::Instance->MyUIState() == UI_STATE::FREE) OnPressed();
+    else m_hero->CancelSelectSkillHero();
 }

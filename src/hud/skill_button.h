@@ -40,7 +40,7 @@ private:
     void HandleSkillDropped();
     void TryDeselect();
     void HandleDeath();
-    void HandleReady();
+    void OpenAgain();
     void ShowCharges();
     void ShowForm();
     Ref<BaseHero> m_hero;

@@ -144,3 +144,18 @@ TEST(ImpatientFinger, SendsAHeroWithoutTheItemThatWasChosenBefore) {
     EXPECT_EQ(battle.Items(), before);
     EXPECT_NEAR(hero.movementModule->nextPoint.x, place.x, 0.3f);
 }
+
+TEST(ImpatientFinger, FindsTheRingThatItOpenedWhileOttolineReads) {
+    HastyBattle battle(5);
+    SkillButton& skill = *Battle::Scene()->Find("Hero_1")->GetInChildren<SkillButton>();
+    const BaseHero& ottoline = *HeroSpawner::GetHeroActive(5);
+    const int charges = ottoline.skillModule.charges.Count();
+    skill.OnPressed();
+    battle.Tap(Camera::Main()->ToScreen(ottoline.Position() + Vec3{-1, 0, 0}), 1, 0.3f);
+    ASSERT_EQ(ottoline.skillModule.charges.Count(), charges - 1);
+    Battle::Now().map->Slots()[3]->OnPressed();
+    battle.Wait(3);
+    EXPECT_TRUE(TowerRing::Instance->IsActive());
+    EXPECT_FALSE(skill.CheckIsSelect());
+    EXPECT_NE(ottoline.myState, HeroState::SKILL) << "she closes her book";
+}
