@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
+#include "ui/last_tap.h"
 
 #include <cmath>
 
@@ -18,7 +19,9 @@ void BuyBackHero::OnStart() {
 
 void BuyBackHero::RefreshData() {
     if (!hero->MyHero() || Battle::Now().IsDecided()) return activeGo->SetActive(false);
-    activeGo->SetActive(hero->MyHero()->isDead);
+    const bool isDead = hero->MyHero()->isDead;
+    if (std::exchange(m_wasDead, isDead) != isDead) m_cameAt = World::Get().clock.realNow;
+    activeGo->SetActive(isDead);
     const float price = Orders::BuyBackPrice(*hero->MyHero());
     const bool canBuyBack = hero->GetCooldownDeadRemain() > 0 && price < float(Battle::Now().purse.Gold());
     blockGo->SetActive(!canBuyBack);
@@ -31,5 +34,6 @@ void BuyBackHero::RefreshData() {
 }
 
 void BuyBackHero::OnClickBtn() {
+    if (World::Get().clock.realNow < m_cameAt + LastTap::kLook) return;  // meant for the hero, who stood a moment ago
     if (hero->MyHero() && Orders::BuyBack(*hero->MyHero()) == Orders::Answer::DONE) RefreshData();
 }

@@ -8,6 +8,7 @@
 #include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "ui/button.h"
+#include "ui/last_tap.h"
 #include "wave_buttons.h"
 
 REGISTER_COMPONENT(InventoryButton)
@@ -45,10 +46,16 @@ void InventoryButton::HandleOnNewWaveStarted(int wave) {
 Routine InventoryButton::ShowingItself() {
     constexpr float kLook = 0.25f;
     ShowBar();
-    m_isByItself = true;
+    m_isByItself = true, m_cameAt = World::Get().clock.realNow;
     for (float left = showsItself; left > 0 && m_isByItself && !HidesSomething(); left -= kLook)
         co_await Seconds(kLook);
     if (m_isByItself) RestoreState();
+}
+
+bool InventoryButton::TakesTap() {
+    if (m_isByItself && World::Get().clock.realNow < m_cameAt + LastTap::kLook) return false;
+    m_isByItself = false;
+    return true;
 }
 
 // Beside the bag, or above it, if only there it hides nothing.
@@ -71,6 +78,9 @@ void InventoryButton::TurnBar() {
 
 // On the map, which the player may have moved, or on the display.
 bool InventoryButton::HidesSomething() const {
+    const UI_STATE state = BattleHud::Instance->MyUIState();
+    if (m_isByItself && (state == UI_STATE::TARGET || state == UI_STATE::RALLY || state == UI_STATE::RALLY2))
+        return true;
     const Area bar = InSight::AreaOf(*itemBar);
     const auto isHidden = [&](const Area& area) { return area.Touches(bar); };
     if (std::ranges::any_of(InSight::OnMap(BattleView::Now()), isHidden)) return true;

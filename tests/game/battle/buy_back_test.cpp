@@ -27,6 +27,10 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
         ASSERT_TRUE(hero->isDead);
         run.Show(0.5f);
         EXPECT_TRUE(item->activeGo->IsActive());
+        run.Data().purse.SetGold(99999);
+        item->OnClickBtn();
+        EXPECT_TRUE(hero->isDead) << "the tap was meant for him, where his price has just appeared";
+        run.Show(0.5f);
 
         const int price = int(item->hero->GetCooldownDeadRemain() * 100);
         run.Data().purse.SetGold(price);

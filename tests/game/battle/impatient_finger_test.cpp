@@ -159,3 +159,17 @@ TEST(ImpatientFinger, FindsTheRingThatItOpenedWhileOttolineReads) {
     EXPECT_FALSE(skill.CheckIsSelect());
     EXPECT_NE(ottoline.myState, HeroState::SKILL) << "she closes her book";
 }
+
+// The bag opens by itself, perhaps under a finger that is on its way.
+TEST(ImpatientFinger, TakesNothingFromABagThatHasJustOpened) {
+    HastyBattle battle(5);
+    BattleNews::NewWaveStarted.Raise(0);
+    battle.Wait(0.1f);
+    const Vec2 item = Layout::FrameOf(*Battle::Scene()->Find("Item_0")).Middle();
+    ASSERT_TRUE(InventoryButton::Instance->itemBar->IsActive());
+    battle.Tap(item, 1, 0.1f);
+    EXPECT_NE(BattleHud::Instance->MyUIState(), UI_STATE::TARGET);
+    battle.Wait(0.6f);
+    battle.Tap(item, 1, 0.1f);
+    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::TARGET);
+}
