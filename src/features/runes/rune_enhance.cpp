@@ -13,6 +13,7 @@
 #include "rune_words.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "ui/last_tap.h"
 
 REGISTER_COMPONENT(RuneEnhance)
 
@@ -98,13 +99,17 @@ bool RuneEnhance::Try() {
 
 void RuneEnhance::Cheer() { ScreenStack::Instance().PopUp(FullyGrown{.runes = {std::make_shared<RuneItem>(*m_rune)}}); }
 
-void RuneEnhance::Act() { Try(); }
+void RuneEnhance::Act() {
+    Try();
+    LastTap::Renew();
+}
 
 void RuneEnhance::GoOn() {
     if (m_goesOn) return Stop();
     m_goesOn = true;
     InvokeRepeating<&RuneEnhance::TryAgain>(0.1f, 1.5f);
     Open(m_rune);
+    LastTap::Renew();
 }
 
 void RuneEnhance::TryAgain() {

@@ -56,6 +56,7 @@ void RuneMerge::Merge() {
     RuneNews::Composed.RaiseGuarded(*m_rune);
     changed.Raise();
     Open(m_rune);
+    act->interactable = false;  // until the next ones are seen
     for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], list[i].get());
     RuneCellUI::Draw(*better, m_rune.get());
     circle->Play("merge", Bind<&RuneMerge::ShowNext>(this));

@@ -23,6 +23,7 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "screens/shop_visit.h"
+#include "ui/last_tap.h"
 
 REGISTER_COMPONENT(RuneScene)
 
@@ -267,6 +268,7 @@ void RuneScene::Wear() {
     m_slot = -1;
     Refresh();
     ShowChange(before);
+    LastTap::Renew();  // the next rune lies in its place
 }
 
 void RuneScene::TakeOff() {

@@ -22,13 +22,27 @@ namespace {
 constexpr float kFrame = 0.05f;
 constexpr int kParts = 8;  // side by side
 
+constexpr Vec2 kBackKey{-1, -1};
+
+// How somebody presses who did not want to wait.
 struct Manner {
     const char* name;
-    int frames;  // between two taps
+    enum { TAPS, TWO_FINGERS, BACK_BETWEEN, DRAGGED_OFF } kind;
+    int frames = 0;       // between two taps
+    bool isLate = false;  // he may have seen what came: then it opens and closes, but costs nothing
+    int taps = 2;
 };
-constexpr Manner kTwoFingers{"two fingers", -1};
-constexpr Vec2 kBackKey{-1, -1};
-constexpr Manner kTwice[]{{"0.05 s", 1}, {"0.15 s", 3}, {"0.3 s", 6}, kTwoFingers};
+constexpr Manner kOnce{"once", Manner::TAPS, 0, false, 1};
+constexpr Manner kHasty[]{
+    {"0.05 s", Manner::TAPS, 1},          {"0.15 s", Manner::TAPS, 3},
+    {"0.3 s", Manner::TAPS, 6},           {"thrice, 0.3 s", Manner::TAPS, 6, true, 3},
+    {"two fingers", Manner::TWO_FINGERS}, {"the back key between", Manner::BACK_BETWEEN, 3, true}};
+constexpr Manner kDraggedOff{"dragged off", Manner::DRAGGED_OFF};
+// Where the back key by itself changes what he has.
+constexpr std::pair<std::string_view, std::string_view> kMeant[]{
+    {"EnhanceBench/Auto", "it goes on until he leaves the bench"},
+    {"RequireBuyInvestScene/Panel/Price/Buy", "he is on the map again, where an offer begins"},
+};
 
 // Somebody who owns much of everything, on the day on which all events begin.
 class Presses : public PayingPlayer, public testing::WithParamInterface<int> {
@@ -42,6 +56,7 @@ protected:
         RuneBag& runes = Profile<Accessory>().Runes();
         runes.ClearAllRune();
         for (const int star : {0, 0, 0, 1, 1}) runes.AddRune(RuneItem(RuneType::Guard, star));
+        for (const auto& rune : runes.GetRunes()) rune->SetShowNewRune(false);
         Profile<Accessory>().SaveSoon();
         AnnounceAllEvents();
         saver->CheckAndSaveData();
@@ -118,25 +133,50 @@ protected:
         event.key.keysym.sym = SDLK_ESCAPE;
         program.ui.input.Handle(event);
     }
-    // All that is saved of him but the moments, and what he sees.
-    std::string After(Vec2 at, const Manner* twice) {
-        constexpr int kLong = 50;
-        int frames = 0;
-        if (twice && twice->frames < 0) {
-            if (at == kBackKey) return After(at, nullptr);
+    // How long that took, in frames.
+    int Press(Vec2 at, const Manner& manner) {
+        if (manner.kind == Manner::TWO_FINGERS) {
             Finger(SDL_FINGERDOWN, 1, at), Finger(SDL_FINGERDOWN, 2, at + Vec2{4, 0}), Wait(1);
             Finger(SDL_FINGERUP, 1, at), Finger(SDL_FINGERMOTION, 2, at + Vec2{5, 0});
             Finger(SDL_FINGERUP, 2, at + Vec2{5, 0});
-        } else {
-            Tap(at);
-            if (twice) Wait(twice->frames), Tap(at), frames = twice->frames + 1;
+            return 1;
         }
-        Wait(kLong - frames);
-        for (int i = 0; i < 400 && !All<LoadingBar>().empty(); ++i) Wait(1);  // a battle paints its map first
+        if (manner.kind == Manner::DRAGGED_OFF) {
+            const Vec2 away = at + Vec2{at.x < 640 ? 400.f : -400.f, at.y < 360 ? 150.f : -150.f};
+            Finger(SDL_FINGERDOWN, 1, at), Wait(1), Finger(SDL_FINGERMOTION, 1, away), Wait(1);
+            Finger(SDL_FINGERUP, 1, away);
+            return 2;
+        }
+        Tap(at);
+        int frames = 1;
+        for (int taps = 1; taps < manner.taps; ++taps) {
+            Wait(manner.frames), frames += manner.frames + 1;
+            if (manner.kind == Manner::BACK_BETWEEN) Tap(kBackKey), Wait(manner.frames), frames += manner.frames + 1;
+            Tap(at);
+        }
+        return frames;
+    }
+    struct State {
+        std::string owned, seen;  // all that is saved of him but the moments; the open screens
+    };
+    State Now() {
         static const std::regex kMoment("\\d{9,}");
-        std::string said = std::regex_replace(PlayerProfile::Instance().GetDataCloud(), kMoment, "");
-        for (const Screen* screen : All<Screen>()) said += "\n" + screen->GetNode().name;
-        return said;
+        State state{std::regex_replace(PlayerProfile::Instance().GetDataCloud(), kMoment, ""), ""};
+        for (const Screen* screen : All<Screen>()) state.seen += "\n" + screen->GetNode().name;
+        return state;
+    }
+    State After(Vec2 at, const Manner& manner) {
+        constexpr int kLong = 50;
+        Wait(kLong - Press(at, manner));
+        for (int i = 0; i < 400 && !All<LoadingBar>().empty(); ++i) Wait(1);  // a battle paints its map first
+        return Now();
+    }
+    static void ExpectSame(const std::string& expected, const std::string& actual, const std::string& name) {
+        const size_t same = size_t(std::ranges::mismatch(expected, actual).in1 - expected.begin());
+        const size_t from = same - std::min(same, size_t(60));
+        EXPECT_TRUE(expected == actual) << name << ":\n"
+                                        << expected.substr(from, 120) << "\n"
+                                        << actual.substr(from, 120);
     }
 
     struct Place {
@@ -164,17 +204,21 @@ protected:
     void TryAll(const std::string& screen, const std::string& way) {
         Open(screen, way);
         for (const Place& place : NewButtons(screen)) {
+            const std::string name = screen + ", " + place.name + " " + way + ", ";
             Open(screen, way);
-            const std::string once = After(place.at, nullptr);
-            for (const Manner& manner : kTwice) {
+            const State before = Now(), once = After(place.at, kOnce);
+            for (const Manner& manner : kHasty) {
+                const auto isMeant = [&](const auto& meant) { return place.name.ends_with(meant.first); };
+                if (place.at == kBackKey && manner.kind != Manner::TAPS) continue;
+                if (manner.kind == Manner::BACK_BETWEEN && std::ranges::any_of(kMeant, isMeant)) continue;
                 Open(screen, way);
-                const std::string twice = After(place.at, &manner);
-                const size_t same = size_t(std::ranges::mismatch(once, twice).in1 - once.begin());
-                const size_t from = same - std::min(same, size_t(60));
-                EXPECT_TRUE(once == twice) << screen << ", " << place.name << " " << way << ", " << manner.name << ":\n"
-                                           << once.substr(from, 120) << "\n"
-                                           << twice.substr(from, 120);
+                const State hasty = After(place.at, manner);
+                ExpectSame(once.owned, hasty.owned, name + manner.name);
+                if (!manner.isLate) ExpectSame(once.seen, hasty.seen, name + manner.name);
             }
+            if (place.at == kBackKey) continue;
+            Open(screen, way);
+            ExpectSame(before.owned, After(place.at, kDraggedOff).owned, name + kDraggedOff.name);
         }
     }
 

@@ -15,6 +15,7 @@
 #include "screens/rewards/reward_words.h"
 #include "screens/screen_stack.h"
 #include "ui/grid.h"
+#include "ui/last_tap.h"
 
 REGISTER_COMPONENT(BlackMarketScene)
 
@@ -127,6 +128,7 @@ void BlackMarketScene::Restock() {
     if (!Market().IsOpen() || !Profile<Money>().Pay(price, "black_market_reward")) return;
     Market().Restock();
     Show();
+    LastTap::Renew();
 }
 
 void BlackMarketScene::Explain() { Popups::Explain(Phrases::GetText("event/bm_info")); }
