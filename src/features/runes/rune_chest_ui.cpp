@@ -42,8 +42,11 @@ void RuneChestUI::ShowVideo() {
 }
 
 void RuneChestUI::Buy() {
-    WithServerTime(WhileAlive(this, [this] {
+    const bool isFree = RuneChests::IsFree(Chest());
+    WithServerTime(WhileAlive(this, [this, isFree] {
         if (!RuneChests::Waiting().empty()) return;  // the first of two taps has opened it
+        // Only by a wrong clock: he has seen no price.
+        if (isFree && !RuneChests::IsFree(Chest())) return Refresh();
         if (RuneChests::Buy(Chest())) ShowRunes(false);
     }));
 }
