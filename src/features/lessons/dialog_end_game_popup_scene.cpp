@@ -11,7 +11,7 @@
 REGISTER_COMPONENT(DialogEndGamePopupScene)
 
 // Whoever left the game between the last victory and its story sees it when he is back.
-static const HubHooks::Popup missed(7, [] {
+static const HubHooks::Popup missed(6, [] {
     if (!Profile<TutorialData>().CanAutoShowDialogMap39(Profile<Progress>().GetMapIdCurrent())) return false;
     ScreenStack::Instance().PopUp(LastStory{}, SoundManager::PlayMusicMenu);
     return true;
