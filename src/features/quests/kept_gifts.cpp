@@ -21,27 +21,23 @@ KeptGifts::OnlyWhile::OnlyWhile(ItemType type, bool (*isOpen)()) { Melting()[int
 
 void KeptGifts::Keep(const Gifts& gifts) {
     if (gifts.empty()) return;
-    for (const auto& gift : gifts)
-        if (const auto* rune = dynamic_cast<const RuneItem*>(gift.get())) m_runes.push_back(*rune);
-        else m_gifts.push_back(*gift);
+    m_gifts.Put(gifts);
     SaveSoon();
 }
 
 bool KeptGifts::Give() {
-    std::erase_if(m_gifts, [](const BaseItem& gift) {
+    std::erase_if(m_gifts.items, [](const BaseItem& gift) {
         const auto thing = Melting().find(gift.type);
         return thing != Melting().end() && !thing->second();
     });
-    Gifts gifts;
-    for (const BaseItem& gift : m_gifts) gifts.push_back(gift.Clone());
-    for (const RuneItem& rune : m_runes) gifts.push_back(rune.Clone());
+    const Gifts gifts = m_gifts.All();
     if (gifts.empty()) return false;
-    const auto things = std::ssize(m_gifts), runes = std::ssize(m_runes);
+    const auto items = std::ssize(m_gifts.items), runes = std::ssize(m_gifts.runes);
     Rewards::CheckGifts(gifts, [=, this](bool, const Gifts& given) {
-        if (std::ssize(m_gifts) < things || std::ssize(m_runes) < runes) return;  // he has them already
+        if (std::ssize(m_gifts.items) < items || std::ssize(m_gifts.runes) < runes) return;  // he has them already
         // What has come while he chose waits for the next visit.
-        m_gifts.erase(m_gifts.begin(), m_gifts.begin() + things);
-        m_runes.erase(m_runes.begin(), m_runes.begin() + runes);
+        m_gifts.items.erase(m_gifts.items.begin(), m_gifts.items.begin() + items);
+        m_gifts.runes.erase(m_gifts.runes.begin(), m_gifts.runes.begin() + runes);
         SaveSoon();
         Rewards::AddData(given, true, "kept_gifts");
         // Then the visit goes on as if nothing had waited: somebody who comes once a day has his daily gift, too.

@@ -1,6 +1,5 @@
 #pragma once
-#include "design/goods/gifts.h"
-#include "design/goods/rune_item.h"
+#include "design/goods/packed_gifts.h"
 #include "player/section.h"
 
 // What the player has earned and not fetched when its time was over. He gets it on the world map.
@@ -11,12 +10,11 @@ public:
         OnlyWhile(ItemType type, bool (*isOpen)());
     };
     KeptGifts() : Section("kept_gifts") {}
-    void DescribeSaved(SavedFields& saved) override { saved("0", m_gifts), saved("1", m_runes); }
-    void InitData() override { m_gifts.clear(), m_runes.clear(); }
+    void DescribeSaved(SavedFields& saved) override { saved("0", m_gifts.items), saved("1", m_gifts.runes); }
+    void InitData() override { m_gifts = {}; }
     void Keep(const Gifts& gifts);
     bool Give();  // false: there is nothing
 
 private:
-    std::vector<BaseItem> m_gifts;
-    std::vector<RuneItem> m_runes;  // that have been drawn already
+    PackedGifts m_gifts;
 };

@@ -1,25 +1,16 @@
 #pragma once
-#include "design/goods/rune_item.h"
+#include "design/goods/packed_gifts.h"
 #include "design/goods/shop_item_data.h"
 #include "player/section.h"
 
-// Goods as they were when the player chose them.
-struct PackedGoods {
-    std::vector<BaseItem> items;
-    std::vector<RuneItem> runes;
-    void DescribeSaved(SavedFields& saved) { saved("g", items), saved("r", runes); }
-    void Put(const Gifts& gifts);
-    Gifts All() const;
-};
-
-// They wait for their payment.
-struct PendingPurchase : PackedGoods {
+// Goods that wait for their payment, as they were when the player chose them.
+struct PendingPurchase : PackedGifts {
     int rowId = 0, type = 0;
     std::string productId;
     bool isNew = false;  // of this run: the store will answer. Those of earlier ones may wait for ever
     void DescribeSaved(SavedFields& saved) {
         saved("i", rowId), saved("t", type), saved("p", productId);
-        PackedGoods::DescribeSaved(saved);
+        PackedGifts::DescribeSaved(saved);
     }
 };
 
@@ -28,7 +19,7 @@ struct PendingPurchase : PackedGoods {
 class PurchaseData : public Section {
 public:
     std::map<std::string, PendingPurchase> pending;
-    PackedGoods unseen;  // have arrived, and the player has not been told
+    PackedGifts unseen;  // goods that have come: the player has not been told
     PurchaseData() : Section("purchase_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("0", pending), saved("1", m_last), saved("2", unseen); }
     std::string NewOrder() { return std::to_string(++m_last); }
