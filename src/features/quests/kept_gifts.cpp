@@ -40,10 +40,8 @@ bool KeptGifts::Give() {
         m_gifts.runes.erase(m_gifts.runes.begin(), m_gifts.runes.begin() + runes);
         SaveSoon();
         Rewards::AddData(given, true, "kept_gifts");
-        // Then the visit goes on as if nothing had waited: somebody who comes once a day has his daily gift, too.
-        ScreenStack::Instance().PopUp(GiftNews{.gifts = given, .text = Phrases::GetText("event/kept_gifts_name")}, [] {
-            if (ScreenStack::Instance().IsSceneActive("WorldMap")) HubHooks::OpenPopup();
-        });
+        ScreenStack::Instance().PopUp(GiftNews{.gifts = given, .text = Phrases::GetText("event/kept_gifts_name")},
+                                      HubHooks::GoOn);
         CloudCopy::AutoSave("[Event] Back up after kept gifts");
     });
     return true;

@@ -28,8 +28,4 @@ static struct Delivery : Engine::Tracked {
     }
 } delivery;
 
-static const HubHooks::Popup onMap(7, [] {
-    return ShowUnseen([] {  // then the visit goes on
-        if (ScreenStack::Instance().IsSceneActive("WorldMap")) HubHooks::OpenPopup();
-    });
-});
+static const HubHooks::Popup onMap(7, [] { return ShowUnseen(HubHooks::GoOn); });

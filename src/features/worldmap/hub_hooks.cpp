@@ -123,3 +123,7 @@ bool HubHooks::OpenPopup() {
     }
     return false;
 }
+
+void HubHooks::GoOn() {
+    if (ScreenStack::Instance().IsSceneActive("WorldMap")) OpenPopup();
+}

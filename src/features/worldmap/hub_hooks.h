@@ -53,4 +53,7 @@ public:
     static std::vector<std::string> Buttons(Place place);  // the templates of those that are shown now
     static bool IsUrgent(const std::string& button);
     static bool OpenPopup();  // or an invitation: whether one has opened
+    // After a popup that has only told him what he got, as if it had not been there: somebody who comes once a day has
+    // his daily gift, too.
+    static void GoOn();
 };
