@@ -127,9 +127,7 @@ void HeroScene::OnBtnUnlockHero() {
 
 void HeroScene::OnClickPurchaseUnlockHero() {
     Purchases::Buy(HeroShop::OfferOf(s_hero),
-                   Purchases::AnswerTo(this, [this, id = int(s_hero)](bool isBought, const Gifts&) {
-                       if (isBought) ShowJoined(id);
-                   }));
+                   Purchases::IfBought(this, [this, id = int(s_hero)](const Gifts&) { ShowJoined(id); }));
 }
 
 void HeroScene::ShowJoined(int hero) {

@@ -88,8 +88,7 @@ void SkinItemUI::OnEquipButtonClick() {
 }
 
 void SkinItemUI::OnBuyButtonClick() {
-    Purchases::Buy(SkinOffers::Find(*m_heroSkin), Purchases::AnswerTo(this, [this](bool isBought, const Gifts&) {
-                       if (!isBought) return;
+    Purchases::Buy(SkinOffers::Find(*m_heroSkin), Purchases::IfBought(this, [this](const Gifts&) {
                        SoundManager::PlayUISound(UiSound::PURCHASE);
                        GetNode().GetInParents<HeroScene>()->Refresh();
                    }));

@@ -24,8 +24,7 @@ void InvestOfferScene::Refresh() {
 }
 
 void InvestOfferScene::Buy() {
-    Purchases::Buy(Invest::Offer(), Purchases::AnswerTo(this, [this](bool isBought, const Gifts&) {
-                       if (!isBought) return;
+    Purchases::Buy(Invest::Offer(), Purchases::IfBought(this, [this](const Gifts&) {
                        RisingWords::Instance().ShowGiftText(Phrases::GetText("worldmap/invest_name") + " x1");
                        buy->interactable = false;
                    }));

@@ -82,10 +82,7 @@ void MonthlyCardUI::Show() {
 
 void MonthlyCardUI::Buy() {
     Purchases::Buy((Cards().HasBought(card) ? usualOffers : firstOffers)[int(card)],
-                   Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
-                       Popups::ShowGifts(WithoutDays(got));
-                   }));
+                   Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(WithoutDays(got)); }));
 }
 
 void MonthlyCardUI::Claim() {

@@ -75,8 +75,7 @@ void FirstPurchaseScene::OnOpen() {
 }
 
 void FirstPurchaseScene::Buy() {
-    Purchases::Buy(Bundle(), Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
+    Purchases::Buy(Bundle(), Purchases::IfBought(this, [this](const Gifts& got) {
                        Close();
                        Popups::ShowGifts(got);
                    }));

@@ -60,8 +60,7 @@ void HeroChoiceScene::Buy() {
     chosen.heroes.clear();
     for (const auto& hero : Chosen()) chosen.heroes.push_back(hero->id);
     chosen.SaveSoon();
-    Purchases::Buy(pack, Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
+    Purchases::Buy(pack, Purchases::IfBought(this, [this](const Gifts& got) {
                        Close();
                        Popups::ShowGifts(got);
                    }));

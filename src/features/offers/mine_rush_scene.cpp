@@ -53,8 +53,7 @@ void MineRushScene::Refresh() {
 void MineRushScene::Buy() {
     const auto pack = Rush().Pack();
     if (!pack || !Purchases::CanBuy(*pack)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
-    Purchases::Buy(pack, Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
+    Purchases::Buy(pack, Purchases::IfBought(this, [this](const Gifts& got) {
                        Close();
                        Popups::ShowGifts(got);
                    }));

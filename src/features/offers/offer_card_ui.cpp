@@ -41,9 +41,7 @@ void OfferCardUI::GiveForVideo(const Offer& offer) {
 
 void OfferCardUI::Buy() {
     if (!Purchases::CanBuy(*m_offer.row)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
-    Purchases::Buy(m_offer.row, Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
-                       if (isBought) ShowBought(got);
-                   }));
+    Purchases::Buy(m_offer.row, Purchases::IfBought(this, [this](const Gifts& got) { ShowBought(got); }));
 }
 
 Gifts OfferCardUI::Inside(const ShopItemData& row) const { return Purchases::GiftsOf(row); }

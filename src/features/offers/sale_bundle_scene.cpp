@@ -85,8 +85,7 @@ void SaleBundleScene::ShowConditions() {
 void SaleBundleScene::Buy() {
     if (!Purchases::CanBuy(*m_pack))  // bought, or its time has run out
         return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
-    Purchases::Buy(m_pack, Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
+    Purchases::Buy(m_pack, Purchases::IfBought(this, [this](const Gifts& got) {
                        Close();
                        Popups::ShowGifts(got);
                    }));

@@ -84,9 +84,7 @@ void WinningOfferScene::Refresh() {
 }
 
 void WinningOfferScene::Buy() {
-    Purchases::Buy(m_pack, Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
-                       if (isBought) Give(got);
-                   }));
+    Purchases::Buy(m_pack, Purchases::IfBought(this, [this](const Gifts& got) { Give(got); }));
 }
 
 void WinningOfferScene::Give(const Gifts& got) {

@@ -47,8 +47,7 @@ void RemoveAdScene::OnOpen() {
 }
 
 void RemoveAdScene::Buy() {
-    Purchases::Buy(bundles[0], Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
+    Purchases::Buy(bundles[0], Purchases::IfBought(this, [this](const Gifts& got) {
                        Close();
                        if (const Gifts others = Others(got); !others.empty()) Popups::ShowGifts(others);
                    }));

@@ -185,9 +185,7 @@ void GoodsCardUI::Buy() {
 }
 
 void GoodsCardUI::Pay() {
-    Purchases::Buy(m_row, Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
-                       if (isBought) Popups::ShowGifts(got);
-                   }));
+    Purchases::Buy(m_row, Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
 }
 
 void GoodsCardUI::Explain() {

@@ -11,12 +11,12 @@ public:
     // he gets: then nobody is called.
     using Told = std::function<void(bool isBought, const Gifts& gifts)>;
     static void Buy(const std::shared_ptr<const ShopItemData>& row, Told told);
-    // To a screen, or a part of one. When it has gone before the store answers, the goods have Arrived.
+    // For a screen, or a part of one, that shows what he got. When it has gone by then, the goods have Arrived.
     template<class T, class F>
-    static Told AnswerTo(T* buyer, F told) {
-        return [ref = Engine::Ref<T>(buyer), told](bool isBought, const Gifts& gifts) {
-            if (ref) told(isBought, gifts);
-            else if (isBought) Arrived.RaiseGuarded(gifts);
+    static Told IfBought(T* buyer, F show) {
+        return [ref = Engine::Ref<T>(buyer), show](bool isBought, const Gifts& gifts) {
+            if (!isBought) return;
+            ref ? show(gifts) : Arrived.RaiseGuarded(gifts);
         };
     }
 

@@ -147,7 +147,7 @@ TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
     const std::string window = "wait RewardGiftPopupScene 5\nrun 0.5\nback\n";
     const auto order = [this](int pack) {
         Node& card = Node::Make("Card");
-        Purchases::Buy(Row(ShopTab::CRYSTALS, pack), Purchases::AnswerTo(&card, [](bool, const Gifts&) { FAIL(); }));
+        Purchases::Buy(Row(ShopTab::CRYSTALS, pack), Purchases::IfBought(&card, [](const Gifts&) { FAIL(); }));
         card.Destroy();
         EXPECT_EQ(Play("run 0.1\n"), "");
         return Sold().orders.back();

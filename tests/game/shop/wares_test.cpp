@@ -296,8 +296,7 @@ private:
         Chance::Seed(1);
         for (const Row& row : rows)
             if (row->CanBuyIAP() && PurchaseTable::Find(*row))
-                Purchases::Buy(row,
-                               Purchases::AnswerTo(&buyer, [this](bool isBought, const Gifts&) { told += isBought; }));
+                Purchases::Buy(row, Purchases::IfBought(&buyer, [this](const Gifts&) { ++told; }));
         ordered = int(Profile<PurchaseData>().pending.size());
     }
     static void Pay(bool isNow) {

@@ -112,9 +112,7 @@ void ClubUI::Join() {
 }
 
 void ClubUI::Buy() {
-    Purchases::Buy(Data().Membership(), Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
-                       if (isBought) Popups::ShowGifts(got);
-                   }));
+    Purchases::Buy(Data().Membership(), Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
 }
 
 void ClubUI::Give(const std::vector<int>& wanted) {

@@ -22,9 +22,8 @@ void BottomlessBagScene::Refresh() {
 
 void BottomlessBagScene::Take() {
     if (!Bag().isBought)
-        return Purchases::Buy(FirstWeekPacks::Bag(), Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
-                                  if (isBought) Popups::ShowGifts(got);
-                              }));
+        return Purchases::Buy(FirstWeekPacks::Bag(),
+                              Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
     const Gifts all = Bag().All();
     if (all.empty()) return;
     Bag().Empty();

@@ -26,7 +26,5 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
 }
 
 void FirstWeekPackUI::Order() {
-    FirstWeekPacks::Buy(m_pack, Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
-                            if (isBought) Popups::ShowGifts(got);
-                        }));
+    FirstWeekPacks::Buy(m_pack, Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
 }

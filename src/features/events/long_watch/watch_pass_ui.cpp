@@ -28,7 +28,7 @@ void WatchPassUI::Refresh() {
 }
 
 void WatchPassUI::Buy() {
-    Purchases::Buy(watchPasses[0], Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
-                       if (isBought) PassPackUI::ShowBoughtPass(got, ItemType::GREAT_WAR_BATTLE_PASS);
+    Purchases::Buy(watchPasses[0], Purchases::IfBought(this, [](const Gifts& got) {
+                       PassPackUI::ShowBoughtPass(got, ItemType::GREAT_WAR_BATTLE_PASS);
                    }));
 }

@@ -27,7 +27,5 @@ void EliteOrderUI::Refresh() {
 }
 
 void EliteOrderUI::Buy() {
-    Purchases::Buy(elites[0], Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
-                       if (isBought) Popups::ShowGifts(got);
-                   }));
+    Purchases::Buy(elites[0], Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
 }

@@ -34,10 +34,9 @@ void OrderRowUI::Pay() {
     if (!m_quest) return;
     const auto helper = std::make_shared<SaleBundleItemData>(*helpers[0]);
     helper->id = m_quest->Id();
-    Purchases::Buy(helper, Purchases::AnswerTo(this, [this, order = m_quest](bool isBought, const Gifts& got) {
-                       if (isBought)
-                           Popups::ShowGifts(got, WhileAlive(this, [this, order] {
-                                                 if (order) claimed.Raise(*order);
-                                             }));
+    Purchases::Buy(helper, Purchases::IfBought(this, [this, order = m_quest](const Gifts& got) {
+                       Popups::ShowGifts(got, WhileAlive(this, [this, order] {
+                                             if (order) claimed.Raise(*order);
+                                         }));
                    }));
 }

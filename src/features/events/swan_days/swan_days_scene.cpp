@@ -22,7 +22,7 @@ void SwanDaysScene::Show() {
 }
 
 void SwanDaysScene::BuyPass() {
-    Purchases::Buy(SwanDaysData::Pass(), Purchases::AnswerTo(this, [](bool isBought, const Gifts& got) {
-                       if (isBought) PassPackUI::ShowBoughtPass(got, ItemType::VUDEZED_BATTLE_PASS);
+    Purchases::Buy(SwanDaysData::Pass(), Purchases::IfBought(this, [](const Gifts& got) {
+                       PassPackUI::ShowBoughtPass(got, ItemType::VUDEZED_BATTLE_PASS);
                    }));
 }

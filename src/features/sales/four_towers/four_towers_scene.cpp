@@ -45,8 +45,7 @@ void FourTowersScene::Refresh() {
 
 void FourTowersScene::Buy() {
     if (!Purchases::CanBuy(*Pack())) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
-    Purchases::Buy(Pack(), Purchases::AnswerTo(this, [this](bool isBought, const Gifts& got) {
-                       if (!isBought) return;
+    Purchases::Buy(Pack(), Purchases::IfBought(this, [this](const Gifts& got) {
                        Close();
                        Popups::ShowGifts(got);
                    }));
