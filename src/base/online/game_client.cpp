@@ -4,7 +4,6 @@
 #include "base/log.h"
 #include "base/settings.h"
 #include "identity.h"
-#include "server_connection.h"
 #include "server_words.h"
 #include "wire/caller.h"
 #include "wire/outside_json.h"
@@ -20,9 +19,9 @@ struct Connection {
     explicit Connection(GameClient::Road given) : road(std::move(given)), encryption(road.password, road.salt) {}
     GameClient::Road road;
     DataEncryption encryption;
-    bool isAnswered = true, isLooking = false;
-    steady_clock::time_point looksAgain, heard;  // heard: the last answer
-    std::set<std::string> underWay;              // of those that happen once
+    bool isAnswered = true;
+    steady_clock::time_point heard;  // the last answer
+    std::set<std::string> underWay;  // of those that happen once
 };
 std::unique_ptr<Connection> s_connection;
 
@@ -130,18 +129,7 @@ void GameClient::PostText(const std::string& path, std::string body, Reply reply
     Send({"POST", path, {}, std::move(moreHeaders), std::move(body)}, Headers::SECURED, Readable(std::move(reply)));
 }
 
-bool GameClient::IsOnline() {
-    if (!s_connection) return false;
-    // One look at a time: while a server keeps silent for long, they would stand before what the player wants.
-    constexpr seconds kBetweenLooks(2);
-    const auto now = steady_clock::now();
-    if (!s_connection->isAnswered && !s_connection->isLooking && now > s_connection->looksAgain) {
-        s_connection->isLooking = true;
-        s_connection->looksAgain = now + kBetweenLooks;
-        ServerConnection::AskForTime([](bool, const std::string&) { s_connection->isLooking = false; });
-    }
-    return s_connection->isAnswered;
-}
+bool GameClient::IsOnline() { return s_connection && s_connection->isAnswered; }
 
 void GameClient::Open() {
     if (s_connection || !findRoad) return;

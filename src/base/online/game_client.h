@@ -22,7 +22,7 @@ public:
     static void Send(Request request, Headers headers, RawReply reply,
                      const std::string& token = "");  // the answer as it came
     static inline Engine::Event<> GaveOnce;  // an answer that the server won't repeat from now on has been taken
-    static bool IsOnline();  // the last request was answered. Whoever asks while none was makes the game look again
+    static bool IsOnline();  // the last request was answered. While none is, ServerConnection goes on asking
 
     // The way to a server, with what the game has to say there.
     struct Road {

@@ -33,16 +33,20 @@ void ServerConnection::OnUpdate() {
     const GameClient::Road* road = GameClient::GetRoad();
     if (!road) return;
     ErrorReports::Send();
-    GameClient::IsOnline();  // looks for a server that has been silent: nobody is told that he is gone when he is back
     if ((road->isInside || Launch::Get().fast) && !Launch::Get().drive.empty()) GameClient::DeliverAll(kLongest);
     else GameClient::Deliver();
-    if (World::Get().clock.realNow > m_asksAgain) Ask();
+    // A silent server is looked for at once: nobody is told that he is gone when he is back. But one look at a time, or
+    // they would stand before what the player wants.
+    const double next = GameClient::IsOnline() ? m_asksAgain : m_looksAgain;
+    if (!m_isAsking && World::Get().clock.realNow > next) Ask();
 }
 
 void ServerConnection::Ask() {
-    constexpr double kSoon = 30, kLater = 3600;  // seconds; the list holds the next day's events, too
-    m_asksAgain = World::Get().clock.realNow + kSoon;
+    constexpr double kAtOnce = 2, kSoon = 30, kLater = 3600;  // seconds; the list holds the next day's events, too
+    m_isAsking = true;
+    m_looksAgain = World::Get().clock.realNow + kAtOnce, m_asksAgain = World::Get().clock.realNow + kSoon;
     AskForTime(WhileAlive(this, [this](bool isSynced, const std::string&) {
+        m_isAsking = false;
         if (isSynced)
             EventList::Fetch(WhileAlive(this, [this](bool isKnown) {
                 if (isKnown) m_asksAgain = World::Get().clock.realNow + kLater;

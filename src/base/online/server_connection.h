@@ -15,5 +15,6 @@ protected:
 
 private:
     void Ask();
-    double m_asksAgain = 0;
+    bool m_isAsking = false;
+    double m_asksAgain = 0, m_looksAgain = 0;  // the latter while he is silent
 };

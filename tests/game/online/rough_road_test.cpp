@@ -396,20 +396,20 @@ TEST_F(RoughRoad, ANoteHangsOnTheWallOnce) {
     }
 }
 
-// Screens that wait for him ask several times a second.
 TEST_F(RoughRoad, ASilentServerIsLookedForOnceAtATime) {
-    constexpr auto kLonger = 2100ms;  // than the time between two looks
     Meet();
+    Node& connection = Node::Make("Connection");
+    connection.Add<ServerConnection>();
     wire->road = Road::NOBODY;
     GameClient::CreateGET("config", {}, {});
     GameClient::DeliverAll(5s);
+    EXPECT_FALSE(GameClient::IsOnline());
     wire->road = Road::LATE;
     wire->requests = 0;
-    EXPECT_FALSE(GameClient::IsOnline());
-    std::this_thread::sleep_for(kLonger);
-    EXPECT_FALSE(GameClient::IsOnline());
+    EXPECT_EQ(Walk("run 9\n"), "");
     wire->road = Road::FINE;
-    GameClient::DeliverAll(5s);
-    EXPECT_EQ(wire->requests, 1);
+    EXPECT_EQ(Walk("run 1\n"), "");
     EXPECT_TRUE(GameClient::IsOnline());
+    EXPECT_EQ(wire->requests, 2) << "for the time, and then for the events";
+    connection.Destroy();
 }
