@@ -27,8 +27,7 @@ protected:
     }
     void Wait() { GameClient::DeliverAll(std::chrono::seconds(5)); }
     void AnswerTime(int64_t seconds) {
-        const nlohmann::json region = {{"timeInMiliseconds", seconds * 1000}, {"countryCode", "de"}};
-        (*answers)["region"] = {200, DataEncryption("password", "salt").Encrypt(region.dump())};
+        (*answers)["region"] = ToyServer::Time(GameClock::ToDateTimeFromSeconds(seconds));
     }
 
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};

@@ -1,10 +1,11 @@
 #include "screens/server_time.h"
 #include "../played_screens.h"
-#include "base/game_clock.h"
-#include "player/ads_data.h"
-#include "player/mine_data.h"
+#include "features/runes/free_chest.h"
+#include "features/runes/rune_chests.h"
+#include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
+#include "screens/shop_visit.h"
 #include "toy_server.h"
 
 namespace {
@@ -13,10 +14,7 @@ class ServerTime : public PlayedScreens {
 protected:
     ServerTime() { ToyServer::Open(answers); }
     ~ServerTime() override { GameClient::Close(), GameClock::Reset(), GameClock::deviceIsAhead = {}; }
-    void KnowTime() {
-        const nlohmann::json region = {{"timeInMiliseconds", GameClock::ToMilliseconds(now)}, {"countryCode", "de"}};
-        (*answers)["region"] = {200, DataEncryption("password", "salt").Encrypt(region.dump())};
-    }
+    void KnowTime() { (*answers)["region"] = ToyServer::Time(now); }
     std::string PlayOnline(const std::string& script) {
         GameClient::DeliverAll(std::chrono::seconds(5));
         return Play(script);
@@ -60,6 +58,20 @@ TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
         }
         EXPECT_EQ(PlayOnline("wait RewardGiftPopupScene 9\nrun 0.5\nback\nrun 1\nback\nrun 1\n"), "") << screen;
     }
+}
+
+// The server tells the time when he takes the chest: then there is a price that he has not seen.
+TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlyAWrongClockMadeFree) {
+    KnowTime();
+    Profile<Money>().SetCrystal(1000), Profile<Money>().SetRuneKeyNumber(0);
+    Profile<FreeChest>().Take();
+    GameClock::deviceIsAhead = std::chrono::hours(5);
+    ASSERT_TRUE(RuneChests::IsFree(RuneChests::ONE));
+    ScreenStack::Instance().OpenMain(ShopVisit{2});
+    ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap RuneShop/OpenOne\n"), "");
+    EXPECT_EQ(PlayOnline("run 1\nexpect RuneShop/OpenOne/Price 20\ntap RuneShop/OpenOne\nrun 1\n"), "");
+    EXPECT_EQ(Profile<Money>().Crystal(), 980) << "once he has seen it";
+    EXPECT_EQ(RuneChests::Waiting().size(), 1u);
 }
 
 // He is on yesterday's side of midnight until somebody looks at the clock.

@@ -1,5 +1,8 @@
 #pragma once
+#include "base/game_clock.h"
 #include "base/online/game_client.h"
+
+#include <nlohmann/json.hpp>
 
 using Answers = std::map<std::string, Response>;  // by path; what is missing gets no answer
 
@@ -17,5 +20,10 @@ struct ToyServer : Transport {
                           .password = "password",
                           .salt = "salt",
                           .giftCodeKey = "gift"});
+    }
+    // To "region".
+    static Response Time(DateTime now) {
+        const nlohmann::json region = {{"timeInMiliseconds", GameClock::ToMilliseconds(now)}, {"countryCode", "de"}};
+        return {200, DataEncryption("password", "salt").Encrypt(region.dump())};
     }
 };

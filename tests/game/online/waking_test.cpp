@@ -1,5 +1,4 @@
 #include "../played_screens.h"
-#include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "base/online/server_connection.h"
 #include "base/timer.h"
@@ -11,8 +10,7 @@
 TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     const auto answers = std::make_shared<Answers>();
     const auto tell = [&](DateTime now, int event) {
-        const json region = {{"timeInMiliseconds", GameClock::ToMilliseconds(now)}, {"countryCode", "de"}};
-        (*answers)["region"] = {200, DataEncryption("password", "salt").Encrypt(region.dump())};
+        (*answers)["region"] = ToyServer::Time(now);
         const json run = {{"0", "run"}, {"1", event}, {"4", 0}, {"5", GameClock::ToSeconds(now) + 9999}};
         (*answers)["event/get"] = {200, json::array({run}).dump()};
     };
