@@ -56,20 +56,13 @@ void TrialHeroScene::Refresh() {
     if (!canReceive) next->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), "event/next_reward_in", "");
 }
 
-static void Play(bool isDoubled) {
-    AdsData& ads = Profile<AdsData>();
-    ads.isWatchAdsTrialHero = isDoubled;
-    ads.SaveSoon();
-    TrialHeroes::Play();
-}
-
-static Remembered isPaid;  // by a video that came when he was elsewhere already
+static Remembered isPaid;  // the next battle, by a video. He may be elsewhere when it comes
 
 void TrialHeroScene::Begin() {
     WithServerTime([] {
-        const bool isDoubled = isPaid;
+        Profile<AdsData>().isWatchAdsTrialHero = isPaid;
         isPaid = false;
-        Play(isDoubled);
+        TrialHeroes::Play();
     });
 }
 
@@ -77,8 +70,8 @@ void TrialHeroScene::BeginWithVideo() {
     WithServerTime([scene = Ref<TrialHeroScene>(this)] {
         VideoAds::Show(AdsPlacementType::TRIAL_HERO, [scene](bool isWatched) {
             if (!isWatched) return;
-            if (scene && ScreenStack::Instance().Front() == scene) Play(true);
-            else isPaid = true;
+            isPaid = true;
+            if (scene && ScreenStack::Instance().Front() == scene) scene->Begin();
         });
     });
 }
