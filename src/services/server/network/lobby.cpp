@@ -20,7 +20,8 @@ static rlim_t MakeRoom() {
     return std::min(kMost, files.rlim_cur / 2);
 }
 
-Lobby::Lobby() : m_events(epoll_create1(EPOLL_CLOEXEC)), m_bell(eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)), m_most(MakeRoom()) {
+Lobby::Lobby()
+    : m_events(epoll_create1(EPOLL_CLOEXEC)), m_bell(eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)), m_most(MakeRoom()) {
     epoll_event event{EPOLLIN, {}};
     if (epoll_ctl(m_events, EPOLL_CTL_ADD, m_bell, &event) != 0) throw std::runtime_error("Nobody can wait");
 }
