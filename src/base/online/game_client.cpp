@@ -64,16 +64,14 @@ std::string PlaceOfId(const Request& request) {
     return place;
 }
 
-// A hotel's page, with the best of wishes, is no answer of the game's server. Neither is what was spoilt on its way:
-// the next try brings the gifts that were in it.
-Response OfServer(const Response& response, const std::string& path) {
-    const size_t begin = response.body.find_first_not_of(" \r\n\t");
-    const bool isPage = begin != std::string::npos && response.body[begin] == '<';
-    const bool hasGifts = path.ends_with("claim") || path.ends_with("claim-reward");
-    const bool isPacked = path == "region" || path == "data/load";  // all others are answered in JSON
-    const bool isRead = !isPacked && (response.status == 200 || HappensOnce(path));
-    const bool isSpoilt = response.body.empty() ? hasGifts : isRead && OutsideJson::Read(response.body).is_discarded();
-    return isPage || isSpoilt ? Response{0, ""} : response;
+// No answer of the game's server, or not all of it: the next try brings the gifts that were in it.
+bool IsSpoilt(const Response& response, const std::string& path) {
+    const std::string& body = response.body;
+    const size_t begin = body.find_first_not_of(" \r\n\t");
+    if (begin != std::string::npos && body[begin] == '<') return true;  // a hotel's page, with the best of wishes
+    if (body.empty()) return path.ends_with("claim") || path.ends_with("claim-reward");
+    if (path == "region" || path == "data/load") return false;  // packed; all others are answered in JSON
+    return (response.status == 200 || HappensOnce(path)) && OutsideJson::Read(body).is_discarded();
 }
 
 GameClient::RawReply Readable(GameClient::Reply reply) {
@@ -100,7 +98,7 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
     const auto sent = steady_clock::now();
     s_connection->road.transport->Send(std::move(request), [reply, path, key, sent](const Response& given) {
         if (!s_connection) return;  // the game ends: nobody is left who could be told
-        const Response response = OfServer(given, path);
+        const Response response = IsSpoilt(given, path) ? Response{0, ""} : given;
         if (response.status != 0) s_connection->heard = steady_clock::now();
         s_connection->isAnswered = sent < s_connection->heard;  // an old silence says nothing about today
         if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
