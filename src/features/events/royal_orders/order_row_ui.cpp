@@ -34,9 +34,8 @@ void OrderRowUI::Pay() {
     if (!m_quest) return;
     const auto helper = std::make_shared<SaleBundleItemData>(*helpers[0]);
     helper->id = m_quest->Id();
-    Purchases::Buy(helper, Purchases::IfBought(this, [this, order = m_quest](const Gifts& got) {
-                       Popups::ShowGifts(got, WhileAlive(this, [this, order] {
-                                             if (order) claimed.Raise(*order);
-                                         }));
-                   }));
+    const auto claim = WhileAlive(this, [this, order = m_quest] {
+        if (order) claimed.Raise(*order);
+    });
+    Purchases::Buy(helper, Purchases::IfBought(this, [claim](const Gifts& got) { Popups::ShowGifts(got, claim); }));
 }
