@@ -18,13 +18,14 @@ public:
     virtual void Ask(const std::string& /*question*/, Answer) {}
     virtual void Choose(const ItemChoice&) {}
     // Until what it returns is called.
-    virtual std::function<void()> ShowWaiting() { return NoAnswer; }
+    virtual std::function<void()> ShowWaiting() {
+        return [] {};
+    }
     virtual bool HasShop() { return false; }
     virtual bool IsShopOpen() { return false; }  // to this player, already
     virtual void GoToShop(int /*tab*/) {}
 
 protected:
-    static void NoAnswer() {}
     Dialogue() = default;
     ~Dialogue() = default;
 };

@@ -13,8 +13,8 @@ static struct ScreenDialogue : Dialogue {
     void Ask(const std::string& question, Answer answer) override { Popups::Ask(question, std::move(answer)); }
     void Choose(const ItemChoice& choice) override { ScreenStack::Instance().PopUp(choice); }
     std::function<void()> ShowWaiting() override {
-        constexpr float kVeil = 0.5f, kLongest = 20;
-        return ServerVeil::Draw(kVeil, kLongest);
+        constexpr float kVeil = 0.5f;
+        return ServerVeil::Draw(kVeil);
     }
     bool HasShop() override { return World::Get().templates.Has(ShopVisit::scene); }
     bool IsShopOpen() override { return HasShop() && Profile<Progress>().CheckUnlockMap(ShopVisit::kRequiredMap - 1); }

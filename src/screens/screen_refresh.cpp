@@ -22,7 +22,7 @@ void ScreenRefresh::AskIn(double seconds) {
     if (seconds > 0) s_next = std::min(s_next, Now() + seconds);
 }
 
-void ScreenRefresh::WaitForMidnight() {
+void ScreenRefresh::WaitForNextDay() {
     const int64_t now = GameClock::Instance().NowInSeconds();
     int64_t left = std::max<int64_t>(GameClock::Instance().GetEndTimeOfDaySecondsRemain(), 0) + 1;
     constexpr int64_t kDay = GameClock::DAY_SECONDS;
@@ -35,7 +35,7 @@ void ScreenRefresh::WaitForMidnight() {
 }
 
 void ScreenRefresh::OnCreate() {
-    WaitForMidnight();
+    WaitForNextDay();
     Section::changed.Add<&ScreenRefresh::OnChange>(this);
     Countdown::ended.Add<&ScreenRefresh::OnTime>(this);
     GameClock::synced.Add<&ScreenRefresh::OnTime>(this);
@@ -51,7 +51,7 @@ void ScreenRefresh::OnPause(bool isPaused) {
 void ScreenRefresh::OnUpdate() {
     if (Now() >= s_next) OnTime();
     if ((!m_hasChanged && !m_hasTimePassed) || Ui::Get().input.First()) return;
-    if (m_hasTimePassed) WaitForMidnight(), timePassed.RaiseGuarded();
+    if (m_hasTimePassed) WaitForNextDay(), timePassed.RaiseGuarded();
     m_hasTimePassed = false;
     refreshing.RaiseGuarded();
     RefreshAll();

@@ -23,7 +23,7 @@ private:
     void OnChange() { m_hasChanged = true; }
     void OnTime() { m_hasTimePassed = true; }
     void OnPause(bool isPaused);
-    static void WaitForMidnight();  // or for an event: its days may begin at another hour
+    static void WaitForNextDay();  // or for that of an event, which may begin at another hour
     static void RefreshAll();
     static void CloseEnded();
     bool m_hasChanged = false, m_hasTimePassed = false, m_looksAgain = false;

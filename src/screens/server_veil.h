@@ -7,12 +7,15 @@
 class ServerVeil {
 public:
     using Lift = std::function<bool()>;  // false: it has gone before; more than once does no harm
-    static Lift Draw(float alpha, float longest);
+    static Lift Draw(float alpha, float longest = kLongest);
     template<class Reply>
-    static auto Until(Reply reply, float longest = 20) {
+    static auto Until(Reply reply, float longest = kLongest) {
         return [lift = Draw(0, longest), reply = std::move(reply)](const auto&... answer) {
             lift();
             reply(answer...);
         };
     }
+
+private:
+    static constexpr float kLongest = 20;  // seconds
 };

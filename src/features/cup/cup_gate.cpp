@@ -11,11 +11,11 @@
 #include "screens/screen_stack.h"
 #include "screens/server_veil.h"
 
-static constexpr float kVeil = 0.3f, kLongest = 20;
+static constexpr float kVeil = 0.3f;
 
 void CupGate::Enter(Delegate<> entered, Delegate<const std::string&> refused) {
     m_entered = entered, m_refused = refused;
-    m_lift = ServerVeil::Draw(kVeil, kLongest);
+    m_lift = ServerVeil::Draw(kVeil);
     VersionCheck::Instance().Require(WhileAlive(this, [this](bool isFine) {
         if (!isFine) return Refuse("");
         PlayerService::Instance().CheckShowPopupLogin(
@@ -51,7 +51,7 @@ void CupGate::AskForName(bool mayKeep) {
     m_lift();
     ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this, mayKeep](bool hasName) {
         if (!hasName && !mayKeep) return Refuse("");
-        m_lift = ServerVeil::Draw(kVeil, kLongest);
+        m_lift = ServerVeil::Draw(kVeil);
         FetchRules();
     })});
 }
