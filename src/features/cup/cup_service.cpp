@@ -201,10 +201,11 @@ void CupService::EndSending(bool isDone) {
 
 void CupService::BuyEnergy(std::function<void(bool)> answer) {
     const BaseItem price(0, m_rules.energy.price, int(ItemType::Gem));
-    if (!Profile<Money>().CheckCanBuyItem(price, true, {}, "tournament_buy_energy")) return answer(false);
-    CupData& data = Profile<CupData>();
-    data.wantedPrice = price.quantity;
-    data.SaveSoon();
+    if (Profile<Money>().CheckCanBuyItem(price, true, {}, "tournament_buy_energy")) {
+        CupData& data = Profile<CupData>();
+        data.wantedPrice = price.quantity;
+        data.SaveSoon();
+    }
     BringEnergy(std::move(answer));
 }
 

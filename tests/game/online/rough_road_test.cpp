@@ -21,6 +21,7 @@
 #include "player/saving/version_check.h"
 #include "player/user_info.h"
 #include "screens/screen_stack.h"
+#include "screens/shop_visit.h"
 #include "services/server/game_server.h"
 
 #include <fstream>
@@ -264,6 +265,21 @@ TEST_F(RoughRoad, EnergyForTheCupComesOnceAndIsPaidOnce) {
             EXPECT_EQ(Profile<Money>().Gem(), before - float(way.gems));
             EXPECT_TRUE(device->KeysFrom("unanswered/").empty());
         }
+}
+
+TEST_F(RoughRoad, WhoCannotPayForEnergyHearsNothingOfTheServer) {
+    Meet();
+    SpendEnergy();
+    ScreenStack::Instance().OpenMain("MainMenu");
+    EXPECT_EQ(Walk("wait MainMenu 5\nrun 1\n"), "");
+    Profile<Money>().SetGem(0);
+    for (int map = 0; map < ShopVisit::kRequiredMap; ++map) Profile<Progress>().GetMap(map)->star = 3;
+    CupEnergy::Need([](bool hasSome) { EXPECT_FALSE(hasSome); });
+    EXPECT_EQ(Walk("wait RequireChoicePopupScene 5\nrun 0.5\ntap RequireChoicePopupScene/TakeRight\n"
+                   "wait RequirePopupScene 5\nrun 0.5\n"),
+              "")
+        << "he is asked whether he goes to the shop";
+    EXPECT_FALSE(ScreenStack::Instance().IsSceneActive("NotifyPopupScene"));
 }
 
 TEST_F(RoughRoad, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
