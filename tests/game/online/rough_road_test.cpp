@@ -59,7 +59,7 @@ struct RoughTransport : Transport {
               const Road road = wire->road;
               ++wire->requests;
               if (road == Road::NOBODY) return {0, ""};
-              if (road == Road::BAD_GATEWAY) return {502, "<html>Bad Gateway</html>"};
+              if (road == Road::BAD_GATEWAY) return {502, R"({"error":"busy"})"};
               Response response = wire->server.Handle(request);
               if (road == Road::GARBAGE) response.body = "\x01\x7f?";
               if (road == Road::HALF) response.body.resize(response.body.size() / 2);
