@@ -16,7 +16,6 @@ static void SetFree(BaseHero& hero, bool isFree) {
 
 static void SetFree(Soldier& soldier, bool isFree) {
     soldier.canAttack = isFree;
-    soldier.SetActiveDetectRange(isFree);
     if (soldier.healthBarModule) soldier.healthBarModule->GetNode().SetActive(isFree);
 }
 
@@ -54,10 +53,7 @@ void CursedOne::GiveBack() {
     } else if (victim) {  // his fall has not been seen
         victim->myAnim->SetEnabled(true);
         victim->myAnim->SetTrigger("die");
-        if (auto* soldier = victim->As<Soldier>()) {  // his next life begins with open eyes
-            SetFree(*soldier, true);
-            soldier->ActiveDetectRange(false);
-        }
+        if (auto* soldier = victim->As<Soldier>()) SetFree(*soldier, true);  // for his next life
     }
     GetNode().Destroy();
 }

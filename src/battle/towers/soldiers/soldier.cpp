@@ -131,17 +131,6 @@ void Soldier::ActiveDetectRange(bool isOn) {
     if (myRange) myRange->SetOpen(isOn);
 }
 
-void Soldier::SetActiveDetectRange(bool isOn) {
-    if (myRange) {
-        if (isOn && m_detectRangeCache > 0) myRange->SetRadius(std::exchange(m_detectRangeCache, 0.f));
-        if (!isOn && m_detectRangeCache <= 0) {
-            m_detectRangeCache = myRange->Radius();
-            myRange->SetRadius(0);
-        }
-    }
-    ActiveDetectRange(isOn);
-}
-
 void Soldier::SetInSight(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
 
 // ---- At his post

@@ -76,7 +76,6 @@ public:
 
     // ---- His eyes, and those of others
     virtual void ActiveDetectRange(bool isOn);
-    virtual void SetActiveDetectRange(bool isOn);  // the same, and he keeps them shut until they are opened so again
     void SetInSight(bool isSeen) override;
 
 protected:
@@ -115,5 +114,4 @@ private:
     AI_STATE m_state = AI_STATE::NONE;
     Vec3 m_direction, m_combatPoint;
     bool m_canRegen = false;
-    float m_detectRangeCache = 0;
 };
