@@ -197,7 +197,7 @@ void BaseEnemy::Stun(float time) {
 
 void BaseEnemy::RemoveStun() {
     BaseUnit::RemoveStun();
-    if (!isDead && !m_isHeld && (IsMove() || !target)) Settle("move");
+    if (!isDead && !m_isHeld && IsMove()) Settle("move");
 }
 
 // ---- For its skills

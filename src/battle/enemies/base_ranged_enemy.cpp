@@ -78,12 +78,6 @@ void BaseRangedEnemy::OnCancelCombat() {
     if (!isDead) SetDetectRange(m_isOnMap);
 }
 
-// He stands where he shoots, also after the ice.
-void BaseRangedEnemy::RemoveStun() {
-    BaseEnemy::RemoveStun();
-    if (rangeTarget && !IsMove() && !isDead) Settle("idle");
-}
-
 void BaseRangedEnemy::Strike() {
     if (target) return myAnim->SetTrigger("attack");
     if (!rangeTarget) FindEnemy();

@@ -18,7 +18,6 @@ public:
     void Init(const WayPointRef& wp) override;
     void HandleOnGetKilled(const Hit& hit) override;
     void OnCancelCombat() override;
-    void RemoveStun() override;
     bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangeTarget == unit); }
     void OnDetectEnemyInRange(BaseUnit* unit) override;
     void OnEnemyGetOutRange(BaseUnit* unit) override;

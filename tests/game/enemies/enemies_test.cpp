@@ -221,15 +221,18 @@ TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
     EXPECT_TRUE(bowman->IsMove());
 }
 
-TEST_F(Enemies, AShooterDoesNotWalkOnTheSpotAfterAStun) {
-    auto* bowman = Spawn(4).As<BaseRangedEnemy>();
-    Stand({0.5f, 0.3f});
-    Run(3.2f);
-    ASSERT_TRUE(bowman->rangeTarget);
-    Afflict::Stun(*bowman, 0.5f);
-    Run(0.54f);
-    ASSERT_FALSE(bowman->IsStun());
-    EXPECT_FALSE(bowman->myAnim->IsTag("move"));
+TEST_F(Enemies, WhoeverHasStoppedDoesNotWalkOnTheSpotAfterAStun) {
+    Stand({2.5f, 0.3f});
+    for (const int id : {4, int(EnemyId::OLD_AVALANCHE)}) {  // to shoot, to cast
+        BaseEnemy& enemy = Spawn(id);
+        for (int i = 0; i < 300 && enemy.IsMove(); ++i) Run(0.02f);
+        Run(0.1f);
+        ASSERT_FALSE(enemy.IsMove()) << id;
+        Afflict::Stun(enemy, 0.5f);
+        Run(0.54f);
+        ASSERT_FALSE(enemy.IsStun()) << id;
+        EXPECT_EQ(enemy.myAnim->IsTag("move"), enemy.IsMove()) << id;
+    }
 }
 
 TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
