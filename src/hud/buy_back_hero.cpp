@@ -20,7 +20,7 @@ void BuyBackHero::OnStart() {
 void BuyBackHero::RefreshData() {
     if (!hero->MyHero() || Battle::Now().IsDecided()) return activeGo->SetActive(false);
     const bool isDead = hero->MyHero()->isDead;
-    if (std::exchange(m_wasDead, isDead) != isDead) m_cameAt = World::Get().clock.realNow;
+    if (isDead && !activeGo->IsActiveSelf()) m_cameAt = World::Get().clock.realNow;
     activeGo->SetActive(isDead);
     const float price = Orders::BuyBackPrice(*hero->MyHero());
     const bool canBuyBack = hero->GetCooldownDeadRemain() > 0 && price < float(Battle::Now().purse.Gold());

@@ -19,6 +19,5 @@ private:
     void RefreshData();
     float m_time = 0;  // since the price was written
     bool m_couldBuyBack = false;
-    bool m_wasDead = false;
-    double m_cameAt = 0;  // or went, in real time
+    double m_cameAt = 0;  // in real time
 };

@@ -80,7 +80,7 @@ void InventoryButton::TurnBar() {
 bool InventoryButton::HidesSomething() const {
     const UI_STATE state = BattleHud::Instance->MyUIState();
     if (m_isByItself && (state == UI_STATE::TARGET || state == UI_STATE::RALLY || state == UI_STATE::RALLY2))
-        return true;
+        return true;  // any place below it may be meant
     const Area bar = InSight::AreaOf(*itemBar);
     const auto isHidden = [&](const Area& area) { return area.Touches(bar); };
     if (std::ranges::any_of(InSight::OnMap(BattleView::Now()), isHidden)) return true;
