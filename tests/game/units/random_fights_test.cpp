@@ -305,29 +305,31 @@ private:
     std::map<std::string, std::string> m_newcomers;
 };
 
+void ForEachEvening(const std::function<void(FightingEvening&)>& play) {
+    const char* seed = std::getenv("SEED");
+    const unsigned first = seed ? unsigned(std::atoi(seed)) : 1, evenings = seed ? 1 : std::getenv("SOAK") ? 400 : 2;
+    for (unsigned evening = first; evening < first + evenings; ++evening) {
+        SCOPED_TRACE("SEED=" + std::to_string(evening));
+        FightingEvening field(evening);
+        play(field);
+    }
+}
+
 }  // namespace
 
 TEST(RandomFights, LeaveNobodyWaiting) {
-    constexpr int kFights = 50;
-    const char* seed = std::getenv("SEED");
-    const unsigned first = seed ? unsigned(std::atoi(seed)) : 1, evenings = std::getenv("SOAK") ? 400 : 2;
-    for (unsigned evening = first; evening < first + (seed ? 1 : evenings); ++evening) {
-        FightingEvening field(evening);
-        for (int i = 0; i < kFights; ++i) EXPECT_EQ(field.Play(), "") << "SEED=" << evening << ", fight " << i;
-    }
+    ForEachEvening([](FightingEvening& field) {
+        for (int fight = 0; fight < 50; ++fight) EXPECT_EQ(field.Play(), "") << "fight " << fight;
+    });
 }
 
 // Whatever befell them: they were frozen, cursed, casting, sold or sent back when they went.
 TEST(RandomFights, ChangeNobodyForHisNextLife) {
-    constexpr int kFights = 10;
-    const char* seed = std::getenv("SEED");
-    const unsigned first = seed ? unsigned(std::atoi(seed)) : 1, evenings = std::getenv("SOAK") ? 400 : 2;
-    for (unsigned evening = first; evening < first + (seed ? 1 : evenings); ++evening) {
-        FightingEvening field(evening);
+    ForEachEvening([](FightingEvening& field) {
         field.MeetNewcomers();
-        for (int i = 0; i < kFights; ++i) {
+        for (int fight = 0; fight < 10; ++fight) {
             field.Play();
-            EXPECT_EQ(field.FindChanged(), "") << "SEED=" << evening << ", fight " << i;
+            EXPECT_EQ(field.FindChanged(), "") << "fight " << fight;
         }
-    }
+    });
 }
