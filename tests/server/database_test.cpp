@@ -1,0 +1,41 @@
+// Who writes at the same moment shares the way to the disk, and nothing else.
+#include "services/server/database.h"
+#include "stage.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+TEST(Database, KeepsWhatItHasConfirmedAndNothingElse) {
+    const TemporaryFolder folder;
+    Database database(folder.path + "/server.db");
+    database.Write([](Connection& data) { return data.Number("PRAGMA max_page_count = 500"); });
+    constexpr int kWriters = 16, kTimes = 60;
+    std::atomic<int> kept = 0;
+    const auto write = [&](int writer) {
+        for (int id = writer * kTimes + 1; id <= (writer + 1) * kTimes; id++) {
+            bool isKept = true;
+            try {
+                database.Write([id](Connection& data) {
+                    data.Do("INSERT INTO copy VALUES(?, '')", id);
+                    if (id % 3 == 0) throw std::runtime_error("refused");
+                    if (id % 50 == 1)
+                        data.Do("UPDATE copy SET packed = zeroblob(10000000) WHERE player = ?", id);  // full
+                    return true;
+                });
+            } catch (const std::exception&) {
+                isKept = false;
+            }
+            kept += isKept;
+            EXPECT_EQ(database.Read([id](Connection& data) {
+                return data.Number("SELECT COUNT(*) FROM copy WHERE player = ?", id);
+            }),
+                      isKept);
+        }
+    };
+    {
+        std::vector<std::jthread> writers;
+        for (int writer = 0; writer < kWriters; writer++) writers.emplace_back(write, writer);
+    }
+    EXPECT_GT(kept, kWriters * kTimes / 4);
+}
