@@ -216,6 +216,29 @@ TEST_F(Attack, WhoTakesNoAnswerIsStillThere) {
     EXPECT_TRUE(crowd.front()->Hear().ends_with("]")) << "whoever is slow gets all of it";
 }
 
+TEST(Stop, CutsNobodyOff) {
+    const TemporaryFolder folder;
+    ServerProcess server(folder.path);
+    const Player player;
+    const std::string report = Report(player, "Connection: close\r\n");
+    const Intruder silent(server), speaks(server), listens(server, "127.0.0.1", "127.0.0.1", 1);
+    speaks.Send(report.substr(0, report.size() - 3));
+    listens.Send("GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" +
+                 Lines(player.Get("").headers) + "\r\n");
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    const auto start = std::chrono::steady_clock::now();
+    int code = -1;
+    {
+        const std::jthread stop([&] { code = server.End(); });
+        std::this_thread::sleep_for(std::chrono::milliseconds(500));
+        speaks.Send(report.substr(report.size() - 3));
+        EXPECT_TRUE(speaks.Hear().starts_with("HTTP/1.1 200"));
+        EXPECT_TRUE(listens.Hear().ends_with("]"));
+    }
+    EXPECT_EQ(code, 0);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4)) << "the silent one keeps nobody";
+}
+
 // The library packs as hard as it can, and that takes a second for a large copy.
 TEST_F(Attack, NoAnswerIsPacked) {
     const Intruder intruder(server);

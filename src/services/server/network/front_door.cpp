@@ -9,8 +9,8 @@ static constexpr int kOfOneTown = 512;
 // The library hands each connection over as soon as it is there. That lets it in; threads are for those who have asked.
 class FrontDoor::Threads : public httplib::TaskQueue {
 public:
-    explicit Threads(FrontDoor& door) : m_lobby(door.m_lobby) {
-        m_lobby.Open();
+    explicit Threads(FrontDoor& door) : m_door(door) {
+        m_door.m_lobby.Open();
         const auto serve = [&door] {
             while (!door.m_lobby.IsClosed())
                 if (auto visit = door.m_lobby.Next()) door.Serve(std::move(visit));
@@ -18,10 +18,14 @@ public:
         for (int i = 0; i < kThreads; i++) m_threads.emplace_back(serve);
     }
     void enqueue(std::function<void()> letIn) override { letIn(); }
-    void shutdown() override { m_lobby.Close(), m_threads.clear(); }
+    void shutdown() override {
+        const bool isForGood = m_door.svr_sock_ == INVALID_SOCKET;  // somebody has asked for it
+        if (isForGood) m_door.SeeOut();
+        m_door.m_lobby.Close(), m_threads.clear();
+    }
 
 private:
-    Lobby& m_lobby;
+    FrontDoor& m_door;
     std::vector<std::jthread> m_threads;
 };
 
@@ -85,11 +89,25 @@ bool FrontDoor::process_and_close_socket(socket_t socket) {
     return true;
 }
 
+// What they have begun to ask is answered, and they may take it with them. Some never would: nobody waits for ever.
+void FrontDoor::SeeOut() {
+    const auto end = Visit::Clock::now() + std::chrono::seconds(5);
+    const auto isAnybodyHere = [this] {
+        const std::lock_guard lock(m_counting);
+        return !m_guests.empty();
+    };
+    m_isClosing = true;
+    while (isAnybodyHere() && Visit::Clock::now() < end) {
+        m_lobby.DismissTheIdle();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+}
+
 void FrontDoor::Serve(std::unique_ptr<Visit> visit) {
     visit->Proceed();
     if (visit->IsAsking()) {
         bool isLast = false, isUnderstood = false;
-        process_request(*visit, false, isLast, [&](httplib::Request& request) {
+        process_request(*visit, m_isClosing, isLast, [&](httplib::Request& request) {
             isUnderstood = true;
             request.headers.erase("Accept-Encoding");  // to pack an answer takes the library up to a second
         });

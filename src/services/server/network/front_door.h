@@ -17,9 +17,11 @@ private:
     class Threads;
     bool process_and_close_socket(socket_t socket) override;
     void Serve(std::unique_ptr<Visit> visit);
+    void SeeOut();  // all guests
 
     std::unique_ptr<SSL_CTX, void (*)(SSL_CTX*)> m_certificate{nullptr, SSL_CTX_free};
     std::mutex m_counting;
     std::map<std::string, int> m_guests;  // by home and by town
+    std::atomic<bool> m_isClosing = false;
     Lobby m_lobby;
 };

@@ -56,9 +56,19 @@ void Lobby::DismissTheLate() {
     const auto now = Visit::Clock::now();
     if (now < m_looked + 100ms) return;
     m_looked = now;
+    Dismiss([now](const Visit& visit) { return visit.IsDone(now); });
+}
+
+void Lobby::DismissTheIdle() {
+    const std::lock_guard lock(m_mutex);
+    Dismiss([](const Visit& visit) { return visit.IsIdle(); });
+}
+
+template<class Condition>
+void Lobby::Dismiss(const Condition& condition) {
     for (auto who = m_waiting.begin(); who != m_waiting.end();) {
         const auto next = std::next(who);
-        if (who->second->IsDone(now)) Leave(who);
+        if (condition(*who->second)) Leave(who);
         who = next;
     }
 }

@@ -14,6 +14,7 @@ public:
 
     void Enter(std::unique_ptr<Visit> visit);
     std::unique_ptr<Visit> Next();  // one that can go on; none: nobody for a while
+    void DismissTheIdle();          // who have all that they asked for
     void Close();                   // nobody waits for the next one any more
     void Open();                    // again
     bool IsClosed() const { return m_isClosed; }
@@ -22,6 +23,8 @@ private:
     using Waiting = std::map<uint64_t, std::unique_ptr<Visit>>;  // in the order in which they entered
     std::unique_ptr<Visit> Leave(Waiting::iterator who);
     void DismissTheLate();
+    template<class Condition>
+    void Dismiss(const Condition& condition);
 
     const int m_events, m_bell;
     const size_t m_most;

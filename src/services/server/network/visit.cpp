@@ -65,6 +65,12 @@ bool Visit::IsDone(Clock::time_point now) const {
     return !m_answer.empty() || !IsOnItsWay() || m_patience + kLongest < now;
 }
 
+bool Visit::IsIdle() const {
+    int bytes = 0;  // that he has said since
+    return m_answer.empty() &&
+           (m_isOver || (m_heard.empty() && ioctl(m_socket, FIONREAD, &bytes) == 0 && bytes == 0)) && !IsOnItsWay();
+}
+
 // How many bytes went; 0: not now, or never again.
 template<class Step>
 size_t Visit::Try(const Step& step) {

@@ -19,6 +19,7 @@ public:
     void EndRequest(bool isLast);  // the library has read and answered it
     uint32_t Awaited() const;      // what has to happen to the socket before he can proceed; 0: he can't any more
     bool IsDone(Clock::time_point now) const;  // he has all that he was told, or took too long
+    bool IsIdle() const;                       // he has asked for nothing that he does not have
     size_t CountBytes() const { return m_heard.capacity() + m_answer.capacity(); }
 
     ssize_t read(char* to, size_t size) override;
