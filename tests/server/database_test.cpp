@@ -39,3 +39,16 @@ TEST(Database, KeepsWhatItHasConfirmedAndNothingElse) {
     }
     EXPECT_GT(kept, kWriters * kTimes / 4);
 }
+
+TEST(Database, CountsTheLikesOfAnOlderFile) {
+    const TemporaryFolder folder;
+    const std::string file = folder.path + "/server.db";
+    {
+        Connection old(file);
+        old.Do("CREATE TABLE liked(comment INT, player INT, PRIMARY KEY(comment, player)) WITHOUT ROWID");
+        for (const int player : {1, 2, 3}) old.Do("INSERT INTO liked VALUES(7, ?)", player);
+    }
+    Database database(file);
+    EXPECT_EQ(database.Read([](Connection& data) { return data.Number("SELECT count FROM likes WHERE comment = 7"); }),
+              3);
+}
