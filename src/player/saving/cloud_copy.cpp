@@ -1,8 +1,10 @@
 #include "cloud_copy.h"
 
+#include "base/app_events.h"
 #include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/backup_client.h"
+#include "base/online/game_client.h"
 #include "base/online/wire/outside_json.h"
 #include "base/settings.h"
 #include "base/start_step.h"
@@ -63,14 +65,17 @@ void CloudCopy::Ask(std::function<void()> callback) {
     });
 }
 
+static double s_sure = 0;  // when the server last had nothing from elsewhere, in real time of this run
+
 void CloudCopy::Settle() {
     s_isSettled = true;
+    s_sure = World::Get().clock.realNow;
     s_newer.clear();
     Settings::Get().Delete(kUnsettled);
 }
 
 void CloudCopy::Forget() {
-    s_isSettled = s_isAsking = false;
+    s_isSettled = s_isAsking = s_isSaving = false;
     s_newer.clear(), s_late.clear();
     s_savedBefore.reset();
     s_nextSave = 0;
@@ -80,6 +85,18 @@ void CloudCopy::CatchUp() {
     if (!s_late.empty() && World::Get().clock.realNow >= s_nextSave) AutoSave(std::exchange(s_late, {}));
 }
 
+void CloudCopy::Leave() {
+    constexpr std::chrono::seconds kPatience(1);
+    if (s_isSaving) GameClient::DeliverAll(kPatience);
+    if (s_late.empty()) return;
+    SaveNow(std::exchange(s_late, {}));
+    GameClient::DeliverAll(kPatience);
+}
+static struct Leaving : Engine::Tracked {
+    Leaving() { AppEvents::quit.Add<&Leaving::Hear>(this); }
+    void Hear() { CloudCopy::Leave(); }
+} leaving;
+
 void CloudCopy::AutoSave(const std::string& description) {
     constexpr double kBetween = 10;
     const double now = World::Get().clock.realNow;
@@ -88,10 +105,31 @@ void CloudCopy::AutoSave(const std::string& description) {
         return;
     }
     s_nextSave = now + kBetween;
+    SaveNow(description);
+}
+
+void CloudCopy::SaveNow(const std::string& description) {
     BackupClient& client = BackupClient::Instance();
     if (!Profile<Progress>().CheckUnlockMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
+    if (s_isSaving) {  // the older one might arrive last
+        s_late = description;
+        return;
+    }
+    constexpr double kLong = 3600;
+    const double ago = World::Get().clock.realNow - s_sure;
+    if (s_isSettled && ago > kLong) {  // the game has stood open, and he may have played on elsewhere
+        s_isSettled = false;
+        s_savedBefore = GameClock::Instance().NowInSeconds() - int64_t(ago);
+        Settings::Get().SetString(kUnsettled, std::to_string(*s_savedBefore));
+    }
     const auto save = [description] {
-        if (s_isSettled) BackupClient::Instance().Backup(PlayerProfile::Instance().GetDataCloud(), description, {});
+        if (!s_isSettled) return;
+        s_isSaving = true;
+        BackupClient::Instance().Backup(PlayerProfile::Instance().GetDataCloud(), description,
+                                        [](const std::string&, int status) {
+                                            s_isSaving = false;
+                                            if (status == 200) s_sure = World::Get().clock.realNow;
+                                        });
     };
     if (s_isSettled) save();
     else Ask(save);

@@ -18,11 +18,13 @@ public:
     // player has got to know the game. What comes too soon after the last copy is in one more, when its time has come.
     static void AutoSave(const std::string& description);
     static void CatchUp();
+    static void SaveNow(const std::string& description);  // out of turn
+    static void Leave();                                  // the game ends: what is late goes now
 
     static void Forget();  // as if the program had started again
 
 private:
-    static inline bool s_isSettled = false, s_isAsking = false;
+    static inline bool s_isSettled = false, s_isAsking = false, s_isSaving = false;
     static inline std::string s_newer, s_late;
     static inline double s_nextSave = 0;
 };

@@ -1,4 +1,6 @@
 #include "../shop/paying_store.h"
+#include "base/app_events.h"
+#include "base/files.h"
 #include "base/online/backup_client.h"
 #include "design/goods/shop_tables.h"
 #include "features/account/backup_controller.h"
@@ -11,6 +13,7 @@
 #include "screens/screen_stack.h"
 
 #include <filesystem>
+#include <fstream>
 
 // The player copies his game to the cloud and back: by taps, with a file in place of the server.
 class Backups : public PlayedScreens {
@@ -122,6 +125,30 @@ TEST_F(Backups, WhatNobodyWantsToLoseIsInTheCopyAtOnce) {
     EXPECT_EQ(Play("run 11\n"), "");
     EXPECT_TRUE(std::filesystem::exists(file));
     Store::current.reset();
+}
+
+TEST_F(Backups, AGameThatStoodOpenDoesNotReplaceOneThatWasPlayedMeanwhile) {
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].star = 2;
+    const auto read = [this] { return json::parse(Files::SafeReadAllText(file).value()); };
+    CloudCopy::AutoSave("a victory");
+    json copy = read();
+    copy["11"]["02"] = 1, copy["11"]["00"] = GameClock::Instance().NowInSeconds();  // by another device
+    for (const bool isLong : {true, false}) {
+        std::ofstream(file) << copy.dump();
+        World::Get().clock.realNow += isLong ? 7200 : 60;
+        CloudCopy::AutoSave("a victory");
+        EXPECT_EQ(read() == copy, isLong);
+        EXPECT_EQ(CloudCopy::Newer().empty(), !isLong);
+        CloudCopy::Settle();  // he keeps what is here
+    }
+}
+
+TEST_F(Backups, WhatWaitsForItsTurnGoesWithThePlayer) {
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].star = 2;
+    for (const char* gift : {"one gift", "the next"}) CloudCopy::AutoSave(gift);
+    std::filesystem::remove(file);
+    AppEvents::quit.Raise();
+    EXPECT_TRUE(std::filesystem::exists(file));
 }
 
 TEST_F(Backups, TheWalletAsksBeforeItGoesToTheShop) {
