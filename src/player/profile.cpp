@@ -14,6 +14,7 @@
 #include "player/days/daily.h"
 #include "player/saving/auto_saver.h"
 #include "player/saving/copy_stamp.h"
+#include "player/saving/heir.h"
 #include "player/saving/version_check.h"
 #include "progress.h"
 #include "sections.h"
@@ -152,6 +153,7 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
             if (!*type->cloud || !isThere(type->cloud)) continue;
             const std::unique_ptr<Section> section = type->make();
             SavedFields::Read(document[type->cloud], *section);
+            if (auto* heir = dynamic_cast<Heir*>(section.get())) heir->Inherit(SectionOf(*type));
             if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
             restored.push_back(type);
         }

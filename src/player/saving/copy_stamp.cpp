@@ -6,8 +6,7 @@
 
 #include <random>
 
-// A number that no other device has. It stays when the profile moves.
-static int64_t OwnDevice() {
+int64_t CopyStamp::Here() {
     constexpr const char* kKey = "device_number";
     Settings& settings = Settings::Get();
     std::random_device dice;
@@ -15,14 +14,14 @@ static int64_t OwnDevice() {
     return settings.GetLong(kKey);
 }
 
-bool CopyStamp::IsFromHere() const { return m_device == OwnDevice(); }
+bool CopyStamp::IsFromHere() const { return m_device == Here(); }
 
 std::string CopyStamp::DeviceName() const { return m_deviceModel.empty() ? Device::Model() : m_deviceModel; }
 
 void CopyStamp::SetData(int64_t lastTimeSaved, std::string deviceModel) {
     m_lastTimeSaved = lastTimeSaved;
     m_deviceModel = std::move(deviceModel);
-    m_device = OwnDevice();
+    m_device = Here();
 }
 
 REGISTER_SECTION(CopyStamp, .cloud = "11", .load = 230)

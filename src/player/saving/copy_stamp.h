@@ -13,6 +13,7 @@ public:
     int64_t LastTimeSaved() const { return m_lastTimeSaved; }
     std::string DeviceName() const;
     bool IsFromHere() const;  // not from another device
+    static int64_t Here();    // this device's number. No other has it, and it stays when the profile moves
     void SetData(int64_t lastTimeSaved, std::string deviceModel);
 
 private:

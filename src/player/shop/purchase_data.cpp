@@ -1,5 +1,21 @@
 #include "purchase_data.h"
 
 #include "player/profile.h"
+#include "player/saving/copy_stamp.h"
 
-REGISTER_SECTION(PurchaseData, .load = 180)
+REGISTER_SECTION(PurchaseData, .cloud = "pu", .load = 180)
+
+// The store tells all devices of a player about his orders, so none may have the name of another.
+static std::string NameFrom(int64_t device) { return std::to_string(device) + "-"; }
+
+std::string PurchaseData::NewOrder() { return NameFrom(CopyStamp::Here()) + std::to_string(++m_last); }
+
+bool PurchaseData::IsFromElsewhere(const std::string& order) {
+    return order.find('-') != std::string::npos && !order.starts_with(NameFrom(CopyStamp::Here()));
+}
+
+void PurchaseData::Inherit(const Section& replaced) {
+    const auto& here = static_cast<const PurchaseData&>(replaced);
+    for (const auto& [order, purchase] : here.pending) pending[order] = purchase;
+    m_last = std::max(m_last, here.m_last);
+}

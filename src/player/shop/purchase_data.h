@@ -1,6 +1,7 @@
 #pragma once
 #include "design/goods/packed_gifts.h"
 #include "design/goods/shop_item_data.h"
+#include "player/saving/heir.h"
 #include "player/section.h"
 
 // Goods that wait for their payment, as they were when the player chose them.
@@ -16,13 +17,15 @@ struct PendingPurchase : PackedGifts {
 
 // What has been ordered for money. An order leaves this list with the transaction that brings its goods, so that a
 // payment which is told twice, or after a restart, brings them once.
-class PurchaseData : public Section {
+class PurchaseData : public Section, public Heir {
 public:
     std::map<std::string, PendingPurchase> pending;
     PackedGifts unseen;  // goods that have come: the player has not been told
     PurchaseData() : Section("purchase_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("0", pending), saved("1", m_last), saved("2", unseen); }
-    std::string NewOrder() { return std::to_string(++m_last); }
+    std::string NewOrder();
+    static bool IsFromElsewhere(const std::string& order);  // and perhaps in a copy that he has not fetched yet
+    void Inherit(const Section& replaced) override;         // it is paid for, whichever game goes on
 
 private:
     int m_last = 0;

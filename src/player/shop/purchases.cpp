@@ -100,6 +100,7 @@ static void Order(const ShopItemData& row, const Gifts& gifts, Purchases::Told t
         if (wasRefused) Dialogue::Now().Tell(Phrases::GetText("popup/save_refused"));  // else he has just heard
         return told(false, {});
     }
+    CloudCopy::SaveNow("[Shop] Back up the order of " + row.productID);  // he may be elsewhere when it is paid
     Waiting()[order] = std::move(told);
     Store::current->Buy(order, row.productID, row.GetLocalPrice());
 }
@@ -111,7 +112,8 @@ static struct Cashier : Engine::Tracked {
         const auto told = Waiting().extract(order);
         const auto found = data.pending.find(order);
         if (found == data.pending.end()) {
-            if (isPaid && Store::current) Store::current->Finish(order);  // its goods have arrived earlier
+            const bool hasArrived = isPaid && !PurchaseData::IsFromElsewhere(order);
+            if (hasArrived && Store::current) Store::current->Finish(order);
             return;
         }
         const PendingPurchase purchase = found->second;

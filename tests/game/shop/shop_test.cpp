@@ -114,6 +114,24 @@ TEST_F(Shop, BringsWhatWasPaidForOnce) {
     EXPECT_TRUE(Profile<Payments>().Has("crystal_0"));
 }
 
+// A player's store tells all his devices. This one has an order of its own when he fetches his game.
+TEST_F(Shop, BringsWhatWasPaidForToAnotherDevice) {
+    Buy(ShopTab::CRYSTALS, 0);
+    const std::string copy = PlayerProfile::Instance().GetDataCloud();
+    const Settings other;
+    PlayerProfile::Forget();
+    Buy(ShopTab::CRYSTALS, 1);
+    Sold().paid.insert(Sold().orders[0]);
+    Sold().TellPaid();
+    EXPECT_EQ(Profile<Payments>().Count(), 0) << "of a game that is not here yet";
+    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
+    Sold().paid.insert(Sold().orders[1]);
+    Sold().TellPaid();
+    EXPECT_TRUE(Profile<Payments>().Has("crystal_0") && Profile<Payments>().Has("crystal_1"));
+    EXPECT_TRUE(Sold().paid.empty());
+    EXPECT_TRUE(Profile<PurchaseData>().pending.empty());
+}
+
 TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {
     Buy(ShopTab::CRYSTALS, 0);
     Buy(ShopTab::CRYSTALS, 0);
