@@ -118,6 +118,34 @@ void PlayerProfile::ClearData() {
 
 // The copy on the server
 
+// Plain settings that are about the player, not his device, by how their names begin: what he has been told and shown,
+// and what the server has still to hear or to answer, or it would give twice.
+static constexpr std::string_view NOTES[] = {"tut_",           "Opened ",     "opened_by_itself/",     "unasked_offer",
+                                             "cup_flag_asked", "unanswered/", "check_force_update_vip"};
+
+static json WriteNotes() {
+    const Settings& settings = Settings::Get();
+    json notes = json::object();
+    for (const std::string_view prefix : NOTES)
+        for (const std::string& key : settings.KeysFrom(prefix)) {
+            const std::string text = settings.GetString(key);
+            notes[key] = text.empty() ? json(settings.GetLong(key)) : json(text);
+        }
+    return notes;
+}
+
+// They join those of this device.
+static std::vector<Settings::Entry> ReadNotes(const json& document) {
+    std::vector<Settings::Entry> entries;
+    const json notes = document.value("notes", json::object());
+    for (const auto& [key, value] : notes.items()) {
+        if (std::ranges::none_of(NOTES, [&](std::string_view prefix) { return key.starts_with(prefix); })) continue;
+        if (value.is_number_integer()) entries.push_back({key, value.get<int64_t>()});
+        else if (value.is_string()) entries.push_back({key, value.get<std::string>()});
+    }
+    return entries;
+}
+
 std::string PlayerProfile::GetDataCloud() {
     const Settings& settings = Settings::Get();
     int64_t saved = 0;
@@ -131,6 +159,7 @@ std::string PlayerProfile::GetDataCloud() {
     json& events = document["eventDataDic"] = json::object();
     for (const SectionType* type : Types())
         if (*type->event) events[type->event] = SavedFields::Write(SectionOf(*type));
+    document["notes"] = WriteNotes();
     document.update(SavedFields::Write(*this));
     return SavedFields::Text(document);
 }
@@ -143,7 +172,7 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
     Log::Info("SET DATA FROM CLOUD");
     if (text.empty()) return LogError("[CLOUD] Data could is empty"), false;
     Settings& settings = Settings::Get();
-    std::vector<Settings::Entry> entries;
+    std::vector<Settings::Entry> entries, notes;
     std::vector<const SectionType*> restored;
     try {
         const json document = OutsideJson::Read(text);
@@ -157,6 +186,7 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
             if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
             restored.push_back(type);
         }
+        notes = ReadNotes(document);
         SavedFields::Read(document, *this);
     } catch (const std::exception& error) {
         LogError(std::string("[CLOUD] The copy cannot be used: ") + error.what());
@@ -172,6 +202,7 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
     if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
     for (size_t i = 0, count = entries.size(); i < count; ++i)
         entries.push_back({BEFORE_RESTORE + entries[i].key, settings.GetString(entries[i].key)});
+    std::ranges::move(notes, std::back_inserter(entries));
     if (!settings.Write(entries)) return PutBack(), false;
 
     const auto load = [&] {

@@ -22,6 +22,10 @@ void TutorialData::ClearData() {
 }
 
 void TutorialData::RefreshData() {
+    // This section stays on the device; the note goes with the player.
+    constexpr const char* kLastStory = "tut_last_story";
+    if (HadShowDialogMap39()) Settings::Get().SetInt(kLastStory, 1);
+    else SetHadShowDialogMap39(Settings::Get().GetInt(kLastStory));
     if (m_isCheckCompleteTournament < 1 && HasCompletedFirstTutorial()) m_completeTournament = 1;
     m_isCheckCompleteTournament = 1;
     const Progress& info = Profile<Progress>();
