@@ -19,4 +19,4 @@ void CommentLikeData::StartPause() {
     SaveSoon();
 }
 
-REGISTER_SECTION(CommentLikeData, .load = 240)
+REGISTER_SECTION(CommentLikeData, .cloud = "cl", .load = 240)

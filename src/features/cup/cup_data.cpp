@@ -12,6 +12,12 @@ void CupData::Keep(const CupResult& result) {
     SaveSoon();
 }
 
+void CupData::Inherit(const Section& replaced) {
+    const auto& here = static_cast<const CupData&>(replaced);
+    if (!waiting && here.waiting) waiting = here.waiting, waitingScore = here.waitingScore;
+    if (here.freeDay >= freeDay) freeDay = here.freeDay, freeBattles = here.freeBattles, freeDays = here.freeDays;
+}
+
 void CupData::Forget() {
     waiting = nullptr, waitingScore = 0;
     SaveSoon();
@@ -27,4 +33,4 @@ static const GrantTable energy(ItemType::TournamentEnergy, [](const Grant& grant
     CupService::Instance().BringEnergy();
 });
 
-REGISTER_SECTION(CupData, .load = 140)
+REGISTER_SECTION(CupData, .cloud = "cu", .load = 140)

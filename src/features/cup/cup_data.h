@@ -1,10 +1,11 @@
 #pragma once
 #include "base/lived_time.h"
 #include "cup_result.h"
+#include "player/saving/heir.h"
 #include "player/section.h"
 
-// What this device remembers of the cup: the player's best, and a result that has not reached the server yet.
-class CupData : public Section {
+// What the game remembers of the cup: the player's best, and what has not reached the server yet.
+class CupData : public Section, public Heir {
 public:
     int64_t seasonEnd = 0;
     bool hasGifts = false;  // of seasons that are over
@@ -32,5 +33,6 @@ public:
     void InitData() override { seasonEnd = 0; }
     // Of two results only the better one counts.
     void Keep(const CupResult& result);
+    void Inherit(const Section& replaced) override;  // he has fought, and had his free battles, in either game
     void Forget();
 };

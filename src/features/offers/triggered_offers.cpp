@@ -3,7 +3,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"
 
-REGISTER_SECTION(TriggeredOffers, .load = 250)
+REGISTER_SECTION(TriggeredOffers, .cloud = "10", .load = 250)
 
 static const HubHooks::Day closing(80, [] {
     TriggeredOffers& data = Profile<TriggeredOffers>();

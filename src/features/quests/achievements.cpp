@@ -18,7 +18,7 @@ public:
     void DescribeSaved(SavedFields& saved) override { saved("li", quests); }
     void InitData() override { quests.clear(); }
 };
-REGISTER_SECTION(AchievementData, .load = 75)
+REGISTER_SECTION(AchievementData, .cloud = "ac", .load = 75)
 
 static bool AreShown() { return AchievementService::current && BuildSettings::Instance().openAchievements; }
 

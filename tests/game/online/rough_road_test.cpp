@@ -282,6 +282,26 @@ TEST_F(RoughRoad, WhoCannotPayForEnergyHearsNothingOfTheServer) {
     EXPECT_FALSE(ScreenStack::Instance().IsSceneActive("NotifyPopupScene"));
 }
 
+// His copy was made while the energy was on its way.
+TEST_F(RoughRoad, EnergyForTheCupComesOnceToAGameThatHasMoved) {
+    for (const auto& [road, name] : kRoads) {
+        SCOPED_TRACE(name);
+        Meet();
+        SpendEnergy();
+        wire->road = road;
+        CupService::Instance().AddEnergy(2, {});
+        const std::string copy = PlayerProfile::Instance().GetDataCloud(), key = Identity::Key();
+        GameClient::DeliverAll(road < Road::LATE ? 5s : 0s);
+        GameClient::Close();
+        device = std::make_unique<Settings>();
+        Identity::Take(key);
+        Open();
+        ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
+        EnterCup();
+        EXPECT_EQ(CupService::Instance().Player().energy, 2);
+    }
+}
+
 TEST_F(RoughRoad, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
     const int gift = Table::Open("DailyGiftDataLoader/dailyGift")[0].Need<int>("quantity");
     for (const auto& [road, name] : kRoads) {

@@ -1,5 +1,18 @@
 // A game that goes on on another device is the same game.
+#include "player/sections.h"
 #include "profile_fixture.h"
+
+#include <set>
+
+// Values that no new player has, wherever a document has room for some.
+static json Touched(json value) {
+    if (value.is_structured()) {
+        for (json& member : value) member = Touched(member);
+    } else if (value.is_boolean()) value = !value;
+    else if (value.is_number_integer()) value = value.get<int64_t>() + 1;
+    else if (value.is_string()) value = value.get<std::string>() + "1";
+    return value;
+}
 
 // Without an AutoSaver, so that the store holds what the copy has brought.
 struct OtherDevice : testing::Test {
@@ -16,6 +29,22 @@ struct OtherDevice : testing::Test {
     std::unique_ptr<Settings> other;
     json copy;
 };
+
+TEST_F(OtherDevice, HasAllSectionsButThoseOfTheDevice) {
+    const std::set<std::string> own{"", "setting", "analytics_data", "tutorial_data"};
+    for (const auto& section : MakeSections())
+        if (!section->key.empty()) settings.SetString(section->key, Touched(SavedFields::Write(*section)).dump());
+    PlayerProfile::Instance().LoadData();
+    PlayerProfile::Instance().RefreshData();
+    Move();
+    for (const auto& section : MakeSections())
+        if (!own.contains(section->key)) {
+            EXPECT_TRUE(other->Has(section->key)) << section->key;
+        }
+    json there = json::parse(PlayerProfile::Instance().GetDataCloud());
+    there["11"] = copy["11"];  // where and when it was made
+    for (const auto& [name, value] : copy.items()) EXPECT_EQ(there[name], value) << name;
+}
 
 TEST_F(OtherDevice, KnowsWhatHeHasSeen) {
     Profile<TutorialData>().SetHadShowDialogMap39(1);
