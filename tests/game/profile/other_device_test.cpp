@@ -1,4 +1,7 @@
 // A game that goes on on another device is the same game.
+#include "features/quests/battle_deeds.h"
+#include "features/quests/quest.h"
+#include "features/quests/quest_set.h"
 #include "player/sections.h"
 #include "profile_fixture.h"
 
@@ -57,4 +60,32 @@ TEST_F(OtherDevice, KnowsWhatHeHasSeen) {
     copy["notes"] = {{"language_local", 3}, {"player_secret", "mine"}, {"tut_hero_room", {1}}};
     ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy.dump()));
     for (const char* key : {"language_local", "player_secret", "tut_hero_room"}) EXPECT_FALSE(other->Has(key)) << key;
+}
+
+static std::map<int, QuestItem> records;
+static bool isAsked = false;
+static QuestSet quests({.rows =
+                            [] {
+                                const auto row = std::make_shared<QuestItemData>();
+                                row->goal = "SURVIVAL HERO", row->counts = {9};
+                                return Rows<QuestItemData>{row};
+                            },
+                        .record = [](int id) -> QuestItem& { return RecordOf(records, id); },
+                        .section = []() -> Section& { return Profile<Progress>(); },
+                        .isOpen = [] { return isAsked; }});
+
+TEST_F(OtherDevice, GoesOnWithARowOfBattles) {
+    isAsked = true;
+    QuestSet::ReadAll();
+    Quest& quest = *quests.Quests().at(0);
+    quest.SetCount(3);
+    for (const int inRow : {1, 2, 0}) {  // on this device
+        Profile<AnalyticsData>().passMapHeroNotDeads = inRow;
+        BattleDeeds deeds;
+        deeds.end = BattleDeeds::LOST;
+        BattleDeeds::Ended.Raise(deeds);
+        EXPECT_EQ(quest.Count(), inRow > 0 ? 3 + inRow : 0);
+    }
+    isAsked = false;
+    QuestSet::ReadAll();
 }

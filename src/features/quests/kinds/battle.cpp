@@ -70,7 +70,9 @@ static const QuestKind towers[] = {
      }},
     {"SURVIVAL HERO", "quest/no_hero_fallen", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
-         if (deeds.IsOver()) quest.SetCount(Profile<AnalyticsData>().passMapHeroNotDeads);
+         if (!deeds.IsOver()) return;
+         const int inRow = Profile<AnalyticsData>().passMapHeroNotDeads;  // the first may have been on another device
+         quest.SetCount(inRow > 0 ? std::max(inRow, quest.Count() + 1) : 0);
      }},
 };
 
