@@ -5,6 +5,7 @@
 #include "features/settings/world_map_setting_scene.h"
 #include "gift_code.h"
 #include "player/rewards.h"
+#include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -22,6 +23,7 @@ static void Take(int result, const std::string& data, GiftCodeScene* scene) {
     const auto gifts = GiftCode::Read(data);
     if (!gifts) return Popups::TellError();
     Rewards::AddData(*gifts, true, "gift_code");
+    CloudCopy::AutoSave("[Gift code] Back up after its gifts");
     if (!gifts->empty()) WorldMapSettingScene::SetCallbackType(PopupCallbackType::ReloadWorldMap);
     const auto show = [gifts = *gifts] { Popups::ShowGifts(gifts); };
     if (scene) ScreenStack::Instance().Close(false, show);
