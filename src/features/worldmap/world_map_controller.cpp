@@ -103,7 +103,7 @@ void WorldMapController::OnSet(const WorldMapVisit& visit) {
 
 // Where there is something to play, whatever the view has shown of the old game.
 void WorldMapController::HandleRestored() {
-    SetMapUI();
+    Visit();  // the copy may be from another day
     ScrollToMapId(std::min(Profile<Progress>().GetMapIdCurrent() + 1, int(m_maps.size()) - 1));
 }
 

@@ -4,6 +4,7 @@
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "features/offers/unasked_offers.h"
+#include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/world_map_controller.h"
 #include "hud/world_map_visit.h"
@@ -131,6 +132,18 @@ TEST_F(WorldMap, OpensWhereAReplayWasWonOrARestoredGameGoesOn) {
     PlayerProfile::Restored.RaiseGuarded();
     ScreenStack::Instance().Reset();
     ASSERT_EQ(Play("run 0.5\ntap Map_25\nwait SelectHeroScene\n"), "");
+}
+
+TEST_F(WorldMap, ARestoredGameGoesOnToday) {
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+    Win(0, 1);
+    const std::string copy = PlayerProfile::Instance().GetDataCloud();  // from before the first quests
+    Open();
+    ASSERT_EQ(Play("wait Map_1\nrun 0.5\n"), "");
+    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
+    EXPECT_EQ(QuestLists::SecondsLeft(QuestLists::DAILY), 0);
+    PlayerProfile::Restored.RaiseGuarded();
+    EXPECT_GT(QuestLists::SecondsLeft(QuestLists::DAILY), 0);
 }
 
 TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
