@@ -20,6 +20,7 @@
 // before the first start that has settled nothing: he may have played without a network since, or left at the question.
 static constexpr const char* kUnsettled = "time_saved_unsettled";
 static std::optional<int64_t> s_savedBefore;
+static double s_sure = 0;  // when the server last had nothing from elsewhere, in real time of this run
 static const StartStep remember(0, "time of the last save", [] {
     if (s_savedBefore) return;
     Settings& settings = Settings::Get();
@@ -65,8 +66,6 @@ void CloudCopy::Ask(std::function<void()> callback) {
     });
 }
 
-static double s_sure = 0;  // when the server last had nothing from elsewhere, in real time of this run
-
 void CloudCopy::Settle() {
     s_isSettled = true;
     s_sure = World::Get().clock.realNow;
@@ -93,8 +92,11 @@ void CloudCopy::Leave() {
     GameClient::DeliverAll(kPatience);
 }
 static struct Leaving : Engine::Tracked {
-    Leaving() { AppEvents::quit.Add<&Leaving::Hear>(this); }
-    void Hear() { CloudCopy::Leave(); }
+    Leaving() { AppEvents::quit.Add<&Leaving::Send>(this), AppEvents::pause.Add<&Leaving::OnPause>(this); }
+    void Send() { CloudCopy::Leave(); }
+    void OnPause(bool isPaused) {
+        if (isPaused) Send();
+    }
 } leaving;
 
 void CloudCopy::AutoSave(const std::string& description) {
@@ -111,7 +113,7 @@ void CloudCopy::AutoSave(const std::string& description) {
 void CloudCopy::SaveNow(const std::string& description) {
     BackupClient& client = BackupClient::Instance();
     if (!Profile<Progress>().CheckUnlockMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
-    if (s_isSaving) {  // the older one might arrive last
+    if (s_isSaving || !client.IsOnline()) {  // an older one might arrive last
         s_late = description;
         return;
     }
@@ -126,9 +128,11 @@ void CloudCopy::SaveNow(const std::string& description) {
         if (!s_isSettled) return;
         s_isSaving = true;
         BackupClient::Instance().Backup(PlayerProfile::Instance().GetDataCloud(), description,
-                                        [](const std::string&, int status) {
+                                        [description](const std::string&, int status) {
+                                            constexpr int kNoAnswer = 500;
                                             s_isSaving = false;
                                             if (status == 200) s_sure = World::Get().clock.realNow;
+                                            else if (status >= kNoAnswer) s_late = description;
                                         });
     };
     if (s_isSettled) save();

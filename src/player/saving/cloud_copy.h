@@ -19,7 +19,7 @@ public:
     static void AutoSave(const std::string& description);
     static void CatchUp();
     static void SaveNow(const std::string& description);  // out of turn
-    static void Leave();                                  // the game ends: what is late goes now
+    static void Leave();                                  // there may be no next frame: what is late goes now
 
     static void Forget();  // as if the program had started again
 

@@ -145,9 +145,32 @@ TEST_F(Backups, AGameThatStoodOpenDoesNotReplaceOneThatWasPlayedMeanwhile) {
 
 TEST_F(Backups, WhatWaitsForItsTurnGoesWithThePlayer) {
     for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].star = 2;
-    for (const char* gift : {"one gift", "the next"}) CloudCopy::AutoSave(gift);
-    std::filesystem::remove(file);
-    AppEvents::quit.Raise();
+    for (const bool isEnd : {false, true}) {
+        for (const char* gift : {"one gift", "the next"}) CloudCopy::AutoSave(gift);
+        std::filesystem::remove(file);
+        isEnd ? AppEvents::quit.Raise() : AppEvents::pause.Raise(true);
+        EXPECT_TRUE(std::filesystem::exists(file));
+    }
+}
+
+TEST_F(Backups, ACopyThatGotLostGoesAgain) {
+    struct Tunnel : FileBackupClient {
+        using FileBackupClient::FileBackupClient;
+        bool isIn = true;
+        void Backup(const std::string& document, const std::string& description, const Reply& reply) override {
+            if (isIn) reply("", 500);
+            else FileBackupClient::Backup(document, description, reply);
+        }
+    };
+    auto client = std::make_unique<Tunnel>(file);
+    Tunnel& tunnel = *client;
+    BackupClient::Use(std::move(client));
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].star = 2;
+    CloudCopy::AutoSave("a victory");
+    EXPECT_EQ(Play("run 11\n"), "");
+    EXPECT_FALSE(std::filesystem::exists(file));
+    tunnel.isIn = false;
+    EXPECT_EQ(Play("run 11\n"), "");
     EXPECT_TRUE(std::filesystem::exists(file));
 }
 
