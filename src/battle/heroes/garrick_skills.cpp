@@ -184,12 +184,13 @@ private:
 REGISTER_COMPONENT(GarrickSkill2)
 
 // Nobody Touches the Boys: when one of them has fallen, a blow that hurts and stuns all around, and a fury in the pack.
-class GarrickSkill3 : public BaseHeroSkill {
+class GarrickSkill3 : public BaseHeroSkill, public IInitializable {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
     OPERATIONS(BaseHeroSkill, ReadySkill3)
 
+    void Initialize() override { m_hasLost = false; }
     bool CheckCondition() override {
         const GarrickSkill0* moon = Get<GarrickSkill0>();
         return level >= 0 && m_hasLost && myHero->CheckIsMeleeAttack() && !(moon && moon->IsTransform());
@@ -232,12 +233,13 @@ private:
 REGISTER_COMPONENT(GarrickSkill3)
 
 // Timber!: after a kill, his or one of the boys', the next blow hits all around.
-class GarrickSkill1 : public BaseHeroSkill {
+class GarrickSkill1 : public BaseHeroSkill, public IInitializable {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
     OPERATIONS(BaseHeroSkill, ReadySkill1)
 
+    void Initialize() override { m_hasKilled = false; }
     bool CheckCondition() override {
         const GarrickSkill0* moon = Get<GarrickSkill0>();
         GarrickSkill3* boys = Get<GarrickSkill3>();

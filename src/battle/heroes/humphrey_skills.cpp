@@ -49,12 +49,13 @@ private:
 REGISTER_COMPONENT(HumphreySkill0)
 
 // Low Note: after some blows one on the ground, which hurts and stuns around his target. His armor goes into it.
-class HumphreySkill1 : public BaseHeroSkill {
+class HumphreySkill1 : public BaseHeroSkill, public IInitializable {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
     OPERATIONS(BaseHeroSkill, ReadySkill1)
 
+    void Initialize() override { m_blows = 1; }
     bool CheckCondition() override {
         const auto* skill = Data<HumphreySkillData1>();
         return skill && float(m_blows) >= skill->value;

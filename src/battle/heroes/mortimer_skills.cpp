@@ -153,12 +153,13 @@ private:
 REGISTER_COMPONENT(MortimerSkill1)
 
 // Cold Breath: an attack may call it. It bursts around him, with his next blow.
-class MortimerSkill2 : public BaseHeroSkill {
+class MortimerSkill2 : public BaseHeroSkill, public IInitializable {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
     OPERATIONS(BaseHeroSkill, ReadySkill2)
 
+    void Initialize() override { isReady = level >= 0; }
     void PlaySkill() override {
         isReady = false;
         myHero->SetTriggerAnim("skill2");

@@ -115,12 +115,13 @@ private:
 REGISTER_COMPONENT(NimbusSkill2)
 
 // Thunderclap: an attack may become a stroke of lightning, which takes a part of its target's full health.
-class NimbusSkill3 : public BaseHeroSkill {
+class NimbusSkill3 : public BaseHeroSkill, public IInitializable {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
     OPERATIONS(BaseHeroSkill, ReadySkill3)
 
+    void Initialize() override { isReady = false; }
     bool CheckCondition() override { return isReady && myHero->target; }
     void PlaySkill() override {
         isReady = false;

@@ -116,7 +116,10 @@ private:
 REGISTER_COMPONENT(OttolineSkill2)
 
 // Red Ink: for a while after a kill her damage slows. What hurts many at once may also set them on fire.
-class OttolineSkill3 : public BaseHeroSkill {
+class OttolineSkill3 : public BaseHeroSkill, public IInitializable {
+public:
+    void Initialize() override { Forget(); }
+
 protected:
     void OnStart() override {
         myHero->onKill.Add<&OttolineSkill3::HandleOnKill>(this);

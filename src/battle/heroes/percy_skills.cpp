@@ -39,13 +39,14 @@ private:
 REGISTER_COMPONENT(PercySkill0)
 
 // After You: every few blows one for all in front of him. They are stunned and take more damage for a while.
-class PercySkill3 : public BaseHeroSkill {
+class PercySkill3 : public BaseHeroSkill, public IInitializable {
 public:
     float region = 0.6f;  // of the blow, and how far ahead it lands
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, region, effect)
     OPERATIONS(BaseHeroSkill, StartEffect)
 
+    void Initialize() override { m_blows = 0; }
     bool CheckCondition() override {
         const auto* skill = Data<PercySkillData3>();
         return skill && myHero->CheckIsMeleeAttack() && m_blows >= skill->normalAttackCountEffect - 1;
@@ -83,12 +84,13 @@ private:
 REGISTER_COMPONENT(PercySkill3)
 
 // Looking-glass Spin: who hurts him may set it off. It hurts all around, more so with more armor.
-class PercySkill1 : public BaseHeroSkill {
+class PercySkill1 : public BaseHeroSkill, public IInitializable {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
     OPERATIONS(BaseHeroSkill, ReadySkill1)
 
+    void Initialize() override { isReady = level >= 0; }
     bool CheckCondition() override {
         PercySkill3* smash = Get<PercySkill3>();
         return isReady && !(smash && smash->CheckCondition());

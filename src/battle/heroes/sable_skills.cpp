@@ -89,12 +89,13 @@ private:
 REGISTER_COMPONENT(SableSkill0)
 
 // Signature: after some attacks a sweep. It poisons whoever it touches, and opens them to more.
-class SableSkill1 : public BaseHeroSkill {
+class SableSkill1 : public BaseHeroSkill, public IInitializable {
 public:
     OPERATIONS(BaseHeroSkill, ReadySkill1)
     Event<BaseUnit*> onKillByMark;
     void CountAttack() { ++m_attacks; }
 
+    void Initialize() override { m_attacks = 0; }
     bool CheckCondition() override {
         const auto* skill = Data<SableSkillData1>();
         return skill && float(m_attacks) >= skill->stack && !myHero->isShooting;

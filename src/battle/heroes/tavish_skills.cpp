@@ -208,12 +208,13 @@ private:
 REGISTER_COMPONENT(TavishSkill1)
 
 // Sky Lance: an attack may become a spear of lightning. After one that kills, the next is certain.
-class TavishSkill3 : public BaseHeroSkill {
+class TavishSkill3 : public BaseHeroSkill, public IInitializable {
 public:
     BulletId::Value missile{};
     FIELDS(BaseHeroSkill, missile)
     OPERATIONS(BaseHeroSkill, ThrowSpear)
 
+    void Initialize() override { m_isCertain = false; }
     bool CheckCondition() override {
         const auto* skill = Data<TavishSkillData3>();
         if (!skill || !myHero->target) return false;
