@@ -43,6 +43,20 @@ void MageTower::InitTower(TowerPointController* point) {
     myMage->Init();
 }
 
+// He stands as still as his tower, in the middle of whatever he does.
+void MageTower::Stun(float time) {
+    ShootingTower::Stun(time);
+    if (myMage && myMage->myAnim) myMage->myAnim->speed = 0;
+}
+
+// Only his arm was held, not the clock: the next ball would cut off what he has begun.
+void MageTower::RemoveStun() {
+    ShootingTower::RemoveStun();
+    if (!myMage || !myMage->myAnim) return;
+    myMage->myAnim->speed = 1;
+    if (myMage->myAnim->IsTag("attack") || myMage->myAnim->IsTag("skill")) HoldAttack(attackSpeed);
+}
+
 void MageTower::BeginAttack() {
     if (myMage) myMage->BeginAttack(*target);
 }

@@ -13,6 +13,8 @@ public:
 
     void InitData() override;
     void InitTower(TowerPointController* point) override;
+    void Stun(float time) override;
+    void RemoveStun() override;
 
 protected:
     void OnCreate() override;

@@ -1,3 +1,4 @@
+#include "battle/statuses/afflict.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/golem_tower.h"
 #include "battle/towers/mage_tower.h"
@@ -23,6 +24,25 @@ TEST_F(MagesAndGolems, AMageHurtsWhoeverWalksOrFlies) {
         Pass(2 * tower.maxAttackSpeed);
         EXPECT_LE(flyer.health, 1000 - tower.minRangedDamage) << "level " << level;
         flyer.GetNode().Destroy();
+        TowerSpawner::PushTower(&tower);
+        Pass(0.1);
+    }
+}
+
+// He stood on in the ice and threw what he had begun.
+TEST_F(MagesAndGolems, TheMageOfAFrozenTowerThrowsWhenItThaws) {
+    for (const int branch : {0, 1, 2}) {
+        auto& slot = Node::Make("slot").Add<TowerPointController>();
+        BaseTower& tower = *TowerSpawner::GetTower(2, 3, branch);
+        tower.InitTower(&slot);
+        Target& victim = Make({1, 0}, 1000);
+        Pass(0.2);
+        Afflict::Freeze(tower, 3);
+        Pass(2.9);
+        EXPECT_EQ(victim.health, 1000) << branch;
+        Pass(1.2);  // sooner than a new gesture would bring it
+        EXPECT_LT(victim.health, 1000) << branch;
+        victim.GetNode().Destroy();
         TowerSpawner::PushTower(&tower);
         Pass(0.1);
     }
