@@ -275,8 +275,8 @@ private:
             if (!hero->isDead && hero->myState != HeroState::RALLY) waiting += Name(*hero);
         return waiting;
     }
-    void Fell() {  // some have a second life
-        for (int life = 0; life < 3; ++life, Pass(20))
+    void Fell() {  // some have a second life, and the King may be in the middle of what nobody can stop
+        for (int blow = 0; blow < 3 || (blow < 10 && !Living<BaseEnemy>().empty()); ++blow, Pass(20))
             for (BaseEnemy* enemy : Living<BaseEnemy>())
                 enemy->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
     }
