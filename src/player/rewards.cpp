@@ -8,12 +8,14 @@
 #include "design/goods/random_item_data.h"
 #include "design/goods/rune_item.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/texts/phrases.h"
 #include "dialogue.h"
 #include "grant_table.h"
 #include "money.h"
 #include "player/heroes/accessory.h"
 #include "profile.h"
 #include "progress.h"
+#include "shop/purchase_data.h"
 
 // ---- Giving and taking
 
@@ -212,6 +214,8 @@ static bool IsReadyToGive(const BaseItem& item) {
 bool Rewards::Buy(const BaseItem& cost, const Gifts& goods, const std::string& source, const std::string& sourceId) {
     for (const auto& item : goods) {
         if (!CanUse(*item)) return false;
+        if (Profile<PurchaseData>().IsOnItsWay(*item))
+            return Dialogue::Now().Tell(Phrases::GetText("popup/pack_on_its_way")), false;
         if (!IsReadyToGive(*item)) return LogError("[Reward] This cannot be sold: " + NameOf(item->ItemType())), false;
     }
     if (!Profile<Money>().Pay(cost, source, sourceId)) return false;

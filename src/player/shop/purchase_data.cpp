@@ -1,5 +1,6 @@
 #include "purchase_data.h"
 
+#include "design/goods/hero_skin_items.h"
 #include "player/profile.h"
 #include "player/saving/copy_stamp.h"
 
@@ -18,4 +19,15 @@ void PurchaseData::Inherit(const Section& replaced) {
     const auto& here = static_cast<const PurchaseData&>(replaced);
     for (const auto& [order, purchase] : here.pending) pending[order] = purchase;
     m_last = std::max(m_last, here.m_last);
+}
+
+bool PurchaseData::IsOnItsWay(const BaseItem& item) const {
+    const ItemType type = item.ItemType();
+    if (type != ItemType::Hero && type != ItemType::UnlockTowerPurple && !IsHeroSkin(type)) return false;
+    return std::ranges::any_of(pending, [&item](const auto& entry) {
+        const PendingPurchase& purchase = entry.second;
+        return purchase.isNew && std::ranges::any_of(purchase.items, [&item](const BaseItem& coming) {
+                   return coming.type == item.type && coming.id == item.id;
+               });
+    });
 }

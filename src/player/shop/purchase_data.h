@@ -24,6 +24,7 @@ public:
     PurchaseData() : Section("purchase_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("0", pending), saved("1", m_last), saved("2", unseen); }
     std::string NewOrder();
+    bool IsOnItsWay(const BaseItem& item) const;            // somebody or something that one has only once
     static bool IsFromElsewhere(const std::string& order);  // and perhaps in a copy that he has not fetched yet
     void Inherit(const Section& replaced) override;         // it is paid for, whichever game goes on
 

@@ -4,7 +4,6 @@
 #include "base/settings.h"
 #include "base/start_step.h"
 #include "base/store.h"
-#include "design/goods/hero_skin_items.h"
 #include "design/texts/phrases.h"
 #include "payments.h"
 #include "player/can_use.h"
@@ -58,21 +57,14 @@ static std::map<std::string, Purchases::Told>& Waiting() {
     return waiting;
 }
 
-static bool IsHadOnce(ItemType type) {
-    return type == ItemType::Hero || type == ItemType::UnlockTowerPurple || IsHeroSkin(type);
-}
 // The same pack, or a hero in another one.
 static bool IsOnItsWay(const ShopItemData& row, const Gifts& gifts) {
-    const auto isComing = [&gifts](const BaseItem& item) {
-        return IsHadOnce(item.ItemType()) && std::ranges::any_of(gifts, [&item](const auto& gift) {
-                   return gift->type == item.type && gift->id == item.id;
-               });
+    const PurchaseData& data = Profile<PurchaseData>();
+    const auto isSame = [&row](const auto& entry) {
+        return entry.second.isNew && entry.second.rowId == row.id && entry.second.type == row.Type();
     };
-    return std::ranges::any_of(Profile<PurchaseData>().pending, [&](const auto& entry) {
-        const PendingPurchase& purchase = entry.second;
-        const bool isSame = purchase.rowId == row.id && purchase.type == row.Type();
-        return purchase.isNew && (isSame || std::ranges::any_of(purchase.items, isComing));
-    });
+    return (row.CanBuyIAP() && std::ranges::any_of(data.pending, isSame)) ||
+           std::ranges::any_of(gifts, [&data](const auto& gift) { return data.IsOnItsWay(*gift); });
 }
 
 static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
@@ -84,10 +76,6 @@ static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
 }
 
 static void Order(const ShopItemData& row, const Gifts& gifts, Purchases::Told told) {
-    if (IsOnItsWay(row, gifts)) {
-        Dialogue::Now().Tell(Phrases::GetText("popup/pack_on_its_way"));
-        return told(false, {});
-    }
     const bool wasRefused = Settings::Get().IsRefused();
     PurchaseData& data = Profile<PurchaseData>();
     const std::string order = data.NewOrder();
@@ -150,6 +138,10 @@ void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
     if (row->CanBuyIAP()) KestAnalytics::LogViewItem(row->productID, row->productID, "button_iap");
     Rewards::CheckGifts(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
         if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two
+        if (IsOnItsWay(*row, gifts)) {
+            Dialogue::Now().Tell(Phrases::GetText("popup/pack_on_its_way"));
+            return told(false, {});
+        }
         if (row->CanBuyIAP()) return Order(*row, gifts, told);
         const BaseItem price = PriceOf(*row);
         if (price.quantity > 0 && !Profile<Money>().Pay(price, PurchaseTable::Find(*row)->source))

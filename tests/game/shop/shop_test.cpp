@@ -5,6 +5,7 @@
 #include "base/store.h"
 #include "battle/battle_setup.h"
 #include "design/game_tables.h"
+#include "features/heroes/hero_shop.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/dialogue.h"
@@ -152,10 +153,16 @@ TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
     ASSERT_TRUE((*rory)->CanBuyIAP());
     Buy(ShopTab::PACKS, 8);
     Purchases::Buy(*rory, [this](bool isBought, const Gifts&) { answers += isBought ? "yes " : "no "; });
+    HeroItem& hero = *Profile<Progress>().GetHeroItem((*rory)->id);
+    Profile<Money>().SetGem(100'000);
+    EXPECT_FALSE(HeroShop::UnlockHero(hero)) << "nor for gems";
+    EXPECT_EQ(Profile<Money>().Gem(), 100'000);
     Sold().answered.RaiseGuarded(Sold().orders[0], false);
     EXPECT_EQ(answers, "no no ");
     Purchases::Buy(*rory, [](bool, const Gifts&) {});
     EXPECT_EQ(Sold().orders.size(), 2u);
+    Sold().answered.RaiseGuarded(Sold().orders[1], false);
+    EXPECT_TRUE(HeroShop::UnlockHero(hero)) << "nobody has paid for him";
 }
 
 // In a battle a window would only be in his way.
