@@ -36,6 +36,8 @@ struct EventPacks {
                 [](const ShopItemData& row) {
                     Profile<Data>().packs.Add(*Find(row));  // after a restart the row itself lacks its limits
                     Profile<Data>().SaveSoon();
-                }};
+                },
+            .isPast = [](const ShopItemData& row,
+                         int64_t ordered) { return LimitedPurchases::IsPast(*Find(row), ordered); }};
     }
 };

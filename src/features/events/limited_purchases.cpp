@@ -25,6 +25,10 @@ std::string LimitedPurchases::Count(const ShopItemData& row) const {
 
 void LimitedPurchases::Add(const ShopItemData& row) { ++(IsOfWholeEvent(row) ? m_inAll : m_today)[NameOf(row)]; }
 
+bool LimitedPurchases::IsPast(const ShopItemData& row, int64_t ordered) {
+    return !IsOfWholeEvent(row) && ordered < GameClock::Instance().StartTimeOfDaySeconds();
+}
+
 void LimitedPurchases::AddAll(const LimitedPurchases& others) {
     for (const auto& [pack, count] : others.m_inAll) m_inAll[pack] = std::max(m_inAll[pack], count);
 }

@@ -14,7 +14,8 @@ public:
     int64_t SecondsToNext(const ShopItemData& row) const;  // when today's are taken, else 0
     std::string Count(const ShopItemData& row) const;      // "1/3"; empty without a limit
     void Add(const ShopItemData& row);
-    void AddAll(const LimitedPurchases& others);  // that he has made in the whole event
+    static bool IsPast(const ShopItemData& row, int64_t ordered);  // it would have counted on an earlier day
+    void AddAll(const LimitedPurchases& others);                   // that he has made in the whole event
 
 private:
     static int LimitOf(const ShopItemData& row) {

@@ -20,6 +20,10 @@ void WeeklyBundles::BeginDay() {
 
 int64_t DailyBundles::SecondsToNew() const { return Profile<Daily>().SecondsToNextDay(); }
 int64_t WeeklyBundles::SecondsToNew() const { return m_week.SecondsLeft(GameClock::Instance().NowInSeconds()); }
+int64_t DailyBundles::Began() const { return GameClock::Instance().StartTimeOfDaySeconds(); }
+int64_t WeeklyBundles::Began() const {
+    return GameClock::Instance().GetEndTimeOfWeekSeconds() - 7 * GameClock::DAY_SECONDS;
+}
 
 // It may be his first one, and the time may not be known yet: it counts for this week all the same.
 void WeeklyBundles::Add(const ShopItemData& row) {
@@ -36,7 +40,8 @@ template<class Bundles>
 static PurchaseTable::Kind SoldAs(const char* source) {
     return {.source = source,
             .canBuy = [](const ShopItemData& row) { return Profile<Bundles>().CanBuy(row); },
-            .bought = [](const ShopItemData& row) { Profile<Bundles>().Add(row); }};
+            .bought = [](const ShopItemData& row) { Profile<Bundles>().Add(row); },
+            .isPast = [](const ShopItemData&, int64_t ordered) { return ordered < Profile<Bundles>().Began(); }};
 }
 static const PurchaseTable sold[] = {{ItemType::SHOP_DAILY_BUNDLE, SoldAs<DailyBundles>("shop_daily_bundle")},
                                      {ItemType::SHOP_WEEKLY_BUNDLE, SoldAs<WeeklyBundles>("shop_weekly_bundle")}};

@@ -16,6 +16,7 @@ public:
     virtual void Add(const ShopItemData& row);  // the player has bought it
     virtual void BeginDay() = 0;
     virtual int64_t SecondsToNew() const = 0;  // until all can be bought again
+    virtual int64_t Began() const = 0;         // the present day or week
 
 protected:
     ShopBundles(const char* name, const DesignTable<ShopBundleItemData>& table) : ShopRecord(name), m_table(&table) {}
@@ -31,6 +32,7 @@ public:
     void DescribeSaved(SavedFields& saved) override { saved("01", m_bought); }
     void BeginDay() override { m_bought.Clear(); }
     int64_t SecondsToNew() const override;
+    int64_t Began() const override;
 };
 
 // The week ends on Monday.
@@ -43,6 +45,7 @@ public:
     void Add(const ShopItemData& row) override;
     void BeginDay() override;
     int64_t SecondsToNew() const override;
+    int64_t Began() const override;
 
 private:
     LivedTime m_week;

@@ -8,9 +8,10 @@
 struct PendingPurchase : PackedGifts {
     int rowId = 0, type = 0;
     std::string productId;
-    bool isNew = false;  // of this run: the store will answer. Those of earlier ones may wait for ever
+    int64_t ordered = 0;  // by the GameClock
+    bool isNew = false;   // of this run: the store will answer. Those of earlier ones may wait for ever
     void DescribeSaved(SavedFields& saved) {
-        saved("i", rowId), saved("t", type), saved("p", productId);
+        saved("i", rowId), saved("t", type), saved("p", productId), saved("o", ordered);
         PackedGifts::DescribeSaved(saved);
     }
 };

@@ -15,6 +15,8 @@ public:
         bool (*canBuy)(const ShopItemData& row) = nullptr;  // none: he can use all that is in it
         // Counts it, when the goods are given. After a restart only the row's id, type and product are known.
         void (*bought)(const ShopItemData& row) = nullptr;
+        // It would have counted in a day or week that is over: a late payment takes nothing from the present one.
+        bool (*isPast)(const ShopItemData& row, int64_t ordered) = nullptr;
     };
     PurchaseTable(ItemType type, Kind kind);
     static const Kind* Find(const ShopItemData& row);  // none for what cannot be bought

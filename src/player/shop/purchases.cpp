@@ -1,5 +1,6 @@
 #include "purchases.h"
 
+#include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base/settings.h"
 #include "base/start_step.h"
@@ -44,10 +45,10 @@ static bool CanBeGiven(const Gifts& gifts) {
     });
 }
 
-static void Give(const ShopItemData& row, const Gifts& gifts) {
+static void Give(const ShopItemData& row, const Gifts& gifts, int64_t ordered) {
     const PurchaseTable::Kind* kind = PurchaseTable::Find(row);  // none: an update no longer sells it
     Rewards::AddData(gifts, true, kind ? kind->source : "shop", std::to_string(row.id), row.CanBuyIAP());
-    if (kind && kind->bought) kind->bought(row);
+    if (kind && kind->bought && !(kind->isPast && kind->isPast(row, ordered))) kind->bought(row);
 }
 
 // ---- For money
@@ -70,7 +71,7 @@ static bool IsOnItsWay(const ShopItemData& row, const Gifts& gifts) {
 static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
     PendingPurchase purchase;
     purchase.rowId = row.id, purchase.type = row.Type(), purchase.productId = row.productID;
-    purchase.isNew = true;
+    purchase.ordered = GameClock::Instance().NowInSeconds(), purchase.isNew = true;
     purchase.Put(gifts);
     return purchase;
 }
@@ -116,7 +117,7 @@ static struct Cashier : Engine::Tracked {
         row.SetData(purchase.rowId, 1, purchase.type);
         row.productID = purchase.productId;
         const Gifts gifts = purchase.All();
-        Give(row, gifts);
+        Give(row, gifts, purchase.ordered);
         Purchases::Paid.RaiseGuarded(row);
         Profile<Payments>().Add(row.productID);
         if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
@@ -146,7 +147,7 @@ void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
         const BaseItem price = PriceOf(*row);
         if (price.quantity > 0 && !Profile<Money>().Pay(price, PurchaseTable::Find(*row)->source))
             return told(false, {});
-        Give(*row, gifts);
+        Give(*row, gifts, GameClock::Instance().NowInSeconds());
         told(true, gifts);
     });
 }

@@ -239,6 +239,24 @@ TEST_F(Shop, GivesTheFreePackOfTheWeekOnceAlsoBeforeItKnowsTheTime) {
     EXPECT_EQ(answers, "yes no yes ");
 }
 
+TEST_F(Shop, SellsAPackOnceMoreWhenTheLastWeeksIsPaidLate) {
+    for (MapItem& map : Profile<Progress>().maps) map.star = 3;
+    HubHooks::RefreshDay();
+    const auto pack = Row(ShopTab::WEEKLY, 1);
+    Buy(ShopTab::WEEKLY, 1);
+    GameClock::Reset();
+    GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(GameClock::Instance().GetEndTimeOfWeekSeconds() + 60),
+                                true);
+    HubHooks::RefreshDay();
+    Sold().Pay(Sold().orders[0]);
+    for (int i = 0; i < pack->limitTotalNumber; ++i) {
+        ASSERT_TRUE(Purchases::CanBuy(*pack)) << i;
+        Buy(ShopTab::WEEKLY, 1);
+        Sold().Pay(Sold().orders.back());
+    }
+    EXPECT_FALSE(Purchases::CanBuy(*pack));
+}
+
 TEST_F(Shop, ShowsNothingForMoneyWithoutAStore) {
     Store::current.reset();
     for (const ShopTab tab : {ShopTab::CRYSTALS, ShopTab::DAILY, ShopTab::WEEKLY, ShopTab::PACKS})
