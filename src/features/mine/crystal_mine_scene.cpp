@@ -97,26 +97,33 @@ bool CrystalMineScene::CanCollect() {
     return !isDigging && !isEmpty;
 }
 
+static int Stock() { return Profile<MineData>().GetCrystalToCollect(); }
+static int TakeOut() {
+    const int dug = Stock();
+    Profile<MineData>().CollectCrystal();
+    return dug;
+}
+
 void CrystalMineScene::Collect() {
     WithServerTime([] {
-        if (CanCollect()) Give(1);
+        if (CanCollect()) Give(TakeOut(), 1);
     });
 }
 
 void CrystalMineScene::CollectDouble() {
     WithServerTime([] {
         if (!CanCollect()) return;
-        VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [](bool isWatched) {
-            if (isWatched) Give(2);
+        VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [dug = Stock()](bool isWatched) {
+            if (!isWatched) return;
+            if (Stock() < dug) Give(dug, 1);  // the video came late, and he has fetched them meanwhile
+            else Give(TakeOut(), 2);
         });
     });
 }
 
-void CrystalMineScene::Give(int times) {
-    MineData& mine = Profile<MineData>();
-    const float dug = float(mine.GetCrystalToCollect());
-    const BaseItem crystals(0, times * int(std::nearbyint(dug * VipPercent() / 100 + dug)), int(ItemType::Crystal));
-    mine.CollectCrystal();
+void CrystalMineScene::Give(int dug, int times) {
+    const float each = float(dug) * VipPercent() / 100 + float(dug);
+    const BaseItem crystals(0, times * int(std::nearbyint(each)), int(ItemType::Crystal));
     Rewards::AddData(crystals, true, "crystal_mine");
     Popups::ShowGifts(crystals);
 }

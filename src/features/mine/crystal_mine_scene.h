@@ -38,7 +38,7 @@ protected:
 private:
     void ShowStore();          // which fills while he is looking
     static bool CanCollect();  // else the player has been told why not
-    static void Give(int times);
+    static void Give(int dug, int times);
     void AskToDig();
     void Dig(const CrystalMineData& next);
 };

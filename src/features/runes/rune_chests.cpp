@@ -114,9 +114,7 @@ void RuneChests::OpenForVideo(Chest chest) {
     Open(chest);
 }
 
-void RuneChests::DrawAgain(Chest chest) {
-    if (!Waiting().empty()) Open(chest);
-}
+void RuneChests::DrawAgain(Chest chest) { Open(chest); }
 
 // ---- What came out
 

@@ -1,0 +1,64 @@
+// Videos that come so slowly that the player has gone on without them.
+#include "../played_screens.h"
+#include "base/ad_service.h"
+#include "base/game_clock.h"
+#include "base/online/backup_client.h"
+#include "features/mine/crystal_mine_scene.h"
+#include "features/runes/rune_chest_scene.h"
+#include "player/heroes/accessory.h"
+#include "player/money.h"
+#include "screens/screen_stack.h"
+
+namespace {
+struct SlowService : AdService {
+    bool CanShow(AdsPlacementType) const override { return true; }
+    void Show(AdsPlacementType, const Answer& given) override { answer = given; }
+    bool IsRemote() const override { return true; }
+    Answer answer;
+};
+
+class LateVideos : public PlayedScreens {
+protected:
+    LateVideos() {
+        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+        AdService::current = std::make_unique<SlowService>();
+        BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
+    }
+    ~LateVideos() override {
+        AdService::current.reset();
+        BackupClient::Use(nullptr);
+    }
+    void Arrive() {
+        static_cast<SlowService&>(*AdService::current).answer(AdService::FINISHED);
+        EXPECT_EQ(Play("run 0.5\n"), "");
+    }
+    template<class T>
+    static T& Shown(const char* scene) {
+        return dynamic_cast<T&>(*ScreenStack::Instance().GetController(scene));
+    }
+};
+}  // namespace
+
+TEST_F(LateVideos, DoubleTheCrystalsThatWereFetchedMeanwhile) {
+    const float before = Profile<Money>().Crystal();
+    ScreenStack::Instance().AddScreen("CrystalMinePopUp");
+    ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\n"), "");
+    Shown<CrystalMineScene>("CrystalMinePopUp").CollectDouble();
+    ASSERT_EQ(Play("run 20\ntap Collect\nwait RewardGiftPopupScene\n"), "");
+    EXPECT_EQ(Profile<Money>().Crystal(), before + 12);
+    Arrive();
+    EXPECT_EQ(Profile<Money>().Crystal(), before + 24);
+}
+
+TEST_F(LateVideos, BringRunesToWhoHasLeftTheChest) {
+    RuneBag& bag = Profile<Accessory>().Runes();
+    bag.limitNumber = 30;
+    ASSERT_TRUE(RuneChests::Buy(RuneChests::ONE));
+    ScreenStack::Instance().PopUp(OpenedChest{RuneChests::ONE, false, {}});
+    ASSERT_EQ(Play("wait OneRuneScene/Take 6\nrun 0.3\n"), "");
+    Shown<RuneChestScene>("OneRuneScene").retry->Watch();
+    ASSERT_EQ(Play("run 20\nback\ngone OneRuneScene 5\n"), "");
+    EXPECT_EQ(bag.NumberBagCurrent(), 1);
+    Arrive();
+    EXPECT_EQ(bag.NumberBagCurrent(), 2);
+}
