@@ -1,4 +1,5 @@
 #include "battle/battle.h"
+#include "battle/battle_news.h"
 #include "battle/conduct/spoils.h"
 #include "event_fixture.h"
 #include "features/events/candy_night/candy_night_data.h"
@@ -41,7 +42,10 @@ TEST_F(CandyNight, BringsCandyForTheFirstVictoriesOfADay) {
     Announce("second", 60);
     EXPECT_EQ(Data().balance, 0);
     EXPECT_EQ(Data().harvest.Waiting(), 4) << "what he never fetched";
+    BattleNews::StartGame.Raise();
     EventList::Read("[]");
+    EXPECT_EQ(Win(0, 3), 4) << "it began in time";
+    BattleNews::StartGame.Raise();
     EXPECT_EQ(Win(0, 3), 0);
 }
 
