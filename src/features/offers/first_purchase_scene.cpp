@@ -11,6 +11,7 @@
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
+#include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -76,7 +77,7 @@ void FirstPurchaseScene::OnOpen() {
 
 void FirstPurchaseScene::Buy() {
     Purchases::Buy(Bundle(), Purchases::IfBought(this, [this](const Gifts& got) {
-                       Close();
+                       CloseWhenInFront(*this);
                        Popups::ShowGifts(got);
                    }));
 }

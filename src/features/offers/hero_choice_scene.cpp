@@ -9,6 +9,7 @@
 #include "player/progress.h"
 #include "player/shop/chosen_goods.h"
 #include "player/shop/purchases.h"
+#include "screens/close_when_in_front.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(HeroChoiceScene)
@@ -61,7 +62,7 @@ void HeroChoiceScene::Buy() {
     for (const auto& hero : Chosen()) chosen.heroes.push_back(hero->id);
     chosen.SaveSoon();
     Purchases::Buy(pack, Purchases::IfBought(this, [this](const Gifts& got) {
-                       Close();
+                       CloseWhenInFront(*this);
                        Popups::ShowGifts(got);
                    }));
 }

@@ -7,6 +7,7 @@
 #include "player/mine_data.h"
 #include "player/profile.h"
 #include "player/shop/purchases.h"
+#include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -54,7 +55,7 @@ void MineRushScene::Buy() {
     const auto pack = Rush().Pack();
     if (!pack || !Purchases::CanBuy(*pack)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(pack, Purchases::IfBought(this, [this](const Gifts& got) {
-                       Close();
+                       CloseWhenInFront(*this);
                        Popups::ShowGifts(got);
                    }));
 }

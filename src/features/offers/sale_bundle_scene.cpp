@@ -8,6 +8,7 @@
 #include "player/progress.h"
 #include "player/shop/purchases.h"
 #include "screens/cells.h"
+#include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "timed_pack.h"
@@ -86,7 +87,7 @@ void SaleBundleScene::Buy() {
     if (!Purchases::CanBuy(*m_pack))  // bought, or its time has run out
         return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(m_pack, Purchases::IfBought(this, [this](const Gifts& got) {
-                       Close();
+                       CloseWhenInFront(*this);
                        Popups::ShowGifts(got);
                    }));
 }

@@ -11,6 +11,7 @@
 #include "player/shop/purple_towers.h"
 #include "purple_tower_ui.h"
 #include "screens/cells.h"
+#include "screens/close_when_in_front.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(FourTowersScene)
@@ -46,7 +47,7 @@ void FourTowersScene::Refresh() {
 void FourTowersScene::Buy() {
     if (!Purchases::CanBuy(*Pack())) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(Pack(), Purchases::IfBought(this, [this](const Gifts& got) {
-                       Close();
+                       CloseWhenInFront(*this);
                        Popups::ShowGifts(got);
                    }));
 }
