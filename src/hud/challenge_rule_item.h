@@ -7,6 +7,7 @@ struct ChallengeRuleItem {
     bool isPass;  // he has kept it so far
 
     static std::vector<ChallengeRuleItem> OfThisBattle();  // none outside of challenges
+    static std::string WordsOf(const ChallengeCondition& rule);
 };
 
 struct ChallengeSheet {

@@ -11,6 +11,7 @@
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
+#include "hud/challenge_rule_item.h"
 #include "player/ads_data.h"
 #include "player/profile.h"
 #include "player/rewards.h"
@@ -143,9 +144,7 @@ void SelectHeroScene::ShowDescription() {
         const bool isThere = rules && i < rules->conditions.size();
         challengeCondition[i]->GetNode().SetActive(isThere);
         if (!isThere) continue;
-        const ChallengeCondition& rule = rules->conditions[i];
-        challengeCondition[i]->Show("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
-                                    {rule.conditionValue});
+        challengeCondition[i]->Write(ChallengeRuleItem::WordsOf(rules->conditions[i]));
     }
 }
 
