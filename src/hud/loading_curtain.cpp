@@ -1,5 +1,4 @@
 #include "battle/conduct/curtain.h"
-#include "design/texts/phrases.h"
 #include "screens/loading_bar.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -27,6 +26,6 @@ static struct LoadingCurtain : Curtain {
         scenes.HideLoading();
         LoadingBar::Instance().UpdateTimeRemain(0);
         scenes.GoHome();
-        Popups::Explain(Phrases::GetText("popup/map_damaged", {why}));  // a new screen closes all popups
+        Popups::Explain(why);  // a new screen closes all popups
     }
 } curtain;

@@ -17,6 +17,7 @@
 #include "curtain.h"
 #include "design/game_tables.h"
 #include "design/remote_values.h"
+#include "design/texts/phrases.h"
 #include "picture/ahead.h"
 #include "picture/animator.h"
 #include "picture/effect.h"
@@ -62,6 +63,7 @@ Routine GameController::LoadingBattle() {
     if (curtain) curtain->Close(work);
     HoldClock(true);
     ChallengeRules::Instance().Init(Battle::Now().setup.mode);
+    Curtain::isHeld = false;
     BattleNews::StartGame.Raise();
     CameraController::Instance->SetCanZoomCamera(false);
     Get<BattleRules>()->RegisterEvent();
@@ -69,7 +71,7 @@ Routine GameController::LoadingBattle() {
     if (const std::string fault = LoadMap(); !fault.empty()) {
         LogError(fault);
         HoldClock(false);
-        if (curtain) curtain->Leave(fault);
+        if (curtain) curtain->Leave(Phrases::GetText("popup/map_damaged", {fault}));
         co_return;
     }
     co_await EndOfFrame();
@@ -94,6 +96,8 @@ Routine GameController::LoadingBattle() {
     while (Battle::Now().map->LoadingProgress() < 1) co_await EndOfFrame();
 
     if (Gallery::Get() && !Errands::waits) Ahead::PaintEffects();  // while the first wave comes
+
+    while (curtain && Curtain::isHeld) co_await EndOfFrame();
 
     Chance::Seed(uint64_t(seed));
     World::Get().physics.Restart();

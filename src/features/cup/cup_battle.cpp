@@ -4,6 +4,7 @@
 #include "base/start_step.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
+#include "battle/conduct/curtain.h"
 #include "battle/enemies/base_enemy.h"
 #include "cup_data.h"
 #include "cup_service.h"
@@ -12,7 +13,6 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
-#include "screens/popups.h"
 #include "screens/screen_stack.h"
 
 static const StartStep listens(900, "cup", [] { CupBattle::Instance(); });
@@ -37,11 +37,12 @@ void CupBattle::OnStart() {
     m_begin = World::Get().clock.now;
     scoreChanged.RaiseGuarded(0);
     KestAnalytics::LogEvent("tournament_play");
-    // A late refusal is not about the battle that he fights by now, nor about one that has its result.
+    // He begins with the server's word. A late one is not about the battle that he fights by now.
+    Curtain::isHeld = true;
     cup.BeginBattle([battle = Ref<Battle>(&Battle::Now())](const std::string& refusal) {
-        if (refusal.empty() || !battle || battle->IsDecided()) return;
-        ScreenStack::Instance().GoHome();
-        Popups::Explain(refusal);
+        if (!battle) return;
+        if (refusal.empty()) Curtain::isHeld = false;
+        else if (Curtain::current) Curtain::current->Leave(refusal);
     });
 }
 

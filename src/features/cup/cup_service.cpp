@@ -159,12 +159,16 @@ void CupService::FetchBoard(CupBoard::Kind kind, std::function<void(std::optiona
                           });
 }
 
-// The server may have taken the energy although nobody has heard of it: it says so when it is asked again.
+// The server may have taken the energy although nobody has heard of it: it says so when it is asked again. While it is
+// silent the player waits, and that once is enough.
 void CupService::BeginBattle(std::function<void(const std::string&)> answer, int tries) {
+    constexpr double kSilence = 5;
+    const double patience = World::Get().clock.realNow + kSilence;
     const std::string season = nlohmann::json{{"season", Season()}}.dump();
     GameClient::PostText("tournament/start", season,
-                         [this, answer = std::move(answer), tries](const std::string& body, int status) {
-                             if (status == kNobody && tries > 1) return BeginBattle(answer, tries - 1);
+                         [this, answer = std::move(answer), tries, patience](const std::string& body, int status) {
+                             const bool mayAsk = tries > 1 && World::Get().clock.realNow < patience;
+                             if (status == kNobody && mayAsk) return BeginBattle(answer, tries - 1);
                              if (status != kSuccess) return answer(body);
                              m_player.energy = std::max(m_player.energy - 1, 0);
                              answer("");

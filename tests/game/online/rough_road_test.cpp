@@ -7,7 +7,9 @@
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
 #include "base/online/server_connection.h"
+#include "battle/battle.h"
 #include "battle/battle_setup.h"
+#include "battle/map_controller.h"
 #include "design/config_statics.h"
 #include "design/goods/vip_service.h"
 #include "features/comments/comment_item.h"
@@ -320,6 +322,31 @@ TEST_F(RoughRoad, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
         EXPECT_EQ(Profile<Money>().Gem(), before + float(2 * gift));
         EXPECT_EQ(Profile<AdsData>().GetCurrAdsInDay(AdsPlacementType::CHECK_IN), 1);
     }
+}
+
+TEST_F(RoughRoad, ACupsBattleBeginsWithTheServersWord) {
+    CupBattle::Instance();
+    Meet();
+    const auto open = [this](Road road) {
+        ScreenStack::Instance().OpenMain("MainMenu");
+        EXPECT_EQ(Walk("run 1\n"), "");
+        wire->road = road;
+        ScreenStack::Instance().OpenMain(BattleSetup{.mode = GameMode::TOURNAMENT, .heroes = {0}});
+        EXPECT_EQ(Walk("wait GamePlay 30\nrun 0.5\n"), "");
+        while (Battle::Now().map->LoadingProgress() < 1) Walk("run 0.1\n");
+        EXPECT_EQ(Walk("run 1\n"), "");
+        EXPECT_FALSE(Battle::Now().isLoaded);
+    };
+    open(Road::LATE);
+    wire->road = Road::FINE;
+    EXPECT_EQ(Walk("run 2\n"), "");
+    EXPECT_TRUE(Battle::Now().isLoaded);
+
+    open(Road::KILLED);
+    World::Get().clock.realNow += 15;
+    wire->road = Road::LATE;  // another one who asks would wait as long again
+    EXPECT_EQ(Walk("wait WorldMap 30\n"), "");
+    EXPECT_TRUE(ReadsSomething());
 }
 
 TEST_F(RoughRoad, ALateRefusalEndsOnlyTheBattleThatItIsAbout) {
