@@ -1,0 +1,226 @@
+#include "base/types/item_type.h"
+#include "calendar_year.h"
+#include "design/config_statics.h"
+#include "features/events/candy_night/candy_night_data.h"
+#include "features/events/clubs/club_data.h"
+#include "features/events/exchange_page_ui.h"
+#include "features/events/hearts_day/hearts_day_data.h"
+#include "features/events/ladder_ui.h"
+#include "features/events/lantern_pass/lantern_pass_data.h"
+#include "features/events/midwinter/midwinter_data.h"
+#include "features/events/moon_festival/moon_festival_data.h"
+#include "features/events/new_year/new_year_data.h"
+#include "features/events/pool_party/pool_party_data.h"
+#include "features/events/royal_orders/royal_orders_data.h"
+#include "features/events/star_guardians/star_guardians_data.h"
+#include "features/events/star_guardians/star_swap_ui.h"
+#include "features/events/swan_days/swan_days_data.h"
+#include "features/events/tower_goods_ui.h"
+#include "features/passes/track_ui.h"
+#include "features/quests/quest_lists.h"
+#include "features/quests/quest_set.h"
+#include "features/shop/goods_card_ui.h"
+#include "player/days/daily.h"
+#include "player/event_data.h"
+#include "player/heroes/accessory.h"
+#include "player/money.h"
+#include "player/rewards.h"
+#include "screens/picture_names.h"
+#include "screens/rewards/item_view_ui.h"
+#include "screens/rewards/reward_item_ui.h"
+
+using namespace std::chrono;
+
+// What an event shows is what it does.
+class FeastPromises : public CalendarYear {
+protected:
+    // By their pictures. Where chance or the player decides what it is, only how many: under no picture.
+    using Things = std::map<std::string, int>;
+
+    static std::map<ItemType, float> Counted() {
+        const Money& money = Profile<Money>();
+        const EventData::Dust& dust = Profile<EventData>().dust;
+        const Fortune& fortune = Profile<Daily>().fortune;
+        return {{ItemType::Gem, money.Gem()},
+                {ItemType::Crystal, money.Crystal()},
+                {ItemType::RuneKeyOpen, money.RuneKeyNumber()},
+                {ItemType::ANCIENT_COIN, money.AncientCoin()},
+                {ItemType::VipPoint, money.VipPoint()},
+                {ItemType::DAILY_FORTUNE_CO4LA, fortune.clovers},
+                {ItemType::GEM_BOOSTER,
+                 std::round(float(fortune.BoosterSecondsLeft()) / float(ConfigStatics::TIME_GEM_BOOSTER))},
+                {ItemType::SILVER_DUST, dust.silver},
+                {ItemType::GOLD_DUST, dust.gold},
+                {ItemType::SnowFlakes, Profile<MidwinterData>().snowflakes},
+                {ItemType::VALENTINES_HEART, Profile<HeartsDayData>().hearts},
+                {ItemType::AutumnFestivalLantern, Profile<MoonFestivalData>().lanterns},
+                {ItemType::AutumnFestivalMooncake, Profile<MoonFestivalData>().mooncakes},
+                {ItemType::NewYearWheelTicket, Profile<NewYearData>().wheel.tickets},
+                {ItemType::HALLOWEEN_CANDY, Profile<CandyNightData>().balance},
+                {ItemType::VUDEZED_STAR, Profile<SwanDaysData>().balance},
+                {ItemType::VoveRozoraze, Profile<StarGuardiansData>().stars},
+                {ItemType::RoyalBadge, Profile<RoyalOrdersData>().Badges()},
+                {ItemType::POOL_PARTY_EXP, Profile<PoolPartyData>().Progress().points},
+                {ItemType::BP_SEASON_2_EXP, Profile<LanternPassData>().Progress().points}};
+    }
+    static Things Owned() {
+        Things all;
+        for (const auto& [type, number] : Counted()) all[PictureNames::GetIcon(type)] = int(number);
+        int& others = all[""];
+        others = Profile<Accessory>().Runes().NumberBagCurrent() + Profile<Progress>().GetNumberUnlockHero() -
+                 int(Profile<Accessory>().GetListSkinNotUnlock().size());
+        for (const auto& item : Profile<Progress>().items) others += item.quantity;
+        for (const auto& [hero, number] : Profile<NewYearData>().pieces) others += number;
+        return all;
+    }
+    static Things Sum(Things all, const Things& more, int times = 1) {
+        for (const auto& [picture, number] : more) all[picture] += number * times;
+        std::erase_if(all, [](const auto& one) { return one.second == 0; });
+        return all;
+    }
+
+    static Things ShownIn(const Node& cell) {
+        static const Things counted = Owned();
+        Things shown;
+        const auto add = [&](const std::string& picture, int number) {
+            shown[counted.contains(picture) ? picture : ""] += number;
+        };
+        std::vector<RewardItemUI*> rewards;
+        cell.GetAll(rewards);
+        for (RewardItemUI* one : rewards)
+            if (one->GetNode().IsActive()) add(one->image->icon->sprite, std::stoi(one->lbQuantity->Shown()));
+        std::vector<ItemViewUI*> views;
+        cell.GetAll(views);
+        for (ItemViewUI* one : views) {
+            const auto* item = std::get_if<std::shared_ptr<BaseItem>>(&one->GetData());
+            if (one->GetNode().IsActive() && item && *item)
+                add(PictureNames::GetIcon((*item)->ItemType(), (*item)->id), CountThings(**item));
+        }
+        return shown;
+    }
+    static Things PriceOn(const Node& button) {
+        const Node *icon = button.Find("PriceIcon"), *price = button.Find("Price");
+        if (!icon || !price || !price->IsActive()) return {};
+        return {{icon->Get<Image>()->sprite, std::atoi(price->Get<Text>()->Shown().c_str())}};
+    }
+    // All that lies ready on a track.
+    static Things ShownReady(const Node& track) {
+        Things shown;
+        std::vector<TrackStepUI*> steps;
+        track.GetAll(steps);
+        for (const TrackStepUI* step : steps)
+            for (const Ref<RewardItemUI>& gift : step->gifts)
+                if (gift->GetNode().IsActive() && gift->GetNode().Find("Ready")->IsActive())
+                    shown = Sum(shown, ShownIn(gift->GetNode()));
+        return shown;
+    }
+    // What a button brings by the look of it, less its price.
+    static Things ShownBeside(const Node& button) {
+        if (button.name == "ClaimAll") return ShownReady(button.GetInParents<TrackUI>()->GetNode());
+        if (const auto* ladder = button.GetInParents<LadderUI>())
+            return ShownIn(*ladder->steps->Children().at(size_t(std::stoi(button.name.substr(strlen("Claim_"))))));
+        if (const auto* row = button.GetInParents<ExchangeRowUI>())
+            return Sum(ShownIn(*row->gives), ShownIn(*row->needs), -1);
+        if (const auto* goods = button.GetInParents<TowerGoodsUI>())
+            return Sum(ShownIn(goods->GetNode()), {{goods->token->sprite, std::stoi(goods->price->Shown())}}, -1);
+        Things shown;
+        if (const auto* row = button.GetInParents<StarSwapUI>()) shown = ShownIn(*row->gives);
+        for (const Node* node = &button; node && shown.empty(); node = node->Parent()) shown = ShownIn(*node);
+        const auto* card = button.GetInParents<GoodsCardUI>();
+        if (card && card->favour && card->favour->IsActive())
+            shown[PictureNames::GetIcon(ItemType::VipPoint)] += std::stoi(card->favour->Shown());
+        return Sum(shown, PriceOn(button), -1);
+    }
+
+    // He takes the first of all that he may choose from.
+    void Choose() {
+        for (int i = 0; i < 20; ++i) {
+            game.Frame(0.1f);
+            const Screen* front = ScreenStack::Instance().Front();
+            if (ScreenStack::Instance().IsBusy() || !front) continue;
+            const std::string scene = front->GetNode().name;
+            const auto things = ButtonsOf(scene, {"Thing_"});
+            const bool isAskedFirst = scene == "RewardGiftPopupBattlePassScene";
+            if (things.empty() && !isAskedFirst) return;
+            if (!things.empty()) things[0]->Click();
+            for (const Ref<Button>& take : ButtonsOf(scene, {isAskedFirst ? "Claim" : "Take"}))
+                if (CanPress(take)) take->Click();
+        }
+    }
+    void Press(const Place& place, std::initializer_list<const char*> names) {
+        if (!Open(place)) return;
+        LookAtTabs([&](size_t) {
+            for (int round = 0; round < 3; ++round)
+                for (const Ref<Button>& button : ButtonsOf(place.scene, names)) {
+                    if (!CanPress(button) || dynamic_cast<Toggle*>(&*button)) continue;
+                    const std::string name = button->GetNode().name;
+                    const Things shown = ShownBeside(button->GetNode()), before = Owned();
+                    button->Click();
+                    Choose();
+                    const bool isOpen = Return(place.scene);
+                    const Things got = Sum(Owned(), before, -1);
+                    given += !got.empty();
+                    if (!got.empty()) {  // else it has told him what is missing
+                        EXPECT_EQ(got, shown) << place.scene << " " << name;
+                    }
+                    if (!isOpen) return false;
+                }
+            return true;
+        });
+    }
+
+    // He has done all that the event asks, and has every pass.
+    static void ReachAll() {
+        for (const QuestSet* set : QuestSet::All())
+            for (const auto& quest : set->Quests())
+                if (set != &QuestLists::Get(QuestLists::LASTING))
+                    quest->SetCount(quest->Target() * std::max(quest->Row().limit, 1));
+        const auto rise = [](PassData& pass) {
+            if (pass.IsOpen()) pass.SetHolder(), pass.AddLevels(pass.Steps());
+        };
+        rise(Profile<PoolPartyData>()), rise(Profile<LanternPassData>());
+        if (auto& orders = Profile<RoyalOrdersData>(); orders.IsOpen()) orders.SetHolder(), orders.AddBadges(1000);
+        if (auto& swans = Profile<SwanDaysData>(); swans.IsOpen()) swans.SetHolder();
+        if (auto& club = Profile<BreakfastClub>(); club.IsOpen()) club.Join();
+        if (auto& club = Profile<SupperClub>(); club.IsOpen()) club.Join();
+        Profile<Progress>().GetHeroItem(SwanDaysData::HERO)->level = 20;
+        for (const ItemType token :
+             {ItemType::HALLOWEEN_CANDY, ItemType::VUDEZED_STAR, ItemType::VALENTINES_HEART, ItemType::SnowFlakes,
+              ItemType::AutumnFestivalMooncake, ItemType::VoveRozoraze, ItemType::NewYearWheelTicket})
+            Rewards::AddData(BaseItem(0, 100, int(token)), true, "test");
+    }
+    void BeginAnew(int vip) {
+        PlayerProfile::Instance().ClearData();
+        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->star = 3;
+        Profile<Money>().SetVip(float(vip)), Profile<Money>().SetGem(5000);
+        QuestSet::ReadAll();
+    }
+    int given = 0;
+};
+
+TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
+    const std::set<std::string> withoutGifts{"Night Market", "Crystal sale", "More crystals"};  // tested with the shop
+    for (const int vip : {0, 8}) {
+        std::set<std::string> names = withoutGifts;
+        for (const Event& event : events) {
+            if (event.begin < Day(2027y / 1 / 1) || !names.insert(event.name).second) continue;
+            SCOPED_TRACE(event.name + ", VIP " + std::to_string(vip));
+            BeginAnew(vip);
+            given = 0;
+            for (Day day = event.begin; day < std::min(event.end, event.begin + days(9)); day += days(1)) {
+                ComeOn(day, {event});
+                ReachAll();
+                std::vector<Place> places = Live();
+                if (places.empty()) places.push_back({"", "DailyCheckInScene", false});  // clubs
+                for (const Place& place : places) {
+                    if (place.scene == "FlashSaleConditionScene") continue;  // for a deed, not for the event
+                    if (vip > 0) Press(place, {"ClaimAll"});
+                    Press(place, {"Claim", "Day_", "Take", "Exchange_", "Free_", "Premium_", "Buy"});
+                }
+            }
+            EXPECT_GT(given, 0);
+            EXPECT_EQ(errors, std::vector<std::string>());
+            errors.clear();
+        }
+    }
+}
