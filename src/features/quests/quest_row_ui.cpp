@@ -36,7 +36,8 @@ void QuestRowUI::Show(Quest& quest) {
     ready->SetActive(quest.CanReceive());
     taken->SetActive(quest.IsReceived());
     claim->GetNode().SetActive(quest.CanReceive());
-    go->GetNode().SetActive(!GoesOnByItself(quest) && !quest.IsComplete() && !quest.IsReceived());
+    const bool isOpen = !quest.IsComplete() && !quest.IsReceived() && !quest.Set().IsOver();
+    go->GetNode().SetActive(isOpen && !GoesOnByItself(quest));
 }
 
 void QuestRowUI::Lock() {

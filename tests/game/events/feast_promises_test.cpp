@@ -195,6 +195,11 @@ protected:
         Profile<Money>().SetVip(float(vip)), Profile<Money>().SetGem(5000);
         QuestSet::ReadAll();
     }
+    // Of the next year, so that all days of it are told.
+    const Event& Find(const std::string& name) const {
+        return *std::ranges::find_if(
+            events, [&](const Event& event) { return event.name == name && event.begin > Day(2027y / 1 / 1); });
+    }
     int given = 0;
 };
 
@@ -223,4 +228,24 @@ TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
             errors.clear();
         }
     }
+}
+
+TEST_F(FeastPromises, NothingIsOfferedThatIsOverOrWouldComeTooLate) {
+    const auto count = [&](const Event& event, Day day, const char* chosen, const char* names) {
+        ComeOn(day, {event});
+        EXPECT_TRUE(Open({"", "EventScene", false}));
+        for (const Ref<Button>& button : ButtonsOf("EventScene", {chosen})) button->Click();
+        game.Frame(0.3f);
+        const auto shown = std::ranges::count_if(ButtonsOf("EventScene", {names}), CanPress);
+        ScreenStack::Instance().Close(true);
+        game.Frame(0.3f);
+        return shown;
+    };
+    const Event &week = Find("Quest Week"), &gifts = Find("Eight Gifts");
+    EXPECT_GT(count(week, week.begin + days(2), "Day_3", "Go"), 0);
+    EXPECT_EQ(count(week, week.begin + days(2), "Day_1", "Go"), 0) << "nobody counts yesterday's quests";
+    BeginAnew(0);
+    EXPECT_EQ(count(gifts, gifts.end - days(4), "Day_1", "Day_"), 4) << "he comes late";
+    BeginAnew(0);
+    EXPECT_EQ(count(gifts, gifts.begin, "Day_1", "Day_"), 8);
 }

@@ -36,9 +36,15 @@ int DayGroupsData::Today() const {
     return int((GameClock::Instance().NowInSeconds() - m_since) / GameClock::DAY_SECONDS);
 }
 
-bool DayGroupsData::IsOpenDay(int day) const {
+int64_t DayGroupsData::OpensAt(int day) const {
     const int wait = IsForVips(day) ? day - 1 : day;  // it comes with the last of the others
-    return m_since > 0 && GameClock::Instance().NowInSeconds() >= m_since + wait * GameClock::DAY_SECONDS;
+    return m_since + wait * GameClock::DAY_SECONDS;
+}
+bool DayGroupsData::IsOpenDay(int day) const {
+    return m_since > 0 && GameClock::Instance().NowInSeconds() >= OpensAt(day);
+}
+bool DayGroupsData::CanReach(int day) const {
+    return OpensAt(day) < GameClock::Instance().NowInSeconds() + SecondsLeft();
 }
 
 Rows<QuestItemData> DayGroupsData::QuestRows() const {

@@ -16,6 +16,7 @@ public:
     static bool IsForVips(int day) { return day == Days() - 1; }
     int Today() const;  // from 0; past the last one, too
     bool IsOpenDay(int day) const;
+    bool CanReach(int day) const;                                     // before the event ends
     std::vector<Quest*> QuestsOf(int day) const;                      // none before it is open
     std::vector<std::shared_ptr<Quest>> QuestsToCome(int day) const;  // to be read: nobody counts them
     bool IsTaken(int day) const;
@@ -29,5 +30,6 @@ protected:
     void End() override;
 
 private:
+    int64_t OpensAt(int day) const;
     int64_t m_since = 0;
 };

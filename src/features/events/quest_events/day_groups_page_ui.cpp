@@ -22,6 +22,7 @@ void DayGroupsPageUI::Show() {
         QuestDayUI& cell = *cells[size_t(day)];
         cell.Show(day + 1, data.QuestsOf(day), data.IsOpenDay(day));
         cell.news->SetActive(data.CanTake(day));
+        cell.GetNode().SetActive(data.CanReach(day));
         if (DayGroupsData::IsForVips(day)) cell.words->Show("mainmenu/vip_name");
     }
     if (m_day < 0) days->Choose(m_day = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2));
