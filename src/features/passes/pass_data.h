@@ -33,7 +33,8 @@ public:
     const PassKind& Kind() const { return *m_kind; }
 
     const PassProgress& Progress() const { return m_progress; }
-    bool IsAtLastLevel() const { return m_progress.level >= Levels().Last(); }
+    int LevelsLeft() const { return std::max(Levels().Last() - m_progress.level, 0); }
+    bool IsAtLastLevel() const { return LevelsLeft() == 0; }
     void AddPoints(int number);
     void AddLevels(int number);
     void SetHolder();

@@ -20,13 +20,20 @@ public:
                   {kind.levels, [](const Grant& grant) { Get().AddLevels(grant.item.quantity), grant.Log(); }},
                   {kind.points, [](const Grant& grant) { Get().AddPoints(grant.item.quantity), grant.Log(); }}},
           m_packs{{kind.pass, {.source = kind.packSource, .canBuy = CanBuyPass}},
-                  {kind.levels, {.source = kind.packSource, .canBuy = CanBuyLevels}}} {}
+                  {kind.levels, {.source = kind.packSource, .gifts = GiftsWithLevels, .canBuy = CanBuyLevels}}} {}
     QuestSet& Quests(PassData::Period period) { return period == PassData::DAY ? m_daily : m_weekly; }
 
 private:
     static Data& Get() { return Profile<Data>(); }
     static bool CanBuyPass(const ShopItemData&) { return Get().IsOpen() && !Get().IsHolder(); }
     static bool CanBuyLevels(const ShopItemData&) { return Get().IsOpen() && !Get().IsAtLastLevel(); }
+    // Near the end there are fewer levels in it than usual.
+    static Gifts GiftsWithLevels(const ShopItemData& row) {
+        Gifts gifts = row.GetGifts();
+        for (const auto& gift : gifts)
+            if (gift->ItemType() == Get().Kind().levels) gift->quantity = std::min(gift->quantity, Get().LevelsLeft());
+        return gifts;
+    }
     template<PassData::Period Period>
     static QuestSet::Source Source() {
         return {.rows = [] { return Get().QuestRows(Period); },

@@ -25,6 +25,7 @@
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/rewards.h"
+#include "player/shop/purchases.h"
 #include "screens/picture_names.h"
 #include "screens/rewards/item_view_ui.h"
 #include "screens/rewards/reward_item_ui.h"
@@ -248,4 +249,22 @@ TEST_F(FeastPromises, NothingIsOfferedThatIsOverOrWouldComeTooLate) {
     EXPECT_EQ(count(gifts, gifts.end - days(4), "Day_1", "Day_"), 4) << "he comes late";
     BeginAnew(0);
     EXPECT_EQ(count(gifts, gifts.begin, "Day_1", "Day_"), 8);
+}
+
+TEST_F(FeastPromises, PassesSellNoMoreLevelsThanTheyHave) {
+    for (const auto& [name, pass] : {std::pair<const char*, PassData*>{"Pool Party", &Profile<PoolPartyData>()},
+                                     {"Lantern Pass", &Profile<LanternPassData>()}}) {
+        ComeOn(Find(name).begin, {Find(name)});
+        const auto& packs = pass->Kind().packs.All();
+        const auto pack = *std::ranges::find(packs, pass->Kind().levels, &SaleBundleItemData::ItemType);
+        const auto levels = [&] {
+            const Gifts inside = Purchases::GiftsOf(*pack);
+            return (*std::ranges::find(inside, pass->Kind().levels, &BaseItem::ItemType))->quantity;
+        };
+        EXPECT_EQ(levels(), 5) << name;
+        pass->AddLevels(pass->LevelsLeft() - 2);
+        EXPECT_EQ(levels(), 2) << name;
+        Purchases::Buy(pack, [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
+        EXPECT_TRUE(pass->IsAtLastLevel());
+    }
 }
