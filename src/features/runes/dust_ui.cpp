@@ -13,18 +13,16 @@ int DustUI::Owned() const {
 void DustUI::Begin() {
     m_used = 0;
     GetNode().SetActive(Owned() > 0);
-    Show();
 }
 
 void DustUI::Strew(int count) {
     if (m_used + count < 0 || m_used + count > Owned()) return;
     m_used += count;
-    Show();
     changed.Raise();
 }
 
-void DustUI::Show() {
+void DustUI::Show(bool isSure) {
     number->WritePlain(std::to_string(m_used) + "/" + std::to_string(Owned()));
     less->interactable = m_used > 0;
-    more->interactable = m_used < Owned();
+    more->interactable = m_used < Owned() && !isSure;
 }

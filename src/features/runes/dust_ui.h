@@ -17,11 +17,11 @@ public:
     Event<> changed;
     ItemType Type() const { return isGold ? ItemType::GOLD_DUST : ItemType::SILVER_DUST; }
     int Used() const { return m_used; }
-    void Begin();           // with another rune, or after a try
-    void Strew(int count);  // 1 more or less
+    void Begin();            // with another rune, or after a try
+    void Strew(int count);   // 1 more or less
+    void Show(bool isSure);  // that the rune gets better: more would be for nothing
 
 private:
     int Owned() const;
-    void Show();
     int m_used = 0;
 };

@@ -36,6 +36,7 @@ float RuneEnhance::Bonus() const {
 
 void RuneEnhance::ShowChance() {
     chance->Write(Phrases::GetText("rune/rune_enhance_rate", {ChanceOf(*m_rune), Bonus()}));
+    for (DustUI* dust : dusts) dust->Show(ChanceOf(*m_rune) + Bonus() >= 100);
 }
 
 void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {

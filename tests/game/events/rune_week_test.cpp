@@ -48,7 +48,7 @@ TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
 TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
     Dust() = {2, 1};
     Profile<Money>().SetGem(500), Profile<Money>().SetCrystal(500);
-    Profile<Accessory>().Runes().AddRune(RuneItem(RuneType(0), 2, 0));
+    Profile<Accessory>().Runes().AddRune(RuneItem(RuneType(0), 2, 5));
     ScreenStack::Instance().OpenMain("RuneScene");
     ASSERT_EQ(
         Play(
@@ -59,4 +59,16 @@ TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
         "");
     EXPECT_EQ(Dust().silver, 0);
     EXPECT_EQ(Dust().gold, 1);
+}
+
+TEST_F(RuneWeek, TakesNoDustForWhatIsSure) {
+    Dust() = {9, 9};
+    Profile<Accessory>().Runes().AddRune(RuneItem(RuneType(0), 2, 4));
+    ScreenStack::Instance().OpenMain("RuneScene");
+    EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.3\ntap RuneScene/Enhance\nrun 0.3\ntap GoldDust/More\n"
+                   "tap GoldDust/More\ntap GoldDust/More\ntap GoldDust/More\ntap SilverDust/More\n"
+                   "expect GoldDust/Used 3/9\nexpect SilverDust/Used 0/9\n"
+                   "tap GoldDust/Less\ntap SilverDust/More\ntap SilverDust/More\nexpect SilverDust/Used 1/9\n"),
+              "")
+        << "80% by itself, and 8% for each gold one";
 }
