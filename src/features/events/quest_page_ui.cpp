@@ -33,6 +33,7 @@ void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
     for (const auto& step : steps.Quests()) all.push_back(step.get());
     ShowSteps(*ladder, all);
     hint->SetValues({ConfigStatics::EVENT_REFUND_POINT_INCREASE});
+    hint->GetNode().SetActive(!quests.Quests().empty());
     ladder->claimed.Set<&QuestPageUI::ClaimStep>(this);
 }
 

@@ -36,6 +36,14 @@ TEST_F(Midwinter, BringsSnowflakesAndAStepForEachQuest) {
     EXPECT_EQ(Data().Offers()[0].used, 1);
 }
 
+TEST_F(Midwinter, PromisesNoPointsOnceItsQuestsAreOver) {
+    const std::string look = "wait MerryChristmasEventScene\nrun 0.5\n";
+    ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
+    EXPECT_EQ(Play(look + "wait QuestPage/Hint\ngone LastDay\n"), "");
+    Pass(2);
+    EXPECT_EQ(Play(look + "wait LastDay\ngone QuestPage/Hint\n"), "");
+}
+
 TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
     Finish(MidwinterData::Quests());
     Pass(1);

@@ -38,7 +38,6 @@ void MidwinterScene::Show() {
     ShowNews({CountQuests()});
     const bool hasQuests = Midwinter().HasQuests();
     lastDay->SetActive(!hasQuests);
-    quests->hint->GetNode().SetActive(hasQuests);
     untilNext->GetNode().Parent()->SetActive(hasQuests);
     if (hasQuests) untilNext->SetTimeRemain(Midwinter().SecondsToNextDay() + 1, "event/reset_left_format", "");
 }
