@@ -73,7 +73,7 @@ private:
         myHero->ChangePace(this, pace);
     }
     void Refund() {
-        CancelInvoke();
+        CancelInvoke<&GarrickSkill0::EndTransformStateBuff>();  // he may be changing back already
         if (Garrick* garrick = myHero->As<Garrick>()) garrick->isRun = false;
         m_bites = false;
         Change(1, 1, 1);
@@ -84,6 +84,7 @@ private:
         hit.victim->EventTakeDamage({hit.victim->maxHealth * part, DamageType::PHYSICS, hit.kind, hit.attacker});
     }
     void OnGetKilled(const Hit&) {
+        CancelInvoke();
         SetTransform(false);
         Refund();
     }

@@ -1,5 +1,6 @@
 #include "screens/server_time.h"
 #include "../played_screens.h"
+#include "base/chance.h"
 #include "features/runes/free_chest.h"
 #include "features/runes/rune_chests.h"
 #include "player/heroes/accessory.h"
@@ -54,7 +55,9 @@ TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
         if (wish.empty()) ScreenStack::Instance().AddScreen(screen);
         ASSERT_EQ(Play("run 0.5\n" + wish), "");
         if (wish.empty()) {
-            EXPECT_EQ(PlayOnline("wait DailyFortune\nrun 0.5\ntap Spin\n"), "");
+            EXPECT_EQ(PlayOnline("wait DailyFortune\nrun 0.5\n"), "");
+            Chance::Seed(2);  // no field of the large wheel
+            EXPECT_EQ(Play("tap Spin\n"), "");
         }
         EXPECT_EQ(PlayOnline("wait RewardGiftPopupScene 9\nrun 0.5\nback\nrun 1\nback\nrun 1\n"), "") << screen;
     }

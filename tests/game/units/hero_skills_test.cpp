@@ -8,6 +8,7 @@
 #include "battle/heroes/wolfcub_hero.h"
 #include "battle/statuses/afflict.h"
 #include "battle/towers/soldiers/soldier.h"
+#include "design/skills/garrick_skills.h"
 #include "design/skills/isolde_skills.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
@@ -359,6 +360,18 @@ TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
     Pass(1.5f);
     EXPECT_EQ(garrick.GetHeroForm(), GarrickState::HUMAN);
     EXPECT_NEAR(garrick.maxDamage, damage, 0.01f);
+}
+
+TEST_F(HeroSkillsInBattle, GarrickCanBeHarmedAgainAlsoWhenHisRageEndsWhileHeChangesBack) {
+    auto& garrick = Hero<Garrick>(11);
+    garrick.Skill({0, 0, 0});
+    while (garrick.GetHeroForm() == GarrickState::HUMAN) Pass(0.05f);
+    Pass(dynamic_cast<GarrickSkillData0&>(*garrick.skillModule.GetSkillCurrent()->allLevels).effectTime - 0.1f);
+    garrick.Skill({0, 0, 0});
+    Pass(1.5f);
+    EXPECT_EQ(garrick.GetHeroForm(), GarrickState::HUMAN);
+    Hit(garrick, 1e9f);
+    EXPECT_TRUE(garrick.isDead);
 }
 
 TEST_F(HeroSkillsInBattle, ADrumLosesWhoeverIsTakenAwayInItsMiddle) {
