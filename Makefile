@@ -11,8 +11,9 @@ play: configure  # the game alone: what tests and measurements need takes far lo
 test: build
 	@ctest --test-dir $(BUILD) -j$$(nproc) --timeout $(if $(SAN),900,120) --output-on-failure $(TEST)
 
-soak: build  # the tests that walk at random, for long
-	@SOAK=10000 ctest --test-dir $(BUILD) --timeout 10000 --output-on-failure -R Random
+soak: build  # the tests that walk at random, each for SOAK seconds; TEST="-R Presses" chooses
+	@SOAK=$(or $(SOAK),3600) ctest --test-dir $(BUILD) -j$$(nproc) --timeout 20000 --output-on-failure $(or $(TEST),-R Random)
+	@grep -h "seeds from" $(BUILD)/Testing/Temporary/LastTest.log
 
 bench: build
 	@cmake --build $(BUILD) --target measurements

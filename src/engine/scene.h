@@ -124,7 +124,7 @@ public:
     Node* Parent() const { return m_parent; }
     const std::vector<Node*>& Children() const { return m_children; }
     void SetParent(Node* parent, bool keepPosition = true);
-    Node* Find(std::string_view childName) const;                          // at any depth, in tree order
+    Node* Find(std::string_view childName) const;  // at any depth, in tree order
 
     bool IsActive() const { return m_active; }  // in the scene: itself and all above
     bool IsActiveSelf() const { return m_activeSelf; }

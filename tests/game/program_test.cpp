@@ -1,5 +1,6 @@
 #include "kills.h"
 #include "picture/raster.h"
+#include "random_walk.h"
 
 #include <gtest/gtest.h>
 
@@ -146,24 +147,19 @@ TEST_F(ProgramTest, TheSameSeedAndScriptGiveTheSamePicture) {
     EXPECT_TRUE(pictures[0] == pictures[1]);
 }
 
-// Nothing that a child does to the screen may end the game. SOAK makes it long; the script's seed tells how to repeat
-// it.
+// Nothing that a child does to the screen may end the game.
 TEST_F(ProgramTest, RandomTapsEndNothing) {
-    const bool isLong = std::getenv("SOAK");
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(isLong ? 100 : 0);
-    unsigned seed = isLong ? std::random_device()() : 1;
-    do {
+    WalkAtRandom(1, [this](unsigned seed) {
         std::mt19937 random(seed);
         std::string script = "wait MainMenu/Play 20\n";
-        for (int i = 0; i < (isLong ? 200 : 30); ++i)
+        for (int i = 0; i < (WalksFar() ? 200 : 30); ++i)
             script += random() % 15 == 0
                           ? "back\n"
                           : "tap " + std::to_string(random() % 1280) + " " + std::to_string(random() % 720) +
                                 "\nrun 0." + std::to_string(random() % 10) + "\n";
         Run("--seed " + std::to_string(seed) + " --drive -", script);
-        ASSERT_EQ(code, 0) << "seed " << seed << "\n" << errors;
-        ++seed;
-    } while (std::chrono::steady_clock::now() < end);
+        EXPECT_EQ(code, 0) << errors;
+    });
 }
 
 // The first evening again and again, each time killed somewhere, in menus and battles, and one of its files damaged:

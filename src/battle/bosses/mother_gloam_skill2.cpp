@@ -32,8 +32,7 @@ private:
     bool CanSummon() const { return !enemy->isDead && !Battle::Now().IsDecided() && !risers.empty(); }
     void HandleUnitOutRange(BaseUnit* unit) {
         const bool hasFallen = unit->isDead && unit->health <= 0;  // those whose barracks is sold just leave
-        if (hasFallen && unit->id >= 0 && unit->CanGetSoul() && isReady && CanSummon() &&
-            Chance::GetBool(data.Ratio()))
+        if (hasFallen && unit->id >= 0 && unit->CanGetSoul() && isReady && CanSummon() && Chance::GetBool(data.Ratio()))
             Start(Raising(unit->Position()));
     }
     void HandleOnKill(const Hit& hit) {

@@ -7,6 +7,6 @@ public:
     static std::string GetMoveText(float speed);
     static std::string GetAttackSpeedText(float seconds);  // between two attacks
     static std::string GetRangeText(float range);
-    static std::string GetArmourText(float armour);  // also resistance
+    static std::string GetArmourText(float armour);   // also resistance
     static std::string ToOrdinalNumber(float value);  // the ending alone
 };

@@ -1,6 +1,5 @@
-// Battles in which everything is tapped at random, several in a row: what one leaves behind hurts the next. SOAK plays
-// a thousand; a failure prints its seed, and SEED=N plays that evening again. Both together play a thousand from that
-// seed on, one after the other.
+// Battles in which everything is tapped at random, several in a row: what one leaves behind hurts the next.
+#include "../random_walk.h"
 #include "battle/battle.h"
 #include "battle_run.h"
 #include "random_player.h"
@@ -15,16 +14,11 @@
 #include "player/progress.h"
 
 #include <gtest/gtest.h>
-#include <sys/resource.h>
-#include <sys/wait.h>
 
 #include <filesystem>
 #include <random>
-#include <thread>
 
 namespace {
-
-constexpr int kBattlesOfAnEvening = 5;
 
 std::vector<std::string> s_errors;
 
@@ -208,14 +202,14 @@ private:
     std::map<uint64_t, std::pair<std::array<float, 4>, double>> m_watched;
 };
 
-void PlayEvening(unsigned seed, int battles) {
+void PlayEvening(unsigned seed) {
     const std::string folder = testing::TempDir() + "evening_" + std::to_string(getpid()) + "/";
     std::filesystem::create_directories(folder);
     auto settings = std::make_unique<Settings>(folder);
     auto evening = std::make_unique<Evening>(seed);
-    for (int i = 0; i < battles && !testing::Test::HasFailure(); ++i) {
+    for (int i = 0; i < (WalksFar() ? 5 : 1) && !testing::Test::HasFailure(); ++i) {
         const std::string wrong = evening->Play();
-        EXPECT_EQ(wrong, "") << "SEED=" << seed << ", battle " << i << ": " << evening->name;
+        EXPECT_EQ(wrong, "") << "battle " << i << ": " << evening->name;
     }
     evening.reset();
     PlayerProfile::Forget();
@@ -223,40 +217,6 @@ void PlayEvening(unsigned seed, int battles) {
     std::filesystem::remove_all(folder);
 }
 
-// Each in a process of its own, so that a crash or a hang costs only that evening.
-void PlayEvenings(unsigned first, unsigned count, size_t atOnce) {
-    std::map<pid_t, unsigned> playing;
-    int failed = 0;
-    const auto await = [&] {
-        int result = 0;
-        const unsigned seed = playing.extract(wait(&result)).mapped();
-        std::cout << "SEED=" << seed << (result ? " failed\n" : " ended well\n") << std::flush;
-        failed += result != 0;
-    };
-    for (unsigned seed = first; seed < first + count; ++seed) {
-        if (playing.size() == atOnce) await();
-        if (const pid_t child = fork()) {
-            playing[child] = seed;
-            continue;
-        }
-        const rlimit seconds{1800, 1800};
-        setrlimit(RLIMIT_CPU, &seconds);
-        PlayEvening(seed, kBattlesOfAnEvening);
-        std::cout << std::flush;
-        _exit(testing::Test::HasFailure());
-    }
-    while (!playing.empty()) await();
-    EXPECT_EQ(failed, 0);
-}
-
 }  // namespace
 
-TEST(RandomBattles, EndWell) {
-    const char* seed = std::getenv("SEED");
-    const unsigned first = seed ? unsigned(std::atoi(seed)) : std::random_device()() % 1000000;
-    if (std::getenv("SOAK"))
-        PlayEvenings(first, 1000 / kBattlesOfAnEvening,
-                     seed ? 1 : std::max(2u, std::thread::hardware_concurrency() / 2));
-    else if (seed) PlayEvening(first, kBattlesOfAnEvening);
-    else PlayEvening(1, 1);
-}
+TEST(RandomBattles, EndWell) { WalkAtRandom(1, PlayEvening); }

@@ -417,7 +417,7 @@ TEST_F(HeroSkillsInBattle, TavishDrinksFromWhatAvengesTheFallen) {
     tavish.critChance = 0;
     tavish.lifeSteal.Add(this, 0.5f);
     tavish.health = 1;
-    const struct Hit blow{1, DamageType::PHYSICS, AttackType::MELEE, &tavish, &enemy};
+    const struct Hit blow { 1, DamageType::PHYSICS, AttackType::MELEE, &tavish, &enemy };
     tavish.onAttack.Raise(blow);
     EXPECT_EQ(enemy.health, enemy.maxHealth - 1);
     Hit(friendOfHis, 1e9f);

@@ -1,6 +1,6 @@
 // Small fights in which whatever can come between two who fight happens at random: stuns, orders, deaths, upgrades,
-// sales. Then one side goes, and nobody of the other may wait for ever. SOAK plays twenty thousand, for what shows only
-// once in some thousand. SEED=N plays one evening again.
+// sales. Then one side goes, and nobody of the other may wait for ever.
+#include "../random_walk.h"
 #include "base/chance.h"
 #include "base/types/hero_type.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -305,27 +305,19 @@ private:
     std::map<std::string, std::string> m_newcomers;
 };
 
-void ForEachEvening(const std::function<void(FightingEvening&)>& play) {
-    const char* seed = std::getenv("SEED");
-    const unsigned first = seed ? unsigned(std::atoi(seed)) : 1, evenings = seed ? 1 : std::getenv("SOAK") ? 400 : 2;
-    for (unsigned evening = first; evening < first + evenings; ++evening) {
-        SCOPED_TRACE("SEED=" + std::to_string(evening));
-        FightingEvening field(evening);
-        play(field);
-    }
-}
-
 }  // namespace
 
 TEST(RandomFights, LeaveNobodyWaiting) {
-    ForEachEvening([](FightingEvening& field) {
+    WalkAtRandom(2, [](unsigned seed) {
+        FightingEvening field(seed);
         for (int fight = 0; fight < 50; ++fight) EXPECT_EQ(field.Play(), "") << "fight " << fight;
     });
 }
 
 // Whatever befell them: they were frozen, cursed, casting, sold or sent back when they went.
 TEST(RandomFights, ChangeNobodyForHisNextLife) {
-    ForEachEvening([](FightingEvening& field) {
+    WalkAtRandom(2, [](unsigned seed) {
+        FightingEvening field(seed);
         field.MeetNewcomers();
         for (int fight = 0; fight < 10; ++fight) {
             field.Play();
