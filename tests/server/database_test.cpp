@@ -40,15 +40,19 @@ TEST(Database, KeepsWhatItHasConfirmedAndNothingElse) {
     EXPECT_GT(kept, kWriters * kTimes / 4);
 }
 
-TEST(Database, CountsTheLikesOfAnOlderFile) {
+TEST(Database, CountsTheLikesAndUsedGiftCodesOfAnOlderFile) {
     const TemporaryFolder folder;
     const std::string file = folder.path + "/server.db";
     {
         Connection old(file);
         old.Do("CREATE TABLE liked(comment INT, player INT, PRIMARY KEY(comment, player)) WITHOUT ROWID");
-        for (const int player : {1, 2, 3}) old.Do("INSERT INTO liked VALUES(7, ?)", player);
+        old.Do("CREATE TABLE claimed(what TEXT, player INT, PRIMARY KEY(what, player)) WITHOUT ROWID");
+        for (const int player : {1, 2, 3}) {
+            old.Do("INSERT INTO liked VALUES(7, ?)", player);
+            for (const char* what : {"gift CALM", "cup 1"}) old.Do("INSERT INTO claimed VALUES(?, ?)", what, player);
+        }
     }
     Database database(file);
-    EXPECT_EQ(database.Read([](Connection& data) { return data.Number("SELECT count FROM likes WHERE comment = 7"); }),
-              3);
+    for (const char* count : {"SELECT count FROM likes WHERE comment = 7", "SELECT SUM(count) FROM uses"})
+        EXPECT_EQ(database.Read([count](Connection& data) { return data.Number(count); }), 3) << count;
 }

@@ -68,7 +68,8 @@ void AddGiftCodeRoutes(const json& settings, Routes& routes) {
         const int64_t player = PlayerSecret(token).FindOrMake(call);
         const std::string what = "gift " + code;
         if (!call.data.Do("INSERT OR IGNORE INTO claimed VALUES(?, ?)", what, player)) throw Refusal(ALREADY_CLAIMED);
-        if (call.data.Number("SELECT COUNT(*) FROM claimed WHERE what = ?", what) > gift.uses)
+        call.data.Do("INSERT INTO uses VALUES(?, 1) ON CONFLICT DO UPDATE SET count = count + 1", what);
+        if (call.data.Number("SELECT count FROM uses WHERE what = ?", what) > gift.uses)
             throw Refusal(GIFT_CODE_IS_ALREADY_USED);
         return json{{"code", 0}, {"data", gift.items}}.dump();
     };
