@@ -21,6 +21,7 @@ public:
         BaseHeroSkill::PlaySkill(position, targets);
         End();
         myHero->SetTriggerAnim("skill0");
+        myHero->SetTriggerAnim("idle0");  // after it, if he is called away before he tolls
         myHero->ImmuneToSkill();
         myHero->skillModule.isPlaySkillFinish = false;
         m_channel = Start(Tolling());

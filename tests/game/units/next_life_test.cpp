@@ -129,6 +129,18 @@ TEST_F(NextLife, MortimersBellRingsAllItsTimeAlsoWhenItInterruptsHim) {
     EXPECT_EQ(count.tolls, alone);
 }
 
+TEST_F(NextLife, MortimerCanBeCalledAwayBeforeHisSecondBellRings) {
+    BaseHero& mortimer = Hero(int(HeroType::Mortimer));
+    Pass(0.1f);
+    mortimer.Skill({});
+    Pass(1.5f);
+    mortimer.Skill({});
+    Pass(0.3f);
+    mortimer.Skill({8, 0});
+    Pass(15);
+    EXPECT_GT(mortimer.Position().x, 1);
+}
+
 // What kills for him while he lies there is not remembered.
 TEST_F(NextLife, MortimerRemembersOnlyWhomHeHasBuriedInThisLife) {
     BaseHero& mortimer = Hero(int(HeroType::Mortimer));

@@ -1,39 +1,31 @@
-// Small fights in which whatever can come between two who fight happens at random: stuns, orders, deaths, upgrades,
-// sales. Then one side goes, and nobody of the other may wait for ever.
+// Small fights in which whatever can come between two who fight happens at random. Then one side goes, and nobody of
+// the other may wait for ever.
 #include "../random_walk.h"
 #include "base/chance.h"
 #include "base/types/hero_type.h"
-#include "battle/missiles/bullet_spawner.h"
-#include "battle/statuses/afflict.h"
-#include "battle/tower_point_controller.h"
-#include "battle/towers/barrack_tower.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
-#include "battle/towers/space_hole.h"
-#include "battle/towers/tower_spawner.h"
-#include "hero_fixture.h"
-#include "ids/bullet_id.h"
 #include "likeness.h"
+#include "mischief.h"
 
-#include <random>
+#include <numeric>
+#include <set>
 
 namespace {
 
 class FightingEvening : HeroField {
 public:
-    explicit FightingEvening(unsigned seed) : HeroField(GameMode::HERO_TRIAL), m_chance(seed) {
+    // In some all know all their skills, in others what the player has taught them.
+    explicit FightingEvening(unsigned seed)
+        : HeroField(seed % 2 ? GameMode::HERO_TRIAL : GameMode::CAMPAIGN), m_mischief(*this, seed, MakeSlots()) {
         Chance::Seed(seed);
         for (const Vec2 point : {Vec2{-8, 0}, Vec2{-3, 0}, Vec2{0, 1}, Vec2{0, 3}, Vec2{6, 3}}) m_lane->AddPoint(point);
-        for (const float x : {-3.f, -1.f}) {
-            auto& slot = Node::Make("slot").Add<TowerPointController>();
-            slot.GetNode().SetPosition({x, -1, 0});
-            slot.defaultPos = {x + 1, 0};
-            m_slots.push_back(&slot);
-        }
+        if (Battle::Now().setup.mode == GameMode::CAMPAIGN) m_mischief.Train();
+        for (int id = 0; id < kKinds; ++id) spawner.PreLoadEnemy(id);
     }
 
     // As they are when they come for the first time.
     void MeetNewcomers() {
-        spawner.PreLoadEnemy(0);
         for (int i = 0; i < 2; ++i) {
             for (int id = 0; id < int(HeroType::None); ++id)
                 if (id != int(HeroType::Cobble)) m_heroes.push_back(&Hero(id));
@@ -55,25 +47,37 @@ public:
     // Who still waits for something afterwards.
     std::string Play() {
         for (BaseHero* hero : std::exchange(m_heroes, {})) HeroSpawner::PushHero(hero);
-        for (int i = Draw(3); i > 0; --i)
+        for (int i = Draw(4); i > 0; --i)
             if (const int id = Draw(14); id != int(HeroType::Cobble) && !HeroSpawner::GetHeroActive(id))
                 m_heroes.push_back(&Hero(id, {-1.f - float(i), 0.3f}));
+        std::vector<int>& team = Battle::Now().setup.heroes;
+        team.clear();
+        for (const BaseHero* hero : m_heroes) team.push_back(hero->id);
+        m_mischief.SetUpScenery({-4, 0}, {0, 1});
         for (int step = 0, left = 1 + Draw(4); step < 80; ++step) {
             if (left > 0 && !Draw(4)) Send(), --left;
-            if (Draw(2)) Disturb();
-            Pass(0.05f + 0.1f * float(Draw(12)));
+            if (Draw(2)) m_mischief.Do({-6 + 0.1f * float(Draw(100)), -1 + 0.1f * float(Draw(40))});
+            m_mischief.Pass(0.05f + 0.1f * float(Draw(12)));
         }
+        program.world.clock.scale = 1;
+        m_mischief.ClearScenery();
         return Draw(2) ? WithoutEnemies() : WithoutHolders();
     }
 
 private:
-    int Draw(int below) { return int(m_chance() % unsigned(below)); }
+    int Draw(int below) { return m_mischief.Draw(below); }
     template<class T>
-    std::vector<T*> Living() {
-        std::vector<T*> all;
-        program.world.Root().GetAll(all);
-        std::erase_if(all, [](const T* one) { return !one->IsActive() || one->isDead; });
-        return all;
+    static std::vector<T*> Living() {
+        return Mischief::Living<T>();
+    }
+    std::vector<Ref<TowerPointController>> MakeSlots() {
+        for (const float x : {-3.f, -1.f}) {
+            auto& slot = Node::Make("slot").Add<TowerPointController>();
+            slot.GetNode().SetPosition({x, -1, 0});
+            slot.defaultPos = {x + 1, 0};
+            m_slots.push_back(&slot);
+        }
+        return m_slots;
     }
     static std::string Name(const BaseUnit& unit) {
         return unit.GetNode().name + " at " + WriteText(unit.Position()) +
@@ -83,7 +87,8 @@ private:
     // Each begins at once, and with the same luck.
     std::map<std::string, std::string> Meet() {
         std::map<std::string, std::string> all;
-        for (TowerPointController* slot : m_slots) Sell(*slot);
+        Battle::Now().setup.heroes.clear();
+        for (TowerPointController* slot : m_slots) Mischief::Sell(*slot);
         FellAll();
         for (BaseHero* hero : m_heroes) hero->GetNode().SetPosition({0, -9});  // where Celandine raises nobody
         for (BaseHero* hero : std::exchange(m_heroes, {})) {
@@ -148,6 +153,8 @@ private:
             for (BaseUnit* unit : Living<BaseUnit>()) Hit(*unit, 1e9f);
             for (BaseHero* hero : m_heroes) hero->timeReviveCurrent = 1e6f;
         }
+        BulletSpawner::PushAllBulletActive();  // mines wait for ever
+        EffectSpawner::PushAllEffectActive();
     }
     void Meet(int line, int level, int branch, std::map<std::string, std::string>& all) {
         BeginAnew();
@@ -172,7 +179,7 @@ private:
         units.push_back(&goblin);
         life += Course(units, 10);
         goblin.GetNode().Destroy();
-        Sell(slot);
+        Mischief::Sell(slot);
         Pass(3);  // until nothing flies any more
     }
 
@@ -203,66 +210,33 @@ private:
                 text << " " << std::lround(at.x * 100) << "," << std::lround(at.y * 100) << " " << unit->health << " "
                      << unit->myEffects.size() << (unit->myAnim ? unit->myAnim->Current() : "");
             }
-            text << "\n";
+            text << AllAbove() << "\n";
         }
         return text.str();
     }
 
+    // Missiles and effects have lives of their own.
+    static std::string AllAbove() {
+        std::multiset<std::string> all;
+        std::vector<Component*> parts;
+        World::Get().Root().GetAll(parts);
+        for (const Component* part : parts) {
+            if (!part->IsActive() || (!part->As<BaseBullet>() && !part->As<BaseEffect>())) continue;
+            const Node& node = part->GetNode();
+            const auto* body = part->Get<Collider>();
+            all.insert("; " + node.name + " " + WriteText(node.LocalPosition()) + " " + WriteText(node.LocalScale()) +
+                       " " + std::to_string(node.Layer()) + " " + std::to_string(body ? body->Radius() : 0));
+        }
+        return std::accumulate(all.begin(), all.end(), std::string());
+    }
+
     static constexpr int kKinds = 34;
     void Send() {
-        BaseEnemy* enemy = spawner.GetEnemy(Draw(kKinds));
+        int id = Draw(kKinds);
+        while (!Draw(3) && !spawner.Peek(id)->IsType(UnitType::BOSS)) id = Draw(kKinds);  // who have most to say
+        BaseEnemy* enemy = spawner.GetEnemy(id);
         enemy->Init(m_lane);
         enemy->Announce();
-    }
-
-    void Disturb() {
-        std::vector<BaseUnit*> units = Living<BaseUnit>();
-        std::erase_if(units, [](const BaseUnit* one) { return one->As<BaseTower>(); });
-        const Vec3 place(-6 + 0.1f * float(Draw(100)), -1 + 0.1f * float(Draw(40)));
-        if (units.empty() || !Draw(3)) return Build(*m_slots[size_t(Draw(2))], place);
-        BaseUnit* unit = units[size_t(Draw(int(units.size())))];
-        const float seconds = 0.03f + 0.5f * float(Draw(8));
-        BaseHero* hero = unit->As<BaseHero>();
-        switch (Draw(8)) {
-            case 0:
-                return Afflict::Stun(*unit, seconds);
-            case 1:
-                return Afflict::Freeze(*unit, seconds);
-            case 2:
-                return Afflict::Slow(*unit, 50, seconds);
-            case 3:
-                return unit->RemoveAllEffectDebuff();
-            case 4:
-                return Hit(*unit, unit->As<BaseEnemy>() ? unit->health / 2 : 1e6f);
-            case 5:
-                BulletSpawner::GetBullet<SpaceHole>(BulletId::THE_LONG_WAY_ROUND, unit->Position())->Init(seconds);
-                return;
-            case 6:
-                if (hero) hero->HandleOnSelectPosition(place);
-                return;
-            default:
-                if (hero) hero->Skill(place);
-        }
-    }
-
-    void Build(TowerPointController& slot, const Vec3& place) {
-        BaseTower* tower = slot.myTower;
-        if (!tower) {
-            const int line = Draw(2) ? 1 : Draw(4), level = Draw(4);  // mostly barracks
-            slot.myTower = tower = TowerSpawner::GetTower(line, level, level == 3 ? Draw(3) : 0);
-            tower->GetNode().SetPosition(slot.GetNode().Position());
-            return tower->InitTower(&slot);
-        }
-        const int kind = Draw(7);
-        if (auto* leader = tower->As<TroopLeader>(); kind < 3 && leader) leader->HandleOnRallyDone(place, true);
-        else if (kind == 6) Afflict::Freeze(*tower, 3);
-        else if (kind == 3) tower->OnUpgradeSkill(Draw(2));
-        else if (kind == 4 && tower->level < 3) tower->OnUpgrade(tower->level < 2 ? 0 : Draw(3));
-        else Sell(slot);
-    }
-    static void Sell(TowerPointController& slot) {
-        if (BaseTower* tower = slot.myTower) tower->OnSell();
-        slot.myTower = nullptr;
     }
 
     std::string WithoutEnemies() {
@@ -282,7 +256,7 @@ private:
     }
 
     std::string WithoutHolders() {
-        for (TowerPointController* slot : m_slots) Sell(*slot);
+        for (TowerPointController* slot : m_slots) Mischief::Sell(*slot);
         std::map<BaseEnemy*, Vec3> places;
         for (int i = 0; i < 30; ++i) {
             for (BaseHero* hero : m_heroes)
@@ -298,9 +272,9 @@ private:
         return waiting;
     }
 
-    std::mt19937 m_chance;
     std::shared_ptr<WayPoint> m_lane = std::make_shared<WayPoint>();
     std::vector<Ref<TowerPointController>> m_slots;
+    Mischief m_mischief;
     std::vector<BaseHero*> m_heroes;
     std::map<std::string, std::string> m_newcomers;
 };
