@@ -21,7 +21,13 @@ void CleanseEffect::HandleOnNewEffectAdded(Status& effect) {
 
 void CleanseEffect::Apply() { target->RemoveAllEffectDebuff(); }
 
+void ImmortalEffect::HandleOnNewEffectAdded(Status& effect) {
+    if (effect.As<ImmortalEffect>() && m_until > World::Get().clock.now + effect.liveTime) effect.isAcceptable = false;
+    else Status::HandleOnNewEffectAdded(effect);
+}
+
 void ImmortalEffect::Apply() {
+    m_until = World::Get().clock.now + liveTime;
     if (liveTime > 0) target->isImmortal = true;
     else OnGetRemove();
 }

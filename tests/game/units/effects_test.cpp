@@ -53,6 +53,19 @@ TEST_F(EffectTest, OfOneTypeTheStrongerStays) {
     EXPECT_EQ(EffectSpawner::Instance->numberEffect, 0);
 }
 
+// Celandine's blessing goes on under a bowl of soup.
+TEST_F(EffectTest, TheLongerImmortalityStays) {
+    Put<ImmortalEffect>(112, 5, unit);
+    Put<ImmortalEffect>(112, 1, unit);
+    Pass(4);
+    EXPECT_TRUE(unit.isImmortal);
+    Put<ImmortalEffect>(112, 3, unit);
+    Pass(2);
+    EXPECT_TRUE(unit.isImmortal);
+    Pass(2);
+    EXPECT_FALSE(unit.isImmortal);
+}
+
 TEST_F(EffectTest, TheWorseAndLongerStays) {
     const auto poison = [&](float damage, float time) {
         auto* effect = EffectSpawner::GetEffect<PoisonEffect>(21);

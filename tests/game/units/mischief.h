@@ -134,7 +134,8 @@ private:
             case 7:
                 return unit.RemoveAllEffectDebuff();
             case 8:
-                return unit.SetImmortalFor(seconds);
+                if (!unit.As<BaseEnemy>()) unit.SetImmortalFor(seconds);  // no enemy is that the griffin takes
+                return;
             default:
                 BulletSpawner::GetBullet<SpaceHole>(BulletId::THE_LONG_WAY_ROUND, unit.Position())->Init(seconds);
         }
