@@ -42,6 +42,7 @@ std::string BaseTower::MyName() const {
 void BaseTower::InitTower(TowerPointController* point) {
     Init();
     target = nullptr;
+    SetFlip(false);  // not to where its last life looked
     SetLayer(LayerConstants::TOWER);
     rallyRange = maxRallyRange;
     rallyRange2 = maxRallyRange2;

@@ -41,6 +41,7 @@ void MageTower::InitTower(TowerPointController* point) {
     myMage->maxCritChance = maxCritChance;
     myMage->maxCritDamage = maxCritDamage;
     myMage->Init();
+    myMage->SetFlip(false);
 }
 
 // He stands as still as his tower, in the middle of whatever he does.

@@ -80,7 +80,7 @@ public:
         BaseUnit& unit = *units[size_t(Draw(int(units.size())))];
         switch (kind) {
             case 4:
-                return UseItem(unit.Position());
+                return UseItem(Draw(int(PowerType::None)), unit.Position());
             case 5:
                 return UseScenery();
             case 6:
@@ -95,6 +95,18 @@ public:
             default:
                 return Befall(unit, 0.03f + 0.5f * float(Draw(8)));
         }
+    }
+
+    void UseItem(int which, const Vec3& place) {
+        static constexpr const char* kNames[] = {"MeteorItem", "FrozenItem", "HealingWardItem", "CobbleItem",
+                                                 "LandMineItem"};
+        Ref<PowerItem>& item = m_items[which];
+        if (!item) {
+            item = Node::Make(kNames[which]).Add(*Engine::Type::Find(kNames[which])).As<PowerItem>();
+            const auto type = PowerType(which);
+            item->SetData(Tables::PowerItemWith(type, Profile<Progress>().GetPowerUpgradeLevel(type)));
+        }
+        if (which != int(PowerType::Cobble) || !HeroSpawner::GetHeroActive(CobbleItemData::HeroId)) item->Use(place);
     }
 
     // At any speed of the game; now and then something holds it.
@@ -154,19 +166,6 @@ private:
     void CastAllAt(const Vec3& place) {
         for (BaseHero* hero : Living<BaseHero>())
             if (hero->IsRealHero()) hero->Skill(place);
-    }
-
-    void UseItem(const Vec3& place) {
-        static constexpr const char* kNames[] = {"MeteorItem", "FrozenItem", "HealingWardItem", "CobbleItem",
-                                                 "LandMineItem"};
-        const int which = Draw(5);
-        Ref<PowerItem>& item = m_items[which];
-        if (!item) {
-            item = Node::Make(kNames[which]).Add(*Engine::Type::Find(kNames[which])).As<PowerItem>();
-            const auto type = PowerType(which);
-            item->SetData(Tables::PowerItemWith(type, Profile<Progress>().GetPowerUpgradeLevel(type)));
-        }
-        if (which != int(PowerType::Cobble) || !HeroSpawner::GetHeroActive(CobbleItemData::HeroId)) item->Use(place);
     }
 
     void UseScenery() {

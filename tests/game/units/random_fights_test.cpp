@@ -129,6 +129,14 @@ private:
             life += Course({enemy}, 3);
             spawner.PushEnemy(*enemy);
         }
+        for (int item = 0; item < int(PowerType::None); ++item) {
+            BeginAnew();
+            BaseEnemy& goblin = NewGoblin({0.3f, 0});
+            m_mischief.UseItem(item, {});
+            all["item " + std::to_string(item)] = Course({&goblin}, 8);
+            goblin.GetNode().Destroy();
+            FellAll();
+        }
         for (int line = 0; line < 4; ++line)
             for (int level = 0; level < 4; ++level)
                 for (int branch = 0; branch < (level == 3 ? 3 : 1); ++branch) Meet(line, level, branch, all);
@@ -210,22 +218,26 @@ private:
                 text << " " << std::lround(at.x * 100) << "," << std::lround(at.y * 100) << " " << unit->health << " "
                      << unit->myEffects.size() << (unit->myAnim ? unit->myAnim->Current() : "");
             }
-            text << AllAbove() << "\n";
+            text << AllOthers(units) << "\n";
         }
         return text.str();
     }
 
-    // Missiles and effects have lives of their own.
-    static std::string AllAbove() {
+    // Missiles, effects and whoever is called have lives of their own.
+    static std::string AllOthers(const std::vector<BaseUnit*>& units) {
         std::multiset<std::string> all;
         std::vector<Component*> parts;
         World::Get().Root().GetAll(parts);
-        for (const Component* part : parts) {
-            if (!part->IsActive() || (!part->As<BaseBullet>() && !part->As<BaseEffect>())) continue;
+        for (Component* part : parts) {
+            const auto* unit = part->As<BaseUnit>();
+            const bool isCalled =
+                unit && !unit->isDead && !std::ranges::count(units, unit) && !unit->GetNode().GetInParents<BaseTower>();
+            if (!part->IsActive() || (!isCalled && !part->As<BaseBullet>() && !part->As<BaseEffect>())) continue;
             const Node& node = part->GetNode();
             const auto* body = part->Get<Collider>();
             all.insert("; " + node.name + " " + WriteText(node.LocalPosition()) + " " + WriteText(node.LocalScale()) +
-                       " " + std::to_string(node.Layer()) + " " + std::to_string(body ? body->Radius() : 0));
+                       " " + std::to_string(node.Layer()) + " " + std::to_string(body ? body->Radius() : 0) +
+                       (unit ? " " + std::to_string(unit->health) : ""));
         }
         return std::accumulate(all.begin(), all.end(), std::string());
     }
