@@ -93,7 +93,8 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
     all.insert(all.end(), request.headers.begin(), request.headers.end());
     request.headers = std::move(all);
     const std::string path = request.path;
-    const std::string key = HappensOnce(path) ? PlaceOfId(request) : "";
+    const bool hasId = !request.Header("request_id").empty();
+    const std::string key = HappensOnce(path) && !hasId ? PlaceOfId(request) : "";
     if (!key.empty()) request.headers.emplace_back("request_id", Settings::Get().GetString(key));
     const auto sent = steady_clock::now();
     s_connection->road.transport->Send(std::move(request), [reply, path, key, sent](const Response& given) {
@@ -122,6 +123,10 @@ void GameClient::CreateGET(const std::string& path, Fields query, Reply reply, H
 }
 void GameClient::CreatePOST(const std::string& path, Fields form, Reply reply, Headers headers) {
     Send({"POST", path, std::move(form), {}, ""}, headers, Readable(std::move(reply)));
+}
+void GameClient::GetOnce(const std::string& path, Fields query, const std::string& id, Reply reply) {
+    const Fields headers = id.empty() ? Fields() : Fields{{"request_id", id}};
+    Send({"GET", path, std::move(query), headers, ""}, Headers::SECURED, Readable(std::move(reply)));
 }
 void GameClient::PostText(const std::string& path, std::string body, Reply reply, Fields moreHeaders) {
     Send({"POST", path, {}, std::move(moreHeaders), std::move(body)}, Headers::SECURED, Readable(std::move(reply)));

@@ -18,6 +18,8 @@ public:
     static void CreateGET(const std::string& path, Fields query, Reply reply, Headers headers = Headers::SECURED,
                           const std::string& token = "");  // of another player; empty: this one's
     static void CreatePOST(const std::string& path, Fields form, Reply reply, Headers headers = Headers::SECURED);
+    // For who keeps an id with his wish: the server fulfils it once, whichever device asks. Empty: as all others.
+    static void GetOnce(const std::string& path, Fields query, const std::string& id, Reply reply);
     static void PostText(const std::string& path, std::string body, Reply reply, Fields moreHeaders = {});
     static void Send(Request request, Headers headers, RawReply reply,
                      const std::string& token = "");  // the answer as it came

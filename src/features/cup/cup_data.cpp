@@ -1,5 +1,6 @@
 #include "cup_data.h"
 
+#include "base/online/wire/caller.h"
 #include "cup_service.h"
 #include "player/grant_table.h"
 #include "player/profile.h"
@@ -18,6 +19,26 @@ void CupData::Inherit(const Section& replaced) {
     if (here.freeDay >= freeDay) freeDay = here.freeDay, freeBattles = here.freeBattles, freeDays = here.freeDays;
 }
 
+void CupData::AddBottles(int count, std::string id) {
+    constexpr int kMost = 100;  // that the server takes at once
+    bottleIds.resize(bottles.size());
+    for (; count > 0; count -= kMost) {
+        bottles.push_back(std::min(count, kMost));
+        bottleIds.push_back(id.empty() ? Caller::MakeSecret() : std::exchange(id, ""));
+    }
+    SaveSoon();
+}
+
+// Not by their place: he may go on with another game by now.
+void CupData::TakeBottles(const std::string& id) {
+    bottleIds.resize(bottles.size());
+    const auto found = std::ranges::find(bottleIds, id);
+    if (found == bottleIds.end()) return;
+    bottles.erase(bottles.begin() + (found - bottleIds.begin()));
+    bottleIds.erase(found);
+    SaveSoon();
+}
+
 void CupData::Forget() {
     waiting = nullptr, waitingScore = 0;
     SaveSoon();
@@ -28,7 +49,7 @@ static const ItemIcon energyIcon(ItemType::TournamentEnergy, "Icons/items/cup_en
 static const GrantTable energy(ItemType::TournamentEnergy, [](const Grant& grant) {
     if (grant.item.quantity < 1) return;
     CupData& data = Profile<CupData>();
-    data.bottles.push_back(grant.item.quantity);
+    data.AddBottles(grant.item.quantity);
     grant.Log(), grant.Save(data);
     CupService::Instance().BringEnergy();
 });

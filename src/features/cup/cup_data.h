@@ -17,9 +17,15 @@ public:
     int64_t freeDay = 0;       // the last one that has brought free battles,
     int freeBattles = 0;       // so many
     LivedTime freeDays;
-    std::vector<int> bottles;  // of energy, given to him and not yet brought to the server
+    // Energy that was given to him and is not yet on the server. He takes each once for its id, from whatever device;
+    // saves of older games have none.
+    std::vector<int> bottles;
+    std::vector<std::string> bottleIds;
+    void AddBottles(int count, std::string id = "");
+    void TakeBottles(const std::string& id);  // they are there
     static constexpr int NONE = -1;
     int wantedPrice = NONE;  // of a package for which the server has not answered yet
+    std::string wantedId;
     bool IsPackageWanted() const { return wantedPrice != NONE; }
     bool IsAwaitingEnergy() const { return IsPackageWanted() || !bottles.empty(); }
 
@@ -27,7 +33,7 @@ public:
     void DescribeSaved(SavedFields& saved) override {
         saved("s", seasonEnd), saved("g", hasGifts), saved("r", rank), saved("b", bestScore);
         saved("w", waiting), saved("ws", waitingScore), saved("c", claimed), saved("e", bottles);
-        saved("p", wantedPrice);
+        saved("ei", bottleIds), saved("p", wantedPrice), saved("pi", wantedId);
         saved("fd", freeDay), saved("fb", freeBattles), saved("fl", freeDays.lived);
     }
     void InitData() override { seasonEnd = 0; }

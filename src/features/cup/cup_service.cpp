@@ -5,6 +5,7 @@
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/server_words.h"
+#include "base/online/wire/caller.h"
 #include "base/online/wire/outside_json.h"
 #include "base/settings.h"
 #include "base/types/item_type.h"
@@ -125,11 +126,14 @@ void CupService::TakeFreeBattles() {
     CupData& data = Profile<CupData>();
     const bool isLived = data.freeDay == today || data.freeDays.SecondsLeft(time.NowInSeconds()) > 0;
     const int all = int(std::lround(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay)));
-    const int missing = all - (isLived ? data.freeBattles : 0);
-    if (missing <= 0) return;
+    const int had = isLived ? data.freeBattles : 0;
+    if (had >= all) return;
+    // On another device of his each of them has the same id.
+    for (int battle = had; battle < all; ++battle)
+        data.AddBottles(1,
+                        HashHelper::HashSHA256("free battle " + std::to_string(today) + "/" + std::to_string(battle)));
     data.freeDay = today, data.freeBattles = all;
     data.freeDays.Live(today * GameClock::DAY_SECONDS, (today + 1) * GameClock::DAY_SECONDS);
-    data.bottles.push_back(missing);
     data.SaveSoon();
 }
 
@@ -207,16 +211,14 @@ void CupService::BuyEnergy(std::function<void(bool)> answer) {
     const BaseItem price(0, m_rules.energy.price, int(ItemType::Gem));
     if (Profile<Money>().CheckCanBuyItem(price, true, {}, "tournament_buy_energy")) {
         CupData& data = Profile<CupData>();
-        data.wantedPrice = price.quantity;
+        data.wantedPrice = price.quantity, data.wantedId = Caller::MakeSecret();
         data.SaveSoon();
     }
     BringEnergy(std::move(answer));
 }
 
 void CupService::AddEnergy(int bottles, std::function<void(bool)> answer) {
-    CupData& data = Profile<CupData>();
-    data.bottles.push_back(bottles);
-    data.SaveSoon();
+    Profile<CupData>().AddBottles(bottles);
     BringEnergy(std::move(answer));
 }
 
@@ -232,13 +234,12 @@ void CupService::BringEnergy(std::function<void(bool)> answer) {
 
 // The gems for a package are taken when the server has the energy: an answer that gets lost costs nothing.
 void CupService::BringNext() {
-    constexpr int kMost = 100;  // bottles at once
     CupData& data = Profile<CupData>();
     const BaseItem price(0, data.wantedPrice, int(ItemType::Gem));
     if (data.IsPackageWanted() && !Profile<Money>().CheckCanBuyItem(price, false)) data.wantedPrice = CupData::NONE;
     if (!data.IsAwaitingEnergy()) return EndBringing(true);
     if (data.IsPackageWanted()) {
-        GameClient::CreateGET("tournament/buy-energy", {}, [this, price](const std::string& body, int status) {
+        const auto answer = [this, price](const std::string& body, int status) {
             if (status >= kNobody) return EndBringing(false);
             CupData& data = Profile<CupData>();
             data.wantedPrice = CupData::NONE;
@@ -246,19 +247,18 @@ void CupService::BringNext() {
             if (status != kSuccess) Popups::Tell(body);
             else if (Profile<Money>().Pay(price, "tournament_buy_energy")) m_player.energy += m_rules.energy.package;
             BringNext();
-        });
-        return;
+        };
+        return GameClient::GetOnce("tournament/buy-energy", {}, data.wantedId, answer);
     }
-    const int some = std::min(data.bottles.front(), kMost);
-    GameClient::CreateGET("tournament/buy-energy", {{"energy", std::to_string(some)}},
-                          [this, some](const std::string&, int status) {
-                              if (status != kSuccess) return EndBringing(false);
-                              m_player.energy += some;
-                              CupData& data = Profile<CupData>();
-                              if ((data.bottles.front() -= some) < 1) data.bottles.erase(data.bottles.begin());
-                              data.SaveSoon();
-                              BringNext();
-                          });
+    const int some = data.bottles.front();
+    const std::string id = data.bottleIds.empty() ? "" : data.bottleIds.front();
+    GameClient::GetOnce("tournament/buy-energy", {{"energy", std::to_string(some)}}, id,
+                        [this, some, id](const std::string&, int status) {
+                            if (status != kSuccess) return EndBringing(false);
+                            m_player.energy += some;
+                            Profile<CupData>().TakeBottles(id);
+                            BringNext();
+                        });
 }
 
 void CupService::EndBringing(bool isThere) {
