@@ -15,6 +15,7 @@
 #include "player/saving/auto_saver.h"
 #include "player/saving/copy_stamp.h"
 #include "player/saving/heir.h"
+#include "player/saving/newer_parts.h"
 #include "player/saving/version_check.h"
 #include "progress.h"
 #include "sections.h"
@@ -92,6 +93,8 @@ static std::vector<SectionType*> SortedBy(int SectionType::*place) {
 void PlayerProfile::LoadData() {
     if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
     PutBack();
+    for (const SectionType* type : Types())
+        if (*type->cloud) NewerParts::GiveTo(type->cloud, type->make()->key);
     for (const SectionType* type : SortedBy(&SectionType::load)) SectionOf(*type).Load(type->make);
 }
 
@@ -161,6 +164,7 @@ std::string PlayerProfile::GetDataCloud() {
         if (*type->event) events[type->event] = SavedFields::Write(SectionOf(*type));
     document["notes"] = WriteNotes();
     document.update(SavedFields::Write(*this));
+    NewerParts::AddTo(document);
     return SavedFields::Text(document);
 }
 
@@ -178,16 +182,22 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
         const json document = OutsideJson::Read(text);
         const auto isThere = [&](const char* name) { return document.contains(name) && document[name].is_object(); };
         if (!isThere("i") || !isThere("mo")) throw std::runtime_error("this is no profile");
+        json known = json::object();
         for (const SectionType* type : Types()) {
+            if (*type->event) known["eventDataDic"][type->event] = true;
             if (!*type->cloud || !isThere(type->cloud)) continue;
             const std::unique_ptr<Section> section = type->make();
             SavedFields::Read(document[type->cloud], *section);
+            known[type->cloud] = SavedFields::Write(*section);
             if (auto* heir = dynamic_cast<Heir*>(section.get())) heir->Inherit(SectionOf(*type));
             if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
             restored.push_back(type);
         }
         notes = ReadNotes(document);
+        for (const auto& [note, value] : notes) known["notes"][note] = true;
         SavedFields::Read(document, *this);
+        known.update(SavedFields::Write(*this));
+        entries.push_back(NewerParts::Keep(document, known));
     } catch (const std::exception& error) {
         LogError(std::string("[CLOUD] The copy cannot be used: ") + error.what());
         return false;

@@ -62,6 +62,26 @@ TEST_F(OtherDevice, KnowsWhatHeHasSeen) {
     for (const char* key : {"language_local", "player_secret", "tut_hero_room"}) EXPECT_FALSE(other->Has(key)) << key;
 }
 
+TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
+    json newer = json::parse(PlayerProfile::Instance().GetDataCloud());
+    newer["zeppelin"] = {{"fuel", 3}};
+    newer["mo"]["zeppelins"] = 2;
+    newer["notes"]["zeppelin_seen"] = 1;
+    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(newer.dump()));
+    PlayerProfile::Forget();
+    PlayerProfile::Instance().LoadData();
+    json copy = json::parse(PlayerProfile::Instance().GetDataCloud());
+    EXPECT_EQ(copy["zeppelin"]["fuel"], 3);
+    EXPECT_EQ(copy["mo"]["zeppelins"], 2);
+    EXPECT_EQ(copy["notes"]["zeppelin_seen"], 1);
+    EXPECT_EQ(json::parse(settings.GetString("money"))["zeppelins"], 2) << "for this game, when it is as new";
+
+    copy.erase("zeppelin");
+    copy["mo"].erase("zeppelins"), copy["notes"].erase("zeppelin_seen");
+    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy.dump()));
+    EXPECT_FALSE(json::parse(PlayerProfile::Instance().GetDataCloud()).contains("zeppelin"));
+}
+
 static std::map<int, QuestItem> records;
 static bool isAsked = false;
 static QuestSet quests({.rows =

@@ -1,0 +1,14 @@
+#pragma once
+#include "base/settings.h"
+
+#include <nlohmann/json_fwd.hpp>
+
+// A newer game on another device puts parts into the copy that this one does not know: whole sections, and members of
+// them. They wait here and go back with this game's copies, or the newer one would miss them.
+class NewerParts {
+public:
+    static Settings::Entry Keep(const nlohmann::json& copy, const nlohmann::json& known);  // what this game took of it
+    static void AddTo(nlohmann::json& copy);
+    // This game may be as new by now: what waits for the section joins what is stored of it.
+    static void GiveTo(const std::string& section, const std::string& key);
+};
