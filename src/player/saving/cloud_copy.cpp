@@ -81,7 +81,8 @@ void CloudCopy::Forget() {
 }
 
 void CloudCopy::CatchUp() {
-    if (!s_late.empty() && World::Get().clock.realNow >= s_nextSave) AutoSave(std::exchange(s_late, {}));
+    const bool isAsked = !s_newer.empty();  // which of the two games he wants
+    if (!s_late.empty() && !isAsked && World::Get().clock.realNow >= s_nextSave) AutoSave(std::exchange(s_late, {}));
 }
 
 void CloudCopy::Leave() {
@@ -125,7 +126,10 @@ void CloudCopy::SaveNow(const std::string& description) {
         Settings::Get().SetString(kUnsettled, std::to_string(*s_savedBefore));
     }
     const auto save = [description] {
-        if (!s_isSettled) return;
+        if (!s_isSettled) {
+            s_late = description;
+            return;
+        }
         s_isSaving = true;
         BackupClient::Instance().Backup(PlayerProfile::Instance().GetDataCloud(), description,
                                         [description](const std::string&, int status) {
