@@ -12,7 +12,6 @@
 #include "battle/conduct/challenge_rules.h"
 #include "design/remote_values.h"
 #include "design/table.h"
-#include "features/account/restore_controller.h"
 #include "features/cup/cup_battle.h"
 #include "features/cup/cup_service.h"
 #include "features/offers/deed_offers.h"
@@ -39,7 +38,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         Store::current = nullptr, AdService::current = nullptr, AchievementService::current = nullptr;
         GameClient::Close(), BackupClient::Use(nullptr);
         GameClock::Reset(), BuildSettings::Reset(), RemoteValues::Reset();
-        VersionCheck::Reset(), PlayerService::Reset(), RestoreController::Reset();
+        VersionCheck::Reset(), PlayerService::Reset();
         CupBattle::Reset(), CupService::Reset(), TrialHeroes::Reset(), ChallengeRules::Reset();
         CloudCopy::Forget(), PlayerProfile::Forget();
         EventList::Read("[]");

@@ -59,7 +59,7 @@ void BackupRestorePopupScene::UpdateBackUpTime() {
 void BackupRestorePopupScene::OnClickBackupBtn() {
     BackupController::Instance().Backup(WhileAlive(this, [this] { UpdateBackUpTime(); }));
 }
-void BackupRestorePopupScene::OnClickRestoreBtn() { RestoreController::Instance().Restore({}); }
+void BackupRestorePopupScene::OnClickRestoreBtn() { RestoreController::Restore({}); }
 
 void BackupRestorePopupScene::OnClickSetNameBtn() {
     if (!World::Get().templates.Has(CupNameQuestion::scene)) return;

@@ -1,19 +1,17 @@
 #pragma once
-#include "base/singleton.h"
-
 #include <functional>
 #include <string>
 
 // Replaces the profile by its copy from the server when the player asks for it. He is asked whether he means it once
 // there is a copy.
-class RestoreController : public Singleton<RestoreController> {
+class RestoreController {
 public:
-    // The callback comes after a success. With the key of another device the player goes on as who he is there.
-    void Restore(std::function<void()> callback, const std::string& key = "");
+    using Callback = std::function<void()>;  // after a success
+    // With the key of another device the player goes on as who he is there.
+    static void Restore(const Callback& callback, const std::string& key = "");
 
 private:
-    void OnReply(const std::string& body, int status);
-    void Replace(const std::string& copy);
-    std::function<void()> m_callback;
-    std::string m_key;
+    // An answer may come late, when he has asked for another game: each knows whose it is.
+    static void OnReply(const std::string& key, const Callback& callback, const std::string& body, int status);
+    static void Replace(const std::string& key, const Callback& callback, const std::string& copy);
 };

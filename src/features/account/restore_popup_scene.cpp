@@ -31,5 +31,5 @@ void RestorePopupScene::OnPasteClick() {
 void RestorePopupScene::OnRestoreButtonClick() {
     const std::string secret = Identity::Read(key->Value());
     if (secret.empty()) return Popups::Tell(Phrases::GetText("social/key_wrong"));
-    RestoreController::Instance().Restore({}, secret);
+    RestoreController::Restore({}, secret);
 }

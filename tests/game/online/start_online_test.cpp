@@ -139,7 +139,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
         EXPECT_EQ(Play(script), "");
     };
     const auto restore = [](const std::string& key) {
-        RestoreController::Instance().Restore({}, key);
+        RestoreController::Restore({}, key);
         GameClient::DeliverAll(std::chrono::seconds(5));
     };
     const std::string key = Identity::Key();

@@ -47,7 +47,7 @@ protected:
         BackupController::Instance().Backup([this] { ++done; });
     }
     void Restore() {
-        RestoreController::Instance().Restore([this] { ++done; });
+        RestoreController::Restore([this] { ++done; });
     }
 
     const std::string file = (std::filesystem::temp_directory_path() / ("copy" + std::to_string(getpid()))).string();
