@@ -26,12 +26,10 @@ public:
 
     // As they are when they come for the first time.
     void MeetNewcomers() {
-        for (int i = 0; i < 2; ++i) {
-            for (int id = 0; id < int(HeroType::None); ++id)
-                if (id != int(HeroType::Cobble)) m_heroes.push_back(&Hero(id));
-            Pass(0.1f);
-            m_newcomers = Meet();
-        }
+        for (int id = 0; id < int(HeroType::None); ++id)
+            if (id != int(HeroType::Cobble)) m_heroes.push_back(&Hero(id));
+        Pass(0.1f);
+        m_newcomers = Meet();
     }
     // Who has changed by what he has lived through.
     std::string FindChanged() {
