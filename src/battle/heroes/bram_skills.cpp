@@ -43,8 +43,9 @@ private:
             Afflict::Stun(*enemy, skill->stunTime);
         }
         // each of them shortens the wait
-        const float left = skill->cooldown - skill->cooldownReducePerHitUnit * float(enemies.size()) - timeJump;
-        if (!enemies.empty()) myHero->skillModule.charges.ShortenTo(std::max(left, skill->minCoolDownTime));
+        SkillCharges& charges = myHero->skillModule.charges;
+        const float left = charges.SecondsLeft() - skill->cooldownReducePerHitUnit * float(enemies.size());
+        charges.ShortenTo(std::max(left, skill->minCoolDownTime));
     }
     Vec3 m_place;
 };

@@ -29,7 +29,7 @@ void SkillCharges::Spend() {
 
 void SkillCharges::ShortenTo(float seconds) {
     const float left = SecondsLeft();
-    if (left <= 0) return;
+    if (left <= seconds) return;
     const double earlier = double(left - seconds);
     m_freeAt -= earlier;
     if (Count() < 1) m_since -= earlier;  // he waits for the next charge

@@ -17,7 +17,7 @@ public:
     float SecondsLeft() const;  // until he may cast again
     float PartLeft() const;     // of that wait
     void Spend();
-    void ShortenTo(float seconds);  // what is left of a wait
+    void ShortenTo(float seconds);  // what is left of a wait, if it is longer
     void Rest(float seconds);       // then he has all of them again
 
 private:

@@ -9,7 +9,7 @@
 #include "hero_fixture.h"
 #include "player/progress.h"
 
-// What cards and texts promise, measured.
+// What cards and texts promise, measured. The skills of heroes have a table of their own.
 
 namespace {
 struct Promises : testing::Test, HeroField {
@@ -176,93 +176,3 @@ TEST_F(Promises, WhatTowersLearnHurtsAsMuchAsItsTextSays) {
             Pass(1);
         }
 }
-
-namespace {
-using Told = std::vector<float>;  // the numbers in a skill's text, from {0} on
-
-struct SkillCase {
-    int id, skill;
-    // What it takes from one enemy without armour.
-    float (*damage)(const Told& n, const BaseHero& hero, const BaseEnemy& enemy);
-};
-
-struct SkillPromise : testing::TestWithParam<SkillCase> {
-    static float Attack(const BaseHero& hero) { return std::max<float>(hero.maxDamage, hero.maxRangedDamage); }
-    static float Plain(const Told& n, const BaseHero&, const BaseEnemy&) { return n[0]; }
-    static float PlusAttack(const Told& n, const BaseHero& hero, const BaseEnemy&) {
-        return n[0] + n[1] / 100 * Attack(hero);
-    }
-    static float PlusResistance(const Told& n, const BaseHero& hero, const BaseEnemy&) {
-        return n[0] + n[1] / 100 * hero.resistance;
-    }
-    static float PlusHealth(const Told& n, const BaseHero& hero, const BaseEnemy&) {
-        return n[0] + n[1] / 100 * hero.maxHealth;
-    }
-};
-}  // namespace
-
-TEST_P(SkillPromise, HurtsAsMuchAsItsTextSays) {
-    const auto& [id, index, damage] = GetParam();
-    for (int level = 1; level <= 5; ++level) {
-        SCOPED_TRACE(level);
-        HeroField field;
-        for (int i = 0; i < 4; ++i) Profile<Progress>().GetHeroItem(id)->GetSkill(i)->level = i == index ? level : 0;
-        BaseHero& hero = field.Hero(id);
-        hero.critChance = 0;
-        hero.minDamage = hero.maxDamage.Base();
-        hero.minRangedDamage = hero.maxRangedDamage.Base();
-        BaseEnemy& goblin = field.Goblin({-0.7f, 0}, 1e5f);
-        const auto rest = [&](float seconds) {
-            for (int frames = int(seconds * 60); frames > 0; --frames) field.Pass(1 / 60.0f), hero.HoldAttack();
-        };
-        for (int i = 0; i < 300 && !hero.isClose; ++i) field.Pass(1 / 60.0f);
-        ASSERT_TRUE(hero.isClose);
-        rest(2);
-        BaseHeroSkill& skill = *hero.skillModule.GetSkill(index);
-        Told numbers;
-        for (int place = 0; place <= 10; ++place)
-            numbers.push_back(std::strtof(skill.allLevels->GetDetails(place, level).c_str(), nullptr));
-        const float expected = damage(numbers, hero, goblin), before = goblin.health;
-        if (index == 0) hero.PlaySkillActive(goblin.Position(), {});
-        else skill.PlaySkill();
-        rest(9);
-        EXPECT_NEAR(before - goblin.health, expected, expected * 0.01f);
-    }
-}
-
-INSTANTIATE_TEST_SUITE_P(
-    Promises, SkillPromise,
-    testing::Values(
-        SkillCase{0, 0, SkillPromise::PlusAttack}, SkillCase{2, 0, SkillPromise::PlusAttack},
-        SkillCase{2, 3, SkillPromise::Plain},
-        SkillCase{3, 1,
-                  [](const Told& n, const BaseHero& hero, const BaseEnemy&) { return n[1] + n[2] / 100 * hero.armor; }},
-        SkillCase{3, 3, [](const Told& n, const BaseHero& hero, const BaseEnemy&) { return n[1] / 100 * hero.armor; }},
-        SkillCase{4, 0, [](const Told& n, const BaseHero&, const BaseEnemy&) { return n[1]; }},
-        SkillCase{
-            4, 2,
-            [](const Told& n, const BaseHero& hero, const BaseEnemy&) { return n[0] + SkillPromise::Attack(hero); }},
-        SkillCase{5, 0, SkillPromise::PlusAttack}, SkillCase{5, 1, SkillPromise::PlusResistance},
-        SkillCase{7, 0,
-                  [](const Told& n, const BaseHero& hero, const BaseEnemy& enemy) {
-                      return SkillPromise::PlusAttack(n, hero, enemy) + n[3] * enemy.maxHealth / 100;  // and burns
-                  }},
-        SkillCase{7, 1, [](const Told& n, const BaseHero&, const BaseEnemy&) { return n[6]; }},
-        SkillCase{8, 0, SkillPromise::PlusResistance}, SkillCase{9, 3, SkillPromise::Plain},
-        SkillCase{
-            10, 0,
-            [](const Told& n, const BaseHero&, const BaseEnemy& enemy) { return n[0] + n[1] / 100 * enemy.maxHealth; }},
-        SkillCase{10, 2,
-                  [](const Told& n, const BaseHero& hero, const BaseEnemy&) {
-                      return n[1] / 100 * SkillPromise::Attack(hero);
-                  }},
-        SkillCase{11, 1,
-                  [](const Told& n, const BaseHero& hero, const BaseEnemy&) {
-                      return (n[0] + n[1] / n[2] * hero.maxHealth) / 100 * SkillPromise::Attack(hero);
-                  }},
-        SkillCase{11, 3, SkillPromise::PlusHealth}, SkillCase{12, 0, SkillPromise::PlusAttack},
-        SkillCase{12, 3,
-                  [](const Told& n, const BaseHero& hero, const BaseEnemy&) {
-                      return n[3] / 100 * SkillPromise::Attack(hero);
-                  }}),
-    [](const auto& one) { return "Hero" + std::to_string(one.param.id) + "Skill" + std::to_string(one.param.skill); });
