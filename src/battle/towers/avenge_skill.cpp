@@ -17,6 +17,12 @@ void AvengeSkillData::ReadLevel(const Row& row, int level) {
     atkSpeedBonusPercent[level] = row.Need<float>("atk_speed_bonus_percent") / 100;
 }
 
+PerLevel<float> AvengeSkillData::Faster() const {
+    PerLevel<float> more = atkSpeedBonusPercent;
+    for (float& part : more) part /= 1 - part;
+    return more;
+}
+
 void AvengeSkill::OnCreate() {
     m_myUnit = Get<DragoonSoldier>();
     if (const UnitAnimation* anim = Get<UnitAnimation>()) m_figure = anim->figure;

@@ -6,17 +6,19 @@ class DragoonSoldier;
 // A fallen dragoon answers the roll call once more.
 class AvengeSkillData : public BaseSkill {
 public:
-    PerLevel<float> lifeTime{}, atkSpeedBonusPercent{};  // seconds; a fraction
+    PerLevel<float> lifeTime{}, atkSpeedBonusPercent{};  // seconds; the part of the wait between two blows that goes
     SkillDetailsData GetDetails(int level) const override {
-        return {0, std::trunc(atkSpeedBonusPercent[level] * 100 + 0.001f), 0, lifeTime[level]};
+        return {0, std::nearbyint(Faster()[size_t(level)] * 100), 0, lifeTime[level]};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {"", BaseSkill::GetUnlockDetails(atkSpeedBonusPercent, true), "",
-                BaseSkill::GetUnlockDetails(lifeTime, false)};
+        return {"", BaseSkill::GetUnlockDetails(Faster(), true), "", BaseSkill::GetUnlockDetails(lifeTime, false)};
     }
 
 protected:
     void ReadLevel(const Row& row, int level) override;
+
+private:
+    PerLevel<float> Faster() const;  // so many more blows come of it
 };
 
 class TavishSoulSkillData : public AvengeSkillData {};  // of the souls that a hero calls up

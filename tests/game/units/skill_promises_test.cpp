@@ -11,6 +11,7 @@
 #include "battle/statuses/afflict.h"
 #include "battle/towers/soldiers/dragoon_soul.h"
 #include "battle/units/damage_news.h"
+#include "findings.h"
 #include "grown_hero.h"
 #include "hero_fixture.h"
 
@@ -19,13 +20,6 @@
 namespace {
 
 using Told = std::vector<float>;  // the numbers in the skill's text, from {0} on
-
-struct Finding {
-    const char* what;
-    float measured, told;
-    float margin = 0.01f;  // part of what is told
-};
-using Findings = std::vector<Finding>;
 
 struct Lesson {
     int hero, skill, level;
@@ -838,8 +832,8 @@ class SkillPromises : public testing::TestWithParam<size_t> {};
 
 void Keep(const Promise& promise, const Lesson& lesson) {
     for (const Finding& one : promise.measure(lesson))
-        EXPECT_NEAR(one.measured, one.told, std::abs(one.told) * one.margin + 0.02f)
-            << "hero " << lesson.hero << ", skill " << lesson.skill << ", level " << lesson.level << ": " << one.what;
+        one.Check("hero " + std::to_string(lesson.hero) + ", skill " + std::to_string(lesson.skill) + ", level " +
+                  std::to_string(lesson.level));
 }
 
 }  // namespace
