@@ -6,9 +6,7 @@
 #include "design/texts/phrases.h"
 
 std::string ChallengeRuleItem::WordsOf(const ChallengeCondition& rule) {
-    const bool isNone = rule.conditionValue == 0 && rule.conditionType <= ChallengeConditionType::HERO_USE;
-    return Phrases::GetText((isNone ? "map/challenge_condition_none_" : "map/challenge_condition_type_") +
-                                std::to_string(int(rule.conditionType)),
+    return Phrases::GetText("map/challenge_condition_type_" + std::to_string(int(rule.conditionType)),
                             {std::to_string(rule.conditionValue)});
 }
 
