@@ -39,7 +39,5 @@ void PassPacksScene::Refresh() {
                         .canTake = Purchases::CanBuy(*rows[i]),
                         .taken = {}});
         cards[i]->GetNode().name = "Pack_" + std::to_string(rows[i]->id);
-        const bool isOwned = rows[i]->ItemType() == pass.Kind().pass && pass.IsHolder();
-        cards[i]->soldOut->Find("Words")->Get<Text>()->Show(isOwned ? "shop/owned" : "reward/greatwar_soldout");
     }
 }
