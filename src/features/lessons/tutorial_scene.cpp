@@ -45,6 +45,26 @@ void TutorialScene::Follow() {
     const float side = pixel.x > Ui::Get().Pixels().x * 0.55f ? -1 : 1;
     guide->SetLocalScale({side, 1, 1});
     bubbleWords->SetLocalScale({side, 1, 1});
+    Light(step.panel.empty() ? nullptr : TutorialTarget::Find(step.panel), pixel);
+}
+
+// Above the dark, and clear of the ring that is around the pixel.
+void TutorialScene::Light(Node* panel, Vec2 pixel) const {
+    constexpr float kRing = 136;
+    Ui::Get().lifted = panel;
+    if (!panel) return;
+    const Frame frame = Layout::FrameOf(*panel);
+    const Vec2 way = (frame.Middle() - pixel) * (1 / Ui::Get().Scale()),
+               clear = frame.Size() * 0.5f + Vec2{kRing, kRing};
+    const bool isBeside = std::abs(way.x) > std::abs(way.y);
+    const Vec2 missing{isBeside ? std::copysign(clear.x, way.x) - way.x : 0,
+                       isBeside ? 0 : way.y - std::copysign(clear.y, way.y)};
+    panel->SetLocalPosition(panel->LocalPosition() + missing);
+}
+
+void TutorialScene::OnDisable() {
+    Ui::Get().lifted = nullptr;
+    --World::Get().clock.pauses;
 }
 
 void TutorialScene::OnClickBtn() {

@@ -8,7 +8,8 @@ struct PointerSteps {
         std::string target;       // see TutorialTarget; none: `position` is tapped
         Vec2 position;            // in the battle
         std::string description;  // a text's key
-        RECORD_FIELDS(target, position, description)
+        std::string panel;        // that the last tap has opened, to be read now
+        RECORD_FIELDS(target, position, description, panel)
     };
     std::vector<Step> step;
     RECORD_FIELDS(step)
@@ -29,13 +30,14 @@ public:
 
 protected:
     void OnEnable() override { ++World::Get().clock.pauses; }
-    void OnDisable() override { --World::Get().clock.pauses; }
+    void OnDisable() override;
     void OnUpdate() override { Follow(); }
 
 private:
     void ShowStep();
     void ShowPlace();
     void Follow();
+    void Light(Node* panel, Vec2 pixel) const;
     PointerSteps m_data;
     size_t m_count = 0;
 };
