@@ -21,7 +21,8 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
     oldPrice->GetNode().SetActive(false);  // it is told in words
     before->GetNode().SetActive(wait <= 0);
     favour->GetNode().Parent()->SetActive(wait <= 0);
-    if (wait > 0) soldOut->SetActive(false), opens->SetTimeRemain(wait, "event/will_open_in", "");
+    if (wait > 0)
+        soldOut->SetActive(false), opens->SetTimeRemain(wait, "event/will_open_in", "", TimeRemainFormatType::DDHHMMSS);
     else before->Write(Phrases::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
 }
 
