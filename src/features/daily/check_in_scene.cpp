@@ -85,7 +85,6 @@ void CheckInScene::Refresh() {
     const bool hasVideo = VideoAds::CanShow(AdsPlacementType::CHECK_IN);
     take->GetNode().SetActive(!today.IsTaken());
     video->GetNode().SetActive(hasVideo);
-    videoWords->Show(today.IsTaken() ? "button/reward_video_claim" : "button/btn_double");
     untilNext->GetNode().Parent()->SetActive(today.IsTaken());
     untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), untilNext->key.name, "");
 }

@@ -9,11 +9,10 @@ class CheckInScene : public Screen {
 public:
     Ref<Node> days, dayCell;  // dayCell: a template
     Ref<Button> take, video;
-    Ref<Text> videoWords;
     Ref<TimeRemainUI> untilNext;
     Ref<ToggleGroup> weeks;  // where not all days are shown at once
     std::vector<Ref<Text>> weekNames;
-    FIELDS(Screen, days, dayCell, take, video, videoWords, untilNext, weeks, weekNames)
+    FIELDS(Screen, days, dayCell, take, video, untilNext, weeks, weekNames)
     OPERATIONS(Screen, Take, Watch, ShowWeek)
 
     void Take();
