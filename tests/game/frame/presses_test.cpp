@@ -6,11 +6,10 @@
 #include "base/online/event_list.h"
 #include "base/start_step.h"
 #include "features/worldmap/hub_hooks.h"
+#include "fingers.h"
 #include "screens/loading_bar.h"
 #include "screens/screen_stack.h"
 #include "ui/toggle.h"
-
-#include <SDL.h>
 
 #include <cstdlib>
 #include <regex>
@@ -116,35 +115,22 @@ protected:
         return all;
     }
 
-    void Finger(uint32_t type, int finger, Vec2 at) {
-        SDL_Event event{};
-        event.type = type;
-        event.tfinger.fingerId = finger;
-        event.tfinger.x = at.x / 1280, event.tfinger.y = at.y / 720;
-        program.ui.input.Handle(event);
-    }
     void Tap(Vec2 at) {
-        if (at == kBackKey) return Key(SDL_KEYDOWN), Wait(1), Key(SDL_KEYUP);
-        Finger(SDL_FINGERDOWN, 1, at), Wait(1), Finger(SDL_FINGERUP, 1, at);
-    }
-    void Key(uint32_t type) {
-        SDL_Event event{};
-        event.type = type;
-        event.key.keysym.sym = SDLK_ESCAPE;
-        program.ui.input.Handle(event);
+        const bool isBack = at == kBackKey;
+        isBack ? Fingers::BackKey(SDL_KEYDOWN) : Fingers::Down(1, at);
+        Wait(1);
+        isBack ? Fingers::BackKey(SDL_KEYUP) : Fingers::Up(1, at);
     }
     // How long that took, in frames.
     int Press(Vec2 at, const Manner& manner) {
         if (manner.kind == Manner::TWO_FINGERS) {
-            Finger(SDL_FINGERDOWN, 1, at), Finger(SDL_FINGERDOWN, 2, at + Vec2{4, 0}), Wait(1);
-            Finger(SDL_FINGERUP, 1, at), Finger(SDL_FINGERMOTION, 2, at + Vec2{5, 0});
-            Finger(SDL_FINGERUP, 2, at + Vec2{5, 0});
+            Fingers::Down(1, at), Fingers::Down(2, at + Vec2{4, 0}), Wait(1);
+            Fingers::Up(1, at), Fingers::Drag(2, at + Vec2{5, 0}), Fingers::Up(2, at + Vec2{5, 0});
             return 1;
         }
         if (manner.kind == Manner::DRAGGED_OFF) {
             const Vec2 away = at + Vec2{at.x < 640 ? 400.f : -400.f, at.y < 360 ? 150.f : -150.f};
-            Finger(SDL_FINGERDOWN, 1, at), Wait(1), Finger(SDL_FINGERMOTION, 1, away), Wait(1);
-            Finger(SDL_FINGERUP, 1, away);
+            Fingers::Down(1, at), Wait(1), Fingers::Drag(1, away), Wait(1), Fingers::Up(1, away);
             return 2;
         }
         Tap(at);
