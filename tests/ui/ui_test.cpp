@@ -7,6 +7,7 @@
 #include "ui/input_field.h"
 #include "ui/inspector.h"
 #include "ui/slider.h"
+#include "ui/text.h"
 #include "ui/thai_words.h"
 
 #include <SDL_keycode.h>
@@ -218,6 +219,21 @@ TEST_F(UiTest, WhatComesUnderAFingerIsDeafUntilItIsSeen) {
     EXPECT_EQ(counter.heard, "scene ") << "is moved at once";
     tap(900);
     EXPECT_EQ(counter.heard, "scene scene ") << "and tapped elsewhere";
+}
+
+TEST_F(UiTest, AButtonThatSaysSomethingNewIsReadFirst) {
+    Node& root = Root(R"(<Counter/>
+        <object name='Raise'><Rect size='80 80'/><Button click='Hit(raise)'/>
+            <object name='Price'><Rect size='80 40'/><Text text='10'/></object></object>)");
+    const std::string& heard = root.Get<Counter>()->heard;
+    const auto tap = [&] { Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERUP, 1, 640, 360); };
+    stage.Frame(0.4f), tap(), stage.Frame(0.4f), tap();
+    EXPECT_EQ(heard, "raise raise ") << "for the same price";
+    root.Find("Price")->Get<Text>()->Write("20");
+    stage.Frame(0.4f), tap();
+    EXPECT_EQ(heard, "raise raise ");
+    stage.Frame(0.4f), tap();
+    EXPECT_EQ(heard, "raise raise raise ");
 }
 
 TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
