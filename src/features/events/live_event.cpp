@@ -2,6 +2,7 @@
 
 #include "base/content_check.h"
 #include "base/game_clock.h"
+#include "battle/battle_news.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "design/texts/phrases.h"
 #include "event_hub_scene.h"
@@ -44,6 +45,13 @@ LiveEvent::LiveEvent(const About& about)
     if (!about.page) OfferButtonUI::Clock(about.scene, [about] { return about.data().SecondsLeft(); });
     All().push_back(about);
 }
+
+static struct Battles : Engine::Tracked {
+    Battles() { BattleNews::StartGame.Add<&Battles::Begin>(this); }
+    void Begin() {
+        for (const LiveEvent::About& event : All()) event.data().BeginBattle();
+    }
+} battles;
 
 bool LiveEvent::Has(EventType type) { return std::ranges::count(All(), type, &About::type) > 0; }
 

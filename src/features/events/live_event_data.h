@@ -19,6 +19,10 @@ public:
     int64_t SecondsLeft() const;
     // Whether it still runs when so much time has passed. A day ends a second before the event that ends with it.
     bool Outlasts(int64_t seconds) const { return seconds + 1 < SecondsLeft(); }
+    // What a battle brings is decided when it begins: the event may end, or come to its last day, before the battle
+    // does.
+    void BeginBattle() { m_leftAtBattle = IsOpen() ? SecondsLeft() : 0; }
+    int64_t SecondsLeftForBattle() const { return std::max(IsOpen() ? SecondsLeft() : 0, m_leftAtBattle); }
     virtual bool IsEndless() const { return false; }  // it has no hurry: the player sees no clock
     int64_t Begin() const;                            // of the present run
     bool IsSeen() const { return m_isSeen; }
@@ -47,5 +51,6 @@ private:
     std::string m_run;  // the server's name for it
     int64_t m_end = 0;
     int64_t m_lastDay = -1;
+    int64_t m_leftAtBattle = 0;  // seconds, when the present or last one began
     bool m_isSeen = false;
 };

@@ -1,5 +1,4 @@
 #pragma once
-#include "battle/battle_news.h"
 #include "battle/conduct/spoils.h"
 #include "event_packs.h"
 #include "live_event.h"
@@ -15,13 +14,11 @@ template<class Data>
 class TowerEvent : public Engine::Tracked {
 public:
     TowerEvent() {
-        BattleNews::StartGame.Add<&TowerEvent::BeginBattle>(this);
         Spoils::Rewarding.Add<&TowerEvent::Bring>(this);
         Money::RegisterBalance(Data::KIND.token, [] { return float(Profile<Data>().balance); });
     }
 
 private:
-    void BeginBattle() { Profile<Data>().BeginBattle(); }
     void Bring(BattleResult& battle) { Profile<Data>().Bring(battle); }
     const LiveEvent m_event{{.type = Data::KIND.event,
                              .scene = Data::KIND.scene,

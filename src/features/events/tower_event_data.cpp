@@ -28,7 +28,7 @@ void TowerEventData::BeginDay() {
 }
 
 void TowerEventData::Bring(BattleResult& battle) {
-    if ((!IsOpen() && !m_wasOpen) || harvest.IsDayFull()) return;
+    if (SecondsLeftForBattle() <= 0 || harvest.IsDayFull()) return;
     const int worth = BattleHarvest::Worth(battle, m_kind->maps.All(), m_kind->worth.All());
     if (worth < 1) return;
     harvest.Bring(worth + Extra());

@@ -36,7 +36,6 @@ public:
     ExchangeTower tower;
 
     void BeginDay();
-    void BeginBattle() { m_wasOpen = IsOpen(); }  // which counts, though the event may end before the battle
     void Bring(BattleResult& battle);
     BaseItem Fetch();  // what battles have brought is his now
     int CountFreePacks() const;
@@ -50,5 +49,4 @@ protected:
 
 private:
     const Kind* m_kind;
-    bool m_wasOpen = false;
 };

@@ -89,5 +89,5 @@ struct Watch : Engine::Tracked {
 
 }  // namespace
 
-// The player has left it by the pause menu.
-static const HubHooks::Day left(170, [] { watch.Close(BattleDeeds::LEFT); });
+// The player has left it by the pause menu. It counts for the day on which it began, so it comes before the new one.
+static const HubHooks::Day left(-1, [] { watch.Close(BattleDeeds::LEFT); });

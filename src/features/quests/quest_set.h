@@ -35,7 +35,7 @@ public:
     static void CatchUpAll();
     static const std::vector<QuestSet*>& All();
 
-    bool IsOver() const { return m_source.isOver && m_source.isOver(); }
+    bool IsOver() const { return m_isOver; }
     const std::vector<std::unique_ptr<Quest>>& Quests() const { return m_quests; }  // in the table's order
     Quest* Find(int id) const;                                                      // or none
     int CountCanReceive() const;
@@ -50,5 +50,6 @@ private:
     static Gifts TakeRest(const std::vector<QuestSet*>& sets);
     Source m_source;
     std::vector<std::unique_ptr<Quest>> m_quests;
-    bool m_wasOpen = false;  // when it was read
+    // When he was last on the map: a battle counts for the day on which it began.
+    bool m_wasOpen = false, m_isOver = false;
 };

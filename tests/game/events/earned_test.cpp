@@ -1,3 +1,7 @@
+#include "base/chance.h"
+#include "battle/battle.h"
+#include "battle/battle_news.h"
+#include "battle/conduct/spoils.h"
 #include "calendar_year.h"
 #include "features/quests/quest_lists.h"
 #include "features/quests/quest_set.h"
@@ -66,7 +70,47 @@ protected:
         const EventData::Dust& dust = Profile<EventData>().dust;
         return {{"money", all.at("mo")}, {"runes", runes}, {"items", items}, {"dust", {dust.silver, dust.gold}}};
     }
+    // All that a victory brings which begins ten minutes before midnight.
+    nlohmann::json WinLate(const Event& event, Day day, std::chrono::minutes length) {
+        using namespace std::chrono;
+        ComeOn(day, {event});
+        for (const QuestSet* set : QuestSet::All())
+            for (const auto& quest : set->Quests()) quest->SetCount(quest->Target() - 1);
+        SetTime(day, 23h + 50min);
+        Battle::Now().setup.mode = GameMode::CAMPAIGN;
+        BattleNews::StartGame.Raise();
+        SetTime(day, 23h + 50min + length);
+        Chance::Seed(1);
+        BattleNews::CompleteMap.Raise(30, 3);
+        BattleNews::FinishGame.Raise(true);
+        BattleResult battle;
+        battle.isVictory = true, battle.mapId = 30, battle.numberStar = 3;
+        Spoils::Rewarding.Raise(battle);
+        auto found = nlohmann::json::array();
+        for (const auto& thing : battle.found) found.push_back({thing->type, thing->id, thing->quantity});
+        GoHome(day + days(1));
+        return {{"found", found}, {"owned", Owned()}};
+    }
 };
+
+TEST_F(Earned, InABattleComesThoughMidnightOrTheEndOfTheEventComesFirst) {
+    std::set<std::string> names, found;
+    Profile<Money>().SaveSoon();
+    const auto start = Saved();
+    for (const Event& event : events) {
+        if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;
+        for (int last = 1; last <= 5 && event.end - std::chrono::days(last) >= event.begin; ++last) {
+            SCOPED_TRACE(event.name + ", days before its end: " + std::to_string(last));
+            Load(start);
+            const auto inTime = WinLate(event, event.end - std::chrono::days(last), std::chrono::minutes(5));
+            Load(start);
+            EXPECT_EQ(inTime, WinLate(event, event.end - std::chrono::days(last), std::chrono::minutes(20)));
+            if (!inTime["found"].empty()) found.insert(event.name);
+        }
+    }
+    EXPECT_GE(found.size(), 5u) << "events with tokens for battles";
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
 
 TEST_F(Earned, InEventsComesThoughItWasNotTaken) {
     std::set<std::string> names;

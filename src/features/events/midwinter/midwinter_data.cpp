@@ -83,7 +83,8 @@ static const KeptGifts::OnlyWhile melts(ItemType::SnowFlakes, [] { return Midwin
 
 // The last fall of a day is whole, even if it is more than the day allows.
 std::shared_ptr<BaseItem> MidwinterData::Snow() {
-    if (!HasQuests() || m_snowToday >= snowOfADay[0]->quantity) return nullptr;
+    const bool isLastDay = SecondsLeftForBattle() <= GameClock::DAY_SECONDS;
+    if (isLastDay || m_snowToday >= snowOfADay[0]->quantity) return nullptr;
     BaseItem snow(0, 0, int(ItemType::SnowFlakes));
     for (const auto& row : midwinterQuests)
         if (IsVictory(*row)) snow.quantity += row->GetRawRewards().at(0).at(0)->quantity;

@@ -37,8 +37,9 @@ void MoonFestivalData::BeginDay() {
 // ---- Lanterns
 
 std::shared_ptr<BaseItem> MoonFestivalData::Find(Deed deed) {
-    if (!IsOpen() || lanternDeeds.Size() <= MOST_A_DAY || m_foundToday >= lanternDeeds[MOST_A_DAY]->quantity)
-        return nullptr;
+    const bool isOfBattle = deed <= HERO_OF_THE_DAY;
+    if (isOfBattle ? SecondsLeftForBattle() <= 0 : !IsOpen()) return nullptr;
+    if (lanternDeeds.Size() <= MOST_A_DAY || m_foundToday >= lanternDeeds[MOST_A_DAY]->quantity) return nullptr;
     const BaseItem lantern(0, lanternDeeds[deed]->quantity, int(ItemType::AutumnFestivalLantern));
     m_foundToday += lantern.quantity;
     Rewards::AddData(lantern, true, "autumn_lantern_campaign", std::to_string(deed));

@@ -43,7 +43,7 @@ static const DesignTable<ExchangePieceHeroGiftData> pieceSwaps("EventDataLoader/
 
 Gifts NewYearData::FindPieces(int kind, int draws) {
     const auto row = pieceChances[kind];
-    if (!row || !IsOpen() || SecondsLeft() <= Rules().daysWithoutPieces * GameClock::DAY_SECONDS) return {};
+    if (!row || SecondsLeftForBattle() <= Rules().daysWithoutPieces * GameClock::DAY_SECONDS) return {};
     if (m_foundToday >= Rules().piecesADay || !row->CheckRatePointRandom()) return {};
     Gifts found;
     for (int i = 0; i < draws; ++i)
