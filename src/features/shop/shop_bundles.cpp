@@ -1,6 +1,7 @@
 #include "shop_bundles.h"
 
 #include "base/game_clock.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/days/daily.h"
 #include "player/days/day_rollover.h"
 #include "player/shop/purchase_table.h"
@@ -16,6 +17,7 @@ void WeeklyBundles::BeginDay() {
     const GameClock& time = GameClock::Instance();
     const auto step = m_week.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * GameClock::DAY_SECONDS);
     if (step == LivedTime::BEGINS) m_bought.Clear();
+    if (step != LivedTime::STAYS) SaveSoon();
 }
 
 int64_t DailyBundles::SecondsToNew() const { return Profile<Daily>().SecondsToNextDay(); }
@@ -34,6 +36,11 @@ void WeeklyBundles::Add(const ShopItemData& row) {
 static const DayRollover newDay(11, [] {
     Profile<DailyBundles>().BeginDay(), Profile<WeeklyBundles>().BeginDay();
     Profile<ShopData>().SaveSoon();
+});
+
+// Who comes back from a wrong date is on no new day, but perhaps in another week.
+static const HubHooks::Day present(5, [] {
+    if (GameClock::Instance().IsSyncedTimeWithServer()) Profile<WeeklyBundles>().BeginDay();
 });
 
 template<class Bundles>

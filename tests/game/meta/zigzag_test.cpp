@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "../random_walk.h"
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "design/game_tables.h"
@@ -15,6 +16,7 @@
 #include "player/mine_data.h"
 #include "player/progress.h"
 
+#include <random>
 #include <set>
 
 // The clock is wrong, or somebody looks at another day.
@@ -29,6 +31,7 @@ protected:
         int days = 1;         // that each is for
         int last = kForEver;  // day on which there is one
         bool isWait = false;  // hours must pass, not a midnight
+        int most = kForEver;  // that there are
     };
     static const std::vector<Gift> gifts;
 
@@ -88,7 +91,7 @@ protected:
             std::set<int> times;
             for (const double day : days)
                 if (day < gifts[i].last) times.insert(int(day) / gifts[i].days);
-            EXPECT_EQ(taken[i], int(times.size())) << gifts[i].name;
+            EXPECT_EQ(taken[i], std::min(int(times.size()), gifts[i].most)) << gifts[i].name;
         }
     }
 };
@@ -151,7 +154,7 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
              if (event.days.Take(gift->id)) return event.SaveSoon(), true;
          return false;
      },
-     1, kRun},
+     1, kRun, false, 7},
     {"a club's gift",
      [] { return Profile<BreakfastClub>().CanTakeFree() && (Profile<BreakfastClub>().TakeFree(), true); }, 1, kRun},
     {"a pass's quest of the day", [] { return TakeQuest(Profile<LanternPassData>().Quests(PassData::DAY)); }, 1,
@@ -168,6 +171,35 @@ TEST_F(Zigzag, BringsEachGiftOnceAndStopsNone) {
     Expect("ten years", {0.4, kTenYears, 0.41, 1.4, kTenYears, 1.41, 2.4});
     Expect("the first date was wrong", {kTenYears, 0.4, 1.4, 2.4, kTenYears});
     Expect("midnight in between", {0.999, 1.001, 0.999, 1.001, 0.9991, 2.001}, true);
+}
+
+// He goes on from day to day, and in between the clock shows days to come. He plays on them, too, when they are really
+// there: what he took there first was theirs, or that of the day on which he did it.
+TEST_F(Zigzag, BringsEachGiftOnceOnRandomPaths) {
+    WalkAtRandom(3, [this](unsigned seed) {
+        std::mt19937 random(seed);
+        const auto upTo = [&](int most) { return int(random() % unsigned(most + 1)); };
+        std::vector<double> path;
+        std::string text;
+        const auto visit = [&](int day) {
+            text += std::to_string(day) + " ";
+            path.push_back(day + 0.4 + double(path.size()) * 0.001);
+        };
+        int today = 0;
+        std::set<int> toCome;
+        visit(today);
+        for (int i = 0; i < 30; ++i) {
+            if (upTo(2) == 0) visit(*toCome.insert(today + (upTo(9) ? 1 + upTo(40) : 3653)).first);
+            else {
+                const auto next = toCome.upper_bound(today);
+                today += std::array{0, 1, 1, 1, 2, 7}[size_t(upTo(5))];
+                visit(today = next == toCome.end() ? today : std::min(today, *next));
+            }
+        }
+        for (const int day : toCome)
+            if (day > today) visit(day);
+        Expect(text, path, true);
+    });
 }
 
 TEST_F(Zigzag, LeavesHimThePassThatHeHasPaidFor) {
