@@ -8,12 +8,12 @@
 
 void PassData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("6", m_progress), saved("7", m_periods[DAY]), saved("8", m_periods[WEEK]), saved("9", m_week);
+    saved("6", m_progress), saved("7", m_periods[DAY]), saved("8", m_periods[WEEK]), saved("9", m_periods[WEEK].number);
 }
 
 void PassData::InitData() {
     LiveEventData::InitData();
-    m_progress.InitData(), m_week = 0;
+    m_progress.InitData();
     for (QuestPeriod& period : m_periods) period = {};
     m_progress.level = Levels().first;
 }
@@ -58,7 +58,7 @@ Rows<QuestItemData> PassData::QuestRows(Period period) const {
     auto rows = (period == DAY ? m_kind->dailyQuests : m_kind->weeklyQuests).All();
     std::erase_if(rows, [this](const auto& row) {
         const auto* ofOneWeek = dynamic_cast<const PassQuestItemData*>(row.get());
-        return ofOneWeek && ofOneWeek->weeklyIndex != m_week;
+        return ofOneWeek && ofOneWeek->weeklyIndex != m_periods[WEEK].number;
     });
     return rows;
 }
@@ -69,11 +69,8 @@ void PassData::Refresh() {
     const GameClock& time = GameClock::Instance();
     m_periods[DAY].Renew(Quests(DAY), time.GetEndTimeOfDaySeconds());
     const ListedEvent& season = *Running();
-    if (m_periods[WEEK].IsOver()) {
-        Profile<KeptGifts>().Keep(Quests(WEEK).TakeRest());  // before the week changes what is in the list
-        m_week = int((time.NowInSeconds() - season.start) / kWeek);
-    }
-    m_periods[WEEK].Renew(Quests(WEEK), std::min(NextWeek(season), season.end), kWeek);
+    const int week = int((time.NowInSeconds() - season.start) / kWeek);
+    m_periods[WEEK].Renew(Quests(WEEK), std::min(NextWeek(season), season.end), kWeek, week);
 }
 
 int64_t PassData::NextWeek(const ListedEvent& season) const {

@@ -66,5 +66,4 @@ private:
     const PassKind* m_kind;
     PassProgress m_progress;
     QuestPeriod m_periods[2];
-    int m_week = 0;  // of the season, from 0
 };

@@ -16,19 +16,33 @@ public:
 };
 
 // Those of quests that begin anew every day or every week, by the server's clock.
+//
+// Who was there under a wrong date finds the list as he left it. There is never more than one for each period that has
+// begun, so each reward comes once.
 class QuestPeriod {
 public:
     std::map<int, QuestItem> quests;
+    int number = 0;  // of a list that differs from period to period
 
-    void DescribeSaved(SavedFields& saved) { saved("00", quests), saved("10", m_time.end), saved("11", m_time.lived); }
+    void DescribeSaved(SavedFields& saved) {
+        saved("00", quests), saved("10", m_time.end), saved("11", m_time.lived);
+        saved("12", m_begun), saved("13", m_left);
+    }
     int64_t SecondsLeft() const;  // until new ones can begin
-    bool IsOver() const;
     // Begins the quests of `set` anew, if it is over; false: it is not. What was finished and not taken by then is
     // still the player's, and is kept for him.
-    bool Renew(QuestSet& set, int64_t nextEnd, int64_t length = GameClock::DAY_SECONDS);
+    bool Renew(QuestSet& set, int64_t nextEnd, int64_t length = GameClock::DAY_SECONDS, int nextNumber = 0);
 
 private:
+    struct List {
+        std::map<int, QuestItem> quests;
+        int number = 0;
+        int64_t begun = 0;
+        void DescribeSaved(SavedFields& saved) { saved("0", quests), saved("1", number), saved("2", begun); }
+    };
     LivedTime m_time;
+    int64_t m_begun = 0;  // the end of the period with which the present list began
+    List m_left;          // the one before
 };
 
 // A section that holds nothing else.

@@ -202,6 +202,23 @@ TEST_F(Zigzag, BringsEachGiftOnceOnRandomPaths) {
     });
 }
 
+// A week's quests wait for him as he left them.
+TEST_F(Zigzag, LeavesHimWhatHeHasDoneForAQuest) {
+    for (QuestSet* set : {&QuestLists::Get(QuestLists::WEEKLY), &QuestLists::Get(QuestLists::DAILY),
+                          &Profile<LanternPassData>().Quests(PassData::WEEK)}) {
+        const auto count = [&] { return set->Quests().at(0)->Count(); };
+        Start(0.4);
+        const int target = set->Quests().at(0)->Target();
+        set->Quests()[0]->SetCount(target - 1);
+        Start(8.4);
+        EXPECT_EQ(count(), 0);
+        Start(0.41);
+        EXPECT_EQ(count(), target - 1);
+        Start(8.41);
+        EXPECT_EQ(count(), 0) << "it is another week";
+    }
+}
+
 TEST_F(Zigzag, LeavesHimThePassThatHeHasPaidFor) {
     const auto pass = []() -> LanternPassData& { return Profile<LanternPassData>(); };
     Start(0.4);
