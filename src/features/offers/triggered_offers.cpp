@@ -2,6 +2,7 @@
 
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"
+#include "screens/screen_refresh.h"
 
 REGISTER_SECTION(TriggeredOffers, .cloud = "10", .load = 250)
 
@@ -11,4 +12,6 @@ static const HubHooks::Day closing(80, [] {
     data.deeds.CloseEnded();
     data.deeds.mine.OpenFirst();
     data.SaveSoon();
+    for (const int64_t left : {data.maps.SecondsLeft(), data.deeds.SecondsLeft(), data.deeds.mine.SecondsLeft()})
+        ScreenRefresh::AskIn(double(left));  // their own clocks may be folded away
 });

@@ -1,3 +1,6 @@
+#include "../all_screens.h"
+#include "../looks/sample_player.h"
+#include "../random_walk.h"
 #include "base/badges.h"
 #include "base/chance.h"
 #include "base/start_step.h"
@@ -10,16 +13,18 @@
 #include "player/saving/version_check.h"
 #include "screens/remembered.h"
 
+#include <random>
+
 using namespace std::chrono;
 using nlohmann::json;
 
 // The same weeks, lived in different ways. Whoever leaves the game open has and is offered the same at each moment as
 // whoever closes it every few hours.
-class OneSitting : public CalendarYear, public testing::WithParamInterface<int> {
+class Lives : public CalendarYear {
 protected:
     enum Life { OPEN, ASLEEP, CLOSED };  // asleep: the device, in the evening and at night
 
-    OneSitting() {
+    Lives() {
         ScreenStack::Instance();
         game.Frame(0.1f);
         GameClock::synced.Clear();  // nobody hears of it when the time is changed here
@@ -41,13 +46,19 @@ protected:
         Wait();
         return State();
     }
-    std::vector<json> Live(Life life) {
-        SetClock(m_now = Day(2027y / 1 / 1) + days(GetParam()) + 10h + 7min + 100ms);
+    // Somebody who has come so far.
+    void Begin(DateTime time, int maps) {
+        GoBack();
+        SetClock(m_now = time);
         pressed = 0;
         Chance::Seed(1);
+        for (const std::string& left : settings.KeysFrom("left/")) settings.Delete(left);
         PlayerProfile::Instance().ClearData();
-        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->star = 3;
+        for (int map = 0; map < maps; ++map) Profile<Progress>().GetMap(map)->star = 3;
         StartAgain();
+    }
+    std::vector<json> Live(Life life, int day) {
+        Begin(Day(2027y / 1 / 1) + days(day) + 10h + 7min + 100ms, 40);
         std::vector<json> states;
         for (int hour = 1; hour < 24 * kDays; ++hour) states.push_back(Hour(life, hour));
         EXPECT_GT(pressed, 20 * kDays);
@@ -67,8 +78,39 @@ protected:
         }
     }
 
+    // What befalls somebody, whether he closes the game in between or not.
+    struct Step {
+        enum Deed { REST, FIGHT, TAKE, LOOK, BEGIN_BATTLE, END_BATTLE };
+        minutes rest{};
+        bool isAway = false;    // meanwhile the device sleeps, or the game is closed
+        bool isClosed = false;  // by whoever closes it often
+        Deed deed = REST;
+        unsigned chance = 0;
+    };
+    struct Walk {
+        DateTime begin;
+        int maps = 0, vipPoints = 0;
+        std::vector<Event> events;
+        std::vector<Step> steps;
+    };
+    Walk PlanWalk(unsigned seed) const;
+    std::vector<json> Live(const Walk& walk, bool isClosed);
+    static void CompareFirst(const Walk& walk, const std::vector<json>& open, const std::vector<json>& closed);
+
 private:
     static constexpr int kDays = 24;
+    // What differs, and may.
+    static constexpr const char* kOfStart[] = {
+        "/11",    // when and where it was saved
+        "/0/01",  // skins that everybody has
+        "/mo/2",
+        "/stored/money/2",  // has had his first keys: noted at the next start
+        "/sh/019/isOpenScene",
+        "/stored/shop_data/019/isOpenScene",  // an offer opens by itself once a run
+        "/stored/analytics_data/05",
+        "/stored/analytics_data/12",  // count starts
+        "/stored/assetsory_data",     // in the cloud copy, too
+    };
 
     static void SetClock(DateTime time) {
         GameClock::Reset();
@@ -82,7 +124,7 @@ private:
         std::map<int, json> byType;
         for (const Event& event : events)
             for (const int type : event.types) {
-                const auto begin = event.begin + 5h + 20min, end = event.end + 5h + 20min;
+                const auto begin = event.begin + m_hour, end = event.end + m_hour;
                 if (end <= m_now || byType.contains(type)) continue;
                 byType[type] = {{"0", std::to_string(event.begin.time_since_epoch().count())},
                                 {"1", type},
@@ -109,11 +151,15 @@ private:
         GoBack();
     }
     void GoBack() {
-        while (ScreenStack::Instance().Front()->GetNode().name != "WorldMap") {
-            ScreenStack::Instance().Close(true);
+        for (int i = 0; i < 20 && ScreenStack::Instance().Front()->GetNode().name != "WorldMap"; ++i) {
+            if (ScreenStack::Instance().Front()->GetNode().name == ScreenStack::Instance().StackScreenBottom())
+                ScreenStack::Instance().OpenMain("WorldMap");
+            else ScreenStack::Instance().Close(true);
             Wait();
         }
     }
+    static bool IsInBattle() { return ScreenStack::Instance().StackScreenBottom() == "GamePlay"; }
+    void Do(const Step& step);
 
     static void Fight() {
         Battle::Now().setup.mode = GameMode::CAMPAIGN;
@@ -159,12 +205,17 @@ private:
         for (int type = 0; type < int(BadgeType::None); ++type)
             if (BadgeType(type) != BadgeType::Vip)  // a new level is news until the next start
                 state["badges"][WriteText(BadgeType(type))] = Badges::Count(BadgeType(type));
-        state.erase("11");  // when and where it was saved
-        state["stored"]["analytics_data"].erase("12"), state["stored"].erase("assetsory_data");
+        for (const char* place : kOfStart) {
+            const json::json_pointer pointer(place);
+            if (state.contains(pointer)) state.at(pointer.parent_pointer()).erase(pointer.back());
+        }
         json& runes = state["0"]["0"]["4"];  // lie in their places after a start
         for (json& rune : runes) rune.erase("5");
         std::sort(runes.begin(), runes.end());
-        state["0"].erase("01");  // skins that everybody has
+        for (json* day : {&state["da"], &state["stored"]["daily_data"]}) {  // videos that nobody has watched
+            json& videos = (*day)["0"]["1"];
+            if (std::ranges::all_of(videos, [](const json& count) { return count == 0; })) videos = nullptr;
+        }
         ForgetEmpty(state);
         return WithoutSeconds(state.dump());
     }
@@ -195,17 +246,122 @@ private:
     }
 
     DateTime m_now;
+    minutes m_hour = 5h + 20min;  // at which events begin
     int pressed = 0;
 };
 
+// ---- At random
+
+Lives::Walk Lives::PlanWalk(unsigned seed) const {
+    std::mt19937 random(seed);
+    const auto upTo = [&](int most) { return int(random() % unsigned(most + 1)); };
+    Walk walk;
+    walk.begin = Day(2027y / 1 / 1) + days(upTo(364)) + minutes(upTo(24 * 60 - 1)) + 100ms;
+    walk.maps = std::array{40, 40, 25, 12, 5, 1}[random() % 6];
+    walk.vipPoints = std::array{0, 0, 100, 2500}[random() % 4];
+    // Any event may come, be short, and come again at once.
+    std::set<std::string> names;
+    for (const Event& event : events) {
+        if (!names.insert(event.name).second || upTo(2) > 0) continue;
+        Day begin = floor<days>(walk.begin) + days(upTo(8) - 5);
+        for (int run = 0; run < 3; ++run) {
+            const Day end = begin + days(1 + upTo(int((event.end - event.begin).count() < 28 ? 9 : 27)));
+            walk.events.push_back({event.name, event.types, begin, end, event.data});
+            begin = end + days(upTo(2));
+        }
+    }
+    constexpr int kSteps = 160;
+    bool isInBattle = false;
+    for (int i = 0; i < kSteps; ++i) {
+        Step& step = walk.steps.emplace_back();
+        step.isAway = upTo(9) == 0;
+        step.rest = minutes(step.isAway ? upTo(60 * 60) : upTo(100));
+        step.isClosed = upTo(3) == 0;
+        step.chance = unsigned(random());
+        const int choice = upTo(11);
+        if (isInBattle) step.deed = choice < 5 ? Step::END_BATTLE : Step::REST;
+        else
+            step.deed = std::array{
+                Step::REST, Step::REST, Step::REST, Step::REST, Step::FIGHT, Step::FIGHT,
+                Step::TAKE, Step::TAKE, Step::LOOK, Step::LOOK, Step::LOOK,  Step::BEGIN_BATTLE}[size_t(choice)];
+        if (step.deed == Step::BEGIN_BATTLE) isInBattle = true;
+        if (step.deed == Step::END_BATTLE) isInBattle = false;
+    }
+    return walk;
+}
+
+void Lives::Do(const Step& step) {
+    Chance::Seed(step.chance);
+    if (step.deed == Step::REST) return;
+    if (step.deed == Step::END_BATTLE) {
+        Battle::Decided.Raise(step.chance % 4 > 0);
+        for (int i = 0; i < 5; ++i) Wait();
+    }
+    GoBack();
+    if (step.deed == Step::FIGHT) Fight();
+    if (step.deed == Step::TAKE) TakeAll(int(step.chance % 1000000));
+    if (step.deed == Step::LOOK) {
+        static const std::vector<std::string> screens = AllScreens();
+        const Opening screen = SampleOf(screens[step.chance % screens.size()]);
+        if (!screen.set) ScreenStack::Instance().AddScreen(screen);
+    }
+    if (step.deed == Step::BEGIN_BATTLE) {
+        ScreenStack::Instance().OpenMain(BattleSetup{.map = int(step.chance % 5), .heroes = {0}});
+        for (int i = 0; i < 600 && !(IsInBattle() && Battle::Now().isLoaded); ++i) game.Frame(0.1f);
+    }
+}
+
+std::vector<json> Lives::Live(const Walk& walk, bool isClosed) {
+    events = walk.events, m_hour = minutes(walk.steps[0].chance % (24 * 60));
+    Begin(walk.begin, walk.maps);
+    Profile<Money>().SetVipPoint(float(walk.vipPoints)), Profile<Money>().SaveSoon();
+    std::vector<json> states;
+    for (const Step& step : walk.steps) {
+        SetClock(m_now += step.rest);
+        if (step.isAway) Timer::Woke.RaiseGuarded();
+        else game.world.clock.realNow += duration<double>(step.rest).count();
+        Announce();
+        Wait();
+        if (isClosed && (step.isAway || step.isClosed) && !IsInBattle()) StartAgain();
+        Do(step);
+        Wait();
+        states.push_back(State());
+    }
+    return states;
+}
+
+// What differs once has consequences.
+void Lives::CompareFirst(const Walk& walk, const std::vector<json>& open, const std::vector<json>& closed) {
+    for (size_t i = 0; i < open.size(); ++i) {
+        const json steps = json::diff(open[i], closed[i]);
+        if (steps.empty()) continue;
+        for (const json& step : steps)
+            ADD_FAILURE() << "after step " << i << " (" << walk.steps[i].deed << ") " << step.at("path") << " is "
+                          << open[i].value(json::json_pointer(step.at("path")), json()) << ", and for others: " << step;
+        return;
+    }
+}
+
+TEST_F(Lives, AreAlikeHoweverOftenTheGameIsClosedAtRandom) {
+    WalkAtRandom(2, [this](unsigned seed) {
+        const Walk walk = PlanWalk(seed);
+        const auto all = events;
+        const auto open = Live(walk, false);
+        CompareFirst(walk, open, Live(walk, true));
+        events = all;
+    });
+}
+
+class OneSitting : public Lives, public testing::WithParamInterface<int> {};
+
 TEST_P(OneSitting, IsLikeManyRestarts) {
-    const auto closed = Live(CLOSED);
+    const auto closed = Live(CLOSED, GetParam());
     {
         SCOPED_TRACE("the game was left open");
-        Compare(Live(OPEN), closed);
+        Compare(Live(OPEN, GetParam()), closed);
     }
     SCOPED_TRACE("the device slept at night");
-    Compare(Live(ASLEEP), closed);
+    Compare(Live(ASLEEP, GetParam()), closed);
 }
 
 // Hearts and runes until March, a summer's pass, Midwinter and New Year.
