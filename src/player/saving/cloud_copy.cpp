@@ -20,7 +20,8 @@
 // before the first start that has settled nothing: he may have played without a network since, or left at the question.
 static constexpr const char* kUnsettled = "time_saved_unsettled";
 static std::optional<int64_t> s_savedBefore;
-static double s_sure = 0;  // when the server last had nothing from elsewhere, in real time of this run
+static bool s_hasNews = false;  // since the last copy
+static double s_sure = 0;       // when the server last had nothing from elsewhere, in real time of this run
 static const StartStep remember(0, "time of the last save", [] {
     if (s_savedBefore) return;
     Settings& settings = Settings::Get();
@@ -74,7 +75,7 @@ void CloudCopy::Settle() {
 }
 
 void CloudCopy::Forget() {
-    s_isSettled = s_isAsking = s_isSaving = false;
+    s_isSettled = s_isAsking = s_isSaving = s_hasNews = false;
     s_newer.clear(), s_late.clear();
     s_savedBefore.reset();
     s_nextSave = 0;
@@ -85,15 +86,21 @@ void CloudCopy::CatchUp() {
     if (!s_late.empty() && !isAsked && World::Get().clock.realNow >= s_nextSave) AutoSave(std::exchange(s_late, {}));
 }
 
+// He may go on elsewhere: what nobody asked to save, such as what he has bought, has to be there, too.
 void CloudCopy::Leave() {
     constexpr std::chrono::seconds kPatience(1);
     if (s_isSaving) GameClient::DeliverAll(kPatience);
+    if (s_late.empty() && s_hasNews) s_late = "[Leave] Back up when the player leaves";
     if (s_late.empty()) return;
     SaveNow(std::exchange(s_late, {}));
     GameClient::DeliverAll(kPatience);
 }
 static struct Leaving : Engine::Tracked {
-    Leaving() { AppEvents::quit.Add<&Leaving::Send>(this), AppEvents::pause.Add<&Leaving::OnPause>(this); }
+    Leaving() {
+        AppEvents::quit.Add<&Leaving::Send>(this), AppEvents::pause.Add<&Leaving::OnPause>(this);
+        Section::changed.Add<&Leaving::Note>(this);
+    }
+    void Note() { s_hasNews = true; }
     void Send() { CloudCopy::Leave(); }
     void OnPause(bool isPaused) {
         if (isPaused) Send();
@@ -130,7 +137,7 @@ void CloudCopy::SaveNow(const std::string& description) {
             s_late = description;
             return;
         }
-        s_isSaving = true;
+        s_isSaving = true, s_hasNews = false;
         BackupClient::Instance().Backup(PlayerProfile::Instance().GetDataCloud(), description,
                                         [description](const std::string&, int status) {
                                             constexpr int kNoAnswer = 500;

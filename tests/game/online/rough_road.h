@@ -32,10 +32,11 @@ inline constexpr std::pair<Road, const char*> kRoads[] = {
 struct Wire {
     Wire(const json& settings, const std::string& folder)
         : server(settings.dump(), folder + "/server.db", [this] { return Now(); }) {}
-    int64_t Now() const { return GameServer::SystemClock() + untilNoon + days * kDay; }
+    int64_t Now() const { return GameServer::SystemClock() + untilNoon + days * kDay + minutes * 60'000; }
     static constexpr int64_t kDay = 86'400'000;
     const int64_t untilNoon = kDay / 2 - GameServer::SystemClock() % kDay;  // no test runs into the next day
     std::atomic<int> days = 0;                                              // since the test began
+    std::atomic<int> minutes = 0;
     std::atomic<int> requests = 0;
     std::atomic<Road> road = Road::FINE;
     std::atomic<int> held = 0, released = 0;                       // answers that come late

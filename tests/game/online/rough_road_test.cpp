@@ -270,6 +270,17 @@ TEST_F(RoughRoad, CopiesOfTheGameComeBackAsTheyWere) {
     }
 }
 
+TEST_F(RoughRoad, ACopyThatIsWantedBeforeTheServerHasSpokenGoesThen) {
+    Meet();
+    for (MapItem& map : Profile<Progress>().maps) map.star = 3;
+    wire->road = Road::LATE;
+    CloudCopy::Ask();  // as the start does
+    CloudCopy::AutoSave("a gift");
+    wire->road = Road::FINE;
+    EXPECT_EQ(Walk("run 11\n"), "");
+    EXPECT_TRUE(device->Has("time_backup"));
+}
+
 TEST_F(RoughRoad, ANoteHangsOnTheWallOnce) {
     const std::string write =
         "wait CommentLikeScene/Write 5\nrun 1\ntap Write\ntype Build at the bend\ntap Send\nrun 0.5\n";

@@ -150,6 +150,10 @@ TEST_F(Backups, WhatWaitsForItsTurnGoesWithThePlayer) {
         std::filesystem::remove(file);
         isEnd ? AppEvents::quit.Raise() : AppEvents::pause.Raise(true);
         EXPECT_TRUE(std::filesystem::exists(file));
+
+        Profile<Money>().SetGem(isEnd ? 3 : 2), Profile<Money>().SaveSoon();  // nobody asks to save what he buys
+        AppEvents::pause.Raise(true);
+        EXPECT_EQ(json::parse(Files::SafeReadAllText(file).value())["mo"]["g"], isEnd ? 3 : 2);
     }
 }
 
