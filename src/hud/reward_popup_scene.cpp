@@ -172,14 +172,17 @@ void RewardPopupScene::OfferVideo() {
     const BaseItem gems(0, std::max(m_data.gem, kLeast) / part, int(ItemType::Gem));
     video->GetNode().SetActive(true);
     video->nameLb->Write("+" + std::to_string(gems.quantity));
-    video->Offer(kPlace, [gems, popup = Ref<RewardPopupScene>(this)](bool isWatched) {
+    const auto isGiven = std::make_shared<bool>(false);  // a slow video may come when this has gone
+    const auto watched = [gems, isGiven, popup = Ref<RewardPopupScene>(this)](bool isWatched) {
         if (!isWatched) return;
+        *isGiven = true;
         Rewards::AddData(gems, true, "video_reward", "0");
         Gifts gifts{gems.Clone()};
         VideoWatched.RaiseGuarded(gifts);
         Popups::ShowGifts(gifts);
         if (popup) popup->video->GetNode().SetActive(false);
-    });
+    };
+    video->Offer(kPlace, watched, [isGiven] { return !*isGiven; });
 }
 
 void RewardPopupScene::OnClickBtn(int answer) {

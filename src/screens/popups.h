@@ -50,6 +50,7 @@ struct GiftNews {
     Gifts gifts;
     std::string text = {}, title = {};
     std::optional<AdsPlacementType> video = {};  // may be doubled for one
+    std::shared_ptr<bool> isDoubled = {};        // by a video that came late, while he is asked once more
     static constexpr const char* scene = "RewardGiftPopupScene";
 };
 

@@ -27,11 +27,11 @@ bool VideoAds::CanShow(AdsPlacementType placement) {
     return data.IsHasRemoveAd() || (AdService::current && AdService::current->CanShow(placement));
 }
 
-void VideoAds::Show(AdsPlacementType placement, const Answer& answer) {
+void VideoAds::Show(AdsPlacementType placement, const Answer& answer, const IsThere& isThere) {
     VideoAds& manager = Instance();
     if (manager.m_isBusy) return answer(false);  // the first of two taps has its video
     manager.m_isBusy = true;
-    manager.m_asked = {placement, answer};
+    manager.m_asked = {placement, answer, isThere};
     manager.Begin(placement);
 }
 
@@ -70,21 +70,25 @@ void VideoAds::Finish(int video, Result result) {
     Start(Finishing(result));
 }
 
+void VideoAds::Explain(Result result) {
+    static const std::map<Result, const char*> notices{{FAILED, "popup/no_video"},
+                                                       {SKIPPED, "popup/skip_video"},
+                                                       {MAX_ADS_PER_DAY, "popup/max_ads_per_day"},
+                                                       {NO_INTERNET_CONNECT, "social/connect_internet"},
+                                                       {GIFT_TAKEN, "popup/gift_taken"}};
+    if (const auto notice = notices.find(result); notice != notices.end())
+        Popups::Tell(Phrases::GetText(notice->second));
+}
+
 Routine VideoAds::Finishing(Result result) {
     co_await NextFrame();
     m_lastEnd = World::Get().clock.realNow;
     if (std::exchange(m_hasVeil, false)) ScreenStack::Instance().HideLoading();
-    if (result == FINISHED) Count(m_asked.placement);
     m_isBusy = false;
-    const Answer answer = std::exchange(m_asked.answer, {});
-    if (answer) Guard("answer to a video", [&] { answer(result == FINISHED); });
-
-    static const std::map<Result, const char*> notices{{FAILED, "popup/no_video"},
-                                                       {SKIPPED, "popup/skip_video"},
-                                                       {MAX_ADS_PER_DAY, "popup/max_ads_per_day"},
-                                                       {NO_INTERNET_CONNECT, "social/connect_internet"}};
-    if (const auto notice = notices.find(result); notice != notices.end())
-        Popups::Tell(Phrases::GetText(notice->second));
+    const Asked asked = std::exchange(m_asked, {});
+    if (result == FINISHED) result = Pay(asked);
+    if (result != FINISHED && asked.answer) Guard("answer to a video", [&] { asked.answer(false); });
+    Explain(result);
 }
 
 Routine VideoAds::PayingLate(int video) {
@@ -92,13 +96,16 @@ Routine VideoAds::PayingLate(int video) {
     m_late.erase(video);
     co_await NextFrame();
     m_lastEnd = World::Get().clock.realNow;
-    Count(asked.placement);
-    Guard("answer to a late video", [&] { asked.answer(true); });
+    Explain(Pay(asked));
 }
 
-void VideoAds::Count(AdsPlacementType placement) {
-    Profile<AdsData>().CountAds(placement);
+VideoAds::Result VideoAds::Pay(const Asked& asked) {
+    if (!Profile<AdsData>().CanWatchAds(asked.placement)) return MAX_ADS_PER_DAY;
+    if (asked.isThere && !asked.isThere()) return GIFT_TAKEN;
+    Profile<AdsData>().CountAds(asked.placement);
     Settings::Get().SetInt("reward_video_count", Settings::Get().GetInt("reward_video_count") + 1);
     Profile<AnalyticsData>().AddNumberWatchAdsReward(1);
-    Watched.RaiseGuarded(placement);
+    Watched.RaiseGuarded(asked.placement);
+    if (asked.answer) Guard("answer to a video", [&] { asked.answer(true); });
+    return FINISHED;
 }

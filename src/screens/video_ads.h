@@ -8,15 +8,19 @@
 //
 // True only after the whole video; the caller then gives what he promised, whether or not his screen is still there. In
 // every other case the player has been told why. A video that needs too long to come is answered with false, and once
-// more if it is watched after all. Whoever has bought the videos away gets his gifts at once, within the same limits.
+// more if it is watched after all. Meanwhile another one may have brought the last gift of the day, or one that comes
+// only once: whoever promises such a gift says whether it is still there. Whoever has bought the videos away gets his
+// gifts at once, within the same limits.
 class VideoAds : public Component {
 public:
     using Answer = std::function<void(bool isWatched)>;
     static VideoAds& Instance();  // made when there is none
 
-    static void Show(AdsPlacementType placement, const Answer& answer);  // answers once, in a later frame
-    static bool CanShow(AdsPlacementType placement);                     // for the look of buttons
-    static double SecondsUntilNext();  // two videos follow each other with a short breath; 0: now
+    using IsThere = std::function<bool()>;
+    static void Show(AdsPlacementType placement, const Answer& answer,
+                     const IsThere& isThere = {});    // in a later frame
+    static bool CanShow(AdsPlacementType placement);  // for the look of buttons
+    static double SecondsUntilNext();                 // two videos follow each other with a short breath; 0: now
 
     static inline Engine::Event<AdsPlacementType> Watched;
 
@@ -24,17 +28,19 @@ protected:
     void OnCreate() override { s_instance = this; }
 
 private:
-    enum Result { FAILED, SKIPPED, FINISHED, MAX_ADS_PER_DAY, NO_INTERNET_CONNECT };
+    enum Result { FAILED, SKIPPED, FINISHED, MAX_ADS_PER_DAY, NO_INTERNET_CONNECT, GIFT_TAKEN };
     struct Asked {
         AdsPlacementType placement{};
         Answer answer = {};
+        IsThere isThere = {};
     };
     void Begin(AdsPlacementType placement);
     void GiveUp(int video);
     void Finish(int video, Result result);
     Routine Finishing(Result result);
     Routine PayingLate(int video);
-    void Count(AdsPlacementType placement);
+    Result Pay(const Asked& asked);
+    static void Explain(Result result);
     Asked m_asked;
     std::map<int, Asked> m_late;  // those that nobody waits for any more
     bool m_isBusy = false, m_hasVeil = false;

@@ -17,9 +17,10 @@ void WatchAdButtonUI::SetData(const std::string& nameBtn, const Delegate<>& onCl
     nameLb->GetNode().SetActive(isShowName);
 }
 
-void WatchAdButtonUI::Offer(AdsPlacementType placement, const VideoAds::Answer& answer) {
+void WatchAdButtonUI::Offer(AdsPlacementType placement, const VideoAds::Answer& answer,
+                            const VideoAds::IsThere& isThere) {
     m_placement = placement;
-    m_answer = answer;
+    m_answer = answer, m_isThere = isThere;
     SetData(Bind<&WatchAdButtonUI::Watch>(this));
     Refresh();
 }
@@ -34,7 +35,7 @@ void WatchAdButtonUI::ShowLeft(int64_t secondsToNext) {
 }
 
 void WatchAdButtonUI::Refresh() {
-    if (m_answer) interactable = VideoAds::CanShow(m_placement);
+    if (m_answer) interactable = VideoAds::CanShow(m_placement) && (!m_isThere || m_isThere());
 }
 
-void WatchAdButtonUI::Watch() { VideoAds::Show(m_placement, m_answer); }
+void WatchAdButtonUI::Watch() { VideoAds::Show(m_placement, m_answer, m_isThere); }

@@ -14,8 +14,8 @@ public:
     using BaseButtonUI::SetData;
     void SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable, bool isShowIcon,
                  bool isShowName);
-    // The usual case: it shows a video of this place and is grey while there is none.
-    void Offer(AdsPlacementType placement, const VideoAds::Answer& answer);
+    // The usual case: it shows a video of this place and is grey while there is none, or no gift for it any more.
+    void Offer(AdsPlacementType placement, const VideoAds::Answer& answer, const VideoAds::IsThere& isThere = {});
     // Says how many videos of that place he has left today, or when there will be another one: tomorrow, or after the
     // seconds that the place has to wait.
     void ShowLeft(int64_t secondsToNext = 0);
@@ -25,4 +25,5 @@ public:
 private:
     AdsPlacementType m_placement{};
     VideoAds::Answer m_answer;
+    VideoAds::IsThere m_isThere;
 };

@@ -48,18 +48,20 @@ void EventPackUI::OfferGift(int64_t secondsLeft) {
     else label.Get<Text>()->Show("button/btnclaim");
 }
 
-void EventPackUI::OfferForVideo(AdsPlacementType place) {
+void EventPackUI::OfferForVideo(AdsPlacementType place, VideoAds::IsThere isThere, std::function<void()> count) {
     soldOut->SetActive(false);
     buy->GetNode().SetActive(false), video->GetNode().SetActive(true);
     video->GetNode().name = "Buy_" + std::to_string(m_place);
-    video->Offer(place, [pack = m_pack, card = Ref<EventPackUI>(this)](bool isWatched) {
+    const auto watched = [pack = m_pack, card = Ref<EventPackUI>(this), count = std::move(count)](bool isWatched) {
         if (!isWatched) return;
         if (card) return card->earned.Raise(pack);
-        // The event has ended during the video, and its screen has gone.
+        // He has left meanwhile, or the event has ended.
+        if (count) count();
         const Gifts gifts = Draw(pack->GetGifts());
         Rewards::AddData(gifts, true, "video_reward", std::to_string(pack->id));
         Popups::ShowGifts(gifts);
-    });
+    };
+    video->Offer(place, watched, std::move(isThere));
 }
 
 void EventPackUI::ShowCount(const std::string& count) {

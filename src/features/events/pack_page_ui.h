@@ -14,7 +14,8 @@ public:
     const SaleBundleItemData& GetPack() const { return *m_pack; }
     void OfferForNothing(const LimitedPurchases& taken);  // once more tomorrow, where a day has a limit
     void OfferGift(int64_t secondsLeft);                  // a part of what he has bought before; it may open later
-    void OfferForVideo(AdsPlacementType place);
+    // Whoever limits the pack, besides the day's videos, says whether it is still there, and counts it.
+    void OfferForVideo(AdsPlacementType place, VideoAds::IsThere isThere = {}, std::function<void()> count = {});
     void ShowCount(const std::string& count);  // "1/3"; nothing when it is empty
     void Buy() override;
     Event<const Pack&> earned;  // without a price: whoever shows the card gives it

@@ -25,10 +25,10 @@ void OfferCardUI::Show(const Offer& offer) {
     video->GetNode().SetActive(!isForMoney);
     if (isForMoney) return;
     // The offer may end during the video, and another one stand here.
-    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, [offer](bool isWatched) {
+    const auto watched = [offer](bool isWatched) {
         if (isWatched) GiveForVideo(offer);
-    });
-    video->interactable &= offer.canTake;
+    };
+    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, watched, offer.isThere);
 }
 
 void OfferCardUI::GiveForVideo(const Offer& offer) {

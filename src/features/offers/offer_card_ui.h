@@ -24,7 +24,8 @@ public:
         int profit = 0;
         int64_t secondsLeft = 0;  // where each pack has its own end
         bool canTake = false;
-        std::function<void()> taken;  // for a video: counts it
+        VideoAds::IsThere isThere = {};    // for a video: a slow one may come when he has it already
+        std::function<void()> taken = {};  // for a video: counts it
     };
     void Show(const Offer& offer);
     void Buy();

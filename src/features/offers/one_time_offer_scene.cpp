@@ -64,10 +64,12 @@ void OneTimeOfferScene::Show() {
                         .picture = pictures[std::min(i, pictures.size() - 1)],
                         .profit = row->profit,
                         .canTake = offers.CanTake(*row),
-                        .taken = [row] {
-                            TriggeredOffers& data = Profile<TriggeredOffers>();
-                            data.maps.Take(*row);
-                            data.SaveSoon();
-                        }});
+                        .isThere = [row] { return Profile<TriggeredOffers>().maps.CanTake(*row); },
+                        .taken =
+                            [row] {
+                                TriggeredOffers& data = Profile<TriggeredOffers>();
+                                data.maps.Take(*row);
+                                data.SaveSoon();
+                            }});
     }
 }

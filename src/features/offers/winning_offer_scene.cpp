@@ -61,6 +61,7 @@ static const AfterBattle::Interlude offer(10, [](const BattleResult&, const std:
 
 void WinningOfferScene::OnSet(const WinningOffer& won) {
     canProcessBackKey = true;
+    m_isTaken = std::make_shared<bool>(false);
     m_pack = victoryPacks[won.row];
     if (!m_pack) return Close();
     gifts->SetData(m_pack->GetGifts());
@@ -68,33 +69,30 @@ void WinningOfferScene::OnSet(const WinningOffer& won) {
     favour->WritePlain(std::to_string(int(m_pack->vipPoint)));
     buy->GetNode().SetActive(Store::current != nullptr);
     favour->GetNode().Parent()->SetActive(Store::current != nullptr);
-    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE,
-                 [pack = m_pack, scene = Ref<WinningOfferScene>(this)](bool isWatched) {
-                     if (!isWatched) return;
-                     Rewards::CheckGifts(pack->GetGifts(), [scene](bool, const Gifts& given) {
-                         if (scene && scene->m_isTaken) return;
-                         Rewards::AddData(given, true, "trigger_sale_bundle");
-                         scene ? scene->Give(given) : Popups::ShowGifts(given);
-                     });
-                 });
+    const auto watched = [pack = m_pack, isTaken = m_isTaken](bool isWatched) {
+        if (!isWatched) return;
+        Rewards::CheckGifts(pack->GetGifts(), [isTaken](bool, const Gifts& given) {
+            if (std::exchange(*isTaken, true)) return;
+            Rewards::AddData(given, true, "trigger_sale_bundle");
+            Popups::ShowGifts(given);
+        });
+    };
+    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, watched, [isTaken = m_isTaken] { return !*isTaken; });
 }
 
 void WinningOfferScene::Refresh() {
-    if (m_isTaken) buy->interactable = video->interactable = false;
+    if (m_isTaken && *m_isTaken) buy->interactable = false;
 }
 
 void WinningOfferScene::Buy() {
-    Purchases::Buy(m_pack, Purchases::IfBought(this, [this](const Gifts& got) { Give(got); }));
-}
-
-void WinningOfferScene::Give(const Gifts& got) {
-    m_isTaken = true;
-    Refresh();
-    Popups::ShowGifts(got);
+    Purchases::Buy(m_pack, Purchases::IfBought(this, [this](const Gifts& got) {
+                       *m_isTaken = true;
+                       Popups::ShowGifts(got);
+                   }));
 }
 
 void WinningOfferScene::Leave() {
-    if (m_isTaken) return Close();
+    if (!m_isTaken || *m_isTaken) return Close();
     const auto text = [](const char* key) { return Phrases::GetText(key); };
     Popups::Ask({.text = text("popup/lose_offer_description"),
                  .title = text("popup/are_you_sure"),

@@ -28,7 +28,6 @@ public:
     void Leave();
 
 private:
-    void Give(const Gifts& got);
     std::shared_ptr<const SaleBundleItemData> m_pack;
-    bool m_isTaken = false;
+    std::shared_ptr<bool> m_isTaken;  // a slow video may outlive the screen
 };

@@ -3,24 +3,23 @@
 #include "design/texts/phrases.h"
 #include "filled_pack.h"
 #include "player/item_choice.h"
-#include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 #include "screens/price_on_button.h"
 #include "screens/rewards/select_item_ui.h"
 #include "screens/screen_stack.h"
-#include "screens/video_ads.h"
 
 REGISTER_COMPONENT(PickCardUI)
 
-void PickCardUI::ShowToFill(const Pack& pack, std::vector<Gifts> choices, bool isForVideo) {
+void PickCardUI::ShowToFill(const Pack& pack, std::vector<Gifts> choices, VideoAds::IsThere isThereForVideo) {
     const bool isBegun = m_pack.row && m_pack.row->id == pack.row->id && m_pack.count == pack.count;
     Show(pack);
-    m_choices = std::move(choices), m_isForVideo = isForVideo;
+    m_choices = std::move(choices), m_isThereForVideo = std::move(isThereForVideo);
     if (!isBegun) m_picks.clear();
     m_picks.resize(m_choices.size());
-    if (m_isForVideo) PriceOnButton::Show(buy->GetNode(), "Icons/video", Phrases::GetText("button/reward_video_claim"));
+    if (m_isThereForVideo)
+        PriceOnButton::Show(buy->GetNode(), "Icons/video", Phrases::GetText("button/reward_video_claim"));
     ShowPlaces();
 }
 
@@ -45,15 +44,11 @@ void PickCardUI::Ask(int place) {
 void PickCardUI::Buy() {
     if (const auto empty = std::ranges::find(m_picks, nullptr); empty != m_picks.end())
         return Ask(int(empty - m_picks.begin()));
-    if (!m_isForVideo || !Purchases::CanBuy(*m_pack.row)) return Pay(Filled());
-    VideoAds::Show(AdsPlacementType::DAILY_GIFT, [pack = Filled(), card = Ref<PickCardUI>(this)](bool isWatched) {
-        if (!isWatched) return;
-        if (card && Purchases::CanBuy(*pack)) return card->Pay(pack);
-        // The sale ended during the video, and its screen may have gone.
-        const Gifts gifts = Draw(pack->GetGifts());
-        Rewards::AddData(gifts, true, "customize_package", std::to_string(pack->id));
-        Popups::ShowGifts(gifts);
-    });
+    if (!m_isThereForVideo || !Purchases::CanBuy(*m_pack.row)) return Pay(Filled());
+    const auto watched = [pack = Filled()](bool isWatched) {
+        if (isWatched) Popups::ShowGifts(Purchases::GiveForVideo(*pack));
+    };
+    VideoAds::Show(AdsPlacementType::DAILY_GIFT, watched, m_isThereForVideo);
 }
 
 std::shared_ptr<const SaleBundleItemData> PickCardUI::Filled() const {

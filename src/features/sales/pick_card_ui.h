@@ -1,5 +1,6 @@
 #pragma once
 #include "sale_card_ui.h"
+#include "screens/video_ads.h"
 
 class SaleBundleItemData;
 
@@ -9,9 +10,9 @@ public:
     Ref<Node> places, place;  // place: a template with a SelectItemUI
     FIELDS(SaleCardUI, places, place)
 
-    // For each place what may go into it. A pack for a video costs one. Shown again, it keeps what the player has
-    // chosen until he has bought it.
-    void ShowToFill(const Pack& pack, std::vector<Gifts> choices, bool isForVideo = false);
+    // For each place what may go into it. Shown again, it keeps what the player has chosen until he has bought it. A
+    // pack that costs a video says whether he may still have it.
+    void ShowToFill(const Pack& pack, std::vector<Gifts> choices, VideoAds::IsThere isThereForVideo = {});
     void Buy() override;
 
 private:
@@ -20,5 +21,5 @@ private:
     std::shared_ptr<const SaleBundleItemData> Filled() const;
     std::vector<Gifts> m_choices;
     Gifts m_picks;  // none where a place is empty
-    bool m_isForVideo = false;
+    VideoAds::IsThere m_isThereForVideo;
 };

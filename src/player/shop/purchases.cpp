@@ -51,6 +51,12 @@ static void Give(const ShopItemData& row, const Gifts& gifts, int64_t ordered) {
     if (kind && kind->bought && !(kind->isPast && kind->isPast(row, ordered))) kind->bought(row);
 }
 
+Gifts Purchases::GiveForVideo(const ShopItemData& row) {
+    const Gifts gifts = Draw(GiftsOf(row));
+    Give(row, gifts, GameClock::Instance().NowInSeconds());
+    return gifts;
+}
+
 // ---- For money
 
 static std::map<std::string, Purchases::Told>& Waiting() {

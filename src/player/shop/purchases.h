@@ -20,6 +20,8 @@ public:
         };
     }
 
+    static Gifts GiveForVideo(const ShopItemData& row);  // counted as bought, also when its sale is over by then
+
     static inline Engine::Event<const ShopItemData&> Paid;  // with money, and the goods are there
     static inline Engine::Event<const Gifts&> Arrived;      // when nobody waits for them any more
 

@@ -12,8 +12,12 @@ void RewardGiftPopupScene::OnSet(const GiftNews& news) {
     else titleLb->Write(news.title);
     if (news.text.empty()) descriptionLb->Show("event/you_received_name");
     else descriptionLb->Write(news.text);
-    btnWatchAds->SetActive(news.video && VideoAds::CanShow(*news.video));
+    if (!m_news.isDoubled) m_news.isDoubled = std::make_shared<bool>(false);
     LoadUI();
+}
+
+void RewardGiftPopupScene::Refresh() {
+    btnWatchAds->SetActive(m_news.video && !*m_news.isDoubled && VideoAds::CanShow(*m_news.video));
 }
 
 void RewardGiftPopupScene::LoadUI() {
@@ -38,11 +42,16 @@ void RewardGiftPopupScene::WatchAdsClick() {
     const AdsPlacementType place = *std::exchange(m_news.video, std::nullopt);
     btnWatchAds->SetActive(false);
     ScreenStack::Instance().Close(true);
-    VideoAds::Show(place, [place, gifts = m_news.gifts](bool isWatched) {
-        if (!isWatched) return ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = place});
+    const auto isDoubled = m_news.isDoubled;
+    const auto watched = [place, gifts = m_news.gifts, isDoubled](bool isWatched) {
+        if (*isDoubled) return;
+        if (!isWatched)
+            return ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = place, .isDoubled = isDoubled});
+        *isDoubled = true;
         Rewards::AddData(gifts, true, "video_reward");
         Gifts both = gifts;  // what he has now
         both.insert(both.end(), gifts.begin(), gifts.end());
         Popups::ShowGifts(both);
-    });
+    };
+    VideoAds::Show(place, watched, [isDoubled] { return !*isDoubled; });
 }

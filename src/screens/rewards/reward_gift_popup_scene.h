@@ -17,6 +17,7 @@ public:
     FIELDS(Screen, listItemViewUI, descriptionLb, titleLb, btnWatchAds, track, panel, view, rowHeight, columns)
     OPERATIONS(Screen, WatchAdsClick)
     void OnSet(const GiftNews& news) override;
+    void Refresh() override;
     void WatchAdsClick();
 
 private:

@@ -1,6 +1,6 @@
-#include "../table_rows.h"
+#include "wares.h"
+
 #include "base/chance.h"
-#include "base/online/event_list.h"
 #include "battle/battle_setup.h"
 #include "design/goods/gift_item_data.h"
 #include "design/goods/quest_item_data.h"
@@ -9,22 +9,15 @@
 #include "features/events/first_week/first_week_data.h"
 #include "features/events/first_week/first_week_packs.h"
 #include "features/events/swan_days/swan_days_data.h"
-#include "features/invest/invest.h"
 #include "features/monthly_cards/monthly_cards.h"
-#include "features/offers/triggered_offers.h"
 #include "features/quests/kept_gifts.h"
-#include "features/worldmap/hub_hooks.h"
-#include "paying_store.h"
 #include "player/ads_data.h"
 #include "player/dialogue.h"
-#include "player/event_data.h"
 #include "player/mine_data.h"
-#include "player/money.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
-#include "player/shop/purple_towers.h"
 #include "screens/rewards/reward_words.h"
 #include "screens/screen_stack.h"
 
@@ -32,72 +25,6 @@
 #include <random>
 #include <regex>
 #include <set>
-
-class Wares : public PayingPlayer {
-protected:
-    ~Wares() override { EventList::Read("[]"); }
-    using Row = std::shared_ptr<const ShopItemData>;
-    void BeginAnew() {
-        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
-        saver->ClearStack();
-        PlayerProfile::Forget();
-        PlayerProfile::Instance().LoadData();
-    }
-    // Somebody who came, won many maps on his first day, and did whatever opens an offer, while all events are on.
-    void BeginWhileAllIsOpen() {
-        BeginAnew();
-        EventList::Read("[]");
-        HubHooks::RefreshDay();
-        for (int map = 0; map < 25; ++map) Profile<Progress>().maps[size_t(map)].star = 3;
-        const int64_t now = GameClock::Instance().NowInSeconds(), end = now + 30 * GameClock::DAY_SECONDS;
-        json list = json::array();
-        for (int event = 5; event < 100; ++event)  // without the small ones
-            list.push_back({{"0", "run"}, {"1", event}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", end}});
-        EventList::Read(list.dump());
-        HubHooks::RefreshDay();
-        TriggeredOffers& offers = Profile<TriggeredOffers>();
-        for (const int map : {5, 10, 15, 20}) offers.maps.Open(map);
-        offers.deeds.mine.OpenFirst();
-        for (int deed = 1; deed <= int(TriggerBundleType::PassMap30AndNotIap); ++deed)
-            offers.deeds.Open(TriggerBundleType(deed));
-    }
-    // All that he has and that can be counted here, by kind and id.
-    using Holdings = std::map<std::pair<ItemType, int>, float>;
-    static Holdings All() {
-        const Money& money = Profile<Money>();
-        const EventData::Dust& dust = Profile<EventData>().dust;
-        Holdings all{{{ItemType::Gem, 0}, money.Gem()},
-                     {{ItemType::Crystal, 0}, money.Crystal()},
-                     {{ItemType::VipPoint, 0}, money.VipPoint()},
-                     {{ItemType::RuneKeyOpen, 0}, money.RuneKeyNumber()},
-                     {{ItemType::ANCIENT_COIN, 0}, float(money.AncientCoin())},
-                     {{ItemType::Rune, 0}, float(Profile<Accessory>().Runes().NumberBagCurrent())},
-                     {{ItemType::Invest, 0}, float(Invest::DaysLeft())},
-                     {{ItemType::SILVER_DUST, 0}, float(dust.silver)},
-                     {{ItemType::GOLD_DUST, 0}, float(dust.gold)}};
-        for (const BaseItem& item : Profile<Progress>().items) all[{ItemType::Power, item.id}] = float(item.quantity);
-        for (const HeroItem& hero : Profile<Progress>().heroes) all[{ItemType::Hero, hero.id}] = float(hero.IsUnlock());
-        for (int line = 0; line < 4; ++line)
-            all[{ItemType::UnlockTowerPurple, line}] = float(Profile<PurpleTowers>().Has(TowerType(line)));
-        return all;
-    }
-    static void Add(Holdings& all, const BaseItem& item, int sign = 1) {
-        auto kind = all.find({item.ItemType(), item.id});
-        if (kind == all.end()) kind = all.find({item.ItemType(), 0});  // its rows have numbers, the purse has not
-        if (kind != all.end()) kind->second += float(sign * item.quantity);
-    }
-};
-
-// What a table sells. Some tables have variants, of which the first is taken.
-static std::vector<std::shared_ptr<const ShopItemData>> WaresIn(const AnyTable& table) {
-    std::vector<std::shared_ptr<const ShopItemData>> rows;
-    for (const auto& row : table.AnyRows()) {
-        if (const auto ware = std::dynamic_pointer_cast<const ShopItemData>(row)) rows.push_back(ware);
-        else if (const auto* list = dynamic_cast<const ListRow<ThreeCardsPackData>*>(row.get()))
-            rows.insert(rows.end(), list->rows.begin(), list->rows.end());
-    }
-    return rows;
-}
 
 // Purse, goods, counters, and all of it again after a restart: whatever any table sells, once for each way of selling.
 TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {

@@ -4,6 +4,7 @@
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
 #include "features/mine/crystal_mine_scene.h"
+#include "features/offers/triggered_offers.h"
 #include "features/runes/rune_chest_scene.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"
@@ -61,4 +62,20 @@ TEST_F(LateVideos, BringRunesToWhoHasLeftTheChest) {
     EXPECT_EQ(bag.NumberBagCurrent(), 1);
     Arrive();
     EXPECT_EQ(bag.NumberBagCurrent(), 2);
+}
+
+TEST_F(LateVideos, BringTheOneGiftOfAnOfferOnce) {
+    Profile<TriggeredOffers>().maps.Open(5);
+    const float before = Profile<Money>().Gem();
+    ScreenStack::Instance().AddScreen("OneTimeOfferScene");
+    const std::string watch = "wait OneTimeOfferScene/Offer_0/Video 5\nrun 1.5\ntap Offer_0/Video\nrun 18\n";
+    ASSERT_EQ(Play(watch), "");
+    const auto first = static_cast<SlowService&>(*AdService::current).answer;
+    ASSERT_EQ(Play(watch), "");
+    Arrive();
+    const float gems = Profile<Money>().Gem();
+    EXPECT_GT(gems, before);
+    first(AdService::FINISHED);
+    EXPECT_EQ(Play("wait NotifyPopupScene 5\n"), "") << "he reads why";
+    EXPECT_EQ(Profile<Money>().Gem(), gems);
 }

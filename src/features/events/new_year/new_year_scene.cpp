@@ -195,6 +195,10 @@ void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
     });
 }
 
+static bool IsThere(const ShopItemData& pack) {
+    return NewYear().packs.CanTake(pack) && NewYear().SecondsToPack(pack) < 1;
+}
+
 void NewYearScene::ShowPacks() {
     const int allDays = NewYearRules::Get().parcelDays + 1;
     parcelDays->Show("event/new_year_reward_day", {allDays});
@@ -218,7 +222,10 @@ void NewYearScene::ShowPacks() {
         card->ShowCount(NewYear().packs.Count(pack));
         if (!pack.CanBuyFree()) continue;
         if (wait > 0) card->OfferGift(wait);
-        else if (NewYear().packs.CanTake(pack)) card->OfferForVideo(AdsPlacementType::EVENT_NEW_YEAR);
+        else if (NewYear().packs.CanTake(pack))
+            card->OfferForVideo(
+                AdsPlacementType::EVENT_NEW_YEAR, [&pack] { return IsThere(pack); },
+                [&pack] { NewYear().CountPack(pack); });
     }
 }
 
@@ -229,7 +236,7 @@ void NewYearScene::TakePart(const EventPackUI::Pack& parcel) {
 
 void NewYearScene::GivePack(const EventPackUI::Pack& pack) {
     Give(pack->GetGifts(), "lny_shop", std::to_string(pack->id), [pack] {
-        if (!NewYear().packs.CanTake(*pack) || NewYear().SecondsToPack(*pack) > 0) return false;
+        if (!IsThere(*pack)) return false;
         NewYear().CountPack(*pack);
         return true;
     });

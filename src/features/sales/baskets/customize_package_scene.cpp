@@ -60,12 +60,13 @@ void CustomizePackageScene::Show() {
         const bool isForVideo = rows[i]->ItemType() == ItemType::RewardVideo;
         const auto row = std::make_shared<CustomBundleItemData>(*rows[i]);
         row->SetItemType(ItemType::CUSTOMIZE_PACKAGE);
+        const auto isThere = [row] { return Sale()->Bought(*row) < row->limitTotalNumber; };
         cards[i]->ShowToFill(
             {.row = row,
              .title = NameOf(*row),
              .badge = row->profit < 1 ? "" : Phrases::GetText("event/customize_package_profit", {row->profit}),
              .count = Sale()->Bought(*row)},
-            ChoicesFor(*row), isForVideo);
+            ChoicesFor(*row), isForVideo ? isThere : VideoAds::IsThere());
     }
     silent->Show(Sale()->IsSilentToday());
 }

@@ -1,0 +1,159 @@
+// Videos found anywhere in the game bring as much when they come slowly as when they come at once.
+#include "../all_screens.h"
+#include "../looks/sample_player.h"
+#include "../random_walk.h"
+#include "../shop/wares.h"
+#include "base/ad_service.h"
+#include "base/chance.h"
+#include "base/online/backup_client.h"
+#include "base/start_step.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
+#include "ui/button.h"
+
+#include <iostream>
+#include <random>
+
+namespace {
+
+// Each of two slow videos may bring something of its own, which nobody can ask for again when the first was quick.
+constexpr std::pair<std::string_view, std::string_view> kMore[]{
+    {"SelectHeroScene/Panel/Last/Video", "a thing for the battle, which begins then"},
+    {"Watch_0", "the gift of the next step, which has a button of its own"},
+    {"Watch_1", "the same"}};
+
+struct PatientVideos : AdService {
+    bool CanShow(AdsPlacementType) const override { return true; }
+    void Show(AdsPlacementType, const Answer& answer) override { asked.push_back(answer); }
+    std::vector<Answer> asked;
+};
+
+class RandomVideos : public Wares {
+protected:
+    RandomVideos() {
+        SetSeen(program.renderer, false);
+        program.ui.Resize(1280, 720);
+        StartStep::RunAll();
+        AdService::current = std::make_unique<PatientVideos>();
+        BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
+        EnrichPlayer();
+        AnnounceAllEvents();
+        saver->CheckAndSaveData();
+        for (const std::string& key : settings.KeysFrom(""))
+            if (const std::string text = settings.GetString(key); !text.empty()) m_begin.push_back({key, text});
+            else m_begin.push_back({key, settings.GetLong(key)});
+    }
+    ~RandomVideos() override {
+        AdService::current.reset();
+        BackupClient::Use(nullptr);
+    }
+
+    // Presses about until a video begins: the buttons up to that one.
+    std::vector<std::string> FindVideo(std::mt19937& random) {
+        static const std::vector<std::string> screens = AllScreens();
+        std::vector<std::string> way{screens[random() % screens.size()]};
+        Open(way[0]);
+        for (int i = 0; i < 6 && Asked().empty(); ++i) {
+            const auto buttons = Buttons();
+            if (buttons.empty()) break;
+            way.push_back(buttons[random() % buttons.size()].first);
+            Press(way.back());
+        }
+        return Asked().empty() ? std::vector<std::string>() : way;
+    }
+    // Twice the same way, as far as it is open twice.
+    Holdings Watch(const std::vector<std::string>& way, bool isSlow) {
+        constexpr double kLongerThanHeWaits = 16;
+        Open(way[0]);
+        for (int time = 0; time < 2; ++time) {
+            size_t step = time == 0 ? 1 : way.size() - 1;
+            while (step > 1 && !Has(way[step])) --step;  // as late as he can
+            for (; step < way.size() && Asked().size() <= size_t(isSlow ? time : 0); ++step) Press(way[step]);
+            if (isSlow) World::Get().clock.realNow += kLongerThanHeWaits;
+            else Arrive();
+            Run(3);
+            for (int i = 0; i < 5 && ScreenStack::Instance().IsSceneActive(GiftNews::scene); ++i)
+                ScreenStack::Instance().Close(), Run(1);
+        }
+        Arrive();
+        Run(3);
+        return All();
+    }
+
+private:
+    static std::vector<AdService::Answer>& Asked() { return static_cast<PatientVideos&>(*AdService::current).asked; }
+    static void Arrive() {
+        for (const auto& answer : std::exchange(Asked(), {})) answer(AdService::FINISHED);
+    }
+    void Run(float seconds) {
+        for (float run = 0; run < seconds; run += 0.05f) program.Frame(0.05f);
+    }
+
+    void Open(const std::string& screen) {
+        Asked().clear();
+        World::Get().clock.realNow += 20;
+        Run(0.2f);
+        ScreenStack::Instance().OpenMain("MainMenu");
+        Run(1);
+        saver->ClearStack();
+        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
+        settings.Write(m_begin);
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
+        HubHooks::RefreshDay();
+        Chance::Seed(16);
+        ScreenStack& screens = ScreenStack::Instance();
+        if (screen == "WorldMap" || screen == "MainMenu") screens.OpenMain(screen);
+        else screens.OpenMain("WorldMap"), screens.AddScreen(SampleOf(screen));
+        Run(2);
+        for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i)
+            screens.Close(true), Run(0.5f);
+    }
+    static std::vector<std::pair<std::string, Button*>> Buttons() {
+        std::vector<Button*> all;
+        World::Get().Root().GetAll(all);
+        std::vector<std::pair<std::string, Button*>> found;
+        for (Button* button : all) {
+            if (!button->IsActive() || !button->interactable) continue;
+            const Node* hit = Ui::Get().At(Layout::FrameOf(button->GetNode()).Middle());
+            if (!hit || hit->GetInParents<Touchable>() != button) continue;
+            std::string name = button->GetNode().name;
+            for (const Node* above = button->GetNode().Parent(); above && above->Parent(); above = above->Parent())
+                name = above->name + "/" + name;
+            found.push_back({name, button});
+        }
+        return found;
+    }
+    static bool Has(const std::string& name) {
+        return std::ranges::any_of(Buttons(), [&name](const auto& button) { return button.first == name; });
+    }
+    void Press(const std::string& name) {
+        for (const auto& [path, button] : Buttons())
+            if (path == name) {
+                button->Click();
+                break;
+            }
+        Run(1);
+    }
+
+    std::vector<Settings::Entry> m_begin;
+};
+
+}  // namespace
+
+TEST_F(RandomVideos, BringAsMuchWhenTheyAreSlow) {
+    WalkAtRandom(5, [this](unsigned seed) {
+        std::mt19937 random(seed);
+        std::vector<std::string> way;
+        for (int i = 0; i < 10 && way.empty(); ++i) way = FindVideo(random);
+        if (way.empty() ||
+            std::ranges::any_of(kMore, [&](const auto& more) { return way.back().ends_with(more.first); }))
+            return;
+        std::string name;
+        for (const std::string& step : way) name += "\n" + step;
+        SCOPED_TRACE(name);
+        const Holdings quick = Watch(way, false), slow = Watch(way, true);
+        for (const auto& [thing, count] : quick)
+            EXPECT_EQ(slow.at(thing), count) << NameOf(thing.first) << " " << thing.second;
+    });
+}
