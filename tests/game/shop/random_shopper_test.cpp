@@ -1,0 +1,257 @@
+// Somebody who buys whatever is sold, wherever it is sold, while his payments and videos come at any moment or never.
+#include "../all_screens.h"
+#include "../looks/sample_player.h"
+#include "../random_walk.h"
+#include "base/ad_service.h"
+#include "base/chance.h"
+#include "base/start_step.h"
+#include "battle/battle_setup.h"
+#include "design/goods/sale_bundle_item_data.h"
+#include "features/events/first_week/first_week_packs.h"
+#include "player/can_use.h"
+#include "player/dialogue.h"
+#include "player/shop/purchase_data.h"
+#include "player/shop/purchase_table.h"
+#include "player/shop/purchases.h"
+#include "screens/screen_stack.h"
+#include "ui/button.h"
+#include "wares.h"
+
+#include <iostream>
+#include <random>
+#include <set>
+
+namespace {
+
+// Answers when it is told to, and never forgets who has paid.
+struct PatientStore : Store {
+    std::vector<std::string> asked;
+    std::set<std::string> paid;
+    void Buy(const std::string& order, const std::string&, const std::string&) override { asked.push_back(order); }
+    void TellPaid() override {
+        for (const std::string& order : std::set(paid)) answered.RaiseGuarded(order, true);
+    }
+    void Finish(const std::string& order) override { paid.erase(order); }
+};
+
+struct PatientVideos : AdService {
+    std::vector<Answer> asked;
+    bool CanShow(AdsPlacementType) const override { return true; }
+    void Show(AdsPlacementType, const Answer& answer) override { asked.push_back(answer); }
+};
+
+class RandomShopper : public Wares, public Dialogue {
+protected:
+    RandomShopper() : m_screens(std::exchange(Dialogue::current, this)) {
+        SetSeen(program.renderer, false);
+        program.ui.Resize(1280, 720);
+    }
+    ~RandomShopper() override {
+        Dialogue::current = m_screens;
+        AdService::current.reset();
+        GameClock::Reset();
+    }
+
+    void Live(unsigned seed) {
+        m_random.seed(seed), Chance::Seed(seed);
+        m_asked.clear(), m_due.clear();
+        Store::current = std::make_unique<PatientStore>();
+        AdService::current = std::make_unique<PatientVideos>();
+        GameClock::Reset();
+        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+        BeginAnew();
+        if (OneIn(2)) EnrichPlayer();
+        AnnounceAllEvents();
+        ScreenStack::Instance().OpenMain("WorldMap");
+        Run(2);
+        for (int step = 0; step < (WalksFar() ? 300 : 60) && !HasFailure(); ++step) Do(Pick(100));
+        Restart();
+        for (const std::string& order : std::set(Shop().paid)) Answer(order, true);
+        EXPECT_TRUE(Shop().paid.empty()) << "paid, and never arrived";
+    }
+
+private:
+    bool OneIn(int many) { return m_random() % unsigned(many) == 0; }
+    template<class List>
+    auto& Any(List& list) {
+        return list[m_random() % list.size()];
+    }
+    int Pick(int many) { return int(m_random() % unsigned(many)); }
+    void Say(const std::string& what) const {
+        if (std::getenv("SEED")) std::cout << what << std::endl;
+    }
+    static PatientStore& Shop() { return static_cast<PatientStore&>(*Store::current); }
+
+    void Run(float seconds) {
+        for (float run = 0; run < seconds; run += 0.1f) program.Frame(0.1f);
+    }
+
+    void Do(int what) {
+        if (what < 25) BuySomething();
+        else if (what < 45) PayOrNot();
+        else if (what < 55) Open();
+        else if (what < 75) Press();
+        else if (what < 82) AnswerVideo();
+        else if (what < 87) ChooseSomething();
+        else if (what < 90) Say("restart"), Restart(), m_asked.clear(), ScreenStack::Instance().OpenMain("WorldMap");
+        else if (what < 92) Kill();
+        else if (what < 95) GoOnIn(1 + Pick(OneIn(3) ? 40 : 2));
+        else if (what < 96) Say("battle"), ScreenStack::Instance().OpenMain(BattleSetup());
+        else if (what < 97) EventList::Read("[]"), HubHooks::RefreshDay();
+        else Run(3);
+        Run(OneIn(3) ? 1 : 0.1f);
+    }
+
+    // What an action brings and takes is what was said.
+    void Watch(const std::function<void()>& act) {
+        m_due.clear();
+        Holdings expected = All();
+        act();
+        for (const auto& [gift, sign] : m_due) Add(expected, *gift, sign);
+        const Holdings now = All();
+        for (const auto& [thing, count] : expected)
+            EXPECT_EQ(now.at(thing), count) << NameOf(thing.first) << " " << thing.second;
+    }
+
+    void BuySomething() {
+        static const std::vector<Row> all = AllWares();
+        const Row row = Any(all);
+        Say("buy " + NameOf(row->ItemType()) + " " + std::to_string(row->id) + " " + row->productID);
+        const BaseItem price = row->CanBuyIAP() ? BaseItem() : Purchases::PriceOf(*row);
+        if (price.quantity > 0 && OneIn(2)) Rewards::AddData(price, true, "test");
+        Watch([&] {
+            Purchases::Buy(row, [this, row, price](bool isBought, const Gifts& gifts) {
+                if (!isBought || row->CanBuyIAP()) return;
+                for (const auto& gift : gifts) m_due.push_back({gift, 1});
+                m_due.push_back({price.Clone(), -1});
+            });
+        });
+    }
+    static std::vector<Row> AllWares() {
+        std::vector<Row> rows{FirstWeekPacks::Bag()};
+        for (const auto& pack : FirstWeekPacks::All()) rows.push_back(pack);
+        for (const int map : {5, 10, 15, 20})
+            for (const auto& pack : OneTimeOffers::PacksOf(map)) rows.push_back(pack);
+        for (const AnyTable* table : AnyTable::All())
+            for (const Row& row : WaresIn(*table)) rows.push_back(row);
+        std::erase_if(rows, [](const Row& row) { return !PurchaseTable::Find(*row); });
+        return rows;
+    }
+
+    void PayOrNot() {
+        PatientStore& shop = Shop();
+        if (shop.asked.empty()) return;
+        const size_t which = size_t(Pick(int(shop.asked.size())));
+        const std::string order = shop.asked[which];
+        switch (Pick(6)) {
+            case 0:  // never heard of again
+                shop.asked.erase(shop.asked.begin() + int(which));
+                break;
+            case 1:
+                shop.asked.erase(shop.asked.begin() + int(which));
+                Answer(order, false);
+                break;
+            case 2:  // told only by the next start
+                shop.asked.erase(shop.asked.begin() + int(which));
+                shop.paid.insert(order);
+                break;
+            default:
+                shop.asked.erase(shop.asked.begin() + int(which));
+                shop.paid.insert(order);
+                Answer(order, true);
+                if (OneIn(3)) Answer(order, true);
+        }
+    }
+    // Before a restart he could have ordered a hero whom he has got by now in another way: nobody waits for ever for an
+    // order that may never be paid.
+    void Answer(const std::string& order, bool isPaid) {
+        Say((isPaid ? "paid " : "refused ") + order);
+        Watch([&] {
+            const auto& pending = Profile<PurchaseData>().pending;
+            if (const auto found = pending.find(order); isPaid && found != pending.end())
+                for (const auto& gift : found->second.All())
+                    if (found->second.isNew || CanUse(*gift)) m_due.push_back({gift, 1});
+            Store::answered.RaiseGuarded(order, isPaid);
+        });
+    }
+
+    void Open() {
+        static const std::vector<std::string> screens = AllScreens();
+        const std::string& screen = Any(screens);
+        Say("open " + screen);
+        if (screen == "WorldMap" || screen == "MainMenu") ScreenStack::Instance().OpenMain(screen);
+        else ScreenStack::Instance().AddScreen(SampleOf(screen));
+        Run(1);
+    }
+    void Press() {
+        std::vector<Button*> all;
+        World::Get().Root().GetAll(all);
+        std::erase_if(all, [](const Button* button) {
+            const Node* hit = button->IsActive() && button->interactable
+                                  ? Ui::Get().At(Layout::FrameOf(button->GetNode()).Middle())
+                                  : nullptr;
+            return !hit || hit->GetInParents<Touchable>() != button;
+        });
+        if (all.empty()) return;
+        Button* button = Any(all);
+        Say("press " + button->GetNode().name);
+        button->Click();
+    }
+
+    void AnswerVideo() {
+        auto& asked = static_cast<PatientVideos&>(*AdService::current).asked;
+        if (asked.empty() || OneIn(3)) {
+            World::Get().clock.realNow += 16;  // nobody waits so long
+            return;
+        }
+        const size_t which = size_t(Pick(int(asked.size())));
+        const AdService::Answer answer = asked[which];
+        asked.erase(asked.begin() + int(which));
+        const auto result = OneIn(3) ? AdService::Result(Pick(2)) : AdService::FINISHED;
+        Say("video " + std::to_string(result));
+        answer(result);
+        if (OneIn(4)) answer(result);
+    }
+
+    // He takes his time to choose, and does other things meanwhile.
+    void Choose(const ItemChoice& choice) override { m_asked.push_back(choice); }
+    void ChooseSomething() {
+        if (m_asked.empty()) return;
+        const size_t which = size_t(Pick(int(m_asked.size())));
+        const ItemChoice choice = m_asked[which];
+        m_asked.erase(m_asked.begin() + int(which));
+        if (choice.items.empty() || OneIn(4)) return;  // he leaves
+        Gifts chosen;
+        for (int i = 0; i < choice.count; ++i) chosen.push_back(Any(choice.items));
+        Say("choose");
+        Watch([&] { choice.onChosen(chosen); });
+    }
+
+    void Kill() {
+        Say("kill");
+        saver->ClearStack();
+        m_asked.clear();
+        PlayerProfile::Forget();
+        PlayerProfile::Instance().LoadData();
+        ScreenStack::Instance().OpenMain("WorldMap");
+    }
+    void GoOnIn(int days) {
+        Say(std::to_string(days) + " days later");
+        const auto now = GameClock::Instance().Now();
+        GameClock::Reset();
+        GameClock::Instance().Setup(now + std::chrono::days(days), true);
+        HubHooks::RefreshDay();
+        if (OneIn(2)) AnnounceAllEvents();
+    }
+
+    std::mt19937 m_random;
+    std::vector<ItemChoice> m_asked;
+    std::vector<std::pair<std::shared_ptr<BaseItem>, int>> m_due;  // 1: comes, -1: goes
+    Dialogue* m_screens;
+};
+
+}  // namespace
+
+TEST_F(RandomShopper, GetsWhatHePaysFor) {
+    WalkAtRandom(2, [this](unsigned seed) { Live(seed); });
+}
