@@ -1,34 +1,189 @@
-#include "../played_screens.h"
+#include "battle/battle.h"
+#include "battle/conduct/spoils.h"
+#include "design/design_table.h"
 #include "design/goods/shop_tables.h"
 #include "design/goods/vip_service.h"
+#include "design/texts/phrases.h"
+#include "design/units/base_hero_data.h"
+#include "features/cup/cup_data.h"
+#include "features/cup/cup_service.h"
+#include "features/heroes/hero_shop.h"
+#include "features/runes/rune_chests.h"
+#include "features/shop/first_crystals.h"
 #include "features/shop/shop_tabs.h"
+#include "features/vip/vip_level_ui.h"
+#include "paying_store.h"
+#include "player/days/daily.h"
+#include "player/heroes/accessory.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/progress.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchases.h"
+#include "screens/screen_stack.h"
 
-// Percents of small sums: what is left of them when nothing is paid in parts.
-class VipPromises : public PlayedScreens {
+// What the card of a VIP level says is what its player pays and gets. Nothing is paid in parts: what a percentage
+// changes is rounded, but it must be felt on the sums that it is for.
+class VipPromises : public PayingPlayer {
 protected:
-    VipPromises() { Profile<Progress>().UnlockLandMine(); }
+    // How much of something a player gets or pays, by the usual sums.
+    using Sums = std::vector<float>;
+
+    static float Change(float (Money::*balance)() const, const std::function<void()>& act) {
+        const float before = (Profile<Money>().*balance)();
+        act();
+        return std::abs((Profile<Money>().*balance)() - before);
+    }
+    static void Buy(const std::shared_ptr<const ShopItemData>& row) {
+        Purchases::Buy(row, [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
+    }
+    static Sums HeroLevels() {
+        Sums prices;
+        HeroItem& hero = *Profile<Progress>().GetHeroItem(0);
+        for (hero.level = 1, hero.exp = 0; HeroShop::CanLevelUp(hero);)
+            prices.push_back(Change(&Money::Gem, [&] { HeroShop::UpLevelHero(hero); }));
+        return prices;
+    }
+    static Sums Battles() {
+        Sums gems;
+        for (int usual = 5; usual <= 12; ++usual)
+            gems.push_back(Change(&Money::Gem, [&] {
+                BattleResult battle;
+                battle.gem = usual;
+                Spoils::Grant(battle);
+            }));
+        return gems;
+    }
+    Sums DayGift(int day, float (Money::*balance)() const) {
+        CheckIn& checkIn = Profile<Daily>().checkIn;
+        for (checkIn.InitData(); checkIn.Next() < day;) checkIn.Take();
+        checkIn.RefreshNewDay();
+        ScreenStack::Instance().OpenMain("DailyCheckInScene");
+        return {Change(balance, [&] {
+            EXPECT_EQ(Play("wait DailyCheckInScene\nrun 0.3\ntap Take\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
+                           "gone RewardGiftPopupScene 5\n"),
+                      "");
+        })};
+    }
+    static Sums PowerItems() {
+        Sums prices;
+        for (const auto& item : GoodsOn(ShopTab::ITEMS)) prices.push_back(Change(&Money::Crystal, [&] { Buy(item); }));
+        return prices;
+    }
+    Sums CrystalPacks() {
+        Sums crystals;
+        for (const auto& pack : GoodsOn(ShopTab::CRYSTALS))
+            if (pack->CanBuyIAP()) {
+                Become(m_level);                                 // the last one brought favour
+                Profile<FirstCrystals>().Take(pack->productID);  // which brings more to everybody
+                crystals.push_back(Change(&Money::Crystal, [&] { Buy(pack); }));
+            }
+        return crystals;
+    }
+    static Sums RuneChestPrices() {
+        Profile<Money>().SetRuneKeyNumber(0);
+        RuneChests::Buy(RuneChests::ONE);  // free
+        Sums prices;
+        for (const auto chest : {RuneChests::ONE, RuneChests::MANY})
+            prices.push_back(Change(&Money::Crystal, [&] { EXPECT_TRUE(RuneChests::Buy(chest)); }));
+        return prices;
+    }
+    Sums Mine() {
+        Sums crystals;
+        for (int level = 1; level <= Tables::mineLevels.Size(); ++level) {
+            MineData& mine = Profile<MineData>();
+            mine.DeepenTo(level), mine.SetStorage(Tables::mineLevels[level - 1]->storage / 2);
+            ScreenStack::Instance().OpenMain("CrystalMinePopUp");
+            crystals.push_back(Change(&Money::Crystal, [&] {
+                EXPECT_EQ(Play("wait CrystalMinePopUp\nrun 0.3\ntap Collect\nwait RewardGiftPopupScene\n"), "");
+            }));
+        }
+        return crystals;
+    }
+
+    struct Line {
+        const char* text = nullptr;
+        enum { PERCENT_MORE, PERCENT_LESS, MORE, LESS } kind = MORE;
+        std::function<Sums()> measure;
+        bool isFeltOnAll = true;
+    };
+    const std::vector<Line> lines{
+        {"vip_redure_upgrade_hero", Line::PERCENT_LESS, HeroLevels,
+         false},  // the first cost four gems, the last eighty
+        {"vip_free_tournament", Line::MORE,
+         [] {
+             Profile<CupData>().freeDay = 0, Profile<CupData>().freeBattles = 0, Profile<CupData>().freeDays = {};
+             CupService::Instance().FetchPlayer([](int) {});
+             return Sums{float(Profile<CupData>().freeBattles)};
+         }},
+        {"vip_bonnus_gem_campaign", Line::PERCENT_MORE, Battles},
+        {"vip_bonus_gem_dailygift", Line::PERCENT_MORE, [this] { return DayGift(0, &Money::Gem); }},
+        {"vip_bonus_crystal_dailygift", Line::PERCENT_MORE, [this] { return DayGift(1, &Money::Crystal); }},
+        {"vip_redure_time_revive_hero", Line::LESS,
+         [] { return Sums{Profile<Progress>().GetHeroItem(0)->Strength().total.respawnTime}; }},
+        {"vip_redure_price_buy_poweritem", Line::PERCENT_LESS, PowerItems},
+        {"vip_bonus_crystal_buyshop", Line::PERCENT_MORE, [this] { return CrystalPacks(); }},
+        {"vip_reduce_price_buy_rune", Line::PERCENT_LESS, RuneChestPrices},
+        {"vip_bonus_crystal_mine", Line::PERCENT_MORE, [this] { return Mine(); }}};
+
+    void Become(int level) {
+        m_level = level;
+        PlayerProfile::Instance().ClearData();
+        Progress& progress = Profile<Progress>();
+        for (MapItem& map : progress.maps) map.star = 3;
+        progress.UnlockLandMine();
+        Profile<Accessory>().Runes().limitNumber = 1000;
+        Money& money = Profile<Money>();
+        money.RefreshData();
+        money.SetVipPoint(VipService::GetVipPoint(float(level)));
+        money.SetGem(10000), money.SetCrystal(10000);
+    }
+    std::vector<std::vector<std::string>> Cards() {
+        ScreenStack::Instance().OpenMain("VipScene");
+        EXPECT_EQ(Play("wait VipScene\nrun 0.5\n"), "");
+        std::vector<VipLevelUI*> cards;
+        World::Get().Root().GetAll(cards);
+        std::vector<std::vector<std::string>> all;
+        for (const VipLevelUI* card : cards) {
+            std::vector<Text*> texts;
+            card->buffs->GetAll(texts);
+            auto& words = all.emplace_back();
+            for (Text* text : texts) words.push_back(text->Shown());
+        }
+        return all;
+    }
+
+private:
+    int m_level = 0;
 };
 
-TEST_F(VipPromises, AreFeltOnWhatTheyAreFor) {
-    for (int level = 1; level < Tables::vipLevels.Size(); ++level) {
-        SCOPED_TRACE(level);
-        Profile<Money>().SetVipPoint(VipService::GetVipPoint(float(level)));
-        const VipItemData& card = *Tables::vipLevels[level];
-        if (card.GetBuff(VipBuffType::ReducePriceBuyPowerItem)) {
-            for (const auto& item : GoodsOn(ShopTab::ITEMS))
-                if (const auto* kind = PurchaseTable::Find(*item); kind && item->ItemType() == ItemType::Power) {
-                    EXPECT_LT(kind->price(*item).quantity, item->GetSpentItem().quantity) << item->id;
-                }
-        }
-        for (const auto& pack : GoodsOn(ShopTab::CRYSTALS))
-            if (pack->ItemType() == ItemType::Crystal) {
-                EXPECT_GT(pack->GetGiftBonusFromVip({VipBuffType::BonusCrystalBuyShop}).quantity, pack->quantity);
+TEST_F(VipPromises, EachLineOfEachLevelIsKept) {
+    const auto cards = Cards();
+    ASSERT_EQ(int(cards.size()), Tables::vipLevels.Size() - 1);
+    std::vector<Sums> usual;
+    for (const Line& line : lines) Become(0), usual.push_back(line.measure());
+    for (int level = 1; level <= int(cards.size()); ++level)
+        for (const std::string& words : cards[size_t(level - 1)]) {
+            SCOPED_TRACE("VIP " + std::to_string(level) + ": " + words);
+            const size_t digit = words.find_first_of("0123456789");
+            ASSERT_NE(digit, words.npos);
+            // "Free battles: 2" ends with its number
+            const float number = std::stof(words.substr(digit));
+            const auto line = std::ranges::find_if(lines, [&](const Line& one) {
+                return words == Phrases::GetText(std::string("mainmenu/") + one.text, {number, number});
+            });
+            ASSERT_NE(line, lines.end()) << "nobody knows how to measure that";
+            Become(level);
+            const Sums now = line->measure(), &before = usual[size_t(line - lines.begin())];
+            ASSERT_EQ(now.size(), before.size());
+            bool isFelt = false;
+            for (size_t i = 0; i < now.size(); ++i) {
+                const float sign = line->kind == Line::PERCENT_LESS || line->kind == Line::LESS ? -1 : 1;
+                const bool isPercent = line->kind == Line::PERCENT_MORE || line->kind == Line::PERCENT_LESS;
+                EXPECT_NEAR(now[i], before[i] + sign * number * (isPercent ? before[i] / 100 : 1),
+                            isPercent ? 0.501f : 0.001f);
+                isFelt |= now[i] != before[i];
+                EXPECT_TRUE(!line->isFeltOnAll || now[i] != before[i]) << "of " << before[i];
             }
-        for (const auto& mine : Tables::mineLevels.All())  // half full
-            EXPECT_GE(std::lround(float(mine->storage) / 2 * Tables::vipMine[level - 1]->value / 100), 1);
-    }
+            EXPECT_TRUE(isFelt);
+        }
 }
