@@ -13,6 +13,7 @@ static void AddRunes(const Grant& grant, const RuneItem& rune) {
     }
     accessory.SaveSoon();
     grant.Log();
+    for (int i = 0; i < rune.quantity; ++i) RuneNews::Received.RaiseGuarded(rune.star);  // once all are in the bag
 }
 
 static const GrantTable runes[] = {
@@ -21,7 +22,6 @@ static const GrantTable runes[] = {
          const auto* rune = dynamic_cast<const RuneItem*>(&grant.item);
          if (rune) AddRunes(grant, *rune);
          else LogError("[Data] Progress AddData type rune type fail");
-         if (rune) RuneNews::Received.RaiseGuarded(rune->star);
      }},
     {ItemType::RuneClearAll,
      [](const Grant& grant) {

@@ -136,7 +136,7 @@ TEST_F(RewardRoad, RunesGoIntoTheBag) {
         EXPECT_GE(rune->id, 0);
         EXPECT_EQ(rune->quantity, 1);
     }
-    EXPECT_EQ(ears.stars, (std::vector{4, 1}));
+    EXPECT_EQ(ears.stars, (std::vector{4, 4, 4, 1})) << "each of them counts";
     Rewards::AddData(BaseItem(2, 1, int(ItemType::Rune)), true, "test");
     EXPECT_EQ(errors.size(), 1u) << "nobody knows its star";
     EXPECT_EQ(bag.size(), 4u);

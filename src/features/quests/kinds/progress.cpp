@@ -58,7 +58,7 @@ static const QuestKind money[] = {
     {"SPENT GEM", "quest/spent_gem", Money::GemsSpent, [](Quest& quest, int gems) { quest.Add(gems); }},
     {"SPENT CRYSTAL", "quest/spent_crystal", Money::CrystalsSpent,
      [](Quest& quest, int crystals) { quest.Add(crystals); }},
-    {"BUY ITEM", "quest/buy_power_item", Progress::ItemsCame, [](Quest& quest, int, int) { quest.Add(1); }},
+    {"BUY ITEM", "quest/buy_power_item", Progress::ItemsCame, [](Quest& quest, int, int number) { quest.Add(number); }},
     {"PURCHASE IAP_QUEST", "quest/quest_iap", Purchases::Paid, [](Quest& quest, const ShopItemData&) { quest.Add(1); }},
     {"COUNT STARS", "quest/win_stars", [](const Quest&) { return Profile<Money>().Star(); }, BattleNews::CompleteMap},
     {"COUNT VIP", "quest/quest_require_vip",
