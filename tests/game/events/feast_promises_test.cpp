@@ -1,32 +1,17 @@
-#include "base/types/item_type.h"
+#include "../things.h"
 #include "calendar_year.h"
-#include "design/config_statics.h"
-#include "features/events/candy_night/candy_night_data.h"
 #include "features/events/clubs/club_data.h"
 #include "features/events/exchange_page_ui.h"
-#include "features/events/hearts_day/hearts_day_data.h"
 #include "features/events/ladder_ui.h"
-#include "features/events/lantern_pass/lantern_pass_data.h"
-#include "features/events/midwinter/midwinter_data.h"
-#include "features/events/moon_festival/moon_festival_data.h"
-#include "features/events/new_year/new_year_data.h"
-#include "features/events/pool_party/pool_party_data.h"
-#include "features/events/royal_orders/royal_orders_data.h"
-#include "features/events/star_guardians/star_guardians_data.h"
 #include "features/events/star_guardians/star_swap_ui.h"
-#include "features/events/swan_days/swan_days_data.h"
 #include "features/events/tower_goods_ui.h"
 #include "features/passes/track_ui.h"
 #include "features/quests/quest_lists.h"
 #include "features/quests/quest_set.h"
+#include "features/sales/sale_card_ui.h"
 #include "features/shop/goods_card_ui.h"
-#include "player/days/daily.h"
-#include "player/event_data.h"
-#include "player/heroes/accessory.h"
-#include "player/money.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "screens/picture_names.h"
 #include "screens/rewards/item_view_ui.h"
 #include "screens/rewards/reward_item_ui.h"
 
@@ -35,67 +20,17 @@ using namespace std::chrono;
 // What an event shows is what it does.
 class FeastPromises : public CalendarYear {
 protected:
-    // By their pictures. Where chance or the player decides what it is, only how many: under no picture.
-    using Things = std::map<std::string, int>;
-
-    static std::map<ItemType, float> Counted() {
-        const Money& money = Profile<Money>();
-        const EventData::Dust& dust = Profile<EventData>().dust;
-        const Fortune& fortune = Profile<Daily>().fortune;
-        return {{ItemType::Gem, money.Gem()},
-                {ItemType::Crystal, money.Crystal()},
-                {ItemType::RuneKeyOpen, money.RuneKeyNumber()},
-                {ItemType::ANCIENT_COIN, money.AncientCoin()},
-                {ItemType::VipPoint, money.VipPoint()},
-                {ItemType::DAILY_FORTUNE_CO4LA, fortune.clovers},
-                {ItemType::GEM_BOOSTER,
-                 std::round(float(fortune.BoosterSecondsLeft()) / float(ConfigStatics::TIME_GEM_BOOSTER))},
-                {ItemType::SILVER_DUST, dust.silver},
-                {ItemType::GOLD_DUST, dust.gold},
-                {ItemType::SnowFlakes, Profile<MidwinterData>().snowflakes},
-                {ItemType::VALENTINES_HEART, Profile<HeartsDayData>().hearts},
-                {ItemType::AutumnFestivalLantern, Profile<MoonFestivalData>().lanterns},
-                {ItemType::AutumnFestivalMooncake, Profile<MoonFestivalData>().mooncakes},
-                {ItemType::NewYearWheelTicket, Profile<NewYearData>().wheel.tickets},
-                {ItemType::HALLOWEEN_CANDY, Profile<CandyNightData>().balance},
-                {ItemType::VUDEZED_STAR, Profile<SwanDaysData>().balance},
-                {ItemType::VoveRozoraze, Profile<StarGuardiansData>().stars},
-                {ItemType::RoyalBadge, Profile<RoyalOrdersData>().Badges()},
-                {ItemType::POOL_PARTY_EXP, Profile<PoolPartyData>().Progress().points},
-                {ItemType::BP_SEASON_2_EXP, Profile<LanternPassData>().Progress().points}};
-    }
-    static Things Owned() {
-        Things all;
-        for (const auto& [type, number] : Counted()) all[PictureNames::GetIcon(type)] = int(number);
-        int& others = all[""];
-        others = Profile<Accessory>().Runes().NumberBagCurrent() + Profile<Progress>().GetNumberUnlockHero() -
-                 int(Profile<Accessory>().GetListSkinNotUnlock().size());
-        for (const auto& item : Profile<Progress>().items) others += item.quantity;
-        for (const auto& [hero, number] : Profile<NewYearData>().pieces) others += number;
-        return all;
-    }
-    static Things Sum(Things all, const Things& more, int times = 1) {
-        for (const auto& [picture, number] : more) all[picture] += number * times;
-        std::erase_if(all, [](const auto& one) { return one.second == 0; });
-        return all;
-    }
-
     static Things ShownIn(const Node& cell) {
-        static const Things counted = Owned();
         Things shown;
-        const auto add = [&](const std::string& picture, int number) {
-            shown[counted.contains(picture) ? picture : ""] += number;
-        };
         std::vector<RewardItemUI*> rewards;
         cell.GetAll(rewards);
         for (RewardItemUI* one : rewards)
-            if (one->GetNode().IsActive()) add(one->image->icon->sprite, std::stoi(one->lbQuantity->Shown()));
+            if (one->GetNode().IsActive()) shown.Add(one->image->icon->sprite, std::stoi(one->lbQuantity->Shown()));
         std::vector<ItemViewUI*> views;
         cell.GetAll(views);
         for (ItemViewUI* one : views) {
             const auto* item = std::get_if<std::shared_ptr<BaseItem>>(&one->GetData());
-            if (one->GetNode().IsActive() && item && *item)
-                add(PictureNames::GetIcon((*item)->ItemType(), (*item)->id), CountThings(**item));
+            if (one->GetNode().IsActive() && item && *item) shown = shown.Plus(Things::In({*item}));
         }
         return shown;
     }
@@ -112,7 +47,7 @@ protected:
         for (const TrackStepUI* step : steps)
             for (const Ref<RewardItemUI>& gift : step->gifts)
                 if (gift->GetNode().IsActive() && gift->GetNode().Find("Ready")->IsActive())
-                    shown = Sum(shown, ShownIn(gift->GetNode()));
+                    shown = shown.Plus(ShownIn(gift->GetNode()));
         return shown;
     }
     // What a button brings by the look of it, less its price.
@@ -121,16 +56,28 @@ protected:
         if (const auto* ladder = button.GetInParents<LadderUI>())
             return ShownIn(*ladder->steps->Children().at(size_t(std::stoi(button.name.substr(strlen("Claim_"))))));
         if (const auto* row = button.GetInParents<ExchangeRowUI>())
-            return Sum(ShownIn(*row->gives), ShownIn(*row->needs), -1);
+            return ShownIn(*row->gives).Plus(ShownIn(*row->needs), -1);
         if (const auto* goods = button.GetInParents<TowerGoodsUI>())
-            return Sum(ShownIn(goods->GetNode()), {{goods->token->sprite, std::stoi(goods->price->Shown())}}, -1);
+            return ShownIn(goods->GetNode()).Plus({{goods->token->sprite, std::stoi(goods->price->Shown())}}, -1);
         Things shown;
         if (const auto* row = button.GetInParents<StarSwapUI>()) shown = ShownIn(*row->gives);
-        for (const Node* node = &button; node && shown.empty(); node = node->Parent()) shown = ShownIn(*node);
         const auto* card = button.GetInParents<GoodsCardUI>();
+        const auto* sale = button.GetInParents<SaleCardUI>();
+        if (card && card->amount && card->amount->IsActive())  // a single thing
+            shown.Add((card->amountIcon->GetNode().IsActive() ? card->amountIcon : card->image)->sprite,
+                      std::stoi(card->quantity->Shown()));
+        else if (sale && sale->quantity) shown.Add(sale->image->sprite, std::stoi(sale->quantity->Shown()));
+        for (const Node* node = &button; node && shown.empty(); node = node->Parent()) shown = ShownIn(*node);
         if (card && card->favour && card->favour->IsActive())
             shown[PictureNames::GetIcon(ItemType::VipPoint)] += std::stoi(card->favour->Shown());
-        return Sum(shown, PriceOn(button), -1);
+        return shown.Plus(PriceOn(button), -1);
+    }
+
+    // The Night Market's chests tell what is in them at least; the rest is drawn.
+    static bool IsSecret(const Node& button) {
+        for (const Node* node = &button; node; node = node->Parent())
+            if (node->name == "Chests") return true;
+        return false;
     }
 
     // He takes the first of all that he may choose from.
@@ -153,13 +100,13 @@ protected:
         LookAtTabs([&](size_t) {
             for (int round = 0; round < 3; ++round)
                 for (const Ref<Button>& button : ButtonsOf(place.scene, names)) {
-                    if (!CanPress(button) || dynamic_cast<Toggle*>(&*button)) continue;
+                    if (!CanPress(button) || dynamic_cast<Toggle*>(&*button) || IsSecret(button->GetNode())) continue;
                     const std::string name = button->GetNode().name;
-                    const Things shown = ShownBeside(button->GetNode()), before = Owned();
+                    const Things shown = ShownBeside(button->GetNode()), before = Things::Owned();
                     button->Click();
                     Choose();
                     const bool isOpen = Return(place.scene);
-                    const Things got = Sum(Owned(), before, -1);
+                    const Things got = Things::Owned().Plus(before, -1);
                     given += !got.empty();
                     if (!got.empty()) {  // else it has told him what is missing
                         EXPECT_EQ(got, shown) << place.scene << " " << name;
@@ -205,7 +152,7 @@ protected:
 };
 
 TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
-    const std::set<std::string> withoutGifts{"Night Market", "Crystal sale", "More crystals"};  // tested with the shop
+    const std::set<std::string> withoutGifts{"Night Market", "Crystal sale", "More crystals"};  // see below
     for (const int vip : {0, 8}) {
         std::set<std::string> names = withoutGifts;
         for (const Event& event : events) {
@@ -229,6 +176,26 @@ TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
             errors.clear();
         }
     }
+}
+
+// The shop, with its sales of crystals, and the Night Market.
+TEST_F(FeastPromises, EveryPriceBringsWhatStandsBesideIt) {
+    const std::vector<Event> sales{Find("Night Market"), Find("Crystal sale"), Find("More crystals")};
+    for (const int vip : {0, 5, 8})
+        for (size_t sale = 0; sale <= sales.size(); ++sale) {
+            std::vector<Event> running;
+            if (sale < sales.size()) running.push_back(sales[sale]);
+            SCOPED_TRACE((running.empty() ? "no sale" : running[0].name) + ", VIP " + std::to_string(vip));
+            BeginAnew(vip);
+            Profile<Money>().SetCrystal(5000);
+            ComeOn(running.empty() ? Day(2027y / 1 / 1) : running[0].begin, running);
+            given = 0;
+            Press({"", "ShopScene", false}, {"Buy"});
+            if (sale == 0) Press({"", "BlackMarketScene", false}, {"Buy"});
+            EXPECT_GT(given, 20);
+            EXPECT_EQ(errors, std::vector<std::string>());
+            errors.clear();
+        }
 }
 
 TEST_F(FeastPromises, NothingIsOfferedThatIsOverOrWouldComeTooLate) {

@@ -5,6 +5,7 @@
 #include "features/sales/filled_pack.h"
 #include "features/sales/night_market/black_market_data.h"
 #include "features/sales/notices/crystal_sales.h"
+#include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
 #include "player/money.h"
@@ -12,6 +13,7 @@
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
+#include "screens/shop_visit.h"
 #include "ui/text.h"
 
 #include <set>
@@ -207,6 +209,30 @@ TEST_F(Sales, MakeCrystalsCheaper) {
     EXPECT_EQ(Play("wait CrystalSaleScene\nrun 0.5\ntap Go\nwait ShopScene\nrun 0.5\nexpect Item_5/Label $6.99\n"
                    "expect Item_5/OldPrice $9.99\n"),
               "");
+}
+
+// The card changes with the second, and brings what it shows.
+TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
+    Profile<Money>().SetVipPoint(5000);  // a tenth more, and no new level in between
+    const auto buy = [&](const std::string& price, int crystals) {
+        const float before = Profile<Money>().Crystal();
+        EXPECT_EQ(Play("run 1\nexpect Item_5/Label " + price + "\nexpect Item_5/Quantity " + std::to_string(crystals) +
+                       "\ntap Item_5/Buy\n" + close),
+                  "");
+        EXPECT_EQ(Profile<Money>().Crystal() - before, crystals);
+    };
+    ScreenStack::Instance().OpenMain(ShopVisit{int(ShopTab::CRYSTALS)});
+    ASSERT_EQ(Play("wait ShopScene\n"), "");
+    Announce(EventType(54));
+    GoTo("10:29:59", 5);
+    buy("$6.99", 2000);  // the first one of a kind brings half of it more
+    GoTo("10:30:00", 5);
+    buy("$9.99", 2000);
+    Announce(EventType(49));
+    GoTo("10:29:59", 10);
+    buy("$9.99", 1625);
+    GoTo("10:30:00", 10);
+    buy("$9.99", 1375);
 }
 
 TEST_F(Sales, ComeByThemselvesOnceADay) {
