@@ -3,7 +3,6 @@
 #include "after_battle.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle_end.h"
@@ -126,7 +125,6 @@ void RewardPopupScene::ShowDefeat() {
 
 void RewardPopupScene::OnShow() {
     SoundManager::PlayUISound(m_data.isVictory ? UiSound::VICTORY : UiSound::DEFEAT);
-    if (m_data.isVictory) BattleNews::CompleteMap.Raise(m_data.mapId, m_data.numberStar);
     Start(CountingUp());
 }
 

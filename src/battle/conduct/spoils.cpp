@@ -43,6 +43,8 @@ Routine Spoils::Settling(bool isVictory) {
     co_await NextFrame();
     BattleResult result = Count(isVictory);
     Grant(result);
+    const bool isOfMap = Battle::Now().setup.mode != GameMode::TOURNAMENT;
+    if (isVictory && isOfMap) BattleNews::CompleteMap.Raise(result.mapId, result.numberStar);
     Granted.RaiseGuarded(result);
 }
 
