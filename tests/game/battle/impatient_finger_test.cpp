@@ -1,18 +1,27 @@
+#include "../random_walk.h"
+#include "base/ad_service.h"
 #include "battle/battle.h"
+#include "battle/camera_controller.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle_run.h"
 #include "hud/battle_hud.h"
+#include "hud/buy_back_hero.h"
+#include "hud/hero_button.h"
 #include "hud/inventory_button.h"
+#include "hud/new_enemy_scene.h"
 #include "hud/skill_button.h"
+#include "hud/start_wave_button.h"
 #include "hud/tower_ring.h"
 #include "picture/camera.h"
+#include "player/money.h"
 #include "player/progress.h"
+#include "watched_hand.h"
 
-#include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <random>
 #include <sstream>
 
 namespace {
@@ -23,6 +32,7 @@ constexpr float kFrame = 0.05f;
 struct HastyBattle {
     Settings settings;
     BattleRun run;
+    Hand hand{[this](float seconds) { Wait(seconds); }};
 
     explicit HastyBattle(int map, Vec2 screen = {320, 180})
         : run(map, kFrame, 7, screen, [](BattleSetup& battle) {
@@ -41,17 +51,8 @@ struct HastyBattle {
     void Wait(float seconds) {
         for (int frames = int(std::lround(seconds / kFrame)); frames > 0; --frames) run.program.Frame(kFrame);
     }
-    void Tap(Vec2 pixel) {
-        const Vec2 screen = Ui::Get().Pixels();
-        SDL_Event event{};
-        event.tfinger.fingerId = 1;
-        event.tfinger.x = pixel.x / screen.x, event.tfinger.y = pixel.y / screen.y;
-        event.type = SDL_FINGERDOWN, Ui::Get().input.Handle(event);
-        Wait(kFrame);
-        event.type = SDL_FINGERUP, Ui::Get().input.Handle(event);
-    }
     void Tap(Vec2 pixel, int times, float pause) {
-        for (int i = 0; i < times; ++i) Tap(pixel), Wait(pause);
+        for (int i = 0; i < times; ++i) hand.Tap(pixel), Wait(pause);
     }
     // What he can lose.
     std::string Owned() const {
@@ -172,4 +173,187 @@ TEST(ImpatientFinger, TakesNothingFromABagThatHasJustOpened) {
     battle.Wait(0.6f);
     battle.Tap(item, 1, 0.1f);
     EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::TARGET);
+}
+
+namespace {
+
+struct QuickVideos : AdService {
+    bool CanShow(AdsPlacementType) const override { return true; }
+    void Show(AdsPlacementType, const Answer& answer) override { answer(FINISHED); }
+    bool IsRemote() const override { return false; }
+};
+
+// Somewhere in some battle, on some screen, with some of the display open.
+class HastyWalk {
+public:
+    explicit HastyWalk(unsigned seed)
+        : m_chance(seed),
+          m_run(Draw(40), kFrame, seed, Any<Vec2>({{320, 180}, {400, 180}, {240, 180}, {288, 180}}),
+                [this](BattleSetup& battle) { Prepare(battle); }) {
+        SetSeen(m_run.program.renderer, false);
+        AdService::current = std::make_unique<QuickVideos>();
+        Battle::Now().table.locks.clear();
+        for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot)
+            if (const int level = Draw(5); level < 4) BattleRun::Build(slot, Draw(4), level, level == 3 ? Draw(3) : 0);
+        Battle::Now().purse.totalHealth = 1000, Battle::Now().purse.SetCurrentHealth(1000);
+        if (Draw(4) == 0) SellLives();
+        if (Draw(2)) m_run.CallWave();
+    }
+    ~HastyWalk() {
+        AdService::current.reset();
+        PlayerProfile::Forget();
+    }
+
+    // What was done unseen in so many steps, or nothing.
+    std::string Go(int steps) {
+        const Ref<Battle> battle = &Battle::Now();
+        for (int i = 0; i < steps && battle && m_hand.unseen.empty(); ++i) {
+            Rest();
+            if (!battle) break;
+            if (i == steps - 3) battle->setup.mode = GameMode::CAMPAIGN, battle->Decide(Draw(2));
+            if (!battle->IsDecided()) Show();
+            Wait(1);
+            Hurry();
+            Wait(0.5f);
+        }
+        return m_hand.unseen.empty() ? "" : m_hand.unseen + " (" + m_state + ", pressed " + m_manner + ")";
+    }
+
+private:
+    int Draw(int below) { return int(m_chance() % unsigned(below)); }
+    template<class T>
+    T Any(const std::vector<T>& all) {
+        return all[size_t(Draw(int(all.size())))];
+    }
+    template<class T>
+    std::vector<T*> All() {
+        std::vector<T*> all;
+        World::Get().Root().GetAll(all);
+        std::erase_if(all, [](const T* one) { return !one->IsActive(); });
+        return all;
+    }
+    void Wait(float seconds) {
+        for (int frames = int(std::lround(seconds / kFrame)); frames > 0; --frames) m_run.program.Frame(kFrame);
+    }
+
+    void Prepare(BattleSetup& battle) {
+        battle.difficulty = DifficultyType(Draw(3));
+        battle.heroes.clear();
+        if (Draw(3) == 0) battle.heroes = {int(HeroType::Ottoline)};  // her skill opens again by itself
+        while (battle.heroes.size() < 3)
+            if (const int id = Draw(14); id != int(HeroType::Cobble) && !std::ranges::count(battle.heroes, id))
+                battle.heroes.push_back(id);
+        for (const int id : battle.heroes)
+            for (int skill = 0; skill < 4; ++skill) Profile<Progress>().GetHeroItem(id)->GetSkill(skill)->level = 3;
+        Profile<Money>().SetCrystal(1000);
+    }
+
+    // As in the cup, which itself begins only with the server's word.
+    void SellLives() {
+        Battle::Now().setup.mode = GameMode::TOURNAMENT;
+        for (int i = 0; i < 3; ++i) {
+            const Node& button = *Battle::Scene()->Find("BuyBack_" + std::to_string(i));
+            Instantiate(*button.Get<BuyBackHero>(), button.Parent()).GetNode().SetActive(true);
+        }
+    }
+
+    // As if he had just begun to look: rich, and with nothing open.
+    void Rest() {
+        ScreenStack::Instance().BackToScreen();
+        Wait(1);
+        if (!Battle::IsThere() || !BattleHud::Instance) return;
+        BattleHud::Instance->CloseCurrentUI(true);
+        Battle::Now().purse.SetGold(20000);
+        for (int id = 0; id < 5; ++id) Profile<Progress>().GetItem(id)->quantity = Draw(4);
+        Camera& camera = *Camera::Main();
+        if (CameraController::Instance->cameraState != CAMERA_STATE::FREE) return;
+        camera.SetZoom(camera.farthest + (camera.closest - camera.farthest) * float(Draw(5)) / 4,
+                       Ui::Get().Pixels() * 0.5f);
+        camera.MoveTo({float(Draw(20) - 10), float(Draw(12) - 6)});
+    }
+
+    void Open(const char* state, const std::function<void()>& open) { m_state = state, open(); }
+    void Show() {
+        TowerPointController& slot = *Any(Battle::Now().map->Slots());
+        const auto press = [this]<class Part>(Part*) {
+            if (const std::vector<Part*> all = All<Part>(); !all.empty()) Any(all)->OnPressed();
+        };
+        switch (Draw(11)) {
+            case 0:
+                return Open("the ring", [&] { slot.OnPressed(); });
+            case 1:
+                return Open("a troop to send", [&] {
+                    slot.OnPressed();
+                    auto& option = *Battle::Scene()->Find(Draw(2) ? "Option_3" : "Option_2")->Get<TowerButton>();
+                    if (option.IsActive()) option.PressButton();
+                });
+            case 2:
+                return Open("a hero", [&] { press((HeroButton*)nullptr); });
+            case 3:
+                return Open("a hero's skill", [&] { press((SkillButton*)nullptr); });
+            case 4:
+                return Open("the bag", [&] { OpenBag(); });
+            case 5:
+                return Open("an item", [&] { OpenBag(), press((ItemButton*)nullptr); });
+            case 6:
+                return Open("a wave", [&] { press((StartWaveButton*)nullptr); });
+            case 7:
+                return Open("the pause", [&] { ScreenStack::Instance().PopUp("PausePopupScene"); });
+            case 8:
+                return Open("a notice", [&] { ScreenStack::Instance().PopUp(NewEnemy{Draw(30)}); });
+            case 9:
+                return Open("a fallen hero", [&] {
+                    const std::vector<BaseHero*> heroes = HeroSpawner::GetListHeroActive();
+                    if (!heroes.empty()) Any(heroes)->EventGetAttacked({1e13f, DamageType::KO, AttackType::MELEE});
+                });
+            default:
+                m_state = "nothing open";
+        }
+    }
+    static void OpenBag() {
+        InventoryButton& bag = *InventoryButton::Instance;
+        bag.ShowButton();
+        if (!bag.itemBar->IsActive()) bag.OnPressed();
+    }
+
+    // Where something can be touched, or soon will be.
+    Vec2 Place() {
+        std::vector<Vec2> places;
+        for (const Touchable* one : All<Touchable>()) {
+            const Vec2 middle = Layout::FrameOf(one->GetNode()).Middle();
+            const Node* hit = Ui::Get().At(middle);
+            if (hit && hit->GetInParents<Touchable>() == one) places.push_back(middle);
+        }
+        if (Battle::IsThere() && Battle::Now().map && Camera::Main())
+            for (const auto& slot : Battle::Now().map->Slots())
+                places.push_back(Camera::Main()->ToScreen(slot->GetNode().Position()));
+        const Vec2 screen = Ui::Get().Pixels();
+        places.push_back({float(Draw(int(screen.x))), float(Draw(int(screen.y)))});
+        std::erase_if(places, [&](Vec2 at) { return at.x < 0 || at.y < 0 || at.x >= screen.x || at.y >= screen.y; });
+        if (!m_last.empty() && Draw(3) == 0) return Any(m_last);
+        m_last.push_back(Any(places));
+        return m_last.back();
+    }
+    void Hurry() {
+        const Vec2 at = Place();
+        if (Draw(3) == 0) m_hand.Lurk(at, 3);
+        const int manner = Draw(int(std::size(Hand::kHasty)) + 1);
+        const Manner& chosen = manner < int(std::size(Hand::kHasty)) ? Hand::kHasty[manner] : Hand::kDraggedOff;
+        m_manner = chosen.name;
+        m_hand.Press(at, chosen);
+        if (Draw(2)) m_hand.Press(Draw(2) ? at : Place(), Any<Manner>({Hand::kHasty[1], Hand::kHasty[2]}));
+    }
+
+    std::mt19937 m_chance;
+    Settings m_settings;
+    BattleRun m_run;
+    WatchedHand m_hand{[this](float seconds) { Wait(seconds); }};
+    std::vector<Vec2> m_last;
+    std::string m_state, m_manner;
+};
+
+}  // namespace
+
+TEST(ImpatientFinger, DoesNothingUnseenInRandomBattles) {
+    WalkAtRandom(2, [](unsigned seed) { EXPECT_EQ(HastyWalk(seed).Go(WalksFar() ? 60 : 15), ""); });
 }

@@ -4,11 +4,14 @@
 #include "battle_run.h"
 #include "random_player.h"
 
+#include "battle/conduct/orders.h"
 #include "battle/enemies/base_ranged_enemy.h"
-#include "battle/heroes/base_hero.h"
+#include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/base_bullet.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/soldiers/ranged_soldier.h"
+#include "hud/after_battle.h"
+#include "hud/game_play_scene.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -37,6 +40,9 @@ public:
         Launch::Get().fast = true;
         SetSeen(program.renderer, seed % 4 == 0);  // painting takes most of the time
         Purse::GoldChanged.Add<&Evening::KeepGold>(this);
+        BattleNews::HeroSkill.Add<&Evening::HearSkill>(this);
+        BattleNews::UnitKillAnEnemy.Add<&Evening::HearKill>(this);
+        Battle::Decided.Add<&Evening::HearEnd>(this);
         Progress& info = Profile<Progress>();
         for (HeroItem* hero : info.GetListHero()) hero->SetUnlock(true), hero->level = m_player.Draw(20);
         for (BaseItem& item : info.items) item.quantity = 20;
@@ -66,15 +72,19 @@ public:
         for (double last = begun; battle;) {
             m_player.Act();
             if (!s_errors.empty()) return s_errors[0];
+            if (!m_player.unseen.empty()) return m_player.unseen;
             if (!battle) break;
             if (Battle::Now().IsDecided() && std::exchange(m_isOver, true) == false) m_player.ignored.clear();
             if (std::string wrong = Look(*battle); !wrong.empty()) return wrong;
+            if (data.lastEnemy && data.activeEnemy < 6 && !std::exchange(m_isFinaleOver, true)) PlayFinale();
             const double now = program.world.clock.now;
             sinceProgress = std::exchange(last, now) == now ? sinceProgress + 1 : 0;
             if (sinceProgress > 4000)  // afterwards he may go round in the offers for long
                 return "the player cannot leave " + ScreenStack::Instance().Front()->GetNode().name;
             if (now - begun > 4000) return "it does not end";
         }
+        for (int i = 0; i < 100 && ScreenStack::Instance().IsBusy(); ++i) Frame(0.1f);
+        if (std::string wrong = PlayAgain(); !wrong.empty()) return wrong;
         return Leave();
     }
 
@@ -83,7 +93,86 @@ public:
 
 private:
     void Frame(float seconds) {
-        for (; seconds > 0; seconds -= m_frame) program.Frame(m_frame);
+        for (; seconds > 0; seconds -= m_frame) {
+            program.Frame(m_frame);
+            const double now = program.world.clock.realNow;
+            for (size_t i = 0; i < m_plans.size(); ++i) {
+                if (m_plans[i].first > now) continue;
+                const auto act = m_plans[i].second;
+                m_plans.erase(m_plans.begin() + std::ptrdiff_t(i--));
+                if (Battle::IsThere() && Battle::Now().isLoaded) (this->*act)();
+            }
+        }
+    }
+
+    // ---- What chance alone hardly brings: more happens in the moment in which something begins or ends
+
+    void Plan(void (Evening::*act)()) {
+        m_plans.push_back({program.world.clock.realNow + m_player.Draw(10) * 0.1, act});
+    }
+    void HearSkill(int) {
+        if (m_player.Draw(20) == 0) Plan(&Evening::Interrupt);
+    }
+    void HearKill(BaseEnemy*, BaseUnit*) {
+        if (Battle::Now().activeEnemy < 2 && m_player.Draw(2)) Plan(&Evening::CallWave);
+    }
+    void HearEnd(bool isVictory) {
+        const int lights = Battle::Now().purse.CurrentHealth();
+        if (isVictory && lights < 1) s_errors.push_back("a victory without a light");
+        if (m_player.Draw(8) == 0) Plan(&Evening::Interrupt);
+    }
+    void CallWave() { Orders::CallWave(); }
+    void Interrupt() {
+        GamePlayScene* scene = GamePlayScene::Instance;
+        if (!scene || ScreenStack::Instance().IsBusy()) return;
+        const int kind = m_player.Draw(20);
+        if (kind < 8) scene->OnClickBtnSpeed();
+        else if (kind < 18) scene->OnClickPause();  // he presses something there
+        else AfterBattle::GoOn(kind == 18 ? PopupCallbackType::Quit : PopupCallbackType::Replay);
+    }
+    // The last ones fall while one of them puts the last light out, or just does not.
+    void PlayFinale() {
+        std::vector<BaseEnemy*> enemies;
+        program.world.Root().GetAll(enemies);
+        std::erase_if(enemies, [](const BaseEnemy* enemy) {
+            return !enemy->IsActive() || enemy->isDead || !enemy->CanTarget() || !enemy->path ||
+                   enemy->IsType(UnitType::BOSS);
+        });
+        const int kind = m_player.Draw(6);
+        if (enemies.empty() || kind > 3) return;
+        BaseEnemy& last = *enemies[0];
+        Battle::Now().purse.SetCurrentHealth(last.cost + kind % 2);
+        const auto leave = [&last] { last.FindPoint(int(last.path->points.size()) - 2, last.path->points.back()); };
+        if (kind < 2) leave();
+        for (BaseEnemy* enemy : enemies)
+            if (enemy != &last) enemy->EventGetAttacked({1e13f, DamageType::KO, AttackType::MELEE});
+        if (kind >= 2 && !last.isDead) leave();
+    }
+
+    // What a battle has when it begins.
+    static std::string Beginning() {
+        const Battle& battle = Battle::Now();
+        const Purse& purse = battle.purse;
+        std::ostringstream all;
+        all << purse.Gold() << " gold, " << purse.CurrentHealth() << "/" << purse.totalHealth << " lights, "
+            << purse.Gem() << " gems, " << purse.ItemUses() << " uses, wave " << battle.plan.CurrentWave() << "/"
+            << battle.plan.TotalWave() << ", " << battle.activeEnemy << " enemies, " << battle.buyBacks
+            << " bought back, decided " << battle.IsDecided() << battle.lastEnemy << ", speed "
+            << World::Get().clock.scale;
+        for (const auto& slot : battle.map->Slots()) all << (slot->myTower ? " tower" : " -");
+        for (const BaseHero* hero : HeroSpawner::GetListHeroActive())
+            all << ", hero " << hero->id << " " << (hero->health == hero->maxHealth) << hero->IsStun()
+                << hero->CheckCanUseSkill() << hero->skillModule.charges.IsReady() << hero->canAttack
+                << int(hero->myState);
+        return all.str();
+    }
+    std::string PlayAgain() {
+        if (ScreenStack::Instance().StackScreenBottom() != "GamePlay") return "";
+        for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
+        if (const std::string now = Beginning(); now != m_beginning)
+            return "it began with " + m_beginning + "\nand again with " + now;
+        for (int i = 0; i < 100 && s_errors.empty(); ++i) m_player.Act();
+        return s_errors.empty() ? "" : s_errors[0];
     }
 
     void Begin() {
@@ -101,10 +190,11 @@ private:
         for (int id : heroes) name.append(" ").append(std::to_string(id));
         m_player.ignored.clear();
         if (m_player.Draw(3)) m_player.ignored = {"Pause", "back"};  // plays on to the end
-        m_isOver = false;
-        m_watched.clear();
+        m_isOver = m_isFinaleOver = false;
+        m_watched.clear(), m_plans.clear();
         ScreenStack::Instance().OpenMain(battle);
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
+        if (Battle::Now().isLoaded) m_beginning = Beginning();
     }
 
     void KeepGold() { m_goldBefore = std::exchange(m_gold, Battle::Now().purse.Gold()); }
@@ -198,7 +288,9 @@ private:
     RandomPlayer m_player;
     float m_frame;
     int m_gold = 0, m_goldBefore = 0;
-    bool m_isOver = false;
+    bool m_isOver = false, m_isFinaleOver = false;
+    std::string m_beginning;
+    std::vector<std::pair<double, void (Evening::*)()>> m_plans;
     std::map<uint64_t, std::pair<std::array<float, 4>, double>> m_watched;
 };
 

@@ -2,18 +2,15 @@
 #include "battle/camera_controller.h"
 #include "battle/tap_target.h"
 #include "picture/camera.h"
-#include "ui/touch.h"
-#include "ui/ui.h"
-
-#include <SDL.h>
+#include "watched_hand.h"
 
 #include <random>
 
 // Taps whatever can be tapped, and much that cannot: widgets, what stands in the battle, bare ground, the back key, two
 // fingers at once. The same seed does the same things to the same game.
-class RandomPlayer {
+class RandomPlayer : public WatchedHand {
 public:
-    RandomPlayer(unsigned seed, std::function<void(float)> frame) : m_chance(seed), m_frame(std::move(frame)) {}
+    RandomPlayer(unsigned seed, std::function<void(float)> frame) : WatchedHand(std::move(frame)), m_chance(seed) {}
 
     int Draw(int below) { return int(m_chance() % unsigned(below)); }
     std::vector<std::string> ignored;  // widgets that it leaves alone
@@ -29,17 +26,7 @@ public:
         else if (kind < 96) Turn();
         else if (kind < 97) Pinch();
         else if (!std::ranges::count(ignored, "back")) PressBack();
-        m_frame(0.05f + float(Draw(8)) * 0.1f);
-    }
-
-    void PressBack() {
-        SDL_Event event{};
-        event.key.keysym.sym = SDLK_ESCAPE;
-        for (const uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
-            event.type = type;
-            Ui::Get().input.Handle(event);
-            m_frame(0.03f);
-        }
+        Wait(0.05f + float(Draw(8)) * 0.1f);
     }
 
 private:
@@ -79,34 +66,25 @@ private:
         if (!places.empty()) Tap(places[size_t(Draw(int(places.size())))]);
     }
 
-    void Finger(uint32_t type, int64_t finger, Vec2 at) {
-        SDL_Event event{};
-        event.type = type;
-        event.tfinger.fingerId = finger;
-        const Vec2 screen = Ui::Get().Pixels();
-        event.tfinger.x = at.x / screen.x, event.tfinger.y = at.y / screen.y;
-        Ui::Get().input.Handle(event);
-    }
-
     void Tap(Vec2 at) {
         m_last = at;
         Finger(SDL_FINGERDOWN, 1, at);
-        if (Draw(3)) m_frame(0.05f);
+        if (Draw(3)) Wait(0.05f);
         Finger(SDL_FINGERUP, 1, at);
-        m_frame(0.02f);
+        Wait(0.02f);
     }
 
     void Drag() {
         Finger(SDL_FINGERDOWN, 1, Anywhere());
-        for (int i = 0; i < 4; ++i) Finger(SDL_FINGERMOTION, 1, Anywhere()), m_frame(0.02f);
+        for (int i = 0; i < 4; ++i) Finger(SDL_FINGERMOTION, 1, Anywhere()), Wait(0.02f);
         Finger(SDL_FINGERUP, 1, Anywhere());
     }
 
     void Pinch() {
         Finger(SDL_FINGERDOWN, 1, Anywhere()), Finger(SDL_FINGERDOWN, 2, Anywhere());
-        m_frame(0.02f);
+        Wait(0.02f);
         Finger(SDL_FINGERMOTION, 1, Anywhere()), Finger(SDL_FINGERMOTION, 2, Anywhere());
-        m_frame(0.02f);
+        Wait(0.02f);
         Finger(SDL_FINGERUP, 1, Anywhere()), Finger(SDL_FINGERUP, 2, Anywhere());
     }
 
@@ -118,6 +96,5 @@ private:
     }
 
     std::mt19937 m_chance;
-    std::function<void(float)> m_frame;
     Vec2 m_last;
 };

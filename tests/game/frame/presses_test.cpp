@@ -1,4 +1,5 @@
 #include "../all_screens.h"
+#include "../hand.h"
 #include "../looks/sample_player.h"
 #include "../shop/paying_store.h"
 #include "base/chance.h"
@@ -6,7 +7,6 @@
 #include "base/online/event_list.h"
 #include "base/start_step.h"
 #include "features/worldmap/hub_hooks.h"
-#include "fingers.h"
 #include "screens/loading_bar.h"
 #include "screens/screen_stack.h"
 #include "ui/toggle.h"
@@ -21,22 +21,6 @@ namespace {
 constexpr float kFrame = 0.05f;
 constexpr int kParts = 8;  // side by side
 
-constexpr Vec2 kBackKey{-1, -1};
-
-// How somebody presses who did not want to wait.
-struct Manner {
-    const char* name;
-    enum { TAPS, TWO_FINGERS, BACK_BETWEEN, DRAGGED_OFF } kind;
-    int frames = 0;       // between two taps
-    bool isLate = false;  // he may have seen what came: then it opens and closes, but costs nothing
-    int taps = 2;
-};
-constexpr Manner kOnce{"once", Manner::TAPS, 0, false, 1};
-constexpr Manner kHasty[]{
-    {"0.05 s", Manner::TAPS, 1},          {"0.15 s", Manner::TAPS, 3},
-    {"0.3 s", Manner::TAPS, 6},           {"thrice, 0.3 s", Manner::TAPS, 6, true, 3},
-    {"two fingers", Manner::TWO_FINGERS}, {"the back key between", Manner::BACK_BETWEEN, 3, true}};
-constexpr Manner kDraggedOff{"dragged off", Manner::DRAGGED_OFF};
 // Where the back key by itself changes what he has.
 constexpr std::pair<std::string_view, std::string_view> kMeant[]{
     {"EnhanceBench/Auto", "it goes on until he leaves the bench"},
@@ -68,6 +52,7 @@ protected:
         Log::IsTest = true;
     }
 
+    static int Frames(float seconds) { return int(std::lround(seconds / kFrame)); }
     void Wait(int frames) {
         for (int i = 0; i < frames; ++i) program.Frame(kFrame);
     }
@@ -115,33 +100,6 @@ protected:
         return all;
     }
 
-    void Tap(Vec2 at) {
-        const bool isBack = at == kBackKey;
-        isBack ? Fingers::BackKey(SDL_KEYDOWN) : Fingers::Down(1, at);
-        Wait(1);
-        isBack ? Fingers::BackKey(SDL_KEYUP) : Fingers::Up(1, at);
-    }
-    // How long that took, in frames.
-    int Press(Vec2 at, const Manner& manner) {
-        if (manner.kind == Manner::TWO_FINGERS) {
-            Fingers::Down(1, at), Fingers::Down(2, at + Vec2{4, 0}), Wait(1);
-            Fingers::Up(1, at), Fingers::Drag(2, at + Vec2{5, 0}), Fingers::Up(2, at + Vec2{5, 0});
-            return 1;
-        }
-        if (manner.kind == Manner::DRAGGED_OFF) {
-            const Vec2 away = at + Vec2{at.x < 640 ? 400.f : -400.f, at.y < 360 ? 150.f : -150.f};
-            Fingers::Down(1, at), Wait(1), Fingers::Drag(1, away), Wait(1), Fingers::Up(1, away);
-            return 2;
-        }
-        Tap(at);
-        int frames = 1;
-        for (int taps = 1; taps < manner.taps; ++taps) {
-            Wait(manner.frames), frames += manner.frames + 1;
-            if (manner.kind == Manner::BACK_BETWEEN) Tap(kBackKey), Wait(manner.frames), frames += manner.frames + 1;
-            Tap(at);
-        }
-        return frames;
-    }
     struct State {
         std::string owned, seen;  // all that is saved of him but the moments; the open screens
     };
@@ -152,8 +110,8 @@ protected:
         return state;
     }
     State After(Vec2 at, const Manner& manner) {
-        constexpr int kLong = 50;
-        Wait(kLong - Press(at, manner));
+        constexpr float kLong = 2.5f;
+        Wait(Frames(kLong - m_hand.Press(at, manner)));
         for (int i = 0; i < 400 && !All<LoadingBar>().empty(); ++i) Wait(1);  // a battle paints its map first
         return Now();
     }
@@ -172,7 +130,7 @@ protected:
     // Of those that look alike, one.
     std::vector<Place> NewButtons(const std::string& screen) {
         std::vector<Place> places;
-        if (m_known.insert(screen + "/back").second) places.push_back({"the back key", kBackKey});
+        if (m_known.insert(screen + "/back").second) places.push_back({"the back key", Hand::kBackKey});
         for (const Button* button : All<Button>()) {
             const Vec2 at = Layout::FrameOf(button->GetNode()).Middle();
             const Node* hit = Ui::Get().At(at);
@@ -192,23 +150,24 @@ protected:
         for (const Place& place : NewButtons(screen)) {
             const std::string name = screen + ", " + place.name + " " + way + ", ";
             Open(screen, way);
-            const State before = Now(), once = After(place.at, kOnce);
-            for (const Manner& manner : kHasty) {
+            const State before = Now(), once = After(place.at, Hand::kOnce);
+            for (const Manner& manner : Hand::kHasty) {
                 const auto isMeant = [&](const auto& meant) { return place.name.ends_with(meant.first); };
-                if (place.at == kBackKey && manner.kind != Manner::TAPS) continue;
+                if (place.at == Hand::kBackKey && manner.kind != Manner::TAPS) continue;
                 if (manner.kind == Manner::BACK_BETWEEN && std::ranges::any_of(kMeant, isMeant)) continue;
                 Open(screen, way);
                 const State hasty = After(place.at, manner);
                 ExpectSame(once.owned, hasty.owned, name + manner.name);
                 if (!manner.isLate) ExpectSame(once.seen, hasty.seen, name + manner.name);
             }
-            if (place.at == kBackKey) continue;
+            if (place.at == Hand::kBackKey) continue;
             Open(screen, way);
-            ExpectSame(before.owned, After(place.at, kDraggedOff).owned, name + kDraggedOff.name);
+            ExpectSame(before.owned, After(place.at, Hand::kDraggedOff).owned, name + Hand::kDraggedOff.name);
         }
     }
 
 private:
+    Hand m_hand{[this](float seconds) { Wait(Frames(seconds)); }};
     std::vector<Settings::Entry> m_begin;
     std::set<std::string> m_known;
 };

@@ -1,5 +1,6 @@
 #include "../all_screens.h"
 #include "../events/calendar_year.h"
+#include "../hand.h"
 #include "../looks/sample_player.h"
 #include "../random_walk.h"
 #include "base/chance.h"
@@ -7,7 +8,6 @@
 #include "base/start_step.h"
 #include "features/offers/deed_offers.h"
 #include "features/offers/one_time_offers.h"
-#include "fingers.h"
 #include "player/saving/version_check.h"
 #include "screens/loading_bar.h"
 #include "screens/remembered.h"
@@ -126,7 +126,7 @@ private:
         ScreenStack::Instance().OpenMain("WorldMap");
         Wait(kSeen);
         if (!m_screen.empty()) ScreenStack::Instance().AddScreen(SampleOf(m_screen)), Wait(kSeen);
-        for (const Vec2 at : m_way) Tap(at), Wait(kSeen);
+        for (const Vec2 at : m_way) m_hand.Tap(at), Wait(kSeen);
         m_begun = m_frames;
     }
     // Until the moment at which the slowest has done all of it, too.
@@ -192,19 +192,19 @@ private:
 
     // ---- What he does
 
-    void Tap(Vec2 at) { Fingers::Down(1, at), Wait(1), Fingers::Up(1, at); }
     void Do(const Step& step) {
         switch (step.kind) {
             case Step::TAP:
-                return Tap(step.at);
+                return m_hand.Tap(step.at);
             case Step::BACK_KEY:
-                return Fingers::BackKey(SDL_KEYDOWN), Wait(1), Fingers::BackKey(SDL_KEYUP);
+                return m_hand.PressBack();
             case Step::DRAG:
             case Step::THROW:
-                Fingers::Down(1, step.at);
-                for (int i = 1; i <= 4; ++i) Wait(1), Fingers::Drag(1, step.at + (step.to - step.at) * (float(i) / 4));
+                m_hand.Finger(SDL_FINGERDOWN, 1, step.at);
+                for (int i = 1; i <= 4; ++i)
+                    Wait(1), m_hand.Finger(SDL_FINGERMOTION, 1, step.at + (step.to - step.at) * (float(i) / 4));
                 if (step.kind == Step::DRAG) Wait(3);
-                return Fingers::Up(1, step.to);
+                return m_hand.Finger(SDL_FINGERUP, 1, step.to);
         }
     }
     Haste NewHaste(const std::vector<Place>& places, std::string& name) {
@@ -295,6 +295,7 @@ private:
     }
 
     std::mt19937 m_chance;
+    Hand m_hand{[this](float seconds) { Wait(int(std::lround(seconds / kFrame))); }};
     DateTime m_now;
     int m_frames = 0, m_begun = 0;
     std::string m_language, m_names;

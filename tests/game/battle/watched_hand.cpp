@@ -1,0 +1,131 @@
+#include "watched_hand.h"
+
+#include "battle/battle.h"
+#include "battle/battle_news.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/tower_point_controller.h"
+#include "hud/hero_button.h"
+#include "hud/item_button.h"
+#include "hud/start_wave_button.h"
+#include "hud/tower_ring.h"
+#include "player/money.h"
+#include "screens/screen.h"
+#include "ui/last_tap.h"
+
+constexpr float kFar = 130;  // canvas units: not just beside a button
+
+WatchedHand::WatchedHand(std::function<void(float)> wait) : Hand(std::move(wait)) {
+    BattleNews::NewTowerBuilt.Add<&WatchedHand::HearBuilt>(this);
+    BattleNews::SellTower.Add<&WatchedHand::HearSold>(this);
+    BattleNews::UpgradeSkill.Add<&WatchedHand::HearLearnt>(this);
+    BattleNews::UseItem.Add<&WatchedHand::HearUsed>(this);
+    BattleNews::WaveCalled.Add<&WatchedHand::HearWave>(this);
+    BattleNews::RallyDone.Add<&WatchedHand::HearRally>(this);
+    BattleNews::Rally2Done.Add<&WatchedHand::HearRally>(this);
+    Money::GemsSpent.Add<&WatchedHand::HearPaid>(this);
+    Money::CrystalsSpent.Add<&WatchedHand::HearPaid>(this);
+    Ui::Get().sound.Add<&WatchedHand::HearSound>(this);
+}
+
+// A button of a popup has been pressed: it may end the battle, or answer a question.
+void WatchedHand::HearSound(const std::string&) {
+    if (m_pressed.find("Scene/") != std::string::npos) Note("answers");
+}
+
+// What the next tap on the map would do. That a hero goes somewhere costs nothing, and a skill that opens again by
+// itself is for whoever goes on with it.
+std::string WatchedHand::Aimed() {
+    if (!Battle::IsThere() || !Battle::Scene() || !BattleHud::Instance) return "";
+    const UI_STATE state = BattleHud::Instance->MyUIState();
+    const TowerRing* ring = TowerRing::Instance;
+    if (state == UI_STATE::RALLY || state == UI_STATE::RALLY2)
+        return (state == UI_STATE::RALLY ? "troop of " : "second troop of ") +
+               (ring && ring->towerPlace ? ring->towerPlace->GetNode().name : "");
+    if (state != UI_STATE::TARGET) return "";
+    std::vector<SkillButton*> skills;
+    Battle::Scene()->GetAll(skills);
+    for (const SkillButton* skill : skills)
+        if (skill->IsActive() && skill->CheckIsSelect()) return "skill of " + skill->GetNode().Parent()->name;
+    std::vector<ItemButton*> items;
+    Battle::Scene()->GetAll(items);
+    for (const ItemButton* item : items)
+        if (item->selectedImage->IsActive()) return item->GetNode().name;
+    return "a hero's way";
+}
+
+std::string WatchedHand::MeaningOf(Vec2 pixel) {
+    const Node* hit = Ui::Get().At(pixel);
+    if (!hit) return "the map: " + Aimed();
+    const Touchable* target = hit->GetInParents<Touchable>();
+    if (!target) return "nothing";
+    std::string name;
+    for (const Node* node = &target->GetNode(); node && node->Parent(); node = node->Parent())
+        name = node->name + "/" + name;
+    name += std::to_string(target->Id());
+    if (const auto* option = target->Get<TowerButton>())
+        name += " of " + TowerRing::Instance->towerPlace->GetNode().name + " for " + option->cost->Shown();
+    if (target->GetNode().GetInParents<StartWaveButton>())
+        name += " for wave " + std::to_string(Battle::Now().plan.CurrentWave());
+    return name;
+}
+
+static std::string Charges() {
+    std::string all;
+    if (!Battle::IsThere()) return all;
+    for (const BaseHero* hero : HeroSpawner::GetListHeroActive())
+        all += std::to_string(hero->skillModule.charges.Count()) + (hero->skillModule.skillActiveReady ? "! " : " ");
+    return all;
+}
+
+void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
+    const double now = World::Get().clock.realNow;
+    if (type == SDL_FINGERDOWN) {
+        const bool isCaught = m_lurking.at == at && m_lurking.cameAt >= 0;
+        m_fingers[finger] = {at, MeaningOf(at), now, isCaught ? m_lurking.cameAt : -1};
+    }
+    const Touched press = m_fingers[finger];
+    m_isElsewhere = (at - press.at).Length() > kFar * Ui::Get().Scale();
+    const std::string charges = Charges();
+    m_deeds.clear();
+    m_pressed = press.meaning;
+    Hand::Finger(type, finger, at);
+    m_pressed.clear();
+    if (Charges() != charges) Note("casts");
+    if (!m_deeds.empty()) Judge(press);
+    if (type != SDL_FINGERUP) return;
+    m_fingers.erase(finger);
+    m_taps.push_back({press.at, press.meaning, now});
+    if (m_taps.size() > 6) m_taps.pop_front();
+}
+
+void WatchedHand::Judge(const Touched& press) {
+    constexpr float kSamePlace = 40;  // canvas units
+    constexpr double kSight = 0.25;   // seconds: nobody is faster
+    const auto tell = [&](const std::string& why) {
+        if (unseen.empty()) unseen = m_deeds + "by a tap on " + press.meaning + ", " + why;
+    };
+    const bool isAim = press.meaning.starts_with("the map");  // which may be drawn to where it shall fall
+    if (m_isElsewhere && !isAim) tell("though the finger had left it");
+    for (auto one = m_taps.rbegin(); one != m_taps.rend(); ++one) {
+        const Touched& tap = *one;
+        if ((tap.at - press.at).Length() > kSamePlace * Ui::Get().Scale()) break;  // who comes back means it
+        if (press.since < tap.since) tell("with another finger than the one that pressed it first");
+        else if (press.since < tap.since + LastTap::kLook && tap.meaning != press.meaning)
+            tell(std::to_string(press.since - tap.since) + " s after " + tap.meaning + " lay there");
+    }
+    if (press.cameAt >= 0 && press.since < press.cameAt + kSight)
+        tell("which came there by itself " + std::to_string(press.since - press.cameAt) + " s before");
+}
+
+bool WatchedHand::Lurk(Vec2 at, float seconds) {
+    constexpr float kLook = 0.05f;
+    m_lurking = {at, MeaningOf(at)};
+    for (; seconds > 0; seconds -= kLook) {
+        Wait(kLook);
+        if (std::string now = MeaningOf(at); now != m_lurking.meaning) {
+            m_lurking = {at, now, 0, World::Get().clock.realNow};
+            return true;
+        }
+    }
+    return false;
+}

@@ -1,0 +1,84 @@
+#pragma once
+#include "ui/ui.h"
+
+#include <SDL.h>
+
+#include <functional>
+
+// How somebody presses who does not want to wait.
+struct Manner {
+    const char* name;
+    enum { TAPS, TWO_FINGERS, BACK_BETWEEN, DRAGGED_OFF } kind;
+    float pause = 0;      // between two taps
+    bool isLate = false;  // he may have seen what came: then it opens and closes, but costs nothing
+    int taps = 2;
+};
+
+// The hand of somebody who plays: fingers and the back key. Places are pixels.
+class Hand {
+public:
+    // `wait` lets the game go on for some seconds.
+    explicit Hand(std::function<void(float)> wait) : m_wait(std::move(wait)) {}
+    virtual ~Hand() = default;
+
+    static constexpr Vec2 kBackKey{-1, -1};  // pressed instead of a place
+
+    static constexpr Manner kOnce{"once", Manner::TAPS, 0, false, 1};
+    static constexpr Manner kHasty[]{
+        {"0.05 s", Manner::TAPS, 0.05f},      {"0.15 s", Manner::TAPS, 0.15f},
+        {"0.3 s", Manner::TAPS, 0.3f},        {"thrice, 0.3 s", Manner::TAPS, 0.3f, true, 3},
+        {"two fingers", Manner::TWO_FINGERS}, {"the back key between", Manner::BACK_BETWEEN, 0.15f, true}};
+    static constexpr Manner kDraggedOff{"dragged off", Manner::DRAGGED_OFF};
+
+    virtual void Finger(uint32_t type, int64_t finger, Vec2 at) {
+        const Vec2 screen = Ui::Get().Pixels();
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = finger;
+        event.tfinger.x = at.x / screen.x, event.tfinger.y = at.y / screen.y;
+        Ui::Get().input.Handle(event);
+    }
+    void PressBack() {
+        SDL_Event event{};
+        event.key.keysym.sym = SDLK_ESCAPE;
+        event.type = SDL_KEYDOWN, Ui::Get().input.Handle(event);
+        Wait(kStroke);
+        event.type = SDL_KEYUP, Ui::Get().input.Handle(event);
+    }
+    void Tap(Vec2 at) {
+        if (at == kBackKey) return PressBack();
+        Finger(SDL_FINGERDOWN, 1, at), Wait(kStroke), Finger(SDL_FINGERUP, 1, at);
+    }
+    // How many seconds that took.
+    float Press(Vec2 at, const Manner& manner) {
+        const float begin = m_waited;
+        if (manner.kind == Manner::TWO_FINGERS) {
+            const float unit = Ui::Get().Scale();
+            Finger(SDL_FINGERDOWN, 1, at), Finger(SDL_FINGERDOWN, 2, at + Vec2{4 * unit, 0}), Wait(kStroke);
+            Finger(SDL_FINGERUP, 1, at), Finger(SDL_FINGERMOTION, 2, at + Vec2{5 * unit, 0});
+            Finger(SDL_FINGERUP, 2, at + Vec2{5 * unit, 0});
+        } else if (manner.kind == Manner::DRAGGED_OFF) {
+            const Vec2 screen = Ui::Get().Pixels();
+            const Vec2 away = at + Vec2{at.x < screen.x / 2 ? screen.x * 0.31f : screen.x * -0.31f,
+                                        at.y < screen.y / 2 ? screen.y * 0.21f : screen.y * -0.21f};
+            Finger(SDL_FINGERDOWN, 1, at), Wait(kStroke), Finger(SDL_FINGERMOTION, 1, away), Wait(kStroke);
+            Finger(SDL_FINGERUP, 1, away);
+        } else {
+            Tap(at);
+            for (int taps = 1; taps < manner.taps; ++taps) {
+                Wait(manner.pause);
+                if (manner.kind == Manner::BACK_BETWEEN) PressBack(), Wait(manner.pause);
+                Tap(at);
+            }
+        }
+        return m_waited - begin;
+    }
+
+protected:
+    void Wait(float seconds) { m_waited += seconds, m_wait(seconds); }
+
+private:
+    static constexpr float kStroke = 0.05f;
+    std::function<void(float)> m_wait;
+    float m_waited = 0;
+};
