@@ -140,10 +140,16 @@ private:
                 for (int branch = 0; branch < (level == 3 ? 3 : 1); ++branch) Meet(line, level, branch, all);
         return all;
     }
-    // With the same luck, and in the same moment between two looks of the triggers.
+    // With the same luck, in the same moment between two looks of the triggers, and with turns in the order of coming:
+    // else whoever comes out of a pool has his old one.
     void BeginAnew() {
         constexpr long kLooksMeetFrames = 6;
         while (std::lround(program.world.clock.now * 60) % kLooksMeetFrames) Pass(1 / 60.0f);
+        std::vector<Component*> parts;
+        program.world.Root().GetAll(parts);
+        UpdateManager::Instance().Clear();
+        for (Component* part : parts)
+            if (auto* one = part->As<IUpdatable>(); one && part->IsActive()) UpdateManager::Instance().Register(*one);
         Chance::Seed(1);
     }
     BaseEnemy& NewGoblin(Vec2 place) {  // out of no pool, so that it always has the last turn
