@@ -45,6 +45,7 @@ protected:
         m_names += " > " + m_screen;
         for (int steps = Draw(6); steps >= 0; --steps) {
             BeginAgain();
+            m_before = Sight();
             const std::vector<Place> places = Places();
             if (places.empty() || IsFighting()) break;
             const Place& next = places[size_t(Draw(int(places.size())))];
@@ -189,6 +190,13 @@ private:
         static const std::regex kMoment("\\d{9,}");
         return std::regex_replace(PlayerProfile::Instance().GetDataCloud(), kMoment, "");
     }
+    // A popup that came by itself may have caught a tap on the way: then it has led elsewhere, and nothing can be
+    // compared.
+    static std::string Sight() {
+        std::string sight = Owned();
+        for (const auto& screen : ScreenStack::Instance().Seen()) sight += "\n" + screen->GetNode().name;
+        return sight;
+    }
 
     // ---- What he does
 
@@ -261,6 +269,7 @@ private:
                               haste.begin());
             if (!known.insert(kinds).second) continue;
             BeginAgain();
+            if (Sight() != m_before) return {};
             std::vector<std::string> looks;
             for (const Step& step : haste) looks.push_back(LookAt(step.at));
             bool isSeen = true;
@@ -277,11 +286,12 @@ private:
         std::string name;
         const Haste haste = NewHaste(places, name);
         BeginAgain();
+        if (Sight() != m_before) return;
         for (const Step& step : haste) Wait(step.pause), Do(step);
         WaitAfter(haste);
         const std::string owned = Owned();
         const std::set<std::string> patient = Patient(haste);
-        if (patient.contains(owned)) return;
+        if (patient.empty() || patient.contains(owned)) return;
         std::string nearest;
         size_t most = 0;
         for (const std::string& one : patient) {
@@ -298,7 +308,7 @@ private:
     Hand m_hand{[this](float seconds) { Wait(int(std::lround(seconds / kFrame))); }};
     DateTime m_now;
     int m_frames = 0, m_begun = 0;
-    std::string m_language, m_names;
+    std::string m_language, m_names, m_before;
     Vec2 m_shape;
     std::string m_screen;  // that he begins on
     const std::vector<std::string> m_screens = AllScreens();
