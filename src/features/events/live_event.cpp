@@ -46,12 +46,12 @@ LiveEvent::LiveEvent(const About& about)
     All().push_back(about);
 }
 
-static struct Battles : Engine::Tracked {
-    Battles() { BattleNews::StartGame.Add<&Battles::Begin>(this); }
+static struct EventsOfBattle : Engine::Tracked {
+    EventsOfBattle() { BattleNews::StartGame.Add<&EventsOfBattle::Begin>(this); }
     void Begin() {
         for (const LiveEvent::About& event : All()) event.data().BeginBattle();
     }
-} battles;
+} eventsOfBattle;
 
 bool LiveEvent::Has(EventType type) { return std::ranges::count(All(), type, &About::type) > 0; }
 

@@ -104,7 +104,7 @@ protected:
         std::string owned, seen;  // all that is saved of him but the moments; the open screens
     };
     State Now() {
-        static const std::regex kMoment("\\d{9,}");
+        static const std::regex kMoment("[0-9a-f]{32,}|\\d{9,}");  // or the name of a request
         State state{std::regex_replace(PlayerProfile::Instance().GetDataCloud(), kMoment, ""), ""};
         for (const Screen* screen : All<Screen>()) state.seen += "\n" + screen->GetNode().name;
         return state;

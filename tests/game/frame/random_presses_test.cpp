@@ -187,7 +187,7 @@ private:
         return look;
     }
     static std::string Owned() {
-        static const std::regex kMoment("\\d{9,}");
+        static const std::regex kMoment("[0-9a-f]{32,}|\\d{9,}");  // or the name of a request
         return std::regex_replace(PlayerProfile::Instance().GetDataCloud(), kMoment, "");
     }
     // A popup that came by itself may have caught a tap on the way: then it has led elsewhere, and nothing can be
