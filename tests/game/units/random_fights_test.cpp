@@ -161,7 +161,8 @@ private:
         return one;
     }
     void FellAll() {
-        for (int life = 0; life < 5; ++life, Pass(5)) {  // some have more than one
+        // Some have more than one life, and Humphrey as many as he is lucky.
+        for (int life = 0; life < 5 || !Living<BaseHero>().empty(); ++life, Pass(5)) {
             for (BaseUnit* unit : Living<BaseUnit>()) Hit(*unit, 1e9f);
             for (BaseHero* hero : m_heroes) hero->timeReviveCurrent = 1e6f;
         }
