@@ -66,11 +66,17 @@ class NimbusSkill1 : public StatsSkill {};
 REGISTER_COMPONENT(NimbusSkill1)
 
 // Silver Lining: a deadly hit leaves him standing, cleansed and stronger for a while, in which nothing can fell him.
-class NimbusSkill2 : public BaseHeroSkill {
+class NimbusSkill2 : public BaseHeroSkill, public IInitializable {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
 
+    void Initialize() override {
+        CancelInvoke();
+        m_isOpen = false;
+        SetBonus(0);
+        isReady = level >= 0;
+    }
     void PlaySkill() override {
         const auto* skill = Data<NimbusSkillData2>();
         if (!skill) return;
@@ -87,16 +93,7 @@ public:
         }
     }
 
-protected:
-    void OnStart() override { myHero->onGetKilled.Add<&NimbusSkill2::OnDead>(this); }
-
 private:
-    void OnDead(const Hit&) {
-        CancelInvoke();
-        m_isOpen = false;
-        SetBonus(0);
-        isReady = level >= 0;
-    }
     void StandUp() {
         if (!myHero->isDead) return;
         myHero->isDead = false;

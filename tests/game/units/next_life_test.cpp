@@ -141,6 +141,45 @@ TEST_F(NextLife, MortimerCanBeCalledAwayBeforeHisSecondBellRings) {
     EXPECT_GT(mortimer.Position().x, 1);
 }
 
+// Silver Lining holds him up for some seconds. Whatever takes him away meanwhile, it ends in time, and he can escape
+// again later.
+TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
+    BaseHero* nimbus = &Hero(int(HeroType::Nimbus));
+    Pass(0.1f);
+    const float damage = nimbus->maxRangedDamage;
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"a knock-out", [&] { Fell(*nimbus); }},
+        {"a curse",
+         [&] {
+             CursedOne* skeleton = CursedOne::Replace(*nimbus);
+             Pass(1);
+             skeleton->GiveBack();
+         }},
+        {"the end of the battle",
+         [&] {
+             HeroSpawner::PushHero(nimbus);
+             nimbus = &Hero(int(HeroType::Nimbus));
+             Pass(0.1f);
+             EXPECT_FLOAT_EQ(nimbus->maxRangedDamage, damage);
+         }},
+    };
+    for (const auto& [name, takeAway] : ways) {
+        SCOPED_TRACE(name);
+        Hit(*nimbus, 1e9f);
+        ASSERT_FALSE(nimbus->isDead);
+        EXPECT_GT(nimbus->maxRangedDamage, damage);
+        takeAway();
+        Hit(*nimbus, 1e9f);
+        EXPECT_FALSE(nimbus->isDead);
+        Pass(5);  // longer than it holds at any level
+        EXPECT_FLOAT_EQ(nimbus->maxRangedDamage, damage);
+        Hit(*nimbus, 1e9f);
+        ASSERT_TRUE(nimbus->isDead);
+        nimbus->Revive();
+        Pass(0.1f);
+    }
+}
+
 // What kills for him while he lies there is not remembered.
 TEST_F(NextLife, MortimerRemembersOnlyWhomHeHasBuriedInThisLife) {
     BaseHero& mortimer = Hero(int(HeroType::Mortimer));
