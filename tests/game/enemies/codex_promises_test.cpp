@@ -17,8 +17,7 @@ struct Blows : Engine::Tracked {
 
 // Whose blows are not what the page says, and how much of it they are.
 const std::map<int, float> kOtherBlows{
-    {0, 0.5f},  // goblins only poke
-    {26, 2},    // and some know a harder blow
+    {26, 2},  // some know a harder blow
 };
 }  // namespace
 
