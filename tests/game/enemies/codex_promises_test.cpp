@@ -4,20 +4,24 @@
 #include "features/codex/guide_page.h"
 
 // The numbers of each enemy's page in the codex, measured at each difficulty: his health, his armour, his pace and his
-// blows. Bosses have two lives, of which the first is weaker, and more to do than to walk and strike.
+// blows, near and far. Bosses have two lives, of which the first is weaker, and more to do than to walk and strike.
 namespace {
 struct Blows : Engine::Tracked {
     const BaseUnit* by;
     std::vector<float> felt;
-    explicit Blows(const BaseUnit& attacker) : by(&attacker) { DamageNews::Taken.Add<&Blows::Note>(this); }
+    AttackType kind;
+    Blows(const BaseUnit& attacker, AttackType kind) : by(&attacker), kind(kind) {
+        DamageNews::Taken.Add<&Blows::Note>(this);
+    }
     void Note(const Hit& hit) {
-        if (hit.attacker == by && hit.kind == AttackType::MELEE) felt.push_back(hit.damage);
+        if (hit.attacker == by && hit.kind == kind) felt.push_back(hit.damage);
     }
 };
 
-// Whose blows are not what the page says, and how much of it they are.
-const std::map<int, float> kOtherBlows{
-    {26, 2},  // some know a harder blow
+// Whose blows are now and then harder than this number, by a skill of which the page tells in words.
+const std::map<int, float> kHarderBlows{
+    {26, 2.1f},  // "One very heavy blow"
+    {27, 1.3f},  // "Arrow that makes others hit harder"
 };
 }  // namespace
 
@@ -27,7 +31,7 @@ TEST_P(CodexPromises, EnemiesAreAsTheirPagesSay) {
     Battle::Now().setup.difficulty = GetParam();
     field.spawner.ChooseNumbers();
     const auto lane = std::make_shared<WayPoint>();
-    for (const Vec2 point : {Vec2{-40, 0}, Vec2{40, 0}}) lane->AddPoint(point);
+    for (const Vec2 point : {Vec2{-40, 0}, Vec2{-39.5f, 0}, Vec2{40, 0}}) lane->AddPoint(point);
     for (const GuidePage& page : EnemyPages(GetParam())) {
         const BaseUnitData& told = *page.unit;
         SCOPED_TRACE("enemy " + std::to_string(told.id));
@@ -53,22 +57,27 @@ TEST_P(CodexPromises, EnemiesAreAsTheirPagesSay) {
         }
         EXPECT_NEAR(pace, told.moveSpeed, 0.05f * told.moveSpeed + 0.01f);
 
-        if (told.minDamage >= 1 && !enemy.IsType(UnitType::FLY)) {
-            BaseHero& hero = field.Hero(0, Vec2(enemy.Position()) + Vec2{0.8f, 0});
+        const auto harder = kHarderBlows.find(told.id);
+        const float hardest =
+            (harder == kHarderBlows.end() ? 1 : harder->second) * (told.critChance > 0 ? 1 + told.critDamage / 100 : 1);
+        const auto expectBlows = [&](AttackType kind, float distance, float least, float most) {
+            BaseHero& hero = field.Hero(0, Vec2(enemy.Position()) + Vec2{distance, 0});
             hero.maxHealth = 1e5f;
             hero.health = 5e4f;
             hero.armor = hero.resistance = 0;
             hero.minDamage = hero.maxDamage = 0;
-            const Blows blows(enemy);
+            hero.canFight = kind == AttackType::MELEE;
+            const Blows blows(enemy, kind);
             field.Pass(12);
             ASSERT_FALSE(blows.felt.empty());
-            const auto other = kOtherBlows.find(told.id);
-            const float part = other == kOtherBlows.end() ? 1 : other->second;
-            const float most = told.maxDamage * (1 + told.critDamage / 100) * std::max(part, 1.0f);
-            EXPECT_GE(*std::ranges::min_element(blows.felt), told.minDamage * std::min(part, 1.0f) * 0.99f);
-            EXPECT_LE(*std::ranges::max_element(blows.felt), most * 1.01f);
+            EXPECT_GE(*std::ranges::min_element(blows.felt), least * 0.99f);
+            EXPECT_LE(*std::ranges::max_element(blows.felt), most * hardest * 1.01f);
             HeroSpawner::PushHero(&hero);
-        }
+        };
+        if (told.minRangedDamage >= 1)
+            expectBlows(AttackType::RANGED, 0.8f * told.attackRange, told.minRangedDamage, told.maxRangedDamage);
+        if (told.minDamage >= 1 && !enemy.IsType(UnitType::FLY))
+            expectBlows(AttackType::MELEE, 0.8f, told.minDamage, told.maxDamage);
         enemy.PushEnemy();
     }
 }
