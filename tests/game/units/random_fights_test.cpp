@@ -44,6 +44,11 @@ public:
 
     // Who still waits for something afterwards.
     std::string Play() {
+        Fight();
+        return Draw(2) ? WithoutEnemies() : WithoutHolders();
+    }
+    // Ends in the middle of whatever they do.
+    void Fight() {
         for (BaseHero* hero : std::exchange(m_heroes, {})) HeroSpawner::PushHero(hero);
         for (int i = Draw(4); i > 0; --i)
             if (const int id = Draw(14); id != int(HeroType::Cobble) && !HeroSpawner::GetHeroActive(id))
@@ -59,7 +64,6 @@ public:
         }
         program.world.clock.scale = 1;
         m_mischief.ClearScenery();
-        return Draw(2) ? WithoutEnemies() : WithoutHolders();
     }
 
 private:
@@ -311,7 +315,8 @@ TEST(RandomFights, ChangeNobodyForHisNextLife) {
         FightingEvening field(seed);
         field.MeetNewcomers();
         for (int fight = 0; fight < 10; ++fight) {
-            field.Play();
+            if (fight % 2) field.Fight();
+            else field.Play();
             EXPECT_EQ(field.FindChanged(), "") << "fight " << fight;
         }
     });
