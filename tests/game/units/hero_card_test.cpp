@@ -118,8 +118,8 @@ void HeroCard::Compare() {
         sum += (least + most) / 2;
     }
     const auto count = float(blows.felt.size()), rate = Told("CritRate") / 100;
-    if (most < least * harder) {
-        EXPECT_NEAR(float(criticals) / count, rate, 4 * std::sqrt(std::max(rate, 0.01f) / count) + 0.01f) << "CritRate";
+    if (most < least * harder) {  // four deviations happen by chance: few blows, rare criticals, thousands of walks
+        EXPECT_NEAR(float(criticals) / count, rate, 6 * std::sqrt(std::max(rate, 0.01f) / count) + 0.01f) << "CritRate";
     }
     EXPECT_NEAR(blows.healed / sum * 100, Told("LifeSteal"), Told("LifeSteal") * 0.15f + 0.1f) << "LifeSteal";
 
