@@ -1,5 +1,6 @@
 #include "input.h"
 
+#include "button.h"
 #include "held_widget.h"
 #include "input_field.h"
 #include "last_tap.h"
@@ -149,8 +150,10 @@ void Input::Release(int64_t id, Vec2 at) {
     finger.touch.at = at;
     finger.touch.phase = Touch::ENDED;
     if (finger.isEcho) return;
+    if (dynamic_cast<Button*>(finger.target.Get()) && !LastTap::Means(finger.touch, finger.target))
+        return finger.target->OnLost();  // another finger has changed it meanwhile
+    LastTap::Hear(finger.touch, finger.target);
     if (!finger.touch.isDrag) {
-        LastTap::Hear(finger.touch, finger.target);
         for (Finger& other : m_fingers)
             if (other.target && other.target == finger.target && !other.touch.isDrag &&
                 std::abs(other.touch.since - finger.touch.since) < kThumb)

@@ -1,6 +1,7 @@
 #include "last_tap.h"
 
 #include "button.h"
+#include "countdown.h"
 #include "grid.h"
 #include "scroll_view.h"
 #include "text.h"
@@ -8,22 +9,7 @@
 
 #include <algorithm>
 
-static struct {
-    double when = -1e9;
-    Vec2 at;
-    bool isOnNone = false;                      // but on the scene, or beside a button
-    std::vector<Ref<const Touchable>> buttons;  // the one that he hit, or all that were in sight
-    std::string words;                          // that he had read on the one
-} s_last;
-
-static std::vector<Ref<const Touchable>> ButtonsInSight() {
-    std::vector<Button*> buttons;
-    World::Get().Root().GetAll(buttons);
-    std::erase_if(buttons, [](const Button* button) { return !button->IsActive(); });
-    return {buttons.begin(), buttons.end()};
-}
-
-// All that is written on a button, and on the card of a list that it belongs to.
+// All that is written on a button, and on the card of a list that it belongs to. Time may pass there.
 static std::string WordsOf(const Touchable& button) {
     const Node* card = &button.GetNode();
     for (const Node* node = card; node->Parent(); node = node->Parent()) {
@@ -34,28 +20,69 @@ static std::string WordsOf(const Touchable& button) {
     card->GetAll(texts);
     std::string words;
     for (Text* text : texts)
-        if (text->IsActive()) words += text->Shown() + "\n";
+        if (text->IsActive() && !text->Get<Countdown>()) words += text->Shown() + "\n";
     return words;
 }
 
-void LastTap::Hear(const Touch& tap, const Touchable* on) {
-    if (on && !dynamic_cast<const Button*>(on)) return;  // it only stopped a list
-    s_last = {World::Get().clock.realNow, tap.at, !on, {}, {}};
-    if (on) s_last.buttons = {on}, s_last.words = WordsOf(*on);
-    else s_last.buttons = ButtonsInSight();
+struct KnownButton {
+    Ref<const Touchable> button;
+    std::string words;
+};
+
+static struct {
+    double when = -1e9;
+    Vec2 at;
+    bool isOnNone = false;  // but on the scene, or beside a button
+    Ref<const Touchable> on;
+    std::vector<KnownButton> known;  // all that were in sight
+    struct {
+        double when = -1e9;
+        Ref<const ScrollView> list;
+    } scrolled;
+} s_last;
+
+static std::vector<KnownButton> ButtonsInSight() {
+    std::vector<Button*> buttons;
+    World::Get().Root().GetAll(buttons);
+    std::vector<KnownButton> known;
+    for (const Button* button : buttons)
+        if (button->IsActive()) known.push_back({button, button->quick ? "" : WordsOf(*button)});
+    return known;
 }
 
-void LastTap::Renew() { s_last.buttons.clear(); }
+void LastTap::Hear(const Touch& touch, const Touchable* on) {
+    const double now = World::Get().clock.realNow;
+    if (const auto* list = dynamic_cast<const ScrollView*>(on); list && touch.isDrag) s_last.scrolled = {now, list};
+    if (touch.isDrag || (on && !dynamic_cast<const Button*>(on))) return;  // it only stopped a list
+    s_last = {now, touch.at, !on, on, ButtonsInSight(), s_last.scrolled};
+}
+
+// What lies in the list now has slid there under his finger.
+static bool HasJustScrolled(const Touch& touch, const Button& button) {
+    const ScrollView* list = s_last.scrolled.list;
+    if (!list || button.quick || touch.since >= s_last.scrolled.when + LastTap::kGlance) return false;
+    const Node* node = &button.GetNode();
+    while (node && node != &list->GetNode()) node = node->Parent();
+    return node;
+}
+
+void LastTap::Renew() {
+    std::erase_if(s_last.known, [](const KnownButton& one) { return one.button.Get() == s_last.on.Get(); });
+}
 void LastTap::Forget() { s_last = {}; }
 
 bool LastTap::Means(const Touch& touch, const Touchable* target) {
     constexpr float kSamePlace = 48;  // canvas units
-    const bool isThere = (touch.at - s_last.at).Length() < kSamePlace * Ui::Get().Scale();
-    if (!isThere || touch.since >= s_last.when + kLook) return true;
     const auto* button = dynamic_cast<const Button*>(target);
-    if (!button) return s_last.isOnNone;
-    if (std::ranges::none_of(s_last.buttons, [&](const auto& known) { return known.Get() == target; })) return false;
-    return button->quick || s_last.isOnNone || s_last.words == WordsOf(*button);  // the next price is another
+    if (button && HasJustScrolled(touch, *button)) return false;
+    const bool isThere = (touch.at - s_last.at).Length() < kSamePlace * Ui::Get().Scale();
+    if (touch.since >= s_last.when + (isThere ? kLook : kGlance)) return true;
+    if (!button) return !isThere || s_last.isOnNone;
+    if (!isThere && button->quick) return true;
+    if (isThere && !s_last.isOnNone && s_last.on.Get() != target) return false;
+    const auto known = std::ranges::find(s_last.known, target, [](const KnownButton& one) { return one.button.Get(); });
+    if (known == s_last.known.end()) return false;
+    return button->quick || known->words == WordsOf(*button);  // the next price is another
 }
 
 bool LastTap::Means(Vec2 pixel) {

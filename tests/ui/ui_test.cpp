@@ -236,6 +236,28 @@ TEST_F(UiTest, AButtonThatSaysSomethingNewIsReadFirst) {
     EXPECT_EQ(heard, "raise raise raise ");
 }
 
+TEST_F(UiTest, WhatATapBringsElsewhereIsSeenFirst) {
+    Node& root = Root(R"(<Counter/>
+        <object name='Tab'><Rect size='80 80'/><Button quick='true' click='Hit(tab)'/></object>
+        <object name='Old' position='-200 0'><Rect size='80 80'/><Button click='Hit(old)'/>
+            <object name='Price'><Rect size='80 40'/><Text text='10'/></object></object>
+        <object name='New' position='200 0' active='false'><Rect size='80 80'/><Button click='Hit(new)'/></object>)");
+    const std::string& heard = root.Get<Counter>()->heard;
+    const auto tap = [&](float x) { Finger(SDL_FINGERDOWN, 1, x, 360), Finger(SDL_FINGERUP, 1, x, 360); };
+    stage.Frame(0.4f), tap(640);
+    root.Find("New")->SetActive(true);
+    stage.Frame(0.2f), tap(840), tap(440);
+    EXPECT_EQ(heard, "tab old ");
+    stage.Frame(0.4f), tap(640), tap(840);
+    EXPECT_EQ(heard, "tab old tab new ") << "he has seen it by now";
+
+    stage.Frame(0.4f);
+    Finger(SDL_FINGERDOWN, 1, 440, 360), Finger(SDL_FINGERDOWN, 2, 640, 360), Finger(SDL_FINGERUP, 2, 640, 360);
+    root.Find("Price")->Get<Text>()->Write("20");
+    Finger(SDL_FINGERUP, 1, 440, 360);
+    EXPECT_EQ(heard, "tab old tab new tab ") << "another finger has changed the price below this one";
+}
+
 TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
     Node& scene = stage.Open("EnemyListScene");
     EXPECT_EQ(Play("run 0.5\ntap List/Take"), "");

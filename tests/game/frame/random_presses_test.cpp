@@ -63,8 +63,9 @@ private:
     struct Step {
         enum { TAP, BACK_KEY, DRAG, THROW } kind = TAP;
         Vec2 at{}, to{};
-        int pause = 0;  // frames before it
+        int pause = 0;  // frames before it; kBoth: another finger, which is down before the last one has left
     };
+    static constexpr int kBoth = -1;
     using Haste = std::vector<Step>;
 
     int Draw(int below) { return below > 0 ? int(m_chance() % unsigned(below)) : 0; }
@@ -215,12 +216,17 @@ private:
                 return m_hand.Finger(SDL_FINGERUP, 1, step.to);
         }
     }
+    void DoBoth(Vec2 first, Vec2 other) {
+        m_hand.Finger(SDL_FINGERDOWN, 1, first), m_hand.Finger(SDL_FINGERDOWN, 2, other), Wait(1);
+        m_hand.Finger(SDL_FINGERUP, 1, first), Wait(1), m_hand.Finger(SDL_FINGERUP, 2, other);
+    }
     Haste NewHaste(const std::vector<Place>& places, std::string& name) {
         const Place &first = One(places), &other = One(places);
         constexpr int kLook = int(LastTap::kLook / kFrame);
+        constexpr int kGlance = int(LastTap::kGlance / kFrame);
         const auto pause = [&] { return Draw(kLook - 1); };
         name = first.name;
-        switch (Draw(6)) {
+        switch (Draw(7)) {
             case 0: {
                 name += ", the back key between";
                 const int before = pause();
@@ -230,23 +236,26 @@ private:
             }
             case 1:
                 name += ", then " + other.name;
-                return {{Step::TAP, first.at}, {Step::TAP, other.at, {}, Draw(6)}};
+                return {{Step::TAP, first.at}, {Step::TAP, other.at, {}, Draw(kGlance)}};
             case 2:
                 name += ", dragged to " + other.name;
                 return {{Step::DRAG, first.at, other.at}};
             case 3: {
                 name += ", thrown";
                 const Vec2 way = Draw(2) ? Vec2{0, -200} : Vec2{-200, 0};
-                return {{Step::THROW, first.at, first.at + way}, {Step::TAP, first.at, {}, Draw(8)}};
+                return {{Step::THROW, first.at, first.at + way}, {Step::TAP, first.at, {}, Draw(kGlance)}};
             }
             case 4: {
                 name += ", twice";
                 return {{Step::TAP, first.at}, {Step::TAP, first.at, {}, pause()}};
             }
+            case 5:
+                name += ", with another finger on " + other.name;
+                return {{Step::TAP, first.at}, {Step::TAP, other.at, {}, kBoth}};
             default: {
                 name += ", drummed";
                 Haste drum{{Step::TAP, first.at, {}}};
-                for (int taps = 2 + Draw(3); taps > 0; --taps) drum.push_back({Step::TAP, first.at, {}, Draw(5)});
+                for (int taps = 2 + Draw(3); taps > 0; --taps) drum.push_back({Step::TAP, first.at, {}, Draw(3)});
                 return drum;
             }
         }
@@ -287,7 +296,9 @@ private:
         const Haste haste = NewHaste(places, name);
         BeginAgain();
         if (Sight() != m_before) return;
-        for (const Step& step : haste) Wait(step.pause), Do(step);
+        if (haste.back().pause == kBoth) DoBoth(haste[0].at, haste[1].at);
+        else
+            for (const Step& step : haste) Wait(step.pause), Do(step);
         WaitAfter(haste);
         const std::string owned = Owned();
         const std::set<std::string> patient = Patient(haste);
