@@ -44,7 +44,7 @@ void WaveController::StartWave(int waveID) {
 void WaveController::CallNextWave(int secondsEarly) {
     Battle& data = Battle::Now();
     const int wave = data.plan.CurrentWave();
-    if (wave >= data.plan.TotalWave()) return;
+    if (wave >= data.plan.TotalWave() || data.IsDecided()) return;
     ForbidCall();
     data.plan.SetCurrentWave(wave + 1);
     StartWave(wave);
@@ -83,6 +83,7 @@ void WaveController::Spawn(const EnemySpawnInfo& info) {
 
 void WaveController::FinishSpawning() {
     const Battle& data = Battle::Now();
+    if (data.IsDecided()) return;  // nobody waits for another wave
     if (data.plan.CurrentWave() < data.plan.TotalWave() && autoWaitForNextWave) {
         StartTagged(AwaitingNextWave(), kWaitTag);
     } else {

@@ -190,6 +190,24 @@ TEST_F(WholeBattle, TheLastEnemyDecidesWhetherItIsWon) {
     }
 }
 
+TEST_F(WholeBattle, OffersNoNextWaveOnceItIsLost) {
+    BattleRun run(5);
+    Battle& game = run.Data();
+    float longest = 0;  // until all of the wave are out
+    for (const EnemyWave::Gate& gate : game.plan.Get(0)->EnemySpawns()) {
+        float seconds = 0;
+        for (const EnemySpawnInfo& enemy : gate.enemies) seconds += enemy.time;
+        longest = std::max(longest, seconds);
+    }
+    run.CallWave();
+    run.Run(longest - 0.5f);
+    ASSERT_FALSE(game.waveController->AreAllGatesDone());
+    game.Decide(false);
+    run.Show(1.5f);
+    EXPECT_TRUE(game.waveController->AreAllGatesDone());
+    EXPECT_FALSE(game.waveController->CanCall());
+}
+
 TEST_F(WholeBattle, NoticesOfNewEnemiesFindRoomBesideTowersAndWhoeverLivesThere) {
     for (int map : {1, 3, 4, 9, 17}) {
         BattleRun run(map, 0.1f, 7, {1280, 720});
