@@ -1,5 +1,6 @@
 #include "new_enemy_item_ui.h"
 
+#include "battle_hud.h"
 #include "screens/screen_stack.h"
 #include "ui/image.h"
 #include "unit_picture.h"
@@ -18,6 +19,12 @@ void NewEnemyItemUI::SetData(int enemyId, const OnHide& onHide) {
 
 void NewEnemyItemUI::OnClickBtn() {
     if (!ScreenStack::Instance().IsSceneInAnyStack("NewEnemyScene")) Hide(true);
+}
+
+// Not while the next tap on the map does something: one that is on its way here would do it.
+void NewEnemyItemUI::Expire() {
+    if (BattleHud::Instance && BattleHud::Instance->MyUIState() != UI_STATE::FREE) Invoke<&NewEnemyItemUI::Expire>(1);
+    else Hide(false);
 }
 
 void NewEnemyItemUI::Hide(bool isShowPopup) {

@@ -13,7 +13,7 @@ public:
     void OnClickBtn();
 
 private:
-    void Expire() { Hide(false); }
+    void Expire();
     void Hide(bool isShowPopup);
     OnHide m_onHide;
     int m_enemyId = 0;
