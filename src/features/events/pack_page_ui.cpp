@@ -48,20 +48,21 @@ void EventPackUI::OfferGift(int64_t secondsLeft) {
     else label.Get<Text>()->Show("button/btnclaim");
 }
 
-void EventPackUI::OfferForVideo(AdsPlacementType place, VideoAds::IsThere isThere, std::function<void()> count) {
+void EventPackUI::OfferForVideo(AdsPlacementType place, bool (*isThere)(const ShopItemData&),
+                                void (*count)(const ShopItemData&)) {
     soldOut->SetActive(false);
     buy->GetNode().SetActive(false), video->GetNode().SetActive(true);
     video->GetNode().name = "Buy_" + std::to_string(m_place);
-    const auto watched = [pack = m_pack, card = Ref<EventPackUI>(this), count = std::move(count)](bool isWatched) {
+    const auto watched = [pack = m_pack, card = Ref<EventPackUI>(this), count](bool isWatched) {
         if (!isWatched) return;
         if (card) return card->earned.Raise(pack);
         // He has left meanwhile, or the event has ended.
-        if (count) count();
+        if (count) count(*pack);
         const Gifts gifts = Draw(pack->GetGifts());
         Rewards::AddData(gifts, true, "video_reward", std::to_string(pack->id));
         Popups::ShowGifts(gifts);
     };
-    video->Offer(place, watched, std::move(isThere));
+    video->Offer(place, watched, [pack = m_pack, isThere] { return !isThere || isThere(*pack); });
 }
 
 void EventPackUI::ShowCount(const std::string& count) {

@@ -15,7 +15,8 @@ public:
     void OfferForNothing(const LimitedPurchases& taken);  // once more tomorrow, where a day has a limit
     void OfferGift(int64_t secondsLeft);                  // a part of what he has bought before; it may open later
     // Whoever limits the pack, besides the day's videos, says whether it is still there, and counts it.
-    void OfferForVideo(AdsPlacementType place, VideoAds::IsThere isThere = {}, std::function<void()> count = {});
+    void OfferForVideo(AdsPlacementType place, bool (*isThere)(const ShopItemData&) = nullptr,
+                       void (*count)(const ShopItemData&) = nullptr);
     void ShowCount(const std::string& count);  // "1/3"; nothing when it is empty
     void Buy() override;
     Event<const Pack&> earned;  // without a price: whoever shows the card gives it

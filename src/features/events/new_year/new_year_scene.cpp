@@ -223,9 +223,8 @@ void NewYearScene::ShowPacks() {
         if (!pack.CanBuyFree()) continue;
         if (wait > 0) card->OfferGift(wait);
         else if (NewYear().packs.CanTake(pack))
-            card->OfferForVideo(
-                AdsPlacementType::EVENT_NEW_YEAR, [&pack] { return IsThere(pack); },
-                [&pack] { NewYear().CountPack(pack); });
+            card->OfferForVideo(AdsPlacementType::EVENT_NEW_YEAR, IsThere,
+                                [](const ShopItemData& row) { NewYear().CountPack(row); });
     }
 }
 
