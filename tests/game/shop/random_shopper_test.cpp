@@ -4,6 +4,7 @@
 #include "../random_walk.h"
 #include "base/ad_service.h"
 #include "base/chance.h"
+#include "base/online/backup_client.h"
 #include "base/start_step.h"
 #include "battle/battle_setup.h"
 #include "design/goods/sale_bundle_item_data.h"
@@ -13,6 +14,7 @@
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
+#include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 #include "wares.h"
@@ -45,8 +47,10 @@ protected:
     RandomShopper() : m_screens(std::exchange(Dialogue::current, this)) {
         SetSeen(program.renderer, false);
         program.ui.Resize(1280, 720);
+        BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
     }
     ~RandomShopper() override {
+        BackupClient::Use(nullptr);
         Dialogue::current = m_screens;
         AdService::current.reset();
         GameClock::Reset();
@@ -59,7 +63,9 @@ protected:
         AdService::current = std::make_unique<PatientVideos>();
         GameClock::Reset();
         GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+        m_device = 0, m_seen.clear();
         BeginAnew();
+        settings.SetLong("device_number", ++m_device);
         if (OneIn(2)) EnrichPlayer();
         AnnounceAllEvents();
         ScreenStack::Instance().OpenMain("WorldMap");
@@ -68,6 +74,15 @@ protected:
         Restart();
         for (const std::string& order : std::set(Shop().paid)) Answer(order, true);
         EXPECT_TRUE(Shop().paid.empty()) << "paid, and never arrived";
+        for (int visit = 0; visit < 20 && HasNews(); ++visit) {
+            ScreenStack::Instance().OpenMain("MainMenu");
+            ScreenStack::Instance().OpenMain("WorldMap");
+            Run(3);
+            while (ScreenStack::Instance().Front() && ScreenStack::Instance().Front()->GetNode().name != "WorldMap" &&
+                   !HasFailure())
+                ScreenStack::Instance().Close(true), Run(1);
+        }
+        EXPECT_FALSE(HasNews()) << "he never reads what has arrived";
     }
 
 private:
@@ -80,6 +95,7 @@ private:
     void Say(const std::string& what) const {
         if (std::getenv("SEED")) std::cout << what << std::endl;
     }
+    static bool HasNews() { return !Profile<PurchaseData>().unseen.All().empty(); }
     static PatientStore& Shop() { return static_cast<PatientStore&>(*Store::current); }
 
     void Run(float seconds) {
@@ -97,7 +113,8 @@ private:
         else if (what < 92) Kill();
         else if (what < 95) GoOnIn(1 + Pick(OneIn(3) ? 40 : 2));
         else if (what < 96) Say("battle"), ScreenStack::Instance().OpenMain(BattleSetup());
-        else if (what < 97) EventList::Read("[]"), HubHooks::RefreshDay();
+        else if (what < 97) GoOnElsewhere();
+        else if (what < 98) EventList::Read("[]"), HubHooks::RefreshDay();
         else Run(3);
         Run(OneIn(3) ? 1 : 0.1f);
     }
@@ -114,7 +131,7 @@ private:
     }
 
     void BuySomething() {
-        static const std::vector<Row> all = AllWares();
+        const std::vector<Row> all = AllWares();  // the main menu reads the tables anew
         const Row row = Any(all);
         Say("buy " + NameOf(row->ItemType()) + " " + std::to_string(row->id) + " " + row->productID);
         const BaseItem price = row->CanBuyIAP() ? BaseItem() : Purchases::PriceOf(*row);
@@ -166,13 +183,20 @@ private:
     // order that may never be paid.
     void Answer(const std::string& order, bool isPaid) {
         Say((isPaid ? "paid " : "refused ") + order);
+        const auto& pending = Profile<PurchaseData>().pending;
+        // its words rise from the button
+        if (pending.contains(order) && pending.at(order).type == int(ItemType::Invest)) m_seen.erase(order);
         Watch([&] {
-            const auto& pending = Profile<PurchaseData>().pending;
             if (const auto found = pending.find(order); isPaid && found != pending.end())
                 for (const auto& gift : found->second.All())
                     if (found->second.isNew || CanUse(*gift)) m_due.push_back({gift, 1});
             Store::answered.RaiseGuarded(order, isPaid);
         });
+        if (!isPaid || !m_seen.erase(order)) return;
+        bool isTold = HasNews();
+        for (int i = 0; i < 20 && !isTold; ++i)
+            Run(0.1f), isTold = ScreenStack::Instance().IsSceneInAnyStack(GiftNews::scene);
+        EXPECT_TRUE(isTold) << "he does not read what he has bought";
     }
 
     void Open() {
@@ -193,10 +217,36 @@ private:
             return !hit || hit->GetInParents<Touchable>() != button;
         });
         if (all.empty()) return;
-        Button* button = Any(all);
-        Say("press " + button->GetNode().name);
+        std::vector<Button*> sellers = all;
+        std::erase_if(sellers, [](const Button* button) { return !IsForSale(*button); });
+        const Ref<Button> button(!sellers.empty() && OneIn(2) ? Any(sellers) : Any(all));
+        // another notice would look the same, and nothing is touched while a screen opens
+        while (ScreenStack::Instance().IsSceneActive(Notice::scene) || ScreenStack::Instance().IsBusy()) Run(0.2f);
+        if (!button || !button->IsActive()) return;
+        const std::string name = button->GetNode().name, before = What();
+        const bool isForSale = IsForSale(*button);
+        const size_t orders = Shop().asked.size();
+        Say("press " + name);
         button->Click();
+        for (size_t i = orders; i < Shop().asked.size(); ++i) m_seen.insert(Shop().asked[i]);
+        Run(1);
+        EXPECT_TRUE(!isForSale || What() != before) << "nothing happens: " << name;
     }
+    static bool IsForSale(const Button& button) {
+        const std::string& name = button.GetNode().name;
+        return name.starts_with("Buy") || name.starts_with("Video") || name.starts_with("Watch");
+    }
+    // What he can notice.
+    std::string What() const {
+        std::string what = std::to_string(Shop().asked.size()) + " " + std::to_string(m_words + int(m_asked.size())) +
+                           " " + std::to_string(static_cast<PatientVideos&>(*AdService::current).asked.size());
+        what += PlayerProfile::Instance().GetDataCloud();
+        std::vector<Screen*> screens;
+        World::Get().Root().GetAll(screens);
+        for (const Screen* screen : screens) what += " " + screen->GetNode().name;
+        return what;
+    }
+    void Tell(const std::string&) override { ++m_words; }
 
     void AnswerVideo() {
         auto& asked = static_cast<PatientVideos&>(*AdService::current).asked;
@@ -235,6 +285,16 @@ private:
         PlayerProfile::Instance().LoadData();
         ScreenStack::Instance().OpenMain("WorldMap");
     }
+    void GoOnElsewhere() {
+        Say("another device");
+        saver->CheckAndSaveData();
+        const std::string copy = PlayerProfile::Instance().GetDataCloud();
+        m_asked.clear();
+        BeginAnew();
+        settings.SetLong("device_number", ++m_device);
+        EXPECT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
+        ScreenStack::Instance().OpenMain("WorldMap");
+    }
     void GoOnIn(int days) {
         Say(std::to_string(days) + " days later");
         const auto now = GameClock::Instance().Now();
@@ -245,6 +305,8 @@ private:
     }
 
     std::mt19937 m_random;
+    int m_device = 0, m_words = 0;
+    std::set<std::string> m_seen;  // orders that he has made on a screen
     std::vector<ItemChoice> m_asked;
     std::vector<std::pair<std::shared_ptr<BaseItem>, int>> m_due;  // 1: comes, -1: goes
     Dialogue* m_screens;
