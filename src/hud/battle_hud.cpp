@@ -84,8 +84,11 @@ void BattleHud::HideWaveInfo(StartWaveButton*) {
 
 void BattleHud::SetUIState(UI_STATE state) {
     m_state = state;
+    m_aimedByItselfAt = -1e9;
     BattleNews::UIStateChanged.Raise();
 }
+
+void BattleHud::HandleAimedByItself() { m_aimedByItselfAt = World::Get().clock.realNow; }
 
 void BattleHud::OpenUI(Ref<HudPanel> panel) {
     if (isLock) return;
@@ -111,6 +114,7 @@ static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
 }
 
 void BattleHud::OnTap(Vec2 pixel) {
+    constexpr double kSight = 0.4;  // seconds until he has seen what aims, and let go
     const Vec3 place = CameraController::Instance->myCamera->ToScene(pixel);
     const bool isWalkable = Battle::Now().map && Battle::Now().map->IsWalkable(place);
     switch (m_state) {
@@ -128,6 +132,10 @@ void BattleHud::OnTap(Vec2 pixel) {
             BattleNews::Rally2Done.Raise(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange2));
             break;
         case UI_STATE::TARGET:
+            if (World::Get().clock.realNow < m_aimedByItselfAt + kSight) {  // a tower answers, the road does not yet
+                if (isWalkable) CameraController::Instance->SpendTap();
+                return;
+            }
             BattleNews::TargetDone.Raise(place, isWalkable);
             break;
         default:

@@ -37,6 +37,8 @@ public:
         OpenUI({&panel, panel});
     }
     void CloseCurrentUI(bool isFree);
+    // Nobody has asked for the place that the next tap on the map chooses. A tap that was on its way does not mean it.
+    void HandleAimedByItself();
     void UpdateUISpeedUp(int speed);
 
 protected:
@@ -59,5 +61,6 @@ private:
     void Unlock() { isLock = false; }
     int m_gold = 0;  // as shown
     UI_STATE m_state = UI_STATE::FREE;
+    double m_aimedByItselfAt = -1e9;  // real time
     Ref<HudPanel> m_currentUI;
 };

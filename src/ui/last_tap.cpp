@@ -68,6 +68,7 @@ static bool HasJustScrolled(const Touch& touch, const Button& button) {
 
 void LastTap::Renew() {
     std::erase_if(s_last.known, [](const KnownButton& one) { return one.button.Get() == s_last.on.Get(); });
+    s_last.isOnNone = false;
 }
 void LastTap::Forget() { s_last = {}; }
 

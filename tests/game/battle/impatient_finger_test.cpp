@@ -161,6 +161,40 @@ TEST(ImpatientFinger, FindsTheRingThatItOpenedWhileOttolineReads) {
     EXPECT_NE(ottoline.myState, HeroState::SKILL) << "she closes her book";
 }
 
+// She aims again by herself a second after each: nobody is to pay for a tap that did not mean it.
+TEST(ImpatientFinger, CastsOttolinesNextBallOnlyWhereHeHasSeenThatSheAims) {
+    HastyBattle battle(5);
+    SkillButton& skill = *Battle::Scene()->Find("Hero_1")->GetInChildren<SkillButton>();
+    const BaseHero& ottoline = *HeroSpawner::GetHeroActive(5);
+    const Vec2 place = Camera::Main()->ToScreen(Battle::Now().map->NearestOnRoad(ottoline.Position() + Vec3{-3, 0, 0}));
+    const auto charges = [&] { return ottoline.skillModule.charges.Count(); };
+    const auto awaitAim = [&] {
+        for (int i = 0; i < 40 && !skill.CheckIsSelect(); ++i) battle.Wait(kFrame);
+        ASSERT_TRUE(skill.CheckIsSelect());
+    };
+    const int all = charges();
+    skill.OnPressed();
+    battle.Tap(place, 1, 0.1f);
+    ASSERT_EQ(charges(), all - 1);
+    awaitAim();
+    battle.Tap(place, 1, 0.1f);
+    EXPECT_EQ(charges(), all - 1) << "that tap was on its way";
+    battle.Wait(0.4f);
+    EXPECT_TRUE(skill.CheckIsSelect());
+    battle.Tap(place, 1, 0.1f);
+    ASSERT_EQ(charges(), all - 2) << "this one means it";
+
+    battle.Wait(ottoline.skillModule.charges.SecondsLeft() - 0.15f);
+    battle.Tap(place, 1, 0);
+    awaitAim();
+    battle.Wait(0.45f);
+    battle.Tap(place, 1, 0.1f);
+    EXPECT_EQ(charges(), all - 2) << "the second half of a double tap on the bare map";
+    battle.Wait(0.3f);
+    battle.Tap(place, 1, 0.1f);
+    EXPECT_EQ(charges(), all - 3);
+}
+
 // The bag opens by itself, perhaps under a finger that is on its way.
 TEST(ImpatientFinger, TakesNothingFromABagThatHasJustOpened) {
     HastyBattle battle(5);
