@@ -25,6 +25,10 @@ namespace {
 constexpr float kFrame = 0.05f;
 constexpr int kSeen = 32;  // frames after which everybody has seen what came
 
+// Where two quick taps are a gesture, which no patient player makes.
+constexpr std::pair<std::string_view, std::string_view> kMeant[]{{"/Slots/Slot_", "takes the rune off"},
+                                                                 {"/BagRunes/Bag_", "puts the rune on"}};
+
 // Somebody on some day who taps his way through the game, and then becomes impatient. What that brings, he could also
 // have had by looking first: each thing that he pressed was there, and said the same, when he first put his finger on
 // it.
@@ -294,6 +298,9 @@ private:
     void TryHaste(const std::vector<Place>& places) {
         std::string name;
         const Haste haste = NewHaste(places, name);
+        const bool isTwice = haste.size() > 1 && haste[0].kind == Step::TAP && haste[0].at == haste.back().at;
+        if (isTwice && std::ranges::any_of(kMeant, [&](const auto& one) { return name.find(one.first) != name.npos; }))
+            return;
         BeginAgain();
         if (Sight() != m_before) return;
         if (haste.back().pause == kBoth) DoBoth(haste[0].at, haste[1].at);
