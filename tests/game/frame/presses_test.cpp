@@ -6,6 +6,7 @@
 #include "base/log.h"
 #include "base/online/event_list.h"
 #include "base/start_step.h"
+#include "features/offers/hero_choice.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/loading_bar.h"
 #include "screens/screen_stack.h"
@@ -113,6 +114,7 @@ protected:
         constexpr float kLong = 2.5f;
         Wait(Frames(kLong - m_hand.Press(at, manner)));
         for (int i = 0; i < 400 && !All<LoadingBar>().empty(); ++i) Wait(1);  // a battle paints its map first
+        Profile<HeroChoice>().ShowAgain();  // after a payment, once the map looks at the time
         return Now();
     }
     static void ExpectSame(const std::string& expected, const std::string& actual, const std::string& name) {
