@@ -26,8 +26,15 @@ static std::string WordsOf(const Touchable& button) {
 
 struct KnownButton {
     Ref<const Touchable> button;
+    Vec2 at;
     std::string words;
 };
+
+static Vec2 PlaceOf(const Touchable& button) { return Layout::FrameOf(button.GetNode()).Middle(); }
+static bool IsNear(Vec2 one, Vec2 other) {
+    constexpr float kSamePlace = 48;  // canvas units
+    return (one - other).Length() < kSamePlace * Ui::Get().Scale();
+}
 
 static struct {
     double when = -1e9;
@@ -46,7 +53,7 @@ static std::vector<KnownButton> ButtonsInSight() {
     World::Get().Root().GetAll(buttons);
     std::vector<KnownButton> known;
     for (const Button* button : buttons)
-        if (button->IsActive()) known.push_back({button, button->quick ? "" : WordsOf(*button)});
+        if (button->IsActive()) known.push_back({button, PlaceOf(*button), button->quick ? "" : WordsOf(*button)});
     return known;
 }
 
@@ -73,17 +80,16 @@ void LastTap::Renew() {
 void LastTap::Forget() { s_last = {}; }
 
 bool LastTap::Means(const Touch& touch, const Touchable* target) {
-    constexpr float kSamePlace = 48;  // canvas units
     const auto* button = dynamic_cast<const Button*>(target);
     if (button && HasJustScrolled(touch, *button)) return false;
-    const bool isThere = (touch.at - s_last.at).Length() < kSamePlace * Ui::Get().Scale();
+    const bool isThere = IsNear(touch.at, s_last.at);
     if (touch.since >= s_last.when + (isThere ? kLook : kGlance)) return true;
     if (!button) return !isThere || s_last.isOnNone;
     if (!isThere && button->quick) return true;
     if (isThere && !s_last.isOnNone && s_last.on.Get() != target) return false;
     const auto known = std::ranges::find(s_last.known, target, [](const KnownButton& one) { return one.button.Get(); });
-    if (known == s_last.known.end()) return false;
-    return button->quick || known->words == WordsOf(*button);  // the next price is another
+    if (known == s_last.known.end() || !IsNear(known->at, PlaceOf(*button))) return false;  // as a ring that has moved
+    return button->quick || known->words == WordsOf(*button);                               // the next price is another
 }
 
 bool LastTap::Means(Vec2 pixel) {

@@ -250,6 +250,11 @@ TEST_F(UiTest, WhatATapBringsElsewhereIsSeenFirst) {
     EXPECT_EQ(heard, "tab old ");
     stage.Frame(0.4f), tap(640), tap(840);
     EXPECT_EQ(heard, "tab old tab new ") << "he has seen it by now";
+    stage.Frame(0.8f), tap(1100);
+    root.Find("New")->SetPosition({460, 0});
+    stage.Frame(0.2f), tap(1100);
+    EXPECT_EQ(heard, "tab old tab new ") << "it has come under his finger from elsewhere";
+    root.Find("New")->SetPosition({200, 0});
 
     stage.Frame(0.4f);
     Finger(SDL_FINGERDOWN, 1, 440, 360), Finger(SDL_FINGERDOWN, 2, 640, 360), Finger(SDL_FINGERUP, 2, 640, 360);
