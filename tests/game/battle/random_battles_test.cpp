@@ -273,8 +273,9 @@ private:
         ScreenStack& screens = ScreenStack::Instance();
         if (screens.StackScreenBottom() != "WorldMap") screens.OpenMain("WorldMap");
         for (int i = 0; i < 200 && (screens.IsBusy() || screens.StackScreenBottom() != "WorldMap"); ++i) Frame(0.1f);
-        screens.BackToScreen();
-        Frame(4);
+        // A story may greet him, which holds the time.
+        for (int i = 0; i < 10 && (i == 0 || screens.Front()->GetNode().name != "WorldMap"); ++i)
+            screens.BackToScreen(), Frame(4);
         const Clock& clock = program.world.clock;
         if (clock.pauses != 0 || clock.scale != 1) return "time does not go on as usual afterwards";
         std::vector<Component*> parts;
