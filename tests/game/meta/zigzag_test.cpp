@@ -145,7 +145,7 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
              if (Profile<FirstWeekData>().CanTake(gift->id)) return Profile<FirstWeekData>().Take(gift->id, {}), true;
          return false;
      },
-     1, 8},
+     1, 8, false, 7},
     {"an event's gift",
      [] {
          HalloweenData& event = Profile<HalloweenData>();
