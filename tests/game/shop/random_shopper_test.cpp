@@ -144,16 +144,6 @@ private:
             });
         });
     }
-    static std::vector<Row> AllWares() {
-        std::vector<Row> rows{FirstWeekPacks::Bag()};
-        for (const auto& pack : FirstWeekPacks::All()) rows.push_back(pack);
-        for (const int map : {5, 10, 15, 20})
-            for (const auto& pack : OneTimeOffers::PacksOf(map)) rows.push_back(pack);
-        for (const AnyTable* table : AnyTable::All())
-            for (const Row& row : WaresIn(*table)) rows.push_back(row);
-        std::erase_if(rows, [](const Row& row) { return !PurchaseTable::Find(*row); });
-        return rows;
-    }
 
     void PayOrNot() {
         PatientStore& shop = Shop();

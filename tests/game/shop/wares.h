@@ -1,12 +1,14 @@
 #pragma once
 #include "../table_rows.h"
 #include "base/online/event_list.h"
+#include "features/events/first_week/first_week_packs.h"
 #include "features/invest/invest.h"
 #include "features/offers/triggered_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
 #include "player/event_data.h"
 #include "player/money.h"
+#include "player/shop/purchase_table.h"
 #include "player/shop/purple_towers.h"
 
 // Whoever buys, and what he has by then.
@@ -73,5 +75,17 @@ inline std::vector<std::shared_ptr<const ShopItemData>> WaresIn(const AnyTable& 
         else if (const auto* list = dynamic_cast<const ListRow<ThreeCardsPackData>*>(row.get()))
             rows.insert(rows.end(), list->rows.begin(), list->rows.end());
     }
+    return rows;
+}
+
+// All that somebody can buy anywhere.
+inline std::vector<std::shared_ptr<const ShopItemData>> AllWares() {
+    std::vector<std::shared_ptr<const ShopItemData>> rows{FirstWeekPacks::Bag()};
+    for (const auto& pack : FirstWeekPacks::All()) rows.push_back(pack);
+    for (const int map : {5, 10, 15, 20})
+        for (const auto& pack : OneTimeOffers::PacksOf(map)) rows.push_back(pack);
+    for (const AnyTable* table : AnyTable::All())
+        for (const auto& row : WaresIn(*table)) rows.push_back(row);
+    std::erase_if(rows, [](const auto& row) { return !PurchaseTable::Find(*row); });
     return rows;
 }

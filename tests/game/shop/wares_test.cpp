@@ -214,16 +214,10 @@ protected:
 
 private:
     void Order(Node& buyer) {
-        std::vector<Row> rows{FirstWeekPacks::Bag()};
-        for (const auto& pack : FirstWeekPacks::All()) rows.push_back(pack);
-        for (const int map : {5, 10, 15, 20})
-            for (const auto& pack : OneTimeOffers::PacksOf(map)) rows.push_back(pack);
-        for (const AnyTable* table : AnyTable::All())
-            for (const Row& row : WaresIn(*table)) rows.push_back(row);
+        const std::vector<Row> rows = AllWares();
         Chance::Seed(1);
         for (const Row& row : rows)
-            if (row->CanBuyIAP() && PurchaseTable::Find(*row))
-                Purchases::Buy(row, Purchases::IfBought(&buyer, [this](const Gifts&) { ++told; }));
+            if (row->CanBuyIAP()) Purchases::Buy(row, Purchases::IfBought(&buyer, [this](const Gifts&) { ++told; }));
         ordered = int(Profile<PurchaseData>().pending.size());
     }
     static void Pay(bool isNow) {
