@@ -5,6 +5,7 @@
 #include "base/device.h"
 #include "base/game_clock.h"
 #include "base/log.h"
+#include "base/online/game_client.h"
 #include "base/online/identity.h"
 #include "base/online/wire/outside_json.h"
 #include "base/settings.h"
@@ -123,8 +124,14 @@ void PlayerProfile::ClearData() {
 
 // Plain settings that are about the player, not his device, by how their names begin: what he has been told and shown,
 // and what the server has still to hear or to answer, or it would give twice.
-static constexpr std::string_view NOTES[] = {"tut_",           "Opened ",     "opened_by_itself/",     "unasked_offer",
-                                             "cup_flag_asked", "unanswered/", "check_force_update_vip"};
+static constexpr std::string_view NOTES[] = {"tut_",
+                                             "Opened ",
+                                             "opened_by_itself/",
+                                             "unasked_offer",
+                                             "cup_flag_asked",
+                                             GameClient::UNANSWERED,
+                                             GameClient::ANSWERED,
+                                             "check_force_update_vip"};
 
 static json WriteNotes() {
     const Settings& settings = Settings::Get();
@@ -137,9 +144,9 @@ static json WriteNotes() {
     return notes;
 }
 
-// They join those of this device.
+// They join those of this device. What has been answered is another matter in each game.
 static std::vector<Settings::Entry> ReadNotes(const json& document) {
-    std::vector<Settings::Entry> entries;
+    std::vector<Settings::Entry> entries = {{GameClient::ANSWERED, {}}};
     const json notes = document.value("notes", json::object());
     for (const auto& [key, value] : notes.items()) {
         if (std::ranges::none_of(NOTES, [&](std::string_view prefix) { return key.starts_with(prefix); })) continue;
@@ -230,6 +237,10 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
     }
     std::vector<Settings::Entry> done;
     for (const std::string& key : settings.KeysFrom(BEFORE_RESTORE)) done.push_back({key, {}});
+    // Gifts that this device still awaits, and that are in the game that came.
+    const std::string answered = settings.GetString(GameClient::ANSWERED);
+    for (const std::string& key : settings.KeysFrom(GameClient::UNANSWERED))
+        if (answered.find(settings.GetString(key)) != answered.npos) done.push_back({key, {}});
     settings.Write(std::move(done));
     SetLastTimeSave();
     return true;

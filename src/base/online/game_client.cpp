@@ -49,7 +49,7 @@ std::string KeyOf(const Request& request) {
     std::string text = request.path + request.body;
     for (const auto& [name, value] : request.query)
         if (name != "create_time" && name != "hash") text += "\n" + (name == "code" ? NormalCode(value) : value);
-    return "unanswered/" + HashHelper::HashMD5(text);
+    return GameClient::UNANSWERED + HashHelper::HashMD5(text);
 }
 
 // Where the id for it lies. Whoever asks for the same while the first answer is awaited wants it a second time, and so
@@ -62,6 +62,14 @@ std::string PlaceOfId(const Request& request) {
     Settings::Get().SetString(place, id);
     s_connection->underWay.insert(place);
     return place;
+}
+
+// The last ids that were answered go with the game to his other devices, where one of them may still wait.
+void Answer(const std::string& place) {
+    constexpr size_t kLength = 64, kCount = 30;
+    Settings& settings = Settings::Get();
+    const std::string ids = settings.GetString(place) + " " + settings.GetString(GameClient::ANSWERED);
+    settings.Write({{place, {}}, {GameClient::ANSWERED, ids.substr(0, kCount * (kLength + 1))}});
 }
 
 // No answer of the game's server, or not all of it: the next try brings the gifts that were in it.
@@ -111,7 +119,7 @@ void GameClient::Send(Request request, Headers headers, RawReply reply, const st
         }
         // The id goes in the same moment in which the gifts are stored: ended before it, the game asks for them again.
         const Settings::Together atOnce;
-        Settings::Get().Delete(key);
+        Answer(key);
         if (reply) reply(response);
         GaveOnce.RaiseGuarded();
     });

@@ -24,6 +24,8 @@ public:
     static void Send(Request request, Headers headers, RawReply reply,
                      const std::string& token = "");  // the answer as it came
     static inline Engine::Event<> GaveOnce;  // an answer that the server won't repeat from now on has been taken
+    // What waits for an answer stands under its id in the settings; the ids that have got one in a list.
+    static constexpr const char *UNANSWERED = "unanswered/", *ANSWERED = "answered";
     static bool IsOnline();  // the last request was answered. While none is, ServerConnection goes on asking
 
     // The way to a server, with what the game has to say there.

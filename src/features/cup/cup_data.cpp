@@ -1,9 +1,11 @@
 #include "cup_data.h"
 
 #include "base/online/wire/caller.h"
+#include "base/online/wire/data_encryption.h"
 #include "cup_service.h"
 #include "player/grant_table.h"
 #include "player/profile.h"
+#include "player/saving/auto_saver.h"
 #include "screens/item_icon.h"
 
 void CupData::Keep(const CupResult& result) {
@@ -20,22 +22,24 @@ void CupData::Inherit(const Section& replaced) {
 }
 
 void CupData::AddBottles(int count, std::string id) {
-    constexpr int kMost = 100;  // that the server takes at once
     bottleIds.resize(bottles.size());
-    for (; count > 0; count -= kMost) {
-        bottles.push_back(std::min(count, kMost));
-        bottleIds.push_back(id.empty() ? Caller::MakeSecret() : std::exchange(id, ""));
-    }
+    bottles.push_back(count);
+    bottleIds.push_back(id.empty() ? Caller::MakeSecret() : std::move(id));
     SaveSoon();
 }
+
+int CupData::NextBottles() const { return std::min(bottles.front(), kMostAtOnce); }
 
 // Not by their place: he may go on with another game by now.
 void CupData::TakeBottles(const std::string& id) {
     bottleIds.resize(bottles.size());
     const auto found = std::ranges::find(bottleIds, id);
     if (found == bottleIds.end()) return;
-    bottles.erase(bottles.begin() + (found - bottleIds.begin()));
-    bottleIds.erase(found);
+    const auto some = bottles.begin() + (found - bottleIds.begin());
+    *some -= kMostAtOnce;
+    if (*some > 0) {
+        if (!id.empty()) *found = HashHelper::HashSHA256(id);  // the same on each device of his
+    } else bottles.erase(some), bottleIds.erase(found);
     SaveSoon();
 }
 
@@ -51,7 +55,8 @@ static const GrantTable energy(ItemType::TournamentEnergy, [](const Grant& grant
     CupData& data = Profile<CupData>();
     data.AddBottles(grant.item.quantity);
     grant.Log(), grant.Save(data);
-    CupService::Instance().BringEnergy();
+    // A game that is killed before it remembers the gift would get it once more.
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->AfterSaving([] { CupService::Instance().BringEnergy(); });
 });
 
 REGISTER_SECTION(CupData, .cloud = "cu", .load = 140)

@@ -22,6 +22,7 @@ public:
     std::vector<int> bottles;
     std::vector<std::string> bottleIds;
     void AddBottles(int count, std::string id = "");
+    int NextBottles() const;                  // of the first gift, as many as the server takes at once
     void TakeBottles(const std::string& id);  // they are there
     static constexpr int NONE = -1;
     int wantedPrice = NONE;  // of a package for which the server has not answered yet
@@ -41,4 +42,7 @@ public:
     void Keep(const CupResult& result);
     void Inherit(const Section& replaced) override;  // he has fought, and had his free battles, in either game
     void Forget();
+
+private:
+    static constexpr int kMostAtOnce = 100;
 };

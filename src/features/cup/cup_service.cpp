@@ -16,6 +16,7 @@
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "player/saving/auto_saver.h"
 #include "player/user_info.h"
 #include "screens/popups.h"
 #include "screens/server_veil.h"
@@ -238,6 +239,8 @@ void CupService::BringNext() {
     const BaseItem price(0, data.wantedPrice, int(ItemType::Gem));
     if (data.IsPackageWanted() && !Profile<Money>().CheckCanBuyItem(price, false)) data.wantedPrice = CupData::NONE;
     if (!data.IsAwaitingEnergy()) return EndBringing(true);
+    // Killed from now on, the game still knows what it has asked for, and what that costs.
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
     if (data.IsPackageWanted()) {
         const auto answer = [this, price](const std::string& body, int status) {
             if (status >= kNobody) return EndBringing(false);
@@ -250,7 +253,7 @@ void CupService::BringNext() {
         };
         return GameClient::GetOnce("tournament/buy-energy", {}, data.wantedId, answer);
     }
-    const int some = data.bottles.front();
+    const int some = data.NextBottles();
     const std::string id = data.bottleIds.empty() ? "" : data.bottleIds.front();
     GameClient::GetOnce("tournament/buy-energy", {{"energy", std::to_string(some)}}, id,
                         [this, some, id](const std::string&, int status) {

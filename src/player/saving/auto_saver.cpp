@@ -40,6 +40,7 @@ void AutoSaver::CheckAndSaveData() {
     std::vector<Section*> sections;
     for (const auto& [key, section] : std::exchange(m_marked, {})) sections.push_back(section);
     Write(sections);
+    for (const auto& work : std::exchange(m_afterSaving, {})) work();
 }
 
 void AutoSaver::SaveBeforeLeaving() {

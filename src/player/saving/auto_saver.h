@@ -9,8 +9,10 @@ public:
     static AutoSaver* Instance() { return s_instance; }
 
     void AddStack(Section& section);
-    void ClearStack() { m_marked.clear(); }  // forgets the marks
-    void CheckAndSaveData();                 // writes them now
+    void ClearStack() { m_marked.clear(), m_afterSaving.clear(); }  // forgets the marks
+    void CheckAndSaveData();                                        // writes them now
+    // Once all that is marked in this frame is stored: for what others must not hear before the game remembers it.
+    void AfterSaving(std::function<void()> work) { m_afterSaving.push_back(std::move(work)); }
     static void Write(const std::vector<Section*>& sections);
     void SaveBeforeLeaving();  // focus lost, paused or ended: nobody knows whether there is a next frame
 
@@ -23,6 +25,7 @@ private:
     void OnFocus(bool isGained);
     void OnPause(bool isPaused);
     std::map<std::string, Section*> m_marked;
+    std::vector<std::function<void()>> m_afterSaving;
     float m_left = 0;
     static inline Ref<AutoSaver> s_instance;
 };

@@ -69,10 +69,10 @@ protected:
         Stop(true);
         m_random.seed(seed);
         m_book = {};
-        m_typed.clear(), m_forgone.clear(), m_twins.clear();
+        m_typed.clear(), m_forgone.clear();
         m_videos = m_entered = 0;
         m_days.clear();
-        m_isForked = m_hasTwins = false;
+        m_isForked = false;
         m_restores.count = 0;
         wire.reset();
         std::filesystem::remove_all(folder);
@@ -126,10 +126,7 @@ protected:
         Hear();
         program.Frame(seconds);
         if (const int64_t day = Profile<CupData>().freeDay) m_days.insert(day);
-        for (int i = 0; i < kCodes && !HasFailure(); ++i)
-            if (!m_twins.contains(i)) {
-                EXPECT_LE(CountGiven(i), 1) << Code(i) << " has come twice";
-            }
+        for (int i = 0; i < kCodes && !HasFailure(); ++i) EXPECT_LE(CountGiven(i), 1) << Code(i) << " has come twice";
     }
     void Run(float seconds) {
         for (; seconds > 0; seconds -= kFrame) Frame(kFrame);
@@ -285,10 +282,6 @@ protected:
         if (isQuiet) Rest(), m_isRough = false;
         const auto before = Given();
         const float gems = Profile<Money>().Gem();
-        // What has no answer yet waits on both devices from now on, and either may ask for it.
-        m_hasTwins |= !Settings::Get().KeysFrom("unanswered/").empty();
-        for (const int code : m_typed)
-            if (!before.contains(code)) m_twins.insert(code);
         Stop(!isQuiet && Chance(2) == 0);
         m_device = 1 - m_device;
         UseDevice();
@@ -335,9 +328,7 @@ protected:
         EXPECT_LE(brought, due) << "energy has come twice";
         if (m_isForked) return;
         EXPECT_EQ(brought, due) << "energy is lost";
-        if (!m_hasTwins) {
-            EXPECT_LE(m_entered, int(m_book.battles.size()));
-        }
+        EXPECT_LE(m_entered, int(m_book.battles.size()));
         const int paid = CupService::Instance().Rules().energy.price * int(m_book.packages.size());
         EXPECT_GE(int(Profile<Money>().Gem()), kGems - paid) << "paid twice";
     }
@@ -363,12 +354,12 @@ protected:
     std::minstd_rand m_random;
     ServersBook m_book;
     Restores m_restores;
-    std::set<int> m_typed, m_forgone, m_twins;
+    std::set<int> m_typed, m_forgone;
     std::set<int64_t> m_days;  // that have brought free battles
     std::unique_ptr<Settings> m_settings;
     std::string m_key;
     int m_device = 0, m_free = 0, m_videos = 0, m_entered = 0;
-    bool m_isRough = false, m_isForked = false, m_hasTwins = false;
+    bool m_isRough = false, m_isForked = false;
 };
 }  // namespace
 

@@ -136,6 +136,64 @@ TEST_F(RoughRoad, EnergyForTheCupComesOnceToAGameThatHasMoved) {
     }
 }
 
+TEST_F(RoughRoad, EnergyIsPaidAlsoWhenTheGameIsKilledBeforeItNextSaves) {
+    const int daily = settings["cup"]["3"]["0"], price = settings["cup"]["3"]["2"];
+    Meet();
+    Walk("run 1\n");
+    SpendEnergy();
+    const float before = Profile<Money>().Gem();
+    wire->road = Road::LOST_ANSWER;
+    CupService::Instance().BuyEnergy({});
+    GameClient::DeliverAll(5s);
+    saver->ClearStack();
+    GameClient::Close();
+    Open();
+    EnterCup();
+    EXPECT_EQ(CupService::Instance().Player().energy, daily);
+    EXPECT_EQ(Profile<Money>().Gem(), before - float(price));
+}
+
+TEST_F(RoughRoad, AHeapOfEnergyArrivesInPartsThatTheServerTakes) {
+    Meet();
+    SpendEnergy();
+    constexpr int kHeap = 250;
+    Profile<CupData>().bottles = {kHeap}, Profile<CupData>().bottleIds.clear();
+    CupService::Instance().AddEnergy(kHeap);
+    GameClient::DeliverAll(5s);
+    EnterCup();
+    EXPECT_EQ(CupService::Instance().Player().energy, 2 * kHeap);
+}
+
+TEST_F(RoughRoad, AGiftCodeComesOnceToAGameThatGoesToAndFro) {
+    Meet();
+    const std::string key = Identity::Key();
+    std::string copy = PlayerProfile::Instance().GetDataCloud();
+    const auto play = [&](const char* number, Road road) {
+        GameClient::Close();
+        PlayerProfile::Forget();
+        device.reset();
+        device = std::make_unique<Settings>(folder + "/device" + number);
+        if (Identity::Key() != key) Identity::Take(key);
+        Open();
+        ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
+        ScreenStack::Instance().OpenMain("GiftCodeScene");
+        EXPECT_EQ(Walk("wait GiftCodeScene/Code 20\nrun 0.5\ntap GiftCodeScene/Code\ntype " +
+                       std::string(settings["giftCodes"][0]["code"]) + "\n"),
+                  "");
+        wire->road = road;
+        EXPECT_EQ(Walk("tap GiftCodeScene/Ok\nrun 1\n"), "");
+        saver->CheckAndSaveData();
+        copy = PlayerProfile::Instance().GetDataCloud();
+    };
+    const float before = Profile<Money>().Gem(), gift = settings["giftCodes"][0]["items"][0]["number"];
+    play("1", Road::LOST_ANSWER);
+    EXPECT_EQ(Profile<Money>().Gem(), before);
+    for (const char* number : {"2", "1"}) {
+        play(number, Road::FINE);
+        EXPECT_EQ(Profile<Money>().Gem(), before + gift) << "device " << number;
+    }
+}
+
 TEST_F(RoughRoad, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
     const int gift = Table::Open("DailyGiftDataLoader/dailyGift")[0].Need<int>("quantity");
     for (const auto& [road, name] : kRoads) {
