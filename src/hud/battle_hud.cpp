@@ -84,11 +84,14 @@ void BattleHud::HideWaveInfo(StartWaveButton*) {
 
 void BattleHud::SetUIState(UI_STATE state) {
     m_state = state;
-    m_aimedByItselfAt = -1e9;
+    m_meantFrom = World::Get().clock.realNow;
     BattleNews::UIStateChanged.Raise();
 }
 
-void BattleHud::HandleAimedByItself() { m_aimedByItselfAt = World::Get().clock.realNow; }
+void BattleHud::HandleAimedByItself() {
+    constexpr double kSight = 0.4;  // seconds until he has seen what aims, and let go
+    m_meantFrom = World::Get().clock.realNow + kSight;
+}
 
 void BattleHud::OpenUI(Ref<HudPanel> panel) {
     if (isLock) return;
@@ -114,9 +117,13 @@ static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
 }
 
 void BattleHud::OnTap(Vec2 pixel) {
-    constexpr double kSight = 0.4;  // seconds until he has seen what aims, and let go
     const Vec3 place = CameraController::Instance->myCamera->ToScene(pixel);
     const bool isWalkable = Battle::Now().map && Battle::Now().map->IsWalkable(place);
+    const bool isChoice = m_state == UI_STATE::RALLY || m_state == UI_STATE::RALLY2 || m_state == UI_STATE::TARGET;
+    if (isChoice && CameraController::Instance->TapSince() < m_meantFrom) {
+        if (isWalkable) CameraController::Instance->SpendTap();  // a tower answers, the road does not yet
+        return;
+    }
     switch (m_state) {
         case UI_STATE::SOFT:
         case UI_STATE::NORMAL:
@@ -132,10 +139,6 @@ void BattleHud::OnTap(Vec2 pixel) {
             BattleNews::Rally2Done.Raise(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange2));
             break;
         case UI_STATE::TARGET:
-            if (World::Get().clock.realNow < m_aimedByItselfAt + kSight) {  // a tower answers, the road does not yet
-                if (isWalkable) CameraController::Instance->SpendTap();
-                return;
-            }
             BattleNews::TargetDone.Raise(place, isWalkable);
             break;
         default:

@@ -61,6 +61,6 @@ private:
     void Unlock() { isLock = false; }
     int m_gold = 0;  // as shown
     UI_STATE m_state = UI_STATE::FREE;
-    double m_aimedByItselfAt = -1e9;  // real time
+    double m_meantFrom = 0;  // real time: a finger that came down before it meant something else
     Ref<HudPanel> m_currentUI;
 };

@@ -54,19 +54,18 @@ public:
 
     // To its end and out of it: the first thing that is wrong, or nothing.
     std::string Play() {
-        BattleNews::NewTowerBuilt.Remove<&Evening::CheckPrice>(this);  // he looks when this battle's purse has paid
         Begin();
         const Ref<Battle> battle = &Battle::Now();
         Battle& data = *battle;
         if (!data.isLoaded) return "it does not begin";
+        BattleNews::NewTowerBuilt.Remove<&Evening::CheckPrice>(this);
         if (m_player.Draw(3)) data.purse.SetGold(data.purse.Gold() + 5000 * m_player.Draw(4));
         if (m_player.Draw(2)) data.table.locks.clear();  // all towers of later maps
         if (m_player.Draw(2))                            // and their skills
             for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); slot += size_t(1 + m_player.Draw(4)))
                 BattleRun::Build(slot, m_player.Draw(4), 3, m_player.Draw(3));
         if (m_player.Draw(2)) data.purse.totalHealth *= 20, data.purse.SetCurrentHealth(data.purse.totalHealth);
-        m_gold = data.purse.Gold();
-        BattleNews::NewTowerBuilt.Add<&Evening::CheckPrice>(this);
+        WatchPurse();
         const double begun = program.world.clock.now;
         int sinceProgress = 0;
         for (double last = begun; battle;) {
@@ -95,6 +94,7 @@ private:
     void Frame(float seconds) {
         for (; seconds > 0; seconds -= m_frame) {
             program.Frame(m_frame);
+            if (Battle::IsThere() && Battle::Now().isLoaded && m_purseOf != &Battle::Now()) WatchPurse();
             const double now = program.world.clock.realNow;
             for (size_t i = 0; i < m_plans.size(); ++i) {
                 if (m_plans[i].first > now) continue;
@@ -197,6 +197,12 @@ private:
         if (Battle::Now().isLoaded) m_beginning = Beginning();
     }
 
+    // Anew in each battle: he looks when its own purse has paid.
+    void WatchPurse() {
+        BattleNews::NewTowerBuilt.Remove<&Evening::CheckPrice>(this);
+        BattleNews::NewTowerBuilt.Add<&Evening::CheckPrice>(this);
+        m_gold = Battle::Now().purse.Gold(), m_purseOf = &Battle::Now();
+    }
     void KeepGold() { m_goldBefore = std::exchange(m_gold, Battle::Now().purse.Gold()); }
     void CheckPrice(BaseTower* tower) {
         if (m_goldBefore < tower->cost) s_errors.push_back("a tower was built with too little gold");
@@ -290,6 +296,7 @@ private:
     float m_frame;
     int m_gold = 0, m_goldBefore = 0;
     bool m_isOver = false, m_isFinaleOver = false;
+    Ref<Battle> m_purseOf;
     std::string m_beginning;
     std::vector<std::pair<double, void (Evening::*)()>> m_plans;
     std::map<uint64_t, std::pair<std::array<float, 4>, double>> m_watched;

@@ -12,7 +12,10 @@
 #include "screens/screen.h"
 #include "ui/last_tap.h"
 
+#include <set>
+
 constexpr float kFar = 130;  // canvas units: not just beside a button
+constexpr const char* kNothing = "nothing";
 
 WatchedHand::WatchedHand(std::function<void(float)> wait) : Hand(std::move(wait)) {
     BattleNews::NewTowerBuilt.Add<&WatchedHand::HearBuilt>(this);
@@ -57,7 +60,7 @@ std::string WatchedHand::MeaningOf(Vec2 pixel) {
     const Node* hit = Ui::Get().At(pixel);
     if (!hit) return "the map: " + Aimed();
     const Touchable* target = hit->GetInParents<Touchable>();
-    if (!target) return "nothing";
+    if (!target) return kNothing;
     std::string name;
     for (const Node* node = &target->GetNode(); node && node->Parent(); node = node->Parent())
         name = node->name + "/" + name;
@@ -85,7 +88,7 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
     }
     const Touched press = m_fingers[finger];
     m_isElsewhere = (at - press.at).Length() > kFar * Ui::Get().Scale();
-    const std::string charges = Charges();
+    const std::string charges = Charges(), lifted = MeaningOf(at);
     m_deeds.clear();
     m_pressed = press.meaning;
     Hand::Finger(type, finger, at);
@@ -94,7 +97,8 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
     if (!m_deeds.empty()) Judge(press);
     if (type != SDL_FINGERUP) return;
     m_fingers.erase(finger);
-    m_taps.push_back({press.at, press.meaning, now});
+    // Nothing answers while a screen opens, but he has tapped what he saw of it.
+    m_taps.push_back({at, press.meaning == kNothing ? lifted : press.meaning, now});
     if (m_taps.size() > 6) m_taps.pop_front();
 }
 
@@ -118,14 +122,24 @@ void WatchedHand::Judge(const Touched& press) {
 }
 
 bool WatchedHand::Lurk(Vec2 at, float seconds) {
-    constexpr float kLook = 0.05f;
+    constexpr float kLook = 0.05f, kBeside = 16;  // canvas units
+    const float beside = kBeside * Ui::Get().Scale();
+    const auto around = [&] {
+        std::set<std::string> meanings;
+        for (const Vec2 way : {Vec2{beside, 0}, {-beside, 0}, {0, beside}, {0, -beside}})
+            meanings.insert(MeaningOf(at + way));
+        return meanings;
+    };
     m_lurking = {at, MeaningOf(at)};
+    std::set<std::string> seen = around();  // what glides there from close by is no surprise
     for (; seconds > 0; seconds -= kLook) {
         Wait(kLook);
         if (std::string now = MeaningOf(at); now != m_lurking.meaning) {
-            m_lurking = {at, now, 0, World::Get().clock.realNow};
-            return true;
+            const bool isSurprise = !seen.contains(now);
+            m_lurking = {at, now, 0, isSurprise ? World::Get().clock.realNow : -1};
+            if (isSurprise) return true;
         }
+        seen = around();
     }
     return false;
 }

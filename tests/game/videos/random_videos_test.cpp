@@ -20,7 +20,8 @@ namespace {
 constexpr std::pair<std::string_view, std::string_view> kMore[]{
     {"SelectHeroScene/Panel/Last/Video", "a thing for the battle, which begins then"},
     {"Watch_0", "the gift of the next step, which has a button of its own"},
-    {"Watch_1", "the same"}};
+    {"Watch_1", "the same"},
+    {"Answers/Hurry", "the mine's next step, which can only be hurried when it has begun"}};
 
 struct PatientVideos : AdService {
     bool CanShow(AdsPlacementType) const override { return true; }
@@ -35,6 +36,7 @@ protected:
         program.ui.Resize(1280, 720);
         StartStep::RunAll();
         AdService::current = std::make_unique<PatientVideos>();
+        Store::current.reset();  // crystals bought for money on the way are no gift of a video
         BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
         EnrichPlayer();
         AnnounceAllEvents();
@@ -60,6 +62,9 @@ protected:
             Press(way.back());
         }
         return Asked().empty() ? std::vector<std::string>() : way;
+    }
+    static bool IsOnTheWay(const std::vector<std::string>& way, std::string_view button) {
+        return std::ranges::any_of(way, [button](const std::string& step) { return step.ends_with(button); });
     }
     // Twice the same way, as far as it is open twice.
     Holdings Watch(const std::vector<std::string>& way, bool isSlow) {
@@ -147,7 +152,7 @@ TEST_F(RandomVideos, BringAsMuchWhenTheyAreSlow) {
         std::vector<std::string> way;
         for (int i = 0; i < 10 && way.empty(); ++i) way = FindVideo(random);
         if (way.empty() ||
-            std::ranges::any_of(kMore, [&](const auto& more) { return way.back().ends_with(more.first); }))
+            std::ranges::any_of(kMore, [&](const auto& more) { return IsOnTheWay(way, more.first); }))
             return;
         std::string name;
         for (const std::string& step : way) name += "\n" + step;
