@@ -209,8 +209,13 @@ private:
             const json::json_pointer pointer(place);
             if (state.contains(pointer)) state.at(pointer.parent_pointer()).erase(pointer.back());
         }
+        // A start shows the map once more, where one offer a day opens by itself: which, and when, is chance.
+        json& notes = state["notes"];
+        for (const char* prefix : {"opened_by_itself/", "unasked_offer", "Opened FirstIapBundle"})
+            for (auto note = notes.begin(); note != notes.end();)
+                note = note.key().starts_with(prefix) ? notes.erase(note) : std::next(note);
         json& runes = state["0"]["0"]["4"];  // lie in their places after a start
-        for (json& rune : runes) rune.erase("5");
+        for (json& rune : runes) rune.erase("5"), rune.erase("6");  // ... which ends a look at what is new
         std::sort(runes.begin(), runes.end());
         for (json* day : {&state["da"], &state["stored"]["daily_data"]}) {  // videos that nobody has watched
             json& videos = (*day)["0"]["1"];
