@@ -107,8 +107,8 @@ void RewardPopupScene::GoTo(const char* room) {
 // A page of the codex that fits whoever has put out most lights.
 void RewardPopupScene::ShowDefeat() {
     ShowAdvice();
-    const BaseEnemy* enemy =
-        World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(m_data.worstEnemy));
+    const std::string kind = "Enemies/enemy_" + std::to_string(m_data.worstEnemy);
+    const BaseEnemy* enemy = m_data.worstEnemy < 0 ? nullptr : World::Get().templates.Get<BaseEnemy>(kind);
     worstEnemy->GetNode().SetActive(enemy);
     if (!enemy) return defeatText->Show("popup/defeat_text");
     worstEnemy->sprite = PictureOf(*enemy);

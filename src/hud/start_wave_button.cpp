@@ -9,6 +9,7 @@
 #include "in_sight.h"
 #include "picture/camera.h"
 #include "ui/button.h"
+#include "ui/last_tap.h"
 #include "ui/text.h"
 
 REGISTER_COMPONENT(StartWaveButton)
@@ -72,7 +73,7 @@ void StartWaveButton::ShowRestless(float left) {
 }
 
 void StartWaveButton::Show(float duration) {
-    m_duration = duration, m_time = 0;
+    m_duration = duration, m_time = 0, m_cameAt = World::Get().clock.realNow;
     if (myImage) myImage->GetNode().SetLocalAngle(0), myImage->GetNode().SetLocalScale({1, 1, 1});
     if (nextWaveTimer) nextWaveTimer->amount = 0;
     if (bonus) bonus->SetActive(duration > 0);
@@ -99,6 +100,7 @@ void StartWaveButton::MergeGates(StartWaveButton& other) {
 
 void StartWaveButton::OnPressed() {
     if (!m_isSelected) return BattleHud::Instance->TryOpenUI(*this);
+    if (World::Get().clock.realNow < m_cameAt + LastTap::kGlance) return;  // both taps were on their way
     const int gold = Battle::Now().waveController->EarlyGold();
     const Vec2 place = ScenePosition();
     if (Orders::CallWave() != Orders::Answer::DONE) return;

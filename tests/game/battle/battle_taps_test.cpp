@@ -169,7 +169,7 @@ TEST(BattleTaps, AQuickOneWhereAWaveButtonStoodOpensNobodysCard) {
     const Vec2 pixel = button.ScreenPosition();
     BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
     hero.GetNode().SetPosition(Camera::Main()->ToScene(pixel));
-    run.Show(0.1f);
+    run.Show(0.4f);
     button.OnPressed(), button.OnPressed();
     run.Show(0.2f);
     CameraController::Instance->SelectPointTutorial(pixel);

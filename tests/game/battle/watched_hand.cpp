@@ -17,6 +17,14 @@
 constexpr float kFar = 130;  // canvas units: not just beside a button
 constexpr const char* kNothing = "nothing";
 
+// What may be answered unseen.
+constexpr std::pair<std::string_view, std::string_view> kFree[]{
+    {"PausePopupScene/Panel/Resume", "the battle goes on as if he had not paused it"},
+    {"PausePopupScene/Panel/Choice/", "how fine pictures are: another tap takes it back"},
+    {"PausePopupScene/Panel/Music", "the same"},
+    {"PausePopupScene/Panel/Sound", "the same"},
+    {"SelectHeroScene/Panel/Heroes/", "another tap leaves the hero at home again"}};
+
 WatchedHand::WatchedHand(std::function<void(float)> wait) : Hand(std::move(wait)) {
     BattleNews::NewTowerBuilt.Add<&WatchedHand::HearBuilt>(this);
     BattleNews::SellTower.Add<&WatchedHand::HearSold>(this);
@@ -32,7 +40,9 @@ WatchedHand::WatchedHand(std::function<void(float)> wait) : Hand(std::move(wait)
 
 // A button of a popup has been pressed: it may end the battle, or answer a question.
 void WatchedHand::HearSound(const std::string&) {
-    if (m_pressed.find("Scene/") != std::string::npos) Note("answers");
+    const bool isFree =
+        std::ranges::any_of(kFree, [this](const auto& one) { return m_pressed.starts_with(one.first); });
+    if (!isFree && m_pressed.find("Scene/") != std::string::npos) Note("answers");
 }
 
 // What the next tap on the map would do. That a hero goes somewhere costs nothing, and a skill that opens again by
@@ -97,8 +107,7 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
     if (!m_deeds.empty()) Judge(press);
     if (type != SDL_FINGERUP) return;
     m_fingers.erase(finger);
-    // Nothing answers while a screen opens, but he has tapped what he saw of it.
-    m_taps.push_back({at, press.meaning == kNothing ? lifted : press.meaning, now});
+    m_taps.push_back({at, m_isElsewhere ? lifted : press.meaning, now});
     if (m_taps.size() > 6) m_taps.pop_front();
 }
 
@@ -113,6 +122,7 @@ void WatchedHand::Judge(const Touched& press) {
     for (auto one = m_taps.rbegin(); one != m_taps.rend(); ++one) {
         const Touched& tap = *one;
         if ((tap.at - press.at).Length() > kSamePlace * Ui::Get().Scale()) break;  // who comes back means it
+        if (tap.meaning == kNothing) continue;
         if (press.since < tap.since) tell("with another finger than the one that pressed it first");
         else if (press.since < tap.since + LastTap::kLook && tap.meaning != press.meaning)
             tell(std::to_string(press.since - tap.since) + " s after " + tap.meaning + " lay there");

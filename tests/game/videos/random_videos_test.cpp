@@ -29,6 +29,13 @@ struct PatientVideos : AdService {
     std::vector<Answer> asked;
 };
 
+// Nobody pays: what is bought for money on the way is no gift of a video.
+struct EmptyPurse : PayingStore {
+    void Buy(const std::string& order, const std::string&, const std::string&) override {
+        answered.RaiseGuarded(order, false);
+    }
+};
+
 class RandomVideos : public Wares {
 protected:
     RandomVideos() {
@@ -36,7 +43,7 @@ protected:
         program.ui.Resize(1280, 720);
         StartStep::RunAll();
         AdService::current = std::make_unique<PatientVideos>();
-        Store::current.reset();  // crystals bought for money on the way are no gift of a video
+        Store::current = std::make_unique<EmptyPurse>();
         BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
         EnrichPlayer();
         AnnounceAllEvents();
@@ -151,8 +158,7 @@ TEST_F(RandomVideos, BringAsMuchWhenTheyAreSlow) {
         std::mt19937 random(seed);
         std::vector<std::string> way;
         for (int i = 0; i < 10 && way.empty(); ++i) way = FindVideo(random);
-        if (way.empty() ||
-            std::ranges::any_of(kMore, [&](const auto& more) { return IsOnTheWay(way, more.first); }))
+        if (way.empty() || std::ranges::any_of(kMore, [&](const auto& more) { return IsOnTheWay(way, more.first); }))
             return;
         std::string name;
         for (const std::string& step : way) name += "\n" + step;
