@@ -12,6 +12,7 @@
 #include "screens/screen.h"
 #include "ui/last_tap.h"
 
+#include <iostream>
 #include <set>
 
 constexpr float kFar = 130;  // canvas units: not just beside a button
@@ -97,8 +98,13 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
         m_fingers[finger] = {at, MeaningOf(at), now, isCaught ? m_lurking.cameAt : -1};
     }
     const Touched press = m_fingers[finger];
+    const std::string below = MeaningOf(at);
+    if (std::getenv("TELL")) {
+        const char* deed = type == SDL_FINGERDOWN ? "presses" : type == SDL_FINGERUP ? "leaves" : "moves to";
+        std::cout << now << ": finger " << finger << " " << deed << " " << below << "\n";
+    }
     m_isElsewhere = (at - press.at).Length() > kFar * Ui::Get().Scale();
-    const std::string charges = Charges(), lifted = MeaningOf(at);
+    const std::string charges = Charges();
     m_deeds.clear();
     m_pressed = press.meaning;
     Hand::Finger(type, finger, at);
@@ -107,7 +113,7 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
     if (!m_deeds.empty()) Judge(press);
     if (type != SDL_FINGERUP) return;
     m_fingers.erase(finger);
-    m_taps.push_back({at, m_isElsewhere ? lifted : press.meaning, now});
+    m_taps.push_back({at, m_isElsewhere ? below : press.meaning, now});
     if (m_taps.size() > 6) m_taps.pop_front();
 }
 
@@ -123,6 +129,7 @@ void WatchedHand::Judge(const Touched& press) {
         const Touched& tap = *one;
         if ((tap.at - press.at).Length() > kSamePlace * Ui::Get().Scale()) break;  // who comes back means it
         if (tap.meaning == kNothing) continue;
+        if (tap.meaning == press.meaning && press.since > tap.since + kSight) break;  // he goes on with it
         if (press.since < tap.since) tell("with another finger than the one that pressed it first");
         else if (press.since < tap.since + LastTap::kLook && tap.meaning != press.meaning)
             tell(std::to_string(press.since - tap.since) + " s after " + tap.meaning + " lay there");
