@@ -125,13 +125,18 @@ void WatchedHand::Judge(const Touched& press) {
     };
     const bool isAim = press.meaning.starts_with("the map");  // which may be drawn to where it shall fall
     if (m_isElsewhere && !isAim) tell("though the finger had left it");
+    const auto isThere = [&](const Touched& tap) {
+        return (tap.at - press.at).Length() <= kSamePlace * Ui::Get().Scale();
+    };
+    const bool goesOn = std::ranges::any_of(m_taps, [&](const Touched& tap) {
+        return isThere(tap) && tap.meaning == press.meaning && press.since > tap.since + kSight;
+    });
     for (auto one = m_taps.rbegin(); one != m_taps.rend(); ++one) {
         const Touched& tap = *one;
-        if ((tap.at - press.at).Length() > kSamePlace * Ui::Get().Scale()) break;  // who comes back means it
+        if (!isThere(tap)) break;  // who comes back means it
         if (tap.meaning == kNothing) continue;
-        if (tap.meaning == press.meaning && press.since > tap.since + kSight) break;  // he goes on with it
         if (press.since < tap.since) tell("with another finger than the one that pressed it first");
-        else if (press.since < tap.since + LastTap::kLook && tap.meaning != press.meaning)
+        else if (!goesOn && press.since < tap.since + LastTap::kLook && tap.meaning != press.meaning)
             tell(std::to_string(press.since - tap.since) + " s after " + tap.meaning + " lay there");
     }
     if (press.cameAt >= 0 && press.since < press.cameAt + kSight)
