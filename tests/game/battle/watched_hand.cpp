@@ -83,11 +83,12 @@ std::string WatchedHand::MeaningOf(Vec2 pixel) {
     return name;
 }
 
-static std::string Charges() {
-    std::string all;
+// Less one that somebody is on his way to use.
+static std::vector<int> Charges() {
+    std::vector<int> all;
     if (!Battle::IsThere()) return all;
     for (const BaseHero* hero : HeroSpawner::GetListHeroActive())
-        all += std::to_string(hero->skillModule.charges.Count()) + (hero->skillModule.skillActiveReady ? "! " : " ");
+        all.push_back(hero->skillModule.charges.Count() - hero->skillModule.skillActiveReady);
     return all;
 }
 
@@ -95,7 +96,7 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
     const double now = World::Get().clock.realNow;
     if (type == SDL_FINGERDOWN) {
         const bool isCaught = m_lurking.at == at && m_lurking.cameAt >= 0;
-        m_fingers[finger] = {at, MeaningOf(at), now, isCaught ? m_lurking.cameAt : -1};
+        m_fingers[finger] = {at, MeaningOf(at), now, isCaught ? m_lurking.cameAt : -1, Ui::Get().input.isOn};
     }
     const Touched press = m_fingers[finger];
     const std::string below = MeaningOf(at);
@@ -104,16 +105,18 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
         std::cout << now << ": finger " << finger << " " << deed << " " << below << "\n";
     }
     m_isElsewhere = (at - press.at).Length() > kFar * Ui::Get().Scale();
-    const std::string charges = Charges();
+    const std::vector<int> before = Charges();
     m_deeds.clear();
     m_pressed = press.meaning;
     Hand::Finger(type, finger, at);
     m_pressed.clear();
-    if (Charges() != charges) Note("casts");
+    const std::vector<int> after = Charges();
+    for (size_t i = 0; i < std::min(before.size(), after.size()); ++i)
+        if (after[i] < before[i]) Note("casts");
     if (!m_deeds.empty()) Judge(press);
     if (type != SDL_FINGERUP) return;
     m_fingers.erase(finger);
-    m_taps.push_back({at, m_isElsewhere ? below : press.meaning, now});
+    if (press.isHeard) m_taps.push_back({at, m_isElsewhere ? below : press.meaning, now});
     if (m_taps.size() > 6) m_taps.pop_front();
 }
 

@@ -22,8 +22,9 @@ private:
     struct Touched {
         Vec2 at;
         std::string meaning;
-        double since = 0;    // or until when, once it is over
-        double cameAt = -1;  // what lies there, by itself; negative: long ago, or nobody knows
+        double since = 0;     // or until when, once it is over
+        double cameAt = -1;   // what lies there, by itself; negative: long ago, or nobody knows
+        bool isHeard = true;  // not while a screen opens or closes
     };
     static std::string MeaningOf(Vec2 pixel);
     static std::string Aimed();
