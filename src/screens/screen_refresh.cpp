@@ -54,7 +54,9 @@ void ScreenRefresh::OnUpdate() {
     if (m_hasTimePassed) WaitForNextDay(), timePassed.RaiseGuarded();
     m_hasTimePassed = false;
     refreshing.RaiseGuarded();
+    m_hasChanged = false;
     RefreshAll();
+    if (m_hasChanged) refreshing.RaiseGuarded();  // a page has finished what was due, as an upgrade of the mine
     CloseEnded();
     // A clock may end in the very second that still belongs to the old.
     m_looksAgain = m_hasTimePassed && !m_looksAgain;

@@ -11,7 +11,7 @@ class Screen;
 class ScreenRefresh : public Component {
 public:
     static inline Event<> timePassed;  // before that: what depends on the hour is brought up to date
-    static inline Event<> refreshing;  // each time, before the screens
+    static inline Event<> refreshing;  // each time, before the screens; once more if one of them has changed something
     static void AskIn(double seconds);
     static void Show(Screen& screen);  // for the first time, or when it lies open again
 

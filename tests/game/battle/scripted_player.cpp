@@ -3,6 +3,7 @@
 #include "base/types/tower_type.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
+#include "battle/conduct/orders.h"
 #include "battle/conduct/spoils.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -13,7 +14,6 @@
 #include "hud/inventory_button.h"
 #include "hud/skill_button.h"
 #include "hud/tower_ring.h"
-#include "hud/wave_buttons.h"
 #include "picture/camera.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -191,7 +191,7 @@ bool ScriptedPlayer::Press(int slot, int button) {
 
 void ScriptedPlayer::Tap(Vec2 place) {
     CameraController& camera = *CameraController::Instance;
-    camera.onTap.Raise(camera.myCamera->ToScreen(place));
+    camera.SelectPointTutorial(camera.myCamera->ToScreen(place));
 }
 
 const BaseTower* ScriptedPlayer::TowerAt(int slot) const {
@@ -492,11 +492,5 @@ void ScriptedPlayer::CallWave() {
             m_run.Data().purse.CurrentHealth() < m_run.Data().table.rate3Star)
             return;
     }
-    for (int gate = 0; gate < int(m_roads.size()); ++gate) {
-        StartWaveButton* button = WaveButtons::Instance->ButtonAt(gate);
-        if (!button || !button->IsActive()) continue;
-        button->OnPressed();
-        button->OnPressed();
-        return;
-    }
+    Orders::CallWave();
 }
