@@ -26,11 +26,12 @@ void StartWaveButton::OnDisable() {
     BattleNews::UIStateChanged.Remove<&StartWaveButton::StepAside>(this);
 }
 
-// It stands where enemies come in: who aims there means them, also when the button has only just appeared.
+// It stands where enemies come in: who aims there means them, and two taps may be on their way when it comes.
 void StartWaveButton::StepAside() {
     const BattleHud* hud = BattleHud::Instance;
-    if (Button* button = myImage ? myImage->Get<Button>() : nullptr)
-        button->SetEnabled(!hud || hud->MyUIState() != UI_STATE::TARGET);
+    const bool isAiming = hud && hud->MyUIState() == UI_STATE::TARGET;
+    const bool isSeen = World::Get().clock.realNow >= m_cameAt + LastTap::kGlance;
+    if (Button* button = myImage ? myImage->Get<Button>() : nullptr) button->SetEnabled(isSeen && !isAiming);
 }
 
 void StartWaveButton::Init(const Vec3& place, int id) {
@@ -50,6 +51,7 @@ Vec2 StartWaveButton::ScreenPosition() const { return Layout::FrameOf(GetNode())
 Vec2 StartWaveButton::ScenePosition() const { return CameraController::Instance->myCamera->ToScene(ScreenPosition()); }
 
 void StartWaveButton::UpdateManually() {
+    StepAside();
     if (m_duration <= 0) return;
     m_time += World::Get().clock.delta;
     if (nextWaveTimer) nextWaveTimer->amount = std::min(m_time / m_duration, 1.0f);
@@ -78,6 +80,7 @@ void StartWaveButton::Show(float duration) {
     if (nextWaveTimer) nextWaveTimer->amount = 0;
     if (bonus) bonus->SetActive(duration > 0);
     ShowSelected(false);
+    StepAside();
     m_enemyIcon = EnemyKind::NextAt(Battle::Now().plan, m_id);
     if (myIcon && size_t(m_enemyIcon) < sprites.size()) myIcon->sprite = sprites[size_t(m_enemyIcon)];
 }
@@ -100,7 +103,6 @@ void StartWaveButton::MergeGates(StartWaveButton& other) {
 
 void StartWaveButton::OnPressed() {
     if (!m_isSelected) return BattleHud::Instance->TryOpenUI(*this);
-    if (World::Get().clock.realNow < m_cameAt + LastTap::kGlance) return;  // both taps were on their way
     const int gold = Battle::Now().waveController->EarlyGold();
     const Vec2 place = ScenePosition();
     if (Orders::CallWave() != Orders::Answer::DONE) return;

@@ -52,7 +52,6 @@ Outcome Play(bool taps) {
     const Player player{taps};
     player.Build(0, 0);
     player.Build(1, 2);
-    run.Run(0.5f);  // nobody can tap a wave's button before he has seen it
     player.CallWave();
     for (int second = 0; second < 600 && !Battle::Now().IsDecided(); ++second) {
         run.Run(1);

@@ -17,6 +17,7 @@
 
 constexpr float kFar = 130;  // canvas units: not just beside a button
 constexpr const char* kNothing = "nothing";
+const std::string kMap = "the map: ";
 
 // What may be answered unseen.
 constexpr std::pair<std::string_view, std::string_view> kFree[]{
@@ -69,7 +70,7 @@ std::string WatchedHand::Aimed() {
 
 std::string WatchedHand::MeaningOf(Vec2 pixel) {
     const Node* hit = Ui::Get().At(pixel);
-    if (!hit) return "the map: " + Aimed();
+    if (!hit) return kMap + Aimed();
     const Touchable* target = hit->GetInParents<Touchable>();
     if (!target) return kNothing;
     std::string name;
@@ -82,6 +83,9 @@ std::string WatchedHand::MeaningOf(Vec2 pixel) {
         name += " for wave " + std::to_string(Battle::Now().plan.CurrentWave());
     return name;
 }
+
+// It may be drawn to where it shall fall.
+static bool IsAim(const std::string& meaning) { return meaning.starts_with(kMap); }
 
 // Less one that somebody is on his way to use.
 static std::vector<int> Charges() {
@@ -116,7 +120,7 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
     if (!m_deeds.empty()) Judge(press);
     if (type != SDL_FINGERUP) return;
     m_fingers.erase(finger);
-    if (press.isHeard) m_taps.push_back({at, m_isElsewhere ? below : press.meaning, now});
+    if (press.isHeard && (IsAim(press.meaning) || !m_isElsewhere)) m_taps.push_back({at, press.meaning, now});
     if (m_taps.size() > 6) m_taps.pop_front();
 }
 
@@ -126,8 +130,7 @@ void WatchedHand::Judge(const Touched& press) {
     const auto tell = [&](const std::string& why) {
         if (unseen.empty()) unseen = m_deeds + "by a tap on " + press.meaning + ", " + why;
     };
-    const bool isAim = press.meaning.starts_with("the map");  // which may be drawn to where it shall fall
-    if (m_isElsewhere && !isAim) tell("though the finger had left it");
+    if (m_isElsewhere && !IsAim(press.meaning)) tell("though the finger had left it");
     const auto isThere = [&](const Touched& tap) {
         return (tap.at - press.at).Length() <= kSamePlace * Ui::Get().Scale();
     };
@@ -157,14 +160,15 @@ bool WatchedHand::Lurk(Vec2 at, float seconds) {
     };
     m_lurking = {at, MeaningOf(at)};
     std::set<std::string> seen = around();  // what glides there from close by is no surprise
+    std::string aim = Aimed();              // nor is the place that he chooses, when something else goes away
     for (; seconds > 0; seconds -= kLook) {
         Wait(kLook);
         if (std::string now = MeaningOf(at); now != m_lurking.meaning) {
-            const bool isSurprise = !seen.contains(now);
+            const bool isSurprise = !seen.contains(now) && (now != kMap + aim || aim != Aimed());
             m_lurking = {at, now, 0, isSurprise ? World::Get().clock.realNow : -1};
             if (isSurprise) return true;
         }
-        seen = around();
+        seen = around(), aim = Aimed();
     }
     return false;
 }
