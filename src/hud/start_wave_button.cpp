@@ -26,12 +26,11 @@ void StartWaveButton::OnDisable() {
     BattleNews::UIStateChanged.Remove<&StartWaveButton::StepAside>(this);
 }
 
-// It stands where enemies come in: who aims there means them, and two taps may be on their way when it comes.
+// It stands where enemies come in: who aims there means them, also when the button has only just appeared.
 void StartWaveButton::StepAside() {
     const BattleHud* hud = BattleHud::Instance;
-    const bool isAiming = hud && hud->MyUIState() == UI_STATE::TARGET;
-    const bool isSeen = World::Get().clock.realNow >= m_cameAt + LastTap::kGlance;
-    if (Button* button = myImage ? myImage->Get<Button>() : nullptr) button->SetEnabled(isSeen && !isAiming);
+    if (Button* button = myImage ? myImage->Get<Button>() : nullptr)
+        button->SetEnabled(!hud || hud->MyUIState() != UI_STATE::TARGET);
 }
 
 void StartWaveButton::Init(const Vec3& place, int id) {
@@ -51,7 +50,6 @@ Vec2 StartWaveButton::ScreenPosition() const { return Layout::FrameOf(GetNode())
 Vec2 StartWaveButton::ScenePosition() const { return CameraController::Instance->myCamera->ToScene(ScreenPosition()); }
 
 void StartWaveButton::UpdateManually() {
-    StepAside();
     if (m_duration <= 0) return;
     m_time += World::Get().clock.delta;
     if (nextWaveTimer) nextWaveTimer->amount = std::min(m_time / m_duration, 1.0f);
@@ -75,12 +73,12 @@ void StartWaveButton::ShowRestless(float left) {
 }
 
 void StartWaveButton::Show(float duration) {
-    m_duration = duration, m_time = 0, m_cameAt = World::Get().clock.realNow;
+    m_duration = duration, m_time = 0;
     if (myImage) myImage->GetNode().SetLocalAngle(0), myImage->GetNode().SetLocalScale({1, 1, 1});
     if (nextWaveTimer) nextWaveTimer->amount = 0;
     if (bonus) bonus->SetActive(duration > 0);
     ShowSelected(false);
-    StepAside();
+    if (const Button* button = myImage ? myImage->Get<Button>() : nullptr) LastTap::HasCome(*button);
     m_enemyIcon = EnemyKind::NextAt(Battle::Now().plan, m_id);
     if (myIcon && size_t(m_enemyIcon) < sprites.size()) myIcon->sprite = sprites[size_t(m_enemyIcon)];
 }

@@ -58,5 +58,5 @@ private:
     bool m_isSelected = false;
     float m_duration = 0, m_time = 0;
     Frame m_lastPlace;
-    double m_cameAt = 0, m_goneAt = -1e9;  // real time
+    double m_goneAt = -1e9;
 };

@@ -173,6 +173,8 @@ void Input::Cancel() {
 }
 
 void Input::Turn() {
+    for (const Finger& finger : m_fingers)
+        if (!finger.isEcho && !finger.touch.isDrag) LastTap::Hear(finger.touch, finger.target);
     Cancel();
     m_turnedAt = World::Get().clock.realNow;
 }

@@ -48,6 +48,14 @@ static struct {
     } scrolled;
 } s_last;
 
+// One on a screen that has only begun to open can be there, but not yet in sight.
+static bool CanBeHit(const KnownButton& one) {
+    const Node* hit = Ui::Get().At(one.at);
+    return hit && hit->GetInParents<Touchable>() == one.button.Get();
+}
+
+static std::vector<std::pair<Ref<const Touchable>, double>> s_came;  // by themselves, and when
+
 static std::vector<KnownButton> ButtonsInSight() {
     std::vector<Button*> buttons;
     World::Get().Root().GetAll(buttons);
@@ -62,6 +70,7 @@ void LastTap::Hear(const Touch& touch, const Touchable* on) {
     if (const auto* list = dynamic_cast<const ScrollView*>(on); list && touch.isDrag) s_last.scrolled = {now, list};
     if (touch.isDrag || (on && !dynamic_cast<const Button*>(on))) return;  // it only stopped a list
     s_last = {now, touch.at, !on, on, ButtonsInSight(), s_last.scrolled};
+    std::erase_if(s_last.known, [](const auto& one) { return IsNear(one.at, s_last.at) && !CanBeHit(one); });
 }
 
 // What lies in the list now has slid there under his finger.
@@ -77,9 +86,18 @@ void LastTap::Renew() {
     std::erase_if(s_last.known, [](const KnownButton& one) { return one.button.Get() == s_last.on.Get(); });
     s_last.isOnNone = false;
 }
-void LastTap::Forget() { s_last = {}; }
+void LastTap::HasCome(const Touchable& button) {
+    const double now = World::Get().clock.realNow;
+    std::erase_if(s_came, [&](const auto& came) { return !came.first || now >= came.second + kGlance; });
+    s_came.emplace_back(&button, now);
+}
+void LastTap::Forget() { s_last = {}, s_came.clear(); }
 
 bool LastTap::Means(const Touch& touch, const Touchable* target) {
+    const auto hasJustCome = [&](const auto& came) {
+        return came.first.Get() == target && touch.since < came.second + kGlance;
+    };
+    if (target && std::ranges::any_of(s_came, hasJustCome)) return false;
     const auto* button = dynamic_cast<const Button*>(target);
     if (button && HasJustScrolled(touch, *button)) return false;
     const bool isThere = IsNear(touch.at, s_last.at);

@@ -11,6 +11,7 @@ public:
 
     static void Hear(const Touch& touch, const Touchable* on);  // a tap, or a drag that ends; none: the scene
     static void Renew();  // what he has just tapped would do something new now, though it looks the same
+    static void HasCome(const Touchable& button);  // by itself, perhaps under a finger that is on its way
     static void Forget();
     static bool Means(const Touch& touch, const Touchable* target);
     static bool Means(Vec2 pixel);  // what lies there now
