@@ -26,10 +26,11 @@ void KeptGifts::Keep(const Gifts& gifts) {
 }
 
 bool KeptGifts::Give() {
-    std::erase_if(m_gifts.items, [](const BaseItem& gift) {
+    const auto hasMelted = [](const BaseItem& gift) {
         const auto thing = Melting().find(gift.type);
         return thing != Melting().end() && !thing->second();
-    });
+    };
+    if (std::erase_if(m_gifts.items, hasMelted) > 0) SaveSoon();
     const Gifts gifts = m_gifts.All();
     if (gifts.empty()) return false;
     const auto items = std::ssize(m_gifts.items), runes = std::ssize(m_gifts.runes);
