@@ -57,14 +57,15 @@ std::string WatchedHand::Aimed() {
         return (state == UI_STATE::RALLY ? "troop of " : "second troop of ") +
                (ring && ring->towerPlace ? ring->towerPlace->GetNode().name : "");
     if (state != UI_STATE::TARGET) return "";
-    std::vector<SkillButton*> skills;
-    Battle::Scene()->GetAll(skills);
-    for (const SkillButton* skill : skills)
-        if (skill->IsActive() && skill->CheckIsSelect()) return "skill of " + skill->GetNode().Parent()->name;
     std::vector<ItemButton*> items;
     Battle::Scene()->GetAll(items);
     for (const ItemButton* item : items)
         if (item->selectedImage->IsActive()) return item->GetNode().name;
+    // After the items: a skill also looks chosen while its hero is on his way to cast it.
+    std::vector<SkillButton*> skills;
+    Battle::Scene()->GetAll(skills);
+    for (const SkillButton* skill : skills)
+        if (skill->IsActive() && skill->CheckIsSelect()) return "skill of " + skill->GetNode().Parent()->name;
     return "a hero's way";
 }
 
@@ -135,7 +136,7 @@ void WatchedHand::Judge(const Touched& press) {
         return (tap.at - press.at).Length() <= kSamePlace * Ui::Get().Scale();
     };
     const bool goesOn = std::ranges::any_of(m_taps, [&](const Touched& tap) {
-        return isThere(tap) && tap.meaning == press.meaning && press.since > tap.since + kSight;
+        return isThere(tap) && tap.meaning == press.meaning;
     });
     for (auto one = m_taps.rbegin(); one != m_taps.rend(); ++one) {
         const Touched& tap = *one;

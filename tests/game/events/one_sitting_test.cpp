@@ -308,7 +308,8 @@ void Lives::Do(const Step& step) {
     if (step.deed == Step::LOOK) {
         static const std::vector<std::string> screens = AllScreens();
         const Opening screen = SampleOf(screens[step.chance % screens.size()]);
-        if (!screen.set) ScreenStack::Instance().AddScreen(screen);
+        // The Night Market's stalls are filled by chance whenever somebody looks.
+        if (!screen.set && screen.name != "BlackMarketScene") ScreenStack::Instance().AddScreen(screen);
     }
     if (step.deed == Step::BEGIN_BATTLE) {
         ScreenStack::Instance().OpenMain(BattleSetup{.map = int(step.chance % 5), .heroes = {0}});
