@@ -126,8 +126,10 @@ void HeroScene::OnBtnUnlockHero() {
 }
 
 void HeroScene::OnClickPurchaseUnlockHero() {
-    Purchases::Buy(HeroShop::OfferOf(s_hero),
-                   Purchases::IfBought(this, [this, id = int(s_hero)](const Gifts&) { ShowJoined(id); }));
+    Purchases::Buy(HeroShop::OfferOf(s_hero), Purchases::IfBought(this, [this, id = int(s_hero)](const Gifts& got) {
+                       if (IsActive()) ShowJoined(id);
+                       else Popups::ShowGifts(got);  // another screen lies above this one by now
+                   }));
 }
 
 void HeroScene::ShowJoined(int hero) {

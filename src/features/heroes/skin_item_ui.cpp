@@ -10,6 +10,7 @@
 #include "player/progress.h"
 #include "player/shop/purchases.h"
 #include "screens/picture_names.h"
+#include "screens/popups.h"
 #include "screens/price_on_button.h"
 #include "skin_offers.h"
 
@@ -88,7 +89,8 @@ void SkinItemUI::OnEquipButtonClick() {
 }
 
 void SkinItemUI::OnBuyButtonClick() {
-    Purchases::Buy(SkinOffers::Find(*m_heroSkin), Purchases::IfBought(this, [this](const Gifts&) {
+    Purchases::Buy(SkinOffers::Find(*m_heroSkin), Purchases::IfBought(this, [this](const Gifts& got) {
+                       if (!IsActive()) return Popups::ShowGifts(got);
                        SoundManager::PlayUISound(UiSound::PURCHASE);
                        GetNode().GetInParents<HeroScene>()->Refresh();
                    }));

@@ -172,8 +172,10 @@ private:
     // Before a restart he could have ordered a hero whom he has got by now in another way: nobody waits for ever for an
     // order that may never be paid.
     void Answer(const std::string& order, bool isPaid) {
-        Say((isPaid ? "paid " : "refused ") + order);
         const auto& pending = Profile<PurchaseData>().pending;
+        const auto awaited = pending.find(order);
+        Say((isPaid ? "paid " : "refused ") + order +
+            (awaited == pending.end() ? "" : " " + NameOf(ItemType(awaited->second.type))));
         // its words rise from the button
         if (pending.contains(order) && pending.at(order).type == int(ItemType::Invest)) m_seen.erase(order);
         Watch([&] {
