@@ -2,6 +2,7 @@
 #include "picture/raster.h"
 #include "scenes.h"
 #include "stage.h"
+#include "ui/last_tap.h"
 #include "ui/arrival.h"
 #include "ui/image.h"
 #include "ui/input_field.h"
@@ -219,6 +220,28 @@ TEST_F(UiTest, WhatComesUnderAFingerIsDeafUntilItIsSeen) {
     EXPECT_EQ(counter.heard, "scene ") << "is moved at once";
     tap(900);
     EXPECT_EQ(counter.heard, "scene scene ") << "and tapped elsewhere";
+}
+
+TEST_F(UiTest, WhatComesByItselfMayLieUnderAFingerThatIsOnItsWay) {
+    Node& root = Root(R"(<Counter/>
+        <object name='Chest' active='false'><Rect size='80 80'/><Button quick='true' click='Hit(chest)'/></object>)");
+    const std::string& heard = root.Get<Counter>()->heard;
+    const auto tap = [&] { Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERUP, 1, 640, 360); };
+    stage.Frame(1);
+    root.Find("Chest")->SetActive(true), LastTap::HasCome(*root.Find("Chest")->Get<Button>());
+    stage.Frame(0.2f), tap();
+    EXPECT_EQ(heard, "");
+    stage.Frame(0.2f), tap();
+    EXPECT_EQ(heard, "chest ");
+
+    // A new screen cuts the tap off that was meant for the old one.
+    root.Find("Chest")->SetActive(false);
+    stage.Frame(1), Finger(SDL_FINGERDOWN, 1, 640, 360), stage.ui.input.Turn();
+    root.Find("Chest")->SetActive(true);
+    stage.Frame(0.4f), tap();
+    EXPECT_EQ(heard, "chest ");
+    stage.Frame(0.4f), tap();
+    EXPECT_EQ(heard, "chest chest ");
 }
 
 TEST_F(UiTest, AButtonThatSaysSomethingNewIsReadFirst) {

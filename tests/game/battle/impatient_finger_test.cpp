@@ -14,6 +14,7 @@
 #include "hud/skill_button.h"
 #include "hud/start_wave_button.h"
 #include "hud/tower_ring.h"
+#include "hud/wave_buttons.h"
 #include "picture/camera.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -207,6 +208,17 @@ TEST(ImpatientFinger, TakesNothingFromABagThatHasJustOpened) {
     battle.Wait(0.6f);
     battle.Tap(item, 1, 0.1f);
     EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::TARGET);
+}
+
+TEST(ImpatientFinger, CallsNoWaveWithAButtonThatHasJustCome) {
+    HastyBattle battle(5);
+    StartWaveButton& button = *WaveButtons::Instance->ButtonAt(0);
+    const Vec2 place = button.ScreenPosition();
+    button.Hide(), battle.Wait(1), button.GetNode().SetActive(true), button.Show(0);
+    battle.Tap(place, 2, 0.1f);
+    EXPECT_EQ(Battle::Now().plan.CurrentWave(), 0);
+    battle.Wait(1), battle.Tap(place, 2, 0.1f);
+    EXPECT_EQ(Battle::Now().plan.CurrentWave(), 1);
 }
 
 namespace {
