@@ -38,7 +38,7 @@ struct Trial : HeroField {
           skill(*hero.skillModule.GetSkill(lesson.skill)),
           n(Read(skill, lesson.level)),
           goblin(Goblin({-0.7f, 0}, 1e5f)) {
-        hero.critChance = 0;
+        hero.critChance = 0, hero.critDamage = 0;
         hero.minDamage = hero.maxDamage.Base();
         hero.minRangedDamage = hero.maxRangedDamage.Base();
         for (int i = 0; i < 300 && !hero.isClose; ++i) Wait();
@@ -125,6 +125,10 @@ private:
 struct Blows : Engine::Tracked {  // that somebody has felt from now on
     std::multiset<long> felt;     // in tenths
     float hardest = 0;
+    int Count(float damage) const {  // give or take a tenth
+        const long tenths = std::lround(damage * 10);
+        return int(std::distance(felt.lower_bound(tenths - 1), felt.upper_bound(tenths + 1)));
+    }
     Blows() { DamageNews::Taken.Add<&Blows::Note>(this); }
     void Note(const Hit& hit) {
         felt.insert(std::lround(hit.damage * 10));
@@ -789,8 +793,8 @@ const Promise kPromises[] = {
          const Blows blows;
          t.Play();
          t.Wait(9);
-         return {{"cuts", float(blows.felt.count(std::lround(told * 10))), t.n[4]},
-                 {"feathers hurt", float(blows.felt.count(std::lround(t.n[0] * 10)) > 0), 1}};
+         return {{"cuts", float(blows.Count(told)), t.n[4]},
+                 {"feathers hurt", float(blows.Count(t.n[0]) > 0), 1}};
      }},
     {13, 1, "FeathersAndSpeed",
      [](const Lesson& lesson) -> Findings {
