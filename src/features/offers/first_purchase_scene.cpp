@@ -76,7 +76,9 @@ void FirstPurchaseScene::OnOpen() {
 }
 
 void FirstPurchaseScene::Buy() {
-    Purchases::Buy(Bundle(), Purchases::IfBought(this, [this](const Gifts& got) {
+    const auto bundle = Bundle();
+    if (!bundle || !Purchases::CanBuy(*bundle)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
+    Purchases::Buy(bundle, Purchases::IfBought(this, [this](const Gifts& got) {
                        CloseWhenInFront(*this);
                        Popups::ShowGifts(got);
                    }));

@@ -379,12 +379,12 @@ protected:
         setup.heroes = Belongings::Heroes(Roll(9));
         const std::string what = "battle " + std::to_string(setup.map) + " " + std::to_string(int(setup.difficulty));
         const Board board = Look();
-        const Owned before;
         Witness witness;
         Deeds& deeds = witness.deeds;
         ScreenStack::Instance().OpenMain(setup);
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) game.Frame(0.1f);
         Battle& battle = Battle::Now();
+        const float gemsBefore = Profile<Money>().Gem();  // the world map may have had gifts for him on the way
         battle.purse.SetGold(100000);
         const auto slots = battle.map->Slots();
         const int built = Roll(int(slots.size()) + 1), wavesBeforeLeaving = Roll(4) ? 1000 : Roll(5);
@@ -415,7 +415,7 @@ protected:
         const int stars =
             isWon ? Spoils::CountStars(battle.purse.CurrentHealth(), battle.table.rate2Star, battle.table.rate3Star)
                   : 0;
-        EXPECT_EQ(Profile<Money>().Gem() - before.gems, witness.gems) << what;
+        EXPECT_EQ(Profile<Money>().Gem() - gemsBefore, witness.gems) << what;
         const bool hasBoss = EnemyKind::HasBoss(battle.plan);
         ScreenStack::Instance().OpenMain("WorldMap");
         game.Frame(1);

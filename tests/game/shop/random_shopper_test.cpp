@@ -194,6 +194,7 @@ private:
     void Open() {
         static const std::vector<std::string> screens = AllScreens();
         const std::string& screen = Any(screens);
+        if (screen == ItemPick::scene) return;  // opened as a page it would stay there, and no pack could ask with it
         Say("open " + screen);
         if (screen == "WorldMap" || screen == "MainMenu") ScreenStack::Instance().OpenMain(screen);
         else ScreenStack::Instance().AddScreen(SampleOf(screen));
