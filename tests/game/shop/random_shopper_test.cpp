@@ -7,6 +7,7 @@
 #include "base/online/backup_client.h"
 #include "base/start_step.h"
 #include "battle/battle_setup.h"
+#include "design/goods/hero_skin_items.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/first_week/first_week_packs.h"
 #include "player/can_use.h"
@@ -174,10 +175,12 @@ private:
     void Answer(const std::string& order, bool isPaid) {
         const auto& pending = Profile<PurchaseData>().pending;
         const auto awaited = pending.find(order);
-        Say((isPaid ? "paid " : "refused ") + order +
-            (awaited == pending.end() ? "" : " " + NameOf(ItemType(awaited->second.type))));
-        // its words rise from the button
-        if (pending.contains(order) && pending.at(order).type == int(ItemType::Invest)) m_seen.erase(order);
+        const ItemType type = awaited == pending.end() ? ItemType::None : ItemType(awaited->second.type);
+        Say((isPaid ? "paid " : "refused ") + order + " " + NameOf(type));
+        // Of these no window tells: words rise from the button, or he sees the hero come.
+        const bool isOfHeroes = type == ItemType::Hero || IsHeroSkin(type);
+        if (type == ItemType::Invest || (isOfHeroes && ScreenStack::Instance().IsSceneActive("HeroScene")))
+            m_seen.erase(order);
         Watch([&] {
             if (const auto found = pending.find(order); isPaid && found != pending.end())
                 for (const auto& gift : found->second.All())
