@@ -197,9 +197,11 @@ private:
     void Open() {
         static const std::vector<std::string> screens = AllScreens();
         const std::string& screen = Any(screens);
-        if (screen == ItemPick::scene) return;  // opened as a page it would stay there, and no pack could ask with it
         Say("open " + screen);
         if (screen == "WorldMap" || screen == "MainMenu") ScreenStack::Instance().OpenMain(screen);
+        // As a page it would stay there, and nobody else could ask or tell with it.
+        else if (screen == ItemPick::scene || screen.find("Popup") != screen.npos)
+            ScreenStack::Instance().PopUp(SampleOf(screen));
         else ScreenStack::Instance().AddScreen(SampleOf(screen));
         Run(1);
     }
