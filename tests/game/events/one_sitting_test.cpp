@@ -203,7 +203,8 @@ private:
         for (const auto place : {HubHooks::ROOMS, HubHooks::LEFT, HubHooks::RIGHT})
             state["buttons"].push_back(HubHooks::Buttons(place));
         for (int type = 0; type < int(BadgeType::None); ++type)
-            if (BadgeType(type) != BadgeType::Vip)  // a new level is news until the next start
+            // A new level is news until the next start, and an event until he has seen it, as when its page was open.
+            if (BadgeType(type) != BadgeType::Vip && BadgeType(type) != BadgeType::Event)
                 state["badges"][WriteText(BadgeType(type))] = Badges::Count(BadgeType(type));
         for (const char* place : kOfStart) {
             const json::json_pointer pointer(place);
@@ -240,6 +241,7 @@ private:
     }
     // A quest that somebody has looked at has a record, though nothing stands in it.
     static void ForgetEmpty(json& part) {
+        if (part.is_object()) part.erase("seen");
         if (part.is_object())
             for (auto one = part.begin(); one != part.end();) {
                 const bool isQuest = one->is_object() && one->contains("nr");
