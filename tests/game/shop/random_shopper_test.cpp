@@ -137,6 +137,7 @@ private:
         Say("buy " + NameOf(row->ItemType()) + " " + std::to_string(row->id) + " " + row->productID);
         const BaseItem price = row->CanBuyIAP() ? BaseItem() : Purchases::PriceOf(*row);
         if (price.quantity > 0 && OneIn(2)) Rewards::AddData(price, true, "test");
+        m_isTold = true;
         Watch([&] {
             Purchases::Buy(row, [this, row, price](bool isBought, const Gifts& gifts) {
                 if (!isBought || row->CanBuyIAP()) return;
@@ -144,6 +145,7 @@ private:
                 m_due.push_back({price.Clone(), -1});
             });
         });
+        m_isTold = false;
     }
 
     void PayOrNot() {
@@ -200,10 +202,14 @@ private:
         Say("open " + screen);
         if (screen == "WorldMap" || screen == "MainMenu") ScreenStack::Instance().OpenMain(screen);
         // As a page it would stay there, and nobody else could ask or tell with it.
-        else if (screen == ItemPick::scene || screen.find("Popup") != screen.npos)
-            ScreenStack::Instance().PopUp(SampleOf(screen));
+        else if (IsPopup(screen)) ScreenStack::Instance().PopUp(SampleOf(screen));
         else ScreenStack::Instance().AddScreen(SampleOf(screen));
         Run(1);
+    }
+    static bool IsPopup(const std::string& screen) {
+        const auto isPanel = [](const Node* part) { return part->name == "Panel"; };
+        const Node* original = World::Get().templates.Get(screen);
+        return screen.find("Popup") != screen.npos || (original && std::ranges::any_of(original->Children(), isPanel));
     }
     void Press() {
         std::vector<Button*> all;
@@ -262,17 +268,20 @@ private:
     }
 
     // He takes his time to choose, and does other things meanwhile.
-    void Choose(const ItemChoice& choice) override { m_asked.push_back(choice); }
+    void Choose(const ItemChoice& choice) override { m_asked.emplace_back(choice, m_isTold); }
     void ChooseSomething() {
         if (m_asked.empty()) return;
         const size_t which = size_t(Pick(int(m_asked.size())));
-        const ItemChoice choice = m_asked[which];
+        const auto [choice, isTold] = m_asked[which];
         m_asked.erase(m_asked.begin() + int(which));
         if (choice.items.empty() || OneIn(4)) return;  // he leaves
         Gifts chosen;
         for (int i = 0; i < choice.count; ++i) chosen.push_back(Any(choice.items));
         Say("choose");
-        Watch([&] { choice.onChosen(chosen); });
+        m_isTold = isTold;
+        if (isTold) Watch([&] { choice.onChosen(chosen); });
+        else choice.onChosen(chosen);
+        m_isTold = false;
     }
 
     void Kill() {
@@ -304,8 +313,9 @@ private:
 
     std::mt19937 m_random;
     int m_device = 0, m_words = 0;
-    std::set<std::string> m_seen;  // orders that he has made on a screen
-    std::vector<ItemChoice> m_asked;
+    std::set<std::string> m_seen;                                  // orders that he has made on a screen
+    std::vector<std::pair<ItemChoice, bool>> m_asked;              // and whether the buyer is told here what he gets
+    bool m_isTold = false;                                         // now
     std::vector<std::pair<std::shared_ptr<BaseItem>, int>> m_due;  // 1: comes, -1: goes
     Dialogue* m_screens;
 };
