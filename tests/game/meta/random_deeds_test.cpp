@@ -399,7 +399,10 @@ protected:
             if (tower && tower->id == kMages && tower->GetTowerId() >= 3) ++tallest;
             if (!Roll(6)) Orders::Sell(*slots[size_t(i)]);
         }
-        while (!battle.IsDecided() && battle.plan.CurrentWave() <= wavesBeforeLeaving) {
+        constexpr double kPatience = 3600;  // seconds: whoever always has new lights may fight a boss for ever
+        const double begun = World::Get().clock.now;
+        while (!battle.IsDecided() && battle.plan.CurrentWave() <= wavesBeforeLeaving &&
+               World::Get().clock.now < begun + kPatience) {
             const Vec3 place = slots[size_t(Roll(int(slots.size())))]->defaultPos;
             Orders::CallWave();
             for (const int id : setup.heroes)

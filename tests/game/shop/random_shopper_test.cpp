@@ -172,6 +172,9 @@ private:
                 if (OneIn(3)) Answer(order, true);
         }
     }
+    static bool IsHeroOfHis(const BaseItem& gift) {
+        return gift.ItemType() == ItemType::Hero && Profile<Progress>().CheckUnlockHero(gift.id);
+    }
     // Before a restart he could have ordered a hero whom he has got by now in another way: nobody waits for ever for an
     // order that may never be paid.
     void Answer(const std::string& order, bool isPaid) {
@@ -186,7 +189,7 @@ private:
         Watch([&] {
             if (const auto found = pending.find(order); isPaid && found != pending.end())
                 for (const auto& gift : found->second.All())
-                    if (found->second.isNew || CanUse(*gift)) m_due.push_back({gift, 1});
+                    if ((found->second.isNew && !IsHeroOfHis(*gift)) || CanUse(*gift)) m_due.push_back({gift, 1});
             Store::answered.RaiseGuarded(order, isPaid);
         });
         if (!isPaid || !m_seen.erase(order)) return;
@@ -201,9 +204,10 @@ private:
         const std::string& screen = Any(screens);
         Say("open " + screen);
         if (screen == "WorldMap" || screen == "MainMenu") ScreenStack::Instance().OpenMain(screen);
-        // As a page it would stay there, and nobody else could ask or tell with it.
-        else if (IsPopup(screen)) ScreenStack::Instance().PopUp(SampleOf(screen));
-        else ScreenStack::Instance().AddScreen(SampleOf(screen));
+        else if (IsPopup(screen)) {  // as a page, or above another question, it would keep others from asking
+            ScreenStack::Instance().BackToScreen(), Run(0.5f);
+            ScreenStack::Instance().PopUp(SampleOf(screen));
+        } else ScreenStack::Instance().AddScreen(SampleOf(screen));
         Run(1);
     }
     static bool IsPopup(const std::string& screen) {
