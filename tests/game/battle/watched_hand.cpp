@@ -104,10 +104,9 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
         m_fingers[finger] = {at, MeaningOf(at), now, isCaught ? m_lurking.cameAt : -1, Ui::Get().input.isOn};
     }
     const Touched press = m_fingers[finger];
-    const std::string below = MeaningOf(at);
     if (std::getenv("TELL")) {
         const char* deed = type == SDL_FINGERDOWN ? "presses" : type == SDL_FINGERUP ? "leaves" : "moves to";
-        std::cout << now << ": finger " << finger << " " << deed << " " << below << "\n";
+        std::cout << now << ": finger " << finger << " " << deed << " " << MeaningOf(at) << "\n";
     }
     m_isElsewhere = (at - press.at).Length() > kFar * Ui::Get().Scale();
     const std::vector<int> before = Charges();
