@@ -43,22 +43,25 @@ int64_t MineData::SecondsToFill() const {
 }
 
 // Each hour counts once, however often the clock comes by.
-double MineData::Production() const {
-    const int64_t now = Now(), filling = now - SecondsToFill();
+double MineData::Production(int64_t now) const {
+    const int64_t filling = now - SecondsToFill();
     const int64_t since = m_lastCollect <= now ? std::max(m_lastCollect, filling) : filling;
     const auto row = GetDataByLevel();
     return row ? double(m_emptied.CountNew(since, now)) * row->productionRate / 3600 : 0;
 }
 
-void MineData::Empty() {
-    m_lastCollect = Now();
+void MineData::Empty(int64_t now) {
+    m_lastCollect = now;
     m_emptied.Live(m_lastCollect - SecondsToFill(), m_lastCollect);
 }
 
-int MineData::GetCrystalToCollect() const {
+int MineData::CrystalsAt(int64_t time) const {
     const auto row = GetDataByLevel();
-    return row ? int(std::min(m_currentStorage + std::floor(Production()), double(row->storage))) : m_currentStorage;
+    return row ? int(std::min(m_currentStorage + std::floor(Production(time)), double(row->storage)))
+               : m_currentStorage;
 }
+
+int MineData::GetCrystalToCollect() const { return CrystalsAt(Now()); }
 
 bool MineData::IsMineStorageFull() const {
     const auto row = GetDataByLevel();
@@ -67,13 +70,13 @@ bool MineData::IsMineStorageFull() const {
 
 int64_t MineData::GetSecondsToFullMineStorage() const {
     const auto row = GetDataByLevel();
-    const double missing = row ? row->storage - (m_currentStorage + Production()) : 0;
+    const double missing = row ? row->storage - (m_currentStorage + Production(Now())) : 0;
     return missing > 0 && row->productionRate > 0 ? int64_t(missing * 3600 / row->productionRate) : 0;
 }
 
 void MineData::CollectCrystal() {
     m_currentStorage = 0;
-    Empty();
+    Empty(Now());
     SaveSoon();
 }
 
@@ -83,14 +86,15 @@ void MineData::Upgrade(const CrystalMineData& crystalMineData) {
 }
 
 void MineData::DecreaseUpgradeTime() {
-    m_finishUpgrade -= 900;
+    m_finishUpgrade = std::max(m_finishUpgrade - 900, Now());
     CheckUpgradeDone();
     SaveSoon();
 }
 
 bool MineData::CheckUpgradeDone() {
     if (!GameClock::Instance().IsSyncedTimeWithServer() || IsUpgrading() || m_finishUpgrade < 1) return false;
-    UpdateCurrentStorage();
+    // From then on the deeper mine has been at work, though nobody looked.
+    UpdateCurrentStorage(std::min(std::max(m_finishUpgrade, m_lastCollect), Now()));
     SaveSoon();
     if (IsMaxLevel()) return true;
     ++m_level;
@@ -107,7 +111,7 @@ void MineData::DeepenTo(int value) {
     value = std::min(value, Tables::mineLevels.Size());
     if (value <= m_level) return;
     const int64_t digging = m_finishUpgrade;
-    UpdateCurrentStorage();
+    UpdateCurrentStorage(Now());
     m_finishUpgrade = digging;
     m_level = value;
     Dug.RaiseGuarded(m_level);
@@ -120,9 +124,9 @@ void MineData::SetStorage(int value) {
     SaveSoon();
 }
 
-void MineData::UpdateCurrentStorage() {
-    m_currentStorage = GetCrystalToCollect();
-    Empty();
+void MineData::UpdateCurrentStorage(int64_t now) {
+    m_currentStorage = CrystalsAt(now);
+    Empty(now);
     m_finishUpgrade = 0;
 }
 

@@ -31,12 +31,13 @@ public:
     // A gift, perhaps one that was paid for long ago: never back up, and what is being dug for comes on top.
     void DeepenTo(int value);
     void SetStorage(int value);
-    void UpdateCurrentStorage();  // banks what was made so far
 
 private:
     int64_t SecondsToFill() const;
-    double Production() const;
-    void Empty();
+    double Production(int64_t now) const;
+    int CrystalsAt(int64_t time) const;
+    void Empty(int64_t now);
+    void UpdateCurrentStorage(int64_t now);  // banks what was made until then, and ends the digging
     int m_level = 0, m_currentStorage = 0;
     int64_t m_lastCollect = 0, m_finishUpgrade = 0;  // 0: no upgrade runs
     LivedTime m_emptied;                             // hours whose crystals are no longer in it

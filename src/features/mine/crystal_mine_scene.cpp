@@ -22,14 +22,17 @@
 REGISTER_COMPONENT(CrystalMineScene)
 
 static const ItemIcon mine(ItemType::CrystalMineLevel, "Icons/mine");
-static const HubHooks::Day present(20, [] { Profile<MineData>().RefreshData(); });
+static const HubHooks::Day present(20, [] {
+    Profile<MineData>().RefreshData();
+    Profile<MineData>().CheckUpgradeDone();
+});
 static const HubHooks::Button button(15, HubHooks::LEFT, "WorldMap/Mine");
 // It may fill up while he looks at the map. As long as they dig nothing can be fetched.
 static const HubHooks::Badge stock(130, BadgeType::CrystalMine, [] {
     constexpr int kFirstMap = 10;
     const MineData& mine = Profile<MineData>();
-    if (!Profile<Progress>().CheckUnlockMap(kFirstMap - 1)) return 0;
     const bool isDigging = mine.IsUpgrading();
+    if (!isDigging && !Profile<Progress>().CheckUnlockMap(kFirstMap - 1)) return 0;
     if (!isDigging && mine.IsMineStorageFull()) return 1;
     ScreenRefresh::AskIn(double(isDigging ? mine.GetRemainingUpgradeTime() : mine.GetSecondsToFullMineStorage()) + 1);
     return 0;

@@ -64,6 +64,15 @@ protected:
         EXPECT_GT(pressed, 20 * kDays);
         return states;
     }
+    // For half an hour the mine can be made deeper still. That waits until he sees what was dug at night.
+    static std::vector<json> WithoutMineRush(std::vector<json> states) {
+        for (json& state : states) {
+            if (state.is_null()) continue;
+            for (json* offers : {&state["10"], &state["stored"]["trigger_event_data"]}) (*offers)["01"].erase("00");
+            for (json& buttons : state["buttons"]) std::erase(buttons.get_ref<json::array_t&>(), "WorldMap/MineRush");
+        }
+        return states;
+    }
     static void Compare(const std::vector<json>& life, const std::vector<json>& closed) {
         std::set<std::string> told;
         for (size_t hour = 0; hour < life.size(); ++hour) {
@@ -215,7 +224,7 @@ private:
         for (const char* prefix : {"opened_by_itself/", "unasked_offer", "Opened FirstIapBundle"})
             for (auto note = notes.begin(); note != notes.end();)
                 note = note.key().starts_with(prefix) ? notes.erase(note) : std::next(note);
-        json& runes = state["0"]["0"]["4"];  // lie in their places after a start
+        json& runes = state["0"]["0"]["4"];                         // lie in their places after a start
         for (json& rune : runes) rune.erase("5"), rune.erase("6");  // ... which ends a look at what is new
         std::sort(runes.begin(), runes.end());
         for (json* day : {&state["da"], &state["stored"]["daily_data"]}) {  // videos that nobody has watched
@@ -369,7 +378,7 @@ TEST_P(OneSitting, IsLikeManyRestarts) {
         Compare(Live(OPEN, GetParam()), closed);
     }
     SCOPED_TRACE("the device slept at night");
-    Compare(Live(ASLEEP, GetParam()), closed);
+    Compare(WithoutMineRush(Live(ASLEEP, GetParam())), WithoutMineRush(closed));
 }
 
 // Hearts and runes until March, a summer's pass, Midwinter and New Year.

@@ -43,6 +43,21 @@ TEST_F(MineScreen, DigsDeeperForGems) {
     EXPECT_EQ(money.Gem(), 5) << "too few for the next level: only the way to the shop is offered";
 }
 
+// Three hours at the old depth, then five at the new one, where two crystals an hour are found.
+TEST_F(MineScreen, IsDeeperOnTimeThoughHeComesLater) {
+    mine.DeepenTo(4);
+    mine.CollectCrystal();
+    CrystalMineData fifth = *Tables::mineLevels[4];
+    fifth.time = 3 * 3600;
+    mine.Upgrade(fifth);
+    const auto later = GameClock::Instance().Now() + std::chrono::hours(8);
+    GameClock::Reset();
+    GameClock::Instance().Setup(later, true);
+    HubHooks::RefreshDay();
+    EXPECT_EQ(mine.Level(), 5);
+    EXPECT_EQ(mine.GetCrystalToCollect(), 3 + 5 * 2);
+}
+
 TEST_F(MineScreen, CallsFromTheMapWhenItIsFull) {
     const auto calls = [] {
         HubHooks::PostBadges();
