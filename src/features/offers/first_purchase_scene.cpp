@@ -76,9 +76,7 @@ void FirstPurchaseScene::OnOpen() {
 }
 
 void FirstPurchaseScene::Buy() {
-    const auto bundle = Bundle();
-    if (!bundle || !Purchases::CanBuy(*bundle)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
-    Purchases::Buy(bundle, Purchases::IfBought(this, [this](const Gifts& got) {
+    Purchases::Buy(Bundle(), Purchases::IfBought(this, [this](const Gifts& got) {
                        CloseWhenInFront(*this);
                        Popups::ShowGifts(got);
                    }));

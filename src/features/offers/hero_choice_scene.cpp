@@ -55,13 +55,11 @@ std::string HeroChoiceScene::Details(int) const {
 }
 
 void HeroChoiceScene::Buy() {
-    const auto pack = HeroChoice::Pack();
-    if (!pack || !Purchases::CanBuy(*pack)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     ChosenGoods& chosen = Profile<ChosenGoods>();
     chosen.heroes.clear();
     for (const auto& hero : Chosen()) chosen.heroes.push_back(hero->id);
     chosen.SaveSoon();
-    Purchases::Buy(pack, Purchases::IfBought(this, [this](const Gifts& got) {
+    Purchases::Buy(HeroChoice::Pack(), Purchases::IfBought(this, [this](const Gifts& got) {
                        CloseWhenInFront(*this);
                        Popups::ShowGifts(got);
                    }));

@@ -52,9 +52,7 @@ void MineRushScene::Refresh() {
 }
 
 void MineRushScene::Buy() {
-    const auto pack = Rush().Pack();
-    if (!pack || !Purchases::CanBuy(*pack)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
-    Purchases::Buy(pack, Purchases::IfBought(this, [this](const Gifts& got) {
+    Purchases::Buy(Rush().Pack(), Purchases::IfBought(this, [this](const Gifts& got) {
                        CloseWhenInFront(*this);
                        Popups::ShowGifts(got);
                    }));

@@ -40,7 +40,6 @@ void OfferCardUI::GiveForVideo(const Offer& offer) {
 }
 
 void OfferCardUI::Buy() {
-    if (!Purchases::CanBuy(*m_offer.row)) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(m_offer.row, Purchases::IfBought(this, [this](const Gifts& got) { ShowBought(got); }));
 }
 

@@ -84,8 +84,6 @@ void SaleBundleScene::ShowConditions() {
 }
 
 void SaleBundleScene::Buy() {
-    if (!Purchases::CanBuy(*m_pack))  // bought, or its time has run out
-        return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(m_pack, Purchases::IfBought(this, [this](const Gifts& got) {
                        CloseWhenInFront(*this);
                        Popups::ShowGifts(got);

@@ -60,8 +60,6 @@ void SaleCardUI::Show(const Pack& pack) {
 void SaleCardUI::Buy() { Pay(m_pack.row); }
 
 void SaleCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
-    if (!Purchases::CanBuy(*row))  // the sale has ended meanwhile
-        return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(row, Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
 }
 

@@ -141,7 +141,10 @@ static const StartStep deliver(910, "purchases", [] {
 // ----
 
 void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
-    if (!row || !CanBuy(*row)) return told(false, {});
+    if (!row || !CanBuy(*row)) {  // bought, or its time has run out
+        Dialogue::Now().Tell(Phrases::GetText("popup/unavailable_pack"));
+        return told(false, {});
+    }
     if (row->CanBuyIAP()) KestAnalytics::LogViewItem(row->productID, row->productID, "button_iap");
     Rewards::CheckGifts(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
         if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two

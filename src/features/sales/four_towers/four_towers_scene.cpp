@@ -45,7 +45,6 @@ void FourTowersScene::Refresh() {
 }
 
 void FourTowersScene::Buy() {
-    if (!Purchases::CanBuy(*Pack())) return Popups::Tell(Phrases::GetText("popup/unavailable_pack"));
     Purchases::Buy(Pack(), Purchases::IfBought(this, [this](const Gifts& got) {
                        CloseWhenInFront(*this);
                        Popups::ShowGifts(got);
