@@ -4,7 +4,6 @@
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_values.h"
-#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/can_use.h"
 #include "player/progress.h"

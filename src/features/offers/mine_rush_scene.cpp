@@ -1,7 +1,6 @@
 #include "mine_rush_scene.h"
 
 #include "design/goods/shop_tables.h"
-#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "player/mine_data.h"

@@ -2,7 +2,6 @@
 
 #include "base/store.h"
 #include "design/goods/shop_tables.h"
-#include "design/texts/phrases.h"
 #include "features/offers/offer_button_ui.h"
 #include "features/offers/timed_pack.h"
 #include "features/shop/shop_packs.h"
