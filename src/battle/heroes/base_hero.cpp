@@ -212,7 +212,8 @@ void BaseHero::HandleOnMoveComplete(const Vec3&) {
     canAttack = true;
     canListenAttack = true;
     movementModule->timeRallyCurrent = 0;
-    if (!isDead && std::exchange(skillModule.skillActiveReady, false)) CastArmedSkill();
+    if (isDead || !std::exchange(skillModule.skillActiveReady, false)) return;
+    PlaySkillActive(skillModule.nextPoint, {});  // he has come near enough
 }
 
 void BaseHero::Skill(const Vec3& place) {

@@ -125,7 +125,6 @@ protected:
     void TakeDamage(const Hit& hit) override;
     void ShowHealthBar() override;
     void HandleOnMoveComplete(const Vec3&);
-    virtual void CastArmedSkill() { PlaySkillActive(skillModule.nextPoint, {}); }  // he has come near enough
     float RandomRangedDamage() const { return std::max(GetRangedDamageRandom(), 0.0f); }
     void DealBonusDamage(BaseUnit& enemy);  // what his runes add to an attack
 

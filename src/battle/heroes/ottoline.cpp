@@ -9,6 +9,17 @@ bool Ottoline::IsTeleporting() const {
     return myState == HeroState::MOVE && (myAnim->Current() == "vanish" || myAnim->Current() == "appear");
 }
 
+void Ottoline::Init() {
+    ShootingHero::Init();
+    checkUseAllSkillStack = m_isQuiet = m_readsOnArrival = false;
+}
+
+void Ottoline::UpdateManually() {
+    ShootingHero::UpdateManually();
+    const bool isOnHerWay = myState == HeroState::MOVE || myAnim->IsTag("move");
+    if (m_readsOnArrival && !isOnHerWay && !isDead && !IsStun()) Read();
+}
+
 void Ottoline::Move(const Vec3& position, HeroMoveType type) {
     const bool isFar = Vec2(position - Position()).Length() > movementModule->limitMoveFast;
     const bool isLeaving = myAnim->Current() == "vanish";
@@ -42,6 +53,7 @@ void Ottoline::OnCancelCombat() {
 }
 
 void Ottoline::Skill(const Vec3& place) {
+    m_readsOnArrival = false;
     if (!IsTeleporting() || !skillModule.canSkill || !skillModule.CheckUseSkillInRange(Position(), place))
         return ShootingHero::Skill(place);
     skillModule.nextPoint = OnGround(place);
@@ -52,12 +64,13 @@ void Ottoline::Skill(const Vec3& place) {
 // ---- The skill that lasts while it is aimed
 
 void Ottoline::SelectSkillHero() {
-    skillModule.nextPoint = movementModule->nextPoint;
-    if (myAnim->IsTag("move")) {  // as soon as she is there
-        canAttack = false;
-        skillModule.skillActiveReady = true;
-        return;
-    }
+    canAttack = false;
+    m_readsOnArrival = myAnim->IsTag("move");
+    if (!m_readsOnArrival) Read();
+}
+
+void Ottoline::Read() {
+    m_readsOnArrival = false;
     if (!myAnim->IsTag("skill0")) {
         OnCancelCombat();
         SetTriggerAnim("channel");
@@ -70,14 +83,8 @@ void Ottoline::SelectSkillHero() {
     PlaySound(SoundType::VOICE_SKILL0);
 }
 
-void Ottoline::CastArmedSkill() {
-    const bool isOnlySelected = Vec2(skillModule.nextPoint - movementModule->nextPoint).Length() == 0;
-    if (isOnlySelected) SelectSkillHero();
-    else ShootingHero::CastArmedSkill();
-}
-
 void Ottoline::CancelSelectSkillHero() {
-    skillModule.skillActiveReady = false;
+    skillModule.skillActiveReady = m_readsOnArrival = false;
     if (myState != HeroState::MOVE) OnCancelCombat();
     m_isQuiet = false;
 }

@@ -14,6 +14,8 @@ public:
     void StepOut();
     void Arrive();
 
+    void Init() override;
+    void UpdateManually() override;
     void Move(const Vec3& position, HeroMoveType type) override;
     void OnCancelCombat() override;
     void Skill(const Vec3& position) override;
@@ -22,11 +24,9 @@ public:
     void UseAllSkillStack() override;
     bool CheckCanAutoSelectSkill() const override { return !isDead && !IsTeleporting(); }
 
-protected:
-    void CastArmedSkill() override;
-
 private:
     bool IsTeleporting() const;
+    void Read();
     void SpeakAgain() { m_isQuiet = false; }
-    bool m_isQuiet = false;
+    bool m_isQuiet = false, m_readsOnArrival = false;
 };

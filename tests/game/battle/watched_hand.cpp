@@ -25,7 +25,8 @@ constexpr std::pair<std::string_view, std::string_view> kFree[]{
     {"PausePopupScene/Panel/Choice/", "how fine pictures are: another tap takes it back"},
     {"PausePopupScene/Panel/Music", "the same"},
     {"PausePopupScene/Panel/Sound", "the same"},
-    {"SelectHeroScene/Panel/Heroes/", "another tap leaves the hero at home again"}};
+    {"SelectHeroScene/Panel/Heroes/", "another tap leaves the hero at home again"},
+    {"SelectHeroScene/Hint/Bubble", "some words go that have come by themselves, and nothing else"}};
 
 WatchedHand::WatchedHand(std::function<void(float)> wait) : Hand(std::move(wait)) {
     BattleNews::NewTowerBuilt.Add<&WatchedHand::HearBuilt>(this);
@@ -85,8 +86,8 @@ std::string WatchedHand::MeaningOf(Vec2 pixel) {
     return name;
 }
 
-// It may be drawn to where it shall fall.
-static bool IsAim(const std::string& meaning) { return meaning.starts_with(kMap); }
+// It may be drawn to where it shall fall. Without one the map itself is drawn.
+static bool IsAim(const std::string& meaning) { return meaning.starts_with(kMap) && meaning != kMap; }
 
 // Less one that somebody is on his way to use.
 static std::vector<int> Charges() {

@@ -226,6 +226,29 @@ TEST_F(HeroFights, OttolineStepsThroughHerBookWhenItIsFar) {
     EXPECT_EQ(ottoline.Position().x, -5) << "and then she goes after all";
 }
 
+TEST_F(HeroFights, OttolineReadsAsSoonAsSheIsThere) {
+    auto& ottoline = Hero<Ottoline>(5);
+    const Vec3 place{5, 0, 0};
+    ottoline.HandleOnSelectPosition(place);
+    Pass(0.8f);
+    ottoline.Skill(place);  // the very point that she has just been sent to
+    Pass(0.7f);
+    EXPECT_TRUE(ottoline.myAnim->IsTag("skill0"));
+    Pass(5);
+    EXPECT_EQ(ottoline.myState, HeroState::RALLY);
+
+    ottoline.HandleOnSelectPosition({});
+    Pass(0.3f);
+    ottoline.SelectSkillHero();
+    EXPECT_TRUE(ottoline.myAnim->IsTag("move"));
+    Pass(2);
+    EXPECT_EQ(ottoline.Position().x, 0);
+    EXPECT_TRUE(ottoline.myAnim->IsTag("skill0")) << "while the player looks for a place";
+    ottoline.CancelSelectSkillHero();
+    Pass(5);
+    EXPECT_EQ(ottoline.myState, HeroState::RALLY);
+}
+
 TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
     auto& garrick = Hero<Garrick>(11);
     BaseEnemy &first = Goblin({-1.9f, 0}), &behind = Goblin({-2.6f, 0});
