@@ -62,11 +62,12 @@ std::string WatchedHand::Aimed() {
     Battle::Scene()->GetAll(items);
     for (const ItemButton* item : items)
         if (item->selectedImage->IsActive()) return item->GetNode().name;
-    // After the items: a skill also looks chosen while its hero is on his way to cast it.
-    std::vector<SkillButton*> skills;
-    Battle::Scene()->GetAll(skills);
-    for (const SkillButton* skill : skills)
-        if (skill->IsActive() && skill->CheckIsSelect()) return "skill of " + skill->GetNode().Parent()->name;
+    std::vector<HeroButton*> heroes;
+    Battle::Scene()->GetAll(heroes);
+    for (const HeroButton* hero : heroes) {  // a skill also looks chosen while its hero is on his way to cast it
+        const bool isChosen = hero->IsActive() && hero->mySkill->IsActive() && hero->mySkill->CheckIsSelect();
+        if (isChosen && !hero->MyHero()->skillModule.skillActiveReady) return "skill of " + hero->GetNode().name;
+    }
     return "a hero's way";
 }
 
@@ -102,9 +103,12 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
     const double now = World::Get().clock.realNow;
     if (type == SDL_FINGERDOWN) {
         const bool isCaught = m_lurking.at == at && m_lurking.cameAt >= 0;
-        m_fingers[finger] = {at, MeaningOf(at), now, isCaught ? m_lurking.cameAt : -1, Ui::Get().input.isOn};
+        const std::string meaning = MeaningOf(at);
+        const bool isHeard = Ui::Get().input.isOn && (meaning != kMap || Ui::Get().input.IsCalm());
+        m_fingers[finger] = {at, meaning, now, isCaught ? m_lurking.cameAt : -1, isHeard};
     }
-    const Touched press = m_fingers[finger];
+    Touched press = m_fingers[finger];
+    press.isAsAimed = IsAim(press.meaning) && MeaningOf(at) == press.meaning;
     if (std::getenv("TELL")) {
         const char* deed = type == SDL_FINGERDOWN ? "presses" : type == SDL_FINGERUP ? "leaves" : "moves to";
         std::cout << now << ": finger " << finger << " " << deed << " " << MeaningOf(at) << "\n";
@@ -135,14 +139,14 @@ void WatchedHand::Judge(const Touched& press) {
     const auto isThere = [&](const Touched& tap) {
         return (tap.at - press.at).Length() <= kSamePlace * Ui::Get().Scale();
     };
-    const bool goesOn = std::ranges::any_of(m_taps, [&](const Touched& tap) {
-        return isThere(tap) && tap.meaning == press.meaning;
-    });
+    const bool goesOn =
+        std::ranges::any_of(m_taps, [&](const Touched& tap) { return isThere(tap) && tap.meaning == press.meaning; });
     for (auto one = m_taps.rbegin(); one != m_taps.rend(); ++one) {
         const Touched& tap = *one;
         if (!isThere(tap)) break;  // who comes back means it
-        if (tap.meaning == kNothing) continue;
-        if (press.since < tap.since) tell("with another finger than the one that pressed it first");
+        const bool wasFirst = press.since < tap.since;
+        if (tap.meaning == kNothing || (wasFirst && press.isAsAimed)) continue;
+        if (wasFirst) tell("with another finger than the one that pressed it first");
         else if (!goesOn && press.since < tap.since + LastTap::kLook && tap.meaning != press.meaning)
             tell(std::to_string(press.since - tap.since) + " s after " + tap.meaning + " lay there");
     }

@@ -22,9 +22,10 @@ private:
     struct Touched {
         Vec2 at;
         std::string meaning;
-        double since = 0;     // or until when, once it is over
-        double cameAt = -1;   // what lies there, by itself; negative: long ago, or nobody knows
-        bool isHeard = true;  // not while a screen opens or closes
+        double since = 0;        // or until when, once it is over
+        double cameAt = -1;      // what lies there, by itself; negative: long ago, or nobody knows
+        bool isHeard = true;     // not while a screen opens or closes
+        bool isAsAimed = false;  // chooses a place for what he had chosen before: another finger has changed nothing
     };
     static std::string MeaningOf(Vec2 pixel);
     static std::string Aimed();
