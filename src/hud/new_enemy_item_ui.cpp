@@ -3,6 +3,7 @@
 #include "battle_hud.h"
 #include "screens/screen_stack.h"
 #include "ui/image.h"
+#include "ui/last_tap.h"
 #include "unit_picture.h"
 
 REGISTER_COMPONENT(NewEnemyItemUI)
@@ -21,10 +22,14 @@ void NewEnemyItemUI::OnClickBtn() {
     if (!ScreenStack::Instance().IsSceneInAnyStack("NewEnemyScene")) Hide(true);
 }
 
-// Not while the next tap on the map does something: one that is on its way here would do it.
+// A tap may be on its way here. It neither does what the next one on the map would do, nor means what lies below.
 void NewEnemyItemUI::Expire() {
-    if (BattleHud::Instance && BattleHud::Instance->MyUIState() != UI_STATE::FREE) Invoke<&NewEnemyItemUI::Expire>(1);
-    else Hide(false);
+    if (BattleHud::Instance && BattleHud::Instance->MyUIState() != UI_STATE::FREE)
+        return Invoke<&NewEnemyItemUI::Expire>(1);
+    const Vec2 middle = Layout::FrameOf(GetNode()).Middle();
+    Hide(false);
+    const Node* hit = Ui::Get().At(middle);
+    if (const Touchable* below = hit ? hit->GetInParents<Touchable>() : nullptr) LastTap::HasCome(*below);
 }
 
 void NewEnemyItemUI::Hide(bool isShowPopup) {

@@ -18,6 +18,7 @@ constexpr double kHoldTime = 0.5;  // seconds
 constexpr double kDoubleTap = 0.35;
 constexpr double kStroke = 0.1;         // a key is answered when it goes down, a finger when it has gone up
 constexpr double kThumb = 0.1;          // between two fingers that are one, and only lie broadly
+constexpr float kBroad = 24;            // canvas units between them
 constexpr Vec2 kNowhere{-1e6f, -1e6f};  // of the back key
 }  // namespace
 
@@ -143,6 +144,8 @@ void Input::Move(int64_t id, Vec2 at) {
 }
 
 void Input::Release(int64_t id, Vec2 at) {
+    if (const Finger* finger = Find(id); finger && finger->touch.at != at)
+        Move(id, at);  // nobody has told that it moved
     Finger* found = Find(id);
     if (!found) return;
     Finger finger = *found;
@@ -153,23 +156,35 @@ void Input::Release(int64_t id, Vec2 at) {
     if (dynamic_cast<Button*>(finger.target.Get()) && !LastTap::Means(finger.touch, finger.target))
         return finger.target->OnLost();  // another finger has changed it meanwhile
     LastTap::Hear(finger.touch, finger.target);
-    if (!finger.touch.isDrag) {
-        for (Finger& other : m_fingers)
-            if (other.target && other.target == finger.target && !other.touch.isDrag &&
-                std::abs(other.touch.since - finger.touch.since) < kThumb)
-                other.isEcho = true;
-    }
+    if (!finger.touch.isDrag) Spend(finger.touch, finger.target);
     if (Touchable* target = finger.target) Guard("release", [&] { target->OnRelease(finger.touch); });
     else if (finger.toScene) scene.RaiseGuarded(finger.touch);
 }
 
-void Input::Cancel() {
-    for (Finger& finger : std::exchange(m_fingers, {})) {
-        if (finger.isEcho) continue;
-        finger.touch.phase = Touch::CANCELLED;
-        if (Touchable* target = finger.target) Guard("cancel", [&] { target->OnLost(); });
-        else if (finger.toScene) scene.RaiseGuarded(finger.touch);
+// Others that came with it are the same thumb, and have meant what it did.
+void Input::Spend(const Touch& tap, const Touchable* target) {
+    std::vector<Finger> beside;
+    for (Finger& other : m_fingers) {
+        const bool isSame = other.target && other.target == target;
+        const bool isNear = (other.touch.at - tap.at).Length() < kBroad * Ui::Get().Scale();
+        if (other.isEcho || other.touch.isDrag || !(isSame || isNear) ||
+            std::abs(other.touch.since - tap.since) >= kThumb)
+            continue;
+        if (!isSame) beside.push_back(other);
+        other.isEcho = true;
     }
+    for (Finger& other : beside) Lose(other);
+}
+
+void Input::Lose(Finger& finger) {
+    finger.touch.phase = Touch::CANCELLED;
+    if (Touchable* target = finger.target) Guard("cancel", [&] { target->OnLost(); });
+    else if (finger.toScene) scene.RaiseGuarded(finger.touch);
+}
+
+void Input::Cancel() {
+    for (Finger& finger : std::exchange(m_fingers, {}))
+        if (!finger.isEcho) Lose(finger);
 }
 
 void Input::Turn() {

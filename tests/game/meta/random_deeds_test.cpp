@@ -404,6 +404,7 @@ protected:
         while (!battle.IsDecided() && battle.plan.CurrentWave() <= wavesBeforeLeaving &&
                World::Get().clock.now < begun + kPatience) {
             const Vec3 place = slots[size_t(Roll(int(slots.size())))]->defaultPos;
+            if (World::Get().clock.pauses > 0) ScreenStack::Instance().BackToScreen();  // a story greets him
             Orders::CallWave();
             for (const int id : setup.heroes)
                 if (BaseHero* hero = HeroSpawner::GetHeroActive(id)) casts += isDone(Orders::Cast(*hero, place));
