@@ -2,11 +2,11 @@
 #include "picture/raster.h"
 #include "scenes.h"
 #include "stage.h"
-#include "ui/last_tap.h"
 #include "ui/arrival.h"
 #include "ui/image.h"
 #include "ui/input_field.h"
 #include "ui/inspector.h"
+#include "ui/last_tap.h"
 #include "ui/slider.h"
 #include "ui/text.h"
 #include "ui/thai_words.h"
@@ -162,6 +162,7 @@ TEST_F(UiTest, TouchesReachTheTopmostWidgetOnly) {
     Finger(SDL_FINGERUP, 2, 340, 360);
     Finger(SDL_FINGERMOTION, 1, 900, 600);
     Finger(SDL_FINGERUP, 1, 900, 600);
+    Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERUP, 1, 900, 600);  // and nobody told how it went
     EXPECT_EQ(counter.heard, "small ");
 
     Root("<object name='Shield'><Rect stretch='true'/><Image color='none'/></object>");  // a screen above
@@ -174,7 +175,8 @@ TEST_F(UiTest, EachPressGetsOneAnswer) {
     Node& root = Root(R"(<Counter/>
         <object name='Buy'><Rect size='80 80'/><Button click='Hit(buy)'/></object>
         <object name='Sell' position='100 0'><Rect size='80 80'/><Button click='Hit(sell)'/></object>
-        <object name='Step' position='300 0'><Rect size='80 80'/><Button quick='true' click='Hit(step)'/></object>)");
+        <object name='Step' position='300 0'><Rect size='80 80'/><Button quick='true' click='Hit(step)'/></object>
+        <object name='Next' position='384 0'><Rect size='80 80'/><Button quick='true' click='Hit(next)'/></object>)");
     std::string& heard = root.Get<Counter>()->heard;
     const auto tap = [&](float x) { Finger(SDL_FINGERDOWN, 1, x, 360), Finger(SDL_FINGERUP, 1, x, 360); };
     stage.Frame(0.4f);
@@ -195,6 +197,12 @@ TEST_F(UiTest, EachPressGetsOneAnswer) {
     stage.ui.input.Turn();
     tap(940), stage.Frame(0.4f), tap(940);
     EXPECT_EQ(heard, "step ") << "the first was meant for the screen before";
+
+    heard.clear();
+    stage.Frame(1);
+    Finger(SDL_FINGERDOWN, 1, 978, 360), Finger(SDL_FINGERDOWN, 2, 988, 360);
+    Finger(SDL_FINGERUP, 1, 978, 360), Finger(SDL_FINGERUP, 2, 988, 360);
+    EXPECT_EQ(heard, "step ") << "a thumb between two buttons";
 }
 
 TEST_F(UiTest, WhatComesUnderAFingerIsDeafUntilItIsSeen) {
