@@ -165,8 +165,10 @@ private:
         return one;
     }
     void FellAll() {
-        // Some have more than one life, and Humphrey as many as he is lucky.
-        for (int life = 0; life < 5 || !Living<BaseHero>().empty(); ++life, Pass(5)) {
+        // Some have more than one life, and Humphrey as many as he is lucky. Nobody stops the King in the middle of
+        // some of his deeds.
+        const auto isOver = [] { return Living<BaseHero>().empty() && Living<BaseEnemy>().empty(); };
+        for (int life = 0; life < 5 || (life < 50 && !isOver()); ++life, Pass(5)) {
             for (BaseUnit* unit : Living<BaseUnit>()) Hit(*unit, 1e9f);
             for (BaseHero* hero : m_heroes) hero->timeReviveCurrent = 1e6f;
         }
