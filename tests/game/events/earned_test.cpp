@@ -1,3 +1,4 @@
+#include "../stored_game.h"
 #include "base/chance.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
@@ -44,22 +45,7 @@ protected:
                     ScreenStack::Instance().Close();
             }
     }
-    std::vector<Settings::Entry> Saved() {
-        saver->CheckAndSaveData();
-        std::vector<Settings::Entry> all;
-        for (const std::string& key : settings.KeysFrom(""))
-            if (const std::string text = settings.GetString(key); !text.empty()) all.push_back({key, text});
-            else all.push_back({key, settings.GetLong(key)});
-        return all;
-    }
-    void Load(const std::vector<Settings::Entry>& saved) {
-        saver->ClearStack();
-        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
-        settings.Write(saved);
-        PlayerProfile::Forget();
-        PlayerProfile::Instance().LoadData();
-        QuestSet::ReadAll();
-    }
+    static void GoBackTo(const StoredGame& game) { game.Load(), QuestSet::ReadAll(); }
     // Which runes and power items he gets is chance: their number is not.
     static nlohmann::json Owned() {
         const auto all = nlohmann::json::parse(PlayerProfile::Instance().GetDataCloud());
@@ -96,14 +82,14 @@ protected:
 TEST_F(Earned, InABattleComesThoughMidnightOrTheEndOfTheEventComesFirst) {
     std::set<std::string> names, found;
     Profile<Money>().SaveSoon();
-    const auto start = Saved();
+    const auto start = StoredGame::Now();
     for (const Event& event : events) {
         if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;
         for (int last = 1; last <= 5 && event.end - std::chrono::days(last) >= event.begin; ++last) {
             SCOPED_TRACE(event.name + ", days before its end: " + std::to_string(last));
-            Load(start);
+            GoBackTo(start);
             const auto inTime = WinLate(event, event.end - std::chrono::days(last), std::chrono::minutes(5));
-            Load(start);
+            GoBackTo(start);
             EXPECT_EQ(inTime, WinLate(event, event.end - std::chrono::days(last), std::chrono::minutes(20)));
             if (!inTime["found"].empty()) found.insert(event.name);
         }
@@ -115,21 +101,21 @@ TEST_F(Earned, InABattleComesThoughMidnightOrTheEndOfTheEventComesFirst) {
 TEST_F(Earned, InEventsComesThoughItWasNotTaken) {
     std::set<std::string> names;
     int taken = 0;
-    const auto start = Saved();
+    const auto start = StoredGame::Now();
     for (const Event& event : events) {
         if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;
         SCOPED_TRACE(event.name);
-        Load(start);
+        GoBackTo(start);
         for (Day day = event.begin; day < event.end; day += std::chrono::days(1)) {
             ComeOn(day, {event});
             if (day == event.begin)
                 for (const Place& place : Live()) Press(place, {"Buy"});
             DoAll();
         }
-        const auto lastDay = Saved();
+        const auto lastDay = StoredGame::Now();
         GoHome(event.end);
         const auto left = Owned();
-        Load(lastDay);
+        GoBackTo(lastDay);
         ComeOn(event.end - std::chrono::days(1), {event});
         const auto before = Owned();
         for (int visit = 0; visit < 2; ++visit)  // quests bring steps of a track

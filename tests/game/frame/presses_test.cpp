@@ -2,6 +2,7 @@
 #include "../hand.h"
 #include "../looks/sample_player.h"
 #include "../shop/paying_store.h"
+#include "../stored_game.h"
 #include "base/chance.h"
 #include "base/log.h"
 #include "base/online/event_list.h"
@@ -43,10 +44,7 @@ protected:
         for (const auto& rune : runes.GetRunes()) rune->SetShowNewRune(false);
         Profile<Accessory>().SaveSoon();
         AnnounceAllEvents();
-        saver->CheckAndSaveData();
-        for (const std::string& key : settings.KeysFrom(""))
-            if (const std::string text = settings.GetString(key); !text.empty()) m_begin.push_back({key, text});
-            else m_begin.push_back({key, settings.GetLong(key)});
+        m_begin = StoredGame::Now();
     }
     ~Presses() override {
         EventList::Read("[]");
@@ -74,11 +72,7 @@ protected:
     // The same player, the same chances, the same page: `way` names the buttons that lead there.
     void Open(const std::string& screen, const std::string& way) {
         Show("MainMenu");
-        saver->ClearStack();
-        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
-        settings.Write(m_begin);
-        PlayerProfile::Forget();
-        PlayerProfile::Instance().LoadData();
+        m_begin.Load();
         program.ui.texts.SetLanguage("en");
         HubHooks::RefreshDay();
         Chance::Seed(16);
@@ -170,7 +164,7 @@ protected:
 
 private:
     Hand m_hand{[this](float seconds) { Wait(Frames(seconds)); }};
-    std::vector<Settings::Entry> m_begin;
+    StoredGame m_begin;
     std::set<std::string> m_known;
 };
 

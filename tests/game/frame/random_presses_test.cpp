@@ -3,6 +3,7 @@
 #include "../hand.h"
 #include "../looks/sample_player.h"
 #include "../random_walk.h"
+#include "../stored_game.h"
 #include "base/chance.h"
 #include "base/log.h"
 #include "base/start_step.h"
@@ -96,11 +97,7 @@ private:
                   std::to_string(maps + 1) + ": WorldMap";
         StartStep::RunAll();
         Come();
-        saver->CheckAndSaveData();
-        m_begin.clear();
-        for (const std::string& key : settings.KeysFrom(""))
-            if (const std::string text = settings.GetString(key); !text.empty()) m_begin.push_back({key, text});
-            else m_begin.push_back({key, settings.GetLong(key)});
+        m_begin = StoredGame::Now();
     }
     std::string FormatDay() const { return GameClock::FormatSecondsToYYYYMMDD(GameClock::ToSeconds(m_now)); }
     void SetClock() const {
@@ -116,15 +113,12 @@ private:
     void BeginAgain() {
         ScreenStack::Instance().OpenMain("MainMenu");
         Wait(12);
-        saver->ClearStack();
         m_frames = 0;
         SetClock();
-        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
-        settings.Write(m_begin);
-        PlayerProfile::Forget(), VersionCheck::Reset(), LastTap::Forget();
+        VersionCheck::Reset(), LastTap::Forget();
         OneTimeOffers::isNew = false, DeedOffers::newest.reset();
         Remembered::forget.Raise(), HubHooks::isLedOn = false;
-        PlayerProfile::Instance().LoadData();
+        m_begin.Load();
         program.ui.texts.SetLanguage(m_language);
         program.ui.Resize(int(m_shape.x), int(m_shape.y));
         Come();
@@ -331,7 +325,7 @@ private:
     std::string m_screen;  // that he begins on
     const std::vector<std::string> m_screens = AllScreens();
     std::vector<Vec2> m_way;
-    std::vector<Settings::Entry> m_begin;
+    StoredGame m_begin;
 };
 
 }  // namespace

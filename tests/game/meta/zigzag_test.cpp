@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "../random_walk.h"
+#include "../stored_game.h"
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
 #include "design/game_tables.h"
@@ -66,13 +67,7 @@ protected:
     }
     void Expect(const std::string& path, const std::vector<double>& days, bool isMidnight = false) {
         SCOPED_TRACE(path);
-        settings.Write([this] {
-            std::vector<Settings::Entry> nothing;
-            for (const std::string& key : settings.KeysFrom("")) nothing.push_back({key, {}});
-            return nothing;
-        }());
-        saver->ClearStack();
-        PlayerProfile::Forget();
+        StoredGame().Load();
         std::vector<int> taken(gifts.size());
         for (const double day : days) {
             Start(day);

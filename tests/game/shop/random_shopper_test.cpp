@@ -65,7 +65,7 @@ protected:
         GameClock::Reset();
         GameClock::Instance().Setup(GameClock::Instance().Now(), true);
         m_device = 0, m_seen.clear();
-        BeginAnew();
+        StoredGame().Load();
         settings.SetLong("device_number", ++m_device);
         if (OneIn(2)) EnrichPlayer();
         AnnounceAllEvents();
@@ -301,7 +301,7 @@ private:
         saver->CheckAndSaveData();
         const std::string copy = PlayerProfile::Instance().GetDataCloud();
         m_asked.clear();
-        BeginAnew();
+        StoredGame().Load();
         settings.SetLong("device_number", ++m_device);
         EXPECT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
         ScreenStack::Instance().OpenMain("WorldMap");

@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "../stored_game.h"
 #include "base/ad_service.h"
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
@@ -104,9 +105,7 @@ TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
     };
     for (const auto& test : cases) {
         SCOPED_TRACE(NameOf(test.type) + " " + std::to_string(test.id));
-        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
-        saver->ClearStack();
-        PlayerProfile::Forget();
+        StoredGame().Load();
         errors.clear(), reports.text.clear();
         Rewards::AddData(BaseItem(test.id, test.quantity, int(test.type)), true, "test");
         EXPECT_EQ(test.value(), test.after);

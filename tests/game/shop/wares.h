@@ -1,4 +1,5 @@
 #pragma once
+#include "../stored_game.h"
 #include "../table_rows.h"
 #include "base/online/event_list.h"
 #include "features/events/first_week/first_week_packs.h"
@@ -16,15 +17,9 @@ class Wares : public PayingPlayer {
 protected:
     ~Wares() override { EventList::Read("[]"); }
     using Row = std::shared_ptr<const ShopItemData>;
-    void BeginAnew() {
-        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
-        saver->ClearStack();
-        PlayerProfile::Forget();
-        PlayerProfile::Instance().LoadData();
-    }
     // Somebody who came, won many maps on his first day, and did whatever opens an offer, while all events are on.
     void BeginWhileAllIsOpen() {
-        BeginAnew();
+        StoredGame().Load();
         EventList::Read("[]");
         HubHooks::RefreshDay();
         for (int map = 0; map < 25; ++map) Profile<Progress>().maps[size_t(map)].star = 3;

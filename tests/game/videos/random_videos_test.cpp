@@ -47,10 +47,7 @@ protected:
         BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
         EnrichPlayer();
         AnnounceAllEvents();
-        saver->CheckAndSaveData();
-        for (const std::string& key : settings.KeysFrom(""))
-            if (const std::string text = settings.GetString(key); !text.empty()) m_begin.push_back({key, text});
-            else m_begin.push_back({key, settings.GetLong(key)});
+        m_begin = StoredGame::Now();
     }
     ~RandomVideos() override {
         AdService::current.reset();
@@ -107,11 +104,7 @@ private:
         Run(0.2f);
         ScreenStack::Instance().OpenMain("MainMenu");
         Run(1);
-        saver->ClearStack();
-        for (const std::string& key : settings.KeysFrom("")) settings.Delete(key);
-        settings.Write(m_begin);
-        PlayerProfile::Forget();
-        PlayerProfile::Instance().LoadData();
+        m_begin.Load();
         HubHooks::RefreshDay();
         Chance::Seed(16);
         ScreenStack& screens = ScreenStack::Instance();
@@ -148,7 +141,7 @@ private:
         Run(1);
     }
 
-    std::vector<Settings::Entry> m_begin;
+    StoredGame m_begin;
 };
 
 }  // namespace
