@@ -5,6 +5,28 @@
 
 #include <functional>
 
+inline Vec2 MiddleOf(const Component& widget) { return Layout::FrameOf(widget.GetNode()).Middle(); }
+
+// All widgets of a kind that a finger can touch at this moment.
+template<class T>
+std::vector<T*> InReach() {
+    std::vector<T*> all;
+    World::Get().Root().GetAll(all);
+    std::erase_if(all, [](const T* one) {
+        const Node* hit = one->IsActive() ? Ui::Get().At(MiddleOf(*one)) : nullptr;
+        return !hit || hit->GetInParents<Touchable>() != one;
+    });
+    return all;
+}
+
+// A part of a screen by its name, behind those of all that it lies in.
+inline std::string PathOf(const Node& part) {
+    std::string path = part.name;
+    for (const Node* above = part.Parent(); above && above->Parent(); above = above->Parent())
+        path = above->name + "/" + path;
+    return path;
+}
+
 // How somebody presses who does not want to wait.
 struct Manner {
     const char* name;

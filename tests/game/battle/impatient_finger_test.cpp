@@ -365,11 +365,7 @@ private:
     // Where something can be touched, or soon will be.
     Vec2 Place() {
         std::vector<Vec2> places;
-        for (const Touchable* one : All<Touchable>()) {
-            const Vec2 middle = Layout::FrameOf(one->GetNode()).Middle();
-            const Node* hit = Ui::Get().At(middle);
-            if (hit && hit->GetInParents<Touchable>() == one) places.push_back(middle);
-        }
+        for (const Touchable* one : InReach<Touchable>()) places.push_back(MiddleOf(*one));
         if (Battle::IsThere() && Battle::Now().map && Camera::Main())
             for (const auto& slot : Battle::Now().map->Slots())
                 places.push_back(Camera::Main()->ToScreen(slot->GetNode().Position()));

@@ -36,26 +36,18 @@ private:
     }
 
     void TapWidget() {
-        std::vector<Touchable*> all;
-        World::Get().Root().GetAll(all);
-        std::erase_if(all, [&](Touchable* one) {
-            const Node& node = one->GetNode();
-            if (!node.IsActive() || std::ranges::count(ignored, node.name)) return true;
-            const Frame frame = Layout::FrameOf(node);
-            const Node* hit = frame.Contains(frame.Middle()) ? Ui::Get().At(frame.Middle()) : nullptr;
-            return !hit || hit->GetInParents<Touchable>() != one;
-        });
+        std::vector<Touchable*> all = InReach<Touchable>();
+        std::erase_if(all, [&](Touchable* one) { return std::ranges::count(ignored, one->GetNode().name) > 0; });
         std::vector<Touchable*> best = all;
         std::erase_if(best, [&](Touchable* one) {
             const Node& node = one->GetNode();
             return !node.name.starts_with(favourite) && !node.Parent()->name.starts_with(favourite);
         });
         if (!favourite.empty() && !best.empty() && Draw(4)) all = best;
-        if (!all.empty()) Tap(Layout::FrameOf(all[size_t(Draw(int(all.size())))]->GetNode()).Middle());
+        if (!all.empty()) Tap(MiddleOf(*all[size_t(Draw(int(all.size())))]));
     }
 
     void TapUnit() {
-        std::vector<TapTarget*> all;
         std::vector<Vec2> places;
         std::vector<Component*> parts;
         if (!Camera::Main()) return;

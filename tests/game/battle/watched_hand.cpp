@@ -76,10 +76,7 @@ std::string WatchedHand::MeaningOf(Vec2 pixel) {
     if (!hit) return kMap + Aimed();
     const Touchable* target = hit->GetInParents<Touchable>();
     if (!target) return kNothing;
-    std::string name;
-    for (const Node* node = &target->GetNode(); node && node->Parent(); node = node->Parent())
-        name = node->name + "/" + name;
-    name += std::to_string(target->Id());
+    std::string name = PathOf(target->GetNode()) + "/" + std::to_string(target->Id());
     if (const auto* option = target->Get<TowerButton>())
         name += " of " + TowerRing::Instance->towerPlace->GetNode().name + " for " + option->cost->Shown();
     if (target->GetNode().GetInParents<StartWaveButton>())

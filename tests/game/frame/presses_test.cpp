@@ -127,17 +127,14 @@ protected:
     std::vector<Place> NewButtons(const std::string& screen) {
         std::vector<Place> places;
         if (m_known.insert(screen + "/back").second) places.push_back({"the back key", Hand::kBackKey});
-        for (const Button* button : All<Button>()) {
-            const Vec2 at = Layout::FrameOf(button->GetNode()).Middle();
-            const Node* hit = Ui::Get().At(at);
+        for (const Button* button : InReach<Button>()) {
             // A server's answer decides when the map comes.
             if (screen == "MainMenu" && button->GetNode().name == "Play") continue;
-            if (button->quick || !button->interactable || !hit || hit->GetInParents<Touchable>() != button) continue;
-            std::string name = button->GetNode().name;
-            for (const Node* above = button->GetNode().Parent(); above && above->Parent(); above = above->Parent())
-                name = above->name + "/" + name;
+            if (button->quick || !button->interactable) continue;
+            const std::string name = PathOf(button->GetNode());
             static const std::regex kNumber("\\d+");
-            if (m_known.insert(screen + std::regex_replace(name, kNumber, "")).second) places.push_back({name, at});
+            if (m_known.insert(screen + std::regex_replace(name, kNumber, "")).second)
+                places.push_back({name, MiddleOf(*button)});
         }
         return places;
     }

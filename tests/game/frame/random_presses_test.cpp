@@ -148,26 +148,17 @@ private:
     }
     // Of those that are alike, one.
     std::vector<Place> Places() {
-        std::vector<Button*> buttons;
-        World::Get().Root().GetAll(buttons);
+        std::vector<Button*> buttons = InReach<Button>();
         std::ranges::shuffle(buttons, m_chance);
         std::vector<Place> places;
         std::set<std::string> known;
         static const std::regex kNumber("\\d+");
         for (const Button* button : buttons) {
-            if (!button->IsActive()) continue;
-            const Vec2 at = Layout::FrameOf(button->GetNode()).Middle();
-            const std::string name = NameOf(button->GetNode());
-            if (ButtonAt(at) == button && known.insert(std::regex_replace(name, kNumber, "")).second)
-                places.push_back({name, at});
+            const std::string name = PathOf(button->GetNode());
+            if (button->interactable && known.insert(std::regex_replace(name, kNumber, "")).second)
+                places.push_back({name, MiddleOf(*button)});
         }
         return places;
-    }
-    static std::string NameOf(const Node& node) {
-        std::string name = node.name;
-        for (const Node* above = node.Parent(); above && above->Parent(); above = above->Parent())
-            name = above->name + "/" + name;
-        return name;
     }
     // A button, and all that is written on it, or on the card that it belongs to.
     static std::string LookAt(Vec2 at) {
@@ -178,7 +169,7 @@ private:
             const auto* list = node->Parent()->GetInParents<ScrollView>();
             if (node->Parent()->Get<Grid>() || (list && list->content == node->Parent())) card = node;
         }
-        std::string look = NameOf(button->GetNode());
+        std::string look = PathOf(button->GetNode());
         std::vector<Text*> texts;
         const_cast<Node*>(card)->GetAll(texts);
         for (Text* text : texts)

@@ -1,5 +1,6 @@
 // Somebody who buys whatever is sold, wherever it is sold, while his payments and videos come at any moment or never.
 #include "../all_screens.h"
+#include "../hand.h"
 #include "../looks/sample_player.h"
 #include "../random_walk.h"
 #include "base/ad_service.h"
@@ -216,14 +217,8 @@ private:
         return screen.find("Popup") != screen.npos || (original && std::ranges::any_of(original->Children(), isPanel));
     }
     void Press() {
-        std::vector<Button*> all;
-        World::Get().Root().GetAll(all);
-        std::erase_if(all, [](const Button* button) {
-            const Node* hit = button->IsActive() && button->interactable
-                                  ? Ui::Get().At(Layout::FrameOf(button->GetNode()).Middle())
-                                  : nullptr;
-            return !hit || hit->GetInParents<Touchable>() != button;
-        });
+        std::vector<Button*> all = InReach<Button>();
+        std::erase_if(all, [](const Button* button) { return !button->interactable; });
         if (all.empty()) return;
         std::vector<Button*> sellers = all;
         std::erase_if(sellers, [](const Button* button) { return !IsForSale(*button); });

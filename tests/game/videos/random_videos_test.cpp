@@ -1,5 +1,6 @@
 // Videos found anywhere in the game bring as much when they come slowly as when they come at once.
 #include "../all_screens.h"
+#include "../hand.h"
 #include "../looks/sample_player.h"
 #include "../random_walk.h"
 #include "../shop/wares.h"
@@ -115,18 +116,9 @@ private:
             screens.Close(true), Run(0.5f);
     }
     static std::vector<std::pair<std::string, Button*>> Buttons() {
-        std::vector<Button*> all;
-        World::Get().Root().GetAll(all);
         std::vector<std::pair<std::string, Button*>> found;
-        for (Button* button : all) {
-            if (!button->IsActive() || !button->interactable) continue;
-            const Node* hit = Ui::Get().At(Layout::FrameOf(button->GetNode()).Middle());
-            if (!hit || hit->GetInParents<Touchable>() != button) continue;
-            std::string name = button->GetNode().name;
-            for (const Node* above = button->GetNode().Parent(); above && above->Parent(); above = above->Parent())
-                name = above->name + "/" + name;
-            found.push_back({name, button});
-        }
+        for (Button* button : InReach<Button>())
+            if (button->interactable) found.push_back({PathOf(button->GetNode()), button});
         return found;
     }
     static bool Has(const std::string& name) {
