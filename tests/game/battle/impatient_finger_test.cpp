@@ -1,5 +1,5 @@
 #include "../random_walk.h"
-#include "base/ad_service.h"
+#include "../videos/short_videos.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/conduct/orders.h"
@@ -223,12 +223,6 @@ TEST(ImpatientFinger, CallsNoWaveWithAButtonThatHasJustCome) {
 
 namespace {
 
-struct QuickVideos : AdService {
-    bool CanShow(AdsPlacementType) const override { return true; }
-    void Show(AdsPlacementType, const Answer& answer) override { answer(FINISHED); }
-    bool IsRemote() const override { return false; }
-};
-
 // Somewhere in some battle, on some screen, with some of the display open.
 class HastyWalk {
 public:
@@ -237,7 +231,7 @@ public:
           m_run(Draw(40), kFrame, seed, Any<Vec2>({{320, 180}, {400, 180}, {240, 180}, {288, 180}}),
                 [this](BattleSetup& battle) { Prepare(battle); }) {
         SetSeen(m_run.program.renderer, false);
-        AdService::current = std::make_unique<QuickVideos>();
+        AdService::current = std::make_unique<ShortVideos>();
         Battle::Now().table.locks.clear();
         for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot)
             if (const int level = Draw(5); level < 4) BattleRun::Build(slot, Draw(4), level, level == 3 ? Draw(3) : 0);

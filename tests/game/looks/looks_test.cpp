@@ -1,4 +1,5 @@
 #include "../all_screens.h"
+#include "../shop/patient_store.h"
 #include "../shop/paying_store.h"
 #include "base/chance.h"
 #include "base/game_clock.h"
@@ -281,13 +282,6 @@ protected:
 TEST_P(OfflineLooks, NothingIsCutCoveredOrTooSmallInTheShop) {
     InspectAll({"ShopScene", "VipScene", "WinningOfferScene", "CustomizePackageScene"});
 }
-
-// Takes orders, and waits for the money.
-struct PatientStore : Store {
-    void Buy(const std::string&, const std::string&, const std::string&) override {}
-    void TellPaid() override {}
-    void Finish(const std::string&) override {}
-};
 
 // Orders from every card of every screen, and compares what it shows with the goods that wait for their payment.
 class Cards : public Looks, Dialogue {

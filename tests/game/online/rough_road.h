@@ -1,6 +1,6 @@
 #pragma once
 #include "../played_screens.h"
-#include "base/ad_service.h"
+#include "../videos/short_videos.h"
 #include "base/game_clock.h"
 #include "base/online/game_client.h"
 #include "base/online/server_backup_client.h"
@@ -63,12 +63,6 @@ struct RoughTransport : Transport {
           }) {}
 };
 
-struct WholeFilms : AdService {
-    bool CanShow(AdsPlacementType) const override { return true; }
-    void Show(AdsPlacementType, const Answer& answer) override { answer(FINISHED); }
-    bool IsRemote() const override { return false; }
-};
-
 class RoughRoad : public PlayedScreens {
 protected:
     RoughRoad() {
@@ -103,7 +97,7 @@ protected:
     void Open(Road road = Road::FINE) {
         PlayerProfile::Forget(), CloudCopy::Forget();
         GameClock::Reset(), CupService::Reset(), VersionCheck::Reset();
-        AdService::current = std::make_unique<WholeFilms>();
+        AdService::current = std::make_unique<ShortVideos>();
         wire->road = road;
         const json& keys = settings["keys"];
         GameClient::Open({.transport = std::make_unique<RoughTransport>(wire),

@@ -1,5 +1,5 @@
 #include "hud/after_battle.h"
-#include "base/ad_service.h"
+#include "../videos/short_videos.h"
 #include "base/build_settings.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
@@ -43,18 +43,12 @@ TEST_F(AfterTheBattle, TheFirstVictoryOnSomeMapsIsOfferedAPackOnce) {
 
 // A video that would bring nothing is not shown.
 TEST_F(AfterTheBattle, APackForAVictoryIsTakenInOneWay) {
-    struct Videos : AdService {
-        int shown = 0;
-        bool CanShow(AdsPlacementType) const override { return true; }
-        void Show(AdsPlacementType, const Answer& answer) override { ++shown, answer(FINISHED); }
-        bool IsRemote() const override { return false; }
-    };
-    AdService::current = std::make_unique<Videos>();
+    AdService::current = std::make_unique<ShortVideos>();
     Leave(8);
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\nrun 0.5\n";
     const std::string lacking = Play("wait WinningOfferScene\nrun 0.5\ntap WinningOfferScene/Buy\n" + close +
                                      "tap WinningOfferScene/Video\nrun 0.5\nback\nwait WorldMap 10\n");
-    EXPECT_EQ(static_cast<Videos&>(*AdService::current).shown, 0);
+    EXPECT_EQ(static_cast<ShortVideos&>(*AdService::current).shown, 0);
     AdService::current.reset();
     EXPECT_EQ(lacking, "");
 }

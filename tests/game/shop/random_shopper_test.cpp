@@ -3,7 +3,7 @@
 #include "../hand.h"
 #include "../looks/sample_player.h"
 #include "../random_walk.h"
-#include "base/ad_service.h"
+#include "../videos/slow_videos.h"
 #include "base/chance.h"
 #include "base/online/backup_client.h"
 #include "base/start_step.h"
@@ -11,6 +11,7 @@
 #include "design/goods/hero_skin_items.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/first_week/first_week_packs.h"
+#include "patient_store.h"
 #include "player/can_use.h"
 #include "player/dialogue.h"
 #include "player/shop/purchase_data.h"
@@ -26,23 +27,6 @@
 #include <set>
 
 namespace {
-
-// Answers when it is told to, and never forgets who has paid.
-struct PatientStore : Store {
-    std::vector<std::string> asked;
-    std::set<std::string> paid;
-    void Buy(const std::string& order, const std::string&, const std::string&) override { asked.push_back(order); }
-    void TellPaid() override {
-        for (const std::string& order : std::set(paid)) answered.RaiseGuarded(order, true);
-    }
-    void Finish(const std::string& order) override { paid.erase(order); }
-};
-
-struct PatientVideos : AdService {
-    std::vector<Answer> asked;
-    bool CanShow(AdsPlacementType) const override { return true; }
-    void Show(AdsPlacementType, const Answer& answer) override { asked.push_back(answer); }
-};
 
 class RandomShopper : public Wares, public Dialogue {
 protected:
@@ -62,7 +46,7 @@ protected:
         m_random.seed(seed), Chance::Seed(seed);
         m_asked.clear(), m_due.clear();
         Store::current = std::make_unique<PatientStore>();
-        AdService::current = std::make_unique<PatientVideos>();
+        AdService::current = std::make_unique<SlowVideos>();
         GameClock::Reset();
         GameClock::Instance().Setup(GameClock::Instance().Now(), true);
         m_device = 0, m_seen.clear();
@@ -151,23 +135,23 @@ private:
 
     void PayOrNot() {
         PatientStore& shop = Shop();
-        if (shop.asked.empty()) return;
-        const size_t which = size_t(Pick(int(shop.asked.size())));
-        const std::string order = shop.asked[which];
+        if (shop.orders.empty()) return;
+        const size_t which = size_t(Pick(int(shop.orders.size())));
+        const std::string order = shop.orders[which];
         switch (Pick(6)) {
             case 0:  // never heard of again
-                shop.asked.erase(shop.asked.begin() + int(which));
+                shop.orders.erase(shop.orders.begin() + int(which));
                 break;
             case 1:
-                shop.asked.erase(shop.asked.begin() + int(which));
+                shop.orders.erase(shop.orders.begin() + int(which));
                 Answer(order, false);
                 break;
             case 2:  // told only by the next start
-                shop.asked.erase(shop.asked.begin() + int(which));
+                shop.orders.erase(shop.orders.begin() + int(which));
                 shop.paid.insert(order);
                 break;
             default:
-                shop.asked.erase(shop.asked.begin() + int(which));
+                shop.orders.erase(shop.orders.begin() + int(which));
                 shop.paid.insert(order);
                 Answer(order, true);
                 if (OneIn(3)) Answer(order, true);
@@ -228,10 +212,10 @@ private:
         if (!button || !button->IsActive()) return;
         const std::string name = button->GetNode().name, before = What();
         const bool isForSale = IsForSale(*button);
-        const size_t orders = Shop().asked.size();
+        const size_t orders = Shop().orders.size();
         Say("press " + name);
         button->Click();
-        for (size_t i = orders; i < Shop().asked.size(); ++i) m_seen.insert(Shop().asked[i]);
+        for (size_t i = orders; i < Shop().orders.size(); ++i) m_seen.insert(Shop().orders[i]);
         Run(1);
         EXPECT_TRUE(!isForSale || What() != before) << "nothing happens: " << name;
     }
@@ -241,8 +225,8 @@ private:
     }
     // What he can notice.
     std::string What() const {
-        std::string what = std::to_string(Shop().asked.size()) + " " + std::to_string(m_words + int(m_asked.size())) +
-                           " " + std::to_string(static_cast<PatientVideos&>(*AdService::current).asked.size());
+        std::string what = std::to_string(Shop().orders.size()) + " " + std::to_string(m_words + int(m_asked.size())) +
+                           " " + std::to_string(static_cast<SlowVideos&>(*AdService::current).asked.size());
         what += PlayerProfile::Instance().GetDataCloud();
         std::vector<Screen*> screens;
         World::Get().Root().GetAll(screens);
@@ -252,7 +236,7 @@ private:
     void Tell(const std::string&) override { ++m_words; }
 
     void AnswerVideo() {
-        auto& asked = static_cast<PatientVideos&>(*AdService::current).asked;
+        auto& asked = static_cast<SlowVideos&>(*AdService::current).asked;
         if (asked.empty() || OneIn(3)) {
             World::Get().clock.realNow += 16;  // nobody waits so long
             return;

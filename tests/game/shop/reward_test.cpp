@@ -1,6 +1,6 @@
 #include "../played_screens.h"
 #include "../stored_game.h"
-#include "base/ad_service.h"
+#include "../videos/short_videos.h"
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "battle/battle.h"
@@ -339,12 +339,7 @@ TEST_F(RewardPopups, GiftsAreShownTogether) {
     EXPECT_TRUE(isClosed);
 
     // the same, doubled for a video
-    struct Always : AdService {
-        bool CanShow(AdsPlacementType) const override { return true; }
-        bool IsRemote() const override { return false; }
-        void Show(AdsPlacementType, const Answer& answer) override { answer(FINISHED); }
-    };
-    AdService::current = std::make_unique<Always>();
+    AdService::current = std::make_unique<ShortVideos>();
     const float before = Profile<Money>().Gem();
     ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = AdsPlacementType::QUEST});
     EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 1\ntap RewardGiftPopupScene/Double\nrun 1\n"

@@ -2,12 +2,12 @@
 #include "../table_rows.h"
 #include "app/root_scene.h"
 #include "base/game_clock.h"
-#include "base/store.h"
 #include "battle/battle_setup.h"
 #include "design/game_tables.h"
 #include "features/heroes/hero_shop.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
+#include "patient_store.h"
 #include "player/dialogue.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -23,25 +23,14 @@
 #include <filesystem>
 
 // Answers when the test says so, and remembers who paid.
-struct TestStore : Store {
-    std::vector<std::string> orders;
-    std::set<std::string> paid;
-    void Buy(const std::string& order, const std::string&, const std::string&) override { orders.push_back(order); }
-    void TellPaid() override {
-        for (const std::string& order : std::set(paid)) answered.RaiseGuarded(order, true);
-    }
-    void Finish(const std::string& order) override { paid.erase(order); }
-    void Pay(const std::string& order) { paid.insert(order), answered.RaiseGuarded(order, true); }
-};
-
 class Shop : public PlayedScreens {
 protected:
     Shop() {
         GameClock::Instance().Setup(GameClock::Instance().Now(), true);
-        Store::current = std::make_unique<TestStore>();
+        Store::current = std::make_unique<PatientStore>();
     }
     ~Shop() override { Store::current.reset(); }
-    TestStore& Sold() { return static_cast<TestStore&>(*Store::current); }
+    PatientStore& Sold() { return static_cast<PatientStore&>(*Store::current); }
     static std::shared_ptr<const ShopItemData> Row(ShopTab tab, int id) {
         for (const auto& row : GoodsOn(tab))
             if (row->id == id) return row;

@@ -11,6 +11,7 @@
 #include "features/events/swan_days/swan_days_data.h"
 #include "features/monthly_cards/monthly_cards.h"
 #include "features/quests/kept_gifts.h"
+#include "patient_store.h"
 #include "player/ads_data.h"
 #include "player/dialogue.h"
 #include "player/mine_data.h"
@@ -134,20 +135,13 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
     EXPECT_GT(rows, 500);
 }
 
-// Answers some frames later, if the game still runs then, and never forgets who has paid.
-struct SlowStore : Store {
-    std::vector<std::string> asked;
-    std::set<std::string> paid;
+// Answers some frames later, if the game still runs then.
+struct SlowStore : PatientStore {
     int payments = 0;
-    void Buy(const std::string& order, const std::string&, const std::string&) override { asked.push_back(order); }
-    void TellPaid() override {
-        for (const std::string& order : std::set(paid)) answered.RaiseGuarded(order, true);
-    }
-    void Finish(const std::string& order) override { paid.erase(order); }
     void Answer(bool isPaid) {
-        if (asked.empty()) return;
-        const std::string order = asked.back();
-        asked.pop_back();
+        if (orders.empty()) return;
+        const std::string order = orders.back();
+        orders.pop_back();
         if (isPaid) paid.insert(order), ++payments;
         if (payments % 3 != 0) answered.RaiseGuarded(order, isPaid);  // else the game ends before it hears of it
     }
@@ -169,7 +163,7 @@ protected:
             HubHooks::RefreshDay();
             Purchases::Paid.Raise(ShopItemData());  // so that no quest for a purchase waits for the others
         };
-        Store::current = std::make_unique<SlowStore>();
+        Store::current = std::make_unique<PatientStore>();
         BeginWhileAllIsOpen();
         pass(0);
         // He has come some way: what opens the second row of gifts brings those behind him, too.
@@ -223,7 +217,7 @@ private:
     static void Pay(bool isNow) {
         if (!isNow) return;
         for (const auto& [order, purchase] : Profile<PurchaseData>().pending)
-            static_cast<SlowStore&>(*Store::current).paid.insert(order);
+            static_cast<PatientStore&>(*Store::current).paid.insert(order);
         Store::current->TellPaid();
         Store::current->TellPaid();
     }
@@ -270,7 +264,7 @@ TEST_F(Wares, PriceAndGoodsFitWhereverTheGameIsKilled) {
             program.Frame(0.1f);
         }
         saver->ClearStack();  // killed
-        store.asked.clear();
+        store.orders.clear();
         PlayerProfile::Forget();
         PlayerProfile::Instance().LoadData();
         store.TellPaid();

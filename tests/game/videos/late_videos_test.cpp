@@ -1,6 +1,5 @@
 // Videos that come so slowly that the player has gone on without them.
 #include "../played_screens.h"
-#include "base/ad_service.h"
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
 #include "features/mine/crystal_mine_scene.h"
@@ -9,28 +8,23 @@
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
+#include "slow_videos.h"
 
 namespace {
-struct SlowService : AdService {
-    bool CanShow(AdsPlacementType) const override { return true; }
-    void Show(AdsPlacementType, const Answer& given) override { answer = given; }
-    bool IsRemote() const override { return true; }
-    Answer answer;
-};
-
 class LateVideos : public PlayedScreens {
 protected:
     LateVideos() {
         GameClock::Instance().Setup(GameClock::Instance().Now(), true);
-        AdService::current = std::make_unique<SlowService>();
+        AdService::current = std::make_unique<SlowVideos>();
         BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
     }
     ~LateVideos() override {
         AdService::current.reset();
         BackupClient::Use(nullptr);
     }
+    static AdService::Answer Last() { return static_cast<SlowVideos&>(*AdService::current).asked.back(); }
     void Arrive() {
-        static_cast<SlowService&>(*AdService::current).answer(AdService::FINISHED);
+        Last()(AdService::FINISHED);
         EXPECT_EQ(Play("run 0.5\n"), "");
     }
     template<class T>
@@ -70,7 +64,7 @@ TEST_F(LateVideos, BringTheOneGiftOfAnOfferOnce) {
     ScreenStack::Instance().AddScreen("OneTimeOfferScene");
     const std::string watch = "wait OneTimeOfferScene/Offer_0/Video 5\nrun 1.5\ntap Offer_0/Video\nrun 18\n";
     ASSERT_EQ(Play(watch), "");
-    const auto first = static_cast<SlowService&>(*AdService::current).answer;
+    const auto first = Last();
     ASSERT_EQ(Play(watch), "");
     Arrive();
     const float gems = Profile<Money>().Gem();

@@ -4,12 +4,12 @@
 #include "../looks/sample_player.h"
 #include "../random_walk.h"
 #include "../shop/wares.h"
-#include "base/ad_service.h"
 #include "base/chance.h"
 #include "base/online/backup_client.h"
 #include "base/start_step.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "slow_videos.h"
 #include "ui/button.h"
 
 #include <iostream>
@@ -24,12 +24,6 @@ constexpr std::pair<std::string_view, std::string_view> kMore[]{
     {"Watch_1", "the same"},
     {"Answers/Hurry", "the mine's next step, which can only be hurried when it has begun"}};
 
-struct PatientVideos : AdService {
-    bool CanShow(AdsPlacementType) const override { return true; }
-    void Show(AdsPlacementType, const Answer& answer) override { asked.push_back(answer); }
-    std::vector<Answer> asked;
-};
-
 // Nobody pays: what is bought for money on the way is no gift of a video.
 struct EmptyPurse : PayingStore {
     void Buy(const std::string& order, const std::string&, const std::string&) override {
@@ -43,7 +37,7 @@ protected:
         SetSeen(program.renderer, false);
         program.ui.Resize(1280, 720);
         StartStep::RunAll();
-        AdService::current = std::make_unique<PatientVideos>();
+        AdService::current = std::make_unique<SlowVideos>();
         Store::current = std::make_unique<EmptyPurse>();
         BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
         EnrichPlayer();
@@ -91,7 +85,7 @@ protected:
     }
 
 private:
-    static std::vector<AdService::Answer>& Asked() { return static_cast<PatientVideos&>(*AdService::current).asked; }
+    static std::vector<AdService::Answer>& Asked() { return static_cast<SlowVideos&>(*AdService::current).asked; }
     static void Arrive() {
         for (const auto& answer : std::exchange(Asked(), {})) answer(AdService::FINISHED);
     }
