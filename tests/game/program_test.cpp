@@ -165,7 +165,6 @@ TEST_F(ProgramTest, RandomTapsEndNothing) {
 // The first evening again and again, each time killed somewhere, in menus and battles, and one of its files damaged:
 // the next start shows what the player had been shown as his.
 TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
-    const bool isLong = std::getenv("SOAK");
     const std::string look = "print WorldMap/Gems\nprint WorldMap/Stars\n";
     std::ifstream file(TESTS "/scripts/first_evening.txt");
     std::string evening;
@@ -189,9 +188,8 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
     ASSERT_EQ(code, 0) << errors;
     ASSERT_GE(shown.size(), 2 * kLines - 1);
 
-    const unsigned seed = isLong ? std::random_device()() : 1;
-    std::mt19937 random(seed);
-    for (int round = 0; round < (isLong ? 1000 : 3); ++round) {
+    WalkAtRandom(3, [&](unsigned seed) {
+        std::mt19937 random(seed);
         std::filesystem::remove_all(folder / "data");
         limit = "timeout -s KILL " + std::to_string(length.count() * double(random() % 1000) / 1000 + 0.01);
         const size_t seen = lines(Run("--seed 3 --size 640x360 --drive -", evening)).size();
@@ -200,16 +198,15 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
             DamageFile(files[random() % files.size()], random);
         const std::vector<std::string> found = lines(
             Run("--size 640x360 --drive -", "wait MainMenu/Play 20\nrun 0.5\ntap Play\nwait WorldMap 20\n" + look));
-        ASSERT_EQ(code, 0) << "seed " << seed << ", round " << round << "\n" << errors;
+        ASSERT_EQ(code, 0) << errors;
         ASSERT_EQ(found.size(), 2u);
         const auto isAt = [&](size_t state) {
             return state * kLines + 1 < shown.size() && found[0] == shown[state * kLines] &&
                    found[1] == shown[state * kLines + 1];
         };
         ASSERT_TRUE(isAt(seen / kLines) || isAt(seen / kLines + 1))
-            << "seed " << seed << ", round " << round << ", after " << seen << " lines: " << found[0] << " "
-            << found[1];
-    }
+            << "after " << seen << " lines: " << found[0] << " " << found[1];
+    });
 }
 
 TEST_F(ProgramTest, AFullDiskIsToldAtOnceAndTakesNothing) {

@@ -53,3 +53,4 @@ void WalkAtRandom(unsigned few, const std::function<void(unsigned)>& walk) {
 }
 
 bool WalksFar() { return std::getenv("SOAK") || std::getenv("SEED"); }
+bool WalksAloud() { return std::getenv("TELL"); }

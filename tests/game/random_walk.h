@@ -7,3 +7,6 @@ void WalkAtRandom(unsigned few, const std::function<void(unsigned seed)>& walk);
 
 // Whether each walk may be longer than the suite has time for.
 bool WalksFar();
+
+// Whether somebody wants to read all that is done on the way: TELL=1.
+bool WalksAloud();

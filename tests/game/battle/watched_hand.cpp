@@ -1,5 +1,6 @@
 #include "watched_hand.h"
 
+#include "../random_walk.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/heroes/hero_spawner.h"
@@ -106,7 +107,7 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
     }
     Touched press = m_fingers[finger];
     press.isAsAimed = IsAim(press.meaning) && MeaningOf(at) == press.meaning;
-    if (std::getenv("TELL")) {
+    if (WalksAloud()) {
         const char* deed = type == SDL_FINGERDOWN ? "presses" : type == SDL_FINGERUP ? "leaves" : "moves to";
         std::cout << now << ": finger " << finger << " " << deed << " " << MeaningOf(at) << "\n";
     }

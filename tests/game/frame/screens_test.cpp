@@ -1,5 +1,6 @@
 #include "../all_screens.h"
 #include "../battle/random_player.h"
+#include "../random_walk.h"
 #include "app/program.h"
 #include "base/chance.h"
 #include "base/log.h"
@@ -14,8 +15,6 @@
 
 #include <SDL.h>
 #include <gtest/gtest.h>
-
-#include <cstdlib>
 
 namespace {
 
@@ -225,74 +224,73 @@ TEST_F(Screens, LoadingScreenStaysUntilTheLastHolderIsDone) {
     EXPECT_FALSE(screens.IsSceneActive("Note"));
 }
 
-// SOAK steps instead of the few of the suite: `make soak`.
 TEST_F(Screens, SurviveARandomWalk) {
-    const char* soak = std::getenv("SOAK");
-    const int steps = soak ? std::atoi(soak) : 500;
     onError = [](const std::string&) {};  // there will be many
     Log::IsTest = false;
-    Chance::Seed(2026);
     const Settings settings;
     PlayerProfile::Forget();
     StartStep::RunAll();
     SetSeen(program.renderer, false);
-    RandomPlayer player(2026, [&](float seconds) { program.Frame(seconds); });
     std::vector<std::string> names = AllScreens();
     names.insert(names.end(), {"Main", "Second", "Sub", "Deep", "Note", "Broken", "Fleeting", "Nowhere"});
     const std::vector<std::string> languages{"en", "ja", "ru", "de"};
-    for (int i = 0; i < steps; ++i) {
-        const std::string name = Chance::Random(names);
-        switch (Chance::Range(0, 13)) {
-            case 0:
-                screens.OpenMain(name);
-                break;
-            case 1:
-            case 2:
-                screens.AddScreen(name);
-                break;
-            case 3:
-            case 4:
-                if (!screens.IsSceneInAnyStack(name) || Chance::GetBool(0.1f)) screens.PopUp(name);
-                break;
-            case 5:
-                screens.Close(Chance::GetBool(0.5f));
-                break;
-            case 6:
-                screens.GoHome();
-                break;
-            case 7:
-                screens.Reset();
-                break;
-            case 8:
-                PressBack();
-                break;
-            case 9:
-                program.ui.texts.SetLanguage(Chance::Random(languages));
-                break;
-            case 10:
-            case 11:
-                player.Act();
-                break;
-            default:
-                Chance::GetBool(0.5f) ? screens.ShowLoading(0.5f, 0.3f) : screens.HideLoading();
+    WalkAtRandom(1, [&](unsigned seed) {
+        Chance::Seed(seed);
+        RandomPlayer player(seed, [&](float seconds) { program.Frame(seconds); });
+        for (int i = 0; i < (WalksFar() ? 5000 : 500); ++i) {
+            const std::string name = Chance::Random(names);
+            switch (Chance::Range(0, 13)) {
+                case 0:
+                    screens.OpenMain(name);
+                    break;
+                case 1:
+                case 2:
+                    screens.AddScreen(name);
+                    break;
+                case 3:
+                case 4:
+                    if (!screens.IsSceneInAnyStack(name) || Chance::GetBool(0.1f)) screens.PopUp(name);
+                    break;
+                case 5:
+                    screens.Close(Chance::GetBool(0.5f));
+                    break;
+                case 6:
+                    screens.GoHome();
+                    break;
+                case 7:
+                    screens.Reset();
+                    break;
+                case 8:
+                    PressBack();
+                    break;
+                case 9:
+                    program.ui.texts.SetLanguage(Chance::Random(languages));
+                    break;
+                case 10:
+                case 11:
+                    player.Act();
+                    break;
+                default:
+                    Chance::GetBool(0.5f) ? screens.ShowLoading(0.5f, 0.3f) : screens.HideLoading();
+            }
+            if (Chance::GetBool(0.6f)) program.Frame(Chance::Range(0.001f, 0.3f));
         }
-        if (Chance::GetBool(0.6f)) program.Frame(Chance::Range(0.001f, 0.3f));
-    }
-    // Popups that wait for their turn come up as others are closed.
-    for (Ref<Screen> front; screens.IsBusy() || screens.IsShowLoading() || front != screens.Front();) {
-        front = screens.Front();
-        screens.Close(true);
-        Run(0.4f);
-    }
-    screens.OpenMain("MainMenu");
-    screens.BackToScreen();
-    Run(3);
-    EXPECT_FALSE(screens.IsBusy() || screens.IsShowLoading());
-    ASSERT_TRUE(screens.Front());
-    const Node* play = screens.Front()->GetNode().Find("Play");
-    ASSERT_TRUE(play && play->IsActive());
-    const Node* touched = program.ui.At(Layout::FrameOf(*play).Middle());
-    EXPECT_TRUE(program.ui.input.isOn && touched && touched->GetInParents<Button>() == play->Get<Button>());
+        // Popups that wait for their turn come up as others are closed.
+        for (Ref<Screen> front; screens.IsBusy() || screens.IsShowLoading() || front != screens.Front();) {
+            front = screens.Front();
+            screens.Close(true);
+            Run(0.4f);
+        }
+        screens.OpenMain("MainMenu");
+        screens.BackToScreen();
+        Run(3);
+        EXPECT_FALSE(screens.IsBusy() || screens.IsShowLoading());
+        ASSERT_TRUE(screens.Front());
+        const Node* play = screens.Front()->GetNode().Find("Play");
+        ASSERT_TRUE(play && play->IsActive());
+        const Node* touched = program.ui.At(Layout::FrameOf(*play).Middle());
+        EXPECT_TRUE(program.ui.input.isOn && touched && touched->GetInParents<Button>() == play->Get<Button>());
+    });
     onError = nullptr;
     Log::IsTest = true;
     PlayerProfile::Forget();

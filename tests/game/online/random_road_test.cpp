@@ -136,7 +136,7 @@ protected:
         std::istringstream in(script);
         std::ostringstream out;
         const bool isDone = Driver([this](float seconds) { Frame(seconds); }, {}).Run(in, out);
-        if (std::getenv("TELL")) std::cout << (isDone ? "  done " : "  " + out.str());
+        if (WalksAloud()) std::cout << (isDone ? "  done " : "  " + out.str());
         return isDone;
     }
 
@@ -223,7 +223,7 @@ protected:
     void Wish() {
         CupService& cup = CupService::Instance();
         const int wish = Chance(10);
-        if (std::getenv("TELL"))
+        if (WalksAloud())
             std::cout << "wish " << wish << " on " << kRoads[size_t(wire->road.load())].second << "\n";
         switch (wish) {
             case 0:
@@ -262,7 +262,7 @@ protected:
 
     void Live() {
         const int event = Chance(5);
-        if (std::getenv("TELL")) std::cout << "life " << event << "\n";
+        if (WalksAloud()) std::cout << "life " << event << "\n";
         switch (event) {
             case 0:
             case 1:

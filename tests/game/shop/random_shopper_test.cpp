@@ -79,7 +79,7 @@ private:
     }
     int Pick(int many) { return int(m_random() % unsigned(many)); }
     void Say(const std::string& what) const {
-        if (std::getenv("SEED")) std::cout << what << std::endl;
+        if (WalksAloud()) std::cout << what << std::endl;
     }
     static bool HasNews() { return !Profile<PurchaseData>().unseen.All().empty(); }
     static PatientStore& Shop() { return static_cast<PatientStore&>(*Store::current); }

@@ -1,5 +1,6 @@
 #include "wares.h"
 
+#include "../random_walk.h"
 #include "base/chance.h"
 #include "battle/battle_setup.h"
 #include "design/goods/gift_item_data.h"
@@ -135,18 +136,6 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
     EXPECT_GT(rows, 500);
 }
 
-// Answers some frames later, if the game still runs then.
-struct SlowStore : PatientStore {
-    int payments = 0;
-    void Answer(bool isPaid) {
-        if (orders.empty()) return;
-        const std::string order = orders.back();
-        orders.pop_back();
-        if (isPaid) paid.insert(order), ++payments;
-        if (payments % 3 != 0) answered.RaiseGuarded(order, isPaid);  // else the game ends before it hears of it
-    }
-};
-
 // A month with all that is sold for money: ordered on one evening, and paid at one moment of it or never. At the end
 // all events are over, and he has fetched what they kept for him.
 class PaidLate : public Wares {
@@ -238,44 +227,54 @@ TEST_F(PaidLate, EverythingArrivesWhole) {
     EXPECT_NE(Live(NEVER), whole);
 }
 
-// Killed anywhere while he buys: what is gone from the purse has become goods, and what was paid for arrives once. SOAK
-// makes it long; the seed tells how to repeat it.
-TEST_F(Wares, PriceAndGoodsFitWhereverTheGameIsKilled) {
-    const bool isLong = std::getenv("SOAK");
-    const unsigned seed = isLong ? std::random_device()() : 1;
-    std::mt19937 random(seed);
-    Store::current = std::make_unique<SlowStore>();
-    auto& store = static_cast<SlowStore&>(*Store::current);
-    const Row gems = RowsIn<ShopItemData>("ShopDataLoader/gemShop").at(1),
-              crystals = RowsIn<ShopItemData>("FlashSaleCampaignDataLoader/winningOfferBundle").at(0);
-    const auto in = [](const Row& row, ItemType type) {
-        int sum = 0;
-        for (const auto& gift : row->GetGifts()) sum += gift->ItemType() == type ? gift->quantity : 0;
-        return float(sum);
-    };
-    Profile<Money>().SetCrystal(1000), Profile<Money>().SaveSoon();
-    Restart();
-    const float gemsBefore = Profile<Money>().Gem();
-    for (int round = 0; round < (isLong ? 1000 : 100); ++round) {
-        for (int step = int(random() % 12); step > 0; --step) {
-            if (random() % 2) Purchases::Buy(gems, [](bool, const Gifts&) {});
-            if (random() % 4 == 0) Purchases::Buy(crystals, [](bool, const Gifts&) {});
-            if (random() % 3 == 0) store.Answer(random() % 4 != 0);
-            program.Frame(0.1f);
-        }
-        saver->ClearStack();  // killed
-        store.orders.clear();
-        PlayerProfile::Forget();
-        PlayerProfile::Instance().LoadData();
-        store.TellPaid();
-        const Money& money = Profile<Money>();
-        const float bought =
-            (money.Gem() - gemsBefore - float(store.payments) * in(crystals, ItemType::Gem)) / in(gems, ItemType::Gem);
-        ASSERT_EQ(bought, std::floor(bought)) << "seed " << seed << ", round " << round;
-        ASSERT_EQ(money.Crystal(), 1000 + float(store.payments) * in(crystals, ItemType::Crystal) -
-                                       bought * float(gems->itemBuyQuantity))
-            << "seed " << seed << ", round " << round;
-        ASSERT_TRUE(store.paid.empty());
+// Answers some frames later, if the game still runs then.
+struct SlowStore : PatientStore {
+    int payments = 0;
+    void Answer(bool isPaid) {
+        if (orders.empty()) return;
+        const std::string order = orders.back();
+        orders.pop_back();
+        if (isPaid) paid.insert(order), ++payments;
+        if (payments % 3 != 0) answered.RaiseGuarded(order, isPaid);  // else the game ends before it hears of it
     }
-    EXPECT_GT(store.payments, 10);
+};
+
+// Killed anywhere while he buys: what is gone from the purse has become goods, and what was paid for arrives once.
+TEST_F(Wares, PriceAndGoodsFitThoughTheGameIsKilledAtRandom) {
+    WalkAtRandom(1, [this](unsigned seed) {
+        std::mt19937 random(seed);
+        Store::current = std::make_unique<SlowStore>();
+        auto& store = static_cast<SlowStore&>(*Store::current);
+        const Row gems = RowsIn<ShopItemData>("ShopDataLoader/gemShop").at(1),
+                  crystals = RowsIn<ShopItemData>("FlashSaleCampaignDataLoader/winningOfferBundle").at(0);
+        const auto in = [](const Row& row, ItemType type) {
+            int sum = 0;
+            for (const auto& gift : row->GetGifts()) sum += gift->ItemType() == type ? gift->quantity : 0;
+            return float(sum);
+        };
+        Profile<Money>().SetCrystal(1000), Profile<Money>().SaveSoon();
+        Restart();
+        const float gemsBefore = Profile<Money>().Gem();
+        for (int round = 0; round < (WalksFar() ? 1000 : 100); ++round) {
+            for (int step = int(random() % 12); step > 0; --step) {
+                if (random() % 2) Purchases::Buy(gems, [](bool, const Gifts&) {});
+                if (random() % 4 == 0) Purchases::Buy(crystals, [](bool, const Gifts&) {});
+                if (random() % 3 == 0) store.Answer(random() % 4 != 0);
+                program.Frame(0.1f);
+            }
+            saver->ClearStack();  // killed
+            store.orders.clear();
+            PlayerProfile::Forget();
+            PlayerProfile::Instance().LoadData();
+            store.TellPaid();
+            const Money& money = Profile<Money>();
+            const float bought = (money.Gem() - gemsBefore - float(store.payments) * in(crystals, ItemType::Gem)) /
+                                 in(gems, ItemType::Gem);
+            ASSERT_EQ(bought, std::floor(bought));
+            ASSERT_EQ(money.Crystal(), 1000 + float(store.payments) * in(crystals, ItemType::Crystal) -
+                                           bought * float(gems->itemBuyQuantity));
+            ASSERT_TRUE(store.paid.empty());
+        }
+        EXPECT_GT(store.payments, 10);
+    });
 }
