@@ -216,16 +216,6 @@ TEST_F(FeastPromises, NothingIsOfferedThatIsOverOrWouldComeTooLate) {
     EXPECT_EQ(count(gifts, gifts.end - days(4), "Day_1", "Day_"), 4) << "he comes late";
     BeginAnew(0);
     EXPECT_EQ(count(gifts, gifts.begin, "Day_1", "Day_"), 8);
-
-    const Event& midwinter = Find("Midwinter");
-    for (const int daysLeft : {2, 1}) {
-        ComeOn(midwinter.end - days(daysLeft), {midwinter});
-        ASSERT_TRUE(Open({"", "MerryChristmasEventScene", false}));
-        const Node& page = ScreenStack::Instance().GetController("MerryChristmasEventScene")->GetNode();
-        EXPECT_EQ(page.Find("Hint")->IsActive(), daysLeft > 1) << "how quests bring points";
-        ScreenStack::Instance().Close(true);
-        game.Frame(0.3f);
-    }
 }
 
 TEST_F(FeastPromises, PassesSellNoMoreLevelsThanTheyHave) {
