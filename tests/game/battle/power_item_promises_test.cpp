@@ -1,17 +1,12 @@
+#include "../units/blows.h"
 #include "../units/hero_fixture.h"
 #include "battle/items/power_item.h"
-#include "battle/units/damage_news.h"
 #include "design/upgrades/upgrade_tables.h"
 
 // Each power item with all its upgrades does what their texts promise.
 namespace {
 struct PowerItemPromises : testing::Test, HeroField {
-    struct Blows : Engine::Tracked {
-        std::multiset<long> felt;
-        void Note(const ::Hit& hit) { felt.insert(std::lround(hit.damage)); }
-    } blows;
-
-    void SetUp() override { DamageNews::Taken.Add<&Blows::Note>(&blows); }
+    Blows blows;
 
     // The number {place} in the text of an upgrade.
     static float Told(PowerType item, int step, int place = 0) {
@@ -37,8 +32,8 @@ TEST_F(PowerItemPromises, StarsPierceResistanceAndBurn) {
     Use(PowerType::Meteor, "MeteorItem");
     Pass(6);
     const float damage = Plain<MeteorItemData>(PowerType::Meteor).damage + Told(PowerType::Meteor, 3);
-    EXPECT_TRUE(blows.felt.contains(std::lround(damage / (2 - Told(PowerType::Meteor, 0) / 100))));
-    EXPECT_EQ(blows.felt.count(std::lround(100 * Told(PowerType::Meteor, 4, 1))), size_t(Told(PowerType::Meteor, 4)));
+    EXPECT_GT(blows.Count(damage / (2 - Told(PowerType::Meteor, 0) / 100), 0.5f), 0);
+    EXPECT_EQ(blows.Count(100 * Told(PowerType::Meteor, 4, 1), 0.5f), int(Told(PowerType::Meteor, 4)));
 }
 
 TEST_F(PowerItemPromises, FrostLastsBitesAndMakesArmourBrittle) {
@@ -50,7 +45,7 @@ TEST_F(PowerItemPromises, FrostLastsBitesAndMakesArmourBrittle) {
     EXPECT_TRUE(goblin.IsStun());
     EXPECT_FLOAT_EQ(goblin.armor, 200 - plain.reduceArmor - Told(PowerType::Frozen, 4));
     EXPECT_FLOAT_EQ(goblin.resistance, 200 - plain.reduceResistance - Told(PowerType::Frozen, 4));
-    EXPECT_EQ(blows.felt.count(std::lround(Told(PowerType::Frozen, 3))), 3);
+    EXPECT_EQ(blows.Count(Told(PowerType::Frozen, 3), 0.5f), 3);
     Pass(0.2f);
     EXPECT_FALSE(goblin.IsStun());
 }

@@ -1,23 +1,11 @@
+#include "../units/blows.h"
 #include "../units/hero_fixture.h"
-#include "battle/units/damage_news.h"
 #include "battle/way_point.h"
 #include "features/codex/guide_page.h"
 
 // The numbers of each enemy's page in the codex, measured at each difficulty: his health, his armour, his pace and his
 // blows, near and far. Bosses have two lives, of which the first is weaker, and more to do than to walk and strike.
 namespace {
-struct Blows : Engine::Tracked {
-    const BaseUnit* by;
-    std::vector<float> felt;
-    AttackType kind;
-    Blows(const BaseUnit& attacker, AttackType kind) : by(&attacker), kind(kind) {
-        DamageNews::Taken.Add<&Blows::Note>(this);
-    }
-    void Note(const Hit& hit) {
-        if (hit.attacker == by && hit.kind == kind) felt.push_back(hit.damage);
-    }
-};
-
 // Whose blows are now and then harder than this number, by a skill of which the page tells in words.
 const std::map<int, float> kHarderBlows{
     {26, 2.1f},  // "One very heavy blow"
@@ -67,11 +55,11 @@ TEST_P(CodexPromises, EnemiesAreAsTheirPagesSay) {
             hero.armor = hero.resistance = 0;
             hero.minDamage = hero.maxDamage = 0;
             hero.canFight = kind == AttackType::MELEE;
-            const Blows blows(enemy, kind);
+            const Blows blows(&enemy, kind);
             field.Pass(12);
             ASSERT_FALSE(blows.felt.empty());
             EXPECT_GE(*std::ranges::min_element(blows.felt), least * 0.99f);
-            EXPECT_LE(*std::ranges::max_element(blows.felt), most * hardest * 1.01f);
+            EXPECT_LE(blows.Hardest(), most * hardest * 1.01f);
             HeroSpawner::PushHero(&hero);
         };
         if (told.minRangedDamage >= 1)

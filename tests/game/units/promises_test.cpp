@@ -4,7 +4,7 @@
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/towers/tower_spawner.h"
-#include "battle/units/damage_news.h"
+#include "blows.h"
 #include "design/units/hero_tables.h"
 #include "hero_fixture.h"
 #include "player/progress.h"
@@ -12,12 +12,7 @@
 // What cards and texts promise, measured. The skills of heroes have a table of their own.
 
 namespace {
-struct Promises : testing::Test, HeroField {
-    struct Blows : Engine::Tracked {  // that somebody has felt
-        std::set<long> seen;
-        void Note(const ::Hit& hit) { seen.insert(std::lround(hit.damage)); }
-    };
-};
+struct Promises : testing::Test, HeroField {};
 }  // namespace
 
 TEST_F(Promises, ClothesMakeEachHeroHitHarderWithWhatHeHas) {
@@ -46,10 +41,9 @@ TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
             hero.critChance = hero.critDamage = 100;
             hero.lifeSteal = 0.5f;
             hero.health = 1;
-            Blows blows;
-            DamageNews::Taken.Add<&Blows::Note>(&blows);
+            const Blows blows;
             Pass(3);
-            EXPECT_EQ(blows.seen, std::set<long>{20});
+            for (const float blow : blows.felt) EXPECT_NEAR(blow, 20, 0.5f);
             EXPECT_GT(hero.health, 5);
 
             goblin.armor = goblin.resistance = 1e4f;  // plain blows do nothing
@@ -143,10 +137,9 @@ TEST_F(Promises, ArchersAndGolemsOfEveryBranchLandCriticalHits) {
                 shooter->minRangedDamage = 50, shooter->maxRangedDamage = 50;
             }
             BaseEnemy& goblin = Goblin({-0.8f, 0}, 1e6f);
-            Blows blows;
-            DamageNews::Taken.Add<&Blows::Note>(&blows);
+            const Blows blows;
             Pass(8);
-            EXPECT_TRUE(blows.seen.contains(100)) << tower.GetNode().name;
+            EXPECT_GT(blows.Count(100, 0.5f), 0) << tower.GetNode().name;
             goblin.PushEnemy();
             tower.OnSell();
             Pass(1);
@@ -167,10 +160,9 @@ TEST_F(Promises, WhatTowersLearnHurtsAsMuchAsItsTextSays) {
             SCOPED_TRACE(tower.GetNode().name + ", skill " + std::to_string(index) + ": " + std::to_string(told));
             std::vector<BaseEnemy*> crowd;
             for (int i = 0; i < 12; ++i) crowd.push_back(&Goblin({0.2f * float(i % 4) - 0.3f, -1}, 1e6f));
-            Blows blows;
-            DamageNews::Taken.Add<&Blows::Note>(&blows);
-            for (int i = 0; i < 40 && !blows.seen.contains(std::lround(told)); ++i) Pass(1);
-            EXPECT_TRUE(blows.seen.contains(std::lround(told)));
+            const Blows blows;
+            for (int i = 0; i < 40 && !blows.Count(told, 0.5f); ++i) Pass(1);
+            EXPECT_GT(blows.Count(told, 0.5f), 0);
             for (BaseEnemy* one : crowd) one->PushEnemy();
             tower.OnSell();
             Pass(1);

@@ -10,7 +10,7 @@
 #include "battle/missiles/cutting_bullet.h"
 #include "battle/statuses/afflict.h"
 #include "battle/towers/soldiers/dragoon_soul.h"
-#include "battle/units/damage_news.h"
+#include "blows.h"
 #include "findings.h"
 #include "grown_hero.h"
 #include "hero_fixture.h"
@@ -119,20 +119,6 @@ private:
         for (int place = 0; place <= 10; ++place)
             numbers.push_back(std::strtof(skill.allLevels->GetDetails(place, level).c_str(), nullptr));
         return numbers;
-    }
-};
-
-struct Blows : Engine::Tracked {  // that somebody has felt from now on
-    std::multiset<long> felt;     // in tenths
-    float hardest = 0;
-    int Count(float damage) const {  // give or take a tenth
-        const long tenths = std::lround(damage * 10);
-        return int(std::distance(felt.lower_bound(tenths - 1), felt.upper_bound(tenths + 1)));
-    }
-    Blows() { DamageNews::Taken.Add<&Blows::Note>(this); }
-    void Note(const Hit& hit) {
-        felt.insert(std::lround(hit.damage * 10));
-        hardest = std::max(hardest, hit.damage);
     }
 };
 
@@ -648,7 +634,7 @@ const Promise kPromises[] = {
          const Blows blows;
          t.Play();
          t.Wait(0.9f);
-         const float hardest = blows.hardest, more = t.Takes(t.goblin) - 100;
+         const float hardest = blows.Hardest(), more = t.Takes(t.goblin) - 100;
          const float seconds = t.Lasts([&] { return t.Takes(t.goblin) > 100.5f; });
          return {{"number", float(attacks), t.n[0]},
                  {"damage", hardest, told * (1 + t.n[3] / 100)},
@@ -818,7 +804,7 @@ const Promise kPromises[] = {
          for (const CuttingBullet* one : flying) feathers += one->IsActive();
          t.Wait(1);
          return {{"feathers", float(feathers), t.n[0] * t.n[1]},
-                 {"damage", blows.hardest, t.n[2] / 100 * t.Attack()},
+                 {"damage", blows.Hardest(), t.n[2] / 100 * t.Attack()},
                  {"attacks a second", std::max(1 / t.hero.attackSpeed, t.n[3]), t.n[3]}};
      }},
     {13, 2, "NumberAndDamage",

@@ -7,7 +7,7 @@
 #include "battle/towers/soldiers/golem_minion.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/towers/tower_spawner.h"
-#include "battle/units/damage_news.h"
+#include "blows.h"
 #include "findings.h"
 #include "hero_fixture.h"
 
@@ -58,18 +58,6 @@ struct School : HeroField {
     }
     static float Slower(const BaseUnit& unit) { return 100 * (1 - unit.moveSpeed / unit.moveSpeed.Base()); }
     static float Faster(const BaseUnit& unit) { return 100 * (unit.attackSpeed.Base() / unit.attackSpeed - 1); }
-};
-
-struct Blows : Engine::Tracked {  // of everybody, or of one
-    std::vector<float> felt;
-    std::vector<double> when;
-    const BaseUnit* by;
-    explicit Blows(const BaseUnit* attacker = nullptr) : by(attacker) { DamageNews::Taken.Add<&Blows::Note>(this); }
-    void Note(const Hit& hit) {
-        if (by && hit.attacker != by) return;
-        felt.push_back(hit.damage);
-        when.push_back(World::Get().clock.now);
-    }
 };
 
 struct Promise {
@@ -213,7 +201,7 @@ const Promise kPromises[] = {
              if (!number) number = before;
              before = 0;
          }
-         return {{"number", float(number), s.n[5]}, {"damage", *std::ranges::max_element(blows.felt), told, 0.02f}};
+         return {{"number", float(number), s.n[5]}, {"damage", blows.Hardest(), told, 0.02f}};
      }},
     {{2, 3, 1},
      1,

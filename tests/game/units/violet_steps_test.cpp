@@ -3,7 +3,7 @@
 #include "battle/towers/archer.h"
 #include "battle/towers/archer_tower.h"
 #include "battle/towers/tower_spawner.h"
-#include "battle/units/damage_news.h"
+#include "blows.h"
 #include "design/upgrades/upgrade_tables.h"
 #include "hero_fixture.h"
 #include "player/progress.h"
@@ -11,13 +11,7 @@
 // What the violet steps promise, measured. Those of soldiers are tested with the other promises.
 namespace {
 struct VioletSteps : testing::Test, HeroField {
-    struct Blows : Engine::Tracked {
-        std::vector<float> felt;
-        void Note(const ::Hit& hit) { felt.push_back(hit.damage); }
-    } blows;
-
     void SetUp() override {
-        DamageNews::Taken.Add<&Blows::Note>(&blows);
         for (Upgrade& line : Profile<Progress>().towerUpgradesStarPurple) line.level = 5;
     }
     // The number {place} in the text of a step.
@@ -64,7 +58,7 @@ TEST_F(VioletSteps, HitsOfEveryMageTowerExplodeInTheirTurn) {
         BaseTower& tower = Build(2, level, branch);
         BaseEnemy& goblin = Goblin({-1, 0});
         goblin.resistance = 0;
-        blows.felt.clear();
+        const Blows blows;
         Pass(12);
         const size_t turn = size_t(Told(UpgradeType::Mage, 5));
         ASSERT_GT(blows.felt.size(), turn) << tower.GetNode().name;
