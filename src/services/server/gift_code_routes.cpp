@@ -24,10 +24,7 @@ public:
     void Check(const Call& call) {
         constexpr int kMost = 1000;  // a town may share one address
         if (const int64_t today = call.now / kDaySeconds; today != m_day) m_day = today, m_counts.clear();
-        const auto isOver = [&](const std::string& from, int most) {
-            const auto count = m_counts.find(from);
-            return !from.empty() && count != m_counts.end() && count->second >= most;
-        };
+        const auto isOver = [&](const std::string& from, int most) { return !from.empty() && m_counts[from] >= most; };
         if (isOver(call.request.home, kMost) || isOver(call.request.town, kMost * DailyShare::kHomesOfTown))
             throw Refusal(GIFT_CODE_STATE_INVALID, 429);
     }
