@@ -1,5 +1,4 @@
 #pragma once
-#include "base/build_settings.h"
 #include "battle/battle_news.h"
 #include "battle/bosses/cursed_one.h"
 #include "battle/items/power_item.h"
@@ -11,12 +10,9 @@
 #include "battle/towers/space_hole.h"
 #include "battle/towers/tower_spawner.h"
 #include "design/upgrades/upgrade_tables.h"
+#include "grown_hero.h"
 #include "hero_fixture.h"
 #include "ids/bullet_id.h"
-#include "player/heroes/accessory.h"
-#include "player/progress.h"
-
-#include <random>
 
 // Whatever can befall those who fight, one thing after the other, as its dice say.
 class Mischief {
@@ -36,19 +32,11 @@ public:
     // What a player may have made of his heroes, towers and power items.
     void Train() {
         Progress& progress = Profile<Progress>();
-        Accessory& accessory = Profile<Accessory>();
         for (HeroItem* hero : progress.GetListHero()) {
-            hero->SetUnlock(true);
-            hero->level = Draw(BuildSettings::Instance().limitMaxLevelHero + 1);
+            GrowUp(hero->id, m_chance);
             for (auto* skills : {&hero->passives, &hero->actives})
                 for (Skill& skill : *skills) skill.level = Draw(BuildSettings::Instance().limitMaxSkillHero + 1);
             hero->actives[0].level = std::max(hero->actives[0].level, 1);  // everybody knows it
-            for (int slot = Draw(RuneBag::kSlots + 1); slot-- > 0;) {
-                const RuneItem rune(RuneType(Draw(int(RuneType::Agony) + 1)), Draw(5), Draw(16));
-                accessory.Runes().EquipRune(accessory.Runes().AddRune(rune), hero->id, slot);
-            }
-            accessory.AddHeroSkin(hero->id, 1);
-            accessory.SetSkinIdCurrent(hero->id, Draw(2));
         }
         for (auto* tree : {&progress.towerUpgrades, &progress.towerUpgradesStarPurple, &progress.powerUpUpgrades})
             for (Upgrade& line : *tree) line.level = Draw(Upgrade::MAX_LEVEL + 1);
