@@ -32,7 +32,7 @@ struct Manner {
     const char* name;
     enum { TAPS, TWO_FINGERS, BACK_BETWEEN, DRAGGED_OFF } kind;
     float pause = 0;      // between two taps
-    bool isLate = false;  // he may have seen what came: then it opens and closes, but costs nothing
+    bool isLate = false;  // something else may be open afterwards than after one tap; what he owns is the same
     int taps = 2;
 };
 

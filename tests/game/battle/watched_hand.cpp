@@ -103,7 +103,11 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
         const bool isCaught = m_lurking.at == at && m_lurking.cameAt >= 0;
         const std::string meaning = MeaningOf(at);
         const bool isHeard = Ui::Get().input.isOn && (meaning != kMap || Ui::Get().input.IsCalm());
-        m_fingers[finger] = {at, meaning, now, isCaught ? m_lurking.cameAt : -1, isHeard};
+        m_fingers[finger] = {.at = at,
+                             .meaning = meaning,
+                             .pressed = now,
+                             .cameAt = isCaught ? m_lurking.cameAt : -1,
+                             .isHeard = isHeard};
     }
     Touched press = m_fingers[finger];
     press.isAsAimed = IsAim(press.meaning) && MeaningOf(at) == press.meaning;
@@ -123,7 +127,8 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
     if (!m_deeds.empty()) Judge(press);
     if (type != SDL_FINGERUP) return;
     m_fingers.erase(finger);
-    if (press.isHeard && (IsAim(press.meaning) || !m_isElsewhere)) m_taps.push_back({at, press.meaning, now});
+    if (press.isHeard && (IsAim(press.meaning) || !m_isElsewhere))
+        m_taps.push_back({.at = at, .meaning = press.meaning, .left = now});
     if (m_taps.size() > 6) m_taps.pop_front();
 }
 
@@ -142,14 +147,14 @@ void WatchedHand::Judge(const Touched& press) {
     for (auto one = m_taps.rbegin(); one != m_taps.rend(); ++one) {
         const Touched& tap = *one;
         if (!isThere(tap)) break;  // who comes back means it
-        const bool wasFirst = press.since < tap.since;
-        if (tap.meaning == kNothing || (wasFirst && press.isAsAimed)) continue;
-        if (wasFirst) tell("with another finger than the one that pressed it first");
-        else if (!goesOn && press.since < tap.since + LastTap::kLook && tap.meaning != press.meaning)
-            tell(std::to_string(press.since - tap.since) + " s after " + tap.meaning + " lay there");
+        const bool isMeanwhile = press.pressed < tap.left;
+        if (tap.meaning == kNothing || (isMeanwhile && press.isAsAimed)) continue;
+        if (isMeanwhile) tell("with another finger than the one that pressed it first");
+        else if (!goesOn && press.pressed < tap.left + LastTap::kLook && tap.meaning != press.meaning)
+            tell(std::to_string(press.pressed - tap.left) + " s after " + tap.meaning + " lay there");
     }
-    if (press.cameAt >= 0 && press.since < press.cameAt + kSight)
-        tell("which came there by itself " + std::to_string(press.since - press.cameAt) + " s before");
+    if (press.cameAt >= 0 && press.pressed < press.cameAt + kSight)
+        tell("which came there by itself " + std::to_string(press.pressed - press.cameAt) + " s before");
 }
 
 bool WatchedHand::Lurk(Vec2 at, float seconds) {
@@ -161,14 +166,14 @@ bool WatchedHand::Lurk(Vec2 at, float seconds) {
             meanings.insert(MeaningOf(at + way));
         return meanings;
     };
-    m_lurking = {at, MeaningOf(at)};
+    m_lurking = {.at = at, .meaning = MeaningOf(at)};
     std::set<std::string> seen = around();  // what glides there from close by is no surprise
     std::string aim = Aimed();              // nor is the place that he chooses, when something else goes away
     for (; seconds > 0; seconds -= kLook) {
         Wait(kLook);
         if (std::string now = MeaningOf(at); now != m_lurking.meaning) {
             const bool isSurprise = !seen.contains(now) && (now != kMap + aim || aim != Aimed());
-            m_lurking = {at, now, 0, isSurprise ? World::Get().clock.realNow : -1};
+            m_lurking = {.at = at, .meaning = now, .cameAt = isSurprise ? World::Get().clock.realNow : -1};
             if (isSurprise) return true;
         }
         seen = around(), aim = Aimed();

@@ -22,7 +22,7 @@ private:
     struct Touched {
         Vec2 at;
         std::string meaning;
-        double since = 0;        // or until when, once it is over
+        double pressed = 0, left = 0;
         double cameAt = -1;      // what lies there, by itself; negative: long ago, or nobody knows
         bool isHeard = true;     // not while a screen opens or closes
         bool isAsAimed = false;  // chooses a place for what he had chosen before: another finger has changed nothing
