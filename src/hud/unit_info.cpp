@@ -10,6 +10,7 @@
 #include "picture/camera.h"
 #include "start_wave_button.h"
 #include "stat_rows.h"
+#include "ui/canvas.h"
 #include "ui/image.h"
 #include "ui/rect.h"
 #include "ui/text.h"
@@ -30,7 +31,8 @@ void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     const bool isTower = unit && unit->IsType(UnitType::TOWER);
     if (!unit || (isTower && !unit->canAttack)) return;
     BattleHud::Instance->currentUnit = unit;
-    const bool isPointedAt = isHeroLine && Battle::Scene()->Find("Hint");  // a lesson's arrow stands here
+    const Node& display = GetNode().GetInParents<Canvas>()->GetNode();  // only here: developers' tools have hints, too
+    const bool isPointedAt = isHeroLine && display.Find("Hint");        // a lesson's arrow stands here
     if (!isTower && bool(unit->As<BaseHero>()) == isHeroLine && !isPointedAt) Show(*unit);  // the ring tells of towers
     else GetNode().SetActive(false);
 }

@@ -285,6 +285,15 @@ TEST(Developers, BuildAllBuildsAll) {
     PlayerProfile::Forget();
 }
 
+TEST(Developers, ReadAHerosLineBesideTheirTools) {
+    PlayerProfile::Forget();
+    BuildSettings::Instance().isTest = true;
+    BattleRun run(5, 0.1f, 7, {640, 360});
+    EXPECT_EQ(PlayScript(run.program, "run 1\ntap Hero_0\nwait HeroLine\n"), "");
+    BuildSettings::Instance().isTest = false;
+    PlayerProfile::Forget();
+}
+
 TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindow) {
     PlayerProfile::Forget();
     BattleRun run(0, 0.1f, 7, {640, 360});
