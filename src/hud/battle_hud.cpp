@@ -11,6 +11,7 @@
 #include "start_wave_button.h"
 #include "tower_ring.h"
 #include "ui/image.h"
+#include "ui/last_tap.h"
 #include "ui/text.h"
 #include "wave_preview.h"
 
@@ -88,10 +89,7 @@ void BattleHud::SetUIState(UI_STATE state) {
     BattleNews::UIStateChanged.Raise();
 }
 
-void BattleHud::HandleAimedByItself() {
-    constexpr double kSight = 0.4;  // seconds until he has seen what aims, and let go
-    m_meantFrom = World::Get().clock.realNow + kSight;
-}
+void BattleHud::HandleAimedByItself() { m_meantFrom = World::Get().clock.realNow + LastTap::kGlance; }
 
 void BattleHud::OpenUI(Ref<HudPanel> panel) {
     if (isLock) return;

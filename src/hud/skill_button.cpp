@@ -2,12 +2,10 @@
 
 #include "aim.h"
 #include "battle/battle_news.h"
-#include "battle/camera_controller.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
 #include "battle_hud.h"
 #include "ui/image.h"
-#include "ui/last_tap.h"
 #include "ui/text.h"
 
 REGISTER_COMPONENT(SkillButton)
@@ -118,7 +116,6 @@ void SkillButton::HandleOnUIStateChanged() {
 void SkillButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     if (!isSuccess) return;
     m_hasClick = true;
-    m_aimedAt = CameraController::Instance->TapSince();
     BattleNews::TargetDone.Remove<&SkillButton::HandleOnTargetDone>(this);
     BattleNews::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
     Orders::Cast(*m_hero, point);
@@ -142,13 +139,12 @@ void SkillButton::HandleDeath() {
     m_wasReady = false;
 }
 
-// Only for who does nothing else meanwhile: the next tap of others is for what they have opened, and the second half of
-// a double tap on the map for nothing.
+// Not for who has opened something else: his next tap is for that. A card that he looks at is in nobody's way.
 void SkillButton::OpenAgain() {
     m_opensAgain = false;
     if (m_hero->isDead || !m_hero->CheckCanAutoSelectSkill()) return;
-    if (BattleHud::Instance->MyUIState() != UI_STATE::FREE) return m_hero->CancelSelectSkillHero();
-    if (CameraController::Instance->TapSince() != m_aimedAt) LastTap::Renew();
+    const UI_STATE state = BattleHud::Instance->MyUIState();
+    if (state != UI_STATE::FREE && state != UI_STATE::SELECT) return m_hero->CancelSelectSkillHero();
     OnPressed();
     BattleHud::Instance->HandleAimedByItself();
 }

@@ -49,5 +49,4 @@ private:
     bool m_opensAgain = false;
     bool m_wasReady = true, m_wasDead = false;  // in the frame before
     int m_charges = 0, m_form = 0;              // as shown
-    double m_aimedAt = 0;                       // when the tap came that chose the place
 };

@@ -185,12 +185,8 @@ TEST(ImpatientFinger, CastsOttolinesNextBallOnlyWhereHeHasSeenThatSheAims) {
     battle.Tap(place, 1, 0.1f);
     ASSERT_EQ(charges(), all - 2) << "this one means it";
 
-    battle.Wait(ottoline.skillModule.charges.SecondsLeft() - 0.15f);
-    battle.Tap(place, 1, 0);
+    BattleNews::UnitWatched.Raise();  // he has tapped on, at an enemy who stood there
     awaitAim();
-    battle.Wait(0.45f);
-    battle.Tap(place, 1, 0.1f);
-    EXPECT_EQ(charges(), all - 2) << "the second half of a double tap on the bare map";
     battle.Wait(0.3f);
     battle.Tap(place, 1, 0.1f);
     EXPECT_EQ(charges(), all - 3);

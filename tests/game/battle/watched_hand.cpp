@@ -148,7 +148,8 @@ void WatchedHand::Judge(const Touched& press) {
         const Touched& tap = *one;
         if (!isThere(tap)) break;  // who comes back means it
         const bool isMeanwhile = press.pressed < tap.left;
-        if (tap.meaning == kNothing || (isMeanwhile && press.isAsAimed)) continue;
+        const bool isOnMap = tap.meaning == kMap && IsAim(press.meaning);  // Ottoline, who is seen to
+        if (tap.meaning == kNothing || isOnMap || (isMeanwhile && press.isAsAimed)) continue;
         if (isMeanwhile) tell("with another finger than the one that pressed it first");
         else if (!goesOn && press.pressed < tap.left + LastTap::kLook && tap.meaning != press.meaning)
             tell(std::to_string(press.pressed - tap.left) + " s after " + tap.meaning + " lay there");
