@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
+#include "ui/button.h"
 #include "ui/last_tap.h"
 
 #include <cmath>
@@ -20,7 +21,7 @@ void BuyBackHero::OnStart() {
 void BuyBackHero::RefreshData() {
     if (!hero->MyHero() || Battle::Now().IsDecided()) return activeGo->SetActive(false);
     const bool isDead = hero->MyHero()->isDead;
-    if (isDead && !activeGo->IsActiveSelf()) m_cameAt = World::Get().clock.realNow;
+    if (isDead && !activeGo->IsActiveSelf()) LastTap::HasCome(*activeGo->GetInChildren<Button>());
     activeGo->SetActive(isDead);
     const float price = Orders::BuyBackPrice(*hero->MyHero());
     const bool canBuyBack = hero->GetCooldownDeadRemain() > 0 && price < float(Battle::Now().purse.Gold());
@@ -34,6 +35,5 @@ void BuyBackHero::RefreshData() {
 }
 
 void BuyBackHero::OnClickBtn() {
-    if (World::Get().clock.realNow < m_cameAt + LastTap::kLook) return;  // meant for the hero, who stood a moment ago
     if (hero->MyHero() && Orders::BuyBack(*hero->MyHero()) == Orders::Answer::DONE) RefreshData();
 }

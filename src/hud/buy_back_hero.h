@@ -19,5 +19,4 @@ private:
     void RefreshData();
     float m_time = 0;  // since the price was written
     bool m_couldBuyBack = false;
-    double m_cameAt = 0;  // in real time
 };

@@ -46,16 +46,13 @@ void InventoryButton::HandleOnNewWaveStarted(int wave) {
 Routine InventoryButton::ShowingItself() {
     constexpr float kLook = 0.25f;
     ShowBar();
-    m_isByItself = true, m_cameAt = World::Get().clock.realNow;
+    m_isByItself = true;
+    std::vector<Button*> buttons;
+    itemBar->GetAll(buttons);
+    for (const Button* button : buttons) LastTap::HasCome(*button);
     for (float left = showsItself; left > 0 && m_isByItself && !HidesSomething(); left -= kLook)
         co_await Seconds(kLook);
     if (m_isByItself) RestoreState();
-}
-
-bool InventoryButton::TakesTap() {
-    if (m_isByItself && World::Get().clock.realNow < m_cameAt + LastTap::kLook) return false;
-    m_isByItself = false;
-    return true;
 }
 
 // Beside the bag, or above it, if only there it hides nothing.

@@ -22,7 +22,7 @@ public:
     void HideButton();
     void OnPressed();
     void OnItemSelected(ItemButton& button);
-    bool TakesTap();  // the player has begun to use it, and means no tap for what lay there before
+    void StayOpen() { m_isByItself = false; }  // the player has begun to use it
 
     void Open() override;
     void Close() override {}  // what the player has opened only its own button closes
@@ -44,5 +44,4 @@ private:
     void ShowNumberItem();
     Ref<ItemButton> m_selected;
     bool m_isOpen = false, m_isByItself = false;
-    double m_cameAt = 0;  // by itself, in real time
 };

@@ -45,12 +45,12 @@ void ItemButton::CheckLockItem() {
 }
 
 void ItemButton::OnPressed() {
-    if (!InventoryButton::Instance->TakesTap()) return;
+    InventoryButton::Instance->StayOpen();
     if (myItem->SecondsLeft() <= 0 && Stock(myItem->id).quantity > 0) InventoryButton::Instance->OnItemSelected(*this);
 }
 
 void ItemButton::OnClickBtnBuy() {
-    if (!InventoryButton::Instance->TakesTap()) return;
+    InventoryButton::Instance->StayOpen();
     if (!m_itemShop || Profile<Money>().Crystal() < float(m_priceCrystal)) return;
     const BaseItem price(0, m_priceCrystal, int(ItemType::Crystal));
     const auto one = std::make_shared<BaseItem>(myItem->id, 1, int(ItemType::Power));

@@ -1,3 +1,4 @@
+#include "../hand.h"
 #include "battle/battle.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
@@ -25,10 +26,11 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
         run.Show(0.1f);
         hero->EventGetAttacked({1e13f, DamageType::KO, AttackType::MELEE});
         ASSERT_TRUE(hero->isDead);
-        run.Show(0.5f);
-        EXPECT_TRUE(item->activeGo->IsActive());
         run.Data().purse.SetGold(99999);
-        item->OnClickBtn();
+        for (int i = 0; i < 10 && !item->activeGo->IsActive(); ++i) run.Show(0.05f);
+        const Vec2 place = Layout::FrameOf(*item->activeGo).Middle();
+        ASSERT_TRUE(Ui::Get().At(place)->GetInParents<BuyBackHero>());
+        Hand([&run](float seconds) { run.Show(seconds); }).Tap(place);
         EXPECT_TRUE(hero->isDead) << "the tap was meant for him, where his price has just appeared";
         run.Show(0.5f);
 
