@@ -44,7 +44,7 @@ Routine Spoils::Settling(bool isVictory) {
     BattleResult result = Count(isVictory);
     Grant(result);
     const bool isOfMap = Battle::Now().setup.mode != GameMode::TOURNAMENT;
-    if (isVictory && isOfMap) BattleNews::CompleteMap.Raise(result.mapId, result.numberStar);
+    if (isVictory && isOfMap) BattleNews::CompleteMap.RaiseGuarded(result.mapId, result.numberStar);
     Granted.RaiseGuarded(result);
 }
 
