@@ -11,8 +11,6 @@ public:
 protected:
     void Apply() override { InvokeRepeating<&HealingEffect::Tick>(1, 1); }
     void Undo() override { CancelInvoke<&HealingEffect::Tick>(); }
-    // Half a second for the last one to be felt.
-    void ApplyLiveTime(float time) override { Status::ApplyLiveTime(time > 0 ? time + 0.5f : 0); }
 
 private:
     void Tick();

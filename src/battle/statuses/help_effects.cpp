@@ -37,7 +37,7 @@ void ImmortalEffect::Undo() {
 }
 
 void HealingEffect::SetHealingData(BaseUnit* unit, float healPerSecond, float time) {
-    SetData(time, unit);
+    SetData(time > 0 ? time + 0.5f : 0, unit);  // half a second for the last one to be felt
     m_heal = healPerSecond;
 }
 
