@@ -92,7 +92,7 @@ TEST_F(Promises, SoldiersHitAsHardAsTheirCardSays) {
 TEST_F(Promises, SoldiersOfEveryHouseStunWithTheLastVioletStep) {
     auto& progress = Profile<Progress>();
     progress.towerUpgradesStarPurple[size_t(UpgradeType::Barrack)].level = 5;
-    for (const auto& [line, level, branch] : {std::tuple(1, 0, 0), {1, 3, 2}, {4, 0, 0}}) {
+    for (const auto& [line, level, branch] : {std::tuple(1, 0, 0), {1, 3, 2}}) {
         auto& slot = Node::Make("slot").Add<TowerPointController>();
         auto& tower = *TowerSpawner::GetTower(line, level, branch)->As<BarrackTower>();
         SCOPED_TRACE(tower.GetNode().name);

@@ -23,9 +23,7 @@ public:
 
 private:
     void Strike(float damage, DamageType type) {
-        BaseUnit* victim = target;
-        EventAttack({damage, type, AttackType::MELEE, this, victim});
-        AddUpgrades(victim);
+        EventAttack({damage, type, AttackType::MELEE, this, target});
         SoundManager::PlayBarrackCast();
     }
 };
