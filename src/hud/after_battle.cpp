@@ -43,14 +43,14 @@ static bool IsStoryDue(const BattleResult& battle) {
 }
 
 void AfterBattle::GoOn(PopupCallbackType answer, const BattleResult* battle, bool wasStopped) {
-    if (battle && (answer == PopupCallbackType::Continue || answer == PopupCallbackType::Replay) && IsStoryDue(*battle))
-        return ScreenStack::Instance().PopUp(LastStory{[=, result = *battle] { GoOn(answer, &result, wasStopped); }});
     switch (answer) {
         case PopupCallbackType::Quit:
         case PopupCallbackType::RewardTrialHero:
             return ScreenStack::Instance().GoHome();
         case PopupCallbackType::Continue:
-            return OpenWorldMap(battle, wasStopped);
+            if (!battle || !IsStoryDue(*battle)) return OpenWorldMap(battle, wasStopped);
+            return ScreenStack::Instance().PopUp(
+                LastStory{[=, result = *battle] { OpenWorldMap(&result, wasStopped); }});
         case PopupCallbackType::Replay:
             Replaying.RaiseGuarded(battle);
             return Replay();

@@ -29,17 +29,16 @@ TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
     EXPECT_NE(Play("wait DialogEndGamePopupScene 2\n"), "");
 }
 
-// Whoever wants to fight again at once, and whoever has left the game before the story began.
+// Whoever fights again at once, or has left the game before the story began, finds it on the world map.
 TEST_F(ClosingStory, IsMissedByNobody) {
-    const std::string backTwice = "wait DialogEndGamePopupScene 5\nrun 0.8\nback\nrun 0.8\nback\n";
     BattleResult battle;
     battle.isVictory = true;
     AfterBattle::GoOn(PopupCallbackType::Replay, &battle);
-    EXPECT_EQ(Play(backTwice + "wait SelectHeroScene 5\n"), "");
-
-    Profile<TutorialData>().SetHadShowDialogMap39(false);
+    EXPECT_EQ(Play("wait SelectHeroScene 5\n"), "");
     ScreenStack::Instance().Reset("WorldMap");
-    EXPECT_EQ(Play(backTwice + "gone DialogEndGamePopupScene 5\nwait WorldMap\n"), "");
+    EXPECT_EQ(Play("wait DialogEndGamePopupScene 5\nrun 0.8\nback\nrun 0.8\nback\n"
+                   "gone DialogEndGamePopupScene 5\nwait WorldMap\n"),
+              "");
     EXPECT_TRUE(Profile<TutorialData>().HadShowDialogMap39());
 }
 
