@@ -201,6 +201,18 @@ TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
     EXPECT_TRUE(again->isDead) << "its time is over";
 }
 
+// Nobody is told of his rise, and no rise heals him.
+TEST_F(HeroFights, SirCobbleLearnsNothing) {
+    BaseHero &bram = Hero(0), &cobble = Hero(int(HeroType::Cobble), {0.5f, 0});
+    BaseEnemy& goblin = Goblin({1, 0});
+    goblin.expGain = 1'000'000;
+    Pass(0.1f);
+    const int before = cobble.level;
+    Hit(goblin, 1e9f);
+    EXPECT_GT(bram.level, before);
+    EXPECT_EQ(cobble.level, before);
+}
+
 TEST_F(HeroFights, OttolineStepsThroughHerBookWhenItIsFar) {
     auto& ottoline = Hero<Ottoline>(5);
     ottoline.HandleOnSelectPosition({5, 0, 0});
