@@ -363,7 +363,7 @@ void BaseHero::Dead() {
     myState = HeroState::DIE;
     SetHealth(0);
     SetTriggerAnim("die0");
-    BattleNews::HeroKilled.Raise(this);
+    if (IsRealHero()) BattleNews::HeroKilled.Raise(this);
     skillModule.charges.Rest(timeRevive);
     SetActiveAura(false);
     constexpr float kUntilGrave = 3;

@@ -23,6 +23,13 @@ struct Wounds : Tracked {
     void Count(const ::Hit& hit) { lost += hit.victim == whose ? hit.damage : 0; }
 };
 
+// What the quests hear.
+struct Fallen : Tracked {
+    int heroes = 0;
+    Fallen() { BattleNews::HeroKilled.Add<&Fallen::Count>(this); }
+    void Count(BaseUnit*) { ++heroes; }
+};
+
 struct DodgingSkill : BaseHeroSkill, IDodge {
     bool Dodges(const Hit& hit) override { return hit.kind != AttackType::DAMAGE_OVER_TIME; }
 };
@@ -174,6 +181,7 @@ TEST_F(HeroFights, TheHarderWrenHitsTheFasterSheShoots) {
 }
 
 TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
+    const Fallen fallen;
     auto& percy = Hero<Percy>(3);
     percy.reduceDamage = 0.3f;
     Hit(percy, 100);
@@ -199,6 +207,10 @@ TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
     EXPECT_FLOAT_EQ(again->health, percy.maxHealth / 2) << "weakened once";
     Pass(2.2f);
     EXPECT_TRUE(again->isDead) << "its time is over";
+
+    EXPECT_EQ(fallen.heroes, 0);
+    Hit(percy, 1e9f);
+    EXPECT_EQ(fallen.heroes, 1);
 }
 
 // Nobody is told of his rise, and no rise heals him.
