@@ -90,14 +90,15 @@ void BaseUnit::SetImmortalFor(float seconds) {
     Invoke<&BaseUnit::ExpireImmortal>(std::max(seconds, 0.001f));
 }
 
-// Each effect on the unit is asked, then the guards. Those that end meanwhile make room for the next in the list.
+// The guards are asked, then each effect on the unit: whom they refuse takes nobody's place. Those that end meanwhile
+// make room for the next in the list.
 void BaseUnit::EventNewEffectAdded(Status& effect) {
+    onNewEffectAdded.Raise(&effect);
     for (size_t i = 0, left = myEffects.size(); left && i < myEffects.size(); --left) {
         const Ref<Status> old = myEffects[i];
         old->HandleOnNewEffectAdded(effect);
         if (i < myEffects.size() && myEffects[i] == old) ++i;
     }
-    onNewEffectAdded.Raise(&effect);
 }
 
 void BaseUnit::HandleOnNewEffectAdded(Status* effect) {

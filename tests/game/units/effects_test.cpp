@@ -223,6 +223,9 @@ TEST_F(EffectTest, GuardsAndCleansing) {
     EXPECT_FALSE(Put<PoisonEffect>(21, 9, unit).isAcceptable);
     Pass(2.1);
     EXPECT_TRUE(Put<PoisonEffect>(21, 1, unit).isAcceptable);
+    unit.Immune();
+    Put<PoisonEffect>(21, 9, unit);
+    EXPECT_TRUE(unit.HasEffect(21)) << "whom a guard refuses takes nobody's place";
 
     Put<AntiDebuffEffect>(161, 9, boss);
     AffectStatEffect::Affect(1, true, &boss, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false, 9);
