@@ -70,5 +70,6 @@ void Archer::ExplodeAttack() {
 }
 
 float Archer::DamageBeforeArmour(const Hit& hit) {
-    return hit.victim ? Piercing(hit.damage, hit.victim->armor, armorPenetrate) : hit.damage;
+    if (!hit.victim || hit.type != DamageType::PHYSICS) return hit.damage;
+    return Piercing(hit.damage, hit.victim->armor, armorPenetrate);
 }

@@ -25,5 +25,6 @@ void Mage::Attack() {
 }
 
 float Mage::DamageBeforeArmour(const Hit& hit) {
-    return hit.victim ? Piercing(hit.damage, hit.victim->resistance, resistPenetrate) : hit.damage;
+    if (!hit.victim || hit.type != DamageType::MAGIC) return hit.damage;
+    return Piercing(hit.damage, hit.victim->resistance, resistPenetrate);
 }

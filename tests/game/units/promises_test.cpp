@@ -2,6 +2,8 @@
 #include "battle/towers/archer.h"
 #include "battle/towers/archer_tower.h"
 #include "battle/towers/barrack_tower.h"
+#include "battle/towers/mage.h"
+#include "battle/towers/mage_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/towers/tower_spawner.h"
 #include "blows.h"
@@ -120,7 +122,14 @@ TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
         for (const int skill : {0, 1}) tower.OnUpgradeSkill(skill);
         EXPECT_FLOAT_EQ(archer.DamageBeforeArmour({90, DamageType::PHYSICS, AttackType::RANGED, &archer, &goblin}), 100)
             << tower.GetNode().name;
+        EXPECT_EQ(archer.DamageBeforeArmour({90, DamageType::DIRECT, AttackType::RANGED, &archer, &goblin}), 90)
+            << "armour takes nothing from it";
     }
+    goblin.resistance = 100;
+    Mage& mage = *TowerSpawner::GetTower(2, 3, 1)->As<MageTower>()->myMage;
+    mage.resistPenetrate = 0.2f;
+    for (const auto& [type, damage] : {std::pair(DamageType::MAGIC, 100.f), {DamageType::DIRECT, 90.f}})
+        EXPECT_FLOAT_EQ(mage.DamageBeforeArmour({90, type, AttackType::DAMAGE_OVER_TIME, &mage, &goblin}), damage);
 }
 
 // Their upgrades make such hits harder, or more frequent.
