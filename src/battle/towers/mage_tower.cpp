@@ -63,7 +63,7 @@ void MageTower::BeginAttack() {
 }
 
 void MageTower::HandleOnDealDamageUpgradePurple(const Hit& hit) {
-    if (!m_marks || hit.damage <= 0 || hit.kind != AttackType::RANGED || !hit.victim || hit.victim->isDead) return;
+    if (!m_marks || hit.damage <= 0 || hit.kind != AttackType::RANGED || !hit.victim) return;
     constexpr int kId = EffectId::MAGE_STACK_MARK_EFFECT;
     if (Status* there = hit.victim->FindEffect(kId)) {
         auto* mark = there->As<StackMarkEffect>();

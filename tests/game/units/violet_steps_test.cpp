@@ -69,6 +69,17 @@ TEST_F(VioletSteps, HitsOfEveryMageTowerExplodeInTheirTurn) {
     }
 }
 
+TEST_F(VioletSteps, AHitThatKillsExplodesToo) {
+    Build(2, 0, 0);
+    BaseEnemy &goblin = Goblin({-1, 0}), &neighbour = Goblin({-1.4f, 0});
+    const Blows blows;
+    while (float(blows.felt.size() + 1) < Told(UpgradeType::Mage, 5)) Pass(0.1f);
+    goblin.health = 1;
+    while (!goblin.isDead) Pass(0.1f);
+    Pass(0.2f);
+    EXPECT_FLOAT_EQ(neighbour.maxHealth - neighbour.health, Told(UpgradeType::Mage, 5, 1));
+}
+
 TEST_F(VioletSteps, ArchersAndGolemsOfEveryBranchGetFaster) {
     for (const auto& [line, place] : {std::pair(UpgradeType::Archer, 3), {UpgradeType::Golem, 0}})
         for (const auto& [level, branch] : {std::pair(0, 0), {3, 0}, {3, 1}, {3, 2}}) {
