@@ -6,6 +6,7 @@
 #include "blows.h"
 #include "design/upgrades/upgrade_tables.h"
 #include "hero_fixture.h"
+#include "ids/enemy_id.h"
 #include "player/progress.h"
 
 // What the violet steps promise, measured. Those of soldiers are tested with the other promises.
@@ -52,18 +53,18 @@ TEST_F(VioletSteps, HeroesShakeOffStunsAndReturnProtected) {
     EXPECT_TRUE(hero.IsStun());
 }
 
-// The mark must last until the slowest mage's next ball.
+// The mark must last until the slowest mage's next ball, even on bosses, who shake it off in half the time.
 TEST_F(VioletSteps, HitsOfEveryMageTowerExplodeInTheirTurn) {
     for (const auto& [level, branch] : {std::pair(0, 0), {1, 0}, {2, 0}, {3, 0}, {3, 1}, {3, 2}}) {
         BaseTower& tower = Build(2, level, branch);
-        BaseEnemy& goblin = Goblin({-1, 0});
-        goblin.resistance = 0;
+        BaseEnemy& boss = Goblin({-1, 0}, 1e6f, 0, EnemyId::OLD_AVALANCHE);
+        boss.resistance = 0;
         const Blows blows;
         Pass(12);
         const size_t turn = size_t(Told(UpgradeType::Mage, 5));
         ASSERT_GT(blows.felt.size(), turn) << tower.GetNode().name;
         EXPECT_FLOAT_EQ(blows.felt[turn], Told(UpgradeType::Mage, 5, 1)) << tower.GetNode().name;
-        goblin.PushEnemy();
+        boss.PushEnemy();
         tower.OnSell();
         Pass(1);
     }
