@@ -5,7 +5,7 @@
 // Whoever dies with this mark on him explodes.
 class MagicMarkEffect : public Status {
 public:
-    MagicMarkEffect() { myType = EFFECT_TYPE::MARK; }
+    MagicMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
     EffectId::Value explosion{};  // the effect that shows it
     std::string explodeSound = "battle/magic_impact";
     FIELDS(Status, explosion, explodeSound)

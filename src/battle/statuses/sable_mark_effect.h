@@ -4,7 +4,7 @@
 // Poison, and an open flank: its unit takes more damage while it lasts.
 class SableMarkEffect : public Status {
 public:
-    SableMarkEffect() { myType = EFFECT_TYPE::MARK; }
+    SableMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
     void SableMarkSetData(float poisonDamage, float damageBonusPercent, DamageType type, bool isApplyAll);
     Event<BaseUnit*> onExpire;  // cleared after each use
 

@@ -4,7 +4,7 @@
 // Counts hits for whoever has laid it.
 class StackMarkEffect : public Status {
 public:
-    StackMarkEffect() { myType = EFFECT_TYPE::MARK; }
+    StackMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
     void SetStackMarkData(int current, int max);
     void SetIncreaseStack();
     void SetIncreaseTimeExpire(float time);  // from now

@@ -384,6 +384,17 @@ TEST_F(HeroSkillsInBattle, ADrumLosesWhoeverIsTakenAwayInItsMiddle) {
     Pass(0.1f);
 }
 
+TEST_F(HeroSkillsInBattle, OttolineWritesBesideSablesSignature) {
+    BaseHero &sable = Hero(10), &ottoline = Hero(5, {5, 0});
+    BaseEnemy& goblin = Goblin({-0.7f, 0});
+    sable.skillModule.GetSkill(1)->PlaySkill();
+    Pass(1);
+    ASSERT_TRUE(goblin.HasEffect(EffectId::SABLE_SKILL_MARK));
+    Hit(goblin, 1, AttackType::AOE, &ottoline);
+    EXPECT_TRUE(goblin.HasEffect(EffectId::OTTOLINE_FOOTNOTES));
+    EXPECT_TRUE(goblin.HasEffect(EffectId::SABLE_SKILL_MARK));
+}
+
 TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
     auto& tavish = Hero<Tavish>(12);
     Goblin({-0.7f, 0}, 1e7f);
