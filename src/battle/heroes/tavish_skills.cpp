@@ -240,8 +240,7 @@ public:
         Arrow* spear = BulletSpawner::GetBullet<Arrow>(missile, tavish->FirePoint());
         if (!spear) return;
         spear->damageType = skill->damageType;
-        spear->Init(skill->damageBaseOnAttack * myHero->maxRangedDamage, kFlight, myHero, enemy,
-                    Bind<&TavishSkill3::OnDealDamage>(this), false);
+        spear->Init(Strength(), kFlight, myHero, enemy, Bind<&TavishSkill3::OnDealDamage>(this), false);
     }
 
 private:
@@ -253,7 +252,11 @@ private:
         std::erase_if(others, [&](const BaseEnemy* enemy) { return enemy == own || !enemy->IsTarget(myHero); });
         return others.empty() ? own : others[size_t(Chance::Range(0, int(others.size())))];
     }
-    void OnDealDamage(BaseUnit* victim) { m_isCertain = victim && victim->isDead; }
+    float Strength() const { return Data<TavishSkillData3>()->damageBaseOnAttack * myHero->maxRangedDamage; }
+    void OnDealDamage(BaseUnit* victim) {
+        m_isCertain = victim && victim->isDead;
+        if (victim) StealLife(*myHero, Strength());
+    }
     LifeRef<BaseUnit> m_enemy;
     bool m_isCertain = false;
 };

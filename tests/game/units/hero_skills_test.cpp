@@ -416,9 +416,13 @@ TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtSomebodyElseWhoGoesForHim) {
     ASSERT_NE(tavish.target.Get(), &other);
     ASSERT_EQ(other.health, other.maxHealth);
     other.target = &tavish;
+    tavish.canAttack = false;
+    tavish.lifeSteal.Add(this, 0.5f);
+    tavish.health = 1;
     tavish.skillModule.GetSkill(3)->PlaySkill();
     Pass(1);
     EXPECT_LT(other.health, other.maxHealth);
+    EXPECT_GT(tavish.health, tavish.maxHealth / 10) << "he drinks from it";
 }
 
 TEST_F(HeroSkillsInBattle, TavishDrinksFromWhatAvengesTheFallen) {
