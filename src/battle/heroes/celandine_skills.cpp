@@ -53,7 +53,7 @@ private:
 };
 REGISTER_COMPONENT(CelandineSkill0)
 
-// Warm Milk: heals all around her as soon as one of them is in a bad way.
+// Warm Milk: heals all around her as soon as one of them is in a bad way. For herself alone she warms none.
 class CelandineSkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
@@ -64,9 +64,9 @@ public:
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill || !isReady) return false;
         const auto friends = FriendsWithin(myHero->Position(), skill->aoe);
-        return std::any_of(friends.begin(), friends.end(), [&](const BaseUnit* unit) {
-            return unit->health < unit->maxHealth * skill->healthPercentCondition;
-        });
+        return friends.size() > 1 && std::ranges::any_of(friends, [&](const BaseUnit* unit) {
+                   return unit->health < unit->maxHealth * skill->healthPercentCondition;
+               });
     }
     void PlaySkill() override {
         const auto* skill = Data<CelandineSkillData1>();

@@ -134,8 +134,11 @@ TEST_F(HeroSkillsInBattle, IsoldesStormCutsOnceASecond) {
 TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
     BaseHero& celandine = Hero(9);
     Pass(0.1f);
-    celandine.skillModule.canSkill = false;
     celandine.SetHealth(10);
+    Pass(2);
+    EXPECT_TRUE(celandine.skillModule.GetSkill(1)->isReady) << "nobody there to share it with";
+    celandine.skillModule.canSkill = false;
+    Hero(0, {0.6f, 0});
     Pass(2);
     EXPECT_TRUE(celandine.skillModule.GetSkill(1)->isReady);
     celandine.skillModule.canSkill = true;
@@ -145,6 +148,7 @@ TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
 
 TEST_F(HeroSkillsInBattle, WhatAHeroWasCastingComesWhenSheThaws) {
     BaseHero& celandine = Hero(9);
+    Hero(0, {0.6f, 0}).canAttack = false;
     Goblin({-0.8f, 0});
     Pass(0.5f);
     celandine.SetHealth(celandine.maxHealth / 10);
