@@ -86,7 +86,7 @@ void MineData::Upgrade(const CrystalMineData& crystalMineData) {
 }
 
 void MineData::DecreaseUpgradeTime() {
-    m_finishUpgrade = std::max(m_finishUpgrade - 900, Now());
+    m_finishUpgrade -= 900;
     CheckUpgradeDone();
     SaveSoon();
 }

@@ -39,6 +39,8 @@ TEST_F(MineScreen, DigsDeeperForGems) {
     EXPECT_TRUE(mine.IsUpgrading());
     mine.DecreaseUpgradeTime();  // its 600 seconds are over at once
     EXPECT_EQ(Play("run 1.1\ngone Digging\nexpect Level Level 2\nexpect Rate/Now 1\nexpect Room/Now 14\n"), "");
+    mine.DecreaseUpgradeTime();
+    EXPECT_EQ(mine.Level(), 2) << "a video that ended after the digging";
     ASSERT_EQ(Play("tap Upgrade\nwait RequirePopupScene\n"), "");
     EXPECT_EQ(money.Gem(), 5) << "too few for the next level: only the way to the shop is offered";
 }
