@@ -34,8 +34,8 @@ void RestoreController::OnReply(const std::string& key, const Callback& callback
 void RestoreController::Replace(const std::string& key, const Callback& callback, const std::string& copy) {
     const int done = Profile<Daily>().backupRestore.numberRestore;
     {
-        const Settings::Together
-            atOnce;  // killed in between, the game would send copies of this profile to his old place
+        // Killed in between, the game would send copies of this profile to his old place.
+        const Settings::Together atOnce;
         if (!PlayerProfile::Instance().SetDataFromCloud(copy)) return Popups::Tell(Phrases::GetText("social/error"));
         // Only now: a copy of the old profile must never go where the new one came from.
         if (!key.empty()) Identity::Take(key);
