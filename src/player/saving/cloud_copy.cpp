@@ -93,7 +93,7 @@ void CloudCopy::Leave() {
     if (s_late.empty() && s_hasNews) s_late = "[Leave] Back up when the player leaves";
     if (s_late.empty()) return;
     SaveNow(std::exchange(s_late, {}));
-    GameClient::DeliverAll(kPatience);
+    if (s_isSaving || s_isAsking) GameClient::DeliverAll(kPatience);
 }
 static struct Leaving : Engine::Tracked {
     Leaving() {
