@@ -66,11 +66,11 @@ bool HeroShop::UnlockHero(HeroItem& hero) {
     return Rewards::Buy(offer->GetSpentItem(), {offer->GetGiftItem().Clone()}, "hero_unlock");
 }
 
-static const PurchaseTable forMoney(ItemType::Hero, {.source = "hero_unlock", .canBuy = [](const ShopItemData& row) {
-                                                         const auto offer = HeroShop::OfferOf(row.id);
-                                                         return offer && !Profile<Progress>().CheckUnlockHero(row.id) &&
-                                                                HeroShop::IsOpen(*offer);
-                                                     }});
+static const PurchaseTable forMoney(
+    ItemType::Hero, {.source = "hero_unlock", .button = "unlock_hero", .canBuy = [](const ShopItemData& row) {
+                         const auto offer = HeroShop::OfferOf(row.id);
+                         return offer && !Profile<Progress>().CheckUnlockHero(row.id) && HeroShop::IsOpen(*offer);
+                     }});
 
 bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
     if (!hero.IsUnlock() || !Profile<Money>().Pay({0, gems, int(ItemType::Gem)}, "hero_reset_skill")) return false;

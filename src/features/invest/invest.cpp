@@ -31,6 +31,7 @@ static Gifts WithFreeBattles(const ShopItemData& row) {
     return gifts;
 }
 static const PurchaseTable pack(ItemType::Invest, {.source = "shop_invest",
+                                                   .button = "buy_invest",
                                                    .gifts = WithFreeBattles,
                                                    .canBuy = [](const ShopItemData&) { return Invest::CanBuy(); }});
 static const HubHooks::Badge badge(40, BadgeType::Invest, [] { return int(Invest::CanReceive()); });

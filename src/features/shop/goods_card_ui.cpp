@@ -175,7 +175,7 @@ void GoodsCardUI::Buy() {
     if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
         return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
     if (m_tab != ShopTab::ANCIENT_COINS) return Pay();
-    if (!Profile<Money>().CheckCanBuyItem(Purchases::PriceOf(*m_row))) return;
+    if (!Profile<Money>().CheckCanBuyItem(Purchases::PriceOf(*m_row), true, {}, "shop_ancient")) return;
     ScreenStack::Instance().PopUp(  // his coins took weeks
         DealQuestion{Phrases::GetText(HeroIn(*m_row) ? "popup/require_unlock_hero" : "popup/require_buy_item"),
                      {Purchases::PriceOf(*m_row).Clone()},

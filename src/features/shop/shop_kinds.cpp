@@ -3,6 +3,7 @@
 #include "design/goods/vip_service.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "first_crystals.h"
+#include "player/can_use.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
@@ -14,6 +15,7 @@ static const PurchaseTable gems(ItemType::Gem, {.source = "shop_gem"});
 
 static const PurchaseTable crystals(
     ItemType::Crystal, {.source = "shop_crystal",
+                        .button = "buy_crystal",
                         .gifts =
                             [](const ShopItemData& row) {
                                 std::vector<VipBuffType> bonuses{VipBuffType::BonusCrystalBuyShop};
@@ -45,7 +47,14 @@ static const PurchaseTable powerItems(ItemType::Power,
                                                if (IsLocked(row)) info.UnlockLandMine(), info.SaveSoon();
                                            }});
 
+static const PurchaseTable coinWares(
+    ItemType::SaleBundle, {.source = "shop_ancient",
+                           .sells = [](const ShopItemData& row) { return row.itemBuyType == ItemType::ANCIENT_COIN; },
+                           .canBuy = CanUseAll});
+
 static const PurchaseTable towers(ItemType::UnlockTowerPurple,
-                                  {.source = "shop_unlock_tower", .canBuy = [](const ShopItemData& row) {
+                                  {.source = "shop_unlock_tower",
+                                   .button = "unlock_tower_purple",
+                                   .canBuy = [](const ShopItemData& row) {
                                        return row.unlockPrice < 1 && !Profile<PurpleTowers>().Has(TowerType(row.id));
                                    }});

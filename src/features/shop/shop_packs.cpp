@@ -39,7 +39,7 @@ static constexpr int kCrate = 12;
 static const ShopPack crate(
     kCrate, [] { return ChampionPacks::LacksHeroesOf(*Tables::shopPacks[kCrate]); }, ShopPack::ELSEWHERE);
 
-// Packs for ancient coins are always there, and those of other offers as long as they are shown.
+// Packs of other offers can be had as long as they are shown.
 static bool IsOfShop(const ShopItemData& row) {
     const auto& all = Tables::shopPacks.All();
     return row.CanBuyIAP() &&
@@ -52,7 +52,8 @@ static bool CanBuy(const ShopItemData& row) {
 static const PurchaseTable packs[] = {
     {ItemType::SaleBundle,
      {.source = "shop_bundle",
+      .button = "buy_sale_bundle",
       .sells = IsOfShop,
       .canBuy = CanBuy,
       .bought = [](const ShopItemData& row) { Profile<ChampionPacks>().Count(row.productID); }}},
-    {ItemType::SaleBundle, {.source = "shop_bundle", .canBuy = CanUseAll}}};
+    {ItemType::SaleBundle, {.source = "shop_bundle", .button = "buy_sale_bundle", .canBuy = CanUseAll}}};

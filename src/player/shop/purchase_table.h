@@ -7,7 +7,8 @@
 class PurchaseTable {
 public:
     struct Kind {
-        const char* source;  // in the statistics
+        const char* source;            // in the statistics
+        const char* button = nullptr;  // there, when he goes to pay with money; none: as the source
         // Where several features sell under one type: is this row its own? Without it, all that nobody else claims.
         bool (*sells)(const ShopItemData& row) = nullptr;
         Gifts (*gifts)(const ShopItemData& row) = nullptr;  // what it brings this player

@@ -145,7 +145,11 @@ void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
         Dialogue::Now().Tell(Phrases::GetText("popup/unavailable_pack"));
         return told(false, {});
     }
-    if (row->CanBuyIAP()) KestAnalytics::LogViewItem(row->productID, row->productID, "button_iap");
+    if (row->CanBuyIAP()) {
+        const PurchaseTable::Kind& kind = *PurchaseTable::Find(*row);
+        const char* button = kind.button ? kind.button : kind.source;
+        KestAnalytics::LogViewItem(button, button, "button_iap");
+    }
     Rewards::CheckGifts(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
         if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two
         if (IsOnItsWay(*row, gifts)) {
@@ -154,7 +158,8 @@ void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
         }
         if (row->CanBuyIAP()) return Order(*row, gifts, told);
         const BaseItem price = PriceOf(*row);
-        if (price.quantity > 0 && !Profile<Money>().Pay(price, PurchaseTable::Find(*row)->source))
+        if (price.quantity > 0 &&
+            !Profile<Money>().Pay(price, PurchaseTable::Find(*row)->source, std::to_string(row->id)))
             return told(false, {});
         Give(*row, gifts, GameClock::Instance().NowInSeconds());
         told(true, gifts);

@@ -1,14 +1,17 @@
 #include "../played_screens.h"
+#include "../shop/paying_store.h"
 #include "base/build_settings.h"
 #include "base/kest_analytics.h"
 #include "base/launch.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
+#include "features/shop/shop_tabs.h"
 #include "features/statistics/milestones.h"
 #include "features/statistics/play_notes.h"
 #include "hud/after_battle.h"
 #include "player/analytics_data.h"
 #include "player/shop/payments.h"
+#include "player/shop/purchases.h"
 #include "player/user_info.h"
 
 #include <filesystem>
@@ -69,6 +72,23 @@ TEST_F(Statistics, NameWhatWasPlayedBoughtAndBegunAnew) {
           "replay_campaign dificulty=NIGHTMARE game_mode=CAMPAIGN id=7 state=2", "replay_tournament state=2 wave=0",
           "spend_virtual_currency item_brand=Gem item_category=money item_id=0 source=shop_gem",
           "player: money_spend_crystal=3"})
+        EXPECT_NE(Notes().find(line), std::string::npos) << line << "\n" << Notes();
+}
+
+TEST_F(Statistics, NameTheButtonAndTheShopWhereSomethingIsBought) {
+    PlayNotes::Allow(true);
+    Store::current = std::make_unique<PayingStore>();
+    const auto buy = [](ShopTab tab, int id) {
+        const auto rows = GoodsOn(tab);
+        Purchases::Buy(*std::ranges::find(rows, id, [](const auto& row) { return row->id; }),
+                       [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
+    };
+    buy(ShopTab::CRYSTALS, 0);
+    Rewards::AddData(BaseItem(0, 100, int(ItemType::ANCIENT_COIN)), true, "test");
+    buy(ShopTab::ANCIENT_COINS, 2);
+    Store::current.reset();
+    for (const char* line : {"view_item item_category=button_iap item_id=buy_crystal item_name=buy_crystal",
+                             "item_brand=ANCIENT_COIN item_category=money item_id=0 source=shop_ancient source_id=2"})
         EXPECT_NE(Notes().find(line), std::string::npos) << line << "\n" << Notes();
 }
 

@@ -26,8 +26,10 @@ static bool CanJoin(const ShopItemData&) {
 }
 template<class Club>
 static PurchaseTable::Kind Membership() {
-    return {
-        .source = "daily_gift", .canBuy = CanJoin<Club>, .bought = [](const ShopItemData&) { Profile<Club>().Join(); }};
+    return {.source = "daily_gift",
+            .button = "buy_sale_bundle",
+            .canBuy = CanJoin<Club>,
+            .bought = [](const ShopItemData&) { Profile<Club>().Join(); }};
 }
 static const PurchaseTable memberships[] = {{ItemType::PREMIUM_CHECK_IN_1, Membership<BreakfastClub>()},
                                             {ItemType::PREMIUM_CHECK_IN_2, Membership<SupperClub>()}};

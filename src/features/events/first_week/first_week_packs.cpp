@@ -38,6 +38,7 @@ static Gifts GiftsOf(const ShopItemData& row) {
 }
 
 static const PurchaseTable packs(kPack, {.source = "shop_bundle",
+                                         .button = "event_seven_day_iap",
                                          .gifts = GiftsOf,
                                          .canBuy =
                                              [](const ShopItemData& row) {
@@ -47,6 +48,7 @@ static const PurchaseTable packs(kPack, {.source = "shop_bundle",
                                          .bought = [](const ShopItemData& row) { Week().Buy(row.id); }});
 
 static const PurchaseTable bag(kBag, {.source = "shop_bundle",
+                                      .button = "buy_sale_bundle",
                                       .canBuy = [](const ShopItemData&) { return !Week().Bag().isBought; },
                                       .bought =
                                           [](const ShopItemData&) {

@@ -29,7 +29,7 @@ static const GrantTable hearts(ItemType::VALENTINES_HEART, [](const Grant& grant
 static const KeptGifts::OnlyWhile fade(ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen(); });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen() ? float(HeartsDay().hearts) : 0; });
-static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<HeartsDayData>("valentines"));
+static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<HeartsDayData>("valentine_shop"));
 
 LiveEventData& HeartsDayScene::Data() const { return HeartsDay(); }
 

@@ -64,6 +64,7 @@ static const KeptGifts::OnlyWhile fade[] = {{ItemType::EventNewYearHeroPiece, []
 static const PurchaseTable packs(
     ItemType::NewYearShopBundle,
     {.source = "lny_shop",
+     .button = "event_new_year_iap",
      .canBuy =
          [](const ShopItemData& row) {
              return NewYear().IsOpen() && NewYear().packs.CanTake(row) && NewYear().SecondsToPack(row) < 1;
@@ -78,6 +79,7 @@ static Gifts PartsOfToday(const ShopItemData& row) {
 }
 static const PurchaseTable::Kind parcel{
     .source = "lny_shop_bundle",
+    .button = "event_new_year_iap",
     .gifts = PartsOfToday,
     .canBuy = [](const ShopItemData& row) { return NewYear().parcels.CanBuy(row.id); },
     .bought = [](const ShopItemData& row) { NewYear().parcels.Begin(row.id); }};

@@ -22,7 +22,7 @@ static const LiveEvent event({.type = RuneWeekData::TYPE,
                                              RuneWeekData::Weekly().CountCanReceive();
                                   },
                               .refresh = [] { RuneWeek().Refresh(); }});
-static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<RuneWeekData>("event_enhance_support"));
+static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<RuneWeekData>("event_enhance_support_iap"));
 
 LiveEventData& RuneWeekScene::Data() const { return RuneWeek(); }
 

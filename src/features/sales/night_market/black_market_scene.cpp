@@ -23,6 +23,7 @@ static BlackMarketData& Market() { return Profile<BlackMarketData>(); }
 
 static const PurchaseTable packs(ItemType::BlackMarket,
                                  {.source = "black_market_reward",
+                                  .button = "buy_sale_bundle",
                                   .canBuy =
                                       [](const ShopItemData& row) {
                                           const auto* pack = dynamic_cast<const BlackMarketItemData*>(&row);
