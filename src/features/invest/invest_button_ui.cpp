@@ -1,5 +1,6 @@
 #include "invest_button_ui.h"
 
+#include "base/kest_analytics.h"
 #include "base/store.h"
 #include "features/worldmap/hub_hooks.h"
 #include "invest.h"
@@ -22,6 +23,7 @@ void InvestButtonUI::Refresh() {
 }
 
 void InvestButtonUI::Open() {
+    KestAnalytics::LogButtonClick("worldmap", Invest::CanBuy() ? "rivav_gift" : "rivav_btn");
     if (Invest::CanBuy()) return ScreenStack::Instance().PopUp("RequireBuyInvestScene");
     WithServerTime([] {
         if (Invest::CanReceive()) Invest::Receive();

@@ -86,7 +86,11 @@ bool RuneChests::Buy(Chest chest) {
     if (!row) return false;
     if (Profile<Accessory>().Runes().CheckLimitNumber(row->quantity)) return OfferLargerBag({}, true), false;
     if (IsFree(chest)) Profile<FreeChest>().Take();
-    else if (!Profile<Money>().Pay(PriceOf(chest), "rune_summon")) return false;
+    else {
+        const char* wish = chest == MANY ? "rune_summon_multi" : "rune_summon_one";
+        if (!Profile<Money>().CheckCanBuyItem(PriceOf(chest), true, {}, wish)) return false;
+        if (!Profile<Money>().Pay(PriceOf(chest), "rune_summon")) return false;
+    }
     Open(chest);
     return true;
 }
