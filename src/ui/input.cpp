@@ -204,7 +204,7 @@ void Input::Answer(const Touch& tap, const Touchable& by) {
 
 // Elsewhere on the same screen the player means what he taps, however fast he is.
 bool Input::IsEcho(const Touch& touch, const Touchable* target) const {
-    if (touch.since < m_turnedAt + kDoubleTap || !LastTap::Means(touch, target)) return true;
+    if (touch.since < m_turnedAt + LastTap::kGlance || !LastTap::Means(touch, target)) return true;
     const bool isSame =
         (target && target == m_answer.by) || (touch.at - m_answer.at).Length() < kSamePlace * Ui::Get().Scale();
     return isSame && touch.since < m_answer.when + kDoubleTap;

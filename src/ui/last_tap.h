@@ -6,8 +6,8 @@
 // has only come with that tap, as on another tab, or one in a list that he has just thrown.
 class LastTap {
 public:
-    static constexpr double kLook = 0.7;    // seconds until he has seen what came under his finger
-    static constexpr double kGlance = 0.3;  // and elsewhere, where he looks already
+    static constexpr double kLook = 0.7;     // seconds until he has seen what came under his finger
+    static constexpr double kGlance = 0.25;  // and elsewhere, where he looks already: nobody is faster
 
     static void Hear(const Touch& touch, const Touchable* on);  // a tap, or a drag that ends; none: the scene
     static void Renew();  // what he has just tapped would do something new now, though it looks the same

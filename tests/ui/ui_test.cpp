@@ -195,7 +195,7 @@ TEST_F(UiTest, EachPressGetsOneAnswer) {
     heard.clear();
     stage.Frame(0.4f);
     stage.ui.input.Turn();
-    tap(940), stage.Frame(0.4f), tap(940);
+    tap(940), stage.Frame(0.3f), tap(940);
     EXPECT_EQ(heard, "step ") << "the first was meant for the screen before";
 
     heard.clear();
