@@ -24,6 +24,11 @@ static std::string WordsOf(const Touchable& button) {
     return words;
 }
 
+static std::string WithoutNumbers(std::string words) {
+    std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return words;
+}
+
 struct KnownButton {
     Ref<const Touchable> button;
     Vec2 at;
@@ -107,7 +112,10 @@ bool LastTap::Means(const Touch& touch, const Touchable* target) {
     if (isThere && !s_last.isOnNone && s_last.on.Get() != target) return false;
     const auto known = std::ranges::find(s_last.known, target, [](const KnownButton& one) { return one.button.Get(); });
     if (known == s_last.known.end() || !IsNear(known->at, PlaceOf(*button))) return false;  // as a ring that has moved
-    return button->quick || known->words == WordsOf(*button);                               // the next price is another
+    if (button->quick) return true;
+    const std::string words = WordsOf(*button);
+    if (s_last.on.Get() != target) return known->words == words;   // the price may be another now
+    return WithoutNumbers(known->words) == WithoutNumbers(words);  // he goes on: one level more for a little more
 }
 
 bool LastTap::Means(Vec2 pixel) {

@@ -258,9 +258,11 @@ TEST_F(UiTest, AButtonThatSaysSomethingNewIsReadFirst) {
             <object name='Price'><Rect size='80 40'/><Text text='10'/></object></object>)");
     const std::string& heard = root.Get<Counter>()->heard;
     const auto tap = [&] { Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERUP, 1, 640, 360); };
-    stage.Frame(0.4f), tap(), stage.Frame(0.4f), tap();
-    EXPECT_EQ(heard, "raise raise ") << "for the same price";
+    stage.Frame(0.4f), tap();
     root.Find("Price")->Get<Text>()->Write("20");
+    stage.Frame(0.4f), tap();
+    EXPECT_EQ(heard, "raise raise ") << "a step more";
+    root.Find("Price")->Get<Text>()->Write("Sell");
     stage.Frame(0.4f), tap();
     EXPECT_EQ(heard, "raise raise ");
     stage.Frame(0.4f), tap();

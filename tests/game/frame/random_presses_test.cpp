@@ -26,9 +26,10 @@ namespace {
 constexpr float kFrame = 0.05f;
 constexpr int kSeen = 32;  // frames after which everybody has seen what came
 
-// Where two quick taps are a gesture, which no patient player makes.
+// Where two quick taps are a gesture, which no patient player makes, or a series.
 constexpr std::pair<std::string_view, std::string_view> kMeant[]{{"/Slots/Slot_", "takes the rune off"},
-                                                                 {"/BagRunes/Bag_", "puts the rune on"}};
+                                                                 {"/BagRunes/Bag_", "puts the rune on"},
+                                                                 {"HeroScene/LevelUp", "raises him level by level"}};
 
 // Somebody on some day who taps his way through the game, and then becomes impatient. What that brings, he could also
 // have had by looking first: each thing that he pressed was there, and said the same, when he first put his finger on
