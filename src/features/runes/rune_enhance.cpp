@@ -101,8 +101,9 @@ bool RuneEnhance::Try() {
 void RuneEnhance::Cheer() { ScreenStack::Instance().PopUp(FullyGrown{.runes = {std::make_shared<RuneItem>(*m_rune)}}); }
 
 void RuneEnhance::Act() {
+    const int level = m_rune->level;
     Try();
-    LastTap::Renew();
+    if (m_rune->level != level) LastTap::Renew();  // the next one costs more
 }
 
 void RuneEnhance::GoOn() {
