@@ -28,6 +28,7 @@ void Spoils::OnCreate() {
 
 void Spoils::RememberHeroes() {
     m_heroesBefore.clear();
+    if (Battle::Now().setup.mode == GameMode::HERO_TRIAL) return;  // lent heroes: his own learn nothing
     for (int id : Battle::Now().setup.heroes)
         if (const HeroItem* hero = Profile<Progress>().GetHeroItem(id)) m_heroesBefore.push_back(*hero);
 }
