@@ -24,14 +24,15 @@ BaseItem RuneMerge::Price() const {
 void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
     m_rune = rune;
     circle->Play("ready");  // a merge leaves all stones in the middle
-    const Runes list = Profile<Accessory>().Runes().FindToMerge(rune);
+    const bool canGrow = rune->star < BuildSettings::Instance().limitMaxStarRune;
+    const Runes list = canGrow ? Profile<Accessory>().Runes().FindToMerge(rune) : Runes{rune};
     for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], i < list.size() ? list[i].get() : nullptr);
     RuneItem result = *rune;
     ++result.star, result.level = 0;
-    const bool canGrow = rune->star < BuildSettings::Instance().limitMaxStarRune, isEnough = list.size() >= kNeeded;
-    RuneCellUI::Draw(*better, canGrow && isEnough ? &result : nullptr);
-    details->Write(Phrases::GetText("rune/rune_compose_details", {int(kNeeded)}));
-    act->interactable = canGrow && isEnough;
+    const bool isEnough = list.size() >= kNeeded;
+    RuneCellUI::Draw(*better, isEnough ? &result : nullptr);
+    details->Write(Phrases::GetText(canGrow ? "rune/rune_compose_details" : "popup/max_level", {int(kNeeded)}));
+    act->interactable = isEnough;
     ShowPrice(canGrow ? Price() : BaseItem());
 }
 
