@@ -81,6 +81,7 @@ void GoodsCardUI::ShowGoods() {
         const int count = progress.items.at(size_t(row.id)).quantity;
         stock->Write(isLocked ? Phrases::GetText("button/btn_unlock") : Phrases::GetText("shop/in_bag", {count}));
     }
+    if (m_tab == ShopTab::ANCIENT_COINS) amount->SetActive(!HeroIn(row));  // he is one
     const Gifts all = Inside(m_tab, row);
     ShowExtra(all);
     if (gifts) gifts->SetData(Rewards::RemoveVipItem(all));  // favour stands beside the price
