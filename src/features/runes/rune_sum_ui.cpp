@@ -12,8 +12,10 @@ void RuneSumUI::Show(const RuneItem& rune, int count) {
     const auto kind = RuneWords::KindOf(rune);
     if (!kind) return;
     std::string lines;
-    for (const StatValueItem& bonus : kind->GetBonus(rune.star, rune.level))
-        lines += (lines.empty() ? "" : "\n") + StatWords::Tell(bonus.Multiply(float(count)));
+    for (StatValueItem bonus : kind->GetBonus(rune.star, rune.level)) {
+        bonus.value *= float(count);  // the chance of extra damage stays
+        lines += (lines.empty() ? "" : "\n") + StatWords::Tell(bonus);
+    }
     stats->Write(lines);
 
     const int needed = std::max(int(kind->numberBonus), 1);

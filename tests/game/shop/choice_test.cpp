@@ -6,6 +6,7 @@
 #include "player/money.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
+#include "ui/text.h"
 
 class Choices : public PlayedScreens {
 protected:
@@ -29,6 +30,14 @@ TEST_F(Choices, RunesAreChosenGivenBackAndTaken) {
         << "a free place keeps the button shut";
     ASSERT_EQ(Play("tap Thing_1\nrun 0.1\ntap SelectedRuneScene/Take\ngone SelectedRuneScene 5\n"), "");
     EXPECT_EQ(answer, "1 1 ");
+}
+
+TEST_F(Choices, TwoRunesOfAKindHitHarderNotMoreOften) {
+    ASSERT_EQ(Ask(SpecialItemType::SelectedRune5Star, 2), "");
+    const std::string rust = "tap Thing_" + std::to_string(int(RuneType::Agony)) + "\nrun 0.6\n";
+    ASSERT_EQ(Play(rust + rust), "");
+    const Node& sum = *ScreenStack::Instance().Front()->GetNode().Find("Rows");
+    EXPECT_EQ(sum.Find("Stats")->Get<Text>()->Shown(), "Extra damage (Armour): 6%, with a chance of 20%");
 }
 
 // An event may end while he makes up his mind about the gifts of another one.
