@@ -131,6 +131,19 @@ TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
     EXPECT_EQ(money.Gem() + money.Crystal(), left) << "the second tap stops it";
 }
 
+TEST_F(RuneRoom, EnhancingByItselfEndsWithAnotherRune) {
+    Add(RuneType(0), 4);
+    Add(RuneType(1), 2);
+    money.SetCrystal(5000), money.SetGem(5000);
+    Open();
+    ASSERT_EQ(
+        Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\n"
+             "run 3\ntap Bag_1\nrun 10\n"),
+        "");
+    EXPECT_GT(runes.GetRunes()[0]->level, 0);
+    EXPECT_EQ(runes.GetRunes()[1]->level, 0);
+}
+
 TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutPreciousOnes) {
     Add(RuneType(0), 0, 10);
     Add(RuneType(4), 4);
