@@ -93,13 +93,17 @@ bool RuneEnhance::Try() {
     Open(m_rune);
     if (isSuccess && m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
         Stop();
-        constexpr float kBlow = 1.2f;
-        Invoke<&RuneEnhance::Cheer>(kBlow);
+        Start(Cheering(m_rune));
     }
     return true;
 }
 
-void RuneEnhance::Cheer() { ScreenStack::Instance().PopUp(FullyGrown{.runes = {std::make_shared<RuneItem>(*m_rune)}}); }
+// He may look at the next one by then.
+Routine RuneEnhance::Cheering(std::shared_ptr<RuneItem> grown) {
+    constexpr float kBlow = 1.2f;
+    co_await Seconds(kBlow);
+    ScreenStack::Instance().PopUp(FullyGrown{.runes = {grown}});
+}
 
 void RuneEnhance::Act() {
     const int level = m_rune->level;

@@ -28,6 +28,6 @@ private:
     bool Try();
     void TryAgain();
     void Stop();
-    void Cheer();  // it cannot get any better
+    Routine Cheering(std::shared_ptr<RuneItem> grown);  // which cannot get any better
     bool m_goesOn = false;
 };
