@@ -201,6 +201,7 @@ void RuneScene::ChooseSet(int index) {
         return Popups::Tell(Phrases::GetText("rune/set_locked"));
     }
     Bag().UseSet(index);
+    m_slot = -1;
     Refresh();
 }
 

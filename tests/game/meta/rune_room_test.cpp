@@ -169,3 +169,17 @@ TEST_F(RuneRoom, TheNextSetIsBought) {
     EXPECT_EQ(runes.SetInUse(), 2);
     EXPECT_EQ(money.Crystal(), 40);
 }
+
+TEST_F(RuneRoom, APlaceInOneSetIsNotMeantInTheNext) {
+    Add(RuneType(0), 1, 3);
+    const Runes all = runes.GetRunes();
+    runes.UseSet(1);
+    runes.EquipRune(all[1], 0, 0);
+    runes.UseSet(0);
+    runes.EquipRune(all[0], 0, 0);
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Slot_0\nrun 0.6\ntap Set_1\nrun 0.6\ntap Bag_1\nrun 0.6\n"
+                   "tap RuneScene/Equip\nrun 0.2\n"),
+              "");
+    EXPECT_EQ(runes.GetHeroRunes(0).size(), 2u);
+}
