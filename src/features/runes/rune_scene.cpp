@@ -101,11 +101,10 @@ void RuneScene::ShowHeroes() {
 
 void RuneScene::ShowBag() {
     m_bag = Bag().GetRunes();
-    // The strongest first, kinds together, or the weakest first.
-    std::ranges::stable_sort(m_bag, [](const auto& a, const auto& b) {
-        const auto strength = [](const auto& rune) { return std::pair(-rune->star, -rune->level); };
-        return s_order != BY_KIND ? std::pair(strength(a), a->id) < std::pair(strength(b), b->id)
-                                  : std::pair(a->id, strength(a)) < std::pair(b->id, strength(b));
+    // The highest stars first, kinds first, or the lowest stars first. Three that can be merged lie side by side.
+    std::ranges::stable_sort(m_bag, {}, [](const auto& rune) {
+        return s_order == BY_KIND ? std::tuple(rune->id, -rune->star, -rune->level)
+                                  : std::tuple(-rune->star, -rune->id, -rune->level);
     });
     if (s_order == WEAKEST) std::ranges::reverse(m_bag);
     const bool hasRoom = !m_bag.empty() && !Bag().CheckLimitNumber(1);
