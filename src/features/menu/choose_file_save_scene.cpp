@@ -55,7 +55,10 @@ void ChooseFileSaveScene::OnSet(const NewerGame& game) {
     disableBackKey = true;
     m_cloud = game.document;
     if (cloudItemUI) cloudItemUI->LoadData(SavedGame(m_cloud));
-    if (localItemUI) localItemUI->LoadData(SavedGame(PlayerProfile::Instance().GetDataCloud()));
+    if (!localItemUI) return;
+    SavedGame here(PlayerProfile::Instance().GetDataCloud());
+    if (const int64_t before = CloudCopy::PlayedBefore()) here.time = before;
+    localItemUI->LoadData(here);
 }
 
 void ChooseFileSaveScene::KeepDevice() {

@@ -20,12 +20,14 @@
 // before the first start that has settled nothing: he may have played without a network since, or left at the question.
 static constexpr const char* kUnsettled = "time_saved_unsettled";
 static std::optional<int64_t> s_savedBefore;
+static int64_t s_playedBefore = 0;
 static bool s_hasNews = false;  // since the last copy
 static double s_sure = 0;       // when the server last had nothing from elsewhere, in real time of this run
 static const StartStep remember(0, "time of the last save", [] {
     if (s_savedBefore) return;
     Settings& settings = Settings::Get();
-    const std::string moment = settings.GetString(settings.Has(kUnsettled) ? kUnsettled : "time_last_saved");
+    const std::string last = settings.GetString("time_last_saved"), moment = settings.GetString(kUnsettled, last);
+    s_playedBefore = std::atoll(last.c_str());
     s_savedBefore = std::atoll(moment.c_str());
     if (s_savedBefore != 0) settings.SetString(kUnsettled, moment);
 });
@@ -66,6 +68,8 @@ void CloudCopy::Ask(std::function<void()> callback) {
         if (callback) callback();
     });
 }
+
+int64_t CloudCopy::PlayedBefore() { return s_playedBefore; }
 
 void CloudCopy::Settle() {
     s_isSettled = true;
@@ -108,6 +112,7 @@ static struct Leaving : Engine::Tracked {
 } leaving;
 
 void CloudCopy::AutoSave(const std::string& description) {
+    s_playedBefore = 0;
     constexpr double kBetween = 10;
     const double now = World::Get().clock.realNow;
     if (now < s_nextSave) {

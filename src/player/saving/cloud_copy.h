@@ -12,6 +12,7 @@ public:
     static void Ask(std::function<void()> callback = {});
     static bool IsSettled() { return s_isSettled; }
     static const std::string& Newer() { return s_newer; }  // the other device's game; empty: none
+    static int64_t PlayedBefore();                         // this start of the program; 0: he has played since
     static void Settle();                                  // the player has chosen, or replaced one by the other
 
     // After something that nobody wants to lose; the words say what. At most every ten seconds, and not before the

@@ -196,14 +196,19 @@ TEST_F(Start, WhoHasPlayedOnOneDeviceAloneIsNotAsked) {
 }
 
 TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {
+    Cloud::answers = false;
     HaveTwoGames(true);
-    Run(1);
+    Run(2);
+    Cloud::late(dynamic_cast<Cloud&>(BackupClient::Instance()).document, 200);
+    Run(0.5f);
     EXPECT_EQ(Profile<Money>().Gem(), 5);
     auto* choice = ScreenStack::Instance().GetController("ChooseFileSaveScene");
     ASSERT_TRUE(choice);
     const Node& panel = *choice->GetNode().Find("Panel");
     EXPECT_EQ(panel.Find("Device")->Find("GemNumber")->Get<Text>()->Shown(), "5");
     EXPECT_EQ(panel.Find("Cloud")->Find("GemNumber")->Get<Text>()->Shown(), "777");
+    const std::string played = panel.Find("Device")->Find("Time")->Get<Text>()->Shown();
+    EXPECT_NE(played.find("1970"), std::string::npos) << played << ", though he has only started the game";
     choice->As<ChooseFileSaveScene>()->OnClickBtnUseCloudData();
     Run(0.5f);
     EXPECT_EQ(Profile<Money>().Gem(), 777);
