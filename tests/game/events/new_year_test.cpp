@@ -35,10 +35,12 @@ TEST_F(NewYear, VictoriesBringPiecesAndVideosTheSameAgain) {
     RewardPopupScene::VideoWatched.Raise(forVideo);
     RewardPopupScene::VideoWatched.Raise(forVideo);
     EXPECT_EQ(Pieces(), 2 * first);
-    for (int i = 0; i < 200; ++i) Win(3);
+    const auto winAndWatch = [&] { Win(3), RewardPopupScene::VideoWatched.Raise(forVideo); };
+    for (int i = 0; i < 200; ++i) winAndWatch();
+    EXPECT_EQ(Pieces(), 2 * 30) << "so many a day, with those for videos";
     const int day = Pieces();
-    Win(3);
-    EXPECT_EQ(Pieces(), day) << "so many a day";
+    winAndWatch();
+    EXPECT_EQ(Pieces(), day);
     DayRollover::Run();
     while (Win(3).found.empty()) continue;
     Pass(10);

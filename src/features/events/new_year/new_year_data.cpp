@@ -44,10 +44,15 @@ static const DesignTable<ExchangePieceHeroGiftData> pieceSwaps("EventDataLoader/
 Gifts NewYearData::FindPieces(int kind, int draws) {
     const auto row = pieceChances[kind];
     if (!row || SecondsLeftForBattle() <= Rules().daysWithoutPieces * GameClock::DAY_SECONDS) return {};
-    if (m_foundToday >= Rules().piecesADay || !row->CheckRatePointRandom()) return {};
+    if (!row->CheckRatePointRandom()) return {};
     Gifts found;
     for (int i = 0; i < draws; ++i)
         for (const auto& piece : row->GetRandomGift()) found.push_back(piece);
+    return CountPieces(found);
+}
+
+Gifts NewYearData::CountPieces(const Gifts& found) {
+    if (m_foundToday >= Rules().piecesADay) return {};
     m_foundToday += int(found.size());
     SaveSoon();
     return found;

@@ -36,6 +36,7 @@ public:
 
     // What a battle brings, by the place of its kind in the table. `draws`: more than one for a long fight.
     Gifts FindPieces(int kind, int draws = 1);
+    Gifts CountPieces(const Gifts& found);  // none: the day has brought enough
     std::vector<ExchangeOffer> Offers() const;
     void CountSwap();
     Gifts Surprise(int drawer) const;

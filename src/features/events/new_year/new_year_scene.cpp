@@ -104,9 +104,9 @@ static struct PieceFinder : Engine::Tracked {
         battle.found.insert(battle.found.end(), found.begin(), found.end());
     }
     void AfterVideo(Gifts& gifts) {
-        Rewards::AddData(found, true, "lny_chest");
-        gifts.insert(gifts.end(), found.begin(), found.end());
-        found.clear();
+        const Gifts again = NewYear().CountPieces(std::exchange(found, {}));
+        Rewards::AddData(again, true, "lny_chest");
+        gifts.insert(gifts.end(), again.begin(), again.end());
     }
     // The cup has a result of its own, so they wait on the map.
     void AfterCup(bool) {
