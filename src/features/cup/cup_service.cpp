@@ -11,6 +11,7 @@
 #include "base/types/item_type.h"
 #include "cup_data.h"
 #include "design/config_statics.h"
+#include "design/game_tables.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
 #include "player/money.h"
@@ -69,6 +70,9 @@ void CupService::FetchRules(std::function<void(int, bool)> answer) {
                                   rules->now = std::atoll(body.c_str());
                               if (!rules || rules->now < 1) return answer(status, false);
                               m_rules = std::move(*rules);
+                              // A newer server may name a map that this game has not got.
+                              int& map = m_rules.battle.map;
+                              if (map < 0 || map >= GameTables::Instance().configData.tournamentMaxNumberMap) map = 0;
                               m_ahead = GameClock::Instance().NowInSeconds() - m_rules.now;
                               CupData& data = Profile<CupData>();
                               data.seasonEnd = m_rules.EndOfPlay(Season()) + m_ahead;

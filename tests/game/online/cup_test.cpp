@@ -82,6 +82,17 @@ TEST_F(CupOnline, AResultWaitsUntilItIsTakenAndARefusalIsTold) {
     EXPECT_NE(Play(tells), "") << "once";
 }
 
+TEST_F(CupOnline, IsPlayedOnTheFirstMapWhenTheServerNamesAnUnknownOne) {
+    nlohmann::json rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"];
+    for (const auto& [named, played] : {std::pair(2, 2), {99, 0}, {-1, 0}}) {
+        rules["2"]["3"] = named;
+        (*answers)["tournament/get-config"] = {200, rules.dump()};
+        CupService::Instance().FetchRules([](int, bool) {});
+        GameClient::DeliverAll(std::chrono::seconds(5));
+        EXPECT_EQ(CupService::Instance().Rules().battle.map, played);
+    }
+}
+
 TEST_F(CupOnline, AResultOfASeasonThatIsOverIsNoSuccess) {
     std::string rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"].dump();
     (*answers)["tournament/get-config"] = {200, rules};
