@@ -37,6 +37,9 @@ void ExchangeRowUI::Show(const ExchangeOffer& offer) {
     times->Write(Phrases::GetText("worldmap/limit_format_name",
                                   {std::to_string(offer.used) + "/" + std::to_string(offer.limit)}));
     swap->interactable = offer.IsPossible();
+    Text& label = *swap->GetNode().Find("Label")->Get<Text>();
+    if (offer.IsLeft() && CanUseAll(offer.goods)) label.Show("button/btn_swap");
+    else label.Write(Phrases::GetButtonNameReceived(offer.goods));
     swap->GetNode().name = "Exchange_" + std::to_string(offer.id);
 }
 
