@@ -5,6 +5,7 @@
 #include "features/events/midwinter/midwinter_data.h"
 #include "hud/reward_popup_scene.h"
 #include "player/money.h"
+#include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
@@ -67,6 +68,13 @@ TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
     Announce("next year", 3 * kDay);
     EXPECT_EQ(Data().snowflakes, 0);
     EXPECT_FALSE(MidwinterData::Steps().Quests()[0]->IsReceived());
+}
+
+TEST_F(Midwinter, SwapsNothingForClothesThatHeHas) {
+    const size_t all = Data().Offers().size();
+    const Gifts clothes = Data().Offers().back().goods;
+    Rewards::AddData(clothes, true, "test");
+    EXPECT_EQ(Data().Offers().size(), all - 1);
 }
 
 TEST_F(Midwinter, SellsEachPackOnce) {

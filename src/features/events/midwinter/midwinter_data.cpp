@@ -9,6 +9,7 @@
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
 #include "hud/reward_popup_scene.h"
+#include "player/can_use.h"
 #include "player/grant_table.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -122,6 +123,7 @@ static const DesignTable<EventChristmasExchangeData> snowSwaps("EventDataLoader/
 std::vector<ExchangeOffer> MidwinterData::Offers() const {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : snowSwaps) {
+        if (!CanUseAll(row->GetGifts())) continue;  // clothes that he has
         const auto swapped = m_swapped.find(row->id);
         ExchangeOffer& offer = offers.emplace_back();
         offer.id = row->id;
