@@ -29,9 +29,9 @@ std::shared_ptr<const SaleBundleItemData> StarTrack::BonusAt(Row row) const {
 int StarTrack::Owned() const { return Profile<Progress>().GetNumberStar(m_stars); }
 
 int StarTrack::Percent() const {
-    int taken = 0;
-    for (int step = 0; step < Steps(); ++step) taken += IsTaken({FREE, step}) + IsTaken({PAID, step});
-    return taken * 100 / (2 * Steps());
+    int taken = 0, all = 0;
+    for (int step = 0; !IsBonus(step); ++step, all += 2) taken += IsTaken({FREE, step}) + IsTaken({PAID, step});
+    return all > 0 ? taken * 100 / all : 0;
 }
 
 int StarTrack::Steps() const {

@@ -8,7 +8,7 @@ public:
     explicit StarTrack(StarType stars) : m_stars(stars) {}
     StarType Stars() const { return m_stars; }
     int Owned() const;
-    int Percent() const;  // of its gifts that he has taken
+    int Percent() const;  // of its gifts that he has taken, but for the last
 
     int Steps() const override;
     int Goal(int step) const override;
