@@ -16,8 +16,8 @@ void ShowSteps(LadderUI& ladder, const std::vector<Quest*>& steps) {
     ladder.Show(all, reached);
 }
 
-void QuestPageUI::Show(const QuestSet& set) {
-    const std::vector<Quest*> quests = set.Sorted();
+void QuestPageUI::Show(const QuestSet& set, const std::vector<std::shared_ptr<Quest>>& toCome) {
+    const std::vector<Quest*> quests = set.Sorted(toCome);
     const auto cells = Cells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Quest_" + std::to_string(quests[i]->Id());

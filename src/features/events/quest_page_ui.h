@@ -16,7 +16,7 @@ public:
     std::string source;  // in the statistics
     FIELDS(Component, rows, rowCell, ladder, hint, source)
 
-    void Show(const QuestSet& quests);
+    void Show(const QuestSet& quests, const std::vector<std::shared_ptr<Quest>>& toCome = {});
     void Show(const QuestSet& quests, const QuestSet& steps);
 
 private:

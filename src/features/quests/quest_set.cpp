@@ -87,9 +87,10 @@ static int Rank(const Quest& quest) {
     return order + waiting + open - quest.Id();
 }
 
-std::vector<Quest*> QuestSet::Sorted() const {
+std::vector<Quest*> QuestSet::Sorted(const std::vector<std::shared_ptr<Quest>>& toCome) const {
     std::vector<Quest*> sorted;
     for (const auto& quest : m_quests) sorted.push_back(quest.get());
+    for (const auto& quest : toCome) sorted.push_back(quest.get());
     std::ranges::stable_sort(sorted, std::greater(), [](const Quest* quest) { return Rank(*quest); });
     return sorted;
 }

@@ -39,8 +39,8 @@ public:
     const std::vector<std::unique_ptr<Quest>>& Quests() const { return m_quests; }  // in the table's order
     Quest* Find(int id) const;                                                      // or none
     int CountCanReceive() const;
-    // As screens show them: what waits to be taken first, then what is going on, then what is done.
-    std::vector<Quest*> Sorted() const;
+    // As screens show them: what waits to be taken first, then what is going on or still to come, then what is done.
+    std::vector<Quest*> Sorted(const std::vector<std::shared_ptr<Quest>>& toCome = {}) const;
 
     QuestItem& Record(int questId) const { return m_source.record(questId); }
     void Save() const;

@@ -105,6 +105,7 @@ TEST_F(StayingDays, OfferOneStayADay) {
     Stay(50);
     Pass(1);
     EXPECT_EQ(Get().Quests().Find(0)->Count(), 0) << "it was broken off";
+    EXPECT_EQ(Get().QuestsToCome().size(), 1u) << "he reads what tomorrow brings";
     Stay(200);
     EXPECT_TRUE(Get().Quests().Find(0)->CanReceive());
     EXPECT_FALSE(Get().Quests().Find(1));

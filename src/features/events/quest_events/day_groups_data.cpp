@@ -70,12 +70,7 @@ std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {
     return quests;
 }
 
-std::vector<std::shared_ptr<Quest>> DayGroupsData::QuestsToCome(int day) const {
-    std::vector<std::shared_ptr<Quest>> quests;
-    for (const auto& row : groups[day]->itemData)
-        quests.push_back(std::make_shared<Quest>(Quests(), *QuestKind::Find(row->goal), row, std::vector<Gifts>()));
-    return quests;
-}
+std::vector<std::shared_ptr<Quest>> DayGroupsData::QuestsToCome(int day) const { return ToRead(groups[day]->itemData); }
 
 bool DayGroupsData::IsTaken(int day) const { return std::ranges::any_of(QuestsOf(day), &Quest::IsReceived); }
 

@@ -2,6 +2,7 @@
 
 #include "base/game_clock.h"
 #include "base/online/event_list.h"
+#include "features/quests/quest_kind.h"
 #include "player/profile.h"
 
 #include <cmath>
@@ -29,6 +30,16 @@ Rows<QuestItemData> QuestEventData::QuestRows() const { return m_kind->quests->A
 
 Gifts QuestEventData::GiftsIn(const DesignTable<GiftItemData>& table, int quest) {
     return quest < table.Size() ? table[quest]->GetGifts() : Gifts();
+}
+
+std::vector<std::shared_ptr<Quest>> QuestEventData::ToRead(const Rows<QuestItemData>& rows) const {
+    std::vector<std::shared_ptr<Quest>> quests;
+    for (const auto& row : rows) {
+        std::vector<Gifts> rewards;
+        if (m_kind->reward) rewards.push_back(m_kind->reward(row->id));
+        quests.push_back(std::make_shared<Quest>(Quests(), *QuestKind::Find(row->goal), row, std::move(rewards)));
+    }
+    return quests;
 }
 
 void QuestEventData::Refresh() {

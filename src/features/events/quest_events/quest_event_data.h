@@ -30,6 +30,7 @@ public:
 protected:
     explicit QuestEventData(const Kind& kind) : LiveEventData(kind.section, kind.event), m_kind(&kind) {}
     static Gifts GiftsIn(const DesignTable<GiftItemData>& table, int quest);
+    std::vector<std::shared_ptr<Quest>> ToRead(const Rows<QuestItemData>& rows) const;  // nobody counts them
 
 private:
     template<class Data>

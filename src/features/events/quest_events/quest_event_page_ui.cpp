@@ -16,6 +16,11 @@ void QuestEventPageUI::OnCreate() {
     if (quests->source.empty()) quests->source = Data().key;
 }
 
+void StayingPageUI::Show() {
+    m_toCome = Profile<StayingDaysData>().QuestsToCome();
+    quests->Show(Data().Quests(), m_toCome);
+}
+
 void SpentLadderUI::Show(const QuestSet& quests) {
     std::vector<Quest*> steps;
     for (const auto& quest : quests.Quests())

@@ -18,9 +18,15 @@ protected:
 
 // Whoever is staying sees the time go on.
 class StayingPageUI : public QuestEventPageUI {
+public:
+    void Show() override;
+
 protected:
     void OnEnable() override { InvokeRepeating<&StayingPageUI::Show>(1, 1); }
     void OnDisable() override { CancelInvoke(); }
+
+private:
+    std::vector<std::shared_ptr<Quest>> m_toCome;
 };
 
 // What is spent of one thing climbs a ladder.

@@ -2,6 +2,7 @@
 
 #include "base/game_clock.h"
 #include "base/types/item_type.h"
+#include "features/events/sign_in_days.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "quest_event.h"
@@ -66,6 +67,13 @@ Rows<QuestItemData> StayingDaysData::QuestRows() const {
     auto rows = QuestEventData::QuestRows();
     std::erase_if(rows, [this](const auto& row) { return row->Asks("ONLINE") && row->id > m_stay; });
     return rows;
+}
+
+std::vector<std::shared_ptr<Quest>> StayingDaysData::QuestsToCome() const {
+    const int last = m_stay + SignInDays::DaysWithin(SecondsLeft());
+    auto rows = QuestEventData::QuestRows();
+    std::erase_if(rows, [&](const auto& row) { return !row->Asks("ONLINE") || row->id <= m_stay || row->id > last; });
+    return ToRead(rows);
 }
 
 // A stay that was broken off begins anew.
