@@ -40,10 +40,10 @@ void VideoAds::Begin(AdsPlacementType placement) {
     const int video = ++m_video;
     const AdsData& data = Profile<AdsData>();
     AdService* service = AdService::current.get();
-    if (!data.CanWatchAds(placement)) return Finish(video, MAX_ADS_PER_DAY);
-    if (data.IsHasRemoveAd()) return Finish(video, FINISHED);
     if (service && service->IsRemote() && !BackupClient::Instance().IsOnline())
         return Finish(video, NO_INTERNET_CONNECT);
+    if (!data.CanWatchAds(placement)) return Finish(video, MAX_ADS_PER_DAY);
+    if (data.IsHasRemoveAd()) return Finish(video, FINISHED);
     if (!service || !service->CanShow(placement)) return Finish(video, FAILED);
 
     m_hasVeil = service->IsRemote();

@@ -76,6 +76,10 @@ TEST_F(Videos, WhoBoughtThemAwayGetsHisGiftsWithinTheLimits) {
     Ask();
     Run();
     EXPECT_EQ(answers, (std::vector{true, false}));
+    Service().isRemote = true;
+    Ask(AdsPlacementType::SHOP_CRYSTAL);
+    Run();
+    EXPECT_EQ(answers, (std::vector{true, false, false})) << "offline he waits like the others";
 }
 
 TEST_F(Videos, OnesOwnRunsToItsEndOrGivesNothing) {
