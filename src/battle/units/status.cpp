@@ -13,12 +13,14 @@ void Status::SetData(float time, BaseUnit* unit, float scale, bool isFlip) {
 
 void Status::Init() {
     BaseUnit* unit = target;
+    m_replaced.clear();
     isAcceptable = unit && CheckCanAddAffect(*unit);
     if (isAcceptable) unit->EventNewEffectAdded(*this);
     if (!isAcceptable) return PushEffect();
 
     unit->myEffects.push_back(this);
     m_isOnUnit = true;
+    for (Status* old : m_replaced) old->OnGetRemove();  // no sooner: whoever is stunned anew is not free in between
     GetNode().SetPosition(unit->GetNode().Position());
     const float asked = liveTime;
     ShowPicture();
@@ -40,7 +42,7 @@ void Status::HandleOnNewEffectAdded(Status& effect) {
     if (!effect.isAcceptable || effect.myType != myType ||
         ((isStackable || myType == EFFECT_TYPE::NONE) && effect.id != id))
         return;
-    if (priority <= effect.priority) OnGetRemove();
+    if (priority <= effect.priority) effect.m_replaced.push_back(this);
     else effect.isAcceptable = false;
 }
 

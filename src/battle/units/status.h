@@ -47,5 +47,6 @@ protected:
 
 private:
     void OnDisable() override { Expire(); }
+    std::vector<Ref<Status>> m_replaced;  // whose place it takes
     bool m_isOnUnit = false;
 };

@@ -227,7 +227,10 @@ TEST_F(EffectTest, GuardsAndCleansing) {
     Put<PoisonEffect>(21, 9, unit);
     EXPECT_TRUE(unit.HasEffect(21)) << "whom a guard refuses takes nobody's place";
 
+    Put<StunEffect>(12, 8, boss);
     Put<AntiDebuffEffect>(161, 9, boss);
+    Put<StunEffect>(12, 9, boss);
+    EXPECT_TRUE(boss.IsStun());
     AffectStatEffect::Affect(1, true, &boss, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false, 9);
     EXPECT_EQ(boss.moveSpeed, 2) << "a lowered stat is no buff, whatever its type";
     auto* weaken = EffectSpawner::GetEffect<WeakenEffect>(243);

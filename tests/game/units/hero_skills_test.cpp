@@ -197,6 +197,22 @@ TEST_F(HeroSkillsInBattle, OfTwoOrdersToAStunnedHeroTheNewerOneCounts) {
     EXPECT_EQ(wren.myState, HeroState::RALLY) << "he waits for nothing and rests";
 }
 
+TEST_F(HeroSkillsInBattle, WhoeverIsStunnedAgainObeysAfterwards) {
+    BaseHero& wren = Hero(2);
+    Pass(0.1f);
+    for (const bool casts : {true, false}) {
+        Afflict::Stun(wren, 1);
+        if (casts) wren.Skill({-1, 0, 0});
+        else wren.HandleOnSelectPosition({3, 0, 0});
+        Afflict::Stun(wren, 2);
+        Pass(1.5f);
+        EXPECT_FALSE(wren.myAnim->IsTag("skill"));
+        Pass(1);
+        EXPECT_EQ(wren.myState, casts ? HeroState::SKILL : HeroState::MOVE);
+        Pass(8);
+    }
+}
+
 TEST_F(HeroSkillsInBattle, AStunnedHeroGoesWhereHeWasSentAlsoWhenHeEscapesDeathMeanwhile) {
     BaseHero& nimbus = Hero(8);
     Pass(0.1f);
