@@ -25,7 +25,9 @@ void AffectStatEffect::Affect(float amount, bool isPercentage, BaseUnit* unit, E
 }
 
 void AffectStatEffect::HandleOnNewEffectAdded(Status& effect) {
-    if (!isMultiple) Status::HandleOnNewEffectAdded(effect);
+    const auto* other = effect.As<AffectStatEffect>();
+    const bool isSame = other && other->m_stat == m_stat && other->m_isIncrease == m_isIncrease;
+    if (isSame && !isMultiple) Status::HandleOnNewEffectAdded(effect);
 }
 
 void AffectStatEffect::ApplyLiveTime(float time) {

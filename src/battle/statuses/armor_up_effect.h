@@ -3,7 +3,7 @@
 
 class ArmorUpEffect : public Status {
 public:
-    ArmorUpEffect() { myType = EFFECT_TYPE::ARMOR; }
+    ArmorUpEffect() { myType = EFFECT_TYPE::ARMOR, isStackable = true; }
     void SetArmorUpData(BaseUnit* unit, float time, float armor, float resistance);
     bool IsEffectBuff() const override { return true; }
 

@@ -10,6 +10,7 @@
 #include <random>
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/anti_debuff_effect.h"
+#include "battle/statuses/armor_up_effect.h"
 #include "battle/statuses/bleed_effect.h"
 #include "battle/statuses/circle_buff.h"
 #include "battle/statuses/cleanse_effect.h"
@@ -87,6 +88,31 @@ TEST_F(EffectTest, TheWorseAndLongerStays) {
     Pass(5);
     EXPECT_EQ(unit.health, 950);
     EXPECT_TRUE(unit.myEffects.empty());
+}
+
+// Celandine blesses Garrick, he avenges a cub, and a warg bites him. Soldiers raise shields before the King's bolt.
+TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
+    const auto affect = [&](float amount, bool isPart, EFFECT_TYPE type, StatType stat, bool isRaise) {
+        AffectStatEffect::Affect(amount, isPart, &unit, type, stat, isRaise, 1);
+    };
+    std::vector<std::function<void()>> all{
+        [=] { affect(0.5f, true, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, true); },
+        [=] { affect(27, false, EFFECT_TYPE::ATTACK_DAMAGE, StatType::CRIT_DAMAGE, true); },
+        [=] { affect(0.2f, true, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, false); },
+        [=] { affect(8, false, EFFECT_TYPE::ARMOR, StatType::ARMOR, false); },
+        [&] {
+            auto* shield = EffectSpawner::GetEffect<ArmorUpEffect>(240);
+            shield->SetArmorUpData(&unit, 1, 40, 0);
+            shield->Init();
+        }};
+    for (int order = 0; order < 2; ++order, std::ranges::reverse(all)) {
+        for (const auto& lay : all) lay();
+        EXPECT_FLOAT_EQ(unit.maxDamage, 20 * 1.5f * 0.8f);
+        EXPECT_FLOAT_EQ(unit.critDamage, 27);
+        EXPECT_FLOAT_EQ(unit.armor, 32);
+        Pass(1.1);
+        EXPECT_TRUE(unit.myEffects.empty());
+    }
 }
 
 TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
