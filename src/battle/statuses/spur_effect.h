@@ -12,6 +12,7 @@ public:
 
 protected:
     void Apply() override;
+    void Undo() override;
 
 private:
     int m_stack = 0;

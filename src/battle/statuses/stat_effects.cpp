@@ -1,4 +1,3 @@
-#include "affect_stat_effect.h"
 #include "armor_up_effect.h"
 #include "battle/effects/effect_spawner.h"
 #include "berserk_effect.h"
@@ -118,9 +117,9 @@ void SpurEffect::SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) 
     effect->Init();
 }
 
-void SpurEffect::Apply() {
-    AffectStatEffect::Affect(m_percent, true, target, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true,
-                             liveTime);
+void SpurEffect::Apply() { target->ChangeAttackSpeed(this, 1 / (1 + m_percent)); }
+void SpurEffect::Undo() {
+    if (target) target->ChangeAttackSpeed(this, 1);
 }
 
 void DamageBonusEachAttacksEffect::SetBonusDamage(float damage, DamageType type, float partOfMaxHealth) {

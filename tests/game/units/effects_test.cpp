@@ -21,6 +21,7 @@
 #include "battle/statuses/poison_effect.h"
 #include "battle/statuses/rope_effect.h"
 #include "battle/statuses/slow_effect.h"
+#include "battle/statuses/spur_effect.h"
 #include "battle/statuses/weaken_effect.h"
 #include "battle/towers/trueshot_aura.h"
 
@@ -99,7 +100,13 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
         [=] { affect(0.5f, true, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, true); },
         [=] { affect(27, false, EFFECT_TYPE::ATTACK_DAMAGE, StatType::CRIT_DAMAGE, true); },
         [=] { affect(0.2f, true, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, false); },
+        [=] { affect(0.6f, true, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true); },
         [=] { affect(8, false, EFFECT_TYPE::ARMOR, StatType::ARMOR, false); },
+        [&] {
+            auto* spur = EffectSpawner::GetEffect<SpurEffect>(142);
+            spur->SetSpurData(1, 0.25f, 1, &unit);
+            spur->Init();
+        },
         [&] {
             auto* shield = EffectSpawner::GetEffect<ArmorUpEffect>(240);
             shield->SetArmorUpData(&unit, 1, 40, 0);
@@ -109,6 +116,7 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
         for (const auto& lay : all) lay();
         EXPECT_FLOAT_EQ(unit.maxDamage, 20 * 1.5f * 0.8f);
         EXPECT_FLOAT_EQ(unit.critDamage, 27);
+        EXPECT_FLOAT_EQ(unit.attackSpeed, 1 / 1.25f / 1.6f);
         EXPECT_FLOAT_EQ(unit.armor, 32);
         Pass(1.1);
         EXPECT_TRUE(unit.myEffects.empty());
