@@ -26,8 +26,11 @@ void AffectStatEffect::Affect(float amount, bool isPercentage, BaseUnit* unit, E
 
 void AffectStatEffect::HandleOnNewEffectAdded(Status& effect) {
     const auto* other = effect.As<AffectStatEffect>();
-    const bool isSame = other && other->m_stat == m_stat && other->m_isIncrease == m_isIncrease;
-    if (isSame && !isMultiple) Status::HandleOnNewEffectAdded(effect);
+    if (!other || isMultiple || other->myType != myType || other->m_stat != m_stat ||
+        other->m_isIncrease != m_isIncrease)
+        return;
+    if (other->m_value < m_value) effect.isAcceptable = false;
+    else Status::HandleOnNewEffectAdded(effect);
 }
 
 void AffectStatEffect::ApplyLiveTime(float time) {

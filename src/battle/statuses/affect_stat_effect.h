@@ -3,7 +3,7 @@
 #include "battle/units/status.h"
 
 // Raises or lowers one of a unit's numbers for a while. A lowered one is a debuff to those who ask IsEffectBuff, but
-// bosses bear it for all its time. Of two that change one number the same way the later one stays.
+// bosses bear it for all its time. Of two that change one number the same way the greater one stays.
 //
 //     AffectStatEffect::Affect(0.3f, true, enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, false, 2);  // 30 % slower
 class AffectStatEffect : public Status {

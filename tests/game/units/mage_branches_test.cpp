@@ -93,6 +93,20 @@ TEST_F(MageBranches, TheHymnWeakensEnemiesAndHelpsFriendsUntilTheChapelIsGone) {
     EXPECT_EQ(ally.health, health);
 }
 
+TEST_F(MageBranches, ASecondHymnTakesNothingFromABetterOne) {
+    Target& enemy = Make({1, 0}, 10000);
+    enemy.armor = 100;
+    auto& best = Build<IcePriestessMageTower>(2);
+    for (int level = 0; level < 3; ++level) best.OnUpgradeSkill(0);
+    Pass(0.4);
+    Build<IcePriestessMageTower>(2).OnUpgradeSkill(0);
+    Pass(2);
+    for (int i = 0; i < 20; ++i) {
+        EXPECT_EQ(enemy.armor, 20);
+        Pass(0.1);
+    }
+}
+
 TEST_F(MageBranches, TheTenthEnemyBringsTheWhiteSilence) {
     auto& chapel = Build<IcePriestessMageTower>(2);
     chapel.myMage->GetNode().SetActive(false);  // only the burst shall hurt
