@@ -3,6 +3,7 @@
 #include "base/badges.h"
 #include "base/sound/sound_manager.h"
 #include "battle/heroes/base_hero_sound_module.h"
+#include "buy_hero_popup_scene.h"
 #include "design/config_statics.h"
 #include "design/goods/shop_item_data.h"
 #include "design/texts/phrases.h"
@@ -119,10 +120,11 @@ void HeroScene::OnClickBtnUpLevel() {
 void HeroScene::OnBtnUnlockHero() {
     const auto offer = HeroShop::OfferOf(s_hero);
     if (!offer || !Profile<Money>().CheckCanBuyItem(offer->GetSpentItem())) return;
-    Popups::Ask(Phrases::GetText("popup/require_unlock_hero"), WhileAlive(this, [this, id = int(s_hero)](bool isYes) {
-                    HeroItem* hero = Profile<Progress>().GetHeroItem(id);
-                    if (isYes && hero && HeroShop::UnlockHero(*hero)) ShowJoined(id);
-                }));
+    ScreenStack::Instance().PopUp(
+        HeroPrice{offer, Phrases::GetText("popup/require_unlock_hero"), WhileAlive(this, [this, id = int(s_hero)] {
+                      HeroItem* hero = Profile<Progress>().GetHeroItem(id);
+                      if (hero && HeroShop::UnlockHero(*hero)) ShowJoined(id);
+                  })});
 }
 
 void HeroScene::OnClickPurchaseUnlockHero() {

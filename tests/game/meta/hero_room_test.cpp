@@ -61,9 +61,9 @@ TEST_F(HeroRoom, AHeroIsBoughtOnceAndPaidFor) {
     EXPECT_EQ(Play("wait Unlock/Condition\n"), "") << "his map has not been won";
     EXPECT_FALSE(HeroShop::UnlockHero(Hero(3)));
     Profile<Progress>().GetMap(offer->mapUnlockId)->star = 1;
-    EXPECT_EQ(Play("run 0.5\ntap Hero_0\ngone Unlock\ntap Hero_3\nwait Unlock/Buy\nrun 0.5\ntap Unlock/Buy\nwait "
-                   "RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n"
-                   "gone RequirePopupScene\ngone Unlock\nwait LevelUp\n"),
+    EXPECT_EQ(Play("run 0.5\ntap Hero_0\ngone Unlock\ntap Hero_3\nwait Unlock/Buy\nrun 0.5\ntap Unlock/Buy\n"
+                   "wait BuyHeroPopupScene\nrun 0.5\ntap BuyHeroPopupScene/Buy\n"
+                   "gone BuyHeroPopupScene\ngone Unlock\nwait LevelUp\n"),
               "");
     EXPECT_FALSE(HeroShop::UnlockHero(Hero(3))) << "he is there already";
     Restart();

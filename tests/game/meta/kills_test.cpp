@@ -63,9 +63,9 @@ public:
         Play(m_random() % 2 ? "tap WorldMap/Heroes\nwait HeroScene\nrun 0.4\n"
                             : "tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.4\n");
         for (int i = 0; i < 12; ++i)
-            for (const std::string& button :
-                 {"Hero_" + one(14), std::string("LevelUp"), std::string("LevelUp"), std::string("Unlock/Buy"),
-                  std::string("Ok"), "Step_" + one(25), std::string("Detail/Buy")})
+            for (const std::string& button : {"Hero_" + one(14), std::string("LevelUp"), std::string("LevelUp"),
+                                              std::string("Unlock/Buy"), std::string("BuyHeroPopupScene/Buy"),
+                                              std::string("Ok"), "Step_" + one(25), std::string("Detail/Buy")})
                 Play("tap " + button + "\nrun 0.05\n");
         Play("back\nrun 0.3\nback\nrun 0.5\n");
     }

@@ -31,14 +31,14 @@ TEST_F(FirstHints, ShowHowAHeroJoins) {
     Profile<Money>().SetGem(100);
     FollowToTheFirstPoint();
     EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.3\nexpect HeroScene/Hint/Words This is how heroes join your side.\n"
-                   "tap HeroScene/Hint/Words\nrun 0.3\ngone HeroScene/Hint\ngone RequirePopupScene\n"),
+                   "tap HeroScene/Hint/Words\nrun 0.3\ngone HeroScene/Hint\ngone BuyHeroPopupScene\n"),
               "");
 }
 
 TEST_F(FirstHints, LetATapOnTheButtonThroughAtOnce) {
     Profile<Money>().SetGem(100);
     FollowToTheFirstPoint();
-    EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.5\ntap HeroScene/Hint\nwait RequirePopupScene 1\n"), "");
+    EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.5\ntap HeroScene/Hint\nwait BuyHeroPopupScene 1\n"), "");
 }
 
 TEST_F(FirstHints, WaitForAHeroWhoCanLearn) {
