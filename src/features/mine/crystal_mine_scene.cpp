@@ -89,7 +89,7 @@ void CrystalMineScene::Refresh() {
     full->SetTimeRemain(mine.GetSecondsToFullMineStorage());
     offer->SetActive(true);  // its clock hides it again when there is none
     dust->SetActive(isDigging);
-    if (isDigging) digging->SetTimeRemain(mine.GetRemainingUpgradeTime());
+    if (isDigging) digging->SetTimeRemain(mine.GetRemainingUpgradeTime(), "label/digging_done", "");
     ShowStore();
 }
 
