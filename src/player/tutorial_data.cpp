@@ -4,6 +4,7 @@
 #include "profile.h"
 #include "progress.h"
 
+constexpr const char* kLastStory = "tut_last_story";  // goes with the player, while this section stays on the device
 constexpr int REQUIRE_SIDE_MAP_ID = 39, TOURNAMENT_MAP = 14, SECOND_WORLD_MAP = 20;
 
 void TutorialData::DescribeSaved(SavedFields& saved) {
@@ -22,10 +23,7 @@ void TutorialData::ClearData() {
 }
 
 void TutorialData::RefreshData() {
-    // This section stays on the device; the note goes with the player.
-    constexpr const char* kLastStory = "tut_last_story";
-    if (HadShowDialogMap39()) Settings::Get().SetInt(kLastStory, 1);
-    else SetHadShowDialogMap39(Settings::Get().GetInt(kLastStory));
+    if (HadShowDialogMap39() || Settings::Get().GetInt(kLastStory)) SetHadShowDialogMap39(1);
     if (m_isCheckCompleteTournament < 1 && HasCompletedFirstTutorial()) m_completeTournament = 1;
     m_isCheckCompleteTournament = 1;
     const Progress& info = Profile<Progress>();
@@ -43,6 +41,11 @@ void TutorialData::SetAndSaveSkipMap(int mapId) {
 
 bool TutorialData::CanShowTournamentTutorial() const {
     return !IsCompleteTournament() && Profile<Progress>().CheckUnlockMap(TOURNAMENT_MAP);
+}
+
+void TutorialData::SetHadShowDialogMap39(int value) {
+    m_hadShowDialogMap39 = value;
+    Settings::Get().SetInt(kLastStory, value);
 }
 
 bool TutorialData::CanReShowDialogMap39(int mapId) const {

@@ -23,7 +23,7 @@ public:
 
     // The talk before the side map.
     bool HadShowDialogMap39() const { return m_hadShowDialogMap39 > 0; }
-    void SetHadShowDialogMap39(int value) { m_hadShowDialogMap39 = value; }
+    void SetHadShowDialogMap39(int value);
     bool CanReShowDialogMap39(int mapId) const;
     bool CanAutoShowDialogMap39(int mapIdPlayed) const;
 

@@ -27,6 +27,8 @@ void DialogEndGamePopupScene::OnSet(const LastStory& story) {
 
 void DialogEndGamePopupScene::Finish() {
     m_hasTalked = true;
+    Profile<TutorialData>().SetHadShowDialogMap39(true);
+    Profile<TutorialData>().SaveSoon();
     Start(DrawingCurtains());
 }
 
@@ -47,7 +49,5 @@ void DialogEndGamePopupScene::OnClickSkipButton() {
 
 void DialogEndGamePopupScene::OnClickContinue() {
     if (std::exchange(m_hasEnded, true)) return;
-    Profile<TutorialData>().SetHadShowDialogMap39(true);
-    Profile<TutorialData>().SaveSoon();
     m_next ? m_next() : Close();
 }

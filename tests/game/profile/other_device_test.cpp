@@ -51,7 +51,6 @@ TEST_F(OtherDevice, HasAllSectionsButThoseOfTheDevice) {
 
 TEST_F(OtherDevice, KnowsWhatHeHasSeen) {
     Profile<TutorialData>().SetHadShowDialogMap39(1);
-    Profile<TutorialData>().RefreshData();
     settings.SetInt("tut_hero_offer", 1);
     settings.SetInt("language_local", 3);
     Move();
