@@ -15,7 +15,6 @@
 #include "player/days/daily.h"
 #include "player/saving/auto_saver.h"
 #include "player/saving/copy_stamp.h"
-#include "player/saving/heir.h"
 #include "player/saving/newer_parts.h"
 #include "player/saving/version_check.h"
 #include "progress.h"
@@ -196,7 +195,7 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
             const std::unique_ptr<Section> section = type->make();
             SavedFields::Read(document[type->cloud], *section);
             known[type->cloud] = SavedFields::Write(*section);
-            if (auto* heir = dynamic_cast<Heir*>(section.get())) heir->Inherit(SectionOf(*type));
+            section->Inherit(SectionOf(*type));
             if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
             restored.push_back(type);
         }

@@ -13,6 +13,8 @@ public:
     void SaveData();               // at once
     virtual void ClearData();      // forgets what is stored
     std::string LoadData() const;  // the stored document; empty when there is none
+    // What it keeps, as part of a copy from the server, of the one whose place it takes.
+    virtual void Inherit(const Section& /*replaced*/) {}
 
     // Defaults, then what is stored. Of a document that cannot be read, or has vanished, the last good copy comes back;
     // the broken one is kept, too.

@@ -1,11 +1,10 @@
 #pragma once
 #include "base/lived_time.h"
 #include "cup_result.h"
-#include "player/saving/heir.h"
 #include "player/section.h"
 
 // What the game remembers of the cup: the player's best, and what has not reached the server yet.
-class CupData : public Section, public Heir {
+class CupData : public Section {
 public:
     int64_t seasonEnd = 0;
     bool hasGifts = false;  // of seasons that are over

@@ -1,7 +1,6 @@
 #pragma once
 #include "design/goods/packed_gifts.h"
 #include "design/goods/shop_item_data.h"
-#include "player/saving/heir.h"
 #include "player/section.h"
 
 // Goods that wait for their payment, as they were when the player chose them.
@@ -18,7 +17,7 @@ struct PendingPurchase : PackedGifts {
 
 // What has been ordered for money. An order leaves this list with the transaction that brings its goods, so that a
 // payment which is told twice, or after a restart, brings them once.
-class PurchaseData : public Section, public Heir {
+class PurchaseData : public Section {
 public:
     std::map<std::string, PendingPurchase> pending;
     PackedGifts unseen;  // goods that have come: the player has not been told
