@@ -25,17 +25,13 @@ static const Option date("--date", "DAY", "the game plays on this day, such as 2
 
 DateTime GameClock::DeviceNow() { return time_point_cast<milliseconds>(system_clock::now()) + deviceIsAhead; }
 
-DateTime GameClock::Now() const {
-    if (!m_isSynced) return DeviceNow();
-    return m_serverTime + milliseconds(SinceBoot().count() - m_syncedAt);
-}
+DateTime GameClock::Now() const { return m_isSynced ? m_boot + SinceBoot() : DeviceNow(); }
 
 void GameClock::Setup(DateTime serverTime, bool isSuccess) {
     if (m_isSynced || !isSuccess) return;
     const auto difference = serverTime - Now();
     m_isSynced = true;
-    m_serverTime = serverTime;
-    m_syncedAt = SinceBoot().count();
+    m_boot = serverTime - SinceBoot();
     Log::Info("[Time] Server is ahead by milliseconds: " + std::to_string(difference.count()));
     synced.RaiseGuarded();
 }

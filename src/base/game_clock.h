@@ -49,6 +49,5 @@ public:
 private:
     int64_t Scaled(int64_t time) const;  // where a moment of the real day lies in the game's
     bool m_isSynced = false;
-    DateTime m_serverTime;
-    int64_t m_syncedAt = 0;  // milliseconds since the device was started
+    DateTime m_boot;  // when the device was started, as the server tells the time
 };
