@@ -30,9 +30,8 @@ private:
     Routine Entering() {
         co_await NextFrame();  // whoever has called him puts him on his lane first
         if (entry.empty() || !HasStory() || !m_boss->path) co_return;
-        constexpr float kUntilToldOtherwise = 1e6f;
         m_boss->SetInSight(false);
-        m_boss->HoldAttack(kUntilToldOtherwise);
+        m_boss->HoldAttack();
         m_boss->BreakFree();  // he may have stopped for a spell already, which will not come now
         for (BaseEnemySkill* skill : m_boss->skills) skill->SetReady(false);
         while (m_boss->GetProgress() < way) co_await NextFrame();

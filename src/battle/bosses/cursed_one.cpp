@@ -22,7 +22,7 @@ static void SetFree(Soldier& soldier, bool isFree) {
 static void SetFree(BaseUnit& unit, bool isFree) {
     unit.OnCancelCombat();
     unit.myAnim->SetEnabled(isFree);
-    constexpr float kUntilHeIsFree = 1e6f;  // also if he has just hidden for a moment
+    constexpr float kUntilHeIsFree = 1e6f;  // a shorter hiding that has begun would end too soon
     if (isFree) unit.SetInSight(true);
     else unit.HideFor(kUntilHeIsFree);
     if (auto* hero = unit.As<BaseHero>()) SetFree(*hero, isFree);
