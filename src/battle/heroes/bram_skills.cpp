@@ -149,6 +149,7 @@ public:
         const float ahead = myHero->distanceAttack * (myHero->IsFacingRight() ? 2 : -2);
         zone->GetNode().SetPosition(myHero->Position() + Vec3{ahead, 0, 0});
         zone->Init();
+        myHero->PlaySkillSound(3);
     }
 };
 REGISTER_COMPONENT(BramSkill3)
