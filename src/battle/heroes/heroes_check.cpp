@@ -8,6 +8,17 @@
 
 using Faults = ContentCheck::Faults;
 
+// What he is heard doing in one form, he is heard doing in the other.
+static void CheckForms(const Node& hero, Faults& faults) {
+    std::vector<BaseHeroSoundModule*> forms;
+    hero.GetAll(forms);
+    for (const auto sounds : {&BaseHeroSoundModule::skillSound0, &BaseHeroSoundModule::skillSound1,
+                              &BaseHeroSoundModule::skillSound2, &BaseHeroSoundModule::skillSound3})
+        for (const BaseHeroSoundModule* form : forms)
+            if ((form->*sounds).audios.empty() != (forms[0]->*sounds).audios.empty())
+                faults.Add(hero, "is heard using a skill in one of his forms only");
+}
+
 // A hero and his skills act when his clips call them: a blow whose event is missing hurts nobody.
 static void CheckHero(const BaseHero& hero, Faults& faults) {
     const Node& node = hero.GetNode();
@@ -15,6 +26,7 @@ static void CheckHero(const BaseHero& hero, Faults& faults) {
     if (!animation) return faults.Add(node, "has no figure");
     if (const auto* sounds = node.Get<BaseHeroSoundModule>(); !sounds || sounds->voiceSounds.empty())
         faults.Add(node, "says nothing when he is sent");
+    CheckForms(node, faults);
     const bool shoots = hero.myDetectRange;
     for (const Component* component : node.Components()) {
         if (!component->As<BaseHero>() && !component->As<BaseHeroSkill>()) continue;
