@@ -167,7 +167,7 @@ public:
         const Celandine* celandine = myHero->As<Celandine>();
         if (!enemy || !celandine) return;
         constexpr float kFlight = 0.5f;
-        myHero->PlaySkillSound(3);
+        myHero->PlaySkillSound(3, 0);
         if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(missile, celandine->FirePoint()))
             ball->Init(kFlight, enemy->GetFuturePosition(kFlight), Bind<&CelandineSkill3::HandleOnFlyFinish>(this),
                        LayerConstants::DEFAULT);
@@ -179,6 +179,7 @@ private:
         const float slow =
             skill->slowPercent + skill->slowPercentBonus * myHero->maxHealth / std::max(skill->hpForSlowPercent, 1.f);
         const Vec3 place = ball->GetNode().Position();
+        myHero->PlaySkillSound(3, 1);
         Effect::Show(EffectId::AROUND_GOLD, place).Fill(skill->aoe);
         const auto enemies = EnemiesWithin(place, skill->aoe);
         for (BaseEnemy* enemy : enemies) {

@@ -199,6 +199,7 @@ protected:
         const auto* skill = Data<MortimerSkillData3>();
         const float bonus = skill ? (skill->value + skill->attackBonuses * myHero->maxHealth) * stacks : 0;
         for (Stat* damage : {&myHero->minDamage, &myHero->maxDamage}) damage->Add(this, bonus);
+        if (stacks > 0) myHero->PlaySkillSound(3, stacks < MaxStacks());  // the last one sounds otherwise
     }
 };
 REGISTER_COMPONENT(MortimerSkill3)
