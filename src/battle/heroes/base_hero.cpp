@@ -395,11 +395,11 @@ void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy, bool upExp) {
     const int limit = BuildSettings::Instance().limitMaxLevelHero;
     int risen = 0;
     for (; exp > expUpLevel && level < limit; ++risen) expUpLevel = StatLimits::GetExpHeroUpLevel(++level);
-    for (; risen > 0; --risen) LevelUp();
+    if (risen > 0) LevelUp(risen);
     onExpChange.Raise();
 }
 
-void BaseHero::LevelUp() {
+void BaseHero::LevelUp(int levels) {
     SetHealth(maxHealth);
     Effect::Show(EffectId::HERO_LEVEL_UP, Position()).Follow(GetNode());
     SoundManager::PlaySound("battle/hero_level_up");
@@ -408,8 +408,10 @@ void BaseHero::LevelUp() {
     HeroItem risen(id, int(ItemType::Hero));
     risen.exp = saved->exp;
     risen.level = level;
-    KestAnalytics::LogHeroLevelUp(level, NameInRange<HeroType, int(HeroType::None)>(risen.GetHeroType()));
-    HeroItem::Risen.RaiseGuarded(risen);
+    for (; levels > 0; --levels) {
+        KestAnalytics::LogHeroLevelUp(level, NameInRange<HeroType, int(HeroType::None)>(risen.GetHeroType()));
+        HeroItem::Risen.RaiseGuarded(risen);
+    }
 }
 
 // ---- What the last steps of the heroes' upgrade line bring

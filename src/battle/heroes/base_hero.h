@@ -144,7 +144,7 @@ private:
     // who comes and goes
     void OnEnemyInRange(BaseUnit* enemy);
     void OnEnemyOutRange(BaseUnit* enemy);
-    void LevelUp();
+    void LevelUp(int levels);  // at once: seen and heard as one
     void RegisterEventUpgradePurple();
     void HandleOnNewEffectAddUpgradePurple(Status* effect);
     void HandleOnHeroRevive(BaseHero*);
