@@ -1,3 +1,4 @@
+#include "base/sound/sound_choice.h"
 #include "battle/battle.h"
 #include "battle/effects/close_up.h"
 #include "battle/effects/effect_spawner.h"
@@ -10,9 +11,10 @@
 class BossWords : public Component {
 public:
     std::vector<std::string> entry, defeat;  // keys of his lines
+    SoundChoice forsakenSound;               // as he begs, before his last word
     float way = 0.1f;                        // the share of his lane that he walks in silence
     int map = -1;                            // the only one where he has a story; -1: all
-    FIELDS(Component, entry, defeat, way, map)
+    FIELDS(Component, entry, defeat, forsakenSound, way, map)
 
 protected:
     void OnCreate() override {
@@ -56,7 +58,10 @@ private:
         CloseUp& scene = *Get<CloseUp>();
         scene.Begin();
         co_await RealSeconds(CloseUp::kFlight);
-        for (const std::string& line : defeat) co_await scene.Say(line);
+        for (size_t i = 0; i < defeat.size(); ++i) {
+            if (i + 2 == defeat.size()) forsakenSound.Play();
+            co_await scene.Say(defeat[i]);
+        }
         scene.End();
     }
     Ref<BaseEnemy> m_boss;

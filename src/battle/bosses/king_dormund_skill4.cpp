@@ -97,6 +97,7 @@ private:
         const float distance = Chance::Range(0.5f, 1.f) * data.range;
         Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE,
                      landing + Vec3(std::cos(angle), std::sin(angle)) * distance);
+        enemy->PlaySkillSound(4);
     }
 
     // His numbers change with the third and the fourth time.
