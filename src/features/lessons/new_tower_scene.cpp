@@ -1,5 +1,6 @@
 #include "new_tower_scene.h"
 
+#include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "hud/unit_picture.h"
@@ -11,6 +12,7 @@ REGISTER_COMPONENT(NewTowerScene)
 REGISTER_COMPONENT(NewTowerNotice)
 
 void NewTowerScene::OnSet(const NewTowers& news) {
+    SoundManager::PlayUISound(UiSound::POPUP_OPEN);  // it comes by itself
     description->Show(news.key);
     for (size_t i = 0; i < places.size(); ++i) {
         places[i]->SetActive(i < news.towers.size());

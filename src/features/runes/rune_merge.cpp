@@ -1,6 +1,7 @@
 #include "rune_merge.h"
 
 #include "base/build_settings.h"
+#include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
 #include "player/heroes/accessory.h"
@@ -60,6 +61,7 @@ void RuneMerge::Merge() {
     act->interactable = false;  // until the next ones are seen
     for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], list[i].get());
     RuneCellUI::Draw(*better, m_rune.get());
+    SoundManager::PlaySound("home/rune_success");
     circle->Play("merge", Bind<&RuneMerge::ShowNext>(this));
 }
 

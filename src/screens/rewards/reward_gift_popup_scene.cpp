@@ -1,5 +1,6 @@
 #include "reward_gift_popup_scene.h"
 
+#include "base/sound/sound_manager.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
 #include "screens/video_ads.h"
@@ -7,6 +8,7 @@
 REGISTER_COMPONENT(RewardGiftPopupScene)
 
 void RewardGiftPopupScene::OnSet(const GiftNews& news) {
+    SoundManager::PlayUISound(UiSound::PURCHASE);
     m_news = news;
     if (news.title.empty()) titleLb->Show("button/rewards");
     else titleLb->Write(news.title);
