@@ -7,6 +7,7 @@
 #include "design/units/stat_limits.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
+#include "picture/held_effect.h"
 #include "rory.h"
 #include "skill_area.h"
 
@@ -139,6 +140,9 @@ REGISTER_COMPONENT(RorySkill2)
 // Full Tiger: kills fill his gauge. Full, it makes him faster and all his skills stronger, until it has run down.
 class RorySkill3 : public BaseHeroSkill, public IInitializable {
 public:
+    EffectId::Value steam{};  // as long as it lasts
+    FIELDS(BaseHeroSkill, steam)
+
     void Initialize() override {
         const auto* skill = Data<RorySkillData3>();
         m_rory = myHero->As<Rory>();
@@ -159,6 +163,7 @@ public:
         myHero->ChangeAttackSpeed(this, 1 / faster);
         myHero->ChangePace(this, faster);
         m_rory->SetIncreasedPower();
+        m_steam = HeldEffect(steam, myHero->GetNode(), myHero->HeightRatio());
         m_rory->stackBar->fillTime = skill->time;  // it runs down
         m_rory->SetFillAmount(0);
         Invoke<&RorySkill3::RemoveBuff>(skill->time);
@@ -184,6 +189,7 @@ private:
         if (!m_rory->isPowerUp) return;
         CancelInvoke();
         isReady = true;
+        m_steam.LetGo();
         myHero->ChangeAttackSpeed(this, 1);
         myHero->ChangePace(this, 1);
         m_rory->stackBar->fillTime = 0.25f;
@@ -191,5 +197,6 @@ private:
         m_rory->SetStack(0);
     }
     Ref<Rory> m_rory;
+    HeldEffect m_steam;
 };
 REGISTER_COMPONENT(RorySkill3)
