@@ -1,5 +1,6 @@
 #include "invest_offer_scene.h"
 
+#include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
 #include "invest.h"
@@ -25,6 +26,7 @@ void InvestOfferScene::Refresh() {
 
 void InvestOfferScene::Buy() {
     Purchases::Buy(Invest::Offer(), Purchases::IfBought(this, [this](const Gifts&) {
+                       SoundManager::PlayUISound(UiSound::PURCHASE);
                        RisingWords::Instance().ShowGiftText(Phrases::GetText("worldmap/invest_name") + " x1");
                        buy->interactable = false;
                    }));
