@@ -25,6 +25,7 @@ void CuttingBullet::OnTouch(BaseUnit& unit) {
     if (unit.isDead || target == &unit) return;
     m_onHitEnemy({damage, damageType, attackType, shooter, &unit});
     if (damage <= 0) return;
+    ShowHit(unit);
     HurtAsShooter(unit, {damage, damageType, attackType});
     if (BaseUnit* caster = shooter) caster->Heal(damage * caster->lifeSteal);
 }
