@@ -1,5 +1,6 @@
 #include "compensation_scene.h"
 
+#include "base/sound/sound_manager.h"
 #include "compensation_gifts.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/compensation.h"
@@ -22,6 +23,7 @@ static const HubHooks::Popup popup(80, [] {
 
 void CompensationScene::OnOpen() {
     if (!IsWaiting()) return Close();
+    SoundManager::PlayUISound(UiSound::PURCHASE);
     gifts->SetData(CompensationGifts::All());
     Profile<Compensation>().SetReceivedGift();
     Profile<Compensation>().SaveSoon();
