@@ -36,13 +36,15 @@ void GameClock::Setup(DateTime serverTime, bool isSuccess) {
     synced.RaiseGuarded();
 }
 
+int64_t GameClock::DayLength() { return BuildSettings::Instance().timeOfDaySeconds; }
+
 int64_t GameClock::Scaled(int64_t time) const {
     const int64_t now = NowInSeconds();
-    return now + (time - now) * BuildSettings::Instance().timeOfDaySeconds / DAY_SECONDS;
+    return now + (time - now) * DayLength() / DAY_SECONDS;
 }
 
 int64_t GameClock::GetEndTimeOfDaySeconds(int daysLater) const {
-    return Scaled(EndTimeOfDaySeconds()) + BuildSettings::Instance().timeOfDaySeconds * daysLater;
+    return Scaled(EndTimeOfDaySeconds()) + DayLength() * daysLater;
 }
 
 int64_t GameClock::GetEndTimeOfWeekSeconds() const {

@@ -13,6 +13,7 @@ using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;  // always UT
 class GameClock : public Singleton<GameClock> {
 public:
     static constexpr int64_t DAY_SECONDS = 86400;  // of the calendar
+    static int64_t DayLength();                    // of the game's days, in seconds
 
     static inline Event<> synced;  // the server has told the time, once a run
     static DateTime DeviceNow();

@@ -1,11 +1,10 @@
 #include "sign_in_days.h"
 
-#include "base/build_settings.h"
 #include "base/game_clock.h"
 
 int SignInDays::DaysWithin(int64_t seconds) {
     const int64_t afterFirst = seconds - GameClock::Instance().GetEndTimeOfDaySecondsRemain() - 1;
-    return afterFirst > 0 ? int(1 + (afterFirst - 1) / BuildSettings::Instance().timeOfDaySeconds) : 0;
+    return afterFirst > 0 ? int(1 + (afterFirst - 1) / GameClock::DayLength()) : 0;
 }
 
 bool SignInDays::CountDay() {

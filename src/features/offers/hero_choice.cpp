@@ -1,6 +1,5 @@
 #include "hero_choice.h"
 
-#include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/goods/shop_tables.h"
@@ -29,12 +28,12 @@ static bool IsBought() {
 
 std::shared_ptr<const SaleBundleItemData> HeroChoice::Pack() { return Tables::shopPacks[kRow]; }
 
-int64_t HeroChoice::Longest() const { return kDaysOpen * BuildSettings::Instance().timeOfDaySeconds; }
+int64_t HeroChoice::Longest() const { return kDaysOpen * GameClock::DayLength(); }
 
 void HeroChoice::ShowAgain() {
     const GameClock& time = GameClock::Instance();
     if (IsBought() || Profile<Payments>().Count() == 0 || !time.IsSyncedTimeWithServer()) return;
-    const int64_t pauseEnd = m_end + kPause * BuildSettings::Instance().timeOfDaySeconds;
+    const int64_t pauseEnd = m_end + kPause * GameClock::DayLength();
     if (pauseEnd >= time.NowInSeconds()) return ScreenRefresh::AskIn(double(pauseEnd - time.NowInSeconds() + 1));
     m_end = time.NowInSeconds() + Longest();
     SaveSoon();

@@ -1,6 +1,5 @@
 #include "timed_pack.h"
 
-#include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "design/goods/shop_item_data.h"
 #include "design/goods/shop_tables.h"
@@ -8,7 +7,7 @@
 
 int64_t TimedPack::Longest() const {
     const auto row = Tables::shopPacks[m_row];
-    return row ? BuildSettings::Instance().timeOfDaySeconds * row->timeResetNextBuy : 0;
+    return row ? GameClock::DayLength() * row->timeResetNextBuy : 0;
 }
 
 void TimedPack::Begin() {

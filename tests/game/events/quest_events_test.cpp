@@ -1,5 +1,6 @@
 #include "features/events/quest_events/quest_events.h"
 #include "../table_rows.h"
+#include "base/build_settings.h"
 #include "base/timer.h"
 #include "design/game_tables.h"
 #include "design/goods/group_item_data.h"
@@ -91,6 +92,13 @@ TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
     Pass(9);
     EXPECT_TRUE(HubHooks::OpenPopup()) << "what he did not take";
     EXPECT_EQ(Profile<Money>().Gem(), gems + 6);
+}
+
+TEST_F(QuestWeek, GoesByTheLengthOfAGameDay) {
+    BuildSettings::Instance().timeOfDaySeconds = kDay / 2;
+    Pass(1);
+    EXPECT_EQ(Profile<QuestWeekData>().Today(), 2);
+    BuildSettings::Reset();
 }
 
 // One stay a day, however long it lasts.

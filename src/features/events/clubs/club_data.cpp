@@ -1,6 +1,5 @@
 #include "club_data.h"
 
-#include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "features/quests/kept_gifts.h"
 #include "player/profile.h"
@@ -41,7 +40,7 @@ void ClubData::End() {
 
 bool ClubData::IsTaken(int day) const { return m_taken.contains(day); }
 bool ClubData::HasCome(int day) const {
-    const int64_t begins = Begin() + day * BuildSettings::Instance().timeOfDaySeconds;
+    const int64_t begins = Begin() + day * GameClock::DayLength();
     return IsOpen() && begins <= GameClock::Instance().NowInSeconds() && !IsTaken(day);
 }
 

@@ -1,6 +1,5 @@
 #include "first_week_data.h"
 
-#include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "design/design_table.h"
 #include "design/goods/quest_item_data.h"
@@ -14,7 +13,6 @@ REGISTER_SECTION(FirstWeekData, .cloud = "03", .load = 250)
 
 constexpr int kDays = 7;
 static const GameClock& Time() { return GameClock::Instance(); }
-static int64_t DayLength() { return BuildSettings::Instance().timeOfDaySeconds; }
 
 // ---- The week
 
@@ -46,9 +44,9 @@ void FirstWeekData::End() {
     SaveSoon();
 }
 
-int FirstWeekData::Today() const { return int((Time().NowInSeconds() - m_visits.start) / DayLength()); }
+int FirstWeekData::Today() const { return int((Time().NowInSeconds() - m_visits.start) / GameClock::DayLength()); }
 int64_t FirstWeekData::SecondsUntil(int day) const {
-    return m_visits.start + day * DayLength() - Time().NowInSeconds();
+    return m_visits.start + day * GameClock::DayLength() - Time().NowInSeconds();
 }
 
 // ---- Gifts

@@ -63,7 +63,7 @@ static const QuestKind done("COUNT CHRISTMAS_COUNT_RECEIVE", {}, Quest::Received
 
 QuestSet& MidwinterData::Quests() { return quests; }
 QuestSet& MidwinterData::Steps() { return steps; }
-bool MidwinterData::HasQuests() const { return IsOpen() && SecondsLeft() > GameClock::DAY_SECONDS; }
+bool MidwinterData::HasQuests() const { return IsOpen() && SecondsLeft() > GameClock::DayLength(); }
 
 void MidwinterData::Refresh() {
     Follow();
@@ -84,7 +84,7 @@ static const KeptGifts::OnlyWhile melts(ItemType::SnowFlakes, [] { return Midwin
 
 // The last fall of a day is whole, even if it is more than the day allows.
 std::shared_ptr<BaseItem> MidwinterData::Snow() {
-    const bool isLastDay = SecondsLeftForBattle() <= GameClock::DAY_SECONDS;
+    const bool isLastDay = SecondsLeftForBattle() <= GameClock::DayLength();
     if (isLastDay || m_snowToday >= snowOfADay[0]->quantity) return nullptr;
     BaseItem snow(0, 0, int(ItemType::SnowFlakes));
     for (const auto& row : midwinterQuests)

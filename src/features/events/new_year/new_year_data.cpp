@@ -43,7 +43,7 @@ static const DesignTable<ExchangePieceHeroGiftData> pieceSwaps("EventDataLoader/
 
 Gifts NewYearData::FindPieces(int kind, int draws) {
     const auto row = pieceChances[kind];
-    if (!row || SecondsLeftForBattle() <= Rules().daysWithoutPieces * GameClock::DAY_SECONDS) return {};
+    if (!row || SecondsLeftForBattle() <= Rules().daysWithoutPieces * GameClock::DayLength()) return {};
     if (!row->CheckRatePointRandom()) return {};
     Gifts found;
     for (int i = 0; i < draws; ++i)
@@ -120,7 +120,8 @@ void NewYearData::CountPack(const ShopItemData& row) {
     packs.Add(row);
     if (row.timeResetNextBuy > 0) {
         const int64_t now = GameClock::Instance().NowInSeconds();
-        m_pauses[row.id].Wait(now, m_opens[row.id] = now + row.timeResetNextBuy);
+        const int64_t pause = row.timeResetNextBuy * GameClock::DayLength() / GameClock::DAY_SECONDS;
+        m_pauses[row.id].Wait(now, m_opens[row.id] = now + pause);
     }
     SaveSoon();
 }

@@ -21,7 +21,7 @@ Gifts NewYearParcels::DailyPart(int parcel) {
 bool NewYearParcels::CanBuy(int parcel) const {
     const auto state = m_parcels.find(parcel);
     return Profile<NewYearData>().IsOpen() && (state == m_parcels.end() || !state->second.isBought) &&
-           Profile<NewYearData>().SecondsLeft() > NewYearRules::Get().parcelDays * GameClock::DAY_SECONDS;
+           Profile<NewYearData>().SecondsLeft() > NewYearRules::Get().parcelDays * GameClock::DayLength();
 }
 
 void NewYearParcels::Begin(int parcel) { Add(parcel, NewYearRules::Get().parcelDays); }

@@ -33,12 +33,12 @@ void DayGroupsData::InitData() {
 int DayGroupsData::Days() { return groups.Size(); }
 
 int DayGroupsData::Today() const {
-    return int((GameClock::Instance().NowInSeconds() - m_since) / GameClock::DAY_SECONDS);
+    return int((GameClock::Instance().NowInSeconds() - m_since) / GameClock::DayLength());
 }
 
 int64_t DayGroupsData::OpensAt(int day) const {
     const int wait = IsForVips(day) ? day - 1 : day;  // it comes with the last of the others
-    return m_since + wait * GameClock::DAY_SECONDS;
+    return m_since + wait * GameClock::DayLength();
 }
 bool DayGroupsData::IsOpenDay(int day) const {
     return m_since > 0 && GameClock::Instance().NowInSeconds() >= OpensAt(day);
@@ -60,7 +60,7 @@ void DayGroupsData::Refresh() {
     const int64_t now = GameClock::Instance().NowInSeconds();
     if (m_since == 0 || m_since > now) m_since = now, SaveSoon();
     if (QuestRows().size() != Quests().Quests().size()) Quests().Read();
-    ScreenRefresh::AskIn(double(m_since + (Today() + 1) * GameClock::DAY_SECONDS - now));
+    ScreenRefresh::AskIn(double(m_since + (Today() + 1) * GameClock::DayLength() - now));
 }
 
 std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {

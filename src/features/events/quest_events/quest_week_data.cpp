@@ -56,11 +56,11 @@ static struct VipWatch : Engine::Tracked {
 } vipWatch;
 
 int QuestWeekData::Today() const {
-    return int((GameClock::Instance().NowInSeconds() - Begin()) / GameClock::DAY_SECONDS);
+    return int((GameClock::Instance().NowInSeconds() - Begin()) / GameClock::DayLength());
 }
 
 int64_t QuestWeekData::SecondsToNextDay() const {
-    return Begin() + (Today() + 1) * GameClock::DAY_SECONDS - GameClock::Instance().NowInSeconds();
+    return Begin() + (Today() + 1) * GameClock::DayLength() - GameClock::Instance().NowInSeconds();
 }
 
 int QuestWeekData::CountWaiting() {
