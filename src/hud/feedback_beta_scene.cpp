@@ -3,7 +3,6 @@
 #include "after_battle.h"
 #include "base/app_version.h"
 #include "base/build_settings.h"
-#include "base/device.h"
 #include "base/online/identity.h"
 #include "design/texts/phrases.h"
 #include "screens/screen_stack.h"
@@ -18,6 +17,6 @@ static const AfterBattle::Interlude feedback(90, [](const BattleResult&, const s
 
 void FeedbackBetaScene::OnOpen() {
     const char* edition = BuildSettings::Instance().isBuy ? "label/premium_version" : "label/free_version";
-    versionLabel->Show("label/version_details", {AppVersion(), Device::Model(), Phrases::GetText(edition)});
+    versionLabel->Show("label/version_details", {AppVersion(), "valdric", Phrases::GetText(edition)});
     userIdLabel->Show("label/player_details", {Identity::Number(), Phrases::GetText("label/guest")});
 }
