@@ -135,7 +135,6 @@ std::string PictureNames::StatIcon(StatType stat) {
 
 // It changes every five levels; the first is for those deeper than all.
 std::string PictureNames::MineIcon(int level) {
-    int step = level < 25 ? level / 5 * 5 : 0;
-    if (step == 0 && level > 0 && level < 5) step = 1;
+    const int step = level < 5 ? 1 : level < 25 ? level / 5 * 5 : 0;
     return "UI/mine/icon_crystal_lv_" + std::to_string(step);
 }
