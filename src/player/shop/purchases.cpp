@@ -67,8 +67,8 @@ static std::map<std::string, Purchases::Told>& Waiting() {
 // The same pack, or a hero in another one.
 static bool IsOnItsWay(const ShopItemData& row, const Gifts& gifts) {
     const PurchaseData& data = Profile<PurchaseData>();
-    const auto isSame = [&row](const auto& entry) {
-        return entry.second.isNew && entry.second.rowId == row.id && entry.second.type == row.Type();
+    const auto isSame = [&row](const auto& entry) {  // packs of different tables may have the same number
+        return entry.second.isNew && entry.second.productId == row.productID;
     };
     return (row.CanBuyIAP() && std::ranges::any_of(data.pending, isSame)) ||
            std::ranges::any_of(gifts, [&data](const auto& gift) { return data.IsOnItsWay(*gift); });

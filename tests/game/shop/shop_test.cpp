@@ -126,12 +126,14 @@ TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {
     Buy(ShopTab::CRYSTALS, 0);
     Buy(ShopTab::CRYSTALS, 0);
     EXPECT_EQ(Sold().orders.size(), 1u);
+    Purchases::Buy(RowsIn<ShopItemData>("ShopDataLoader/crystalSaleShop")[0], [](bool, const Gifts&) {});
+    EXPECT_EQ(Sold().orders.size(), 2u) << "another pack of the same number";
     Sold().Pay(Sold().orders[0]);
     Buy(ShopTab::CRYSTALS, 0);
     EXPECT_EQ(answers, "no yes ");
     Restart();
     Buy(ShopTab::CRYSTALS, 0);
-    EXPECT_EQ(Sold().orders.size(), 3u) << "a store that never answers stops nobody for ever";
+    EXPECT_EQ(Sold().orders.size(), 4u) << "a store that never answers stops nobody for ever";
 }
 
 TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
