@@ -1,5 +1,6 @@
 #pragma once
 #include "features/events/live_event.h"
+#include "features/quests/kept_gifts.h"
 #include "pass_data.h"
 #include "player/grant_table.h"
 #include "player/profile.h"
@@ -20,7 +21,8 @@ public:
                   {kind.levels, [](const Grant& grant) { Get().AddLevels(grant.item.quantity), grant.Log(); }},
                   {kind.points, [](const Grant& grant) { Get().AddPoints(grant.item.quantity), grant.Log(); }}},
           m_packs{{kind.pass, {.source = kind.packSource, .canBuy = CanBuyPass}},
-                  {kind.levels, {.source = kind.packSource, .gifts = GiftsWithLevels, .canBuy = CanBuyLevels}}} {}
+                  {kind.levels, {.source = kind.packSource, .gifts = GiftsWithLevels, .canBuy = CanBuyLevels}}},
+          m_points(kind.points) {}
     QuestSet& Quests(PassData::Period period) { return period == PassData::DAY ? m_daily : m_weekly; }
 
 private:
@@ -45,4 +47,5 @@ private:
     LiveEvent m_event;
     GrantTable m_items[3];
     PurchaseTable m_packs[2];
+    KeptGifts::Points m_points;
 };

@@ -8,6 +8,8 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
+#include <set>
+
 REGISTER_SECTION(KeptGifts, .cloud = "kg", .load = 175)
 
 // Before all that is for sale.
@@ -18,6 +20,12 @@ static std::map<int, bool (*)()>& Melting() {
     return things;
 }
 KeptGifts::OnlyWhile::OnlyWhile(ItemType type, bool (*isOpen)()) { Melting()[int(type)] = isOpen; }
+
+static std::set<ItemType>& PassPoints() {
+    static std::set<ItemType> points;
+    return points;
+}
+KeptGifts::Points::Points(ItemType type) { PassPoints().insert(type); }
 
 void KeptGifts::Keep(const Gifts& gifts) {
     if (gifts.empty()) return;
@@ -33,6 +41,8 @@ bool KeptGifts::Give() {
     if (std::erase_if(m_gifts.items, hasMelted) > 0) SaveSoon();
     const Gifts gifts = m_gifts.All();
     if (gifts.empty()) return false;
+    const bool isNews =
+        std::ranges::any_of(gifts, [](const auto& gift) { return !PassPoints().contains(gift->ItemType()); });
     const auto items = std::ssize(m_gifts.items), runes = std::ssize(m_gifts.runes);
     Rewards::CheckGifts(gifts, [=, this](bool, const Gifts& given) {
         if (std::ssize(m_gifts.items) < items || std::ssize(m_gifts.runes) < runes) return;  // he has them already
@@ -41,9 +51,10 @@ bool KeptGifts::Give() {
         m_gifts.runes.erase(m_gifts.runes.begin(), m_gifts.runes.begin() + runes);
         SaveSoon();
         Rewards::AddData(given, true, "kept_gifts");
-        ScreenStack::Instance().PopUp(GiftNews{.gifts = given, .text = Phrases::GetText("event/kept_gifts_name")},
-                                      HubHooks::GoOn);
+        if (isNews)
+            ScreenStack::Instance().PopUp(GiftNews{.gifts = given, .text = Phrases::GetText("event/kept_gifts_name")},
+                                          HubHooks::GoOn);
         CloudCopy::AutoSave("[Event] Back up after kept gifts");
     });
-    return true;
+    return isNews || Give();  // points may have brought a gift
 }

@@ -117,7 +117,6 @@ TEST_F(LanternPass, HasAGiftFromTheStartAndOtherQuestsEachWeek) {
     Restart();
     Pass(15);
     EXPECT_EQ(ids(), (std::vector{12, 13, 14, 15, 16, 17}));
-    EXPECT_TRUE(Profile<KeptGifts>().Give());
-    EXPECT_EQ(Play(close), "");
+    EXPECT_FALSE(Profile<KeptGifts>().Give()) << "nobody is stopped for points alone";
     EXPECT_GE(Lanterns().Progress().points, 60);
 }

@@ -5,6 +5,7 @@
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/live_event.h"
+#include "features/quests/kept_gifts.h"
 #include "player/grant_table.h"
 #include "player/profile.h"
 #include "player/rewards.h"
@@ -26,6 +27,7 @@ static const GrantTable badges(ItemType::RoyalBadge, [](const Grant& grant) {
     Orders().AddBadges(grant.item.quantity);
     grant.Log();
 });
+static const KeptGifts::Points points(ItemType::RoyalBadge);
 static const PurchaseTable elite(ItemType::BattleOrderBundle,
                                  {.source = "event_bo_buy_elite",
                                   .canBuy =
