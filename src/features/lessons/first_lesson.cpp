@@ -116,10 +116,12 @@ Routine FirstLesson::Teaching() {
     GiveGuardian();
     Talk(8);
     co_await Until(isDone);
-    Hint("Bag", "tutorial/item_open");
-    co_await Until(isDone);
-    Hint("Item_3", "tutorial/item_select_guardian");
-    co_await Until(isDone);
+    do {
+        Hint("Bag", "tutorial/item_open");
+        co_await Until(isDone);
+        Hint("Item_3", "tutorial/item_select_guardian");
+        co_await Until([this] { return !m_isWaiting || !InventoryButton::Instance->itemBar->IsActiveSelf(); });
+    } while (m_isWaiting);  // he has closed it again
     PointAtCrowd(8);
     co_await Until(isDone);
     GoOn();

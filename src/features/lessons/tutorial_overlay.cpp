@@ -31,7 +31,7 @@ void TutorialOverlay::Remind(const char* target, const char* key, const char* to
 // The arrow comes from above, or from below where there is no room. The words stand beside it, to the right if they
 // can: what is above and below the widget mostly belongs to it.
 void TutorialOverlay::Follow() {
-    if (!m_target || !m_target->IsActive()) return GetNode().SetActive(false);
+    if (!m_target || !m_target->IsActive()) return GetNode().Destroy();
     constexpr float kArrow = 150, kAside = 236, kHalfBubble = 190, kHeight = 74;
     const Frame frame = Layout::FrameOf(*m_target);
     const Vec2 pixel = frame.Middle(), screen = Ui::Get().Pixels();
