@@ -173,8 +173,8 @@ void BaseHero::UpdateRally() {
 
 void BaseHero::SelectUnit() {
     if (isDead) return;
+    heroSelected.Raise();  // closes what was open, and hides whose that was
     BattleNews::SelectUnit.Raise(this);
-    heroSelected.Raise();
 }
 
 void BaseHero::HandleOnSelectPosition(const Vec3& place) {

@@ -177,3 +177,13 @@ TEST(HeroButtons, AFallenHeroTakesNoTaps) {
     EXPECT_EQ(battle.TapAt(Vec2(hero.Position()) + Vec2{0, 0.1f}), "");
     EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << "the next tap means what it says";
 }
+
+TEST(HeroButtons, WhoeverIsChosenOverATowersRingIsPointedOut) {
+    PlayerProfile::Forget();
+    HeroBattle battle(2);
+    battle.run.Run(1);
+    BattleRun::Build(0, 0);
+    Battle::Now().map->Slots()[0]->OnPressed();
+    ASSERT_EQ(battle.Play("run 0.5\ntap Hero_0\nrun 0.3"), "");
+    EXPECT_EQ(BattleHud::Instance->currentUnit, &battle.hero);
+}
