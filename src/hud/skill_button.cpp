@@ -70,8 +70,8 @@ void SkillButton::OnPressed() {
     if (m_isSelected) {
         const bool hadClick = m_hasClick;
         Close();
-        if (hadClick) m_hero->CancelSkill();
-        manager->SetUIState(UI_STATE::FREE);
+        if (hadClick) m_hero->CancelSkill();  // whatever has been opened since stays open
+        else manager->SetUIState(UI_STATE::FREE);
         return m_hero->CancelSelectSkillHero();
     }
     manager->CloseCurrentUI(false);

@@ -9,6 +9,7 @@
 #include "hud/battle_hud.h"
 #include "hud/skill_button.h"
 #include "hud/start_wave_button.h"
+#include "hud/tower_ring.h"
 #include "ids/effect_id.h"
 #include "picture/camera.h"
 #include "picture/effect.h"
@@ -186,4 +187,21 @@ TEST(HeroButtons, WhoeverIsChosenOverATowersRingIsPointedOut) {
     Battle::Now().map->Slots()[0]->OnPressed();
     ASSERT_EQ(battle.Play("run 0.5\ntap Hero_0\nrun 0.3"), "");
     EXPECT_EQ(BattleHud::Instance->currentUnit, &battle.hero);
+}
+
+TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
+    PlayerProfile::Forget();
+    HeroBattle battle(3);
+    battle.run.Run(1);
+    const Vec2 far = Battle::Now().map->Paths()[0].wayPoint[0]->GetPositionByPercent(0.3f);
+    ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
+    ASSERT_EQ(battle.TapAt(far), "");
+    battle.run.Run(0.3f);
+    ASSERT_TRUE(battle.hero.skillModule.skillActiveReady) << "he is on his way";
+    Battle::Now().map->Slots()[0]->OnPressed();
+    ASSERT_EQ(battle.Play("run 0.5\ntap Hero_0/Skill\nrun 0.5"), "");
+    EXPECT_TRUE(TowerRing::Instance->IsActive());
+    ASSERT_EQ(battle.TapAt(far), "");
+    battle.run.Run(0.2f);
+    EXPECT_FALSE(TowerRing::Instance->IsActive()) << "a tap beside it closes it";
 }
