@@ -67,7 +67,7 @@ void BattleHud::OnStart() {
     camera->onTap.Add<&BattleHud::OnTap>(this);
     camera->onCameraMove.Add<&BattleHud::CloseSoftUI>(this);
     camera->onCameraZoom.Add<&BattleHud::CloseSoftUI>(this);
-    camera->onTakenOver.Add<&BattleHud::ClosePanel>(this);
+    camera->onTakenOver.Add<&BattleHud::LetGo>(this);
 }
 
 void BattleHud::UpdateUISpeedUp(int speed) {
@@ -106,6 +106,12 @@ void BattleHud::CloseCurrentUI(bool isFree) {
 
 void BattleHud::CloseSoftUI() {
     if (m_state == UI_STATE::SOFT && m_currentUI) m_currentUI->Close();
+}
+
+// After a close-up the next tap means what it says: nobody waits for a place any more.
+void BattleHud::LetGo() {
+    BattleNews::DeselectUnit.Raise(currentUnit);
+    CloseCurrentUI(true);
 }
 
 // Of the tower whose ring has just been used.

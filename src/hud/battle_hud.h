@@ -49,7 +49,7 @@ private:
     void OpenUI(Ref<HudPanel> panel);
     void OnTap(Vec2 pixel);
     void CloseSoftUI();
-    void ClosePanel() { CloseCurrentUI(false); }
+    void LetGo();
     void WatchUnit() { SetUIState(UI_STATE::SELECT); }
     void AskForPlace() { SetUIState(UI_STATE::TARGET); }
     void ShowWaveInfo(StartWaveButton* button);

@@ -1,6 +1,7 @@
 #include "../played_screens.h"
 #include "base/build_settings.h"
 #include "battle/battle.h"
+#include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
@@ -204,4 +205,20 @@ TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
     ASSERT_EQ(battle.TapAt(far), "");
     battle.run.Run(0.2f);
     EXPECT_FALSE(TowerRing::Instance->IsActive()) << "a tap beside it closes it";
+}
+
+TEST(HeroButtons, NobodyWaitsForAPlaceAfterACloseUp) {
+    PlayerProfile::Forget();
+    HeroBattle battle(0);
+    battle.run.Run(1);
+    for (const char* waits : {"tap Hero_0", "tap Hero_0/Skill"}) {
+        ASSERT_EQ(battle.Play(std::string(waits) + "\nrun 0.5"), "");
+        ASSERT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::TARGET) << waits;
+        CameraController::Instance->ZoomCamera(3, {}, 0.5f);
+        battle.run.Run(1);
+        CameraController::Instance->RevertZoomCamera(0.5f);
+        battle.run.Run(1);
+        EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << waits;
+        EXPECT_FALSE(BattleHud::Instance->currentUnit) << waits;
+    }
 }
