@@ -37,6 +37,7 @@ public:
         OpenUI({&panel, panel});
     }
     void CloseCurrentUI(bool isFree);
+    void LetGo();  // closes it, and nobody is chosen any more
     // Nobody has asked for the place that the next tap on the map chooses. A tap that was on its way does not mean it.
     void HandleAimedByItself();
     void UpdateUISpeedUp(int speed);
@@ -49,7 +50,6 @@ private:
     void OpenUI(Ref<HudPanel> panel);
     void OnTap(Vec2 pixel);
     void CloseSoftUI();
-    void LetGo();
     void WatchUnit() { SetUIState(UI_STATE::SELECT); }
     void AskForPlace() { SetUIState(UI_STATE::TARGET); }
     void ShowWaveInfo(StartWaveButton* button);

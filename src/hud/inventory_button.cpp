@@ -98,7 +98,7 @@ void InventoryButton::Open() {
 void InventoryButton::OnPressed() {
     BattleHud* manager = BattleHud::Instance;
     if (m_isOpen) {
-        manager->CloseCurrentUI(true);
+        manager->LetGo();
         RestoreState();
     } else if (Battle::Now().purse.ItemUses() > 0) {
         manager->TryOpenUI(*this);
@@ -124,7 +124,7 @@ void InventoryButton::OnItemSelected(ItemButton& button) {
     const bool wasSelected = m_selected.Get() == &button;
     Deselect();
     if (wasSelected) return BattleHud::Instance->SetUIState(UI_STATE::FREE);
-    BattleHud::Instance->CloseCurrentUI(false);
+    BattleHud::Instance->LetGo();
     m_selected = &button;
     button.selectedImage->SetActive(true);
     myImage->sprite = button.myItem->myIcon;

@@ -222,3 +222,17 @@ TEST(HeroButtons, NobodyWaitsForAPlaceAfterACloseUp) {
         EXPECT_FALSE(BattleHud::Instance->currentUnit) << waits;
     }
 }
+
+TEST(HeroButtons, TheBagLetsGoOfWhoeverWasChosen) {
+    PlayerProfile::Forget();
+    HeroBattle battle(0);
+    battle.run.CallWave();
+    battle.run.Run(10);
+    ASSERT_EQ(battle.Play("tap Bag\nrun 0.5"), "");
+    for (const char* next : {"tap Item_0", "tap Bag"}) {
+        ASSERT_EQ(battle.Play("tap Hero_0\nrun 0.5"), "");
+        EXPECT_EQ(BattleHud::Instance->currentUnit, &battle.hero) << next;
+        ASSERT_EQ(battle.Play(std::string(next) + "\nrun 0.5"), "");
+        EXPECT_FALSE(BattleHud::Instance->currentUnit) << next;
+    }
+}
