@@ -74,8 +74,8 @@ void SkillButton::OnPressed() {
         else manager->SetUIState(UI_STATE::FREE);
         return m_hero->CancelSelectSkillHero();
     }
-    manager->CloseCurrentUI(false);
     if (!canCast) return;
+    manager->CloseCurrentUI(false);
     Open();
     OnButtonPressed.Raise(this);
 }

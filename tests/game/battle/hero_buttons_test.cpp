@@ -8,6 +8,7 @@
 #include "battle/heroes/rory.h"
 #include "battle_run.h"
 #include "hud/battle_hud.h"
+#include "hud/hero_button.h"
 #include "hud/skill_button.h"
 #include "hud/start_wave_button.h"
 #include "hud/tower_ring.h"
@@ -235,4 +236,14 @@ TEST(HeroButtons, TheBagLetsGoOfWhoeverWasChosen) {
         ASSERT_EQ(battle.Play(std::string(next) + "\nrun 0.5"), "");
         EXPECT_FALSE(BattleHud::Instance->currentUnit) << next;
     }
+}
+
+TEST(HeroButtons, ASkillThatCannotBeCastLeavesWhoeverIsChosen) {
+    PlayerProfile::Forget();
+    HeroBattle battle(0);
+    battle.run.Run(1);
+    ASSERT_EQ(battle.Play("tap Hero_0\nrun 0.5"), "");
+    battle.hero.skillModule.canSkill = false;  // a curse holds him
+    ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
+    EXPECT_TRUE(Battle::Now().GetNode().GetInChildren<HeroButton>()->CheckIsSelect());
 }
