@@ -23,7 +23,6 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "screens/shop_visit.h"
-#include "ui/last_tap.h"
 
 REGISTER_COMPONENT(RuneScene)
 
@@ -204,19 +203,20 @@ void RuneScene::ChooseSet(int index) {
     Refresh();
 }
 
-bool RuneScene::IsSecondTap(const void* what) {
+// Whoever taps on there does not mean the next rune, which has come to lie in this one's place.
+bool RuneScene::IsSecondTap(int cell) {
     constexpr double kQuick = 0.5;
     const double now = World::Get().clock.realNow;
-    const bool isSecond = m_tapped == what && now - m_tapTime < kQuick;
-    m_tapped = isSecond ? nullptr : what, m_tapTime = now;
-    return isSecond;
+    m_taps = m_tapped == cell && now - m_tapTime < kQuick ? m_taps + 1 : 1;
+    m_tapped = cell, m_tapTime = now;
+    return m_taps == 2;
 }
 
 void RuneScene::TapBag(int place) {
     if (size_t(place) >= m_bag.size()) return;
     const auto rune = m_bag[size_t(place)];
     if (m_bench && m_bench->Choose(rune)) return;
-    const bool isSecond = IsSecondTap(rune.get());
+    const bool isSecond = IsSecondTap(place) && m_rune == rune;
     // A place whose rune he has only looked at is not meant for this one.
     if (!IsInBag() && m_slot >= 0 && Bag().GetHeroRune(s_hero, m_slot) && FreeSlot() >= 0) m_slot = -1;
     m_rune = rune;
@@ -228,7 +228,7 @@ void RuneScene::TapBag(int place) {
 
 void RuneScene::TapSlot(int place) {
     const auto worn = Bag().GetHeroRune(s_hero, place);
-    const bool isSecond = IsSecondTap(slots[size_t(place)].Get());
+    const bool isSecond = IsSecondTap(-1 - place);
     if (isSecond && worn && m_rune == worn) return TakeOff();
     const bool isForExchange = IsInBag() && m_slot != place;
     m_slot = place;
@@ -268,7 +268,6 @@ void RuneScene::Wear() {
     m_slot = -1;
     Refresh();
     ShowChange(before);
-    LastTap::Renew();  // the next rune lies in its place
 }
 
 void RuneScene::TakeOff() {

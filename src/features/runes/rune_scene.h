@@ -55,7 +55,7 @@ private:
     void ChooseHero(int hero);
     void TapBag(int place);
     void TapSlot(int place);
-    bool IsSecondTap(const void* what);
+    bool IsSecondTap(int cell);
     bool IsInBag() const { return m_rune && !IsWorn(*m_rune); }
     static bool IsWorn(const RuneItem& rune);
     static int FreeSlot();  // -1: none
@@ -65,7 +65,7 @@ private:
     std::shared_ptr<RuneItem> m_rune;  // the one that was tapped
     int m_slot = -1;                   // where the next one goes; -1: the first free place
     Ref<RuneBench> m_bench;
-    const void* m_tapped = nullptr;  // and when, in real seconds
+    int m_tapped = 0, m_taps = 0;  // a cell, how often without a pause, and when, in real seconds
     double m_tapTime = 0;
     enum Order { STRONGEST, BY_KIND, WEAKEST, ORDERS };
     static inline Remembered s_hero, s_order;

@@ -1,3 +1,4 @@
+#include "../hand.h"
 #include "../played_screens.h"
 #include "base/chance.h"
 #include "features/runes/rune_merge.h"
@@ -31,6 +32,15 @@ TEST_F(RuneRoom, ARuneIsWornAndTakenOff) {
     ScreenStack::Instance().Reset();
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Slot_0\nrun 0.2\ntap RuneScene/TakeOff\nrun 0.2\nwait Bag_0\n"), "");
     EXPECT_FALSE(Profile<Accessory>().Runes().GetHeroRune(0, 0));
+}
+
+TEST_F(RuneRoom, WhoTapsOnDoesNotMeanTheNextRune) {
+    Add(RuneType(0), 1, 3);
+    Open();
+    ASSERT_EQ(Play("wait Bag_0\nrun 1\n"), "");
+    const Vec2 cell = MiddleOf(*ScreenStack::Instance().Front()->GetNode().Find("Bag_0")->Get<Rect>());
+    Hand([this](float seconds) { program.Frame(seconds); }).Press(cell, Hand::kHasty[1]);
+    EXPECT_EQ(runes.GetBagRunes().size(), 2u);
 }
 
 TEST_F(RuneRoom, DoesNotCallForSkillsThatAreLearntElsewhere) {
