@@ -11,7 +11,6 @@
 #include "start_wave_button.h"
 #include "tower_ring.h"
 #include "ui/image.h"
-#include "ui/last_tap.h"
 #include "ui/text.h"
 #include "wave_preview.h"
 
@@ -89,7 +88,7 @@ void BattleHud::SetUIState(UI_STATE state) {
     BattleNews::UIStateChanged.Raise();
 }
 
-void BattleHud::HandleAimedByItself() { m_meantFrom = World::Get().clock.realNow + LastTap::kGlance; }
+void BattleHud::HandleAimedByItself() { m_meantFrom = World::Get().clock.realNow + Input::kGlance; }
 
 void BattleHud::OpenUI(Ref<HudPanel> panel) {
     if (isLock) return;

@@ -4,7 +4,6 @@
 #include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
 #include "ui/button.h"
-#include "ui/last_tap.h"
 
 #include <cmath>
 
@@ -21,7 +20,7 @@ void BuyBackHero::OnStart() {
 void BuyBackHero::RefreshData() {
     if (!hero->MyHero() || Battle::Now().IsDecided()) return activeGo->SetActive(false);
     const bool isDead = hero->MyHero()->isDead;
-    if (isDead && !activeGo->IsActiveSelf()) LastTap::HasCome(*activeGo->GetInChildren<Button>());
+    if (isDead && !activeGo->IsActiveSelf()) Ui::Get().input.HasCome(*activeGo->GetInChildren<Button>());
     activeGo->SetActive(isDead);
     const float price = Orders::BuyBackPrice(*hero->MyHero());
     const bool canBuyBack = hero->GetCooldownDeadRemain() > 0 && price < float(Battle::Now().purse.Gold());

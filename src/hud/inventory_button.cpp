@@ -8,7 +8,6 @@
 #include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "ui/button.h"
-#include "ui/last_tap.h"
 #include "wave_buttons.h"
 
 REGISTER_COMPONENT(InventoryButton)
@@ -49,7 +48,7 @@ Routine InventoryButton::ShowingItself() {
     m_isByItself = true;
     std::vector<Button*> buttons;
     itemBar->GetAll(buttons);
-    for (const Button* button : buttons) LastTap::HasCome(*button);
+    for (Button* button : buttons) Ui::Get().input.HasCome(*button);
     for (float left = showsItself; left > 0 && m_isByItself && !HidesSomething(); left -= kLook)
         co_await Seconds(kLook);
     if (m_isByItself) RestoreState();

@@ -3,7 +3,6 @@
 #include "battle_hud.h"
 #include "screens/screen_stack.h"
 #include "ui/image.h"
-#include "ui/last_tap.h"
 #include "unit_picture.h"
 
 REGISTER_COMPONENT(NewEnemyItemUI)
@@ -29,7 +28,7 @@ void NewEnemyItemUI::Expire() {
     const Vec2 middle = Layout::FrameOf(GetNode()).Middle();
     Hide(false);
     const Node* hit = Ui::Get().At(middle);
-    if (const Touchable* below = hit ? hit->GetInParents<Touchable>() : nullptr) LastTap::HasCome(*below);
+    if (Touchable* below = hit ? hit->GetInParents<Touchable>() : nullptr) Ui::Get().input.HasCome(*below);
 }
 
 void NewEnemyItemUI::Hide(bool isShowPopup) {

@@ -9,7 +9,6 @@
 #include "in_sight.h"
 #include "picture/camera.h"
 #include "ui/button.h"
-#include "ui/last_tap.h"
 #include "ui/text.h"
 
 REGISTER_COMPONENT(StartWaveButton)
@@ -78,7 +77,7 @@ void StartWaveButton::Show(float duration) {
     if (nextWaveTimer) nextWaveTimer->amount = 0;
     if (bonus) bonus->SetActive(duration > 0);
     ShowSelected(false);
-    if (const Button* button = myImage ? myImage->Get<Button>() : nullptr) LastTap::HasCome(*button);
+    if (Button* button = myImage ? myImage->Get<Button>() : nullptr) Ui::Get().input.HasCome(*button);
     m_enemyIcon = EnemyKind::NextAt(Battle::Now().plan, m_id);
     if (myIcon && size_t(m_enemyIcon) < sprites.size()) myIcon->sprite = sprites[size_t(m_enemyIcon)];
 }

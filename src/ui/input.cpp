@@ -3,7 +3,6 @@
 #include "button.h"
 #include "held_widget.h"
 #include "input_field.h"
-#include "last_tap.h"
 #include "ui.h"
 
 #include <SDL.h>
@@ -13,13 +12,12 @@
 namespace {
 constexpr int64_t kMouse = -1;
 constexpr float kTapSlop = 12;     // canvas units that a finger may slip in a tap
-constexpr float kSamePlace = 48;   // canvas units between the two halves of a double tap
+constexpr float kSamePlace = 48;   // canvas units between the taps of a series
 constexpr double kHoldTime = 0.5;  // seconds
-constexpr double kDoubleTap = 0.31;
-constexpr double kStroke = 0.1;         // a key is answered when it goes down, a finger when it has gone up
-constexpr double kThumb = 0.1;          // between two fingers that are one, and only lie broadly
-constexpr float kBroad = 24;            // canvas units between them
-constexpr Vec2 kNowhere{-1e6f, -1e6f};  // of the back key
+constexpr double kPause = 0.3;     // ends a series of taps
+constexpr double kKeyPause = 0.4;  // from one press of a key to the next, for a finger from its end
+
+bool IsNear(Vec2 one, Vec2 other) { return (one - other).Length() < kSamePlace * Ui::Get().Scale(); }
 }  // namespace
 
 Input::Finger* Input::Find(int64_t id) {
@@ -71,9 +69,8 @@ void Input::Handle(const SDL_Event& event) {
         case SDL_KEYDOWN:
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
                 const double now = World::Get().clock.realNow;
-                const bool isEcho = now < m_turnedAt + kDoubleTap || (!m_answer.by && now < m_answer.when + kDoubleTap);
-                if (event.key.repeat || isEcho) break;
-                m_answer = {now + kStroke, kNowhere, nullptr};
+                if (event.key.repeat || now < std::max(m_turnedAt + kGlance, m_backAt + kKeyPause)) break;
+                m_backAt = now;
                 if (m_focus) SetFocus(nullptr);
                 else back.RaiseGuarded();
             } else if (m_focus) m_focus->Press(event.key.keysym.sym);
@@ -90,7 +87,7 @@ void Input::Handle(const SDL_Event& event) {
 }
 
 void Input::Press(int64_t id, Vec2 at) {
-    if (!isOn) return;
+    if (!isOn) return void(GoesOn(at, 0));
     if (Find(id)) Release(id, at);
     Finger finger;
     finger.touch = {Touch::BEGAN, id, at, at, World::Get().clock.realNow, false};
@@ -100,7 +97,7 @@ void Input::Press(int64_t id, Vec2 at) {
     for (const Node* node = hit; node; node = node->Parent())
         if (Touchable* above = node->Get<Touchable>(); above && above->IsActive() && above->TakesAll()) target = above;
     finger.target = target;
-    finger.isEcho = IsEcho(finger.touch, target);
+    finger.isEcho = !IsMeant(finger);
     m_fingers.push_back(finger);
     if (m_focus && target != m_focus) SetFocus(nullptr);
     if (finger.isEcho) return;  // a drag may still come of it
@@ -144,6 +141,7 @@ void Input::Move(int64_t id, Vec2 at) {
 }
 
 void Input::Release(int64_t id, Vec2 at) {
+    GoesOn(at, 0);
     if (const Finger* finger = Find(id); finger && finger->touch.at != at)
         Move(id, at);  // nobody has told that it moved
     Finger* found = Find(id);
@@ -153,64 +151,58 @@ void Input::Release(int64_t id, Vec2 at) {
     finger.touch.at = at;
     finger.touch.phase = Touch::ENDED;
     if (finger.isEcho) return;
-    if (dynamic_cast<Button*>(finger.target.Get()) && !LastTap::Means(finger.touch, finger.target))
-        return finger.target->OnLost();  // another finger has changed it meanwhile
-    LastTap::Hear(finger.touch, finger.target);
-    if (!finger.touch.isDrag) Spend(finger.touch, finger.target);
+    m_series.last = World::Get().clock.realNow;
     if (Touchable* target = finger.target) Guard("release", [&] { target->OnRelease(finger.touch); });
     else if (finger.toScene) scene.RaiseGuarded(finger.touch);
 }
 
-// Others that came with it are the same thumb, and have meant what it did.
-void Input::Spend(const Touch& tap, const Touchable* target) {
-    std::vector<Finger> beside;
-    for (Finger& other : m_fingers) {
-        const bool isSame = other.target && other.target == target;
-        const bool isNear = (other.touch.at - tap.at).Length() < kBroad * Ui::Get().Scale();
-        if (other.isEcho || other.touch.isDrag || !(isSame || isNear) ||
-            std::abs(other.touch.since - tap.since) >= kThumb)
-            continue;
-        if (!isSame) beside.push_back(other);
-        other.isEcho = true;
-    }
-    for (Finger& other : beside) Lose(other);
-}
-
-void Input::Lose(Finger& finger) {
-    finger.touch.phase = Touch::CANCELLED;
-    if (Touchable* target = finger.target) Guard("cancel", [&] { target->OnLost(); });
-    else if (finger.toScene) scene.RaiseGuarded(finger.touch);
-}
-
 void Input::Cancel() {
-    for (Finger& finger : std::exchange(m_fingers, {}))
-        if (!finger.isEcho) Lose(finger);
+    for (Finger& finger : std::exchange(m_fingers, {})) {
+        if (finger.isEcho) continue;
+        finger.touch.phase = Touch::CANCELLED;
+        if (Touchable* target = finger.target) Guard("cancel", [&] { target->OnLost(); });
+        else if (finger.toScene) scene.RaiseGuarded(finger.touch);
+    }
 }
 
 void Input::Turn() {
-    for (const Finger& finger : m_fingers)
-        if (!finger.isEcho && !finger.touch.isDrag) LastTap::Hear(finger.touch, finger.target);
     Cancel();
     m_turnedAt = World::Get().clock.realNow;
 }
 
-void Input::Answer(const Touch& tap, const Touchable& by) {
-    m_answer = {World::Get().clock.realNow, tap.at, &by};
-    for (Finger& finger : m_fingers) {
-        if (!finger.target || finger.touch.isDrag || std::exchange(finger.isEcho, true)) continue;
-        finger.target->OnLost();
+void Input::HasCome(Touchable& button) { button.cameAt = m_cameAt = World::Get().clock.realNow; }
+
+// With the series of taps before it, which it prolongs, whether anybody hears it or not.
+bool Input::GoesOn(Vec2 at, uint64_t on) {
+    const double now = World::Get().clock.realNow;
+    const bool isThere = IsNear(at, m_series.at) || (on && on == m_series.on);
+    if (!isThere || now >= m_series.last + kPause) return false;
+    m_series.last = now;
+    return true;
+}
+
+// A series of taps belongs to the button on which it began: what comes under the finger meanwhile does not hear it. The
+// button itself answers each tap if it is quick, else the first. Fingers that lie there together are one thumb.
+bool Input::IsMeant(const Finger& finger) {
+    const Touch& touch = finger.touch;
+    const Touchable* target = finger.target;
+    const auto* button = dynamic_cast<const Button*>(target);
+    const uint64_t on = target ? target->Id() : 0;
+    const bool goesOn = GoesOn(touch.at, on);
+    if (touch.since < std::max(m_turnedAt, target ? target->cameAt : -1) + kGlance) return false;
+    if (goesOn) {
+        const auto liesThere = [&](const Finger& other) { return IsNear(other.touch.at, touch.at); };
+        return on == m_series.on && (!button || button->quick) && std::ranges::none_of(m_fingers, liesThere);
     }
+    const bool isSeries = button || finger.toScene;  // a tap beside a button, or one that stops a list, is none
+    m_series = isSeries ? Series{touch.since, touch.at, on} : Series{};
+    return true;
 }
 
-// Elsewhere on the same screen the player means what he taps, however fast he is.
-bool Input::IsEcho(const Touch& touch, const Touchable* target) const {
-    if (touch.since < m_turnedAt + LastTap::kGlance || !LastTap::Means(touch, target)) return true;
-    const bool isSame =
-        (target && target == m_answer.by) || (touch.at - m_answer.at).Length() < kSamePlace * Ui::Get().Scale();
-    return isSame && touch.since < m_answer.when + kDoubleTap;
+bool Input::IsCalm() const {
+    return isOn && World::Get().clock.realNow >= std::max({m_turnedAt + kGlance, m_cameAt + kGlance,
+                                                           m_series.last + kPause, m_backAt + kKeyPause});
 }
-
-bool Input::IsCalm() const { return World::Get().clock.realNow >= std::max(m_turnedAt, m_answer.when) + kDoubleTap; }
 
 void Input::SetFocus(InputField* field) {
     const Ref<InputField> old = std::exchange(m_focus, Ref<InputField>(field));

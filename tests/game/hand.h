@@ -31,8 +31,7 @@ inline std::string PathOf(const Node& part) {
 struct Manner {
     const char* name;
     enum { TAPS, TWO_FINGERS, BACK_BETWEEN, DRAGGED_OFF } kind;
-    float pause = 0;      // between two taps
-    bool isLate = false;  // something else may be open afterwards than after one tap; what he owns is the same
+    float pause = 0;  // between two taps
     int taps = 2;
 };
 
@@ -45,11 +44,11 @@ public:
 
     static constexpr Vec2 kBackKey{-1, -1};  // pressed instead of a place
 
-    static constexpr Manner kOnce{"once", Manner::TAPS, 0, false, 1};
-    static constexpr Manner kHasty[]{
-        {"0.05 s", Manner::TAPS, 0.05f},      {"0.15 s", Manner::TAPS, 0.15f},
-        {"0.3 s", Manner::TAPS, 0.3f},        {"thrice, 0.3 s", Manner::TAPS, 0.3f, true, 3},
-        {"two fingers", Manner::TWO_FINGERS}, {"the back key between", Manner::BACK_BETWEEN, 0.15f, true}};
+    static constexpr Manner kOnce{"once", Manner::TAPS, 0, 1};
+    static constexpr Manner kHasty[]{{"twice", Manner::TAPS, 0.25f},
+                                     {"drummed", Manner::TAPS, 0.1f, 5},
+                                     {"two fingers", Manner::TWO_FINGERS},
+                                     {"the back key between", Manner::BACK_BETWEEN, 0.1f}};
     static constexpr Manner kDraggedOff{"dragged off", Manner::DRAGGED_OFF};
 
     virtual void Finger(uint32_t type, int64_t finger, Vec2 at) {

@@ -6,7 +6,6 @@
 #include "ui/image.h"
 #include "ui/input_field.h"
 #include "ui/inspector.h"
-#include "ui/last_tap.h"
 #include "ui/slider.h"
 #include "ui/text.h"
 #include "ui/thai_words.h"
@@ -171,129 +170,65 @@ TEST_F(UiTest, TouchesReachTheTopmostWidgetOnly) {
     EXPECT_EQ(counter.heard, "small high ");
 }
 
-TEST_F(UiTest, EachPressGetsOneAnswer) {
+TEST_F(UiTest, ASeriesOfTapsBelongsToTheButtonOnWhichItBegan) {
     Node& root = Root(R"(<Counter/>
-        <object name='Buy'><Rect size='80 80'/><Button click='Hit(buy)'/></object>
-        <object name='Sell' position='100 0'><Rect size='80 80'/><Button click='Hit(sell)'/></object>
-        <object name='Step' position='300 0'><Rect size='80 80'/><Button quick='true' click='Hit(step)'/></object>
-        <object name='Next' position='384 0'><Rect size='80 80'/><Button quick='true' click='Hit(next)'/></object>)");
-    std::string& heard = root.Get<Counter>()->heard;
-    const auto tap = [&](float x) { Finger(SDL_FINGERDOWN, 1, x, 360), Finger(SDL_FINGERUP, 1, x, 360); };
-    stage.Frame(0.4f);
-    tap(640), tap(650), tap(740), tap(940), tap(940);
-    EXPECT_EQ(heard, "buy sell step step ") << "who taps elsewhere means it";
-    heard.clear();
-    stage.Frame(0.3f), tap(740), stage.Frame(0.1f), tap(740);
-    EXPECT_EQ(heard, "sell ");
-
-    heard.clear();
-    stage.Frame(0.4f);
-    Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERDOWN, 2, 740, 360);
-    Finger(SDL_FINGERUP, 1, 640, 360), Finger(SDL_FINGERMOTION, 2, 741, 360), Finger(SDL_FINGERUP, 2, 741, 360);
-    EXPECT_EQ(heard, "buy ");
-
-    heard.clear();
-    stage.Frame(0.4f);
-    stage.ui.input.Turn();
-    tap(940), stage.Frame(0.3f), tap(940);
-    EXPECT_EQ(heard, "step ") << "the first was meant for the screen before";
-
-    heard.clear();
-    stage.Frame(1);
-    Finger(SDL_FINGERDOWN, 1, 978, 360), Finger(SDL_FINGERDOWN, 2, 988, 360);
-    Finger(SDL_FINGERUP, 1, 978, 360), Finger(SDL_FINGERUP, 2, 988, 360);
-    EXPECT_EQ(heard, "step ") << "a thumb between two buttons";
-}
-
-TEST_F(UiTest, WhatComesUnderAFingerIsDeafUntilItIsSeen) {
-    Node& root = Root(R"(<Counter/>
-        <object name='Door'><Rect size='80 80'/><Button quick='true' click='Hit(door)'/></object>
-        <object name='Chest' active='false'><Rect size='80 80'/><Button quick='true' click='Hit(chest)'/></object>)");
+        <object name='Step'><Rect size='80 80'/><Button quick='true' click='Hit(step)'/></object>
+        <object name='Yes' active='false'><Rect size='80 80'/><Button quick='true' click='Hit(yes)'/></object>
+        <object name='Buy' position='100 0'><Rect size='80 80'/><Button click='Hit(buy)'/></object>)");
     Counter& counter = *root.Get<Counter>();
     stage.ui.input.scene.Add<&Counter::OnScene>(&counter);
-    const auto tap = [&](float x) { Finger(SDL_FINGERDOWN, 1, x, 360), Finger(SDL_FINGERUP, 1, x, 360); };
-    stage.Frame(0.4f);
-    tap(640), tap(640);
-    root.Find("Door")->SetActive(false), root.Find("Chest")->SetActive(true);
-    for (int late = 0; late < 2; ++late) stage.Frame(0.3f), tap(640);
-    EXPECT_EQ(counter.heard, "door door ");
-    stage.Frame(0.2f), tap(640), tap(640);
-    EXPECT_EQ(counter.heard, "door door chest chest ");
-
-    counter.heard.clear();
-    root.Find("Chest")->SetActive(false);
-    tap(640);
-    EXPECT_EQ(counter.heard, "") << "the battle below it";
+    const auto drum = [&](float x) {
+        for (int i = 0; i < 3; ++i)
+            stage.Frame(0.2f), Finger(SDL_FINGERDOWN, 1, x, 360), Finger(SDL_FINGERUP, 1, x, 360);
+        return std::exchange(counter.heard, "");
+    };
+    EXPECT_EQ(drum(740), "buy ");
+    EXPECT_EQ(drum(640), "step step step ") << "elsewhere he begins anew";
+    root.Find("Step")->SetActive(false), root.Find("Yes")->SetActive(true);
+    EXPECT_EQ(drum(640), "");
+    root.Find("Yes")->SetActive(false);
+    EXPECT_EQ(drum(640), "") << "nor does the battle below";
     Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERMOTION, 1, 700, 360), Finger(SDL_FINGERUP, 1, 700, 360);
-    EXPECT_EQ(counter.heard, "scene ") << "is moved at once";
-    tap(900);
-    EXPECT_EQ(counter.heard, "scene scene ") << "and tapped elsewhere";
+    EXPECT_EQ(std::exchange(counter.heard, ""), "scene ") << "which can be moved at once";
+    root.Find("Yes")->SetActive(true), stage.Frame(0.2f);
+    EXPECT_EQ(drum(640), "yes yes yes ") << "after a pause";
 }
 
-TEST_F(UiTest, WhatComesByItselfMayLieUnderAFingerThatIsOnItsWay) {
+TEST_F(UiTest, AThumbThatLiesOnTwoPlacesIsOneTap) {
     Node& root = Root(R"(<Counter/>
-        <object name='Chest' active='false'><Rect size='80 80'/><Button quick='true' click='Hit(chest)'/></object>)");
+        <object name='Step'><Rect size='80 80'/><Button quick='true' click='Hit(step)'/></object>
+        <object name='Next' position='84 0'><Rect size='80 80'/><Button quick='true' click='Hit(next)'/></object>
+        <object name='Buy' position='0 200'><Rect size='300 80'/><Button click='Hit(buy)'/></object>)");
+    const struct {
+        float y, first, other;
+        const char* heard;
+    } cases[] = {{360, 678, 688, "step "}, {360, 640, 650, "step "}, {160, 560, 720, "buy "}};
+    for (const auto& [y, first, other, heard] : cases) {
+        stage.Frame(1);
+        Finger(SDL_FINGERDOWN, 1, first, y), Finger(SDL_FINGERDOWN, 2, other, y);
+        Finger(SDL_FINGERUP, 1, first, y), Finger(SDL_FINGERMOTION, 2, other + 1, y);
+        Finger(SDL_FINGERUP, 2, other + 1, y);
+        EXPECT_EQ(std::exchange(root.Get<Counter>()->heard, ""), heard) << first << " and " << other;
+    }
+}
+
+TEST_F(UiTest, NobodyMeansWhatCameByItselfAMomentAgo) {
+    Node& root = Root(R"(<Counter/><object name='Chest'><Rect size='80 80'/><Button click='Hit(chest)'/></object>)");
     const std::string& heard = root.Get<Counter>()->heard;
-    const auto tap = [&] { Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERUP, 1, 640, 360); };
-    stage.Frame(1);
-    root.Find("Chest")->SetActive(true), LastTap::HasCome(*root.Find("Chest")->Get<Button>());
-    stage.Frame(0.2f), tap();
+    const auto tapAfter = [&](float seconds) {
+        stage.Frame(seconds), Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERUP, 1, 640, 360);
+    };
+    stage.ui.input.HasCome(*root.Find("Chest")->Get<Button>());
+    tapAfter(0.2f);
     EXPECT_EQ(heard, "");
-    stage.Frame(0.2f), tap();
+    tapAfter(0.1f);
     EXPECT_EQ(heard, "chest ");
 
-    // A new screen cuts the tap off that was meant for the old one.
-    root.Find("Chest")->SetActive(false);
-    stage.Frame(1), Finger(SDL_FINGERDOWN, 1, 640, 360), stage.ui.input.Turn();
-    root.Find("Chest")->SetActive(true);
-    stage.Frame(0.4f), tap();
-    EXPECT_EQ(heard, "chest ");
-    stage.Frame(0.4f), tap();
+    stage.Frame(1), Finger(SDL_FINGERDOWN, 1, 640, 360), stage.ui.input.Turn(), Finger(SDL_FINGERUP, 1, 640, 360);
+    tapAfter(0.28f);
+    EXPECT_EQ(heard, "chest ") << "the new screen has cut a series off that was meant for the old one";
+    tapAfter(0.4f);
     EXPECT_EQ(heard, "chest chest ");
-}
-
-TEST_F(UiTest, AButtonThatSaysSomethingNewIsReadFirst) {
-    Node& root = Root(R"(<Counter/>
-        <object name='Raise'><Rect size='80 80'/><Button click='Hit(raise)'/>
-            <object name='Price'><Rect size='80 40'/><Text text='10'/></object></object>)");
-    const std::string& heard = root.Get<Counter>()->heard;
-    const auto tap = [&] { Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERUP, 1, 640, 360); };
-    stage.Frame(0.4f), tap();
-    root.Find("Price")->Get<Text>()->Write("20");
-    stage.Frame(0.4f), tap();
-    EXPECT_EQ(heard, "raise raise ") << "a step more";
-    root.Find("Price")->Get<Text>()->Write("Sell");
-    stage.Frame(0.4f), tap();
-    EXPECT_EQ(heard, "raise raise ");
-    stage.Frame(0.4f), tap();
-    EXPECT_EQ(heard, "raise raise raise ");
-}
-
-TEST_F(UiTest, WhatATapBringsElsewhereIsSeenFirst) {
-    Node& root = Root(R"(<Counter/>
-        <object name='Tab'><Rect size='80 80'/><Button quick='true' click='Hit(tab)'/></object>
-        <object name='Old' position='-200 0'><Rect size='80 80'/><Button click='Hit(old)'/>
-            <object name='Price'><Rect size='80 40'/><Text text='10'/></object></object>
-        <object name='New' position='200 0' active='false'><Rect size='80 80'/><Button click='Hit(new)'/></object>)");
-    const std::string& heard = root.Get<Counter>()->heard;
-    const auto tap = [&](float x) { Finger(SDL_FINGERDOWN, 1, x, 360), Finger(SDL_FINGERUP, 1, x, 360); };
-    stage.Frame(0.4f), tap(640);
-    root.Find("New")->SetActive(true);
-    stage.Frame(0.2f), tap(840), tap(440);
-    EXPECT_EQ(heard, "tab old ");
-    stage.Frame(0.4f), tap(640), tap(840);
-    EXPECT_EQ(heard, "tab old tab new ") << "he has seen it by now";
-    stage.Frame(0.8f), tap(1100);
-    root.Find("New")->SetPosition({460, 0});
-    stage.Frame(0.2f), tap(1100);
-    EXPECT_EQ(heard, "tab old tab new ") << "it has come under his finger from elsewhere";
-    root.Find("New")->SetPosition({200, 0});
-
-    stage.Frame(0.4f);
-    Finger(SDL_FINGERDOWN, 1, 440, 360), Finger(SDL_FINGERDOWN, 2, 640, 360), Finger(SDL_FINGERUP, 2, 640, 360);
-    root.Find("Price")->Get<Text>()->Write("20");
-    Finger(SDL_FINGERUP, 1, 440, 360);
-    EXPECT_EQ(heard, "tab old tab new tab ") << "another finger has changed the price below this one";
 }
 
 TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {

@@ -13,7 +13,6 @@
 #include "rune_words.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "ui/last_tap.h"
 
 REGISTER_COMPONENT(RuneEnhance)
 
@@ -105,18 +104,13 @@ Routine RuneEnhance::Cheering(std::shared_ptr<RuneItem> grown) {
     ScreenStack::Instance().PopUp(FullyGrown{.runes = {grown}});
 }
 
-void RuneEnhance::Act() {
-    const int level = m_rune->level;
-    Try();
-    if (m_rune->level != level) LastTap::Renew();  // the next one costs more
-}
+void RuneEnhance::Act() { Try(); }
 
 void RuneEnhance::GoOn() {
     if (m_goesOn) return Stop();
     m_goesOn = true;
     InvokeRepeating<&RuneEnhance::TryAgain>(0.1f, 1.5f);
     Open(m_rune);
-    LastTap::Renew();
 }
 
 void RuneEnhance::TryAgain() {

@@ -79,7 +79,7 @@ struct HastyBattle {
 }  // namespace
 
 // At the screen's edges the ring moves inwards, and one of its buttons comes to lie under the finger.
-TEST(ImpatientFinger, BuildsSellsAndTrainsNothingByThreeTapsOnAPlace) {
+TEST(ImpatientFinger, BuildsSellsAndTrainsNothingByTapsOnAPlace) {
     HastyBattle battle(5);
     Camera& camera = *Camera::Main();
     camera.SetZoom(camera.closest, Ui::Get().Pixels() * 0.5f);
@@ -91,21 +91,21 @@ TEST(ImpatientFinger, BuildsSellsAndTrainsNothingByThreeTapsOnAPlace) {
         const std::string before = battle.Owned();
         for (const Vec2 side :
              {Vec2{0.06f, 0.5f}, {0.94f, 0.5f}, {0.4f, 0.1f}, {0.6f, 0.9f}, {0.08f, 0.1f}, {0.9f, 0.2f}})
-            for (const float pause : {0.05f, 0.25f, 0.55f}) {
+            for (const float pause : {0.05f, 0.25f}) {
                 const Vec2 wish = camera.ToScene({side.x * screen.x, side.y * screen.y});
                 camera.MoveTo(Vec2(camera.GetNode().Position()) + Vec2(slot.GetNode().Position()) - wish);
                 const Vec2 pixel = camera.ToScreen(slot.GetNode().Position());
                 battle.Tap(pixel, 1, 0.05f);
                 const Node* under = Ui::Get().At(pixel);
                 count += under && under->GetInParents<TowerRing>();
-                battle.Tap(pixel, 2, pause);
+                battle.Tap(pixel, 4, pause);
                 EXPECT_EQ(battle.Owned(), before)
                     << "level " << level << " at " << pixel.x << " " << pixel.y << ", every " << pause << " s";
                 BattleHud::Instance->CloseCurrentUI(true);
                 battle.Wait(0.8f);
             }
     }
-    EXPECT_GT(count, 10) << "a button lay there";
+    EXPECT_GT(count, 5) << "a button lay there";
 }
 
 // The first press tells what the second one does; after that something else may lie there.
@@ -126,7 +126,7 @@ TEST(ImpatientFinger, DoesNoMoreOnTheRingThanTwoPresses) {
     for (const auto& [level, option] : {std::pair(-1, "Option_1"), {0, "Option_4"}, {0, "Option_5"}, {3, "Option_0"}}) {
         const std::string meant = after(level, option, 2, 1), once = after(level, option, 1, 1);
         EXPECT_NE(meant, once) << option;
-        for (const float pause : {0.05f, 0.25f, 0.55f})
+        for (const float pause : {0.05f, 0.25f})
             EXPECT_EQ(after(level, option, 4, pause), meant) << option << " of level " << level << ", every " << pause;
     }
     const std::string unsent = after(0, "Option_3", 1, 1);

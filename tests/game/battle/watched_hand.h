@@ -2,13 +2,12 @@
 #include "../hand.h"
 #include "battle/units/base_skill.h"
 
-#include <deque>
 #include <map>
 
 class BaseTower;
 
 // A hand that plays a battle, and somebody who looks at what it does: whatever it buys, builds, sells, uses, calls or
-// answers must have been in sight.
+// answers lay there when its series of taps began, and had not come by itself a moment ago.
 class WatchedHand : public Hand, public Tracked {
 public:
     explicit WatchedHand(std::function<void(float)> wait);
@@ -21,15 +20,14 @@ public:
 private:
     struct Touched {
         Vec2 at;
-        std::string meaning;
-        double pressed = 0, left = 0;
-        double cameAt = -1;      // what lies there, by itself; negative: long ago, or nobody knows
-        bool isHeard = true;     // not while a screen opens or closes
-        bool isAsAimed = false;  // chooses a place for what he had chosen before: another finger has changed nothing
+        std::string on, wrong;  // why it does not mean what it lies on
     };
-    static std::string MeaningOf(Vec2 pixel);
-    static std::string Aimed();
-    void Judge(const Touched& press);
+    struct Series {
+        Vec2 at;
+        std::string on;
+        double last = -1;
+    };
+    std::string WhyNot(Vec2 at, const std::string& on);
     void Note(const std::string& deed) { m_deeds += deed + " "; }
     void HearBuilt(BaseTower*) { Note("builds"); }
     void HearSold(BaseTower*) { Note("sells"); }
@@ -43,9 +41,8 @@ private:
     void HearSound(const std::string&);
 
     std::map<int64_t, Touched> m_fingers;
-    std::deque<Touched> m_taps;  // the last ones
-    Touched m_lurking;
-    std::string m_deeds;         // of what is being handled
-    std::string m_pressed;       // meanwhile
-    bool m_isElsewhere = false;  // than where it was pressed
+    Series m_series;
+    Vec2 m_surprise;  // something has come there, and when
+    double m_cameAt = -1;
+    std::string m_pressed, m_deeds;  // of the finger that is being handled
 };

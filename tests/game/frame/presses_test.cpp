@@ -23,11 +23,10 @@ namespace {
 constexpr float kFrame = 0.05f;
 constexpr int kParts = 8;  // side by side
 
-// Where the back key, or a third tap, is meant and changes what he has.
+// Where the back key by itself changes what he has.
 constexpr std::pair<std::string_view, std::string_view> kMeant[]{
     {"EnhanceBench/Auto", "it goes on until he leaves the bench"},
     {"RequireBuyInvestScene/Panel/Price/Buy", "he is on the map again, where an offer begins"},
-    {"HeroScene/LevelUp", "he raises his hero level by level"},
 };
 
 // Somebody who owns much of everything, on the day on which all events begin.
@@ -147,12 +146,13 @@ protected:
             const State before = Now(), once = After(place.at, Hand::kOnce);
             for (const Manner& manner : Hand::kHasty) {
                 const auto isMeant = [&](const auto& meant) { return place.name.ends_with(meant.first); };
-                if (place.at == Hand::kBackKey && manner.kind != Manner::TAPS) continue;
-                if (manner.isLate && std::ranges::any_of(kMeant, isMeant)) continue;
+                const bool isOneTap = manner.kind != Manner::BACK_BETWEEN;
+                if (place.at == Hand::kBackKey && &manner != Hand::kHasty) continue;
+                if (!isOneTap && std::ranges::any_of(kMeant, isMeant)) continue;
                 Open(screen, way);
                 const State hasty = After(place.at, manner);
                 ExpectSame(once.owned, hasty.owned, name + manner.name);
-                if (!manner.isLate) ExpectSame(once.seen, hasty.seen, name + manner.name);
+                if (isOneTap) ExpectSame(once.seen, hasty.seen, name + manner.name);
             }
             if (place.at == Hand::kBackKey) continue;
             Open(screen, way);

@@ -12,9 +12,6 @@
 #include "player/saving/version_check.h"
 #include "screens/loading_bar.h"
 #include "screens/remembered.h"
-#include "ui/grid.h"
-#include "ui/last_tap.h"
-#include "ui/scroll_view.h"
 
 #include <random>
 #include <regex>
@@ -26,14 +23,14 @@ namespace {
 constexpr float kFrame = 0.05f;
 constexpr int kSeen = 32;  // frames after which everybody has seen what came
 
-// Where two quick taps are a gesture, which no patient player makes, or a series.
+constexpr int kHaste = 5;  // and fewer, in which nobody has
+
+// Where two quick taps are a gesture, which no patient player makes.
 constexpr std::pair<std::string_view, std::string_view> kMeant[]{{"/Slots/Slot_", "takes the rune off"},
-                                                                 {"/BagRunes/Bag_", "puts the rune on"},
-                                                                 {"HeroScene/LevelUp", "raises him level by level"}};
+                                                                 {"/BagRunes/Bag_", "puts the rune on"}};
 
 // Somebody on some day who taps his way through the game, and then becomes impatient. What that brings, he could also
-// have had by looking first: each thing that he pressed was there, and said the same, when he first put his finger on
-// it.
+// have had by looking first: what he pressed was there when he first put his finger on it, or at least its screen was.
 class RandomPresses : public CalendarYear {
 protected:
     RandomPresses() {
@@ -116,7 +113,7 @@ private:
         Wait(12);
         m_frames = 0;
         SetClock();
-        VersionCheck::Reset(), LastTap::Forget();
+        VersionCheck::Reset();
         OneTimeOffers::isNew = false, DeedOffers::newest.reset();
         Remembered::forget.Raise(), HubHooks::isLedOn = false;
         m_begin.Load();
@@ -161,21 +158,10 @@ private:
         }
         return places;
     }
-    // A button, and all that is written on it, or on the card that it belongs to.
-    static std::string LookAt(Vec2 at) {
+    static std::string LookAt(Vec2 at, bool isScreenEnough) {
         const Button* button = ButtonAt(at);
-        if (!button) return "";
-        const Node* card = &button->GetNode();
-        for (const Node* node = card; node->Parent(); node = node->Parent()) {
-            const auto* list = node->Parent()->GetInParents<ScrollView>();
-            if (node->Parent()->Get<Grid>() || (list && list->content == node->Parent())) card = node;
-        }
-        std::string look = PathOf(button->GetNode());
-        std::vector<Text*> texts;
-        const_cast<Node*>(card)->GetAll(texts);
-        for (Text* text : texts)
-            if (text->IsActive()) look += "\n" + text->Shown();
-        return look;
+        const std::string path = button ? PathOf(button->GetNode()) : "";
+        return isScreenEnough ? path.substr(0, path.find('/')) : path;
     }
     static std::string Owned() {
         static const std::regex kMoment("[0-9a-f]{32,}|\\d{9,}");  // or the name of a request
@@ -212,40 +198,33 @@ private:
     }
     Haste NewHaste(const std::vector<Place>& places, std::string& name) {
         const Place &first = One(places), &other = One(places);
-        constexpr int kLook = int(LastTap::kLook / kFrame);
-        constexpr int kGlance = int(LastTap::kGlance / kFrame);
-        const auto pause = [&] { return Draw(kLook - 1); };
         name = first.name;
-        switch (Draw(7)) {
+        switch (Draw(6)) {
             case 0: {
                 name += ", the back key between";
-                const int before = pause();
+                const int before = Draw(kHaste);
                 return {{Step::TAP, first.at},
                         {Step::BACK_KEY, {}, {}, before},
-                        {Step::TAP, first.at, {}, kLook - 2 - before}};
+                        {Step::TAP, first.at, {}, Draw(kHaste - before)}};
             }
             case 1:
                 name += ", then " + other.name;
-                return {{Step::TAP, first.at}, {Step::TAP, other.at, {}, Draw(kGlance)}};
+                return {{Step::TAP, first.at}, {Step::TAP, other.at, {}, Draw(kHaste)}};
             case 2:
                 name += ", dragged to " + other.name;
                 return {{Step::DRAG, first.at, other.at}};
             case 3: {
                 name += ", thrown";
                 const Vec2 way = Draw(2) ? Vec2{0, -200} : Vec2{-200, 0};
-                return {{Step::THROW, first.at, first.at + way}, {Step::TAP, first.at, {}, Draw(kGlance)}};
+                return {{Step::THROW, first.at, first.at + way}, {Step::TAP, first.at, {}, Draw(kHaste)}};
             }
-            case 4: {
-                name += ", twice";
-                return {{Step::TAP, first.at}, {Step::TAP, first.at, {}, pause()}};
-            }
-            case 5:
+            case 4:
                 name += ", with another finger on " + other.name;
                 return {{Step::TAP, first.at}, {Step::TAP, other.at, {}, kBoth}};
             default: {
                 name += ", drummed";
                 Haste drum{{Step::TAP, first.at, {}}};
-                for (int taps = 2 + Draw(3); taps > 0; --taps) drum.push_back({Step::TAP, first.at, {}, Draw(3)});
+                for (int taps = 1 + Draw(4); taps > 0; --taps) drum.push_back({Step::TAP, first.at, {}, Draw(kHaste)});
                 return drum;
             }
         }
@@ -269,11 +248,12 @@ private:
             if (!known.insert(kinds).second) continue;
             BeginAgain();
             if (Sight() != m_before) return {};
+            const auto lookAt = [&](const Step& step) { return LookAt(step.at, step.at != haste[0].at); };
             std::vector<std::string> looks;
-            for (const Step& step : haste) looks.push_back(LookAt(step.at));
+            for (const Step& step : haste) looks.push_back(lookAt(step));
             bool isSeen = true;
             for (const size_t step : steps) {
-                isSeen &= haste[step].kind != Step::TAP || LookAt(haste[step].at) == looks[step];
+                isSeen &= haste[step].kind != Step::TAP || lookAt(haste[step]) == looks[step];
                 if (!isSeen) break;
                 Do(haste[step]), Wait(kSeen);
             }

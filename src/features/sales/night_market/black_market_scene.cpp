@@ -15,7 +15,6 @@
 #include "screens/rewards/reward_words.h"
 #include "screens/screen_stack.h"
 #include "ui/grid.h"
-#include "ui/last_tap.h"
 
 REGISTER_COMPONENT(BlackMarketScene)
 
@@ -129,7 +128,6 @@ void BlackMarketScene::Restock() {
     if (!Market().IsOpen() || !Profile<Money>().Pay(price, "black_market_reward")) return;
     Market().Restock();
     Show();
-    LastTap::Renew();
 }
 
 void BlackMarketScene::Explain() { Popups::Explain(Phrases::GetText("event/bm_info")); }
