@@ -90,7 +90,7 @@ void StartWaveButton::Hide() {
 
 bool StartWaveButton::IsMeantLate(Vec2 pixel, double since) const {
     constexpr float kDisc = 112;
-    return since < m_goneAt + double(lateTap) && m_lastPlace.Contains(pixel, kDisc);
+    return since < m_goneAt + Input::kGlance && m_lastPlace.Contains(pixel, kDisc);
 }
 
 void StartWaveButton::MergeGates(StartWaveButton& other) {

@@ -16,8 +16,7 @@ public:
     Ref<Image> myIcon, myImage;
     Ref<Node> bonus;                   // what an early call would pay
     std::vector<std::string> sprites;  // by EnemyKind::Danger
-    float lateTap = 0;                 // seconds after it has gone in which a tap there still means it
-    FIELDS(Component, pointer, nextWaveTimer, myIcon, myImage, bonus, sprites, lateTap)
+    FIELDS(Component, pointer, nextWaveTimer, myIcon, myImage, bonus, sprites)
     OPERATIONS(Component, OnPressed)
 
     void Init(const Vec3& place, int id);
