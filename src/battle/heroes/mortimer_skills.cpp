@@ -135,8 +135,9 @@ private:
     }
     Routine Serving(LifeRef<Soldier> one, float seconds) {
         co_await Seconds(seconds);
-        if (one && !one->isDead)
-            one->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+        if (!one || one->isDead) co_return;
+        one->SetImmortal(false);
+        one->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     }
     Soldier* Take(bool isBig) {
         for (Friend& one : m_friends)

@@ -290,6 +290,12 @@ TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
     }
     EXPECT_EQ(friends, 1);
     EXPECT_GT(mortimer.minDamage, mortimer.minDamage.Base()) << "and he remembers them all";
+    std::vector<Soldier*> found;
+    mortimer.GetNode().Parent()->GetAll(found);
+    found.at(0)->SetImmortalFor(60);
+    const BaseHeroSkill& bond = *mortimer.skillModule.GetSkill(1);
+    Pass(std::stof(bond.allLevels->GetDetails(3, bond.level + 1)) + 1);
+    EXPECT_TRUE(found[0]->isDead) << "no blessing keeps him longer";
     Hit(mortimer, 1e9f);
     EXPECT_FLOAT_EQ(mortimer.minDamage, mortimer.minDamage.Base()) << "until he falls";
 }
