@@ -1,4 +1,5 @@
 #include "design/skills/wren_skills.h"
+#include "battle/missiles/areas/frost_nova.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/on_ground.h"
@@ -8,13 +9,13 @@
 #include "skill_area.h"
 #include "stats_skill.h"
 
-// Winter Arrow: one arrow in a high arc. It hurts where it lands, and all around it freezes.
+// Winter Arrow: one arrow in a high arc. It hurts where it lands and leaves frost, in which everybody freezes who is
+// there or comes there.
 class WrenSkill0 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
     EffectId::Value groundEffect{};
-    std::string sound;
-    FIELDS(BaseHeroSkill, missile, groundEffect, sound)
+    FIELDS(BaseHeroSkill, missile, groundEffect)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
@@ -42,12 +43,13 @@ private:
         const auto* skill = Data<WrenSkillData0>();
         if (!skill) return;
         Effect::Show(groundEffect, m_place).Fill(Reach());
-        SoundManager::PlaySound(sound);
         const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.0f);
-        for (BaseEnemy* enemy : EnemiesWithin(m_place, Reach())) {
+        for (BaseEnemy* enemy : EnemiesWithin(m_place, Reach()))
             enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::RANGED, myHero});
-            Afflict::Freeze(*enemy, skill->time);
-        }
+        FrostNova* frost = BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, m_place);
+        if (!frost) return;
+        frost->GetNode().SetLocalScale({Reach(), Reach(), 1});
+        frost->Init(skill->time);
     }
     Vec3 m_place;
 };

@@ -265,6 +265,23 @@ TEST_F(HeroSkillsInBattle, GreatBlowsComeWhenTheirTextsSay) {
     }
 }
 
+TEST_F(HeroSkillsInBattle, WhoComesIntoWrensFrostFreezes) {
+    BaseHero& wren = Hero(2);
+    BaseEnemy& late = Goblin({-5, 0});
+    Pass(0.1f);
+    wren.Skill({-2, 0, 0});
+    Pass(2.5f);
+    EXPECT_FALSE(late.IsStun());
+    late.GetNode().SetPosition({-2, 0, 0});
+    Pass(0.2f);
+    EXPECT_TRUE(late.IsStun()) << "it has lain there for a second";
+    late.GetNode().SetPosition({-5, 0, 0});
+    Pass(4);
+    late.GetNode().SetPosition({-2, 0, 0});
+    Pass(0.2f);
+    EXPECT_FALSE(late.IsStun()) << "it has melted";
+}
+
 TEST_F(HeroSkillsInBattle, MortimersBellDoesAllThatItsTextSays) {
     BaseHero& mortimer = Hero(4);
     BaseEnemy& goblin = Goblin({-0.8f, 0});
