@@ -30,6 +30,7 @@ void BaseHero::OnCreate() {
     soundModule = Get<BaseHeroSoundModule>();
     movementModule = Get<BaseHeroMovementModule>();
     onTakeDamage.Add<&BaseHero::HandleOnTakeDamageSound>(this);
+    onHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(this);
     if (Range* range = myDetectRange) {
         range->enemyInRange.Set<&BaseHero::OnEnemyInRange>(this);
         range->enemyOutRange.Set<&BaseHero::OnEnemyOutRange>(this);
@@ -50,8 +51,8 @@ void BaseHero::InitHero(bool isFirst) {
         LoadData();
         const BaseHeroSkill* skill = skillModule.GetSkillCurrent();
         skillModule.charges.Begin(skill ? skill->GetChargeRules() : ChargeRules{});
-        movementModule->limitWidth = Battle::Now().limitWidth, movementModule->limitHeight = Battle::Now().limitHeight;
     }
+    movementModule->limitWidth = Battle::Now().limitWidth, movementModule->limitHeight = Battle::Now().limitHeight;
     Init();
     InitSkill();
     onHeroInit.Raise();
@@ -62,8 +63,6 @@ void BaseHero::LoadData() {
     skillModule.LoadSkill(GetNode());
     dataModule.LoadSkillData(id, *this);
     if (myDetectRange) myDetectRange->SetRadius(maxAttackRange);
-    onHeroDealDamageAttack.Remove<&BaseHero::HandleOnHeroDealDamageAttack>(this);
-    onHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(this);
     UpdateAttackAnimationSpeed();
     RegisterEventUpgradePurple();
 }

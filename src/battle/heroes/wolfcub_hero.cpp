@@ -6,11 +6,6 @@
 
 REGISTER_COMPONENT(WolfcubHero)
 
-void WolfcubHero::OnCreate() {
-    BaseHero::OnCreate();
-    onHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(static_cast<BaseHero*>(this));
-}
-
 void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index) {
     m_index = index;
     GetNode().SetPosition(place);

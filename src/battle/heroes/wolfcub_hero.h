@@ -23,9 +23,6 @@ public:
     void Dead() override;
     void Revive() override {}
 
-protected:
-    void OnCreate() override;
-
 private:
     void PushHero();
     int m_index = 0;

@@ -213,6 +213,19 @@ TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
     EXPECT_EQ(fallen.heroes, 1);
 }
 
+TEST_F(HeroFights, PercysImagesStealLifeAndStayOnTheMapAsHeDoes) {
+    Battle::Now().limitWidth = Battle::Now().limitHeight = 1.5f;
+    Percy& image = *Hero<Percy>(3, {-1, 0}).CallImage({1, 0, 0}, 0.5f, 20, 1);
+    image.lifeSteal = 1;
+    const BaseEnemy& outside = Goblin({1.6f, 0});
+    Pass(3);
+    EXPECT_EQ(outside.health, outside.maxHealth);
+    image.SetHealth(1);
+    Goblin({0.5f, 0});
+    Pass(3);
+    EXPECT_GT(image.health, 1);
+}
+
 // Nobody is told of his rise, and no rise heals him.
 TEST_F(HeroFights, SirCobbleLearnsNothing) {
     BaseHero &bram = Hero(0), &cobble = Hero(int(HeroType::Cobble), {0.5f, 0});
