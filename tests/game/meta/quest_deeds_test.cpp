@@ -205,7 +205,8 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
         };
         Finish({"BUY HERO", "COUNT HERO", "COUNT ANY_HERO_LEVEL", "SPENT GEM", "COUNT REDUNF_QUEST_RECEIVE"}, [&] {
             play(HeroVisit{4},
-                 "tap Unlock/Buy\nwait RequirePopupScene\nrun 0.5\ntap Yes\ngone RequirePopupScene\nrun 0.5\n"
+                 "tap Unlock/Buy\nwait BuyHeroPopupScene\nrun 0.5\ntap BuyHeroPopupScene/Buy\ngone BuyHeroPopupScene\n"
+                 "run 0.5\n"
                  "tap LevelUp\nrun 0.2\n");
             TakeAll();
         });
