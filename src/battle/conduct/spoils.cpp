@@ -85,7 +85,7 @@ static void TeachHeroes(const BattleResult& result) {
 static void GiveStars(const BattleResult& result) {
     const DifficultyType difficulty = Battle::Now().setup.difficulty;
     MapItem* map = Profile<Progress>().GetMap(result.mapId);
-    const int stars = result.numberStar > 0 ? (result.numberStar - 1) % 3 + 1 : 0;
+    const int stars = std::max(result.numberStar - 3 * int(difficulty), 0);
     if (map && result.isVictory && map->star < result.numberStar) {
         const bool isFirst = std::exchange(map->star, result.numberStar) == 0;
         if (isFirst) KestAnalytics::UnlockStage(result.mapId, difficulty, stars), AnalyticsData::TellFurthestMap();
