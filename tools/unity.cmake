@@ -1,5 +1,6 @@
-# unity(TARGET): compiles some ten files at once, which halves the work of the first build. Files that are changed or new
-# since then are compiled one by one, so that nobody waits for more than he edits, or has to think of the others' names.
+# unity(TARGET BYTES): compiles so much source at once, which halves the work of the first build. Files that are changed
+# or new since then are compiled one by one, so that nobody waits for more than he edits, or has to think of the others'
+# names. The first change to a file compiles the rest of its piece once more: hence the limit.
 
 # What begins a line and is named without its class: functions, constants, types.
 function(own_names file result)
@@ -22,7 +23,8 @@ endfunction()
 
 # Writes down which files are compiled at once. Those with the JSON library share it: it takes a second and a half.
 # Pieces end with their folder where they can: so the compiler cache knows most of them after a commit that adds a file.
-function(plan_pieces plan sources)
+# A file with a name that its neighbours have, too, joins a piece where nobody has it.
+function(plan_pieces plan sources bytes)
   set(lines "")
   foreach(source ${sources})
     own_names(${source} names)
@@ -34,32 +36,38 @@ function(plan_pieces plan sources)
       math(EXPR size "${size} * 2")
     endif()
     get_filename_component(folder ${source} DIRECTORY)
+    list(LENGTH pieces_${kind} count)
     if(NOT DEFINED left_${kind} OR left_${kind} LESS 0
        OR (left_${kind} LESS 8000 AND NOT folder STREQUAL folder_${kind}))
-      math(EXPR count_${kind} "0${count_${kind}} + 1")
-      set(left_${kind} 30000)  # bytes
+      list(PREPEND pieces_${kind} ${kind}_${count})
+      math(EXPR count "${count} + 1")
+      set(left_${kind} ${bytes})
     endif()
     set(folder_${kind} ${folder})
     math(EXPR left_${kind} "${left_${kind}} - ${size}")
 
-    set(piece ${kind}_${count_${kind}})
-    set(fits ON)
-    foreach(name ${names})
-      if(has_${piece}_${name})
-        set(fits OFF)
+    foreach(piece ${pieces_${kind}} ${kind}_${count})
+      set(fits ON)
+      foreach(name ${names})
+        if(has_${piece}_${name})
+          set(fits OFF)
+        endif()
+      endforeach()
+      if(fits)
+        foreach(name ${names})
+          set(has_${piece}_${name} ON)
+        endforeach()
+        string(APPEND lines "set(\"piece_${source}\" ${piece})\n")
+        list(APPEND pieces_${kind} ${piece})
+        list(REMOVE_DUPLICATES pieces_${kind})
+        break()
       endif()
     endforeach()
-    if(fits)
-      foreach(name ${names})
-        set(has_${piece}_${name} ON)
-      endforeach()
-      string(APPEND lines "set(\"piece_${source}\" ${piece})\n")
-    endif()
   endforeach()
   file(WRITE ${plan} "${lines}")
 endfunction()
 
-function(unity target)
+function(unity target bytes)
   if(NOT UNITY)
     return()
   endif()
@@ -76,7 +84,7 @@ function(unity target)
   set(plan ${CMAKE_BINARY_DIR}/${target}_pieces.cmake)
   get_target_property(sources ${target} SOURCES)
   if(NOT EXISTS ${plan})
-    plan_pieces(${plan} "${sources}")
+    plan_pieces(${plan} "${sources}" ${bytes})
   endif()
   include(${plan})
   foreach(source ${sources})
