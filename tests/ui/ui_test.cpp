@@ -229,6 +229,11 @@ TEST_F(UiTest, NobodyMeansWhatCameByItselfAMomentAgo) {
     EXPECT_EQ(heard, "chest ") << "the new screen has cut a series off that was meant for the old one";
     tapAfter(0.4f);
     EXPECT_EQ(heard, "chest chest ");
+    stage.ui.input.Turn();
+    tapAfter(0.2f), tapAfter(0.2f), tapAfter(0.2f);
+    EXPECT_EQ(heard, "chest chest ");
+    tapAfter(0.2f);
+    EXPECT_EQ(heard, "chest chest chest ") << "whoever drums on has seen it";
 }
 
 TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
