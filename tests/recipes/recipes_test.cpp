@@ -136,7 +136,8 @@ TEST_F(Recipes, AnEnemyComesInHisWaveAndYawns) {
     run.CallWave();
     for (int i = 0; i < 4000 && !watch.hasSlept && !Battle::Now().IsDecided(); ++i) {
         run.Run(0.1f);
-        for (const Soldier* soldier : barracks->troops) {
+        for (Soldier* soldier : barracks->troops) {
+            soldier->health = soldier->maxHealth;  // he lives until the Yawner comes
             const BaseUnit* foe = soldier->target;
             watch.hasSlept = watch.hasSlept || (soldier->IsStun() && foe && foe->MyName() == "Yawner");
         }
