@@ -7,6 +7,9 @@
 // The way into the arena: a version that may play, somebody who is signed in and has a name, and the season's rules.
 class CupGate : public Engine::Tracked {
 public:
+    ~CupGate() {  // whoever has left waits for no answer
+        if (m_lift) m_lift();
+    }
     // One of the two is called, `refused` with the key of the reason. Without one he has turned back himself.
     void Enter(Engine::Delegate<> entered, Engine::Delegate<const std::string&> refused);
 

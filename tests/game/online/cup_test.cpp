@@ -4,6 +4,7 @@
 #include "battle/battle_setup.h"
 #include "features/cup/cup_battle.h"
 #include "features/cup/cup_data.h"
+#include "features/cup/cup_gate.h"
 #include "features/cup/cup_service.h"
 #include "player/user_info.h"
 #include "screens/screen_stack.h"
@@ -124,6 +125,15 @@ TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
     GameClock::deviceIsAhead += left;
     World::Get().clock.realNow += double(left.count());
     EXPECT_EQ(Play("run 1\nwait TournamentScene\nback\ngone TournamentScene 5\nwait NotifyPopupScene 5\n"), "");
+}
+
+TEST_F(CupOnline, WhoLeavesTheGateIsNotHeldByItsVeil) {
+    BackupClient::Use(std::make_unique<FileBackupClient>("/dev/null"));
+    auto gate = std::make_unique<CupGate>();
+    gate->Enter({}, {});
+    EXPECT_TRUE(ScreenStack::Instance().IsShowLoading());
+    gate.reset();
+    EXPECT_FALSE(ScreenStack::Instance().IsShowLoading());
 }
 
 TEST_F(CupOnline, WhoCannotFightReadsWhyOnTheMap) {
