@@ -27,7 +27,7 @@ std::optional<std::string> Files::LoadAssetBundle2(const std::string& assetBundl
 
 // What the receiver throws is his failure, not the download's: it is told like one and ends nothing else.
 template<class Receive>
-static void Hand(const Receive& receive, const Files::OnFailed& onFailed) {
+static void HandOver(const Receive& receive, const Files::OnFailed& onFailed) {
     try {
         receive();
     } catch (const std::exception& error) {
@@ -46,7 +46,7 @@ Engine::Routine Files::DownloadingBundle(Engine::Component&, int index, std::str
             co_return;
         }
     }
-    Hand(
+    HandOver(
         [&] {
             if (onSuccess) onSuccess(index);
         },
@@ -58,7 +58,7 @@ Engine::Routine Files::DownloadingFile(Engine::Component&, std::string url,
     WebRequest request(url);
     co_await Engine::Until([waiting = &request] { return waiting->IsDone(); });
     if (request.Error().empty())
-        Hand(
+        HandOver(
             [&] {
                 if (onSuccess) onSuccess(request.Bytes());
             },

@@ -4,7 +4,7 @@
 
 namespace {
 
-using Line = std::vector<Vec2>;
+using Points = std::vector<Vec2>;
 constexpr std::array<float, 3> kLanes{0, 0.48f, -0.48f};  // to the right of the middle line
 constexpr float kTurn = 1.1f;       // how long before a crossing the turn onto the other road begins
 constexpr float kAccuracy = 0.02f;  // how far a lane may be from the curve that it follows
@@ -16,7 +16,7 @@ float Away(Vec2 point, Vec2 from, Vec2 to) {
 }
 
 // Fewer points mean fewer turns of the units that walk there.
-void Thin(const Line& line, size_t from, size_t to, Line& result) {
+void Thin(const Points& line, size_t from, size_t to, Points& result) {
     size_t farthest = from;
     float most = kAccuracy;
     for (size_t i = from + 1; i < to; ++i)
@@ -27,8 +27,8 @@ void Thin(const Line& line, size_t from, size_t to, Line& result) {
 }
 
 // Where the road bends more tightly than the lane is wide, the inner points would run back.
-Line Shifted(const Line& middle, float right) {
-    Line lane;
+Points Shifted(const Points& middle, float right) {
+    Points lane;
     for (size_t i = 0; i < middle.size(); ++i) {
         const Vec2 way = middle[std::min(i + 1, middle.size() - 1)] - middle[i > 0 ? i - 1 : 0];
         const Vec2 point = middle[i] + Vec2{way.y, -way.x} * (right / std::max(way.Length(), 1e-6f));
@@ -41,10 +41,10 @@ Line Shifted(const Line& middle, float right) {
 
 // A road that joins another one goes on along it, round the corner in a curve.
 std::vector<Vec2> LaneMaker::MiddleLine(size_t road) const {
-    Line line = m_map.roads[road];
+    Points line = m_map.roads[road];
     const int joined = m_map.joins[road];
     if (joined < 0 || size_t(joined) >= road) return line;
-    const Line other = MiddleLine(size_t(joined));
+    const Points other = MiddleLine(size_t(joined));
     const Vec2 crossing = line.back();
     const auto nearest =
         std::ranges::min_element(other, {}, [&](Vec2 point) { return (point - crossing).LengthSquared(); });
@@ -61,10 +61,10 @@ std::vector<Vec2> LaneMaker::MiddleLine(size_t road) const {
 std::vector<Path> LaneMaker::MakePaths() const {
     std::vector<Path> paths(m_map.roads.size());
     for (size_t road = 0; road < paths.size(); ++road) {
-        const Line middle = MiddleLine(road);
+        const Points middle = MiddleLine(road);
         for (size_t lane = 0; lane < kLanes.size(); ++lane) {
-            const Line line = Shifted(middle, kLanes[lane]);
-            Line thin{line.front()};
+            const Points line = Shifted(middle, kLanes[lane]);
+            Points thin{line.front()};
             Thin(line, 0, line.size() - 1, thin);
             for (size_t i = 1; i + 1 < thin.size();)  // nobody turns on his heel: he takes the short way
                 if (Dot(thin[i] - thin[i - 1], thin[i + 1] - thin[i]) >= 0) ++i;

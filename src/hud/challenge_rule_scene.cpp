@@ -7,7 +7,7 @@ REGISTER_COMPONENT(ChallengeRuleScene)
 REGISTER_COMPONENT(ChallengeButton)
 REGISTER_COMPONENT(BrokenRulesUI)
 
-static void Fill(const std::vector<Ref<ChallengeRuleItemUI>>& lines, const std::vector<ChallengeRuleItem>& items) {
+static void FillLines(const std::vector<Ref<ChallengeRuleItemUI>>& lines, const std::vector<ChallengeRuleItem>& items) {
     for (size_t i = 0; i < lines.size(); ++i) {
         lines[i]->GetNode().SetActive(i < items.size());
         if (i < items.size()) lines[i]->SetData(items[i]);
@@ -19,7 +19,7 @@ void ChallengeRuleItemUI::SetData(const ChallengeRuleItem& item) {
     isPassGo->SetActive(!item.isPass);
 }
 
-void ChallengeRuleScene::OnSet(const ChallengeSheet& sheet) { Fill(conditionsUI, sheet.rules); }
+void ChallengeRuleScene::OnSet(const ChallengeSheet& sheet) { FillLines(conditionsUI, sheet.rules); }
 
 void ChallengeButton::OnStart() {
     constexpr float kOften = 0.5f;
@@ -38,6 +38,6 @@ void ChallengeButton::ShowRules() { ScreenStack::Instance().PopUp(ChallengeSheet
 void BrokenRulesUI::OnEnable() {
     std::vector<ChallengeRuleItem> items = ChallengeRuleItem::OfThisBattle();
     std::erase_if(items, [](const ChallengeRuleItem& item) { return item.isPass; });
-    Fill(lines, items);
+    FillLines(lines, items);
     sheet->SetActive(!items.empty());
 }

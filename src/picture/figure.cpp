@@ -18,9 +18,9 @@ Vec2 ReadPlace(const pugi::xml_attribute& attribute, Vec2 otherwise) {
 }
 Vec2 Turned(Vec2 v, Vec2 along) { return {v.x * along.x - v.y * along.y, v.x * along.y + v.y * along.x}; }
 
-struct Frame {
+struct Sheet {
     float left = 0, top = 0, width = 0, height = 0;
-    explicit Frame(const pugi::xml_node& svg) {
+    explicit Sheet(const pugi::xml_node& svg) {
         std::sscanf(svg.attribute("viewBox").value(), "%f %f %f %f", &left, &top, &width, &height);
     }
 };
@@ -57,7 +57,7 @@ std::vector<Raster> Figure::Paint(std::string_view svg, float pixelsPerUnit) {
     pugi::xml_document document;
     document.load_buffer(svg.data(), svg.size());
     const auto root = document.child("svg");
-    const Frame frame(root);
+    const Sheet sheet(root);
     for (const auto& group : root.children("g")) {
         Raster& raster = rasters.emplace_back();
         if (!group.first_child()) continue;
@@ -68,7 +68,7 @@ std::vector<Raster> Figure::Paint(std::string_view svg, float pixelsPerUnit) {
         alone.append_copy(group);
         std::ostringstream text;
         single.save(text, "", pugi::format_raw);
-        raster = Raster::FromSvg(text.str(), int(std::ceil(frame.width * pixelsPerUnit)));
+        raster = Raster::FromSvg(text.str(), int(std::ceil(sheet.width * pixelsPerUnit)));
         raster.Trim();
     }
     return rasters;
@@ -79,15 +79,15 @@ Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view t
     pugi::xml_document document;
     document.load_buffer(text.data(), text.size());
     const auto svg = document.child("svg");
-    const Frame frame(svg);
+    const Sheet sheet(svg);
     // The reader fits the whole width into whole pixels.
-    m_pixelsPerUnit = frame.width > 0 ? std::ceil(frame.width * pixelsPerUnit) / frame.width : pixelsPerUnit;
+    m_pixelsPerUnit = sheet.width > 0 ? std::ceil(sheet.width * pixelsPerUnit) / sheet.width : pixelsPerUnit;
     const Vec2 foot = ReadPlace(svg.attribute("data-foot"), {});
     m_body = svg.attribute("data-body").value();
     m_moves = svg.attribute("data-moves").value();
     m_height = svg.attribute("data-height").as_float(100);
-    m_from = Vec2{frame.left, frame.top} - foot;
-    m_to = m_from + Vec2{frame.width, frame.height};
+    m_from = Vec2{sheet.left, sheet.top} - foot;
+    m_to = m_from + Vec2{sheet.width, sheet.height};
     for (const std::string& pair : Words(svg.attribute("data-clips").value()))
         m_clipNames.emplace_back(pair.substr(0, pair.find('=')), pair.substr(pair.find('=') + 1));
 

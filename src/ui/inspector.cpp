@@ -50,9 +50,9 @@ struct Part {
     size_t above = 0;      // its parent
 };
 
-class Look {
+class Glance {
 public:
-    explicit Look(std::vector<Inspector::Flaw>& flaws) : m_flaws(flaws) {}
+    explicit Glance(std::vector<Inspector::Flaw>& flaws) : m_flaws(flaws) {}
     void Take();
     void Judge();
 
@@ -78,12 +78,12 @@ private:
     std::vector<Inspector::Flaw>& m_flaws;
 };
 
-std::string Look::PathOf(const Node& node) {
+std::string Glance::PathOf(const Node& node) {
     const Node* parent = node.Parent();
     return parent && parent != &World::Get().Root() ? PathOf(*parent) + "/" + node.name : node.name;
 }
 
-Box Look::BoxOf(const Frame& frame, Vec2 low, Vec2 high) {
+Box Glance::BoxOf(const Frame& frame, Vec2 low, Vec2 high) {
     const float unit = 1 / frame.scale;
     Box box{{1e9f, 1e9f}, {-1e9f, -1e9f}};
     for (const Vec2 corner : {low, high, Vec2{low.x, high.y}, Vec2{high.x, low.y}}) {
@@ -95,7 +95,7 @@ Box Look::BoxOf(const Frame& frame, Vec2 low, Vec2 high) {
 }
 
 // What is too long was written smaller. How much tells the size at which it takes the same room.
-float Look::LetterSizeOf(Text& text, Vec2 room) {
+float Glance::LetterSizeOf(Text& text, Vec2 room) {
     static const TextStyle kPlain;
     const TextStyle* named = text.font;
     const TextStyle& style = named ? *named : kPlain;
@@ -115,7 +115,7 @@ float Look::LetterSizeOf(Text& text, Vec2 room) {
 }
 
 // Of the ink alone: lines have room above and below their letters.
-Box Look::WordsOf(Text& text, float letter, const Frame& frame) {
+Box Glance::WordsOf(Text& text, float letter, const Frame& frame) {
     const Vec2 room = frame.Size(), size = text.WrittenSize();
     Vec2 low{frame.low.x + (room.x - size.x) * text.align.x, frame.low.y + (room.y - size.y) * text.align.y};
     const Vec2 high{low.x + size.x, low.y + size.y - letter * 0.25f};
@@ -123,7 +123,7 @@ Box Look::WordsOf(Text& text, float letter, const Frame& frame) {
     return BoxOf(frame, low, high);
 }
 
-void Look::Take() {
+void Glance::Take() {
     std::vector<Canvas*> canvases;
     World::Get().Root().GetAll(canvases);
     std::ranges::stable_sort(canvases, {}, &Canvas::order);
@@ -134,12 +134,12 @@ void Look::Take() {
     painter.PopClip();
 }
 
-bool Look::IsScreenFull(const Part& part) {
+bool Glance::IsScreenFull(const Part& part) {
     const Vec2 screen = Ui::Get().Size(), shown = part.box.Cut(part.sight).Size();
     return shown.x * shown.y > screen.x * screen.y * 0.8f;
 }
 
-void Look::Add(Node& node, Frame frame, bool isRoot, size_t above) {
+void Glance::Add(Node& node, Frame frame, bool isRoot, size_t above) {
     if (!isRoot && node.Get<Canvas>()) return;
     if (!isRoot) Widget::Each(node, [&](Widget& widget) { widget.Dress(frame); });
     if (frame.alpha < kLeastAlpha) return;
@@ -182,21 +182,21 @@ void Look::Add(Node& node, Frame frame, bool isRoot, size_t above) {
     m_parts[index].end = m_parts.size();
 }
 
-void Look::Judge() {
+void Glance::Judge() {
     for (size_t i = m_first; i < m_parts.size(); ++i) {
         if (m_parts[i].text && !IsHidden(i, m_parts[i].words)) JudgeText(i);
         if (m_parts[i].touched && !IsHidden(i, m_parts[i].box)) JudgeButton(i);
     }
 }
 
-bool Look::IsHidden(size_t index, const Box& box) const {
+bool Glance::IsHidden(size_t index, const Box& box) const {
     const Box seen = box.Cut(m_parts[index].sight);
     return std::any_of(m_parts.begin() + ptrdiff_t(m_parts[index].end), m_parts.end(),
                        [&](const Part& other) { return other.isSheet && other.picture.Cut(other.sight).Holds(seen); });
 }
 
 // What cannot be scrolled into sight, or lies below a phone's notch.
-bool Look::IsCut(const Part& part, const Box& box) {
+bool Glance::IsCut(const Part& part, const Box& box) {
     const Borders& safe = Ui::Get().Safe();
     const Box in = part.sight.Cut({{safe.left, safe.top}, Ui::Get().Size() - Vec2{safe.right, safe.bottom}});
     const Box out = box.Shrunk(kTouching);
@@ -205,13 +205,13 @@ bool Look::IsCut(const Part& part, const Box& box) {
 }
 
 // Words on a plate may stick out over what was drawn before the plate.
-bool Look::HasOwnGround(const Part& part, size_t before) const {
+bool Glance::HasOwnGround(const Part& part, size_t before) const {
     for (size_t i = part.above; i > before; i = m_parts[i].above)
         if (m_parts[i].picture.Shrunk(-kTouching).Holds(part.words)) return true;
     return false;
 }
 
-void Look::JudgeText(size_t index) {
+void Glance::JudgeText(size_t index) {
     const Part& part = m_parts[index];
     const std::string words = "\"" + part.text->Shown() + "\"";
     if (part.letter < kLeastLetter) Say(part, "letters of " + std::to_string(int(part.letter)) + ": " + words);
@@ -234,7 +234,7 @@ void Look::JudgeText(size_t index) {
     }
 }
 
-void Look::JudgeButton(size_t index) {
+void Glance::JudgeButton(size_t index) {
     const Part& part = m_parts[index];
     const Vec2 size = part.box.Size(), middle = (part.box.low + part.box.high) * 0.5f;
     if (std::min(size.x, size.y) < kLeastButton)
@@ -258,8 +258,8 @@ void Look::JudgeButton(size_t index) {
 
 std::vector<Inspector::Flaw> Inspector::Inspect() {
     std::vector<Flaw> flaws;
-    Look look(flaws);
-    look.Take();
-    look.Judge();
+    Glance glance(flaws);
+    glance.Take();
+    glance.Judge();
     return flaws;
 }

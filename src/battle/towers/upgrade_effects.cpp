@@ -25,7 +25,7 @@ constexpr int kStunningRocks = 4, kLast = 5;  // levels
 static int LevelOf(UpgradeType line) { return Profile<Progress>().GetTowerUpgradeLevel(line); }
 
 template<class T>
-static const T& Row(UpgradeType line) {
+static const T& RowOf(UpgradeType line) {
     static const T none;
     const auto row = std::dynamic_pointer_cast<const T>(Tables::upgrades[int(line)]);
     return row ? *row : none;  // the tables keep it
@@ -47,7 +47,7 @@ void UpgradeEffects::HandleTowerObjectCreated(BaseTower* tower) {
         if (sentinels->myArcher) Teach(*sentinels->myArcher);
     } else if (auto* mages = tower->As<MageTower>(); mages && mages->myMage) {
         const int level = LevelOf(UpgradeType::Mage);
-        mages->myMage->resistPenetrate = Row<UpgradeMageTowerData>(UpgradeType::Mage).GetResistanceIgnore(level);
+        mages->myMage->resistPenetrate = RowOf<UpgradeMageTowerData>(UpgradeType::Mage).GetResistanceIgnore(level);
         if (level >= kLast) mages->myMage->onDealDamage.Add<&UpgradeEffects::ReduceArmor>(this);
     } else if (tower->As<GolemTower>()) {
         const int level = LevelOf(UpgradeType::Golem);
@@ -58,25 +58,25 @@ void UpgradeEffects::HandleTowerObjectCreated(BaseTower* tower) {
 
 void UpgradeEffects::Teach(Archer& archer) {
     const int level = LevelOf(UpgradeType::Archer);
-    archer.armorPenetrate = Row<UpgradeArcherTowerData>(UpgradeType::Archer).GetArmorIgnore(level);
+    archer.armorPenetrate = RowOf<UpgradeArcherTowerData>(UpgradeType::Archer).GetArmorIgnore(level);
     if (level >= kLast) archer.onDealDamage.Add<&UpgradeEffects::PoisonAttack>(this);
 }
 
 void UpgradeEffects::HandleSoldierObjectCreated(Soldier* soldier) {
     if (soldier && LevelOf(UpgradeType::Barrack) >= kLast)
-        soldier->maxLifeSteal += Row<UpgradeBarrackTowerData>(UpgradeType::Barrack).lifeSteal / 100;
+        soldier->maxLifeSteal += RowOf<UpgradeBarrackTowerData>(UpgradeType::Barrack).lifeSteal / 100;
 }
 
 // The poison has no attacker: its own damage must not poison again.
 void UpgradeEffects::PoisonAttack(const Hit& hit) {
-    const auto& row = Row<UpgradeArcherTowerData>(UpgradeType::Archer);
+    const auto& row = RowOf<UpgradeArcherTowerData>(UpgradeType::Archer);
     if (IsAlive(hit.victim) && row.poisonTime > 0 && Happens(row.poisonChance))
         Afflict::Poison(*hit.victim, row.poisonDamage / row.poisonTime, row.poisonTime);
 }
 
 void UpgradeEffects::ReduceArmor(const Hit& hit) {
     if (hit.type != DamageType::MAGIC || !IsAlive(hit.victim)) return;
-    const auto& row = Row<UpgradeMageTowerData>(UpgradeType::Mage);
+    const auto& row = RowOf<UpgradeMageTowerData>(UpgradeType::Mage);
     constexpr float kForLife = 0;
     auto* effect = EffectSpawner::GetEffect<ArmorReduceEffect>(EffectId::ARMOR_REDUCE);
     effect->SetArmorReduceData(hit.victim, row.armorReduce, row.stack, kForLife);
@@ -84,13 +84,13 @@ void UpgradeEffects::ReduceArmor(const Hit& hit) {
 }
 
 void UpgradeEffects::StunAttack(const Hit& hit) {
-    const auto& row = Row<UpgradeGolemTowerData>(UpgradeType::Golem);
+    const auto& row = RowOf<UpgradeGolemTowerData>(UpgradeType::Golem);
     if (IsAlive(hit.victim) && Happens(row.stunChance)) Afflict::Stun(*hit.victim, row.stunDuration);
 }
 
 void UpgradeEffects::AddMagicDamage(const Hit& hit) {
     if (hit.type != DamageType::PHYSICS || !IsAlive(hit.victim)) return;
-    const float part = Row<UpgradeGolemTowerData>(UpgradeType::Golem).magicDamagePercent / 100;
+    const float part = RowOf<UpgradeGolemTowerData>(UpgradeType::Golem).magicDamagePercent / 100;
     hit.victim->EventGetAttacked(
         {hit.victim->health * part, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, hit.attacker});
 }

@@ -38,8 +38,6 @@ static const HubHooks::Badge stock(130, BadgeType::CrystalMine, [] {
     return 0;
 });
 
-static std::string Text(const char* key) { return Phrases::GetText(key); }
-
 // What the player's VIP level adds to all that he collects, in percent.
 static float VipPercent() {
     const int vip = int(Profile<Money>().VipCurrent());
@@ -77,7 +75,7 @@ void CrystalMineScene::Refresh() {
     const bool isDigging = mine.IsUpgrading();
 
     sign->sprite = PictureNames::MineIcon(mine.Level());
-    level->Write(Text("gameplay/level") + " " + std::to_string(mine.Level()));
+    level->Write(Phrases::GetText("gameplay/level") + " " + std::to_string(mine.Level()));
     rate->Show(row ? row->productionRate : 0, next ? next->productionRate : 0, next != nullptr);
     room->Show(row ? row->storage : 0, next ? next->storage : 0, next != nullptr);
     if (next) price->WritePlain(std::to_string(next->gemCost));
@@ -96,7 +94,8 @@ void CrystalMineScene::Refresh() {
 bool CrystalMineScene::CanCollect() {
     const MineData& mine = Profile<MineData>();
     const bool isDigging = mine.IsUpgrading(), isEmpty = mine.GetCrystalToCollect() < 1;
-    if (isDigging || isEmpty) Popups::Tell(Text(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
+    if (isDigging || isEmpty)
+        Popups::Tell(Phrases::GetText(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
     return !isDigging && !isEmpty;
 }
 
@@ -147,11 +146,11 @@ void CrystalMineScene::Upgrade() {
 }
 
 void CrystalMineScene::AskToDig() {
-    if (Profile<MineData>().IsUpgrading()) return Popups::Tell(Text("popup/crystal_mine_upgrading"));
+    if (Profile<MineData>().IsUpgrading()) return Popups::Tell(Phrases::GetText("popup/crystal_mine_upgrading"));
     const auto next = NextLevel();
-    if (!next) return Popups::Tell(Text("popup/crystal_mine_max_level"));
+    if (!next) return Popups::Tell(Phrases::GetText("popup/crystal_mine_max_level"));
     if (Profile<Money>().Gem() < float(next->gemCost))
-        return Popups::Ask(Text("popup/require_buy_gem"), [](bool yes) {
+        return Popups::Ask(Phrases::GetText("popup/require_buy_gem"), [](bool yes) {
             if (yes) Dialogue::Now().GoToShop(0);
         });
     Popups::Ask(Phrases::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}),

@@ -98,13 +98,13 @@ void DeedOffers::BeginDay() {
 
 // ---- What opens them
 
-static void Change(const std::function<void(DeedOffers&)>& change) {
+static void Alter(const std::function<void(DeedOffers&)>& change) {
     TriggeredOffers& data = Profile<TriggeredOffers>();
     change(data.deeds);
     data.SaveSoon();
 }
 static void Opened(Deed deed) {
-    Change([deed](DeedOffers& offers) { offers.Open(deed); });
+    Alter([deed](DeedOffers& offers) { offers.Open(deed); });
 }
 
 static struct Deeds : Engine::Tracked {
@@ -120,7 +120,7 @@ static struct Deeds : Engine::Tracked {
     }
     void OnEnhanced(const RuneItem& rune, bool isSuccess) {
         constexpr int kLevel = 10;
-        Change([isSuccess](DeedOffers& offers) { offers.CountEnhancement(isSuccess); });
+        Alter([isSuccess](DeedOffers& offers) { offers.CountEnhancement(isSuccess); });
         if (isSuccess && rune.star == kFiveStars && rune.level >= kLevel) Opened(Deed::FirstEnhanceRune5StarToLevel10);
     }
     void OnRisen(const HeroItem& hero) {
@@ -138,7 +138,7 @@ static struct Deeds : Engine::Tracked {
     }
 } watch;
 
-static const DayRollover newDay(13, [] { Change([](DeedOffers& offers) { offers.BeginDay(); }); });
+static const DayRollover newDay(13, [] { Alter([](DeedOffers& offers) { offers.BeginDay(); }); });
 
 static const PurchaseTable packs(ItemType::FLASH_SALE_CONDITION,
                                  {.source = "trigger_sale_bundle",
@@ -152,7 +152,7 @@ static const PurchaseTable packs(ItemType::FLASH_SALE_CONDITION,
                                       [](const ShopItemData& row) {
                                           for (const auto& pack : deedPacks)
                                               if (pack->productID == row.productID)
-                                                  Change([&pack](DeedOffers& offers) {
+                                                  Alter([&pack](DeedOffers& offers) {
                                                       offers.Close(pack->triggerBundleType);
                                                   });
                                       }});

@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(RewardItemUI)
 
-static std::string Text(const char* key) { return Phrases::GetText(key); }
+static std::string Phrase(const char* key) { return Phrases::GetText(key); }
 
 // What is no thing to hold; empty for all others.
 static std::string DescriptionOf(const BaseItem& item) {
@@ -15,43 +15,43 @@ static std::string DescriptionOf(const BaseItem& item) {
     const auto hero = [&] { return " " + Phrases::GetText("hero/hero_name" + std::to_string(item.id)); };
     switch (item.ItemType()) {
         case ItemType::SaleBundle:
-            return Text("reward/unlock_bundle") + " " + std::to_string(item.id);
+            return Phrase("reward/unlock_bundle") + " " + std::to_string(item.id);
         case ItemType::CrystalMineLevel:
-            return Text("reward/level_up_crystal_mine_to") + quantity;
+            return Phrase("reward/level_up_crystal_mine_to") + quantity;
         case ItemType::UpLevelHero:
-            return Text("reawrd/level_up") + hero();
+            return Phrase("reawrd/level_up") + hero();
         case ItemType::Hero:
-            return Text("reward/unlock") + hero();
+            return Phrase("reward/unlock") + hero();
         case ItemType::UnlockEncylopedia:
-            return Text("reward/unlock_encyclopedia");
+            return Phrase("reward/unlock_encyclopedia");
         case ItemType::Rune:
             return Phrases::GetText("reward/add_rune_format", {item.quantity});
         case ItemType::TournamentEnergy:
             return Phrases::GetText("reward/add_energy_format", {item.quantity});
         case ItemType::UnlockMap:
-            return Text("reward/unlock_map") + " " + std::to_string(item.id + 1);
+            return Phrase("reward/unlock_map") + " " + std::to_string(item.id + 1);
         case ItemType::UnlockMapTo:
-            return Text("reward/unlock_to_map") + " " + std::to_string(item.id + 1);
+            return Phrase("reward/unlock_to_map") + " " + std::to_string(item.id + 1);
         case ItemType::RuneResetTimeFree:
-            return Text("reward/reset_free_rune");
+            return Phrase("reward/reset_free_rune");
         case ItemType::RuneClearAll:
-            return Text("reward/clear_all_rune");
+            return Phrase("reward/clear_all_rune");
         case ItemType::Invest:
-            return Text("reward/unlock_rivav's_gift");
+            return Phrase("reward/unlock_rivav's_gift");
         case ItemType::Vip:
-            return Text("reward/unlock_vip") + quantity;
+            return Phrase("reward/unlock_vip") + quantity;
         case ItemType::ResetNewDay:
-            return Text("reward/reset_new_day");
+            return Phrase("reward/reset_new_day");
         case ItemType::CrystalMineStorage:
-            return Text("reward/fill_crystal_mine") + quantity;
+            return Phrase("reward/fill_crystal_mine") + quantity;
         case ItemType::ResetBackupRestore:
-            return Text("reward/reset_backup_restore_limit");
+            return Phrase("reward/reset_backup_restore_limit");
         case ItemType::ClearData:
-            return Text("reward/clear_data");
+            return Phrase("reward/clear_data");
         case ItemType::UnlockCheat:
-            return Text("reward/unlock_dev");
+            return Phrase("reward/unlock_dev");
         case ItemType::UnlockTowerPurple:
-            return Text("reward/unlock_tower");
+            return Phrase("reward/unlock_tower");
         case ItemType::UnlockLog:
             return "unlock log";
         default:

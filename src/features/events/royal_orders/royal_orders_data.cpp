@@ -14,29 +14,29 @@
 
 REGISTER_SECTION(RoyalOrdersData, .cloud = "ro", .load = 262)
 
-static RoyalOrdersData& Orders() { return Profile<RoyalOrdersData>(); }
+static RoyalOrdersData& RoyalOrders() { return Profile<RoyalOrdersData>(); }
 
 static const LiveEvent event({.type = RoyalOrdersData::TYPE,
                               .scene = "BattleOrderEventScene",
-                              .data = []() -> LiveEventData& { return Orders(); },
-                              .count = [] { return Orders().CountWaiting(); },
-                              .refresh = [] { Orders().Refresh(); }});
+                              .data = []() -> LiveEventData& { return RoyalOrders(); },
+                              .count = [] { return RoyalOrders().CountWaiting(); },
+                              .refresh = [] { RoyalOrders().Refresh(); }});
 
 static const ItemIcon badge(ItemType::RoyalBadge, "Icons/items/royal_badge");
 static const GrantTable badges(ItemType::RoyalBadge, [](const Grant& grant) {
-    Orders().AddBadges(grant.item.quantity);
+    RoyalOrders().AddBadges(grant.item.quantity);
     grant.Log();
 });
 static const KeptGifts::Points points(ItemType::RoyalBadge);
-static const PurchaseTable elite(ItemType::BattleOrderBundle,
-                                 {.source = "event_bo_buy_elite",
-                                  .canBuy =
-                                      [](const ShopItemData&) { return Orders().IsOpen() && !Orders().IsHolder(); },
-                                  .bought = [](const ShopItemData&) { Orders().SetHolder(); }});
+static const PurchaseTable elite(
+    ItemType::BattleOrderBundle,
+    {.source = "event_bo_buy_elite",
+     .canBuy = [](const ShopItemData&) { return RoyalOrders().IsOpen() && !RoyalOrders().IsHolder(); },
+     .bought = [](const ShopItemData&) { RoyalOrders().SetHolder(); }});
 static const PurchaseTable skip(ItemType::BattleOrderSkip,
                                 {.source = "event_bo_buy_skip",
-                                 .canBuy = [](const ShopItemData&) { return Orders().IsOpen(); },
-                                 .bought = [](const ShopItemData& row) { Orders().CarryOut(row.id); }});
+                                 .canBuy = [](const ShopItemData&) { return RoyalOrders().IsOpen(); },
+                                 .bought = [](const ShopItemData& row) { RoyalOrders().CarryOut(row.id); }});
 
 static const DesignTable<QuestItemData> dailyOrders("EventDataLoader/battleOrderDailyQuestText");
 static const DesignTable<QuestItemData> advancedOrders("EventDataLoader/battleOrderAdvanceQuestText");
@@ -44,9 +44,9 @@ static const DesignTable<QuestItemData> advancedOrders("EventDataLoader/battleOr
 template<RoyalOrdersData::List List, const DesignTable<QuestItemData>& Table>
 static QuestSet::Source Source() {
     return {.rows = [] { return Table.All(); },
-            .record = [](int id) -> QuestItem& { return Orders().QuestRecord(List, id); },
-            .section = []() -> Section& { return Orders(); },
-            .isOpen = [] { return Orders().IsOpen(); }};
+            .record = [](int id) -> QuestItem& { return RoyalOrders().QuestRecord(List, id); },
+            .section = []() -> Section& { return RoyalOrders(); },
+            .isOpen = [] { return RoyalOrders().IsOpen(); }};
 }
 static QuestSet quests[] = {QuestSet(Source<RoyalOrdersData::DAILY, dailyOrders>()),
                             QuestSet(Source<RoyalOrdersData::ADVANCED, advancedOrders>())};

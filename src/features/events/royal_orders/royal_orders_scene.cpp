@@ -6,8 +6,8 @@
 
 REGISTER_COMPONENT(RoyalOrdersScene)
 
-static RoyalOrdersData& Orders() { return Profile<RoyalOrdersData>(); }
-LiveEventData& RoyalOrdersScene::Data() const { return Orders(); }
+static RoyalOrdersData& RoyalOrders() { return Profile<RoyalOrdersData>(); }
+LiveEventData& RoyalOrdersScene::Data() const { return RoyalOrders(); }
 
 void RoyalOrdersScene::OnCreate() {
     LiveEventScene::OnCreate();
@@ -15,9 +15,9 @@ void RoyalOrdersScene::OnCreate() {
 }
 
 void RoyalOrdersScene::Show() {
-    track->Show(Orders());
-    ShowBalance(Orders().Badges());
-    news[0]->SetActive(!Orders().Waiting().empty());
+    track->Show(RoyalOrders());
+    ShowBalance(RoyalOrders().Badges());
+    news[0]->SetActive(!RoyalOrders().Waiting().empty());
     for (const auto list : {RoyalOrdersData::DAILY, RoyalOrdersData::ADVANCED}) {
         orders[list]->Show(RoyalOrdersData::Quests(list));
         news[size_t(list) + 1]->SetActive(RoyalOrdersData::Quests(list).CountCanReceive() > 0);
@@ -27,7 +27,7 @@ void RoyalOrdersScene::Show() {
 
 void RoyalOrdersScene::ShowTab(int tab) {
     m_tab = tab;
-    ShowClock(tab == 1 ? Orders().SecondsToNextDay() : 0);
+    ShowClock(tab == 1 ? RoyalOrders().SecondsToNextDay() : 0);
 }
 
 void RoyalOrdersScene::OfferElite() { ScreenStack::Instance().PopUp("BattleOrderEliteBundleScene"); }

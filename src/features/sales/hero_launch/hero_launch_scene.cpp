@@ -33,16 +33,16 @@ static const PurchaseTable packs[] = {
 static constexpr int kHero = int(HeroType::Tavish);
 static bool IsMissing() { return !Profile<Progress>().CheckUnlockHero(kHero); }
 static SaleData* PreLaunch() { return &Profile<PreLaunchData>(); }
-static SaleData* Launch() { return &Profile<LaunchData>(); }
+static SaleData* LaunchSale() { return &Profile<LaunchData>(); }
 static SaleData* Blessing() { return &Profile<BlessingData>(); }
 static const SaleOnMap preLaunchOnMap("ZozaduvPreLaunchEventScene", "WorldMap/PreLaunch", PreLaunch,
                                       {.isFor = IsMissing});
-static const SaleOnMap launchOnMap("ZozaduvLaunchEventScene", "WorldMap/Launch", Launch, {.isFor = IsMissing});
+static const SaleOnMap launchOnMap("ZozaduvLaunchEventScene", "WorldMap/Launch", LaunchSale, {.isFor = IsMissing});
 static const SaleOnMap blessingOnMap("ZozaduvBlessingBundleScene", "WorldMap/Blessing", Blessing, {.comesFrom = 0});
 
 static SaleData& DataOf(HeroSale sale) {
     if (sale == HeroSale::BEFORE) return *PreLaunch();
-    return sale == HeroSale::LAUNCH ? *Launch() : *Blessing();
+    return sale == HeroSale::LAUNCH ? *LaunchSale() : *Blessing();
 }
 
 static const DesignTable<SaleBundleItemData> preLaunchPacks("EventDataLoader/zozaduv_pre_launch");
