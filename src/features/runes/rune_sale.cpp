@@ -1,5 +1,6 @@
 #include "rune_sale.h"
 
+#include "base/build_settings.h"
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
 #include "player/heroes/accessory.h"
@@ -13,7 +14,11 @@
 
 REGISTER_COMPONENT(RuneSale)
 
-static constexpr int kPrecious = 3;  // from this star on, or once it has been enhanced, a sale is asked about
+// A sale of one that is nearly as good as they come is asked about.
+static bool IsPrecious(const RuneItem& rune) {
+    const BuildSettings& limits = BuildSettings::Instance();
+    return rune.star >= limits.limitMaxStarRune - 1 || rune.level >= limits.limitMaxEnhanceRune - 5;
+}
 
 void RuneSale::Open(const std::shared_ptr<RuneItem>& rune) {
     m_runes.clear();
@@ -79,10 +84,7 @@ void RuneSale::ChooseWeakest() {
 }
 
 void RuneSale::Act() {
-    const bool isPrecious =
-        std::ranges::any_of(m_runes, [](const auto& rune) { return rune->star >= kPrecious || rune->level > 0; });
-    if (m_runes.empty()) return;
-    if (!isPrecious) return Sell();
+    if (std::ranges::none_of(m_runes, [](const auto& rune) { return IsPrecious(*rune); })) return Sell();
     Popups::Ask(Phrases::GetText("rune/notify_warning_sell_rune"), WhileAlive(this, [this](bool yes) {
                     if (yes) Sell();
                 }));

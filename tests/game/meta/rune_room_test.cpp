@@ -169,6 +169,17 @@ TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutPreciousOnes) {
     EXPECT_GT(money.Crystal(), before);
 }
 
+TEST_F(RuneRoom, AsksAboutARuneThatIsNearlyFullyEnhanced) {
+    const std::string sell =
+        "wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Do\n";
+    Open();
+    for (const auto& [level, answer] : {std::pair(9, "RewardGiftPopupScene"), {10, "RequirePopupScene"}}) {
+        runes.AddRune(RuneItem(RuneType(0), 0, level));
+        ScreenStack::Instance().Reset(RuneVisit{0});
+        EXPECT_EQ(Play(sell + "wait " + answer + "\n"), "") << level;
+    }
+}
+
 TEST_F(RuneRoom, TheNextSetIsBought) {
     money.SetCrystal(100);
     Open();
