@@ -27,12 +27,12 @@ void UpgradeScene::OnOpen() {
             m_steps.push_back(cell.Get<UpgradeItemUI>());
         }
     SelectTab(0);
-    toggleGroup->Choose(0);
 }
 
 void UpgradeScene::SelectTab(int tab) {
     m_tab = tab;
     m_tree = tab == 0 ? &UpgradeTree::Silver() : tab == 1 ? &UpgradeTree::Gold() : &UpgradeTree::Violet();
+    toggleGroup->Choose(m_chosen[size_t(tab)]);
     Refresh();
 }
 
@@ -63,6 +63,7 @@ void UpgradeScene::Refresh() {
 
 void UpgradeScene::SelectStep(int index) {
     if (index < 0) return;
+    m_chosen[size_t(m_tab)] = index;
     m_line = index / UpgradeTree::STEPS;
     m_step = index % UpgradeTree::STEPS;
     ShowStep();

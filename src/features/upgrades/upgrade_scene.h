@@ -39,5 +39,6 @@ private:
     const std::vector<std::string>& Icons() const;
     const UpgradeTree* m_tree = nullptr;
     std::vector<Ref<UpgradeItemUI>> m_steps;
+    std::array<int, 3> m_chosen{};  // the step, by tab
     int m_tab = 0, m_line = 0, m_step = 0;
 };

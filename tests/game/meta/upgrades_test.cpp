@@ -36,6 +36,12 @@ TEST_F(Upgrades, AreBoughtInOrderKeptAndGivenBack) {
     EXPECT_EQ(Profile<Progress>().GetTowerUpgradeLevel(UpgradeType::Barrack), 0);
 }
 
+TEST_F(Upgrades, ShowTheStepThatWasLastChosenOnATab) {
+    Open(3);
+    EXPECT_EQ(Play("tap Step_5\ntap Tab_1\nrun 0.3\ntap Tab_0\nrun 0.3\ntap Detail/Buy\nrun 0.3\n"), "");
+    EXPECT_EQ(Profile<Progress>().GetTowerUpgradeLevel(UpgradeType::Barrack), 1);
+}
+
 TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystals) {
     Profile<Money>().SetCrystal(30);
     Open(6);
