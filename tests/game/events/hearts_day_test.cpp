@@ -1,6 +1,7 @@
 #include "event_fixture.h"
 #include "features/events/hearts_day/hearts_day_data.h"
 #include "player/money.h"
+#include "player/shop/purchase_table.h"
 #include "screens/screen_stack.h"
 
 class HeartsDay : public DuringEvent {
@@ -27,4 +28,10 @@ TEST_F(HeartsDay, GivesHeartsEveryDayToSwapForGifts) {
     Pass(30);
     EXPECT_FALSE(HasButton());
     EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 1, int(ItemType::VALENTINES_HEART)), false));
+}
+
+TEST_F(HeartsDay, SellsEachPackUnderItsOwnName) {
+    std::string names;
+    for (const auto& pack : HeartsDayData::Packs()) names += PurchaseTable::Find(*pack)->source + std::string(" ");
+    EXPECT_EQ(names, "valentine_dark_love valentine_demon_angel ");
 }

@@ -29,7 +29,18 @@ static const GrantTable hearts(ItemType::VALENTINES_HEART, [](const Grant& grant
 static const KeptGifts::OnlyWhile fade(ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen(); });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen() ? float(HeartsDay().hearts) : 0; });
-static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<HeartsDayData>("valentine_shop"));
+
+// Both packs have names of their own in the statistics.
+static PurchaseTable::Kind DarkPack() {
+    PurchaseTable::Kind kind = EventPacks<HeartsDayData>("valentine_dark_love");
+    kind.sells = [](const ShopItemData& row) {
+        const auto pack = EventPacks<HeartsDayData>::Find(row);
+        return pack && pack == HeartsDayData::Packs().front();
+    };
+    return kind;
+}
+static const PurchaseTable packs[] = {{ItemType::SaleBundle, DarkPack()},
+                                      {ItemType::SaleBundle, EventPacks<HeartsDayData>("valentine_demon_angel")}};
 
 LiveEventData& HeartsDayScene::Data() const { return HeartsDay(); }
 
