@@ -23,7 +23,7 @@ public:
     }
     virtual bool HasShop() { return false; }
     virtual bool IsShopOpen() { return false; }  // to this player, already
-    virtual void GoToShop(int /*tab*/) {}
+    virtual void GoToShop(int /*tab*/) {}        // below 0: that of the last visit
 
 protected:
     Dialogue() = default;

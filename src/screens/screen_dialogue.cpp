@@ -19,6 +19,8 @@ static struct ScreenDialogue : Dialogue {
     bool HasShop() override { return World::Get().templates.Has(ShopVisit::scene); }
     bool IsShopOpen() override { return HasShop() && Profile<Progress>().CheckUnlockMap(ShopVisit::kRequiredMap - 1); }
     void GoToShop(int tab) override {
-        if (HasShop()) ScreenStack::Instance().AddScreen(ShopVisit{std::max(tab, 0)});
+        ScreenStack& screens = ScreenStack::Instance();
+        const bool isAnyTab = tab < 0 && !screens.IsSceneInAnyStack(ShopVisit::scene);
+        if (HasShop()) screens.AddScreen(isAnyTab ? Opening(ShopVisit::scene) : ShopVisit{std::max(tab, 0)});
     }
 } dialogue;

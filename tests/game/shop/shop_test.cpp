@@ -67,6 +67,11 @@ TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
     EXPECT_EQ(Play("tap ShopScene/Vip\nwait VipScene\nrun 0.5"), "");
     Dialogue::Now().GoToShop(int(ShopTab::GEMS));
     EXPECT_EQ(Play("wait GemPage 3"), "") << "also from a screen above it";
+    EXPECT_EQ(Play("run 0.5\ntap ShopScene/Tab_1\nwait CrystalPage 3\nrun 0.5\nback\ngone ShopScene 5\n"), "");
+    Dialogue::Now().GoToShop(-1);
+    EXPECT_EQ(Play("wait CrystalPage 3\nrun 0.5"), "") << "where he was last";
+    Dialogue::Now().GoToShop(-1);
+    EXPECT_EQ(Play("wait GemPage 3"), "") << "it was open";
 }
 
 TEST_F(Shop, SellsTheFirstLandMineDearly) {
