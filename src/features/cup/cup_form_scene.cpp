@@ -78,8 +78,8 @@ void CupFormScene::Ask(CupForm::Question question, const char* words, const Base
                        std::function<void()> draw) {
     const char* const deed = question == CupForm::HEROES ? "roll_hero" : "roll_stat";
     if (!IsSeasonOn() || !Profile<Money>().CheckCanBuyItem(price, true, {}, deed)) return;
-    const auto pay = WhileAlive(this, [price, draw, deed](bool yes) {
-        if (yes && Profile<Money>().Pay(price, "tournament", deed)) draw();
+    const auto pay = WhileAlive(this, [this, price, draw, deed](bool yes) {
+        if (yes && IsSeasonOn() && Profile<Money>().Pay(price, "tournament", deed)) draw();
     });
     if (!Profile<CupForm>().MayAsk(question)) return pay(true);
     ScreenStack::Instance().PopUp(
@@ -99,10 +99,11 @@ void CupFormScene::DrawHeroes() {
 void CupFormScene::DrawStrength() { Ask(CupForm::STAT, kNewStrength, CupForm::PriceOfStat(), DrawStat); }
 
 void CupFormScene::DrawForVideo() {
-    if (!Profile<CupForm>().MayAsk(CupForm::STAT)) return video->Watch();
-    Popups::Ask(Phrases::GetText(kNewStrength), WhileAlive(this, [this](bool isYes) {
-                    if (isYes) video->Watch();
-                }));
+    const auto watch = WhileAlive(this, [this](bool yes) {
+        if (yes && IsSeasonOn()) video->Watch();
+    });
+    if (!Profile<CupForm>().MayAsk(CupForm::STAT)) return watch(true);
+    Popups::Ask(Phrases::GetText(kNewStrength), watch);
 }
 
 void CupFormScene::Train() {

@@ -120,11 +120,16 @@ TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
     ASSERT_EQ(Play("wait TournamentScene 5\nrun 1\n"), "");
     for (int i = 0; i < 5; ++i) GameClient::DeliverAll(std::chrono::seconds(5)), program.Frame(0.1f);
     EXPECT_EQ(Play("wait GroupList/Empty\n"), "") << "nobody has played yet";
-    ASSERT_EQ(Play("run 3\ntap TournamentScene/Rules\nwait TournamentRules\nrun 1\n"), "");
+    Profile<Money>().SetGem(500);
+    ScreenStack::Instance().PopUp("TournamentHeroBuffScene");
+    ASSERT_EQ(Play("wait TournamentHeroBuffScene\nrun 0.5\ntap NewHeroes\nwait RequireBuyItemScene\nrun 1\n"), "");
     const auto left = std::chrono::seconds(CupService::Instance().SecondsLeft());
     GameClock::deviceIsAhead += left;
     World::Get().clock.realNow += double(left.count());
-    EXPECT_EQ(Play("run 1\nwait TournamentScene\nback\ngone TournamentScene 5\nwait NotifyPopupScene 5\n"), "");
+    EXPECT_EQ(Play("run 1\nwait TournamentScene\ntap RequireBuyItemScene/Ok\ngone TournamentScene 5\n"
+                   "wait NotifyPopupScene 5\n"),
+              "");
+    EXPECT_EQ(Profile<Money>().Gem(), 500) << "nobody pays for a season that is over";
 }
 
 TEST_F(CupOnline, WhoLeavesTheGateIsNotHeldByItsVeil) {
