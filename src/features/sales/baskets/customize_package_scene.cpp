@@ -2,7 +2,6 @@
 
 #include "base/store.h"
 #include "design/design_table.h"
-#include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/sales/pick_card_ui.h"
 #include "features/sales/sale_on_map.h"
@@ -52,13 +51,15 @@ static std::string NameOf(const CustomBundleItemData& basket) {
 }
 
 void CustomizePackageScene::Show() {
-    auto rows = basketPacks.All();
-    std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
-    std::ranges::stable_sort(rows, {}, [](const auto& row) { return std::pair(!Sale()->CanBuy(*row), row->id); });
-    const auto cards = Cells<PickCardUI>(*baskets, *basket, rows.size());
+    if (m_rows.empty()) {  // later they keep their places, and what he has put into them
+        m_rows = basketPacks.All();
+        std::erase_if(m_rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
+        std::ranges::stable_sort(m_rows, {}, [](const auto& row) { return std::pair(!Sale()->CanBuy(*row), row->id); });
+    }
+    const auto cards = Cells<PickCardUI>(*baskets, *basket, m_rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
-        const bool isForVideo = rows[i]->ItemType() == ItemType::RewardVideo;
-        const auto row = std::make_shared<CustomBundleItemData>(*rows[i]);
+        const bool isForVideo = m_rows[i]->ItemType() == ItemType::RewardVideo;
+        const auto row = std::make_shared<CustomBundleItemData>(*m_rows[i]);
         row->SetItemType(ItemType::CUSTOMIZE_PACKAGE);
         const auto isThere = [row] { return Sale()->Bought(*row) < row->limitTotalNumber; };
         cards[i]->ShowToFill(

@@ -1,4 +1,5 @@
 #pragma once
+#include "design/goods/sale_bundle_item_data.h"
 #include "features/events/live_event_scene.h"
 #include "ui/toggle.h"
 
@@ -15,4 +16,7 @@ public:
 protected:
     LiveEventData& Data() const override;
     void Show() override;
+
+private:
+    Rows<CustomBundleItemData> m_rows;
 };
