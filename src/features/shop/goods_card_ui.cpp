@@ -178,7 +178,8 @@ void GoodsCardUI::Buy() {
     if (m_tab != ShopTab::ANCIENT_COINS) return Pay();
     if (!Profile<Money>().CheckCanBuyItem(Purchases::PriceOf(*m_row), true, {}, "shop_ancient")) return;
     ScreenStack::Instance().PopUp(  // his coins took weeks
-        DealQuestion{Phrases::GetText(HeroIn(*m_row) ? "popup/require_unlock_hero" : "popup/require_buy_item"),
+        DealQuestion{NameOf(m_tab, *m_row) + "\n" +
+                         Phrases::GetText(HeroIn(*m_row) ? "popup/require_unlock_hero" : "popup/require_buy_item"),
                      {Purchases::PriceOf(*m_row).Clone()},
                      WhileAlive(this, [this](bool isYes) {
                          if (isYes) Pay();
