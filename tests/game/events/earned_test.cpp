@@ -101,6 +101,8 @@ TEST_F(Earned, InABattleComesThoughMidnightOrTheEndOfTheEventComesFirst) {
 TEST_F(Earned, InEventsComesThoughItWasNotTaken) {
     std::set<std::string> names;
     int taken = 0;
+    for (int map = 15; map < 40; ++map) Profile<Progress>().GetMap(map)->star = 0;  // no last story comes first
+    Profile<Progress>().SaveSoon();
     const auto start = StoredGame::Now();
     for (const Event& event : events) {
         if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;

@@ -1,5 +1,6 @@
 #include "event_fixture.h"
 #include "features/events/rune_week/rune_week_data.h"
+#include "features/quests/kept_gifts.h"
 #include "features/quests/quest.h"
 #include "player/event_data.h"
 #include "player/heroes/accessory.h"
@@ -26,6 +27,11 @@ TEST_F(RuneWeek, BringsDustForVisitsAndQuests) {
     EXPECT_EQ(Dust().silver, 3 + 2);
     Pass(30);
     EXPECT_EQ(Dust().silver, 5) << "dust outlives the week";
+}
+
+TEST_F(RuneWeek, LeavesNoGiftsToANewcomerWhoHasNeverSeenIt) {
+    Pass(30);
+    EXPECT_FALSE(Profile<KeptGifts>().Give());
 }
 
 TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {

@@ -6,6 +6,7 @@
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
 #include "player/profile.h"
+#include "player/progress.h"
 
 REGISTER_SECTION(RuneWeekData, .cloud = "rw", .load = 264)
 
@@ -30,7 +31,8 @@ void RuneWeekData::Refresh() {
 
 void RuneWeekData::End() {
     LiveEventData::End();
-    Profile<KeptGifts>().Keep(days.TakeRest(Gifts()));
+    // A newcomer has never seen them.
+    if (Profile<Progress>().IsUnlockMap15()) Profile<KeptGifts>().Keep(days.TakeRest(Gifts()));
 }
 
 // ---- Quests
