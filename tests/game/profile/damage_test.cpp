@@ -1,6 +1,7 @@
 // Processes that are killed, and files and documents that are damaged, at random. SOAK makes each of them long; a
 // failure names its seed.
 #include "../kills.h"
+#include "../random_walk.h"
 #include "profile_fixture.h"
 
 namespace fs = std::filesystem;
@@ -26,7 +27,7 @@ TEST(Settings, SurviveRandomKills) {
 }
 
 // Whatever happens to one of the two files: the player keeps all, and the damaged one stays to be looked at.
-TEST(Settings, NothingIsLostWithARandomlyDamagedFile) {
+static void DamageSettings(unsigned seed) {
     const Folder folder;
     constexpr int kValues = 300;
     const auto value = [](int i) { return std::string(size_t(i * 7), char('a' + i % 26)); };
@@ -36,11 +37,11 @@ TEST(Settings, NothingIsLostWithARandomlyDamagedFile) {
     }
     const std::string files[] = {folder.path + "/settings.db", folder.path + "/settings_copy.db"};
     const std::string good[] = {BytesOf(files[0]), BytesOf(files[1])};
-    std::minstd_rand chance(1);
+    std::minstd_rand chance(seed);
     int putAside = 0;
     static std::string said;
     Engine::onError = [](const std::string& text) { said = text; };
-    for (int round = 0; round < Rounds(100, 20000); ++round) {
+    for (int round = 0; round < 100; ++round) {
         for (int i : {0, 1}) std::ofstream(files[i], std::ios::binary) << good[i];
         DamageFile(files[round % 2], chance);
         const std::string damaged = BytesOf(files[0]);
@@ -62,6 +63,8 @@ TEST(Settings, NothingIsLostWithARandomlyDamagedFile) {
     EXPECT_GT(putAside, 20);
     Engine::onError = nullptr;
 }
+
+TEST(Settings, NothingIsLostWithARandomlyDamagedFile) { WalkAtRandom(1, DamageSettings); }
 
 // Whatever the player has been shown is there when the game is killed 0.3 seconds later.
 TEST_F(Profiles, SurviveRandomKills) {
