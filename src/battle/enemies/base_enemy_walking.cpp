@@ -68,7 +68,7 @@ void BaseEnemy::UpdateDirection() {
 }
 
 void BaseEnemy::FaceNextPoint() {
-    if (path) SetDirection(WayBetween(Position(), Point(nextPoint)));
+    if (path && aiState != AI_STATE::ATTACK) SetDirection(WayBetween(Position(), Point(nextPoint)));
 }
 
 void BaseEnemy::OnStepComplete() {

@@ -192,6 +192,19 @@ TEST_F(Enemies, FrightenedWalkBackButNotThroughTheGate) {
     EXPECT_GT(other.Position().x, place);
 }
 
+TEST_F(Enemies, NoFrightTurnsWhoeverFights) {
+    BaseEnemy& goblin = Spawn(0);
+    Run(3.5f);
+    Blocker& soldier = Stand(goblin.Position() + Vec3(0.5f, 0));
+    soldier.Block(goblin);
+    soldier.ComeClose();
+    for (const bool isAway : {true, false}) {
+        goblin.SetReverseMove(isAway);
+        EXPECT_TRUE(goblin.IsFacingRight());
+        EXPECT_FALSE(goblin.myAnim->IsTag("move"));
+    }
+}
+
 TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
     auto* bowman = Spawn(4).As<BaseRangedEnemy>();
     Blocker& atTheGate = Stand({0.5f, 0.3f});
