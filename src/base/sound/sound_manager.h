@@ -38,7 +38,8 @@ public:
     static void PlayMageImpact() { PlaySound("battle/magic_impact"); }
     static void PlayGolemCast() { PlaySound("battle/golem_throw"); }
     static void PlayGolemImpact() { PlaySound("battle/rock_impact"); }
-    static void PlayItemMeteor() { PlaySound("battle/meteor_fall"); }
+    static void PlayMeteorFall() { PlaySound("battle/meteor_fall"); }  // for a second, until it lands
+    static void PlayMeteorImpact() { PlaySound("battle/meteor_impact"); }
     static void PlayItemFreeze() { PlaySound("battle/freeze"); }
     static void PlayItemHealing() { PlaySound("battle/heal"); }
     static void PlayTowerBuild() { PlaySound("battle/tower_build"); }

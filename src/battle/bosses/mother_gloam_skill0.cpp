@@ -1,4 +1,5 @@
 #include "base/chance.h"
+#include "base/sound/sound_manager.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/missiles/areas/damage_circle.h"
@@ -46,6 +47,7 @@ private:
     }
     void Explode(BaseBullet* star) {
         const Vec3 place = star->GetNode().Position();
+        SoundManager::PlayMeteorImpact();
         Effect::Show(EffectId::MOTHER_GLOAM_EXPLODE, place).Fill(data.region);
         if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
             area->Init(data.region, {.damage = data.value,

@@ -24,7 +24,7 @@ void Meteor::OnArrive() {
     constexpr float kGlowing = 0.5f;
     LeavePicture();
     ShowHit(GetNode().Position(), Get<Collider>()->Radius());
-    SoundManager::PlaySound("battle/meteor_impact");
+    SoundManager::PlayMeteorImpact();
     SetLayer(m_layer);
     Invoke<&Meteor::PushBulletToPool>(kGlowing);
 }

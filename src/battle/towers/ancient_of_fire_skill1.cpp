@@ -47,7 +47,10 @@ Routine AncientOfFireSkill1::CoolingDown(float seconds) {
 }
 
 void AncientOfFireSkill1::StartSpawnMeteor() {
-    if (const auto* skill = Learnt()) Invoke<&AncientOfFireSkill1::SpawnMeteor>(skill->delayStartSpawn[Level()]);
+    const auto* skill = Learnt();
+    if (!skill) return;
+    SoundManager::PlayMeteorFall();
+    Invoke<&AncientOfFireSkill1::SpawnMeteor>(skill->delayStartSpawn[Level()]);
 }
 
 Vec3 AncientOfFireSkill1::GetStartPoint(const Vec3& destination) const {
@@ -74,7 +77,7 @@ void AncientOfFireSkill1::SpawnMeteor() {
 void AncientOfFireSkill1::OnExplosive(const Vec3& point) {
     const auto* skill = Learnt();
     if (!skill) return;
-    SoundManager::PlayItemMeteor();
+    SoundManager::PlayMeteorImpact();
     if (auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, point))
         circle->Init(skill->region[Level()], {.damage = skill->explosiveDamage[Level()],
                                               .type = skill->damageType[Level()],
