@@ -29,11 +29,11 @@ void AncientOfFireGolemTower::InitTower(TowerPointController* point) {
 
 void AncientOfFireGolemTower::UpdateManually() {
     if (!CheckCanAttack()) return;
-    // A spell under way is not cut off: its clip has yet to call what it does.
+    // A throw or a spell under way is not cut off: its clip has yet to call what it does.
+    if (myAnim && myAnim->IsPlaying("attack")) return;
     if (!isSilent && !IsCasting() && m_skill0->CheckSkillCondition()) return m_skill0->PlaySkill();
     if (!readyToAttack || !target || target->isDead) return;
     if (m_skill1->CheckSkillCondition()) return m_skill1->PlaySkill();
-    if (myAnim && myAnim->IsPlaying("attack")) return;
     StartAttackInterval();
     BeginAttack();
 }

@@ -101,6 +101,20 @@ TEST_F(FireGolem, ThrowsAsOftenAsItsNumbersSay) {
     EXPECT_NEAR(throws, 10, 1);
 }
 
+TEST_F(FireGolem, CallsNobodyInTheMiddleOfAThrow) {
+    tower->OnUpgradeSkill(0);
+    Pass(1);
+    Kill(*golems->activeMinion[0]);
+    Pass(4);
+    Goblin({1.5f, 0});
+    for (int i = 0; i < 200 && !tower->myAnim->IsPlaying("attack"); ++i) Pass(0.02f);
+    tower->mySkills[0].isReady = true;
+    Pass(0.1f);
+    EXPECT_TRUE(tower->myAnim->IsPlaying("attack"));
+    Pass(3);
+    EXPECT_EQ(golems->activeMinion.size(), 1u);
+}
+
 TEST_F(FireGolem, TheNextLevelsHealAndBringASecondOneUnlessTheTowerIsSilenced) {
     tower->OnUpgradeSkill(0);
     Pass(2);
