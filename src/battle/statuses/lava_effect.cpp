@@ -1,5 +1,6 @@
 #include "lava_effect.h"
 
+#include "affect_stat_effect.h"
 #include "base/layer_constants.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/units/base_unit.h"
@@ -7,6 +8,8 @@
 #include "poison_effect.h"
 
 REGISTER_COMPONENT(LavaEffect)
+
+constexpr float kAgain = 2;  // seconds, while somebody stays
 
 void LavaEffect::OnCreate() {
     GetNode().SetLayer(LayerConstants::ENEMY_ONLY);
@@ -21,7 +24,6 @@ void LavaEffect::Init(float partOfHealthPerSecond, float slow, float effectTime,
     SetData(lifeTime, position, false, region);
     Get<Collider>()->SetRadius(region);
     Init();
-    constexpr float kAgain = 2;
     InvokeRepeating<&LavaEffect::Burn>(kAgain, kAgain);
 }
 
@@ -37,14 +39,17 @@ void LavaEffect::OnContactEnd(Collider& other) {
 }
 
 void LavaEffect::Burn() {
+    constexpr int kId = EffectId::LAVA_IGNITE;
     for (BaseUnit* unit : m_victims) {
         if (!unit) continue;
-        if (Status* burning = unit->FindEffect(EffectId::LAVA_IGNITE)) {
+        if (Status* burning = unit->FindEffect(kId)) {
             burning->IncreaseTime();
-            continue;
+        } else {
+            auto* burn = EffectSpawner::GetEffect<PoisonEffect>(kId);
+            burn->SetPoisonData(m_effectTime, unit, unit->maxHealth * m_damage);
+            burn->Init();
         }
-        auto* burn = EffectSpawner::GetEffect<PoisonEffect>(EffectId::LAVA_IGNITE);
-        burn->SetPoisonData(m_effectTime, unit, unit->maxHealth * m_damage, nullptr, m_slow);
-        burn->Init();
+        if (m_slow > 0 && unit->HasEffect(kId))
+            AffectStatEffect::Affect(m_slow, true, unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false, kAgain);
     }
 }

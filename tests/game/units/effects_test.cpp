@@ -348,6 +348,13 @@ TEST_F(EffectTest, LavaBurnsWhoWalksInIt) {
     EXPECT_GE(unit.health, 1000 - 10 * 20);
 }
 
+TEST_F(EffectTest, LavaSlowsAllTheTimeThatItLiesThere) {
+    unit.moveSpeed.Begin(1);
+    EffectSpawner::GetEffect<LavaEffect>(149)->Init(0.01f, 0.2f, 1, 4, 1, {});
+    Pass(0.1);
+    for (int i = 0; i < 38; ++i, Pass(0.1)) ASSERT_LT(unit.moveSpeed, 1) << i;
+}
+
 TEST_F(EffectTest, ASecondPushDoesNoHarm) {
     BaseEffect* effect = EffectSpawner::GetEffect(7);
     effect->Init({});
