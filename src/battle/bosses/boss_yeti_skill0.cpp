@@ -17,8 +17,7 @@ public:
     }
     void PlaySkill() override {
         StartCooldown();
-        enemy->Immune();
-        m_isImmune = true;
+        enemy->onNewEffectAdded.Add<&BossYetiSkill0::HandleOnNewEffectAdded>(this);
         enemy->myAnim->SetTrigger("skill0");
     }
     void Charge() {
@@ -34,11 +33,11 @@ public:
             ice->Init(data.value, data.time, data.range);
         }
     }
-    void ReadyAttack() {
-        if (std::exchange(m_isImmune, false)) enemy->RemoveImmune();
-    }
+    void ReadyAttack() { enemy->onNewEffectAdded.Remove<&BossYetiSkill0::HandleOnNewEffectAdded>(this); }
 
 private:
-    bool m_isImmune = false;
+    void HandleOnNewEffectAdded(Status* effect) {
+        if (!effect->IsEffectBuff()) effect->isAcceptable = false;
+    }
 };
 REGISTER_COMPONENT(BossYetiSkill0)

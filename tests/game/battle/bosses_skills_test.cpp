@@ -1,6 +1,7 @@
 #include "../units/hero_fixture.h"
 #include "base/types/hero_type.h"
 #include "battle/enemies/base_enemy_skill.h"
+#include "battle/statuses/affect_stat_effect.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle_run.h"
@@ -21,6 +22,21 @@ TEST_F(BossSkills, WhoeverOnlySeemedToBlockTheKingDoesNotKeepHimFromLeaping) {
     hero.HandleOnSelectPosition({4, 0, 0});
     Pass(0.2f);
     EXPECT_TRUE(king.CheckCanSkill());
+}
+
+TEST_F(BossSkills, NobodyStripsOldAvalancheDuringHisIceAge) {
+    BaseEnemy& avalanche = Goblin({0, 0}, 1000, 0, EnemyId::OLD_AVALANCHE);
+    const float armor = avalanche.armor;
+    const auto strip = [&] {
+        AffectStatEffect::Affect(10, false, &avalanche, EFFECT_TYPE::ARMOR, StatType::ARMOR, false, 1);
+        return armor - avalanche.armor;
+    };
+    Pass(0.1f);
+    avalanche.GetSkill(0)->PlaySkill();
+    Pass(0.5f);
+    EXPECT_EQ(strip(), 0);
+    Pass(3);
+    EXPECT_EQ(strip(), 10) << "it is over";
 }
 
 // The ropes fly to them first; from then on they are hurt as often as it says.
