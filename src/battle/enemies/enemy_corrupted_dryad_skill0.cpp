@@ -7,12 +7,14 @@
 // to whoever struck.
 class EnemyCorruptedDryadSkill0 : public BaseEnemySkill {
 public:
-    EnemyCorruptedDryadSkill0() { isPassive = true; }
     OPERATIONS(BaseEnemySkill, ReadySkill0)
 
     void SetData(const SkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
         m_isThorny = false;
+    }
+    bool CheckCondition() override {
+        return BaseEnemySkill::CheckCondition() && !m_isThorny && enemy->health < enemy->maxHealth;
     }
     void PlaySkill() override {
         StartCooldown();
@@ -26,7 +28,7 @@ public:
     void ReadySkill0() {
         m_isThorny = true;
         auto* briars = EffectSpawner::GetEffect<Status>(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
-        briars->SetData(data.time, enemy);
+        briars->SetData(0, enemy);  // as long as they prick
         briars->Init();
     }
 
@@ -42,9 +44,12 @@ private:
         if (m_isThorny && hit.type == DamageType::PHYSICS && hit.attacker && hit.attacker->CheckCanTakeDamage())
             hit.attacker->EventGetAttacked(
                 {data.Ratio1() * hit.damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, enemy});
-        if (CheckCondition() && !m_isThorny) PlaySkill();
+        if (CheckCondition()) PlaySkill();
     }
-    void Wither() { m_isThorny = false; }
+    void Wither() {
+        m_isThorny = false;
+        enemy->RemoveEffect(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
+    }
     bool m_isThorny = false;
 };
 REGISTER_COMPONENT(EnemyCorruptedDryadSkill0)

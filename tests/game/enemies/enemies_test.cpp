@@ -280,6 +280,21 @@ TEST_F(Enemies, SilenceTakesASpidersPoisonButNotAWargsTeeth) {
     }
 }
 
+TEST_F(Enemies, ADryadsThornsAreSeenAsLongAsTheyPrick) {
+    BaseEnemy& dryad = Spawn(EnemyId::THORN_DRYAD);
+    Blocker& soldier = Stand({1, 0}, 1e6f);
+    int pricks = 0;
+    for (int i = 0; i < 40; ++i) {
+        Run(0.3f);
+        const float before = soldier.health;
+        dryad.health = dryad.maxHealth;
+        dryad.EventGetAttacked({1, DamageType::PHYSICS, AttackType::MELEE, &soldier});
+        EXPECT_EQ(soldier.health < before, dryad.HasEffect(EffectId::ENEMY_DRYAD_EFFECT_BUFF)) << i;
+        pricks += soldier.health < before;
+    }
+    EXPECT_GT(pricks, 30);
+}
+
 TEST_F(Enemies, WhoeverIsHealedDoesNotGrunt) {
     struct Grunter : BaseEnemy {
         int grunts = 0;
