@@ -19,7 +19,8 @@ void MagicMarkEffect::SetMagicMarkData(float damage, DamageType type, float regi
 void MagicMarkEffect::HandleOnGetKilled() {
     const Vec3 place = target->Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(m_region, {.damage = m_damage, .type = m_type, .place = place, .shooter = m_shooter});
+        blast->Init(m_region,
+                    {.damage = m_damage, .type = m_type, .place = place, .shooter = m_shooter, .seconds = 0.18f});
     if (explosion > 0) Effect::Show(explosion, place).Fill(m_region);
     SoundManager::PlaySound(explodeSound);
     Status::HandleOnGetKilled();
