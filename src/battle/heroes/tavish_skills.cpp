@@ -100,8 +100,7 @@ private:
     }
     void Guard(BaseUnit& dragoon) {
         constexpr float kUntilNextLook = 0.6f;
-        dragoon.RemoveAllEffectDebuff();
-        if (dragoon.As<DragoonSoul>() || dragoon.FindEffect(guard)) return;
+        if (Status* last = dragoon.FindEffect(guard)) return last->IncreaseTime();
         auto* more = EffectSpawner::GetEffect<ExtendLifeTimeEffect>(guard);
         more->SetExtraTime(Data<TavishSkillData2>()->bonusDragoonSoulTime);
         more->SetData(kUntilNextLook, &dragoon);

@@ -1,12 +1,12 @@
 #pragma once
-#include "battle/units/status.h"
+#include "cleanse_effect.h"
 
-// Extra time that its unit may claim once.
-class ExtendLifeTimeEffect : public Status {
+// Keeps debuffs away, and holds extra time that its unit may claim once.
+class ExtendLifeTimeEffect : public CleanseEffect {
 public:
+    ExtendLifeTimeEffect() { myType = EFFECT_TYPE::NONE; }  // whoever else cleanses may do so, too
     void SetExtraTime(float seconds) { m_extra = seconds; }
     float Use();
-    bool IsEffectBuff() const override { return true; }
 
 private:
     float m_extra = 0;

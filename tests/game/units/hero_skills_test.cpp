@@ -7,11 +7,14 @@
 #include "battle/heroes/tavish.h"
 #include "battle/heroes/wolfcub_hero.h"
 #include "battle/statuses/afflict.h"
+#include "battle/statuses/extend_life_time_effect.h"
 #include "battle/towers/soldiers/soldier.h"
+#include "battle/towers/soldiers/soldier_spawner.h"
 #include "design/skills/garrick_skills.h"
 #include "design/skills/isolde_skills.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
+#include "ids/soldier_id.h"
 
 namespace {
 struct HeroSkillsInBattle : testing::Test, HeroField {
@@ -484,4 +487,18 @@ TEST_F(HeroSkillsInBattle, TavishDrinksFromWhatAvengesTheFallen) {
     tavish.onAttack.Raise(blow);
     EXPECT_LT(enemy.health, enemy.maxHealth - 2);
     EXPECT_GT(tavish.health, before + 1);
+}
+
+TEST_F(HeroSkillsInBattle, DragoonsNearTavishAreNeverStunnedAndTheirSoulsStayLonger) {
+    Hero(12);
+    BaseUnit& dragoon = *SoldierSpawner::GetSoldier(SoldierId::DRAGOON);
+    dragoon.GetNode().SetPosition({0.5f, 0, 0});
+    dragoon.GetNode().SetActive(true);
+    Pass(0.6f);
+    for (int i = 0; i < 20; ++i) {
+        Pass(0.11f);
+        Afflict::Stun(dragoon, 1);
+        EXPECT_FALSE(dragoon.IsStun());
+        EXPECT_TRUE(dragoon.HasEffect<ExtendLifeTimeEffect>());
+    }
 }
