@@ -28,11 +28,13 @@ public:
     }
     void ReadySkill0() {
         const auto* skill = Data<SableSkillData0>();
-        if (!skill || myHero->isDead) return;
+        if (!skill) return;
         myHero->PlaySkillSound(0);
         Effect::Show(smoke, myHero->EffectPoint());
-        SetShadow(true);
-        Invoke<&SableSkill0::ExpireAntiDebuff>(skill->shadowTime);
+        if (!myHero->isDead) {  // else the shadows fly alone
+            SetShadow(true);
+            Invoke<&SableSkill0::ExpireAntiDebuff>(skill->shadowTime);
+        }
 
         constexpr float kReach = 3;
         m_struck.clear();

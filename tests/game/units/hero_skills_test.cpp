@@ -502,3 +502,16 @@ TEST_F(HeroSkillsInBattle, DragoonsNearTavishAreNeverStunnedAndTheirSoulsStayLon
         EXPECT_TRUE(dragoon.HasEffect<ExtendLifeTimeEffect>());
     }
 }
+
+TEST_F(HeroSkillsInBattle, SablesShadowsFlyAlsoWhenSheHasJustFallen) {
+    BaseHero& sable = Hero(10);
+    const BaseEnemy& goblin = Goblin({-2, 0});
+    sable.canAttack = false;
+    Pass(0.1f);
+    sable.Skill({0, 0, 0});
+    Pass(0.2f);
+    Hit(sable, 1e9f);
+    ASSERT_TRUE(sable.isDead);
+    Pass(1);
+    EXPECT_LT(goblin.health, goblin.maxHealth);
+}
