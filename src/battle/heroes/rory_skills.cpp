@@ -187,6 +187,7 @@ private:
     }
     void RemoveBuff() {
         if (!m_rory->isPowerUp) return;
+        if (myHero->myState == HeroState::MOVE) return Invoke<&RorySkill3::RemoveBuff>(0.05f);  // once he is there
         CancelInvoke();
         isReady = true;
         m_steam.LetGo();

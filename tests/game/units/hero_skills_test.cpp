@@ -3,6 +3,7 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/heroes/garrick.h"
 #include "battle/heroes/percy.h"
+#include "battle/heroes/rory.h"
 #include "battle/heroes/sable.h"
 #include "battle/heroes/tavish.h"
 #include "battle/heroes/wolfcub_hero.h"
@@ -12,6 +13,7 @@
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "design/skills/garrick_skills.h"
 #include "design/skills/isolde_skills.h"
+#include "design/skills/rory_skills.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 #include "ids/soldier_id.h"
@@ -514,4 +516,17 @@ TEST_F(HeroSkillsInBattle, SablesShadowsFlyAlsoWhenSheHasJustFallen) {
     ASSERT_TRUE(sable.isDead);
     Pass(1);
     EXPECT_LT(goblin.health, goblin.maxHealth);
+}
+
+TEST_F(HeroSkillsInBattle, RoryStaysTheFullTigerUntilHeHasArrived) {
+    auto& rory = Hero<Rory>(7);
+    rory.skillModule.GetSkill(3)->PlaySkill();
+    const float time = dynamic_cast<RorySkillData3&>(*rory.skillModule.GetSkill(3)->allLevels).time;
+    Pass(time - 0.5f);
+    rory.HandleOnSelectPosition({3, 0, 0});
+    Pass(1);
+    ASSERT_EQ(rory.myState, HeroState::MOVE);
+    EXPECT_TRUE(rory.isPowerUp);
+    Pass(9);
+    EXPECT_FALSE(rory.isPowerUp);
 }
