@@ -1,9 +1,12 @@
 #include "design/skills/garrick_skills.h"
 
+#include "battle/missiles/areas/damage_circle.h"
+#include "battle/missiles/bullet_spawner.h"
 #include "battle/on_ground.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "design/units/stat_limits.h"
 #include "garrick.h"
+#include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"
 #include "summoned_data.h"
@@ -207,11 +210,13 @@ public:
         const auto* skill = Data<GarrickSkillData3>();
         if (!skill) return;
         Effect::Show(effect, myHero->Position()).Fill(skill->region);
-        const float damage = skill->damageBase + skill->damageBonusBaseOnHp * myHero->maxHealth;
-        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
-            enemy->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::MELEE, myHero});
-            Afflict::Stun(*enemy, skill->stunDuration);
-        }
+        if (auto* blow = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
+            blow->Init(skill->region, {.damage = skill->damageBase + skill->damageBonusBaseOnHp * myHero->maxHealth,
+                                       .kind = AttackType::MELEE,
+                                       .place = myHero->Position(),
+                                       .shooter = myHero,
+                                       .onHit = Bind<&GarrickSkill3::OnHit>(this),
+                                       .seconds = 0.5f});
         std::vector<BaseUnit*> pack{myHero};
         if (const GarrickSkill2* boys = Get<GarrickSkill2>())
             for (WolfcubHero* cub : boys->Wolfcubs()) pack.push_back(cub);
@@ -229,6 +234,7 @@ protected:
     }
 
 private:
+    void OnHit(BaseUnit* enemy) { Afflict::Stun(*enemy, Data<GarrickSkillData3>()->stunDuration); }
     void OnWolfcubDeath() { m_hasLost = true; }
     bool m_hasLost = false;
 };

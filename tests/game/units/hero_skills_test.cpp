@@ -530,3 +530,16 @@ TEST_F(HeroSkillsInBattle, RoryStaysTheFullTigerUntilHeHasArrived) {
     Pass(9);
     EXPECT_FALSE(rory.isPowerUp);
 }
+
+TEST_F(HeroSkillsInBattle, WhoeverRunsIntoGarricksAngerIsStruckToo) {
+    BaseHero& garrick = Hero(11);
+    BaseEnemy& late = Goblin({-5, 0});
+    garrick.canAttack = false;
+    Pass(0.1f);
+    garrick.skillModule.GetSkill(3)->PlaySkill();
+    Pass(0.7f);
+    late.GetNode().SetPosition({-0.6f, 0, 0});
+    Pass(0.2f);
+    EXPECT_LT(late.health, late.maxHealth);
+    EXPECT_TRUE(late.IsStun());
+}
