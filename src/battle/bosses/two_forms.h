@@ -66,9 +66,9 @@ private:
         this->OnCancelCombat();
         this->DelayMove(timeRise);
         this->myAnim->Play(riseClip);
+        OnRise();
         this->PlaySkillSound(0);
         this->template Invoke<&TwoForms::BeFound>(timeRise);
-        OnRise();
     }
     void BeFound() { this->SetInSight(true); }
 
