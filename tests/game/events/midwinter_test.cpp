@@ -45,6 +45,14 @@ TEST_F(Midwinter, PromisesNoPointsOnceItsQuestsAreOver) {
     EXPECT_EQ(Play(look + "wait LastDay\ngone QuestPage/Hint\n"), "");
 }
 
+TEST_F(Midwinter, PromisesNoNewQuestsBeforeItsLastDay) {
+    const std::string look = "wait MerryChristmasEventScene\nrun 0.5\nexpect UntilNext soon\n";
+    ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
+    EXPECT_NE(Play(look).find("\"New ones in"), std::string::npos);
+    Announce("two days", GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1 + kDay);
+    EXPECT_NE(Play(look).find("\"Ends in"), std::string::npos);
+}
+
 TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
     Finish(MidwinterData::Quests());
     Pass(1);

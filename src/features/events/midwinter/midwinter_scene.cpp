@@ -1,5 +1,6 @@
 #include "midwinter_scene.h"
 
+#include "base/game_clock.h"
 #include "base/types/item_type.h"
 #include "features/events/event_packs.h"
 #include "features/events/live_event.h"
@@ -39,7 +40,9 @@ void MidwinterScene::Show() {
     const bool hasQuests = Midwinter().HasQuests();
     lastDay->SetActive(!hasQuests);
     untilNext->GetNode().Parent()->SetActive(hasQuests);
-    if (hasQuests) untilNext->SetTimeRemain(Midwinter().SecondsToNextDay() + 1, "event/reset_left_format", "");
+    const int64_t midnight = Midwinter().SecondsToNextDay() + 1;
+    const bool isLast = !Midwinter().Outlasts(midnight + GameClock::DayLength());
+    if (hasQuests) untilNext->SetTimeRemain(midnight, isLast ? "event/time_left" : "event/reset_left_format", "");
 }
 
 void MidwinterScene::OpenExchange() { ScreenStack::Instance().PopUp("ChristmasEventExchangeScene"); }
