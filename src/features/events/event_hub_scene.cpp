@@ -82,6 +82,10 @@ void EventHubScene::ShowPage() {
     explain->SetActive(!page->rules.name.empty());
     m_event->data().SetSeen();
     page->Show();
+    if (!page->untilNew) return;
+    const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;
+    page->untilNew->GetNode().Parent()->SetActive(m_event->data().Outlasts(midnight));
+    page->untilNew->SetTimeRemain(midnight, "event/reset_left_format", "");
 }
 
 void EventHubScene::Explain() { Popups::Explain(Page().Rules(), Phrases::GetText(Page().title.name)); }

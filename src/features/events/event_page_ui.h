@@ -6,7 +6,8 @@ class EventPageUI : public Component {
 public:
     std::string icon, backdrop;  // of its tab; behind it
     TextKey title, rules;        // rules: may be none
-    FIELDS(Component, icon, backdrop, title, rules)
+    Ref<TimeRemainUI> untilNew;  // of pages that begin anew every night
+    FIELDS(Component, icon, backdrop, title, rules, untilNew)
 
     virtual void Show() = 0;  // again after everything that changes the record
     virtual std::string Rules() const;

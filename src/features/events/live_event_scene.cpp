@@ -1,5 +1,6 @@
 #include "live_event_scene.h"
 
+#include "base/game_clock.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/rewards.h"
@@ -33,15 +34,20 @@ void LiveEventScene::ShowNews(std::initializer_list<int> waiting) const {
         GetNode().Find("Tab_" + std::to_string(tab++))->Find("News")->Get<BadgeUI>()->UpdateBadge(count);
 }
 
-void LiveEventScene::ShowClock(int64_t untilNew) {
-    const int64_t left = Data().SecondsLeft();
+int64_t LiveEventScene::SecondsToNew(int tab) const {
+    return tab == dailyTab ? GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1 : 0;
+}
+
+void LiveEventScene::ShowTab(int tab) {
+    m_tab = tab;
+    const int64_t left = Data().SecondsLeft(), untilNew = SecondsToNew(tab);
     const bool isNew = untilNew > 0 && Data().Outlasts(untilNew);
     clock->SetTimeRemain(isNew ? untilNew : left, isNew ? "event/reset_left_format" : "event/time_left", "",
                          TimeRemainFormatType::DDHHMMSS);
 }
 
 void LiveEventScene::Refresh() {
-    if (clock) ShowClock(), Data().SetSeen();  // also the next run, which may begin before his eyes
+    if (clock) ShowTab(m_tab), Data().SetSeen();  // also the next run, which may begin before his eyes
     Show();
 }
 

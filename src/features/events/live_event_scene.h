@@ -11,9 +11,11 @@ public:
     Ref<Node> purse;          // with the counter of what the event collects, where there is one
     TextKey title, rules;
     bool explainsItself = false;  // tells the rules unasked when he comes for the first time
-    FIELDS(Screen, clock, purse, title, rules, explainsItself)
-    OPERATIONS(Screen, Explain)
+    int dailyTab = -1;            // what lies there is new every day, and goes at night
+    FIELDS(Screen, clock, purse, title, rules, explainsItself, dailyTab)
+    OPERATIONS(Screen, Explain, ShowTab)
     virtual void Explain();  // the rules
+    void ShowTab(int tab);   // how long it lasts, or until there are new ones there, if they come before its end
 
     void Refresh() override;
     void OnShow() override;
@@ -26,8 +28,7 @@ public:
 protected:
     virtual LiveEventData& Data() const = 0;
     virtual void Show() = 0;
-    // How long it lasts, or until there are new ones of something, if they come before its end.
-    void ShowClock(int64_t untilNew = 0);
+    virtual int64_t SecondsToNew(int tab) const;  // 0: it lasts as long as the event
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*purse, number); }
     void ShowNews(std::initializer_list<int> waiting) const;  // what waits behind Tab_0, Tab_1 ...
@@ -35,4 +36,5 @@ protected:
 
 private:
     bool m_isFirstVisit = false;
+    int m_tab = 0;
 };

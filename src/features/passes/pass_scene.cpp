@@ -31,12 +31,6 @@ void PassScene::Show() {
         quests[period]->Show(pass.Quests(period));
         news[size_t(period) + 1]->SetActive(pass.Quests(period).CountCanReceive() > 0);
     }
-    ShowTab(m_tab);
-}
-
-void PassScene::ShowTab(int tab) {
-    m_tab = tab;
-    ShowClock(tab == 0 ? 0 : Pass().SecondsLeft(PassData::Period(tab - 1)));
 }
 
 void PassScene::OfferPass() { ScreenStack::Instance().PopUp(packs); }

@@ -15,18 +15,18 @@ public:
     std::vector<Ref<Node>> news;           // of the three tabs
     std::string packs;                     // the popup that sells the pass
     FIELDS(LiveEventScene, event, track, level, points, bar, quests, news, packs)
-    OPERATIONS(LiveEventScene, ShowTab)
 
-    void ShowTab(int tab);
     void OnShow() override { track->ScrollToWaiting(); }
 
 protected:
     LiveEventData& Data() const override { return Pass(); }
     void OnCreate() override;
     void Show() override;
+    int64_t SecondsToNew(int tab) const override {
+        return tab == 0 ? 0 : Pass().SecondsLeft(PassData::Period(tab - 1));
+    }
 
 private:
     PassData& Pass() const;
     void OfferPass();
-    int m_tab = 0;
 };

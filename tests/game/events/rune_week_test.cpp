@@ -34,6 +34,15 @@ TEST_F(RuneWeek, LeavesNoGiftsToANewcomerWhoHasNeverSeenIt) {
     EXPECT_FALSE(Profile<KeptGifts>().Give());
 }
 
+TEST_F(RuneWeek, TellsWhenTheQuestsOfADayAreOver) {
+    ScreenStack::Instance().AddScreen("EnhanceSupportEventScene");
+    for (const auto& [tab, words] : {std::pair("Tab_1", "\"New ones in"), {"Tab_2", "\"Ends in"}}) {
+        ASSERT_EQ(Play(std::string("wait EnhanceSupportEventScene\nrun 0.5\ntap ") + tab + "\n"), "");
+        Week().SaveSoon();  // which shows the screen anew
+        EXPECT_NE(Play("run 0.5\nexpect Time soon\n").find(words), std::string::npos) << tab;
+    }
+}
+
 TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
     const Quest& wholeDay = *RuneWeekData::Weekly().Quests().at(0);
     for (const auto& quest : RuneWeekData::Daily().Quests()) {

@@ -1,6 +1,5 @@
 #include "new_year_scene.h"
 
-#include "base/game_clock.h"
 #include "base/types/item_type.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
@@ -131,16 +130,8 @@ void NewYearScene::Show() {
     offers->Show(NewYear().Offers());
     if (m_won.empty()) ShowWheel();  // else it turns, and shows what was there before
     ShowPacks();
-    ShowTab(m_tab);
     ShowNews({NewYear().CountSwaps(), NewYear().wheel.CountWaiting(), NewYear().parcels.CountWaiting(),
               NewYear().CountFreePacks()});
-}
-
-// The shelf is filled every night.
-void NewYearScene::ShowTab(int tab) {
-    constexpr int kShelf = 3;
-    m_tab = tab;
-    ShowClock(tab == kShelf ? GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1 : 0);
 }
 
 void NewYearScene::CountSwap(int) { NewYear().CountSwap(); }

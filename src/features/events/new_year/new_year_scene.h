@@ -16,9 +16,8 @@ public:
     Ref<PackPageUI> parcels, packs;
     Ref<Text> spins, parcelDays;
     FIELDS(LiveEventScene, offers, wheel, spin, milestones, milestoneCell, parcels, packs, spins, parcelDays)
-    OPERATIONS(LiveEventScene, Spin, ShowTab)
+    OPERATIONS(LiveEventScene, Spin)
     void Spin();
-    void ShowTab(int tab);
 
 protected:
     LiveEventData& Data() const override;
@@ -33,6 +32,5 @@ private:
     void TakeMilestone(const SaleBundleItemData& row);
     void TakePart(const EventPackUI::Pack& parcel);
     void GivePack(const EventPackUI::Pack& pack);
-    int m_tab = 0;
     Gifts m_won;  // shown when the wheel stands still
 };

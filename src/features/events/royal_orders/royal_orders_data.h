@@ -20,7 +20,6 @@ public:
     static QuestSet& Quests(List list);
     QuestItem& QuestRecord(List list, int id) { return RecordOf(list == DAILY ? m_day.quests : m_advanced, id); }
     void Refresh();  // a new run, a new day
-    int64_t SecondsToNextDay() const { return m_day.SecondsLeft(); }
     int CountWaiting() const;
 
     int Badges() const { return m_badges; }

@@ -22,12 +22,6 @@ void RoyalOrdersScene::Show() {
         orders[list]->Show(RoyalOrdersData::Quests(list));
         news[size_t(list) + 1]->SetActive(RoyalOrdersData::Quests(list).CountCanReceive() > 0);
     }
-    ShowTab(m_tab);
-}
-
-void RoyalOrdersScene::ShowTab(int tab) {
-    m_tab = tab;
-    ShowClock(tab == 1 ? RoyalOrders().SecondsToNextDay() : 0);
 }
 
 void RoyalOrdersScene::OfferElite() { ScreenStack::Instance().PopUp("BattleOrderEliteBundleScene"); }

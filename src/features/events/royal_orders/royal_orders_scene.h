@@ -10,8 +10,6 @@ public:
     std::vector<Ref<QuestPageUI>> orders;  // by list
     std::vector<Ref<Node>> news;           // of the tabs for gifts and both lists
     FIELDS(LiveEventScene, track, orders, news)
-    OPERATIONS(LiveEventScene, ShowTab)
-    void ShowTab(int tab);
 
 protected:
     LiveEventData& Data() const override;
@@ -20,5 +18,4 @@ protected:
 
 private:
     void OfferElite();
-    int m_tab = 0;
 };

@@ -19,12 +19,7 @@ static const LiveEvent event(
      .refresh = [] { ThankYou().Refresh(); },
      .page = "ThankYou/Page"});
 
-void ThankYouPageUI::Show() {
-    quests->Show(ThankYouData::Quests(), ThankYouData::Steps());
-    const int64_t left = ThankYou().today.SecondsLeft();
-    untilNext->GetNode().Parent()->SetActive(ThankYou().Outlasts(left));
-    untilNext->SetTimeRemain(left + 1, "event/reset_left_format", "");
-}
+void ThankYouPageUI::Show() { quests->Show(ThankYouData::Quests(), ThankYouData::Steps()); }
 
 std::string ThankYouPageUI::Rules() const {
     using namespace ConfigStatics;

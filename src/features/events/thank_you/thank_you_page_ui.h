@@ -6,8 +6,7 @@ class QuestPageUI;
 class ThankYouPageUI : public EventPageUI {
 public:
     Ref<QuestPageUI> quests;
-    Ref<TimeRemainUI> untilNext;
-    FIELDS(EventPageUI, quests, untilNext)
+    FIELDS(EventPageUI, quests)
     void Show() override;
     std::string Rules() const override;
 };
