@@ -15,7 +15,7 @@ constexpr float kTapSlop = 12;     // canvas units that a finger may slip in a t
 constexpr float kSamePlace = 48;   // canvas units between the taps of a series
 constexpr double kHoldTime = 0.5;  // seconds
 constexpr double kPause = 0.3;     // ends a series of taps
-constexpr double kPatience = 0.7;  // so does a new screen for whoever drums on that long: he has seen it
+constexpr double kSeen = 0.45;     // so does a new screen for whoever drums on: it is seen, and no tap on its way
 constexpr double kKeyPause = 0.4;  // from one press of a key to the next, for a finger from its end
 
 bool IsNear(Vec2 one, Vec2 other) { return (one - other).Length() < kSamePlace * Ui::Get().Scale(); }
@@ -177,7 +177,7 @@ void Input::HasCome(Touchable& button) { button.cameAt = m_cameAt = World::Get()
 bool Input::GoesOn(Vec2 at, uint64_t on) {
     const double now = World::Get().clock.realNow;
     const bool isThere = IsNear(at, m_series.at) || (on && on == m_series.on);
-    const bool hasSeen = m_turnedAt >= m_series.since && now >= m_turnedAt + kPatience;
+    const bool hasSeen = m_turnedAt >= m_series.since && now >= m_turnedAt + kSeen;
     if (!isThere || hasSeen || now >= m_series.last + kPause) return false;
     m_series.last = now;
     return true;

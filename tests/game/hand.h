@@ -46,7 +46,7 @@ public:
 
     static constexpr Manner kOnce{"once", Manner::TAPS, 0, 1};
     static constexpr Manner kHasty[]{{"twice", Manner::TAPS, 0.25f},
-                                     {"drummed", Manner::TAPS, 0.1f, 5},
+                                     {"drummed", Manner::TAPS, 0.1f, 4},
                                      {"two fingers", Manner::TWO_FINGERS},
                                      {"the back key between", Manner::BACK_BETWEEN, 0.1f}};
     static constexpr Manner kDraggedOff{"dragged off", Manner::DRAGGED_OFF};

@@ -230,7 +230,7 @@ TEST_F(UiTest, NobodyMeansWhatCameByItselfAMomentAgo) {
     tapAfter(0.4f);
     EXPECT_EQ(heard, "chest chest ");
     stage.ui.input.Turn();
-    tapAfter(0.2f), tapAfter(0.2f), tapAfter(0.2f);
+    tapAfter(0.2f), tapAfter(0.2f);
     EXPECT_EQ(heard, "chest chest ");
     tapAfter(0.2f);
     EXPECT_EQ(heard, "chest chest chest ") << "whoever drums on has seen it";
