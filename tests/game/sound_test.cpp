@@ -86,6 +86,8 @@ TEST(SoundBank, Variants) {
     for (int i = 0; i < 3; ++i) EXPECT_TRUE(bank.Choose("battle/sword_swing", now + i));
     EXPECT_FALSE(bank.Choose("battle/sword_swing", now + 20)) << "the fourth within 50 ms";
     EXPECT_TRUE(bank.Choose("battle/sword_swing", now + 51));
+    EXPECT_TRUE(bank.Choose("battle/next_wave_bell", now));
+    EXPECT_FALSE(bank.Choose("battle/next_wave_bell", now)) << "the same bell at two gates is one bell twice as loud";
 
     for (const auto& [pause, star] : {std::pair(0, "1"), {500, "2"}, {500, "3"}, {9000, "1"}, {500, "2"}})
         EXPECT_EQ(bank.Choose("ui/star", now += pause)->path, std::string(CONTENT "/sounds/ui/star_") + star + ".ogg");

@@ -80,7 +80,7 @@ SoundBank::File* SoundBank::Choose(std::string_view name, int64_t now) {
     }
     Sound& sound = found->second;
     const size_t count = sound.variants.size();
-    if (count == 0 || now - sound.played[0] < 50) return nullptr;
+    if (count == 0 || now - sound.played[3 - std::min<size_t>(count, 3)] < 50) return nullptr;
     constexpr int kPause = 3000;  // after it, an order begins anew
     if (sound.inOrder) sound.last = now - sound.played[2] > kPause ? 0 : (sound.last + 1) % count;
     else if (count > 1) {

@@ -33,7 +33,7 @@ public:
     const auto& Files() const { return m_files; }
     bool Has(std::string_view name) const { return m_sounds.contains(name); }
     // One of the sound's variants, another than the last time. None, and a line in the log, for an unknown name; none
-    // also when three of them have begun within this moment: more would only be loud.
+    // also when as many as it has, or three, have begun within this moment: the same twice would only be loud.
     File* Choose(std::string_view name, int64_t milliseconds);
 
 private:
