@@ -59,12 +59,12 @@ void StartWaveButton::UpdateManually() {
     if (m_time >= m_duration) Hide();
 }
 
-// In its last seconds it shakes, more and more, and a bell counts them.
+// In its last seconds it shakes, more and more; a bell rings as they begin.
 void StartWaveButton::ShowRestless(float left) {
     constexpr float kRestless = 3;
     if (left > kRestless || !myImage) return;
-    const float before = left + World::Get().clock.delta, haste = 1 - left / kRestless;
-    if (std::ceil(before) > std::ceil(left)) SoundManager::PlaySound("battle/next_wave_bell");
+    const float haste = 1 - left / kRestless;
+    if (left + World::Get().clock.delta > kRestless) SoundManager::PlaySound("battle/next_wave_bell");
     Node& face = myImage->GetNode();
     face.SetLocalAngle(std::sin(left * 34) * (3 + 9 * haste));
     const float size = 1 + 0.12f * haste * std::abs(std::sin(left * 9.4f));
