@@ -111,7 +111,7 @@ void HeroScene::ShowGiftText(const std::string& text) {
 void HeroScene::OnClickBtnUpLevel() {
     HeroItem* hero = Profile<Progress>().GetHeroItem(s_hero);
     if (!hero || !HeroShop::UpLevelHero(*hero)) return;
-    SoundManager::PlaySound("battle/hero_level_up");
+    SoundManager::PlayVoiceSound("battle/hero_level_up");  // once, however fast the next levels follow
     Refresh();
     ShowGiftText(Phrases::GetText("gameplay/level") + " +1");
     if (!HeroShop::CanLevelUp(*hero)) ScreenStack::Instance().PopUp(FullyGrown{.heroes = {*hero}});

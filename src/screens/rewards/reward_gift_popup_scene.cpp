@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(RewardGiftPopupScene)
 
 void RewardGiftPopupScene::OnSet(const GiftNews& news) {
-    SoundManager::PlayUISound(UiSound::PURCHASE);
+    SoundManager::PlaySound("battle/gem_pickup");  // short: many may follow each other
     m_news = news;
     if (news.title.empty()) titleLb->Show("button/rewards");
     else titleLb->Write(news.title);
