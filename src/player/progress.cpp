@@ -6,9 +6,6 @@
 #include "design/game_tables.h"
 #include "design/units/base_hero_data.h"
 #include "design/units/hero_tables.h"
-#include "design/upgrades/upgrade_item_data.h"
-#include "design/upgrades/upgrade_tables.h"
-#include "money.h"
 #include "profile.h"
 
 constexpr int N = ConfigMap::MaxNumberStarNormal, M = ConfigMap::MaxNumberStarNightmare,
@@ -220,21 +217,6 @@ int Progress::LevelOf(const std::vector<Upgrade>& tree, UpgradeType type) {
 bool Progress::IsComplete(const std::vector<Upgrade>& tree) {
     return !tree.empty() &&
            std::ranges::all_of(tree, [](const Upgrade& upgrade) { return upgrade.level == Upgrade::MAX_LEVEL; });
-}
-
-bool Progress::CheckCanUpgrade() {
-    const Money& money = Profile<Money>();
-    const auto canPay = [&](const std::vector<Upgrade>& tree, const DesignTable<UpgradeItemData>& prices, int stars) {
-        for (size_t i = 0; i < tree.size(); ++i) {
-            const auto row = prices[int(i)];
-            for (int step = tree[i].level; row && step < Upgrade::MAX_LEVEL; ++step)
-                if (stars >= row->GetStarFromIndex(step)) return true;
-        }
-        return false;
-    };
-    return canPay(towerUpgrades, Tables::silverSteps, money.StarUpgrade()) ||
-           canPay(powerUpUpgrades, Tables::goldSteps, money.NightmareStarUpgrade()) ||
-           canPay(towerUpgradesStarPurple, Tables::violetSteps, money.HellStarUpgrade());
 }
 
 REGISTER_SECTION(Progress, .cloud = "i", .load = 40, .refresh = 30)

@@ -72,7 +72,6 @@ public:
     UpgradeLevels LevelsOf(UpgradeType line) const {
         return {GetTowerUpgradeLevel(line), GetTowerUpgradeStarPurpleLevel(line)};
     }
-    bool CheckCanUpgrade();  // there are stars for some step
     bool CheckCompleteUpgradeSilverStar() const { return IsComplete(towerUpgrades); }
     bool CheckCompleteUpgradeGoldStar() const { return IsComplete(powerUpUpgrades); }
     bool CheckCompleteUpgradePurpleStar() const { return IsComplete(towerUpgradesStarPurple); }

@@ -11,12 +11,13 @@
 REGISTER_COMPONENT(UpgradeScene)
 
 static const HubHooks::Button button(5, HubHooks::ROOMS, "WorldMap/Upgrades");
-static const HubHooks::Badge upgrades(30, BadgeType::Upgrade,
-                                      [] { return int(Profile<Progress>().CheckCanUpgrade()); });
+static const HubHooks::Badge upgrades(30, BadgeType::Upgrade, [] {
+    return int(UpgradeTree::Silver().HasNews() || UpgradeTree::Gold().HasNews() || UpgradeTree::Violet().HasNews());
+});
 
 static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", [] {
-                                         return Profile<Progress>().CheckCanUpgrade() ? UpgradeTree::Silver().Stars()
-                                                                                      : 0;
+                                         const UpgradeTree& tree = UpgradeTree::Silver();
+                                         return tree.HasNews() ? tree.Stars() : 0;
                                      }});
 
 void UpgradeScene::OnOpen() {

@@ -96,6 +96,14 @@ bool UpgradeTree::CanUpgrade(int line) const {
     return cost > 0 && cost <= Stars() && !IsLocked(line) && size_t(line) < Lines().size();
 }
 
+bool UpgradeTree::HasNews() const {
+    for (int line = 0; line < LINES; ++line)
+        if (CanUpgrade(line) ||
+            (IsLocked(line) && Cost(line, 0) <= Stars() && float(UnlockPrice(line)) <= Profile<Money>().Crystal()))
+            return true;
+    return false;
+}
+
 bool UpgradeTree::IsStarted() const {
     return std::ranges::any_of(Lines(), [](const Upgrade& line) { return line.level > 0; });
 }

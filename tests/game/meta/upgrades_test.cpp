@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "base/badges.h"
 #include "battle/towers/archer.h"
 #include "battle/towers/archer_tower.h"
 #include "battle/towers/mage.h"
@@ -8,6 +9,8 @@
 #include "battle/towers/tower_spawner.h"
 #include "battle/towers/upgrade_effects.h"
 #include "design/upgrades/power_up_item_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hud/defeat_advice.h"
 #include "screens/screen_stack.h"
 
 // Stars are spent by taps.
@@ -59,6 +62,23 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystals) {
               "")
         << "no crystals are left";
     EXPECT_FALSE(Profile<Progress>().unlockPowerUpUpgrade[1]);
+}
+
+TEST_F(Upgrades, AreAnnouncedOnlyWhileTheyCanBeHad) {
+    Profile<Money>().SetCrystal(29);
+    Profile<Progress>().GetMap(0)->star = 4;
+    Profile<Progress>().towerUpgrades[0].level = 2;
+    Profile<Money>().RefreshData();
+    const auto announced = [] {
+        HubHooks::PostBadges();
+        return std::pair(Badges::Count(BadgeType::Upgrade), DefeatAdvice::All().size());
+    };
+    EXPECT_EQ(announced(), std::pair(0, size_t(0))) << "his only star is gold, and too dear to spend";
+    Profile<Money>().SetCrystal(30);
+    EXPECT_EQ(announced(), std::pair(1, size_t(0))) << "nothing for towers";
+    Profile<Progress>().towerUpgrades[0].level = 1;
+    Profile<Money>().RefreshData();
+    EXPECT_EQ(announced(), std::pair(1, size_t(1)));
 }
 
 TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {

@@ -191,7 +191,7 @@ TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
             ASSERT_EQ(settings.GetString("unreadable/" + key), damaged);
         }
         Profile<MineData>().GetCrystalToCollect(), Profile<MineData>().GetSecondsToFullMineStorage();
-        Profile<Progress>().CheckCanUpgrade(), PlayerProfile::Instance().GetDataCloud();
+        PlayerProfile::Instance().GetDataCloud();
 
         if (round % 10 == 0) {  // the same for a copy from the server
             const std::string broken = Damage(copy, chance);

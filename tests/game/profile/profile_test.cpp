@@ -136,10 +136,6 @@ TEST_F(Profiles, Stars) {
     EXPECT_EQ(next(StarType::CHALLENGE).difficultyType, DifficultyType::NORMAL);
     EXPECT_EQ(next(StarType::CHALLENGE).mapId, 0);
 
-    EXPECT_TRUE(info.CheckCanUpgrade());
-    for (auto* tree : {&info.towerUpgrades, &info.powerUpUpgrades, &info.towerUpgradesStarPurple})
-        for (Upgrade& upgrade : *tree) upgrade.level = 5;
-    EXPECT_FALSE(info.CheckCanUpgrade());
     Profile<Guide>().RefreshData();
     for (int map = 0; map < 3; ++map)
         for (const int enemy : GameTables::Instance().enemyInMap[size_t(map)])
