@@ -32,6 +32,7 @@ bool RuneSale::IsChosen(const RuneItem& rune) const {
 
 bool RuneSale::Choose(const std::shared_ptr<RuneItem>& rune) {
     if (IsChosen(*rune)) std::erase(m_runes, rune);
+    else if (int(m_runes.size()) >= most) return true;
     else if (rune->hasEquip) {
         Popups::Ask({.text = Phrases::GetText("rune/notify_unequip_all_rune"),
                      .yes = Phrases::GetText("rune/unequip_all_name"),
@@ -42,7 +43,7 @@ bool RuneSale::Choose(const std::shared_ptr<RuneItem>& rune) {
                          Choose(rune);
                      })});
         return true;
-    } else if (int(m_runes.size()) < most) m_runes.push_back(rune);
+    } else m_runes.push_back(rune);
     Show();
     changed.Raise();
     return true;
