@@ -198,7 +198,7 @@ void BaseHero::HandleOnSelectPosition(const Vec3& place) {
 
 void BaseHero::Move(const Vec3& position, HeroMoveType type) {
     movementModule->StopMoveIgnoreCallback();
-    movementModule->Move(position, moveSpeed, type, Bind<&BaseHero::HandleOnMoveComplete>(this));
+    movementModule->Move(position, movementModule->kOnFoot, type, Bind<&BaseHero::HandleOnMoveComplete>(this));
     SetTriggerAnim(movementModule->MoveClip());
     movementModule->timeRallyCurrent = 0;
     myState = HeroState::MOVE;
@@ -311,7 +311,7 @@ void BaseHero::ExpireStun() {
 void BaseHero::SetInSight(bool isSeen) { SetLayer(isSeen && !isDead ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
 
 Vec3 BaseHero::GetFuturePosition(float time) const {
-    return myState == HeroState::MOVE ? Position() + movementModule->Direction() * (movementModule->moveSpeed * time)
+    return myState == HeroState::MOVE ? Position() + movementModule->Direction() * (movementModule->Speed() * time)
                                       : Position();
 }
 

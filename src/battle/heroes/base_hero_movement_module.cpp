@@ -21,7 +21,7 @@ bool BaseHeroMovementModule::IsOutside(const Vec3& position) const {
 void BaseHeroMovementModule::Move(const Vec3& position, float speed, HeroMoveType type, const Arrival& done) {
     if (!CheckCanMove()) return;
     SetNextPoint(position);
-    moveSpeed = speed;
+    m_speed = speed;
     onMoveComplete = done;
     if (type == HeroMoveType::AI) MoveAI(nextPoint);
     else MoveNotAI(nextPoint);
@@ -52,7 +52,7 @@ void BaseHeroMovementModule::TurnAhead() {
 void BaseHeroMovementModule::UpdateMove() {
     if (m_way.empty() || !CheckCanMove()) return;
     Vec2 at = m_hero->Position();
-    for (float left = moveSpeed * World::Get().clock.delta; left > 0 && !m_way.empty();) {
+    for (float left = Speed() * World::Get().clock.delta; left > 0 && !m_way.empty();) {
         const Vec2 way = m_way.back() - at;
         const float length = way.Length();
         if (length > left) {

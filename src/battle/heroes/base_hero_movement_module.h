@@ -8,8 +8,8 @@
 class BaseHeroMovementModule : public Component {
 public:
     using Arrival = Delegate<const Vec3&>;
+    static constexpr float kOnFoot = 0;  // no speed of its own: he walks as fast as he can at each moment
     Vec3 nextPoint, rallyPoint;
-    float moveSpeed = 0;
     bool canControl = true;  // the player may give orders
     bool moveReady = false;  // an order waits for the end of a stun
     bool isMove = false;
@@ -31,6 +31,7 @@ public:
     void UpdateDirection(const Vec3& position);  // turns there
     void SetDirection(const Vec3& way);
     const Vec3& Direction() const { return m_direction; }
+    float Speed() const { return m_speed > 0 ? m_speed : float(m_hero->moveSpeed); }
     MoveType GetMoveType() const { return m_moveType; }
     void SetNextPoint(const Vec3& point) { nextPoint = OnGround(point); }
     void SetRallyPoint(const Vec3& point) { rallyPoint = OnGround(point); }
@@ -48,6 +49,7 @@ private:
     void TurnAhead();
     Ref<BaseUnit> m_hero;
     Vec3 m_direction;
+    float m_speed = kOnFoot;
     MoveType m_moveType = MoveType::NORMAL;
     std::vector<Vec2> m_way;  // corners still ahead, the last one first
 };

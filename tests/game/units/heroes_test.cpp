@@ -125,6 +125,19 @@ TEST_F(HeroFights, FlyFarAndWalkNear) {
     EXPECT_NEAR(swan.Position().x, from - swan.maxMoveSpeed, 0.1f) << "nothing slows her";
 }
 
+TEST_F(HeroFights, ASlowHoldsAHeroUpAsLongAsItLastsAndNoLonger) {
+    BaseHero& hero = Hero(int(HeroType::Humphrey));
+    Pass(0.1f);
+    for (const bool isOnHisWay : {false, true}) {
+        const Vec3 from = hero.Position();
+        if (!isOnHisWay) Afflict::Slow(hero, 50, 1);
+        hero.HandleOnSelectPosition(from + Vec3{9, 0, 0});
+        if (isOnHisWay) Afflict::Slow(hero, 50, 1);
+        Pass(3);
+        EXPECT_NEAR(hero.Position().x - from.x, 2.5f * hero.moveSpeed, 0.05f) << isOnHisWay;
+    }
+}
+
 TEST_F(HeroFights, NobodyHoldsWhatFlies) {
     constexpr int kMoth = 14;
     Hero(0);
