@@ -40,7 +40,7 @@ void Status::ApplyLiveTime(float time) {
 
 void Status::HandleOnNewEffectAdded(Status& effect) {
     if (!effect.isAcceptable || effect.myType != myType ||
-        ((isStackable || myType == EFFECT_TYPE::NONE) && effect.id != id))
+        ((isStackable || effect.isStackable || myType == EFFECT_TYPE::NONE) && effect.id != id))
         return;
     if (priority <= effect.priority) effect.m_replaced.push_back(this);
     else effect.isAcceptable = false;

@@ -123,6 +123,24 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
     }
 }
 
+// Of two golems one may know less. The Yeti's roar and a queen's shield meet on one enemy.
+TEST_F(EffectTest, TheLaterOneEndsNeitherAStrongerNorAnUnlikeOne) {
+    for (const float part : {0.4f, 0.2f}) {
+        auto* weaken = EffectSpawner::GetEffect<WeakenEffect>(244);
+        weaken->SetWeakenData(&unit, part, 4);
+        weaken->Init();
+    }
+    EXPECT_FLOAT_EQ(unit.maxDamage, 20 * 0.6f);
+    auto* rage = EffectSpawner::GetEffect<BerserkEffect>(26);
+    rage->SetBerserkData(&boss, 0.5f, 0.5f, 0, 4);
+    rage->Init();
+    auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(119);
+    shield->SetAttackDamageChange(-0.5f, 4, &boss);
+    shield->Init();
+    EXPECT_GT(boss.maxDamage, 20);
+    EXPECT_EQ(boss.DamageTaken(100, DamageType::PHYSICS), 50);
+}
+
 TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
     AffectStatEffect::Affect(0.5f, true, &unit, EFFECT_TYPE::BUFF, StatType::MOVE_SPEED, true, 1);
     Afflict::Slow(unit, 30, 2);
