@@ -1,12 +1,10 @@
 #pragma once
-#include "battle/units/status.h"
+#include "anti_debuff_effect.h"
 
 // Takes away all debuffs and lets no new one come.
-class CleanseEffect : public Status {
+class CleanseEffect : public AntiDebuffEffect {
 public:
     CleanseEffect() { myType = EFFECT_TYPE::CLEANSE; }
-    bool IsEffectBuff() const override { return true; }
-    void HandleOnNewEffectAdded(Status& effect) override;
 
 protected:
     void Apply() override;

@@ -1,4 +1,3 @@
-#include "anti_debuff_effect.h"
 #include "battle/units/base_unit.h"
 #include "cleanse_effect.h"
 #include "healing_effect.h"
@@ -11,11 +10,6 @@ REGISTER_COMPONENT(HealingEffect)
 
 void AntiDebuffEffect::HandleOnNewEffectAdded(Status& effect) {
     if (!effect.IsEffectBuff()) effect.isAcceptable = false;
-    Status::HandleOnNewEffectAdded(effect);
-}
-
-void CleanseEffect::HandleOnNewEffectAdded(Status& effect) {
-    if (effect.IsDebuffEffect()) effect.isAcceptable = false;
     Status::HandleOnNewEffectAdded(effect);
 }
 

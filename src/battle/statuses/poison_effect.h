@@ -2,7 +2,7 @@
 #include "harm_effect.h"
 
 // Hurts once a second, first after half a second. Burns are the same. It may slow its unit, too, as long as it is meant
-// to last: that part does not end when the poison is healed.
+// to last: that part does not end with the poison.
 class PoisonEffect : public HarmEffect {
 public:
     PoisonEffect() { myType = EFFECT_TYPE::POISON; }

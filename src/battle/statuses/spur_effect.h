@@ -8,6 +8,7 @@ class SpurEffect : public Status {
 public:
     static void SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade);  // once more
     void SetSpurData(int stack, float attackSpeedPercent, float time, BaseUnit* unit);
+    bool IsEffectBuff() const override { return true; }
     int Stack() const { return m_stack; }
 
 protected:

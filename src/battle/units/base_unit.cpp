@@ -128,10 +128,7 @@ void BaseUnit::RemoveEffect(EFFECT_TYPE type) {
     RemoveEffects(myEffects, [=](Status& effect) { return effect.myType == type; });
 }
 void BaseUnit::RemoveAllEffectDebuff() {
-    RemoveEffects(myEffects, [](Status& effect) { return effect.IsDebuffEffect(); });
-}
-void BaseUnit::RemoveAllEffectDebuff(int effectIgnoreId) {
-    RemoveEffects(myEffects, [=](Status& effect) { return !effect.IsEffectBuff() && effect.id != effectIgnoreId; });
+    RemoveEffects(myEffects, [](Status& effect) { return !effect.IsEffectBuff(); });
 }
 
 Status* BaseUnit::FindEffect(int effectId) const {

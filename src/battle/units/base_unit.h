@@ -146,8 +146,7 @@ public:
     void RemoveAllEffect(int effectId);
     void RemoveEffect(int effectId);  // the first
     void RemoveEffect(EFFECT_TYPE type);
-    void RemoveAllEffectDebuff();
-    void RemoveAllEffectDebuff(int effectIgnoreId);  // all that are no buffs, but this one
+    void RemoveAllEffectDebuff();                    // all that are no buffs
     Status* FindEffect(int effectId) const;          // the first, or none
     bool HasEffect(int effectId) const { return FindEffect(effectId); }
     std::vector<Status*> GetEffects(int effectId) const;

@@ -270,7 +270,13 @@ TEST_F(EffectTest, ARefreshedPoisonGoesOn) {
 TEST_F(EffectTest, GuardsAndCleansing) {
     Put<PoisonEffect>(21, 9, unit);
     Put<StunEffect>(12, 9, unit);
+    const auto slow = [&] {
+        AffectStatEffect::Affect(0.5f, true, &unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false, 9);
+    };
+    slow();
     Put<CleanseEffect>(800, 2, unit);
+    slow();
+    EXPECT_EQ(unit.moveSpeed, 2) << "also what a poison leaves in his legs";
     EXPECT_EQ(unit.myEffects.size(), 1u);
     EXPECT_FALSE(Put<PoisonEffect>(21, 9, unit).isAcceptable);
     Pass(2.1);
