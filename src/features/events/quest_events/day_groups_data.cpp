@@ -36,6 +36,10 @@ int DayGroupsData::Today() const {
     return int((GameClock::Instance().NowInSeconds() - m_since) / GameClock::DayLength());
 }
 
+int64_t DayGroupsData::SecondsToNextDay() const {
+    return m_since + (Today() + 1) * GameClock::DayLength() - GameClock::Instance().NowInSeconds();
+}
+
 int64_t DayGroupsData::OpensAt(int day) const {
     const int wait = IsForVips(day) ? day - 1 : day;  // it comes with the last of the others
     return m_since + wait * GameClock::DayLength();
@@ -60,7 +64,7 @@ void DayGroupsData::Refresh() {
     const int64_t now = GameClock::Instance().NowInSeconds();
     if (m_since == 0 || m_since > now) m_since = now, SaveSoon();
     if (QuestRows().size() != Quests().Quests().size()) Quests().Read();
-    ScreenRefresh::AskIn(double(m_since + (Today() + 1) * GameClock::DayLength() - now));
+    ScreenRefresh::AskIn(double(SecondsToNextDay()));
 }
 
 std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {

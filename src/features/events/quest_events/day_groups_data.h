@@ -15,6 +15,7 @@ public:
     static int Days();
     static bool IsForVips(int day) { return day == Days() - 1; }
     int Today() const;  // from 0; past the last one, too
+    int64_t SecondsToNextDay() const;
     bool IsOpenDay(int day) const;
     bool CanReach(int day) const;                                     // before the event ends
     std::vector<Quest*> QuestsOf(int day) const;                      // none before it is open

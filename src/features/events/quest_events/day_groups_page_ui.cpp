@@ -45,9 +45,12 @@ void DayGroupsPageUI::ShowDay() {
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*quests[i]);
     gifts->SetData(DayGroupsData::GiftsOf(m_day));
     claim->GetNode().name = "Claim_" + std::to_string(m_day + 1);
-    claim->GetNode().SetActive(!data.IsTaken(m_day));
+    claim->GetNode().SetActive(data.IsOpenDay(m_day) && !data.IsTaken(m_day));
     claim->interactable = data.CanTake(m_day);
     taken->SetActive(data.IsTaken(m_day));
+    // Days begin at the hour of his first visit.
+    next->SetActive(!data.IsOpenDay(m_day));
+    untilNext->SetTimeRemain(data.SecondsToNextDay(), "event/next_day_in", "");
 }
 
 void DayGroupsPageUI::Claim() {

@@ -2,6 +2,7 @@
 #include "features/events/event_page_ui.h"
 #include "features/quests/quest_row_ui.h"
 #include "screens/rewards/list_item_view_ui.h"
+#include "screens/time_remain_ui.h"
 #include "ui/toggle_group.h"
 
 // The days, what the chosen one asks, and its gift.
@@ -11,8 +12,9 @@ public:
     Ref<Node> dayCell, rows, rowCell;  // the cells are templates
     Ref<ListItemViewUI> gifts;
     Ref<Button> claim;
-    Ref<Node> taken;
-    FIELDS(EventPageUI, days, dayCell, rows, rowCell, gifts, claim, taken)
+    Ref<Node> taken, next;
+    Ref<TimeRemainUI> untilNext;
+    FIELDS(EventPageUI, days, dayCell, rows, rowCell, gifts, claim, taken, next, untilNext)
     OPERATIONS(EventPageUI, Claim)
     void Show() override;
     void Claim();
