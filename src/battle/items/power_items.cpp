@@ -13,7 +13,8 @@
 // Stars fall one after the other around the place.
 class MeteorItem : public PowerItem {
 protected:
-    void Init(const Vec3& position) override { Start(RainingMeteors(position)); }
+    // They fall even if the bag, in which this lives, is closed meanwhile.
+    void Init(const Vec3& position) override { StartTagged(RainingMeteors(position), "meteors"); }
 
 private:
     Routine RainingMeteors(Vec3 position) {

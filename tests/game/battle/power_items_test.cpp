@@ -1,6 +1,9 @@
 #include "../played_screens.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/missiles/meteor.h"
 #include "battle_run.h"
+#include "design/upgrades/upgrade_tables.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -39,5 +42,19 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     Profile<Progress>().UnlockLandMine();
     EXPECT_EQ(play("tap Item_4\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_4\nrun 0.2"), "") << "its picture buys, too";
     EXPECT_EQ(Profile<Progress>().GetItem(4)->quantity, 1);
+    PlayerProfile::Forget();
+}
+
+// Whoever has thrown them wants to see the road again.
+TEST(PowerItems, AllStarsFallThoughTheBagIsClosed) {
+    Settings settings;
+    PlayerProfile::Forget();
+    BattleRun run(0, 0.1f, 7, {1280, 720});
+    run.CallWave();
+    const auto* data = static_cast<const MeteorItemData*>(Tables::powerItems[0].get());
+    EXPECT_EQ(PlayScript(run.program, "run 9\ntap Bag\nrun 0.2\ntap Item_0\nrun 0.2\ntap 220 150\ntap Bag\nrun 1"), "");
+    std::vector<Meteor*> stars;
+    BulletSpawner::Instance->GetNode().GetAll(stars);
+    EXPECT_EQ(int(stars.size()), data->numOfMeteor);
     PlayerProfile::Forget();
 }
