@@ -45,11 +45,10 @@ Answer Build(TowerPointController& slot, int line) {
 Answer Upgrade(TowerPointController& slot, int branch) {
     BaseTower* tower = Built(slot);
     if (IsOver() || !tower || branch < 0 || size_t(branch) >= tower->nextLevelTower.size()) return Answer::NOT_HERE;
-    BaseTower* next = tower->nextLevelTower[size_t(branch)];
-    if (const Answer answer = CanBuy(*next); answer != Answer::DONE) return answer;
+    if (const Answer answer = CanBuy(*tower->nextLevelTower[size_t(branch)]); answer != Answer::DONE) return answer;
     BattleNews::UpgradeTower.Raise(tower);
-    BattleNews::NewTowerBuilt.Raise(next);
     tower->OnUpgrade(branch);
+    BattleNews::NewTowerBuilt.Raise(slot.myTower);
     return Answer::DONE;
 }
 

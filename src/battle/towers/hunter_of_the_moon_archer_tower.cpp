@@ -7,13 +7,13 @@
 
 REGISTER_COMPONENT(HunterOfTheMoonArcherTower)
 
-constexpr float kUntilTheyStand = 0.1f;  // an upgrade is announced before the new tower is there
+constexpr float kUntilTheyHaveGone = 0.1f;  // a sale is announced before it
 
 void HunterOfTheMoonArcherTower::InitTower(TowerPointController* point) {
     ArcherTower::InitTower(point);
     for (size_t i = 0; i < myArchers.size(); ++i)
         if (auto* hunter = myArchers[i]->As<HunterMoonArcher>()) hunter->archerIndex = int(i);
-    Invoke<&HunterOfTheMoonArcherTower::UpdateNumberArcherActive>(kUntilTheyStand);
+    Invoke<&HunterOfTheMoonArcherTower::UpdateNumberArcherActive>(kUntilTheyHaveGone);
     BattleNews::NewTowerBuilt.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
     BattleNews::SellTower.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
 }
@@ -26,7 +26,7 @@ void HunterOfTheMoonArcherTower::OnDisable() {
 
 void HunterOfTheMoonArcherTower::HandleTowersChanged(BaseTower* tower) {
     if (TowerType(tower->id) == TowerType::Archer)
-        Invoke<&HunterOfTheMoonArcherTower::UpdateNumberArcherActive>(kUntilTheyStand);
+        Invoke<&HunterOfTheMoonArcherTower::UpdateNumberArcherActive>(kUntilTheyHaveGone);
 }
 
 void HunterOfTheMoonArcherTower::UpdateNumberArcherActive() {

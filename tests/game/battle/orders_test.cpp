@@ -167,3 +167,21 @@ TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
     }
     EXPECT_EQ(casts.number, 2);
 }
+
+// What his first lesson forbids him is over with it.
+TEST(Orders, TowersUpgradedInTheFirstLessonCanBeSoldInTheNextBattle) {
+    PlayerProfile::Forget();
+    BattleRun run(0, 0.1f, 7, {1280, 720}, [](BattleSetup&) { Profile<TutorialData>().ClearData(); });
+    const auto upgradeOne = [&] {
+        run.Data().purse.SetGold(1000);
+        ASSERT_EQ(Orders::Build(SlotAt(0), 1), Answer::DONE);
+        ASSERT_EQ(Orders::Upgrade(SlotAt(0), 0), Answer::DONE);
+    };
+    upgradeOne();
+    EXPECT_EQ(Orders::Sell(SlotAt(0)), Answer::LOCKED);
+    ScreenStack::Instance().Reset(BattleSetup{.map = 1});
+    run.Show(10);
+    ASSERT_EQ(Battle::Now().setup.map, 1);
+    upgradeOne();
+    EXPECT_EQ(Orders::Sell(SlotAt(0)), Answer::DONE);
+}
