@@ -58,7 +58,7 @@ void ThreeCardsScene::Show() {
              .title = Phrases::GetText("event/flash_sale_2023_bundle_" + std::to_string(row->id) + "_name"),
              .picture = pictures.at(i % pictures.size()),
              .badge = Phrases::GetText("event/sale_off", {row->discount}),
-             .count = row->limitTotalNumber - Sale()->Bought(*row)},
+             .count = Sale()->Bought(*row)},
             {choices[i]->GetSelectedItems()});
     }
 }
