@@ -9,6 +9,7 @@ void ButtonSelectHeroUI::Select(ButtonHeroUI& button) {
     img->sprite = button.img->sprite;
     lbLevel->WritePlain(button.lbLevel->Shown());
     taken->SetActive(true);
+    changed.Raise();
 }
 
 void ButtonSelectHeroUI::Deselect() {
@@ -18,4 +19,5 @@ void ButtonSelectHeroUI::Deselect() {
     }
     btnHero = nullptr;
     taken->SetActive(false);
+    changed.Raise();
 }

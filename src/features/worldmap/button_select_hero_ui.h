@@ -10,6 +10,7 @@ public:
     FIELDS(Component, img, lbLevel, taken)
     OPERATIONS(Component, Deselect)
 
+    Event<> changed;
     Ref<ButtonHeroUI> btnHero;
     void Select(ButtonHeroUI& button);
     void Deselect();

@@ -11,7 +11,6 @@
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
-#include "hud/challenge_rule_item.h"
 #include "player/ads_data.h"
 #include "player/profile.h"
 #include "player/rewards.h"
@@ -32,6 +31,7 @@ int SelectHeroScene::Stars() const {
 void SelectHeroScene::OnSet(const TeamChoice& choice) {
     m_battle = choice.battle, m_play = choice.play;
     m_team = m_battle.mode;
+    for (ButtonSelectHeroUI* place : listChoiceGo) place->changed.Set<&SelectHeroScene::ShowDescription>(this);
     ShowVideo();
     showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_battle.map));
     const MapItem* map = Profile<Progress>().GetMap(m_battle.map);
@@ -140,11 +140,14 @@ void SelectHeroScene::ShowDescription() {
     const auto& all = Tables::challenges.All();
     const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->mapId == m_battle.map; });
     const auto rules = found != all.end() ? *found : nullptr;
+    MapDataUse team{.heart = std::numeric_limits<int>::max()};
+    for (const ButtonSelectHeroUI* place : listChoiceGo) team.heroUse += place->btnHero ? 1 : 0;
     for (size_t i = 0; i < challengeCondition.size(); ++i) {
         const bool isThere = rules && i < rules->conditions.size();
         challengeCondition[i]->GetNode().SetActive(isThere);
         if (!isThere) continue;
-        challengeCondition[i]->Write(ChallengeRuleItem::WordsOf(rules->conditions[i]));
+        const ChallengeCondition& rule = rules->conditions[i];
+        challengeCondition[i]->SetData({ChallengeRuleItem::WordsOf(rule), rule.IsPass(team)});
     }
 }
 

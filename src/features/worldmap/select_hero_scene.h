@@ -1,6 +1,7 @@
 #pragma once
 #include "button_select_hero_ui.h"
 #include "button_select_mode_ui.h"
+#include "hud/challenge_rule_scene.h"
 #include "map_preview.h"
 #include "player/progress.h"
 #include "screens/screen.h"
@@ -15,7 +16,7 @@ public:
     std::vector<std::string> listSpriteStar;  // by difficulty
     std::vector<Ref<ButtonSelectModeUI>> listMode;
     std::vector<Ref<ButtonSelectHeroUI>> listChoiceGo;
-    std::vector<Ref<Text>> challengeCondition;
+    std::vector<Ref<ChallengeRuleItemUI>> challengeCondition;
     Ref<Node> description, challengeDescriptions;
     Ref<Node> grid, heroCell;  // the list, and the template of its buttons
     Ref<Node> video;           // a power item for the way

@@ -66,6 +66,21 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
     EXPECT_EQ(Profile<Setting>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 2);
 }
 
+// The team of the campaign comes along to hell, where it may be too many.
+TEST_F(WorldMap, MarksARuleThatTheTeamBreaks) {
+    Win(0, 9), Win(1, 6);
+    Settings::Get().SetInt("tut_hero_select", 1);
+    for (int slot = 0; slot < 3; ++slot) {
+        Profile<Progress>().GetHeroItem(2 * slot)->SetUnlock(true);
+        Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType(slot), 2 * slot);
+    }
+    Open();
+    EXPECT_EQ(Play("wait Map_1\nrun 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\n"
+                   "expect Rule_1/Words Heroes, at most: 2\nwait Rule_1/Broken 1\ngone Rule_0/Broken 1\n"
+                   "tap Slot_1/Taken\ngone Rule_1/Broken 1\n"),
+              "");
+}
+
 // Each battle is won with three stars and opens the next difficulty; the first of each map opens the next map.
 TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
     const GameTables& tables = GameTables::Instance();
