@@ -63,12 +63,12 @@ void SelectHeroScene::ShowNextGift() {
         videoGift->sprite = PictureNames::GetIcon(ItemType::Power, rows[m_gift++ % rows.size()]->id);
 }
 
-// Whoever has no team for hell yet takes that of the campaign.
+// Whoever has no team for hell or the cup yet takes that of the campaign.
 int SelectHeroScene::RememberedHero(int slot) const {
     Setting& setting = Profile<Setting>();
     GameMode mode = m_team;
     const auto isEmpty = [&](SlotType one) { return setting.GetSlotHeroId(mode, one) < 0; };
-    if (mode == GameMode::CHALLENGE && isEmpty(SlotType(0)) && isEmpty(SlotType(1)) && isEmpty(SlotType(2)))
+    if (mode != GameMode::CAMPAIGN && isEmpty(SlotType(0)) && isEmpty(SlotType(1)) && isEmpty(SlotType(2)))
         mode = GameMode::CAMPAIGN;
     return setting.GetSlotHeroId(mode, SlotType(slot));
 }
