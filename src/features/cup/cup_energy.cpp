@@ -26,8 +26,9 @@ static void Offer(const std::function<void(bool)>& answer) {
     constexpr AdsPlacementType kPlace = AdsPlacementType::BUY_TOURNAMENT_ENERGY;
     EitherOr question;
     question.left = BaseItem(0, VideoAds::CanShow(kPlace), int(ItemType::RewardVideo));
-    question.right = BaseItem(0, CupService::Instance().Rules().energy.price, int(ItemType::Gem));
-    question.text = Phrases::GetText("social/choice_gem_or_rewardvideo");
+    const CupRules::Energy& energy = CupService::Instance().Rules().energy;
+    question.right = BaseItem(0, energy.price, int(ItemType::Gem));
+    question.text = Phrases::GetText("social/choice_gem_or_rewardvideo", {energy.package});
     question.answer = [answer](EitherOr::Answer choice) {
         if (choice == EitherOr::RIGHT)
             return CupService::Instance().BuyEnergy(Explained("social/energy_unanswered", answer));
