@@ -28,6 +28,7 @@ void BattleHud::OnCreate() {
     BattleNews::FinishLoadHeroData.Add<&BattleHud::ShowHeroes>(this);
     BattleNews::UnitWatched.Add<&BattleHud::WatchUnit>(this);
     BattleNews::PlaceWanted.Add<&BattleHud::AskForPlace>(this);
+    BattleNews::FinishGame.Add<&BattleHud::HandleFinishGame>(this);
     StartWaveButton::WhenStartButtonPressed.Add<&BattleHud::ShowWaveInfo>(this);
     StartWaveButton::WhenStartButtonUnconfirmed.Add<&BattleHud::HideWaveInfo>(this);
 }

@@ -52,6 +52,7 @@ private:
     void CloseSoftUI();
     void WatchUnit() { SetUIState(UI_STATE::SELECT); }
     void AskForPlace() { SetUIState(UI_STATE::TARGET); }
+    void HandleFinishGame(bool) { LetGo(); }  // nobody aims at a field where all cheer
     void ShowWaveInfo(StartWaveButton* button);
     void HideWaveInfo(StartWaveButton*);
     void ShowHeroes();

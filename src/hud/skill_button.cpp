@@ -1,6 +1,7 @@
 #include "skill_button.h"
 
 #include "aim.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
@@ -142,7 +143,7 @@ void SkillButton::HandleDeath() {
 // Not for who has opened something else: his next tap is for that. A card that he looks at is in nobody's way.
 void SkillButton::OpenAgain() {
     m_opensAgain = false;
-    if (m_hero->isDead || !m_hero->CheckCanAutoSelectSkill()) return;
+    if (m_hero->isDead || Battle::Now().IsDecided() || !m_hero->CheckCanAutoSelectSkill()) return;
     const UI_STATE state = BattleHud::Instance->MyUIState();
     if (state != UI_STATE::FREE && state != UI_STATE::SELECT) return m_hero->CancelSelectSkillHero();
     OnPressed();

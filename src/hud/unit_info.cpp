@@ -23,7 +23,6 @@ static constexpr float kReading = 8;  // real seconds
 void UnitInfo::OnCreate() {
     BattleNews::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);
     BattleNews::DeselectUnit.Add<&UnitInfo::HandleOnDeselectUnit>(this);
-    BattleNews::FinishGame.Add<&UnitInfo::HandleOnFinishGame>(this);
     GetNode().SetActive(false);
 }
 

@@ -26,7 +26,6 @@ protected:
 private:
     void HandleOnSelectUnit(BaseUnit* unit);
     void HandleOnDeselectUnit(BaseUnit* unit);
-    void HandleOnFinishGame(bool) { HandleOnDeselectUnit(nullptr); }
     void StandAside(const BaseUnit& unit);
     LifeRef<BaseUnit> m_unit;
     float m_left = 0;  // real seconds until it goes by itself

@@ -247,3 +247,15 @@ TEST(HeroButtons, ASkillThatCannotBeCastLeavesWhoeverIsChosen) {
     ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
     EXPECT_TRUE(Battle::Now().GetNode().GetInChildren<HeroButton>()->CheckIsSelect());
 }
+
+// Else the land would stay dark while all cheer, and behind the result.
+TEST(HeroButtons, NobodyAimsAnyMoreOnceTheBattleIsOver) {
+    PlayerProfile::Forget();
+    HeroBattle battle(5);  // who aims again by herself
+    battle.run.Run(1);
+    ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
+    ASSERT_EQ(battle.TapAt(Vec2(battle.hero.Position()) + Vec2{-0.8f, 0}), "");
+    Battle::Now().Decide(true);
+    battle.run.Show(1.8f);
+    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
+}
