@@ -84,7 +84,10 @@ void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {
 
 void UnitInfo::OnUpdate() {
     const BaseUnit* unit = m_unit;
-    if (!unit || unit->isDead || !unit->GetNode().IsActive()) return BattleNews::DeselectUnit.Raise(m_unit);
+    if (!unit || unit->isDead || !unit->GetNode().IsActive()) {
+        if (BattleHud::Instance->MyUIState() == UI_STATE::TARGET) return BattleHud::Instance->LetGo();  // he would go
+        return BattleNews::DeselectUnit.Raise(m_unit);
+    }
     stats->ShowUnit(*unit);
     if (isHeroLine || (m_left -= World::Get().clock.realDelta) > 0) return;
     if (unit->As<BaseHero>()) GetNode().SetActive(false);  // he stays chosen

@@ -2,8 +2,10 @@
 
 #include "base/chance.h"
 #include "base/layer_constants.h"
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
+#include "battle/map_controller.h"
 #include "battle/on_ground.h"
 #include "battle/statuses/afflict.h"
 #include "design/upgrades/power_up_item_data.h"
@@ -78,7 +80,8 @@ void Cobble::HandleOnHeroSelected() {
 }
 
 void Cobble::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
-    if (isSuccess) HandleOnSelectPosition(OnGround(point));
+    const Vec2 near = isSuccess ? Vec2(point) : Battle::Now().map->NearestWalkable(point, Position());
+    if (near != Vec2(Position())) HandleOnSelectPosition(OnGround(near));
     BattleNews::DeselectUnit.Raise(this);
 }
 

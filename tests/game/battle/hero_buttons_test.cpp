@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "base/build_settings.h"
+#include "base/types/hero_type.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
@@ -257,5 +258,27 @@ TEST(HeroButtons, NobodyAimsAnyMoreOnceTheBattleIsOver) {
     ASSERT_EQ(battle.TapAt(Vec2(battle.hero.Position()) + Vec2{-0.8f, 0}), "");
     Battle::Now().Decide(true);
     battle.run.Show(1.8f);
+    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
+}
+
+// He has no button that would see to it.
+TEST(HeroButtons, SirCobbleGoesAsNearAsHeCanAndLeavesNobodyWaiting) {
+    PlayerProfile::Forget();
+    HeroBattle battle(0);
+    BaseHero& cobble = *HeroSpawner::GetHero(int(HeroType::Cobble));
+    cobble.GetNode().SetPosition(battle.hero.Position());
+    cobble.GetNode().SetActive(true);
+    cobble.InitHero(true);
+    const Vec2 post = cobble.Position();
+    cobble.SelectUnit();
+    BattleNews::TargetDone.Raise(post + Vec2{-2, -1}, false);
+    battle.run.Run(3);
+    EXPECT_GT((Vec2(cobble.Position()) - post).Length(), 0.5f);
+
+    cobble.SelectUnit();
+    battle.run.Run(0.5f);
+    ASSERT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::TARGET);
+    cobble.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+    battle.run.Run(0.5f);
     EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
 }
