@@ -3,6 +3,7 @@
 #include "design/texts/phrases.h"
 #include "invest.h"
 #include "screens/cells.h"
+#include "screens/server_time.h"
 
 REGISTER_COMPONENT(InvestScene)
 
@@ -13,12 +14,16 @@ void InvestScene::Refresh() {
     nextDay->GetNode().SetActive(!Invest::CanBuy() && !Invest::CanReceive());
     next->SetData(presents.empty() ? nullptr : presents[size_t(taken)].Clone());
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, presents.size());
-    for (int i = 0; i < int(cells.size()); ++i)
+    for (int i = 0; i < int(cells.size()); ++i) {
         cells[size_t(i)]->Show(i + 1, presents[size_t(i)],
                                i < taken                            ? DayGiftUI::TAKEN
                                : i == taken && Invest::CanReceive() ? DayGiftUI::READY
                                                                     : DayGiftUI::COMING);
+        cells[size_t(i)]->wanted.Set<&InvestScene::Take>(this);
+    }
 }
+
+void InvestScene::Take(int) { WithServerTime(Invest::Receive); }
 
 // The row before stays in sight.
 void InvestScene::OnShow() {

@@ -14,4 +14,7 @@ public:
 
     void Refresh() override;
     void OnShow() override;
+
+private:
+    void Take(int);  // only one is ever ready
 };

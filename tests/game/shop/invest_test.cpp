@@ -18,7 +18,8 @@ TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
     EXPECT_EQ(Profile<CupData>().bottles, (std::vector{1})) << "a VIP has his battle of the day once more";
 
     const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
-    Invest::Receive(), Invest::Receive();
+    EXPECT_EQ(Play("tap ShowAll\nwait InvestScene\nrun 0.5\ntap Day_1\nwait RewardGiftPopupScene\n"), "");
+    Invest::Receive();
     EXPECT_EQ(Invest::TakenDays(), 1) << "once a day";
     EXPECT_EQ(Profile<Money>().Gem(), gems + 12);
     Restart();
