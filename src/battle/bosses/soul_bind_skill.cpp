@@ -22,6 +22,7 @@ public:
         enemy->myAnim->SetTrigger("skill1");
     }
     void CastSkill() {
+        constexpr float kUntilTheBlow = 0.4f;  // of her last clip: whoever seems free would fall for no reason
         loopSound.Play();
         std::vector<BaseUnit*> victims = enemy->FoesWithin(data.range);
         std::stable_partition(victims.begin(), victims.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
@@ -29,7 +30,7 @@ public:
         m_victims.clear();
         for (BaseUnit* unit : victims) {
             auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectId::LADY_ASHGRIN_SOUL_BIND);
-            beam->SetData(data.time, unit);
+            beam->SetData(data.time + kUntilTheBlow, unit);
             beam->onFreed.Add<&SoulBindSkill::LetGo>(this);
             beam->Init(enemy->FromFeet(from), unit);
             if (beam->IsOnUnit()) m_victims.push_back(unit);

@@ -163,7 +163,10 @@ TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
     run.Run(1);
     for (const BaseHero* hero : heroes) ASSERT_TRUE(hero->HasEffect(EffectId::LADY_ASHGRIN_SOUL_BIND));
     heroes[0]->RemoveAllEffectDebuff();
-    run.Run(8);
+    for (int i = 0; i < 80 && !heroes[1]->isDead; ++i) {
+        ASSERT_TRUE(heroes[1]->IsStun()) << "to the end";
+        run.Run(0.1f);
+    }
     EXPECT_FALSE(heroes[0]->isDead);
     EXPECT_TRUE(heroes[1]->isDead);
 }
