@@ -63,6 +63,7 @@ void CursedOne::UpdateManually() {
     BaseHero::UpdateManually();
     BaseUnit* victim = m_victim;
     if (!victim) return;
+    victim->myAnim->beside = Beside();  // what still belongs to him is seen where his skeleton is
     if (!victim->As<Soldier>()) return victim->GetNode().SetPosition(Position());
     // A soldier's feet know the way to his post.
     const Vec3 place = victim->Position();

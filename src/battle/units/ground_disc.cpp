@@ -1,11 +1,12 @@
 #include "base_unit.h"
 #include "picture/sprite.h"
 
-// Lies under somebody who fights for the player, as long as he stands.
+// Lies under somebody who fights for the player, as long as he stands there to be seen.
 class GroundDisc : public Sprite {
 public:
     void DrawUnder(Painter& painter) override {
-        if (const BaseUnit* unit = Get<BaseUnit>(); unit && !unit->isDead) Sprite::Draw(painter);
+        const BaseUnit* unit = Get<BaseUnit>();
+        if (unit && !unit->isDead && unit->myAnim->IsEnabled()) Sprite::Draw(painter);
     }
     void Draw(Painter&) override {}
 };
