@@ -90,7 +90,7 @@ Answer Gather(TowerPointController& slot, const Vec3& place, bool isSecondTroop)
 }
 
 Answer Send(BaseHero& hero, const Vec3& place) {
-    if (hero.isDead || !hero.movementModule->canControl) return Answer::NOT_NOW;
+    if (hero.isDead) return Answer::NOT_NOW;
     if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
     hero.HandleOnSelectPosition(place);
     return Answer::DONE;

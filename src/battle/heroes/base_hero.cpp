@@ -125,7 +125,7 @@ void BaseHero::UpdateManually() {
 void BaseHero::UpdateIdle() {
     if (isDead) myState = HeroState::DIE;
     BaseHeroMovementModule& movement = *movementModule;
-    if (movement.moveReady) return HandleOnSelectPosition(movement.nextPoint);  // the end of his stun has missed it
+    if (movement.moveReady) return HandleOnSelectPosition(movement.nextPoint);  // what held him back is over
     if (skillModule.skillActiveReady || target) return;
     constexpr float kUntilHeGoesBack = 1;
     movement.timeRallyCurrent += World::Get().clock.delta;
@@ -178,10 +178,10 @@ void BaseHero::SelectUnit() {
 
 void BaseHero::HandleOnSelectPosition(const Vec3& place) {
     const Vec3 position = OnGround(place);
-    if (!movementModule->canControl) return;
     if (isDead) return SetState(HeroState::DIE);
-    onHeroMove.Raise(position);
     movementModule->moveReady = true;
+    if (!movementModule->canControl) return movementModule->SetNextPoint(position);
+    onHeroMove.Raise(position);
     if (skillModule.skillActiveReady) {
         skillDropped.Raise();
         CancelSkill();
@@ -267,6 +267,7 @@ void BaseHero::RemoveImmuneToSkill() {
     if (!std::exchange(m_isImmuneToSkill, false)) return;
     movementModule->canControl = !isDead;
     RemoveImmune();
+    if (movementModule->moveReady && myState != HeroState::SKILL) HandleOnSelectPosition(movementModule->nextPoint);
 }
 
 // ---- Stuns

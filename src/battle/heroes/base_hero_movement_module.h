@@ -10,8 +10,8 @@ public:
     using Arrival = Delegate<const Vec3&>;
     static constexpr float kOnFoot = 0;  // no speed of its own: he walks as fast as he can at each moment
     Vec3 nextPoint, rallyPoint;
-    bool canControl = true;  // the player may give orders
-    bool moveReady = false;  // an order waits for the end of a stun
+    bool canControl = true;  // else orders wait
+    bool moveReady = false;  // an order waits for the end of a stun or spell
     bool isMove = false;
     bool canMove = true;
     float timeRallyCurrent = 0;  // without anything to do

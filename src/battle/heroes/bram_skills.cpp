@@ -31,7 +31,6 @@ private:
         if (!skill || myHero->isDead || myHero->IsStun()) return;
         myHero->GetNode().SetPosition(m_place);
         myHero->movementModule->StopMove();  // where he lands is his post
-        myHero->movementModule->SetNextPoint(m_place);
         EndSkillAfterClip();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.5f, {0, 0.2f});
         Effect::Show(groundEffect, m_place).Fill(Reach());

@@ -63,6 +63,22 @@ INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
                                          CastCase{13, 0.02f}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.id); });
 
+// Some can be called away from their spell, others go as soon as it is over.
+TEST_P(EachCast, GoesWhereHeIsSentMeanwhile) {
+    for (const float pause : {0.1f, 0.3f, 0.6f}) {
+        HeroField field(GameMode::HERO_TRIAL);
+        BaseHero& hero = field.Hero(GetParam().id);
+        field.Goblin({-1, 0});
+        field.Pass(0.1f);
+        hero.Skill({-1, 0, 0});
+        field.Pass(pause);
+        hero.HandleOnSelectPosition({2, 0, 0});
+        field.Pass(8);
+        EXPECT_NEAR(hero.Position().x, 2, 0.1f) << "sent after " << pause << " s";
+        EXPECT_FALSE(hero.movementModule->moveReady);
+    }
+}
+
 // Sable stepping aside, Garrick avenging a cub.
 TEST_F(HeroSkillsInBattle, SomeThingsNobodyInterrupts) {
     for (const auto& [id, skill] : {std::pair(10, 2), std::pair(11, 3)}) {
