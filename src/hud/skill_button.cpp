@@ -6,6 +6,7 @@
 #include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
 #include "battle_hud.h"
+#include "ui/button.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
@@ -147,5 +148,6 @@ void SkillButton::OpenAgain() {
     const UI_STATE state = BattleHud::Instance->MyUIState();
     if (state != UI_STATE::FREE && state != UI_STATE::SELECT) return m_hero->CancelSelectSkillHero();
     OnPressed();
+    Ui::Get().input.HasCome(*GetNode().GetInChildren<Button>());  // else a tap that was to aim would end it
     BattleHud::Instance->HandleAimedByItself();
 }

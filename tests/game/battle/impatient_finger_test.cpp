@@ -187,6 +187,8 @@ TEST(ImpatientFinger, CastsOttolinesNextBallOnlyWhereHeHasSeenThatSheAims) {
 
     BattleNews::UnitWatched.Raise();  // he has tapped on, at an enemy who stood there
     awaitAim();
+    battle.Tap(MiddleOf(skill), 1, 0.1f);
+    EXPECT_TRUE(skill.CheckIsSelect()) << "he was about to aim himself";
     battle.Wait(0.3f);
     battle.Tap(place, 1, 0.1f);
     EXPECT_EQ(charges(), all - 3);
