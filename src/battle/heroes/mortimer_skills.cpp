@@ -102,10 +102,6 @@ protected:
     void OnStart() override { BattleNews::UnitKillAnEnemy.Add<&MortimerSkill1::HandleOnGetKilled>(this); }
 
 private:
-    struct Friend {
-        Ref<Soldier> soldier;
-        bool isBig = false;
-    };
     void HandleOnGetKilled(BaseEnemy* enemy, BaseUnit*) {
         const auto* skill = Data<MortimerSkillData1>();
         if (!skill || myHero->isDead || Vec2(enemy->Position() - myHero->Position()).Length() > skill->region) return;
@@ -113,18 +109,19 @@ private:
     }
     void ReviveSkeleton(const Vec3& place) {
         const auto* skill = Data<MortimerSkillData1>();
-        const auto up = std::count_if(m_friends.begin(), m_friends.end(),
-                                      [](const Friend& one) { return one.soldier && one.soldier->IsActive(); });
-        if (up >= int(skill->maxValue)) return;
+        std::erase_if(m_friends, [](const Ref<Soldier>& one) { return !one; });
+        if (int(m_friends.size()) >= int(skill->maxValue)) return;
         const bool isBig = m_small >= int(skill->maxValue);
         m_small = isBig ? 0 : m_small + 1;
-        Soldier* soldier = Take(isBig);
-        if (!soldier) return;
+        const Node* original =
+            World::Get().templates.Get(isBig ? "Soldiers/skeleton_giant" : "Soldiers/skeleton_warrior");
+        if (!original) return;
+        Soldier* soldier = Instantiate(*original, myHero->GetNode().Parent()).Get<Soldier>();
+        m_friends.emplace_back(soldier);
         static const auto small = ReadFirst<SummonedData>("MortimerSkill1/textData/0");
         static const auto big = ReadFirst<SummonedData>("MortimerSkill1/textData/1");
         const int id = soldier->id;
         soldier->GetNode().SetPosition(place);
-        soldier->GetNode().SetActive(true);
         soldier->SetData((isBig ? big : small).get());
         soldier->id = id;
         soldier->Init(nullptr, place, -1);
@@ -139,18 +136,8 @@ private:
         one->SetImmortal(false);
         one->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     }
-    Soldier* Take(bool isBig) {
-        for (Friend& one : m_friends)
-            if (one.soldier && one.isBig == isBig && !one.soldier->IsActive()) return one.soldier;
-        const Node* original =
-            World::Get().templates.Get(isBig ? "Soldiers/skeleton_giant" : "Soldiers/skeleton_warrior");
-        if (!original) return nullptr;
-        Soldier* made = Instantiate(*original, myHero->GetNode().Parent()).Get<Soldier>();
-        m_friends.push_back({made, isBig});
-        return made;
-    }
-    std::vector<Friend> m_friends;
-    int m_small = 0;  // since the last big one
+    std::vector<Ref<Soldier>> m_friends;  // until they have gone
+    int m_small = 0;                      // since the last big one
 };
 REGISTER_COMPONENT(MortimerSkill1)
 

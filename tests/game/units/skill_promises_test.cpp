@@ -309,7 +309,7 @@ const Promise kPromises[] = {
              t.Kill(one);
              one.PushEnemy();
              const auto now = raised();
-             for (Soldier* soldier : now) soldier->GetNode().SetActive(false);
+             for (Soldier* soldier : now) soldier->GetNode().Destroy();
              return !now.empty();
          });
          t.Wait(0.1f);
