@@ -28,10 +28,10 @@ void ItemButton::Init() {
             VipService::GetValueBonus(std::trunc(m_itemShop->price), VipBuffType::ReducePriceBuyPowerItem)));
     myImage->sprite = myItem->myIcon;
     selectedImage->SetActive(false);
-    CheckLockItem();
+    Refresh();
 }
 
-void ItemButton::CheckLockItem() {
+void ItemButton::Refresh() {
     const int stock = Stock(myItem->id).quantity;
     quantity->Write(std::to_string(stock));
     // The shop unlocks the land mine. While the game has none, whoever bought its upgrades could never use them.
@@ -54,12 +54,12 @@ void ItemButton::OnClickBtnBuy() {
     if (!m_itemShop || Profile<Money>().Crystal() < float(m_priceCrystal)) return;
     const BaseItem price(0, m_priceCrystal, int(ItemType::Crystal));
     const auto one = std::make_shared<BaseItem>(myItem->id, 1, int(ItemType::Power));
-    if (Rewards::Buy(price, {one}, "shop_power_item")) CheckLockItem();
+    if (Rewards::Buy(price, {one}, "shop_power_item")) Refresh();
 }
 
 void ItemButton::ShowUsed() {
     selectedImage->SetActive(false);
-    CheckLockItem();
+    Refresh();
 }
 
 void ItemButton::OnUpdate() { mask->amount = myItem->cooldown > 0 ? myItem->SecondsLeft() / myItem->cooldown : 0; }

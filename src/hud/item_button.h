@@ -1,12 +1,13 @@
 #pragma once
 #include "battle/items/power_item.h"
+#include "screens/screen_part.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
 class ShopItemData;
 
 // One power item on the bar: how many the player has, how long he waits for the next, or what one more costs.
-class ItemButton : public Component {
+class ItemButton : public Component, public ScreenPart {
 public:
     Ref<PowerItem> myItem;
     Ref<Image> myImage, mask;
@@ -16,6 +17,7 @@ public:
     OPERATIONS(Component, OnPressed, OnClickBtnBuy)
 
     void Init();
+    void Refresh() override;
     void OnPressed();
     void OnClickBtnBuy();
     void ShowUsed();
@@ -24,7 +26,6 @@ protected:
     void OnUpdate() override;
 
 private:
-    void CheckLockItem();
     std::shared_ptr<const ShopItemData> m_itemShop;
     int m_priceCrystal = 0;
 };

@@ -17,6 +17,7 @@
 #include "hud/wave_buttons.h"
 #include "ids/enemy_id.h"
 #include "picture/camera.h"
+#include "player/money.h"
 #include "player/progress.h"
 #include "ui/button.h"
 
@@ -147,6 +148,21 @@ TEST(PowerBag, ShowsItselfWithTheFirstWaveAndStaysOnlyForWhoUsesIt) {
         run.Run(12);
         EXPECT_EQ(bag.itemBar->IsActive(), isUsed);
     }
+    PlayerProfile::Forget();
+}
+
+TEST(PowerBag, SellsNothingForCrystalsThatHeHasJustSpent) {
+    PlayerProfile::Forget();
+    BattleRun run(5, 0.1f, 7, {1280, 720}, [](BattleSetup&) {
+        for (BaseItem& item : Profile<Progress>().items) item.quantity = 0;
+        Profile<Money>().SetCrystal(7);
+    });
+    const auto& items = InventoryButton::Instance->myItemButton;
+    run.Run(1);
+    EXPECT_TRUE(items[1]->buyBtn->IsActiveSelf());
+    items[0]->OnClickBtnBuy();
+    run.Run(1);
+    EXPECT_FALSE(items[1]->buyBtn->IsActiveSelf());
     PlayerProfile::Forget();
 }
 
