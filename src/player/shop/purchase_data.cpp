@@ -9,7 +9,9 @@ REGISTER_SECTION(PurchaseData, .cloud = "pu", .load = 180)
 // The store tells all devices of a player about his orders, so none may have the name of another.
 static std::string NameFrom(int64_t device) { return std::to_string(device) + "-"; }
 
-std::string PurchaseData::NewOrder() { return NameFrom(CopyStamp::Here()) + std::to_string(++m_last); }
+std::string PurchaseData::NewOrder() {
+    return *asked.insert(NameFrom(CopyStamp::Here()) + std::to_string(++m_last)).first;
+}
 
 bool PurchaseData::IsFromElsewhere(const std::string& order) {
     return order.find('-') != std::string::npos && !order.starts_with(NameFrom(CopyStamp::Here()));
@@ -24,9 +26,8 @@ void PurchaseData::Inherit(const Section& replaced) {
 bool PurchaseData::IsOnItsWay(const BaseItem& item) const {
     const ItemType type = item.ItemType();
     if (type != ItemType::Hero && type != ItemType::UnlockTowerPurple && !IsHeroSkin(type)) return false;
-    return std::ranges::any_of(pending, [&item](const auto& entry) {
-        const PendingPurchase& purchase = entry.second;
-        return purchase.isNew && std::ranges::any_of(purchase.items, [&item](const BaseItem& coming) {
+    return std::ranges::any_of(pending, [&](const auto& entry) {
+        return asked.contains(entry.first) && std::ranges::any_of(entry.second.items, [&item](const BaseItem& coming) {
                    return coming.type == item.type && coming.id == item.id;
                });
     });

@@ -3,12 +3,13 @@
 #include "design/goods/shop_item_data.h"
 #include "player/section.h"
 
+#include <set>
+
 // Goods that wait for their payment, as they were when the player chose them.
 struct PendingPurchase : PackedGifts {
     int rowId = 0, type = 0;
     std::string productId;
     int64_t ordered = 0;  // by the GameClock
-    bool isNew = false;   // of this run: the store will answer. Those of earlier ones may wait for ever
     void DescribeSaved(SavedFields& saved) {
         saved("i", rowId), saved("t", type), saved("p", productId), saved("o", ordered);
         PackedGifts::DescribeSaved(saved);
@@ -20,7 +21,8 @@ struct PendingPurchase : PackedGifts {
 class PurchaseData : public Section {
 public:
     std::map<std::string, PendingPurchase> pending;
-    PackedGifts unseen;  // goods that have come: the player has not been told
+    std::set<std::string> asked;  // orders of this run: the store will answer. Those of earlier ones may wait for ever
+    PackedGifts unseen;           // goods that have come: the player has not been told
     PurchaseData() : Section("purchase_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("0", pending), saved("1", m_last), saved("2", unseen); }
     std::string NewOrder();

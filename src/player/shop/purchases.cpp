@@ -67,8 +67,8 @@ static std::map<std::string, Purchases::Told>& Waiting() {
 // The same pack, or a hero in another one.
 static bool IsOnItsWay(const ShopItemData& row, const Gifts& gifts) {
     const PurchaseData& data = Profile<PurchaseData>();
-    const auto isSame = [&row](const auto& entry) {  // packs of different tables may have the same number
-        return entry.second.isNew && entry.second.productId == row.productID;
+    const auto isSame = [&](const auto& entry) {  // packs of different tables may have the same number
+        return data.asked.contains(entry.first) && entry.second.productId == row.productID;
     };
     return (row.CanBuyIAP() && std::ranges::any_of(data.pending, isSame)) ||
            std::ranges::any_of(gifts, [&data](const auto& gift) { return data.IsOnItsWay(*gift); });
@@ -77,7 +77,7 @@ static bool IsOnItsWay(const ShopItemData& row, const Gifts& gifts) {
 static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
     PendingPurchase purchase;
     purchase.rowId = row.id, purchase.type = row.Type(), purchase.productId = row.productID;
-    purchase.ordered = GameClock::Instance().NowInSeconds(), purchase.isNew = true;
+    purchase.ordered = GameClock::Instance().NowInSeconds();
     purchase.Put(gifts);
     return purchase;
 }

@@ -1,3 +1,4 @@
+#include "base/start_step.h"
 #include "patient_store.h"
 #include "paying_store.h"
 #include "screens/popups.h"
@@ -14,4 +15,14 @@ TEST_F(PayingPlayer, GoesOnReadingWhenTheOfferBelowIsPaidLate) {
                    "wait NotifyRequireLargePopupScene\nback\ngone NotifyRequireLargePopupScene 5\n"
                    "gone FirstIAPScene 5\n"),
               "");
+}
+
+// Another language reads all that is stored anew.
+TEST_F(PayingPlayer, PaysOnceAlsoWhenHeChoosesAnotherLanguageMeanwhile) {
+    auto& store = static_cast<PatientStore&>(*(Store::current = std::make_unique<PatientStore>()));
+    ScreenStack::Instance().PopUp("FirstIAPScene");
+    ASSERT_EQ(Play("wait FirstIAPScene\nrun 0.5\ntap FirstIAPScene/Buy\nrun 0.5\n"), "");
+    StartStep::RunAll();
+    ASSERT_EQ(Play("run 0.5\ntap FirstIAPScene/Buy\nrun 0.5\n"), "");
+    EXPECT_EQ(store.orders.size(), 1);
 }

@@ -174,7 +174,8 @@ private:
         Watch([&] {
             if (const auto found = pending.find(order); isPaid && found != pending.end())
                 for (const auto& gift : found->second.All())
-                    if ((found->second.isNew && !IsHeroOfHis(*gift)) || CanUse(*gift)) m_due.push_back({gift, 1});
+                    if ((Profile<PurchaseData>().asked.contains(order) && !IsHeroOfHis(*gift)) || CanUse(*gift))
+                        m_due.push_back({gift, 1});
             Store::answered.RaiseGuarded(order, isPaid);
         });
         if (!isPaid || !m_seen.erase(order)) return;
