@@ -13,14 +13,17 @@ REGISTER_COMPONENT(ButtonHeroUI)
 
 void ButtonHeroUI::SetData(int hero) {
     id = hero;
-    btnSelected = nullptr;
-    const HeroItem* item = Profile<Progress>().GetHeroItem(hero);
+    checkGo->SetActive(false);
+    Refresh();
+}
+
+void ButtonHeroUI::Refresh() {
+    const HeroItem* item = Profile<Progress>().GetHeroItem(id);
     const bool isOwned = item && item->IsUnlock();
-    img->sprite = PictureNames::HeroIcon(hero, Profile<Progress>().GetHeroSkinSelectedId(hero));
+    img->sprite = PictureNames::HeroIcon(id, Profile<Progress>().GetHeroSkinSelectedId(id));
     img->grey = !isOwned;
     lbLevel->WritePlain(item ? std::to_string(item->level) : "");
     lockGo->SetActive(!isOwned);
-    checkGo->SetActive(false);
 }
 
 void ButtonHeroUI::OnClick() {

@@ -1,11 +1,12 @@
 #pragma once
+#include "screens/screen_part.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
 class ButtonSelectHeroUI;
 
 // A hero in the list of those who may come along.
-class ButtonHeroUI : public Component {
+class ButtonHeroUI : public Component, public ScreenPart {
 public:
     Ref<Text> lbLevel;
     Ref<Image> img;
@@ -16,5 +17,6 @@ public:
     int id = 0;
     Ref<ButtonSelectHeroUI> btnSelected;  // the place that he has taken
     void SetData(int hero);
+    void Refresh() override;
     void OnClick();
 };

@@ -1,6 +1,9 @@
 #include "base/start_step.h"
+#include "features/worldmap/button_hero_ui.h"
+#include "features/worldmap/team_choice.h"
 #include "patient_store.h"
 #include "paying_store.h"
+#include "player/rewards.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -25,4 +28,15 @@ TEST_F(PayingPlayer, PaysOnceAlsoWhenHeChoosesAnotherLanguageMeanwhile) {
     StartStep::RunAll();
     ASSERT_EQ(Play("run 0.5\ntap FirstIAPScene/Buy\nrun 0.5\n"), "");
     EXPECT_EQ(store.orders.size(), 1);
+}
+
+TEST_F(PayingPlayer, SeesWhoHasJustJoinedHimAmongThoseWhoMayComeAlong) {
+    constexpr int kHero = 6;
+    ScreenStack::Instance().PopUp(TeamChoice{{.map = 1}, {}});
+    ASSERT_EQ(Play("wait SelectHeroScene\nrun 0.5\n"), "");
+    const auto* face = ScreenStack::Instance().Front()->GetNode().Find("Hero_6")->Get<ButtonHeroUI>();
+    EXPECT_TRUE(face->lockGo->IsActiveSelf());
+    Rewards::AddData(BaseItem(kHero, 1, int(ItemType::Hero)), true, "test");
+    ASSERT_EQ(Play("run 0.5\n"), "");
+    EXPECT_FALSE(face->lockGo->IsActiveSelf());
 }
