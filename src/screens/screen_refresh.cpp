@@ -49,6 +49,8 @@ void ScreenRefresh::OnPause(bool isPaused) {
 }
 
 void ScreenRefresh::OnUpdate() {
+    static Vec2 window;
+    if (window != Ui::Get().Pixels()) window = Ui::Get().Pixels(), m_hasChanged = true;
     if (Now() >= s_next) OnTime();
     if ((!m_hasChanged && !m_hasTimePassed) || Ui::Get().input.First()) return;
     if (m_hasTimePassed) WaitForNextDay(), timePassed.RaiseGuarded();

@@ -6,7 +6,7 @@ class Screen;
 // Keeps open screens true. A screen says in Refresh what it shows; when, it need not know. It is asked again
 // - when a clock on it has ended, or a moment that it has named here because it shows no clock for it;
 // - when the day has changed, the player comes back to the game, or the server has told something new;
-// - when money, goods or anything else that is saved of him has changed.
+// - when money, goods or anything else that is saved of him has changed, or the window its size.
 // What changes together is shown at once, in the next frame, but nothing changes under a finger.
 class ScreenRefresh : public Component {
 public:
