@@ -85,9 +85,10 @@ void BaseHero::GoFight(Duelist& enemy) {
     Engage(enemy);
 }
 
-// He leaves his post for somebody who is not near.
+// He leaves his post for somebody who is not near, but not to stand below a flyer.
 bool BaseHero::CanGoFor(const BaseUnit& enemy) const {
-    return canFight && movementModule->CheckCanMove() && !NearEnemy() && !movementModule->IsOutside(enemy.Position());
+    return canFight && movementModule->CheckCanMove() && !enemy.IsType(UnitType::FLY) && !NearEnemy() &&
+           !movementModule->IsOutside(enemy.Position());
 }
 
 bool BaseHero::CheckCanAttack() const {

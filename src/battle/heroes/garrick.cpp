@@ -43,7 +43,7 @@ void Garrick::Transform() {
 
 void Garrick::CheckAttackRangedTarget() {
     BaseEnemy* enemy = m_lastRangedTarget ? m_lastRangedTarget->As<BaseEnemy>() : nullptr;
-    if (!enemy || enemy->isDead || enemy->IsType(UnitType::FLY)) return;
+    if (!enemy || enemy->isDead) return;
     movementModule->timeRallyCurrent = 0;
     if (!CanGoFor(*enemy)) return;
     canListenAttack = isShooting = false;

@@ -140,12 +140,17 @@ TEST_F(HeroFights, ASlowHoldsAHeroUpAsLongAsItLastsAndNoLonger) {
 
 TEST_F(HeroFights, NobodyHoldsWhatFlies) {
     constexpr int kMoth = 14;
-    Hero(0);
-    const BaseEnemy& moth = Goblin({-0.7f, 0}, 1e6f, 0, kMoth);
+    BaseHero& hero = Hero(0);
+    BaseEnemy& moth = Goblin({-0.7f, 0}, 1e6f, 0, kMoth);
     ASSERT_TRUE(moth.IsType(UnitType::FLY));
-    Pass(4);
+    Pass(6);
     EXPECT_FALSE(moth.target);
     EXPECT_EQ(moth.health, moth.maxHealth);
+    ASSERT_EQ(hero.myState, HeroState::RALLY);
+    moth.GetNode().SetPosition({-2, 0, 0});
+    Hit(hero, 1, AttackType::RANGED, &moth);
+    Pass(1);
+    EXPECT_EQ(hero.Position().x, 0) << "nor runs up to it for nothing";
 }
 
 TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
