@@ -203,11 +203,10 @@ void RuneScene::ChooseSet(int index) {
     Refresh();
 }
 
-// Whoever taps on there does not mean the next rune, which has come to lie in this one's place.
+// Whoever taps on there without a pause does not mean the next rune, which has come to lie in this one's place.
 bool RuneScene::IsSecondTap(int cell) {
-    constexpr double kQuick = 0.5;
-    const double now = World::Get().clock.realNow;
-    m_taps = m_tapped == cell && now - m_tapTime < kQuick ? m_taps + 1 : 1;
+    const double now = World::Get().clock.realNow, pause = m_taps < 2 ? 0.5 : 0.3;
+    m_taps = m_tapped == cell && now - m_tapTime < pause ? m_taps + 1 : 1;
     m_tapped = cell, m_tapTime = now;
     return m_taps == 2;
 }

@@ -39,8 +39,12 @@ TEST_F(RuneRoom, WhoTapsOnDoesNotMeanTheNextRune) {
     Open();
     ASSERT_EQ(Play("wait Bag_0\nrun 1\n"), "");
     const Vec2 cell = MiddleOf(*ScreenStack::Instance().Front()->GetNode().Find("Bag_0")->Get<Rect>());
-    Hand([this](float seconds) { program.Frame(seconds); }).Press(cell, Hand::kHasty[1]);
+    Hand hand([this](float seconds) { program.Frame(seconds); });
+    hand.Press(cell, Hand::kHasty[1]);
     EXPECT_EQ(runes.GetBagRunes().size(), 2u);
+    ASSERT_EQ(Play("run 0.35\n"), "");
+    hand.Press(cell, Hand::kHasty[0]);
+    EXPECT_EQ(runes.GetBagRunes().size(), 1u) << "after a pause he does";
 }
 
 TEST_F(RuneRoom, DoesNotCallForSkillsThatAreLearntElsewhere) {
