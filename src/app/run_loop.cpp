@@ -22,6 +22,7 @@ constexpr int kPausedFrame = 250;  // milliseconds between looks for signals of 
 SDL_Window* OpenWindow() {
     if (!RunLoop::HasDisplay()) return nullptr;
     const Launch& launch = Launch::Get();
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");  // upright, a phone would show all too small
     return SDL_CreateWindow("Valdric Kest", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, launch.width, launch.height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
