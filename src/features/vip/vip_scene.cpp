@@ -23,7 +23,7 @@ static const HubHooks::Badge news(90, BadgeType::Vip, [] { return int(Profile<Mo
 
 static std::string Medal(int level) { return "UI/offers/vip_" + std::to_string(level); }
 
-void VipScene::OnEnable() {
+void VipScene::Refresh() {
     Money& money = Profile<Money>();
     const int current = int(std::nearbyint(money.VipCurrent()));
     const bool isHighest = current >= BuildSettings::Instance().limitNumberVip;
@@ -43,9 +43,10 @@ void VipScene::OnEnable() {
     const auto& rows = Tables::vipLevels.All();
     const auto cells = Cells<VipLevelUI>(*levels->content, *level, rows.empty() ? 0 : rows.size() - 1);
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
-    // his own stands in the middle, so that he sees what comes next
+    // his own stands in the middle, so that he sees what comes next, until he has looked at others
     const float view = levels->ViewSize().x, row = Layout::SizeOf(*levels->content, levels->ViewSize()).x;
-    if (!cells.empty()) levels->SetOffset({row * (float(current) - 0.5f) / float(cells.size()) - view / 2, 0});
+    if (!cells.empty() && levels->Offset() == Vec2())
+        levels->SetOffset({row * (float(current) - 0.5f) / float(cells.size()) - view / 2, 0});
 
     benefits->SetActive(BuildSettings::Instance().isBuy);
     benefitNews->SetActive(!Profile<Progress>().hasViewVipNotice);

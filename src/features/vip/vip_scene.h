@@ -16,9 +16,7 @@ public:
     Ref<Node> benefits, benefitNews;  // the way to the gifts of the premium edition; news: he has not been there yet
     FIELDS(Screen, now, next, bar, progress, charge, levels, level, benefits, benefitNews)
     OPERATIONS(Screen, ShowBenefits, GoToShop)
+    void Refresh() override;
     void ShowBenefits();
     void GoToShop();
-
-protected:
-    void OnEnable() override;
 };

@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "player/money.h"
+#include "player/rewards.h"
 #include "screens/screen_stack.h"
 
 class Vip : public PlayedScreens {};
@@ -10,6 +11,8 @@ TEST_F(Vip, ShowsTheWayToTheNextLevel) {
     ASSERT_TRUE(money.GetBadgeVip());
     ScreenStack::Instance().OpenMain("VipScene");
     EXPECT_EQ(Play("wait VipScene\nrun 0.5\nexpect VipScene/Progress 40/60\n"), "");
+    Rewards::AddData(BaseItem(0, 5, int(ItemType::VipPoint)), true, "test");  // paid late
+    EXPECT_EQ(Play("run 0.5\nexpect VipScene/Progress 45/60\n"), "");
     EXPECT_FALSE(money.GetBadgeVip()) << "he has seen his level";
 }
 
