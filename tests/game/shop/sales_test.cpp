@@ -199,6 +199,17 @@ TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
     EXPECT_FALSE(Purchases::CanBuy(*basket)) << "it counts";
 }
 
+TEST_F(Sales, CountHowOftenAPackWasBought) {
+    Announce(EventType(69));
+    ScreenStack::Instance().AddScreen("FlashSale2023Scene");
+    const std::string pick =
+        "tap Pack_0/Buy\nwait SelectedYourRewardScene\nrun 0.5\ntap Thing_0\ntap Take\n"
+        "gone SelectedYourRewardScene 5\n";
+    EXPECT_EQ(Play("wait FlashSale2023Scene\nrun 0.5\nexpect Pack_0/Left Times: 0/2\n" + pick + "tap Pack_0/Buy\n" +
+                   close + "expect Pack_0/Left Times: 1/2\n"),
+              "");
+}
+
 TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
     Announce(EventType(34));
     ScreenStack::Instance().AddScreen("ZozaduvLaunchEventScene");
