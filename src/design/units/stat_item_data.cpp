@@ -6,6 +6,7 @@
 void StatItemLocalData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     statType = ::StatType(type);
+    if (type < 0 || statType > ::StatType::SKILL_COOLDOWN) row.Fail("type", "a number of StatType");
     int percent = 0, base = 0;
     row.Read("is_percent", percent);
     row.Read("is_apply_base", base);
