@@ -41,8 +41,10 @@ static Reminder::Due PlanGift(int64_t now, bool isBig) {
     const CheckIn& checkIn = Profile<Daily>().checkIn;
     if (!Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || isBig != ((checkIn.Next() + 1) % kWeek == 0))
         return {};
-    const int64_t noon = Reminder::Noon(now, 0);
-    return {checkIn.IsTaken() || noon <= now ? Reminder::Noon(now, 1) : noon,
+    // Everywhere the next one comes at the same moment, in America in the afternoon.
+    const int64_t from = checkIn.IsTaken() ? (GameClock::DayFromTime(now) + 1) * GameClock::DAY_SECONDS - 1 : now;
+    const int64_t noon = Reminder::Noon(from, 0);
+    return {noon > from ? noon : Reminder::Noon(from, 1),
             isBig ? "notification/notif_local_checkin" : "notification/notif_off_daily_checkin_detail"};
 }
 static const Reminder gift(0, [](int64_t now) { return PlanGift(now, false); });

@@ -80,6 +80,9 @@ TEST_F(Services, RemindersTellOfTheDailyGift) {
     for (int day = 0; day < 6; ++day) gifts.Take();
     EXPECT_EQ(Plan("2026-12-28 09:00")[4], "12-29 12:00") << "a big one, and today's is taken";
     EXPECT_EQ(Plan("2026-12-28 09:00").count(0), 0u);
+    setenv("TZ", "America/Los_Angeles", 1), tzset();
+    EXPECT_EQ(Plan("2026-12-28 09:00")[4], "12-29 12:00");
+    EXPECT_EQ(Plan("2026-12-28 18:00")[4], "12-30 12:00") << "the next one comes at four in the afternoon";
 }
 
 TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
