@@ -1,16 +1,16 @@
 #include "comment_item_ui.h"
 
-#include "base/game_clock.h"
-
-#include <charconv>
+#include <ctime>
 
 REGISTER_COMPONENT(CommentItemUI)
 
 void CommentItemUI::SetData(const CommentItem& comment, bool isLiked, std::function<void()> onLike) {
     m_onLike = std::move(onLike);
-    int64_t seconds = 0;
-    std::from_chars(comment.time.data(), comment.time.data() + comment.time.size(), seconds);
-    timeLb->WritePlain(seconds > 0 ? GameClock::FormatSecondsToYYYYMMDD(seconds) : "");
+    const time_t moment = time_t(std::atoll(comment.time.c_str()));
+    const tm* local = moment > 0 ? std::localtime(&moment) : nullptr;
+    char date[32] = "";
+    if (local) std::strftime(date, sizeof date, "%Y-%m-%d", local);
+    timeLb->WritePlain(date);
     if (comment.playerName.empty()) nameLb->Show("label/guest");
     else nameLb->WritePlain(comment.playerName);
     commentLb->WritePlain(comment.message);
