@@ -134,6 +134,20 @@ TEST(BattleTaps, AWaveButtonMakesWayForABossesHealth) {
     PlayerProfile::Forget();
 }
 
+TEST(BattleTaps, AWaveButtonMakesWayForANoticeThatStandsThere) {
+    PlayerProfile::Forget();
+    BattleRun run(5, 0.1f, 7, {320, 180});
+    run.Show(1);
+    const StartWaveButton& button = *WaveButtons::Instance->ButtonAt(0);
+    Node& notice = *Battle::Scene()->Find("Notice_0");
+    notice.SetActive(true);
+    Layout::PlaceAt(notice, button.ScreenPosition());
+    run.Show(2);
+    ASSERT_TRUE(button.IsActive() && notice.IsActive());
+    EXPECT_GE((button.ScreenPosition() - Layout::FrameOf(notice).Middle()).Length(), 88 * Ui::Get().Scale());
+    PlayerProfile::Forget();
+}
+
 TEST(PowerBag, ShowsItselfWithTheFirstWaveAndStaysOnlyForWhoUsesIt) {
     for (const bool isUsed : {false, true}) {
         PlayerProfile::Forget();
