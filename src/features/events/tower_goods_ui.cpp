@@ -1,5 +1,6 @@
 #include "tower_goods_ui.h"
 
+#include "design/texts/phrases.h"
 #include "screens/picture_names.h"
 
 REGISTER_COMPONENT(TowerGoodsUI)
@@ -10,7 +11,7 @@ void TowerGoodsUI::Show(int place, const ShopExchangeItemData& row, int exchange
     gift->SetData(row.GetGiftsExchange());
     token->sprite = PictureNames::GetIcon(row.itemBuyType);
     price->WritePlain(std::to_string(row.spentQuantity));
-    left->WritePlain(std::to_string(rest) + "/" + std::to_string(row.limitedTotalExchange));
+    left->Write(Phrases::GetText("event/stock_lb", {rest}));
     taken->SetActive(rest == 0);
     button->interactable = rest > 0;
 }

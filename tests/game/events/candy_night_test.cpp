@@ -57,7 +57,7 @@ TEST_F(CandyNight, SwapsCandyFloorByFloor) {
     const float gems = Profile<Money>().Gem();
     const std::string swap = "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + close;
     ASSERT_EQ(Play("tap Exchange_0\n" + swap +
-                   "expect Purse/Token/Number 4\ntap Exchange_3\nrun 0.5\n"
+                   "expect Purse/Token/Number 4\nexpect Exchange_0/Left Left: 3\ntap Exchange_3\nrun 0.5\n"
                    "gone RequirePopupScene\n"),
               "")
         << "he has too little for it";
