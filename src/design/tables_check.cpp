@@ -30,7 +30,7 @@ static void FindNothings(const Table& table, ContentCheck::Faults& faults) {
     for (const Row row : table) {
         Gifts gifts;
         if (isQuests) {
-            if (row.Cell("id") == "0") quest = {};
+            if (row.Need<int>("item_id") != quest.itemId) quest = {}, quest.ParseData(row);
             quest.AddData(row);
             gifts = quest.listRewards.back();
         } else {
