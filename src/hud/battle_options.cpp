@@ -20,8 +20,8 @@ std::vector<int> heroes{0, 2};
 // For scripts and for developers: a player goes over the world map.
 bool StartBattle(const std::string& text) {
     const std::vector<int> wish = Numbers(text, ':');
-    if (wish.empty() || wish.size() > 2 || wish[0] < 0 || wish.back() < 0 || (wish.size() == 2 && wish[1] > 2))
-        return false;
+    if (wish.empty() || wish.size() > 2 || wish.back() < 0 || (wish.size() == 2 && wish[1] > 2)) return false;
+    if (!World::Get().templates.Has("Maps/map_" + std::to_string(wish[0]))) return false;
     StartStep::RunAll();
     BattleSetup battle;
     battle.map = wish[0];
