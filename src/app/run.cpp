@@ -117,6 +117,8 @@ int Run(int count, char** words) {
     }
     RunLoop loop(content, launch.headless || s_checks);
     if (s_checks) return ContentCheck::RunAll() ? 1 : 0;
+    if (!launch.language.empty() && !Ui::Get().texts.SetLanguage(launch.language))
+        return refuse("--language: cannot use \"" + launch.language + "\"");
     if (!loop.HasWindow() && !launch.headless)
         std::cout << "No display: the game plays by itself and takes pictures." << std::endl;
     Open("Services");
