@@ -3,6 +3,7 @@
 #include "features/comments/comment_like_data.h"
 #include "screens/screen_stack.h"
 #include "toy_server.h"
+#include "ui/text.h"
 
 namespace {
 class Comments : public PlayedScreens {
@@ -34,6 +35,15 @@ TEST_F(Comments, StandAsTheyWereWrittenAndInTheChosenOrder) {
                    "expect Comment_1/Words <color=red>Build at the bend</color>\n"
                    "tap Language\nrun 0.2\nexpect Comment_0/Name Ann\ngone Comment_1\n"),
               "");
+}
+
+TEST_F(Comments, ALongNoteStaysInItsField) {
+    ASSERT_EQ(Open(), "");
+    ASSERT_EQ(
+        Play("tap Write\ntype Build at the bend, then at the next bend, and then where both can see the bridge.\n"),
+        "");
+    const Node& field = *ScreenStack::Instance().Front()->GetNode().Find("Write");
+    EXPECT_LT(field.GetInChildren<Text>()->WrittenSize().x, field.Get<Rect>()->size.x);
 }
 
 TEST_F(Comments, WhatDidNotArriveIsTakenBack) {
