@@ -16,10 +16,6 @@
 
 REGISTER_COMPONENT(GamePlayScene)
 
-static void SetCamera(CAMERA_STATE state) {
-    if (CameraController* camera = CameraController::Instance) camera->cameraState = state;
-}
-
 void GamePlayScene::OnCreate() {
     Instance = this;
     canProcessBackKey = true;
@@ -39,24 +35,21 @@ void GamePlayScene::OnUpdate() {
     else Battle::Now().Decide(pressed == SDL_SCANCODE_V);
 }
 
-void GamePlayScene::OnDisable() { SetCamera(CAMERA_STATE::NONE); }
+void GamePlayScene::OnDisable() {
+    if (CameraController* camera = CameraController::Instance) camera->cameraState = CAMERA_STATE::NONE;
+}
 
 void GamePlayScene::OnSet(const BattleSetup& setup) { Get<GameController>()->PlayGame(setup); }
 
 // A window that is left and hidden asks twice before the popup stands.
 void GamePlayScene::OnClickPause() {
     if (std::exchange(m_isPausing, true)) return;
-    SetCamera(CAMERA_STATE::LOCK);
-    ScreenStack::Instance().PopUp("PausePopupScene", [scene = Ref<GamePlayScene>(this)] {
-        if (scene) scene->m_isPausing = false;
-        SetCamera(CAMERA_STATE::FREE);
-    });
+    ScreenStack::Instance().PopUp("PausePopupScene", WhileAlive(this, [this] { m_isPausing = false; }));
 }
 
 void GamePlayScene::OnBackKeyPressed() {
     if (Battle::Now().IsDecided() || !Battle::Now().isLoaded) return;
-    if (World::Get().clock.pauses > 0) Close();
-    else if (Profile<TutorialData>().HasCompletedFirstTutorial()) OnClickPause();
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) OnClickPause();
     else AskToQuit();
 }
 
@@ -71,8 +64,10 @@ void GamePlayScene::AskToQuit() {
                 }));
 }
 
+// What holds the battle only for a moment, as a boss's entry, does not wait for him.
 void GamePlayScene::HandleFocus(bool hasFocus) {
-    if (!hasFocus && Battle::Now().isLoaded && !Battle::Now().IsDecided() && !World::Get().clock.pauses) OnClickPause();
+    if (hasFocus || !Battle::Now().isLoaded || Battle::Now().IsDecided()) return;
+    if (!World::Get().clock.pauses || ScreenStack::Instance().Front() == this) OnClickPause();
 }
 
 // Faster and back. Developers also look at three times the speed.

@@ -324,9 +324,11 @@ TEST(Developers, ReadAHerosLineBesideTheirTools) {
     PlayerProfile::Forget();
 }
 
-TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindow) {
+TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindowAndLeavesAllAsItWas) {
     PlayerProfile::Forget();
     BattleRun run(0, 0.1f, 7, {640, 360});
+    ++World::Get().clock.pauses;  // a boss comes in
+    CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
     AppEvents::focus.Raise(false), AppEvents::pause.Raise(true);
     run.Show(0.1f);
     AppEvents::focus.Raise(false);
@@ -335,6 +337,8 @@ TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindow) {
     ScreenStack::Instance().Close();
     run.Show(2);
     EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("PausePopupScene"));
+    EXPECT_EQ(CameraController::Instance->cameraState, CAMERA_STATE::LOCK);
+    --World::Get().clock.pauses;
     PlayerProfile::Forget();
 }
 
