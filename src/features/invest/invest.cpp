@@ -8,6 +8,7 @@
 #include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/shop_data.h"
+#include "screens/item_icon.h"
 #include "screens/popups.h"
 
 #include <cmath>
@@ -17,6 +18,7 @@ struct InvestData : ShopRecord {
     void DescribeSaved(SavedFields& saved) override { saved("4", daysLeft); }
 };
 
+static const ItemIcon icon(ItemType::Invest, "Icons/gift");
 static const GrantTable given(ItemType::Invest, [](const Grant& grant) {
     InvestData& data = Profile<InvestData>();
     data.daysLeft += grant.item.quantity;

@@ -11,6 +11,7 @@
 #include "player/rewards.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
+#include "screens/item_icon.h"
 #include "screens/popups.h"
 #include "screens/server_time.h"
 
@@ -38,6 +39,8 @@ static void CountCard(const ShopItemData& row) {
     Cards().SetBought(CardOf(row));
     Cards().SaveSoon();
 }
+static const ItemIcon icons[] = {{ItemType::MINI_MONTHLY_CARD, "Icons/monthly_card"},
+                                 {ItemType::SUPER_MONTHLY_CARD, "Icons/monthly_card"}};
 static const PurchaseTable mini(ItemType::MINI_MONTHLY_CARD, {.source = "mini_monthly_card",
                                                               .gifts = WithDays,
                                                               .canBuy = CanBuyCard,

@@ -11,6 +11,7 @@
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
 #include "screens/close_when_in_front.h"
+#include "screens/item_icon.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -35,6 +36,7 @@ static const HubHooks::Invitation opening(140, "RemoveAdScene", [] {
     return true;
 });
 
+static const ItemIcon icon(ItemType::RemoveAd, "Icons/remove_ads");
 static const DesignTable<SaleBundleItemData> bundles("FirstIAPDataLoader/removeAd");
 
 static Gifts Others(Gifts gifts) {

@@ -14,6 +14,7 @@
 #include "player/shop/payments.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
+#include "screens/picture_names.h"
 #include "screens/screen_stack.h"
 #include "screens/shop_visit.h"
 
@@ -191,6 +192,11 @@ TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
     ScreenStack::Instance().OpenMain("WorldMap");
     ASSERT_EQ(Play(window), "");
     EXPECT_FALSE(isUnseen());
+
+    using enum ItemType;
+    for (const ItemType sold : {POOL_PARTY_BP, BP_SEASON_2_PREMIUM, VUDEZED_BATTLE_PASS, GREAT_WAR_BATTLE_PASS, Invest,
+                                MINI_MONTHLY_CARD, SUPER_MONTHLY_CARD, RemoveAd})
+        EXPECT_NE(PictureNames::GetIcon(sold), PictureNames::GetIcon(None)) << NameOf(sold);
 }
 
 TEST_F(Shop, OrdersNothingThatItCannotStore) {

@@ -15,6 +15,7 @@ static const DesignTable lanternLevels("BattlePassDataLoader/season2ExpLevelUpCo
 
 static const ItemIcon token(ItemType::BP_SEASON_2_EXP, "Icons/items/pass_token");
 static const ItemIcon level(ItemType::BP_SEASON_2_LEVEL, "UI/level");
+static const ItemIcon pass(ItemType::BP_SEASON_2_PREMIUM, "Icons/events/lantern_pass");
 static constexpr PassKind kind{.event = EventType(66),
                                .scene = "BattlePassSeaon2Scene",
                                .pass = ItemType::BP_SEASON_2_PREMIUM,

@@ -14,6 +14,7 @@
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "screens/cells.h"
+#include "screens/item_icon.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "watch_pack_ui.h"
@@ -55,6 +56,7 @@ static const HubHooks::Invitation allStars(150, "GreatWarEventScene", [] {
 
 // ---- What is for sale
 
+static const ItemIcon passIcon(ItemType::GREAT_WAR_BATTLE_PASS, "Icons/events/long_watch");
 static const GrantTable pass(ItemType::GREAT_WAR_BATTLE_PASS, [](const Grant& grant) {
     if (Watch().HasPass()) return;
     Watch().SetPass();

@@ -15,6 +15,7 @@ static const DesignTable poolLevels("BattlePassDataLoader/poolPartyLevelExpConfi
 
 static const ItemIcon token(ItemType::POOL_PARTY_EXP, "Icons/items/pool_token");
 static const ItemIcon level(ItemType::POOL_PARTY_LEVEL, "UI/level");
+static const ItemIcon pass(ItemType::POOL_PARTY_BP, "Icons/events/pool_party");
 static constexpr PassKind kind{.event = EventType(61),
                                .scene = "PoolPartyScene",
                                .pass = ItemType::POOL_PARTY_BP,

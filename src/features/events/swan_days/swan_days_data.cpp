@@ -40,6 +40,7 @@ static SwanDaysData& Swans() { return Profile<SwanDaysData>(); }
 
 static const TowerEvent<SwanDaysData> swanDays;
 static const ItemIcon star(ItemType::VUDEZED_STAR, "Icons/items/hero_star");
+static const ItemIcon passIcon(ItemType::VUDEZED_BATTLE_PASS, "Icons/events/swan_days");
 static const GrantTable pass(ItemType::VUDEZED_BATTLE_PASS, [](const Grant& grant) {
     Swans().SetHolder();
     grant.Log();
