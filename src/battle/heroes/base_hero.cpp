@@ -385,6 +385,7 @@ void BaseHero::Revive() {
     myAnim->opacity = 1;  // whoever flung him away has hidden him
     InitHero(false);
     myAnim->PlayBack("die");  // he gets up
+    PlaySound(SoundType::VOICE_HERO);
     onHeroRevive.Raise(this);
     skillModule.charges.Rest(0);
 }
