@@ -1,5 +1,6 @@
 #include "base/chance.h"
 #include "base/layer_constants.h"
+#include "base/sound/sound_manager.h"
 #include "battle/heroes/cobble.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/areas/frost_nova.h"
@@ -21,6 +22,7 @@ private:
         constexpr float kBetween = 0.15f;
         const Vec3 kFromAbove{0, 10, 0};
         const auto* data = Numbers<MeteorItemData>();
+        SoundManager::PlayMeteorFall();
         for (int i = 0; data && i < data->numOfMeteor; ++i) {
             Vec2 aside{Chance::Range(-1.0f, 1.0f), Chance::Range(-1.0f, 1.0f)};
             // The player has been shown a circle, so the corners of the square fall into it.

@@ -1,6 +1,7 @@
 #include "hunter_moon_archer.h"
 
 #include "archer_skills.h"
+#include "base/sound/sound_manager.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/parabola_ball_bullet.h"
@@ -38,6 +39,7 @@ void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
     const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<HunterExplodeArrowSkill>();
     if (!skill) return;
+    SoundManager::PlayMageImpact();
     const BaseUnit* prey = bullet->target;
     const bool isInAir = prey && prey->IsType(UnitType::FLY);
     const Vec3 centre = isInAir ? prey->Position() : bullet->GetNode().Position();

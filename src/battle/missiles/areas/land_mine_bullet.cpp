@@ -23,6 +23,7 @@ void LandMineBullet::SetData(const Vec3& position, float region, float range, fl
     SetLayer(LayerConstants::DEFAULT);
     ShowPicture();
     Picture()->Fill(region);
+    SoundManager::PlaySound("battle/mine_laid");
     Invoke<&LandMineBullet::Arm>(kArming);
 }
 
