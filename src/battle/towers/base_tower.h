@@ -1,8 +1,8 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "battle/units/base_unit.h"
 #include "battle/units/i_update_ranged_attack.h"
 #include "battle/units/learnt_skill.h"
-#include "tower_sound.h"
 
 class BaseTowerData;
 class TowerPointController;
@@ -27,7 +27,7 @@ public:
     bool unsellable = false;
     float maxRallyRange = 0, maxRallyRange2 = 0;  // how far away its troops may gather
     std::vector<LearntSkill> mySkills;            // in the order of their buttons
-    TowerSound buildTowerVoices, upgradeSkill0, upgradeSkill1;
+    SoundChoice buildTowerVoices, upgradeSkill0, upgradeSkill1;
     FIELDS(BaseUnit, level, branch, nextLevelTower, unsellable, maxRallyRange, maxRallyRange2, mySkills,
            buildTowerVoices, upgradeSkill0, upgradeSkill1)
 
