@@ -6,6 +6,7 @@
 #include "player/rewards.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
+#include "screens/rewards/reward_words.h"
 
 REGISTER_COMPONENT(FortuneRowUI)
 REGISTER_COMPONENT(FortuneBoard)
@@ -53,7 +54,8 @@ void FortuneBoard::Show() {
 }
 
 void FortuneBoard::TakeGift(const SaleBundleItemData& row) {
-    if (Data().spins < row.itemBuyQuantity + Data().SpinsBeforeRound()) return;
+    if (Data().spins < row.itemBuyQuantity + Data().SpinsBeforeRound())
+        return RewardWords::Explain(*row.GetGifts().at(0));
     const Gifts given = Draw(row.GetGifts());
     Data().giftsTaken.push_back(row.id);
     Profile<Daily>().SaveSoon();

@@ -16,7 +16,8 @@ public:
     Event<const SaleBundleItemData&> wanted;
     void Show(const std::shared_ptr<const SaleBundleItemData>& row, int cost, bool isReady, bool isTaken);
     void Take() {
-        if (!taken->IsActiveSelf()) wanted.Raise(*m_row);
+        if (taken->IsActiveSelf()) item->Explain();
+        else wanted.Raise(*m_row);
     }
 
 private:

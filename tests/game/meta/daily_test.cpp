@@ -92,9 +92,9 @@ TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
     const float before = money.Gem();
     ScreenStack::Instance().AddScreen("DailyFortune");
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
-    ASSERT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Gift_0\n" + close + "tap Gift_0\ntap Gift_1\nrun 0.5\n" +
-                   "gone RewardGiftPopupScene\ntap Ware_1\n" + close +
-                   "tap Ware_1\ntap Ware_2\nrun 0.5\n"
+    ASSERT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Gift_0\n" + close + "tap Gift_0\n" + explains + "tap Gift_1\n" +
+                   explains + "tap Ware_1\n" + close + "tap Ware_1\n" + explains +
+                   "tap Ware_2\nrun 0.5\n"
                    "gone RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(money.Gem(), before + 10 + 20);
