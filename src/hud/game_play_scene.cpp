@@ -43,7 +43,7 @@ void GamePlayScene::OnSet(const BattleSetup& setup) { Get<GameController>()->Pla
 
 // A window that is left and hidden asks twice before the popup stands.
 void GamePlayScene::OnClickPause() {
-    if (std::exchange(m_isPausing, true)) return;
+    if (!Battle::Now().isLoaded || Battle::Now().IsDecided() || std::exchange(m_isPausing, true)) return;
     ScreenStack::Instance().PopUp("PausePopupScene", WhileAlive(this, [this] { m_isPausing = false; }));
 }
 
@@ -66,8 +66,7 @@ void GamePlayScene::AskToQuit() {
 
 // What holds the battle only for a moment, as a boss's entry, does not wait for him.
 void GamePlayScene::HandleFocus(bool hasFocus) {
-    if (hasFocus || !Battle::Now().isLoaded || Battle::Now().IsDecided()) return;
-    if (!World::Get().clock.pauses || ScreenStack::Instance().Front() == this) OnClickPause();
+    if (!hasFocus && (!World::Get().clock.pauses || ScreenStack::Instance().Front() == this)) OnClickPause();
 }
 
 // Faster and back. Developers also look at three times the speed.

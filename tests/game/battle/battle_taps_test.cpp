@@ -342,6 +342,15 @@ TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindowAndLeavesAllAsItWas) {
     PlayerProfile::Forget();
 }
 
+TEST(Pause, IsOverWithTheBattle) {
+    PlayerProfile::Forget();
+    BattleRun run(0, 0.1f, 7, {640, 360});
+    run.Data().Decide(true);
+    EXPECT_EQ(PlayScript(run.program, "run 0.5\ntap Pause\nrun 1\ngone PausePopupScene 0\nwait RewardPopupScene 9\n"),
+              "");
+    PlayerProfile::Forget();
+}
+
 struct EachTenMaps : testing::TestWithParam<int> {};
 TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
     for (int map = GetParam(); map < GetParam() + 10; ++map) {
