@@ -145,6 +145,8 @@ bool WorldMapController::IsInFront() const {
     return screens.Front() == this && !screens.IsBusy();
 }
 
+bool WorldMapController::IsWhereShown() const { return IsInFront() && scroll->Offset() == m_shown; }
+
 // What he has won is seen to come before anybody speaks or offers something. Whoever finds something else to do
 // meanwhile is left alone.
 Routine WorldMapController::RevealingNext() {
@@ -169,13 +171,13 @@ Routine WorldMapController::LeadingOn() {
     const bool isHinted = GetNode().Find("Hint");
     if (isHinted) {
         const double end = World::Get().clock.realNow + kReading;
-        co_await Until([this, end] { return !IsInFront() || World::Get().clock.realNow > end; });
-        if (!IsInFront()) co_return;
+        co_await Until([this, end] { return !IsWhereShown() || World::Get().clock.realNow > end; });
+        if (!IsWhereShown()) co_return;
         if (Node* hint = GetNode().Find("Hint")) hint->Destroy();
     }
     co_await RealSeconds(isHinted ? kReach : kBreath);
     const ButtonMapUI& map = *m_maps[size_t(next)];
-    if (IsInFront() && !map.IsLocked()) OnClickBtnMap(map);
+    if (IsWhereShown() && map.IsActive() && !map.IsLocked()) OnClickBtnMap(map);
 }
 
 int WorldMapController::NewestMap() const {
@@ -195,6 +197,7 @@ Routine WorldMapController::ScrollingTo(int id) {
     co_await EndOfFrame();  // the screen has its size
     const float hidden = btnMapContents0->Get<Rect>()->size.x - scroll->ViewSize().x;
     scroll->SetOffset({m_maps[size_t(id)]->GetNode().LocalPosition().x + hidden / 2, 0});
+    m_shown = scroll->Offset();
 }
 
 void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {

@@ -45,6 +45,7 @@ private:
     int NewestMap() const;  // in the world that is open
     Routine ScrollingTo(int id);
     bool IsInFront() const;
+    bool IsWhereShown() const;  // he has not begun to look round the maps
     Routine RevealingNext();
     Routine LeadingOn();
     void PlayFirstBattle();
@@ -54,6 +55,7 @@ private:
     std::vector<std::string> m_buttons;    // that are shown
     std::optional<MapPlayData> m_selected;
     std::string m_room;        // where he wants to go on
+    Vec2 m_shown;              // where the scroll view was put
     int m_next = -1;           // the map that a victory has just opened
     bool m_isWaiting = false;  // for the end of what has opened by itself
 };
