@@ -137,7 +137,8 @@ void CrystalMineScene::Hurry() {
         if (isWatched) Profile<MineData>().DecreaseUpgradeTime();
     };
     Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {kHours}), [watched](bool yes) {
-        if (yes) VideoAds::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
+        // They may have finished while he thought about it.
+        if (yes && Profile<MineData>().IsUpgrading()) VideoAds::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
     });
 }
 
