@@ -29,7 +29,11 @@ void InventoryButton::ShowNumberItem() {
     const GameMode mode = Battle::Now().setup.mode;
     const bool isFree = mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL || mode == GameMode::CHALLENGE;
     itemLb->GetNode().Parent()->SetActive(!isFree);
-    itemLb->Write(std::to_string(Battle::Now().purse.ItemUses()));
+    const int uses = Battle::Now().purse.ItemUses();
+    itemLb->Write(std::to_string(uses));
+    if (uses > 0) return;
+    RestoreState();  // nothing in it could be used, or bought for now
+    myImage->grey = true;
 }
 
 void InventoryButton::HideButton() { Get<Button>()->interactable = false; }
@@ -101,8 +105,6 @@ void InventoryButton::OnPressed() {
         RestoreState();
     } else if (Battle::Now().purse.ItemUses() > 0) {
         manager->TryOpenUI(*this);
-    } else {
-        myImage->grey = true;
     }
 }
 

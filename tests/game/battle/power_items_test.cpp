@@ -58,3 +58,15 @@ TEST(PowerItems, AllStarsFallThoughTheBagIsClosed) {
     EXPECT_EQ(int(stars.size()), data->numOfMeteor);
     PlayerProfile::Forget();
 }
+
+// In the cup, which allows three.
+TEST(PowerItems, TheBagClosesWithTheLastUseThatTheBattleAllows) {
+    Settings settings;
+    PlayerProfile::Forget();
+    BattleRun run(0, 0.1f, 7, {1280, 720}, [](BattleSetup& setup) { setup.items = 1; });
+    run.CallWave();
+    EXPECT_EQ(PlayScript(run.program, "run 9\ntap Bag\nrun 0.2\ntap Item_0\nrun 0.2\ntap 220 150\nrun 1"), "");
+    EXPECT_NE(PlayScript(run.program, "tap Item_1"), "") << "he could aim, and nothing would come of it";
+    EXPECT_NE(PlayScript(run.program, "tap Bag\nrun 0.2\ntap Item_1"), "");
+    PlayerProfile::Forget();
+}
