@@ -1,13 +1,13 @@
 #include "pine_pod.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/effects/effect_spawner.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/areas/stun_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "design/maps/map_tables.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
+#include "picture/effect.h"
 
 REGISTER_COMPONENT(PinePod)
 
@@ -26,8 +26,6 @@ void PinePod::Release() {
         blast->Init(Reach(), {.damage = data.damage, .type = data.damageType, .place = place});
     if (auto* stun = data.stunTime > 0 ? BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE) : nullptr)
         stun->Init(Reach(), data.stunTime, place, 0.1f);
-    BaseEffect& burst = *EffectSpawner::GetEffect(EffectId::YELLOW_REGION);
-    burst.SetSize(Reach());
-    burst.Init(place);
+    Effect::Show(EffectId::PINE_POD_BURST, place).Fill(Reach());
     SoundManager::PlaySound(sound);
 }
