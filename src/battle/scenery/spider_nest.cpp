@@ -2,6 +2,7 @@
 
 #include "base/chance.h"
 #include "base/layer_constants.h"
+#include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
@@ -63,6 +64,7 @@ void SpiderNest::SpawnEnemy() {
     enemy->Init(Battle::Now().map->GetWayPoint(enemy->gate, true));
     enemy->FindPoint(GetNode().Position());
     enemy->Announce();
+    SoundManager::PlaySound("battle/roots");
     Start(CrawlingOut(enemy));
 }
 
