@@ -37,6 +37,7 @@
 #include "player/rewards.h"
 #include "player/saving/auto_saver.h"
 #include "player/tutorial_data.h"
+#include "player/user_info.h"
 #include "screens/popups.h"
 #include "screens/rewards/reward_details_scene.h"
 
@@ -68,6 +69,7 @@ void EnrichPlayer() {
     Profile<TutorialData>().SetCompleteTournament();
     Profile<TutorialData>().SetCompleteWorldmap1();
     Settings::Get().SetInt("tut_hero_select", 1);
+    Profile<UserInfo>().name = "Maximilian Grossmann";  // as long as names may be
     AutoSaver::Write({&money, &info, &Profile<Accessory>()});  // the main menu reads what is stored
 }
 
