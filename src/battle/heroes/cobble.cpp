@@ -55,6 +55,7 @@ Routine Cobble::Landing(Vec3 place) {
     co_await Seconds(kUntilHeLands);
 
     PlaySkillActive(place, {});
+    PlaySkillSound(1);
     SetActiveHealthBar(true);
     if (CameraController* camera = CameraController::Instance) camera->Shake(0.7f, {0, 0.3f});
     co_await Seconds(kUntilHeStands);

@@ -150,6 +150,7 @@ private:
     }
     void HandleOnBurst(BaseUnit* victim) {
         Effect::Show(burst, victim->SeenPoint());
+        myHero->PlaySkillSound(2);
         if (IsoldeSkill3* water = Get<IsoldeSkill3>()) water->Slow(victim);
     }
 };
