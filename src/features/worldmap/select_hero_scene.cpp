@@ -159,6 +159,12 @@ void SelectHeroScene::ShowStars() {
 }
 
 void SelectHeroScene::PlayGame() {
+    m_isChosen = true;
+    Close();
+}
+
+// The team is remembered, also that of who leaves to look at his heroes first.
+void SelectHeroScene::OnHide() {
     Setting& setting = Profile<Setting>();
     m_battle.heroes.clear();
     for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
@@ -167,8 +173,6 @@ void SelectHeroScene::PlayGame() {
         if (hero) m_battle.heroes.push_back(hero->id);
     }
     setting.SaveSoon();
-    m_isChosen = true;
-    Close();
 }
 
 void SelectHeroScene::OnDisable() {

@@ -28,6 +28,7 @@ public:
     OPERATIONS(Screen, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments, ShowStory)
 
     void OnSet(const TeamChoice& choice) override;
+    void OnHide() override;
     void ClickBtnSelectMode(int mode);
     void ClickBtnHero(ButtonHeroUI& button);
     void PlayGame();

@@ -66,6 +66,18 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
     EXPECT_EQ(Profile<Setting>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 2);
 }
 
+TEST_F(WorldMap, KeepsTheTeamOfWhoGoesToHireAHeroFirst) {
+    Win(0, 3);
+    Settings::Get().SetInt("tut_hero_select", 1);
+    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    Open();
+    EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n"
+                   "tap SelectHeroScene/Hero_2\nrun 0.5\ntap SelectHeroScene/Hero_3\nwait RequirePopupScene\n"
+                   "run 0.5\ntap RequirePopupScene/Yes\nwait HeroScene\nrun 0.5\nback\ngone HeroScene 3\n"
+                   "run 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\nwait Slot_1/Taken 0.1\n"),
+              "");
+}
+
 // The team of the campaign comes along to hell, where it may be too many.
 TEST_F(WorldMap, MarksARuleThatTheTeamBreaks) {
     Win(0, 9), Win(1, 6);
