@@ -1,3 +1,4 @@
+#include "battle/battle_setup.h"
 #include "player/dialogue.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -17,7 +18,10 @@ static struct ScreenDialogue : Dialogue {
         return ServerVeil::Draw(kVeil);
     }
     bool HasShop() override { return World::Get().templates.Has(ShopVisit::scene); }
-    bool IsShopOpen() override { return HasShop() && Profile<Progress>().CheckUnlockMap(ShopVisit::kRequiredMap - 1); }
+    bool IsShopOpen() override {  // nobody leaves a battle for it
+        return HasShop() && Profile<Progress>().CheckUnlockMap(ShopVisit::kRequiredMap - 1) &&
+               ScreenStack::Instance().StackScreenBottom() != BattleSetup::scene;
+    }
     void GoToShop(int tab) override {
         ScreenStack& screens = ScreenStack::Instance();
         const bool isAnyTab = tab < 0 && !screens.IsSceneInAnyStack(ShopVisit::scene);

@@ -342,6 +342,17 @@ TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindowAndLeavesAllAsItWas) {
     PlayerProfile::Forget();
 }
 
+TEST(Pause, LeadsNobodyToTheShop) {
+    PlayerProfile::Forget();
+    BattleRun run(0, 0.1f, 7, {640, 360}, [](BattleSetup&) {
+        for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->star = 3;
+    });
+    Profile<Money>().SetGem(0);
+    EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 25, int(ItemType::Gem))));
+    EXPECT_EQ(PlayScript(run.program, "wait NotifyPopupScene 1\ngone RequirePopupScene 0\n"), "");
+    PlayerProfile::Forget();
+}
+
 TEST(Pause, IsOverWithTheBattle) {
     PlayerProfile::Forget();
     BattleRun run(0, 0.1f, 7, {640, 360});
