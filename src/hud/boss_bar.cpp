@@ -21,20 +21,22 @@ protected:
     }
 
     void OnUpdate() override {
-        const BaseEnemy* boss = m_boss;
-        panel->SetActive(boss && !boss->isDead);  // some get up again
-        if (panel->IsActiveSelf() && boss->maxHealth > 0) health->Set(boss->health / boss->maxHealth);
+        const auto living = std::ranges::find_if(m_bosses, [](BaseEnemy* one) { return one && !one->isDead; });
+        panel->SetActive(living != m_bosses.end());  // some get up again
+        if (!panel->IsActiveSelf()) return;
+        const BaseEnemy& boss = **living;
+        const bool isAnother = std::exchange(m_shown, &boss) != &boss;
+        if (boss.maxHealth > 0) health->Set(boss.health / boss.maxHealth, isAnother);
+        if (!isAnother) return;
+        face->sprite = PictureOf(boss) + "@round";
+        title->WritePlain(boss.MyName());
     }
 
 private:
     void HandleNewEnemySpawned(BaseEnemy* enemy) {
-        if (!enemy->IsType(UnitType::BOSS)) return;
-        m_boss = enemy;
-        face->sprite = PictureOf(*enemy) + "@round";
-        title->WritePlain(enemy->MyName());
-        health->Set(1, true);
-        panel->SetActive(true);
+        if (enemy->IsType(UnitType::BOSS)) m_bosses.insert(m_bosses.begin(), enemy);
     }
-    LifeRef<BaseEnemy> m_boss;
+    std::vector<LifeRef<BaseEnemy>> m_bosses;  // the newest first
+    const BaseEnemy* m_shown = nullptr;
 };
 REGISTER_COMPONENT(BossBar)

@@ -15,6 +15,7 @@
 #include "ids/enemy_id.h"
 #include "picture/effect.h"
 #include "picture/headless.h"
+#include "ui/text.h"
 
 #include <gtest/gtest.h>
 
@@ -350,6 +351,22 @@ TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
     EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::ENEMY);
     Kill(boss);
     EXPECT_EQ(battle.kills, 1);
+}
+
+TEST_F(Enemies, TheBarOfABossGoesBackToTheOneBeforeHim) {
+    Node& bar = Instantiate(*program.world.templates.Get("Hud/BossBar"), nullptr);
+    const auto name = [&] { return bar.Find("Name")->Get<Text>()->Shown(); };
+    BaseEnemy& first = Spawn(8);
+    BaseEnemy& second = Spawn(13);
+    Run(0.1f);
+    EXPECT_EQ(name(), second.MyName());
+    Kill(second);
+    Run(0.1f);
+    EXPECT_EQ(name(), first.MyName());
+    EXPECT_TRUE(bar.Find("BossHealth")->IsActiveSelf());
+    Kill(first);
+    Run(0.1f);
+    EXPECT_FALSE(bar.Find("BossHealth")->IsActiveSelf());
 }
 
 TEST_F(Enemies, TheQueenWeepsWithHalfOfHerStrength) {
