@@ -2,6 +2,7 @@
 
 #include "aimed_skill.h"
 #include "battle/camera_controller.h"
+#include "battle/effects/text_effect.h"
 #include "bram.h"
 #include "design/units/stat_limits.h"
 #include "hero_skill_spawner.h"
@@ -81,7 +82,8 @@ private:
         const auto* skill = Data<BramSkillData2>();
         if (!skill || !isReady || !hit.victim || hit.victim->isDead || hit.victim->IsType(UnitType::BOSS)) return;
         if (Chance::Range(0.0f, 1.0f) > skill->ratio) return;
-        hit.victim->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, myHero});
+        hit.victim->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, myHero});
+        TextEffect::Show(TEXT_TYPE::HEADSHOT, hit.victim->EffectHeadPoint());
         const float missing = myHero->maxHealth - myHero->health;
         myHero->Heal(missing * skill->healingMissingHealthPercent);
     }
