@@ -104,7 +104,9 @@ TEST_F(QuestWeek, GoesByTheLengthOfAGameDay) {
 // One stay a day, however long it lasts.
 class StayingDays : public SmallEvent<StayingDaysData> {
 protected:
-    StayingDays() : SmallEvent("stayingDays", 0, {Asks("ONLINE TIME", 60, 0), Asks("ONLINE TIME", 60, 1)}) {}
+    StayingDays()
+        : SmallEvent("stayingDays", 0,
+                     {Asks("ONLINE TIME", 60, 0), Asks("ONLINE TIME", 60, 1), Asks("ONLINE_VIP QUEST", 3, 2)}) {}
     static void Stay(int seconds) {
         for (int i = 0; i < seconds; ++i) Timer::Second.Raise();
     }
@@ -120,6 +122,12 @@ TEST_F(StayingDays, OfferOneStayADay) {
     Pass(1);
     EXPECT_TRUE(Get().Quests().Find(0)->CanReceive());
     EXPECT_EQ(Get().Quests().Find(1)->Count(), 0);
+}
+TEST_F(StayingDays, PromiseVipsNothingForDaysThatWillNotCome) {
+    Pass(5);
+    EXPECT_TRUE(Get().Quests().Find(2));
+    Pass(1);
+    EXPECT_FALSE(Get().Quests().Find(2)) << "two days are left for three visits";
 }
 
 // Seven days with a quest each, to spend 10 gems more than on the day before, and one for who has done them all.

@@ -65,7 +65,13 @@ void StayingDaysData::InitData() {
 
 Rows<QuestItemData> StayingDaysData::QuestRows() const {
     auto rows = QuestEventData::QuestRows();
-    std::erase_if(rows, [this](const auto& row) { return row->Asks("ONLINE") && row->id > m_stay; });
+    // Nobody shall become a VIP for days that can't come any more.
+    const int days = 1 + SignInDays::DaysWithin(SecondsLeft());
+    std::erase_if(rows, [&](const auto& row) {
+        if (row->Asks("ONLINE")) return row->id > m_stay;
+        const QuestItem& stays = Profile<StayingDaysData>().Record(row->id);
+        return stays.complete == 0 && stays.count + days < row->counts.front();
+    });
     return rows;
 }
 

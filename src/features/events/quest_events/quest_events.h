@@ -16,7 +16,7 @@ public:
     StayingDaysData() : QuestEventData(KIND) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    Rows<QuestItemData> QuestRows() const override;            // without the stays to come
+    Rows<QuestItemData> QuestRows() const override;            // without what comes later or never
     std::vector<std::shared_ptr<Quest>> QuestsToCome() const;  // those, as far as there is time for them
     void Refresh() override;
 
