@@ -9,6 +9,7 @@
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
+#include "ui/text.h"
 
 class FirstWeek : public PayingPlayer {
 protected:
@@ -97,6 +98,23 @@ TEST_F(FirstWeek, OpensItsQuestsDayByDay) {
     EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
     Visit(1);
     EXPECT_TRUE(Week().CanTake(QuestOf(3)));
+}
+
+TEST_F(FirstWeek, PromisesNoDayAfterItsLast) {
+    Begin();
+    Visit(5);
+    ScreenStack::Instance().AddScreen("SevenDayEventScene");
+    const std::string look = "wait SevenDayEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\n";
+    ASSERT_EQ(Play(look), "");
+    const auto clock = [] {
+        return ScreenStack::Instance().Front()->GetNode().Find("Clock")->Find("Time")->Get<Text>()->Shown();
+    };
+    EXPECT_EQ(clock().substr(0, 8), "Next day");
+    Visit(6);
+    ASSERT_EQ(Play("run 0.5\n"), "");
+    EXPECT_EQ(clock().substr(0, 4), "Ends");
+    Visit(7);
+    EXPECT_TRUE(Week().HasSeenDay(Week().Today())) << "nothing is new";
 }
 
 TEST_F(FirstWeek, GivesWhatWasEarnedWhenItIsOver) {

@@ -44,7 +44,10 @@ void FirstWeekData::End() {
     SaveSoon();
 }
 
-int FirstWeekData::Today() const { return int((Time().NowInSeconds() - m_visits.start) / GameClock::DayLength()); }
+// After the last of its days there is one more to catch up on. It brings nothing new.
+int FirstWeekData::Today() const {
+    return std::min(int((Time().NowInSeconds() - m_visits.start) / GameClock::DayLength()), kDays - 1);
+}
 int64_t FirstWeekData::SecondsUntil(int day) const {
     return m_visits.start + day * GameClock::DayLength() - Time().NowInSeconds();
 }

@@ -77,7 +77,7 @@ void FirstWeekScene::Refresh() {
     SetSeen();
     // New quests come every day but the last.
     const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;
-    const bool isNext = m_tab == QUESTS && midnight < Week().SecondsLeft();
+    const bool isNext = m_tab == QUESTS && Week().Today() + 1 < int(FirstWeekData::Gifts().size());
     clock->SetTimeRemain(isNext ? midnight : Week().SecondsLeft(), isNext ? "event/next_day_in" : "event/time_left", "",
                          TimeRemainFormatType::DDHHMMSS);
     ShowGifts();
