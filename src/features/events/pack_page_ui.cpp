@@ -3,6 +3,7 @@
 #include "base/store.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/texts/phrases.h"
+#include "live_event_data.h"
 #include "player/rewards.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
@@ -33,8 +34,9 @@ void EventPackUI::OfferForNothing(bool isThere) {
     soldOut->SetActive(!isThere);
 }
 
-void EventPackUI::OfferForNothing(const LimitedPurchases& taken) {
-    if (const int64_t wait = taken.SecondsToNext(*m_pack); wait > 0) OfferGift(wait);
+void EventPackUI::OfferForNothing(const LimitedPurchases& taken, const LiveEventData& event) {
+    const int64_t wait = taken.SecondsToNext(*m_pack);
+    if (wait > 0 && event.Outlasts(wait)) OfferGift(wait);
     else OfferForNothing(taken.CanTake(*m_pack));
 }
 

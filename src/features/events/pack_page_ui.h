@@ -3,6 +3,8 @@
 #include "features/shop/goods_card_ui.h"
 #include "limited_purchases.h"
 
+class LiveEventData;
+
 // A pack of an event, with its discount, where there is one. Some cost a video, or nothing.
 class EventPackUI : public GoodsCardUI {
 public:
@@ -12,8 +14,9 @@ public:
     // A pack with new clothes shows them instead of the picture.
     void ShowPack(int place, const Pack& row, const std::string& picture);
     const SaleBundleItemData& GetPack() const { return *m_pack; }
-    void OfferForNothing(const LimitedPurchases& taken);  // once more tomorrow, where a day has a limit
-    void OfferGift(int64_t secondsLeft);                  // a part of what he has bought before; it may open later
+    // Once more tomorrow, where a day has a limit and the event lasts so long.
+    void OfferForNothing(const LimitedPurchases& taken, const LiveEventData& event);
+    void OfferGift(int64_t secondsLeft);  // a part of what he has bought before; it may open later
     // Whoever limits the pack, besides the day's videos, says whether it is still there, and counts it.
     void OfferForVideo(AdsPlacementType place, bool (*isThere)(const ShopItemData&) = nullptr,
                        void (*count)(const ShopItemData&) = nullptr);

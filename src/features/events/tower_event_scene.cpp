@@ -64,7 +64,7 @@ void TowerEventScene::ShowPacks() {
     for (EventPackUI* card : packs->Show(data.Packs())) {
         const SaleBundleItemData& pack = card->GetPack();
         if (pack.ItemType() == ItemType::RewardVideo) card->OfferForVideo(data.GetKind().video);
-        else if (!pack.CanBuyIAP()) card->OfferForNothing(data.packs);
+        else if (!pack.CanBuyIAP()) card->OfferForNothing(data.packs, data);
     }
     packNews->UpdateBadge(data.CountFreePacks());
 }

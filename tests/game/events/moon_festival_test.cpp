@@ -58,6 +58,9 @@ TEST_F(MoonFestival, HasAFreePackEveryDay) {
     const auto packs = MoonFestivalData::Packs();
     const auto canTake = [&](size_t pack) { return Data().packs.CanTake(*packs.at(pack)); };
     EXPECT_FALSE(canTake(0));
+    EXPECT_NE(Play("expect Buy_0/Label Free\n"), "") << "it counts down to the next";
+    Announce("first", 3600);
+    EXPECT_EQ(Play("run 0.5\nexpect Buy_0/Label Free\n"), "") << "there is no tomorrow";
     DayRollover::Run();
     EXPECT_TRUE(canTake(0));
     EXPECT_FALSE(canTake(2)) << "the rabbit's pack comes once";

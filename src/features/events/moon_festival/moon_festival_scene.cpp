@@ -92,7 +92,7 @@ void MoonFestivalScene::Show() {
     ladder->Show(Festival().Steps(), Festival().Lit());
     offers->Show(MoonFestivalData::Offers());
     for (EventPackUI* card : packs->Show(MoonFestivalData::Packs()))
-        if (!card->GetPack().CanBuyIAP()) card->OfferForNothing(Festival().packs);
+        if (!card->GetPack().CanBuyIAP()) card->OfferForNothing(Festival().packs, Festival());
     ShowNews({Festival().CountGifts(), 0, Festival().CountFreePacks()});
 }
 

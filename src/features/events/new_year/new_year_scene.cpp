@@ -214,8 +214,8 @@ void NewYearScene::ShowPacks() {
         const int64_t wait = std::max(NewYear().SecondsToPack(pack), NewYear().packs.SecondsToNext(pack));
         card->ShowCount(NewYear().packs.Count(pack));
         if (!pack.CanBuyFree()) continue;
-        if (wait > 0) card->OfferGift(wait);
-        else if (NewYear().packs.CanTake(pack))
+        if (wait > 0 && NewYear().Outlasts(wait)) card->OfferGift(wait);
+        else if (IsThere(pack))
             card->OfferForVideo(AdsPlacementType::EVENT_NEW_YEAR, IsThere,
                                 [](const ShopItemData& row) { NewYear().CountPack(row); });
     }
