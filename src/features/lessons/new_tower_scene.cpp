@@ -2,7 +2,6 @@
 
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
-#include "battle/camera_controller.h"
 #include "hud/unit_picture.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -20,10 +19,6 @@ void NewTowerScene::OnSet(const NewTowers& news) {
     }
 }
 
-static void SetCamera(CAMERA_STATE state) {
-    if (CameraController* camera = CameraController::Instance) camera->cameraState = state;
-}
-
 void NewTowerNotice::Init() {
     const GameMode mode = Battle::Now().setup.mode;
     const MapItem* won = Profile<Progress>().GetMap(map);
@@ -32,6 +27,5 @@ void NewTowerNotice::Init() {
         return;
     std::vector<std::string> pictures;
     for (const BaseTower* tower : towers) pictures.push_back(PictureOf(*tower));
-    SetCamera(CAMERA_STATE::LOCK);
-    ScreenStack::Instance().PopUp(NewTowers{key, pictures}, [] { SetCamera(CAMERA_STATE::FREE); });
+    ScreenStack::Instance().PopUp(NewTowers{key, pictures});
 }
