@@ -177,7 +177,7 @@ Routine WorldMapController::LeadingOn() {
     }
     co_await RealSeconds(isHinted ? kReach : kBreath);
     const ButtonMapUI& map = *m_maps[size_t(next)];
-    if (IsWhereShown() && map.IsActive() && !map.IsLocked()) OnClickBtnMap(map);
+    if (IsWhereShown() && !OpenFold() && map.IsActive() && !map.IsLocked()) OnClickBtnMap(map);
 }
 
 int WorldMapController::NewestMap() const {
@@ -238,11 +238,15 @@ void WorldMapController::OnClickBtnSetting() {
     })});
 }
 
-void WorldMapController::OnBackKeyPressed() {
+Fold* WorldMapController::OpenFold() const {
     std::vector<Fold*> folds;
     GetNode().GetAll(folds);
-    for (Fold* fold : folds)
-        if (fold->IsActive()) return fold->Close();
+    const auto open = std::ranges::find_if(folds, &Fold::IsActive);
+    return open == folds.end() ? nullptr : *open;
+}
+
+void WorldMapController::OnBackKeyPressed() {
+    if (Fold* fold = OpenFold()) return fold->Close();
     Popups::Ask(Phrases::GetText("popup/require_exit"), [](bool isYes) {
         SDL_Event quit{};
         quit.type = SDL_QUIT;

@@ -7,6 +7,8 @@
 #include "side_map_reveal.h"
 #include "world_switch.h"
 
+class Fold;
+
 // The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and
 // what features have put beside them (see HubHooks).
 // A victory that opens a map leads on to it. A newcomer's first battle begins without a question.
@@ -46,6 +48,7 @@ private:
     Routine ScrollingTo(int id);
     bool IsInFront() const;
     bool IsWhereShown() const;  // he has not begun to look round the maps
+    Fold* OpenFold() const;     // buttons that he has unfolded
     Routine RevealingNext();
     Routine LeadingOn();
     void PlayFirstBattle();

@@ -203,8 +203,12 @@ TEST_F(WorldMap, LeavesHimAloneWhoLooksRoundTheMaps) {
     for (int map = 0; map < 12; ++map) Win(map, 1);
     BattleResult battle;
     battle.isVictory = true, battle.mapId = 11;
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
-    EXPECT_EQ(Play("wait WorldMap\nrun 1\ndrag WorldMap/Scroll 250 0\nrun 20\ngone SelectHeroScene 0\n"), "");
+    for (const std::string look : {"drag WorldMap/Scroll 250 0", "tap Left/More"}) {
+        ScreenStack::Instance().OpenMain("UpgradeScene");  // for a battle
+        ASSERT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
+        ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+        EXPECT_EQ(Play("wait WorldMap\nrun 1\n" + look + "\nrun 20\ngone SelectHeroScene 0\n"), "");
+    }
 }
 
 // What has a button on the map waits there until nothing else leads the player, and comes once a day.
