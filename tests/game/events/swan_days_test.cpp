@@ -35,12 +35,15 @@ TEST_F(SwanDays, FavourTheirHero) {
 
 TEST_F(SwanDays, BringAGiftForEachOfHerLevelsAndTwoToPassHolders) {
     EXPECT_TRUE(Data().Waiting().empty()) << "she has not joined yet";
+    ScreenStack::Instance().AddScreen("VudezedEventScene");
+    ASSERT_EQ(Play("wait VudezedEventScene\nrun 0.5\ntap Tab_3\nrun 0.5\ntap Pass/Unlock\nrun 3"), "");
+    EXPECT_FALSE(Data().IsHolder()) << "he would pay for nothing";
     HeroItem& hero = *Profile<Progress>().GetHeroItem(SwanDaysData::HERO);
     hero.unlock = 1, hero.level = 2;
     EXPECT_EQ(Data().Waiting().size(), 2u);
-    ScreenStack::Instance().AddScreen("VudezedEventScene");
+    Data().SaveSoon();
     const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
-    ASSERT_EQ(Play("wait VudezedEventScene\nrun 0.5\ntap Tab_3\nrun 0.5\ntap ClaimAll\n" + close), "");
+    ASSERT_EQ(Play("run 0.5\ntap ClaimAll\n" + close), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
     EXPECT_EQ(Profile<Money>().Crystal(), crystals + 5);
     ASSERT_EQ(Play("run 0.5\ntap Pass/Unlock\n" + close + "run 3\ntap ClaimAll\n" + close), "");

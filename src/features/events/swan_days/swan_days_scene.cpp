@@ -1,8 +1,10 @@
 #include "swan_days_scene.h"
 
+#include "design/texts/phrases.h"
 #include "features/passes/pass_packs_scene.h"
 #include "player/profile.h"
 #include "player/shop/purchases.h"
+#include "screens/popups.h"
 #include "swan_days_data.h"
 
 REGISTER_COMPONENT(SwanDaysScene)
@@ -21,7 +23,12 @@ void SwanDaysScene::Show() {
     trackNews->UpdateBadge(!data.Waiting().empty());
 }
 
+// Its gifts come with her levels: without her he would pay for nothing.
 void SwanDaysScene::BuyPass() {
+    if (SwanDaysData::HerLevel() == 0) {
+        const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(SwanDaysData::HERO));
+        return Popups::Tell(Phrases::GetText("popup/unlock_hero_notice", {name}));
+    }
     Purchases::Buy(SwanDaysData::Pass(), Purchases::IfBought(this, [](const Gifts& got) {
                        PassPackUI::ShowBoughtPass(got, ItemType::VUDEZED_BATTLE_PASS);
                    }));
