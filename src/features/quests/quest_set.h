@@ -19,7 +19,7 @@ public:
         QuestItem& (*record)(int questId);        // the player's, begun when there is none
         Section& (*section)();                    // saved when a quest moves on
         bool (*isOpen)() = nullptr;               // none: always. A closed set has no quests, so nothing is counted
-        bool (*isOver)() = nullptr;               // nothing is counted any more, but what is done can be taken
+        bool (*isOver)() = nullptr;               // nothing is counted, or not yet, but what is done can be taken
         Gifts (*reward)(size_t place) = nullptr;  // of the quest in this place of the table, where another one tells it
     };
     explicit QuestSet(const Source& source);

@@ -80,6 +80,7 @@ private:
 TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
     Profile<Money>().SetVipPoint(1000);
     Money::GemsSpent.Raise(60);
+    EXPECT_EQ(QuestWeekData::Quests(1).Find(0)->Count(), 0) << "he may read what tomorrow asks";
     Pass(1);
     Money::GemsSpent.Raise(100);
     EXPECT_EQ(QuestWeekData::Quests(0).Find(0)->Count(), 60) << "its day is over";

@@ -33,8 +33,8 @@ static QuestSet::Source SourceOf() {
     return {.rows = [] { return questsOfWeek.All(); },
             .record = [](int id) -> QuestItem& { return Week().Record(Day, id); },
             .section = []() -> Section& { return Week(); },
-            .isOpen = [] { return Week().IsOpen() && Day <= Week().Today(); },
-            .isOver = [] { return Day < Week().Today(); },
+            .isOpen = [] { return Week().IsOpen(); },
+            .isOver = [] { return Day != Week().Today(); },
             .reward = Reward};
 }
 static std::array<QuestSet, QuestWeekData::DAYS> days{
