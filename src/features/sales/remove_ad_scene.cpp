@@ -45,7 +45,7 @@ static Gifts Others(Gifts gifts) {
 }
 
 void RemoveAdScene::OnOpen() {
-    gifts->SetData(Others(bundles[0]->GetGifts()));
+    gifts->SetData(Others(Purchases::GiftsOf(*bundles[0])));
     price->WritePlain(bundles[0]->GetLocalPrice());
 }
 

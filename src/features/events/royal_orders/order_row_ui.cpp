@@ -22,7 +22,7 @@ void OrderRowUI::Show(Quest& order) {
 
 void OrderRowUI::Skip() {
     Popups::Ask({.text = Phrases::GetText("event/battle_order_ask_complete_now") + "\n\n" +
-                         Phrases::GetDescription(helpers[0]->GetGifts()),
+                         Phrases::GetDescription(Purchases::GiftsOf(*helpers[0])),
                  .yes = helpers[0]->GetLocalPrice(),
                  .answer = WhileAlive(this, [this](bool isYes) {
                      if (isYes) Pay();
