@@ -9,7 +9,6 @@ REGISTER_COMPONENT(CursedOne)
 static void SetFree(BaseHero& hero, bool isFree) {
     hero.canFight = hero.movementModule->canMove = hero.skillModule.canSkill = isFree;
     hero.SetDetectRange(isFree);
-    hero.SetActiveAura(isFree);
     hero.SetActiveHealthBar(isFree);
     if (!isFree) hero.ordersRefused.Raise();
 }
@@ -40,9 +39,8 @@ CursedOne* CursedOne::Replace(BaseUnit& victim) {
     one->InitHero(false);
     one->canFight = false;
     one->SetTriggerAnim("born");
-    auto* hero = victim.As<BaseHero>();
-    one->SetActiveAura(hero && hero->IsRealHero());
-    if (hero) hero->onHeroMove.Add<&CursedOne::Follow>(one);
+    one->SetActiveAura(false);  // whoever has a ring keeps his own
+    if (auto* hero = victim.As<BaseHero>()) hero->onHeroMove.Add<&CursedOne::Follow>(one);
     SetFree(victim, false);
     return one;
 }

@@ -3,6 +3,7 @@
 #include "base/types/hero_type.h"
 #include "battle/bosses/cursed_one.h"
 #include "battle/enemies/base_enemy_skill.h"
+#include "battle/heroes/percy.h"
 #include "battle/statuses/afflict.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/barrack_tower.h"
@@ -70,6 +71,19 @@ TEST_F(NextLife, SoldiersWhoseBarracksIsSoldUnderACurseCanSeeAgain) {
     EXPECT_LT(goblin.health, goblin.maxHealth);
     Hit(*next.troops[0], 1);
     EXPECT_TRUE(next.troops[0]->healthBarModule->GetNode().IsActive());
+}
+
+TEST_F(NextLife, OnlyWhoeverHadARingHasOneAfterACurse) {
+    Percy& percy = Hero<Percy>(int(HeroType::Percy));
+    const Percy& image = *percy.CallImage({1, 0, 0}, 1, 100, 5);
+    Pass(0.1f);
+    CurseAllNear({2, 0});
+    ASSERT_FALSE(image.canFight);
+    EXPECT_TRUE(percy.aura->IsActive());
+    Pass(20);
+    ASSERT_TRUE(image.canFight);
+    EXPECT_FALSE(image.aura->IsActive());
+    EXPECT_TRUE(percy.aura->IsActive());
 }
 
 TEST_F(NextLife, NobodyWaitsForASoldierWhoIsStunnedOnHisWay) {
