@@ -34,6 +34,16 @@ TEST_F(StarGuardians, GiveSomethingEachDayAndSellTheDaysThatWereMissed) {
     EXPECT_TRUE(Data().CanTake(3));
 }
 
+TEST_F(StarGuardians, SellNoMissedDayWhenTheyHaveGoneDuringTheQuestion) {
+    Pass(2);
+    Profile<Money>().SetGem(60);
+    Open();
+    ASSERT_EQ(Play(open + "tap Day_1/BuyDay\nwait RequireBuyItemScene\nrun 0.5\n"), "");
+    EventList::Read("[]");
+    ASSERT_EQ(Play("tap RequireBuyItemScene/Ok\nrun 1\n"), "");
+    EXPECT_EQ(Profile<Money>().Gem(), 60);
+}
+
 TEST_F(StarGuardians, SellWhatIsSoldOnceUnderNoOtherDateAgain) {
     const auto packs = StarGuardiansData::Packs();
     const auto once = std::ranges::find_if(
