@@ -1,5 +1,6 @@
 #include "quest_event_page_ui.h"
 
+#include "base/game_clock.h"
 #include "features/events/live_event.h"
 #include "player/profile.h"
 #include "quest_events.h"
@@ -19,6 +20,8 @@ void QuestEventPageUI::OnCreate() {
 void StayingPageUI::Show() {
     m_toCome = Profile<StayingDaysData>().QuestsToCome();
     quests->Show(Data().Quests(), m_toCome);
+    untilNext->GetNode().Parent()->SetActive(!m_toCome.empty());
+    untilNext->SetTimeRemain(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, "event/next_day_in", "");
 }
 
 void SpentLadderUI::Show(const QuestSet& quests) {

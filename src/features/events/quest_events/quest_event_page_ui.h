@@ -19,6 +19,8 @@ protected:
 // Whoever is staying sees the time go on.
 class StayingPageUI : public QuestEventPageUI {
 public:
+    Ref<TimeRemainUI> untilNext;
+    FIELDS(QuestEventPageUI, untilNext)
     void Show() override;
 
 protected:
