@@ -1,12 +1,12 @@
 #include "invest_offer_scene.h"
 
-#include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
 #include "invest.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "screens/rising_words.h"
+#include "screens/close_when_in_front.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(InvestOfferScene)
 
@@ -25,9 +25,8 @@ void InvestOfferScene::Refresh() {
 }
 
 void InvestOfferScene::Buy() {
-    Purchases::Buy(Invest::Offer(), Purchases::IfBought(this, [this](const Gifts&) {
-                       SoundManager::PlayUISound(UiSound::PURCHASE);
-                       RisingWords::Instance().ShowGiftText(Phrases::GetText("worldmap/invest_name") + " x1");
-                       buy->interactable = false;
+    Purchases::Buy(Invest::Offer(), Purchases::IfBought(this, [this](const Gifts& got) {
+                       CloseWhenInFront(*this);
+                       Popups::ShowGifts(got, Invest::Receive);  // the first day's share
                    }));
 }

@@ -11,14 +11,15 @@ TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     Store::current = std::make_unique<PayingStore>();
     Profile<Money>().SetVip(4);
+    const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
     ScreenStack::Instance().PopUp("RequireBuyInvestScene");
-    EXPECT_EQ(Play("wait RequireBuyInvestScene\nrun 0.5\ntap Buy\nrun 0.5\n"), "");
+    EXPECT_EQ(Play("wait RequireBuyInvestScene\nrun 0.5\ntap Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\nrun 1\n"),
+              "")
+        << "what he has paid for, and the first present";
     Store::current.reset();
     ASSERT_FALSE(Invest::CanBuy());
     EXPECT_EQ(Profile<CupData>().bottles, (std::vector{1})) << "a VIP has his battle of the day once more";
 
-    const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
-    EXPECT_EQ(Play("tap ShowAll\nwait InvestScene\nrun 0.5\ntap Day_1\nwait RewardGiftPopupScene\n"), "");
     Invest::Receive();
     EXPECT_EQ(Invest::TakenDays(), 1) << "once a day";
     EXPECT_EQ(Profile<Money>().Gem(), gems + 12);
