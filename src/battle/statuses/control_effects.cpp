@@ -8,6 +8,7 @@
 #include "silent_effect.h"
 #include "slow_effect.h"
 #include "soul_bind_effect.h"
+#include "ui/colour.h"
 
 REGISTER_COMPONENT(StunEffect)
 REGISTER_COMPONENT(FrozenEffect)
@@ -40,12 +41,15 @@ void FrozenEffect::Undo() {
     StunEffect::Undo();
 }
 
+constexpr Tint kCold{160, 205, 255, 255};  // whoever has another colour, as from rage, keeps that
+
 void IceSlowEffect::Apply() {
-    if (target->myAnim) target->myAnim->tint = {160, 205, 255, 255};
+    if (UnitAnimation* anim = target->myAnim; anim && anim->tint == Tint()) anim->tint = kCold;
 }
 
 void IceSlowEffect::Undo() {
-    if (target && target->myAnim && !target->HasMoreEffect<IceSlowEffect>()) target->myAnim->tint = {};
+    UnitAnimation* anim = target ? target->myAnim.Get() : nullptr;
+    if (anim && anim->tint == kCold && !target->HasMoreEffect<IceSlowEffect>()) anim->tint = {};
 }
 
 void RopeEffect::SetData(float time, BaseUnit* unit, BaseUnit* holder) {

@@ -24,6 +24,7 @@
 #include "battle/statuses/spur_effect.h"
 #include "battle/statuses/weaken_effect.h"
 #include "battle/towers/trueshot_aura.h"
+#include "ui/colour.h"
 
 struct EffectTest : UnitTest {
     BaseUnit& unit = Make(1000);
@@ -149,6 +150,21 @@ TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2 * 0.7f);
     Pass(1);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
+}
+
+// An ice priestess slows an orc who is angry, or gets so meanwhile.
+TEST_F(EffectTest, ColdKeepsTheRedOfRage) {
+    constexpr Tint kRed{255, 150, 120};
+    UnitAnimation& anim = unit.GetNode().Add<UnitAnimation>();
+    unit.myAnim = &anim;
+    for (const bool isAngryBefore : {true, false}) {
+        anim.tint = isAngryBefore ? kRed : Tint();
+        Put<IceSlowEffect>(157, 1, unit);
+        EXPECT_EQ(anim.tint == kRed, isAngryBefore);
+        anim.tint = kRed;
+        Pass(1.1f);
+        EXPECT_TRUE(anim.tint == kRed);
+    }
 }
 
 TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
