@@ -142,9 +142,9 @@ private:
         const float part = skill->percentOfHeroBase;
         data.health = part * myHero->maxHealth;
         data.armor = part * myHero->maxArmor;
-        data.resistance = part * myHero->resistance;
-        data.minDamage = part * myHero->minDamage;
-        data.maxDamage = part * myHero->maxDamage;
+        data.resistance = part * myHero->maxResistance;
+        data.minDamage = part * myHero->minDamage.Base();
+        data.maxDamage = part * myHero->maxDamage.Base();
 
         WolfcubHero* cub = Take();
         if (!cub) return;

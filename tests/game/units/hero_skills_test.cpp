@@ -7,6 +7,7 @@
 #include "battle/heroes/sable.h"
 #include "battle/heroes/tavish.h"
 #include "battle/heroes/wolfcub_hero.h"
+#include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/extend_life_time_effect.h"
 #include "battle/towers/soldiers/soldier.h"
@@ -165,6 +166,17 @@ TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
     celandine.skillModule.canSkill = true;
     Pass(2);
     EXPECT_FALSE(celandine.skillModule.GetSkill(1)->isReady);
+}
+
+TEST_F(HeroSkillsInBattle, AWolfCubKeepsNothingOfWhatPassesOnGarrick) {
+    BaseHero& garrick = Hero(11);
+    Pass(5);
+    AffectStatEffect::Affect(0.5f, true, &garrick, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, true, 15);
+    Pass(14);
+    std::vector<WolfcubHero*> cubs;
+    World::Get().Root().GetAll(cubs);
+    ASSERT_EQ(cubs.size(), 2u);
+    EXPECT_EQ(cubs[0]->maxDamage, cubs[1]->maxDamage);
 }
 
 TEST_F(HeroSkillsInBattle, WhatAHeroWasCastingComesWhenSheThaws) {
