@@ -14,7 +14,7 @@
 
 namespace {
 
-// What runs beside the screens: reminders, rising words, the cover over a battle that loads.
+// What runs beside the screens: reminders, the cover over a battle that loads.
 struct Services : testing::Test, Engine::Tracked {
     Settings settings;
     Program program{MakeHeadlessRenderer(1280, 720), CONTENT};
