@@ -21,6 +21,15 @@ static auto& Interludes() {
 }
 AfterBattle::Interlude::Interlude(int order, Show show) { Interludes().emplace(order, show); }
 
+// Whoever has bought something there sees it first.
+static Routine GoingOn(ScreenStack& screens, std::function<void()> then) {
+    co_await Until([&screens] {
+        const Screen* front = screens.Front();
+        return !screens.IsBusy() && (!front || front->GetNode().name == screens.StackScreenBottom());
+    });
+    then();
+}
+
 void AfterBattle::Leave(PopupCallbackType answer, const BattleResult& battle) {
     const GameMode mode = Battle::Now().setup.mode;
     const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
@@ -29,10 +38,13 @@ void AfterBattle::Leave(PopupCallbackType answer, const BattleResult& battle) {
         --World::Get().clock.pauses;
         GoOn(answer, &battle, wasStopped);
     };
+    const auto left = [goOn, &screens = ScreenStack::Instance()] {
+        screens.Start(GoingOn(screens, [goOn] { goOn(true); }));
+    };
     bool isShown = false;
     if (isCampaign && (answer == PopupCallbackType::Continue || answer == PopupCallbackType::Replay))
         for (const auto& [order, show] : Interludes())
-            if (!isShown) Engine::Guard("after the battle", [&] { isShown = show(battle, [goOn] { goOn(true); }); });
+            if (!isShown) Engine::Guard("after the battle", [&] { isShown = show(battle, left); });
     if (!isShown) goOn(false);
 }
 

@@ -77,6 +77,22 @@ TEST_F(AfterTheBattle, ASaleHasItsTurn) {
     EXPECT_FALSE(UnaskedOffers::TakeTurn());
 }
 
+static bool isPiggyBankNext = false;
+static const AfterBattle::Interlude piggyBank(1, [](const BattleResult&, const std::function<void()>& then) {
+    if (!std::exchange(isPiggyBankNext, false)) return false;
+    ScreenStack::Instance().PopUp("RequireBuyInvestScene", then);
+    return true;
+});
+
+TEST_F(AfterTheBattle, WhatIsBoughtThereIsSeenBeforeTheWorldMapComes) {
+    isPiggyBankNext = true;
+    Leave(4);
+    const std::string look = "run 1\nwait RewardGiftPopupScene\ngone WorldMap 0\nback\n";
+    EXPECT_EQ(Play("wait RequireBuyInvestScene\nrun 0.5\ntap RequireBuyInvestScene/Buy\n" + look + look +
+                   "wait WorldMap 10\n"),
+              "");
+}
+
 TEST_F(AfterTheBattle, TestersAreAskedWhatTheyThink) {
     Leave(3);
     ASSERT_EQ(Play("run 0.5\ngone FeedbackBetaScene\nwait WorldMap 10\n"), "");
