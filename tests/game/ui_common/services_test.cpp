@@ -9,6 +9,7 @@
 #include "player/days/device_reminders.h"
 #include "player/days/notification_config.h"
 #include "screens/loading_bar.h"
+#include "screens/rising_words.h"
 
 #include <ctime>
 
@@ -94,6 +95,28 @@ TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
     EXPECT_EQ(pause(false), 0u);
     AppEvents::quit.RaiseGuarded();
     EXPECT_GE(planned.size(), 1u) << "closed is away, too";
+}
+
+TEST_F(Services, WordsRiseOneAboveTheOther) {
+    RisingWords& words = RisingWords::Instance();
+    const auto seen = [&] {
+        std::vector<std::pair<std::string, int>> lines;
+        for (const Node* line : words.GetNode().Children())
+            if (line->IsActiveSelf() && line->Get<Rect>()->alpha > 0)
+                lines.emplace_back(line->Get<Text>()->Shown(), int(line->LocalPosition().y));
+        return lines;
+    };
+    using Lines = std::vector<std::pair<std::string, int>>;
+    words.ShowGiftText(std::vector<std::string>{"one", "", "three"});
+    EXPECT_EQ(seen().size(), 1u) << "the others begin later";
+    program.world.clock.scale = 0;  // a battle that is held
+    Run(1.25f);
+    EXPECT_EQ(seen(), (Lines{{"three", 190}})) << "the first has gone";
+    Run(0.2f);
+    EXPECT_EQ(seen(), Lines());
+    words.ShowGiftText(BaseItem(0, 50, int(ItemType::Gem)));
+    EXPECT_EQ(seen()[0].first, "Gems x50");
+    EXPECT_EQ(words.GetNode().Children().size(), 3u) << "lines are used again";
 }
 
 TEST_F(Services, TheCoverGoesWhenTheBattleIsReady) {
