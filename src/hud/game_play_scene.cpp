@@ -57,7 +57,7 @@ void GamePlayScene::OnBackKeyPressed() {
 void GamePlayScene::AskToQuit() {
     if (std::exchange(m_isOpenPopupQuit, true)) return;
     Get<GameController>()->HoldClock(true);
-    Popups::Ask(Phrases::GetText("popup/require_exit"), WhileAlive(this, [this](bool isSure) {
+    Popups::Ask(Phrases::GetText("tutorial/tutorial_skip_notify"), WhileAlive(this, [this](bool isSure) {
                     m_isOpenPopupQuit = false;
                     Get<GameController>()->HoldClock(false);
                     if (isSure) Battle::Now().Decide(true);
