@@ -26,7 +26,10 @@ protected:
         if (!IsFirst()) TwoForms<EnemyMage>::TellKiller(hit);
     }
     void OnRise() override {
-        if (myRange) myRange->SetRadius(0);
+        if (myRange) {
+            myRange->SetRadius(0);
+            myRange->GetNode().SetActive(false);  // even a point sees who is right above it
+        }
         SwapSounds();
     }
 

@@ -1,3 +1,4 @@
+#include "base/layer_constants.h"
 #include "battle/battle.h"
 #include "battle/bosses/cursed_one.h"
 #include "battle/conduct/spoils.h"
@@ -10,6 +11,7 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/scenery/meteor_caller.h"
 #include "battle/statuses/afflict.h"
+#include "battle/towers/mage_dragon.h"
 #include "battle_run.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
@@ -144,6 +146,23 @@ TEST_F(Bosses, TheQueensRootsFellASkeleton) {
     run.Run(2);
     EXPECT_FALSE(skeleton());
     EXPECT_TRUE(hero.isDead);
+}
+
+// Not even at who hovers right over her way.
+TEST_F(Bosses, InHerWrathTheQueenThrowsNothing) {
+    BattleRun run(28);
+    BaseEnemy& queen = Call(EnemyId::QUEEN_WILLOWMERE);
+    run.Run(6);
+    Fell(queen);
+    run.Run(20);
+    auto& dragon = Instantiate(*World::Get().templates.Get<MageDragon>("Towers/Hatchling"), Battle::Scene());
+    dragon.maxHealth = 1e6f;
+    dragon.Init();
+    dragon.SetLayer(LayerConstants::ALLY);
+    dragon.GetNode().SetPosition(queen.GetFuturePosition(2));
+    run.Run(10);
+    EXPECT_EQ(dragon.health, dragon.maxHealth);
+    EXPECT_GT((queen.Position() - dragon.Position()).Length(), 1);
 }
 
 // Whoever is healed in time lives; the other does not.
