@@ -350,6 +350,26 @@ TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
     EXPECT_FLOAT_EQ(mortimer.minDamage, mortimer.minDamage.Base()) << "until he falls";
 }
 
+TEST_F(HeroSkillsInBattle, OthersGetUpForMortimerWhenHisFirstFriendsHaveGone) {
+    BaseHero& mortimer = Hero(4);
+    Pass(0.1f);
+    const auto raise = [&](float seconds) {
+        std::vector<Soldier*> found;
+        for (float time = 0; time < seconds; time += 0.2f) {
+            BaseEnemy& one = Goblin({-0.5f, 0}, 10);
+            one.Announce();  // it may have fallen before
+            Strike(one, mortimer, 100);
+            Pass(0.2f);
+        }
+        mortimer.GetNode().Parent()->GetAll(found);
+        return std::ranges::count_if(found, [](const Soldier* soldier) { return soldier->IsActive(); });
+    };
+    const auto most = raise(8);
+    EXPECT_GT(most, 1);
+    Pass(60);
+    EXPECT_EQ(raise(8), most);
+}
+
 TEST_F(HeroSkillsInBattle, NimbusStandsAgainOnceAndThenHasToWait) {
     BaseHero& nimbus = Hero(8);
     Pass(0.1f);
