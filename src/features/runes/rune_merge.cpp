@@ -53,13 +53,14 @@ void RuneMerge::Merge() {
     if (list.size() < kNeeded || m_rune->star >= BuildSettings::Instance().limitMaxStarRune) return;
     const BaseItem price = Price();
     if (price.quantity > 0 && !Profile<Money>().Pay(price, "rune_compose")) return;
+    const RuneItem before = *m_rune;  // which grows into the better one
     m_rune = runes.Merge(list);
     Save();
     RuneNews::Composed.RaiseGuarded(*m_rune);
     changed.Raise();
     Open(m_rune);
     act->interactable = false;  // until the next ones are seen
-    for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], list[i].get());
+    for (size_t i = 0; i < stones.size(); ++i) RuneCellUI::Draw(*stones[i], i > 0 ? list[i].get() : &before);
     RuneCellUI::Draw(*better, m_rune.get());
     SoundManager::PlaySound("home/rune_success");
     circle->Play("merge", Bind<&RuneMerge::ShowNext>(this));
