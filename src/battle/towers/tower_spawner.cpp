@@ -59,6 +59,7 @@ void TowerSpawner::PushTower(BaseTower* tower) {
     TowerSpawner& spawner = Spawner();
     if (!std::erase(spawner.m_active, tower)) return;
     tower->Reset();
+    tower->unsellable = false;
     tower->GetNode().Recycle();
     spawner.m_pool[{tower->id, tower->level, tower->branch}].push_back(tower);
 }

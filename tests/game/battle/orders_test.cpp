@@ -185,3 +185,14 @@ TEST(Orders, TowersUpgradedInTheFirstLessonCanBeSoldInTheNextBattle) {
     upgradeOne();
     EXPECT_EQ(Orders::Sell(SlotAt(0)), Answer::DONE);
 }
+
+TEST(Orders, ATowerBuiltAfterAnUnsellableOneWasUpgradedCanBeSold) {
+    PlayerProfile::Forget();
+    BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);
+    run.Data().purse.SetGold(1000);
+    ASSERT_EQ(Orders::Build(SlotAt(0), 0), Answer::DONE);
+    SlotAt(0).myTower->unsellable = true;
+    ASSERT_EQ(Orders::Upgrade(SlotAt(0), 0), Answer::DONE);
+    ASSERT_EQ(Orders::Build(SlotAt(1), 0), Answer::DONE);
+    EXPECT_EQ(Orders::Sell(SlotAt(1)), Answer::DONE);
+}
