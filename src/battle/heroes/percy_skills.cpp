@@ -137,7 +137,8 @@ private:
         Percy* percy = myHero->As<Percy>();
         if (!skill || !percy) return CancelInvoke<&PercySkill2::Count>();
         const auto near = float(EnemiesWithin(myHero->Position(), skill->range).size());
-        percy->reduceDamage = skill->baseReduceDamage + skill->reduceDamageBonusForEachNearbyEnemy * near;
+        percy->reduceDamage =
+            std::min(skill->baseReduceDamage + skill->reduceDamageBonusForEachNearbyEnemy * near, 1.f);
     }
 };
 REGISTER_COMPONENT(PercySkill2)

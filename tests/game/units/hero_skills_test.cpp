@@ -128,6 +128,15 @@ TEST_F(HeroSkillsInBattle, PercysImagesAreAsGoodAsHeIsAlsoOnTrial) {
     EXPECT_FLOAT_EQ(image.maxDamage, percy.maxDamage / 2);
 }
 
+TEST_F(HeroSkillsInBattle, PercyIsNotHealedByBlowsInTheGreatestCrowd) {
+    BaseHero& percy = Hero(3);
+    for (int i = 0; i < 40; ++i) Goblin({0.5f, 0}).canAttack = false;
+    Pass(0.3f);
+    percy.SetHealth(percy.maxHealth / 2);
+    Hit(percy, 100);
+    EXPECT_LE(percy.health, percy.maxHealth / 2);
+}
+
 TEST_F(HeroSkillsInBattle, IsoldesStormCutsOnceASecond) {
     BaseHero& isolde = Hero(13);
     Pass(0.1f);
