@@ -47,7 +47,7 @@ template<class LineOf>
 static std::string Lines(const Stats& change, const std::string& more, const std::string& less, const LineOf& lineOf) {
     std::string text;
     for (const StatValueItem& stat : change) {
-        if (stat.value == 0) continue;
+        if (std::abs(stat.value) < 0.00005f) continue;  // sums differ by a hair with the order of the runes
         // "Respawn 0.50s": with less being better, the colour says it more clearly than a sign.
         const char* sign = StatWords::IsLessBetter(stat.type) ? "" : stat.isNegative ? "-" : "+";
         text += "<color=" + (stat.isNegative ? less : more) + ">" + lineOf(stat, sign) + "</color>\n";

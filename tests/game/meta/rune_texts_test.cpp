@@ -46,6 +46,8 @@ TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
               "<color=lime>Damage +2.00%</color>\nWear 2 of a kind:\n<color=lime>+4% basic Damage</color>");
     EXPECT_EQ(change({power, second}, {power, second, third}), "<color=lime>Damage +2.00%</color>");
     EXPECT_EQ(change({power, wisdom}, {}), "<color=red>Damage -2.00%</color>\n<color=red>Skill wait 0.90%</color>");
+    power->level = 1, second->level = 4, third->level = 3;
+    EXPECT_EQ(change({power, second, third}, {third, second, power}), "") << "an equal one is worn last";
 }
 
 TEST_F(RuneTexts, StarsComeByTheirRates) {
