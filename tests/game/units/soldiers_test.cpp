@@ -329,6 +329,8 @@ TEST_F(Soldiers, ACalledSoulHasOnlyHisTime) {
     auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
     soul.maxHealth = 50, soul.maxMoveSpeed = soul.maxAttackSpeed = 1;
     soul.Get<TavishSoulSkill>()->lifeTime = 3;
+    EXPECT_TRUE(soul.myOwnSkill[0].skill->As<TavishSoulSkillData>());
+    EXPECT_EQ(soul.myOwnSkill.size(), 2u);
     soul.Init({1, 0}, 3, 0);
     soul.UpgradeSkill(0, 9);
     Pass(3);
