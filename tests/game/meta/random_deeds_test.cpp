@@ -349,7 +349,7 @@ protected:
 
     struct Witness : Engine::Tracked {
         Deeds deeds;
-        int gems = 0;
+        int gems = 0, stars = 0;
         bool isOver = false, isWon = false, isShown = false;
         Witness() {
             BattleNews::UnitKillAnEnemy.Add<&Witness::OnKill>(this);
@@ -369,7 +369,10 @@ protected:
         }
         void OnCast(int) { ++deeds["CAST HERO"]; }
         void OnFinish(bool) { isOver = true; }
-        void OnGranted(const BattleResult& result) { gems = result.gem, isWon = result.isVictory, isShown = true; }
+        void OnGranted(const BattleResult& result) {
+            gems = result.gem, isWon = result.isVictory, isShown = true;
+            stars = result.numberStar - 3 * int(Battle::Now().setup.difficulty);
+        }
     };
 
     void Fight() {
@@ -416,9 +419,6 @@ protected:
         const bool isOver = battle.IsDecided();
         for (int i = 0; i < 100 && isOver && !witness.isShown; ++i) game.Frame(0.1f);
         const bool isWon = witness.isWon;
-        const int stars =
-            isWon ? Spoils::CountStars(battle.purse.CurrentHealth(), battle.table.rate2Star, battle.table.rate3Star)
-                  : 0;
         EXPECT_EQ(Profile<Money>().Gem() - gemsBefore, witness.gems) << what;
         const bool hasBoss = EnemyKind::HasBoss(battle.plan);
         ScreenStack::Instance().OpenMain("WorldMap");
@@ -434,7 +434,7 @@ protected:
             static const char* victories[] = {"MAP", "MAP_NIGHTMARE", "MAP_CHALLENGE"};
             deeds["COMPLETE MAP_CAMPAIGN_ANY"] = 1, deeds["KILL ANY_BOSS"] = hasBoss;
             deeds[std::string("PLAY_VICTORY ") + victories[int(setup.difficulty)]] = 1;
-            deeds["COMPLETE ANY_MAP_WITH_3_STAR"] = stars == 3;
+            deeds["COMPLETE ANY_MAP_WITH_3_STAR"] = witness.stars == 3;
             deeds["KILL ANY_BOSS_MOON_MAP_HELL"] =
                 hasBoss && setup.mode == GameMode::CHALLENGE && setup.map >= ConfigStatics::NUMBER_MAP_WORLDMAP_0;
         }
