@@ -92,7 +92,6 @@ void BattleHud::SetUIState(UI_STATE state) {
 void BattleHud::HandleAimedByItself() { m_meantFrom = World::Get().clock.realNow + Input::kGlance; }
 
 void BattleHud::OpenUI(Ref<HudPanel> panel) {
-    if (isLock) return;
     CloseCurrentUI(false);
     m_currentUI = panel;
     SetUIState(panel->GetUIType());
@@ -149,7 +148,5 @@ void BattleHud::OnTap(Vec2 pixel) {
             return SetUIState(UI_STATE::FREE);
     }
     CameraController::Instance->SpendTap();
-    isLock = true;
-    Invoke<&BattleHud::Unlock>(0.05f);
     SetUIState(UI_STATE::FREE);
 }

@@ -26,7 +26,6 @@ public:
     Ref<Node> imgSpeedUp;                                  // the button that makes the battle faster
     Ref<Node> waveInfo;                                    // who comes next
     Ref<BaseUnit> currentUnit;                             // whose numbers are shown
-    bool isLock = false;                                   // the tap that chose a place selects nothing
 
     FIELDS(Component, textWaveStatus, textHealthStatus, textGold, imgSpeedUp, waveInfo)
 
@@ -59,7 +58,6 @@ private:
     void ShowGold();
     void ShowHealth();
     void ShowWave();
-    void Unlock() { isLock = false; }
     int m_gold = 0;  // as shown
     UI_STATE m_state = UI_STATE::FREE;
     double m_meantFrom = 0;  // real time: a finger that came down before it meant something else

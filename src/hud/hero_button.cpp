@@ -54,7 +54,7 @@ float HeroButton::GetCooldownDeadRemain() const {
 }
 
 void HeroButton::OnPressed() {
-    if (!m_hero || m_hero->isDead || BattleHud::Instance->isLock) return;
+    if (!m_hero || m_hero->isDead) return;
     if (!m_isSelected) return m_hero->SelectUnit();
     BattleNews::DeselectUnit.Raise(m_hero);
     BattleHud::Instance->CloseCurrentUI(true);

@@ -33,7 +33,6 @@ Vec3 TowerRing::Place() const { return towerPlace ? towerPlace->GetNode().Positi
 
 void TowerRing::OpenAt(TowerPointController* slot) {
     BattleHud& manager = *BattleHud::Instance;
-    if (manager.isLock) return;
     manager.CloseCurrentUI(false);  // the old place is left before the ring belongs to this one
     towerPlace = slot;
     manager.TryOpenUI(*this);

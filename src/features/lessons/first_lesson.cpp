@@ -145,7 +145,6 @@ void FirstLesson::Talk(size_t index) {
                                       m_isWaiting = false;
                                       ShowSkip(m_isRunning);
                                       BattleHud::Instance->CloseCurrentUI(true);
-                                      BattleHud::Instance->isLock = false;
                                   }));
 }
 

@@ -210,6 +210,21 @@ TEST(BattleTaps, AQuickOneWhereAWaveButtonStoodOpensNobodysCard) {
     PlayerProfile::Forget();
 }
 
+TEST(BattleTaps, OneHeroIsSentAfterTheOtherWhileTheBattleHoldsItsBreath) {
+    PlayerProfile::Forget();
+    BattleRun run(5, 0.1f, 7, {1280, 720}, [](BattleSetup& battle) { battle.heroes = {0, 2}; });
+    const Vec2 road = Battle::Now().map->Paths()[0].wayPoint[0]->GetPositionByPercent(0.5f);
+    run.Show(1);
+    ++World::Get().clock.pauses;  // a boss is introduced
+    for (const char* hero : {"tap Hero_0\nrun 0.4\n", "tap Hero_1\nrun 0.4\n"}) {
+        EXPECT_EQ(PlayScript(run.program, hero), "");
+        EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::TARGET) << hero;
+        CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(road));
+    }
+    --World::Get().clock.pauses;
+    PlayerProfile::Forget();
+}
+
 TEST(BattleTaps, OneSmallCardSaysWhatAStoreyBrings) {
     PlayerProfile::Forget();
     BattleRun run(5, 0.1f, 7, {1280, 720});
