@@ -156,7 +156,8 @@ Routine RewardPopupScene::CountingUp() {
 
     if (!m_data.isVictory || !BattleEnd::showRateGameScene) co_return;
     co_await RealSeconds(0.5f);
-    if (m_isAnswered) co_return;  // he is in a hurry, and is asked after the next victory
+    // who is in a hurry, or watches the video, is asked after the next victory
+    if (m_isAnswered || ScreenStack::Instance().Front() != this) co_return;
     BattleEnd::showRateGameScene = false;
     ScreenStack::Instance().PopUp("RateGameScene");
 }
