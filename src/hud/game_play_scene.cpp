@@ -73,6 +73,6 @@ void GamePlayScene::HandleFocus(bool hasFocus) {
 void GamePlayScene::OnClickBtnSpeed() {
     float& speed = World::Get().clock.scale;
     const float fastest = BuildSettings::Instance().isTest ? 3 : 2;
-    speed = speed < fastest && World::Get().clock.pauses == 0 ? speed + 1 : 1;
+    speed = speed < fastest ? speed + 1 : 1;
     if (BattleHud* hud = BattleHud::Instance) hud->UpdateUISpeedUp(int(speed));
 }

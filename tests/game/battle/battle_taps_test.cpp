@@ -210,7 +210,7 @@ TEST(BattleTaps, AQuickOneWhereAWaveButtonStoodOpensNobodysCard) {
     PlayerProfile::Forget();
 }
 
-TEST(BattleTaps, OneHeroIsSentAfterTheOtherWhileTheBattleHoldsItsBreath) {
+TEST(BattleTaps, AreHeardWhileTheBattleHoldsItsBreath) {
     PlayerProfile::Forget();
     BattleRun run(5, 0.1f, 7, {1280, 720}, [](BattleSetup& battle) { battle.heroes = {0, 2}; });
     const Vec2 road = Battle::Now().map->Paths()[0].wayPoint[0]->GetPositionByPercent(0.5f);
@@ -221,6 +221,8 @@ TEST(BattleTaps, OneHeroIsSentAfterTheOtherWhileTheBattleHoldsItsBreath) {
         EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::TARGET) << hero;
         CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(road));
     }
+    EXPECT_EQ(PlayScript(run.program, "tap Speed\n"), "");
+    EXPECT_EQ(World::Get().clock.scale, 2);
     --World::Get().clock.pauses;
     PlayerProfile::Forget();
 }
