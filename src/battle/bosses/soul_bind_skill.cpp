@@ -22,7 +22,9 @@ public:
         enemy->myAnim->SetTrigger("skill1");
     }
     void CastSkill() {
-        constexpr float kUntilTheBlow = 0.4f;  // of her last clip: whoever seems free would fall for no reason
+        // Until the blow of her last clip, also for heroes who shake off the last half second: whoever seems free would
+        // fall for no reason.
+        constexpr float kUntilTheBlow = 0.4f + 0.5f;
         loopSound.Play();
         std::vector<BaseUnit*> victims = enemy->FoesWithin(data.range);
         std::stable_partition(victims.begin(), victims.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });

@@ -1,4 +1,5 @@
 #include "base/layer_constants.h"
+#include "base/types/upgrade_type.h"
 #include "battle/battle.h"
 #include "battle/bosses/cursed_one.h"
 #include "battle/conduct/spoils.h"
@@ -17,6 +18,8 @@
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 #include "picture/effect.h"
+#include "player/profile.h"
+#include "player/progress.h"
 
 #include <gtest/gtest.h>
 
@@ -167,7 +170,10 @@ TEST_F(Bosses, InHerWrathTheQueenThrowsNothing) {
 
 // Whoever is healed in time lives; the other does not.
 TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
-    BattleRun run(9, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 2}; });
+    BattleRun run(9, 0.1f, 7, {160, 90}, [](BattleSetup& setup) {
+        setup.heroes = {0, 2};
+        Profile<Progress>().towerUpgradesStarPurple.at(size_t(UpgradeType::Hero)).level = 3;  // debuffs end sooner
+    });
     const std::vector<BaseHero*> heroes = HeroSpawner::GetListHeroActive();
     ASSERT_EQ(heroes.size(), 2u);
     BaseEnemy& lady = Call(EnemyId::LADY_ASHGRIN);
