@@ -68,8 +68,7 @@ void AncientOfFireSkill0::SummonMinion() {
 
 void AncientOfFireSkill0::OnUpgrade() {
     if (m_tower->mySkills[0].level == 0) {
-        m_tower->mySkills[0].isReady = true;  // in the middle of the other spell it comes right after that
-        if (!m_tower->IsCasting()) PlaySkill();
+        m_tower->mySkills[0].isReady = true;  // in the middle of a throw or the other spell it comes right after that
         return;
     }
     const MinionData strength = Strength();

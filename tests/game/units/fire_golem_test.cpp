@@ -115,6 +115,15 @@ TEST_F(FireGolem, CallsNobodyInTheMiddleOfAThrow) {
     EXPECT_EQ(golems->activeMinion.size(), 1u);
 }
 
+TEST_F(FireGolem, EndsItsThrowBeforeItUsesWhatItHasJustLearnt) {
+    Goblin({1.5f, 0});
+    for (int i = 0; i < 200 && !tower->myAnim->IsPlaying("attack"); ++i) Pass(0.02f);
+    tower->OnUpgradeSkill(0);
+    EXPECT_TRUE(tower->myAnim->IsPlaying("attack"));
+    Pass(3);
+    EXPECT_EQ(golems->activeMinion.size(), 1u);
+}
+
 TEST_F(FireGolem, TheNextLevelsHealAndBringASecondOneUnlessTheTowerIsSilenced) {
     tower->OnUpgradeSkill(0);
     Pass(2);
