@@ -82,7 +82,8 @@ void Cobble::HandleOnHeroSelected() {
 
 void Cobble::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     const Vec2 near = isSuccess ? Vec2(point) : Battle::Now().map->NearestWalkable(point, Position());
-    if (near != Vec2(Position())) HandleOnSelectPosition(OnGround(near));
+    if (!isSuccess && near != Vec2(Position())) return BattleNews::TargetDone.Raise(OnGround(near), true);  // is marked
+    if (isSuccess) HandleOnSelectPosition(OnGround(near));
     BattleNews::DeselectUnit.Raise(this);
 }
 
