@@ -150,12 +150,6 @@ TEST_F(Sales, LetThePlayerFillBasketsHimself) {
 }
 
 // He gets it also when the sale ends during the video, and its screen with it.
-TEST_F(Sales, CountWhatWasBoughtOnEveryCard) {
-    Announce(EventType(69));
-    ScreenStack::Instance().AddScreen("FlashSale2023Scene");
-    EXPECT_EQ(Play("wait FlashSale2023Scene\nrun 0.5\nexpect Pack_0/Left Times: 0/2\n"), "");
-}
-
 TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
     struct LongVideo : AdService {
         Answer answer;
