@@ -6,13 +6,14 @@
 
 ServerVeil::Lift ServerVeil::Draw(float alpha, float longest) {
     const auto isThere = std::make_shared<bool>(true);
-    ScreenStack::Instance().ShowLoading(alpha, longest, true, [isThere] {
+    const Ref<ScreenStack> screens = &ScreenStack::Instance();  // gone when he quits meanwhile
+    screens->ShowLoading(alpha, longest, true, [isThere] {
         *isThere = false;
         Popups::Tell(ServerWords::Text(ServerWords::TOO_SLOW));
     });
-    return [isThere] {
-        if (!std::exchange(*isThere, false)) return false;
-        ScreenStack::Instance().HideLoading();
+    return [isThere, screens] {
+        if (!std::exchange(*isThere, false) || !screens) return false;
+        screens->HideLoading();
         return true;
     };
 }

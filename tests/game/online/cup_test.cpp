@@ -141,6 +141,19 @@ TEST_F(CupOnline, WhoLeavesTheGateIsNotHeldByItsVeil) {
     EXPECT_FALSE(ScreenStack::Instance().IsShowLoading());
 }
 
+class AtTheGate : public Component {
+public:
+    CupGate gate;
+};
+REGISTER_COMPONENT(AtTheGate)
+
+// It goes with all screens.
+TEST_F(CupOnline, WhoQuitsTheGameAtTheGateMayGo) {
+    BackupClient::Use(std::make_unique<FileBackupClient>("/dev/null"));
+    Node::Make("Waiting").Add<AtTheGate>().gate.Enter({}, {});
+    EXPECT_TRUE(ScreenStack::Instance().IsShowLoading());
+}
+
 TEST_F(CupOnline, WhoCannotFightReadsWhyOnTheMap) {
     CupBattle::Instance();
     (*answers)["tournament/start"] = {503, R"({"code":23})"};
