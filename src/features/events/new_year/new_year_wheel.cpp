@@ -74,5 +74,5 @@ void NewYearWheel::KeepRest() {
     while (tickets > 0) kept.Keep(Fields().at(size_t(Spin()))->GetRandomGift());
     for (const auto& milestone : Milestones())
         if (m_spins >= milestone->itemBuyQuantity && !IsTaken(*milestone))
-            kept.Keep(milestone->GetGifts()), Take(*milestone);
+            kept.Keep(GiftsOf(*milestone)), Take(*milestone);
 }
