@@ -122,6 +122,7 @@ void InventoryButton::Deselect() {
 }
 
 void InventoryButton::OnItemSelected(ItemButton& button) {
+    if (Battle::Now().IsDecided()) return;
     const bool wasSelected = m_selected.Get() == &button;
     Deselect();
     if (wasSelected) return BattleHud::Instance->SetUIState(UI_STATE::FREE);

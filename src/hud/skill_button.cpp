@@ -64,7 +64,7 @@ void SkillButton::OnUpdate() {
 }
 
 void SkillButton::OnPressed() {
-    if (!m_hero || !m_hero->skillModule.charges.IsReady()) return;
+    if (!m_hero || Battle::Now().IsDecided() || !m_hero->skillModule.charges.IsReady()) return;
     BattleHud* manager = BattleHud::Instance;
     const BaseHeroSkill* skill = m_hero->skillModule.GetSkillCurrent();
     const bool canCast = m_hero->skillModule.canSkill && skill && skill->isReady;
@@ -144,7 +144,7 @@ void SkillButton::HandleDeath() {
 // Not for who has opened something else: his next tap is for that. A card that he looks at is in nobody's way.
 void SkillButton::OpenAgain() {
     m_opensAgain = false;
-    if (m_hero->isDead || Battle::Now().IsDecided() || !m_hero->CheckCanAutoSelectSkill()) return;
+    if (m_hero->isDead || !m_hero->CheckCanAutoSelectSkill()) return;
     const UI_STATE state = BattleHud::Instance->MyUIState();
     if (state != UI_STATE::FREE && state != UI_STATE::SELECT) return m_hero->CancelSelectSkillHero();
     OnPressed();

@@ -259,6 +259,8 @@ TEST(HeroButtons, NobodyAimsAnyMoreOnceTheBattleIsOver) {
     Battle::Now().Decide(true);
     battle.run.Show(1.8f);
     EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
+    ASSERT_EQ(battle.Play("tap Hero_0/Skill"), "");  // his finger was on its way
+    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
 }
 
 // He has no button that would see to it.
