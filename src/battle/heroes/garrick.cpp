@@ -48,7 +48,7 @@ void Garrick::CheckAttackRangedTarget() {
     if (!CanGoFor(*enemy)) return;
     canListenAttack = isShooting = false;
     Move(PlaceBy(*enemy), HeroMoveType::NOT_AI);
-    Block(*enemy);  // who waits for him from now on, and is free again when he is sent elsewhere
+    Engage(*enemy);  // held by nobody, it waits for him from now on, until he is sent elsewhere
 }
 
 void Garrick::StartMeleeAttack() {

@@ -326,6 +326,22 @@ TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
     EXPECT_EQ(garrick.GetHeroForm(), GarrickState::HUMAN);
 }
 
+// Who fights beside a barracks often throws at somebody whom others hold.
+TEST_F(HeroFights, GarrickTheWolfHelpsWhoeverHoldsHisVictim) {
+    auto& garrick = Hero<Garrick>(11);
+    BaseHero& bram = Hero(0, {-1.9f, 0});
+    const BaseEnemy& goblin = Goblin({-2.3f, 0});
+    Pass(3);
+    ASSERT_EQ(goblin.target, &bram);
+    garrick.Transform();
+    Pass(3);
+    EXPECT_EQ(garrick.target, &goblin);
+    EXPECT_LT(Vec2(garrick.Position() - goblin.Position()).Length(), 1);
+    garrick.HandleOnSelectPosition({6, 0, 0});
+    Pass(0.5f);
+    EXPECT_EQ(goblin.target, &bram) << "nobody has let it go";
+}
+
 TEST_F(HeroFights, ASkillMayKeepABlowAway) {
     auto& tavish = Hero(12);
     tavish.skillModule.skillPassives.push_back(&tavish.GetNode().Add<DodgingSkill>());
