@@ -395,7 +395,7 @@ TEST_F(HeroFights, IsoldesBladesCutWhoeverIsInTheirWay) {
 TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
     auto& tavish = Hero<Tavish>(12);
     std::set<std::string> calm, wild;
-    for (int i = 0; i < 50; ++i) {
+    for (int i = 0; i < 200; ++i) {
         tavish.isRage = i % 2;
         tavish.StartMeleeAttack();
         (tavish.isRage ? wild : calm).insert(tavish.myAnim->Current());
