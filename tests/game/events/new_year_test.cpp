@@ -84,6 +84,18 @@ TEST_F(NewYear, LeavesHimAChoiceBeforeHeHasReachedIt) {
     EXPECT_EQ(Profile<Money>().Crystal(), crystals + 80);
 }
 
+TEST_F(NewYear, BringsWhatHeHasChosenWhenItIsOver) {
+    Gifts chosen;
+    chosen.push_back(BaseItem(0, 80, int(ItemType::Crystal)).Clone());
+    Data().wheel.Choose(chosen);
+    Data().wheel.tickets = 10;
+    while (Data().wheel.tickets > 0) Data().wheel.Spin();
+    const float crystals = Profile<Money>().Crystal();
+    Data().wheel.KeepRest();
+    EXPECT_TRUE(Profile<KeptGifts>().Give());
+    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 80) << "he is not asked again";
+}
+
 // Days that he skips cost him nothing.
 TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
     Money& money = Profile<Money>();
