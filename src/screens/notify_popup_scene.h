@@ -10,7 +10,6 @@ public:
     Ref<Node> imgBg;
     FIELDS(Screen, lbText, imgBg)
     void OnSet(const Notice& notice) override;
-    void OnBackKeyPressed() override { Hide(); }
 
 private:
     Routine GoingByItself();

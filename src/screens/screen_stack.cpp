@@ -279,8 +279,11 @@ bool ScreenStack::IsSceneActive(const std::string& name) const {
     return controller && controller->GetNode().IsActive();
 }
 
+// Notices go by themselves: he means what lies below them.
 void ScreenStack::OnBackKey() {
-    Screen* front = Front();
+    const auto popup = std::find_if_not(m_popups.rbegin(), m_popups.rend(), IsNotice);
+    if (popup == m_popups.rend() && m_screens.empty()) return;
+    Screen* front = popup != m_popups.rend() ? popup->controller : m_screens.back().controller;
     if (!front || IsBusy() || IsShowLoading() || front->disableBackKey) return;
     if (front->canProcessBackKey) front->OnBackKeyPressed();
     else Close();

@@ -121,6 +121,11 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
     screens.Close();
     EXPECT_EQ(Heard(), "Note hides Note- ") << "what lies below is closed";
     EXPECT_TRUE(screens.IsSceneInAnyStack("NotifyPopupScene"));
+    screens.PopUp("Note");
+    screens.PopUp(Notice{"Too few gems"});
+    Heard();
+    PressBack();
+    EXPECT_EQ(Heard(), "Note hides Note- ") << "by the back key, too";
     screens.PopUp("Sub");
     Run(2.5f);
     EXPECT_FALSE(screens.IsSceneInAnyStack("NotifyPopupScene")) << "it goes, whatever has opened above it";
