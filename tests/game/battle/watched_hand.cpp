@@ -5,6 +5,7 @@
 #include "battle/battle_news.h"
 #include "battle/heroes/hero_spawner.h"
 #include "player/money.h"
+#include "screens/screen_stack.h"
 #include "ui/button.h"
 
 #include <iostream>
@@ -12,7 +13,13 @@
 
 static const std::string kMap = "the map", kNothing = "nothing";
 
-WatchedHand::WatchedHand(std::function<void(float)> wait) : Hand(std::move(wait)) {
+WatchedHand::WatchedHand(std::function<void(float)> wait)
+    : Hand([this, wait = std::move(wait)](float seconds) {
+          const double before = World::Get().clock.realNow;
+          wait(seconds);
+          if (Screen* front = ScreenStack::Instance().Front(); std::exchange(m_front, front) != front)
+              m_turnedAt = before;
+      }) {
     BattleNews::NewTowerBuilt.Add<&WatchedHand::HearBuilt>(this);
     BattleNews::SellTower.Add<&WatchedHand::HearSold>(this);
     BattleNews::UpgradeSkill.Add<&WatchedHand::HearLearnt>(this);
@@ -49,12 +56,13 @@ static std::vector<int> Charges() {
 static bool IsNear(Vec2 one, Vec2 other, float units) { return (one - other).Length() <= units * Ui::Get().Scale(); }
 
 std::string WatchedHand::WhyNot(Vec2 at, const std::string& on) {
-    constexpr double kPause = 0.3, kGlance = 0.25;
+    constexpr double kPause = 0.3, kGlance = 0.25, kSeen = 0.45;
     const double now = World::Get().clock.realNow;
     if (at == m_surprise && now < m_cameAt + kGlance) return "which has just come by itself";
-    if (IsNear(at, m_series.at, 40) && now < m_series.last + kPause)
+    const bool hasSeen = m_turnedAt >= m_series.since && now >= m_turnedAt + kSeen;  // another screen
+    if (IsNear(at, m_series.at, 40) && now < m_series.last + kPause && !hasSeen)
         return on == m_series.on ? "" : "in a series that began on " + m_series.on;
-    m_series = Ui::Get().input.IsCalm() && on != kNothing ? Series{at, on, now} : Series{};
+    m_series = Ui::Get().input.IsCalm() && on != kNothing ? Series{at, on, now, now} : Series{};
     return "";
 }
 

@@ -5,9 +5,11 @@
 #include <map>
 
 class BaseTower;
+class Screen;
 
 // A hand that plays a battle, and somebody who looks at what it does: whatever it buys, builds, sells, uses, calls or
-// answers lay there when its series of taps began, and had not come by itself a moment ago.
+// answers lay there when its series of taps began, or has been seen since on another screen, and had not come by itself
+// a moment ago.
 class WatchedHand : public Hand, public Tracked {
 public:
     explicit WatchedHand(std::function<void(float)> wait);
@@ -25,7 +27,7 @@ private:
     struct Series {
         Vec2 at;
         std::string on;
-        double last = -1;
+        double since = -1, last = -1;
     };
     std::string WhyNot(Vec2 at, const std::string& on);
     void Note(const std::string& deed) { m_deeds += deed + " "; }
@@ -42,7 +44,9 @@ private:
 
     std::map<int64_t, Touched> m_fingers;
     Series m_series;
-    Vec2 m_surprise;  // something has come there, and when
+    Screen* m_front = nullptr;
+    double m_turnedAt = -1;  // when it came
+    Vec2 m_surprise;         // something has come there, and when
     double m_cameAt = -1;
     std::string m_pressed, m_deeds;  // of the finger that is being handled
 };
