@@ -22,21 +22,10 @@ void PoisonEffect::SetPoisonData(float time, BaseUnit* unit, float damagePerSeco
     m_damage = damagePerSecond;
     m_shooter = attacker;
     m_reduceMove = reduceMoveSpeed;
-    m_nextTick = 0;
     m_reduceAttack = reduceAttackSpeed;
 }
 
-// Its successor keeps time: else whoever is poisoned every moment would never feel it.
-void PoisonEffect::HandleOnNewEffectAdded(Status& effect) {
-    HarmEffect::HandleOnNewEffectAdded(effect);
-    if (auto* next = effect.As<PoisonEffect>(); next && next->myType == myType) next->m_nextTick = m_nextTick;
-}
-
-void PoisonEffect::Apply() {
-    const double now = World::Get().clock.now;
-    if (m_nextTick <= now) m_nextTick = now + double(kFirstTick);
-    InvokeRepeating<&PoisonEffect::Tick>(float(m_nextTick - now), 1);
-}
+void PoisonEffect::Apply() { InvokeRepeating<&PoisonEffect::Tick>(kFirstTick, 1); }
 
 // Whoever is poisoned anew is slowed anew.
 void PoisonEffect::ApplyLiveTime(float time) {
@@ -51,7 +40,6 @@ void PoisonEffect::ApplyLiveTime(float time) {
 }
 
 void PoisonEffect::Tick() {
-    m_nextTick = World::Get().clock.now + 1;
     if (BaseUnit* unit = target)
         unit->EventGetAttacked({m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter});
 }

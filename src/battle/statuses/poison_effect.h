@@ -8,7 +8,6 @@ public:
     PoisonEffect() { myType = EFFECT_TYPE::POISON; }
     void SetPoisonData(float time, BaseUnit* unit, float damagePerSecond, BaseUnit* attacker = nullptr,
                        float reduceMoveSpeed = 0, float reduceAttackSpeed = 0);  // fractions
-    void HandleOnNewEffectAdded(Status& effect) override;
 
 protected:
     float Severity() const override;  // the harm still to come
@@ -21,5 +20,4 @@ private:
     void Tick();
     LifeRef<BaseUnit> m_shooter;
     float m_damage = 0, m_reduceMove = 0, m_reduceAttack = 0;
-    double m_nextTick = 0;  // by the game's clock
 };

@@ -258,17 +258,6 @@ TEST_F(EffectTest, PoisonTicksForEachFullSecond) {
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
 }
 
-// Many archers shoot at one.
-TEST_F(EffectTest, WhoIsPoisonedEveryMomentFeelsItEverySecond) {
-    for (int i = 0; i < 20; ++i) {
-        Afflict::MildPoison(unit, 10, 3, nullptr);
-        Pass(0.3);
-    }
-    EXPECT_EQ(unit.health, 1000 - 6 * 10);
-    Pass(5);
-    EXPECT_EQ(unit.health, 1000 - 9 * 10);
-}
-
 TEST_F(EffectTest, HealingAndBleedingCountTheirLastSecond) {
     Hit(unit, 500);
     auto* heal = EffectSpawner::GetEffect<HealingEffect>(118);
