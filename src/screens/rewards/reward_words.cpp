@@ -91,8 +91,9 @@ static std::string AboutPromise(const BaseItem& item) {
                 lines.push_back(RewardWords::Title(*thing));
             return Lines(lines);
         case SpecialItemType::PowerUpRandom:
-            for (int id = 0; id < int(PowerType::None); ++id)
-                lines.push_back(WithChance(Phrase("shop/item_name" + std::to_string(id)), 1.f / int(PowerType::None)));
+            for (int id = 0; id < int(PowerType::LandMine); ++id)  // that one is never drawn
+                lines.push_back(
+                    WithChance(Phrase("shop/item_name" + std::to_string(id)), 1.f / int(PowerType::LandMine)));
             return Lines(lines);
         default:
             if (SpecialItem::Get(type).isChosen) return Phrase("about/choice");

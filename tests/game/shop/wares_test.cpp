@@ -96,6 +96,16 @@ static void ExpectKept(const BaseItem& promise, const Gifts& given) {
     EXPECT_TRUE(isChest ? count > 0 : count == CountThings(promise)) << count << " came";
 }
 
+TEST_F(Wares, OnlyWhatCanComeHasAChanceOnTheCard) {
+    const BaseItem surprises(int(SpecialItemType::PowerUpRandom), 300, int(ItemType::SpecialItem));
+    const std::string card = RewardWords::About(surprises);
+    const Gifts drawn = Draw({surprises.Clone()});
+    for (const BaseItem& item : Profile<Progress>().items) {
+        const bool hasCome = std::ranges::any_of(drawn, [&](const auto& one) { return one->id == item.id; });
+        EXPECT_EQ(card.find(Phrases::GetItemName({item.id, 1, int(ItemType::Power)})) != card.npos, hasCome) << card;
+    }
+}
+
 // For each row of each table that sells or gives something.
 TEST_F(Wares, WhatACardSaysIsWhatArrives) {
     BeginWhileAllIsOpen();
