@@ -1,7 +1,6 @@
 #include "cup_board_view.h"
 
 #include "cup_service.h"
-#include "design/texts/phrases.h"
 #include "player/profile.h"
 #include "player/user_info.h"
 #include "screens/popups.h"

@@ -1,6 +1,5 @@
 #include "tower_floor_ui.h"
 
-#include "design/texts/phrases.h"
 #include "design/texts/unit_words.h"
 #include "screens/cells.h"
 

@@ -3,7 +3,6 @@
 #include "base/game_clock.h"
 #include "design/design_table.h"
 #include "design/remote_values.h"
-#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"

@@ -1,7 +1,6 @@
 #include "quest_scene.h"
 
 #include "base/game_clock.h"
-#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/cells.h"
 #include "screens/popups.h"

@@ -5,7 +5,6 @@
 #include "design/design_table.h"
 #include "design/goods/ads_data.h"
 #include "design/remote_values.h"
-#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_pack_news.h"
 #include "player/ads_data.h"
