@@ -1,8 +1,10 @@
 #include "../shop/paying_store.h"
 #include "base/types/item_type.h"
 #include "features/events/long_watch/star_track.h"
+#include "features/events/long_watch/watch_tables.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
+#include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
 class LongWatch : public PayingPlayer {
@@ -19,6 +21,7 @@ protected:
 
 TEST_F(LongWatch, PaysForStars) {
     EXPECT_EQ(stars.Waiting().size(), 2u);
+    EXPECT_EQ(Purchases::GiftsOf(*watchPasses[0])[0]->quantity, 1) << "not its 104 percent";
     const float gems = Gems(), crystals = Profile<Money>().Crystal();
     ScreenStack::Instance().AddScreen("GreatWarEventScene");
     ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap ClaimAll\n" + close), "");

@@ -66,6 +66,10 @@ static const GrantTable pass(ItemType::GREAT_WAR_BATTLE_PASS, [](const Grant& gr
 });
 static const PurchaseTable sale(ItemType::GREAT_WAR_BATTLE_PASS,
                                 {.source = "great_war_battle_pass",
+                                 .gifts =  // its quantity is how much more it brings, in percent
+                                 [](const ShopItemData& row) {
+                                     return Gifts{std::make_shared<BaseItem>(row.id, 1, int(row.ItemType()))};
+                                 },
                                  .canBuy = [](const ShopItemData&) { return !Watch().HasPass(); }});
 static const PurchaseTable packsForSale(ItemType::GreatWarShopBundle,
                                         {.source = "great_war_shop",
