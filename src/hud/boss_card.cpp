@@ -16,16 +16,10 @@ void BossCard::Show(const BaseEnemy& boss) {
 }
 
 Routine BossCard::Introducing() {
-    Hold(true);
-    co_await RealSeconds(2.3f);
-    Hold(false);
-    Get<Clips>()->Play("hide");
-    co_await RealSeconds(0.4f);
-    GetNode().Destroy();
-}
-
-void BossCard::Hold(bool isHeld) {
-    if (std::exchange(m_isHeld, isHeld) != isHeld) World::Get().clock.pauses += isHeld ? 1 : -1;
+    m_standstill.Hold(true);
+    co_await Until([this, left = 2.3f]() mutable { return (left -= m_standstill.Delta()) <= 0; });
+    m_standstill.Hold(false);
+    Get<Clips>()->Play("hide", Bind<&Node::Destroy>(&GetNode()));
 }
 
 void BossCards::OnCreate() { BattleNews::NewEnemySpawned.Add<&BossCards::HandleNewEnemySpawned>(this); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/standstill.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
@@ -13,11 +14,10 @@ public:
     void Show(const BaseEnemy& boss);
 
 protected:
-    void OnDisable() override { Hold(false); }
+    void OnDisable() override { m_standstill.Hold(false); }
 
 private:
-    void Hold(bool isHeld);
-    bool m_isHeld = false;
+    Standstill m_standstill;
     Routine Introducing();
 };
 

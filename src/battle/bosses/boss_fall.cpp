@@ -1,4 +1,5 @@
 #include "base/sound/sound_manager.h"
+#include "base/standstill.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
@@ -18,7 +19,7 @@ protected:
         BattleNews::UnitKillAnEnemy.Add<&BossFall::HandleUnitKillAnEnemy>(this);
         BattleNews::EnemyPassGate.Add<&BossFall::HandleEnemyPassGate>(this);
     }
-    void OnDisable() override { Hold(false); }
+    void OnDisable() override { m_standstill.Hold(false); }
 
 private:
     void HandleNewEnemySpawned(BaseEnemy* enemy) {
@@ -45,9 +46,9 @@ private:
     }
 
     Routine FrighteningTroops() {
-        Hold(true);
+        m_standstill.Hold(true);
         co_await RealSeconds(breath);
-        Hold(false);
+        m_standstill.Hold(false);
         Run(true);
         co_await Seconds(fright);
         Run(false);
@@ -58,11 +59,7 @@ private:
             if (BaseEnemy* enemy = one; enemy && !enemy->isDead) enemy->SetReverseMove(isAway);
     }
 
-    void Hold(bool isHeld) {
-        if (std::exchange(m_isHeld, isHeld) != isHeld) World::Get().clock.pauses += isHeld ? 1 : -1;
-    }
-
     std::vector<LifeRef<BaseEnemy>> m_troops;
-    bool m_isHeld = false;
+    Standstill m_standstill;
 };
 REGISTER_COMPONENT(BossFall)

@@ -38,8 +38,7 @@ private:
         for (BaseEnemySkill* skill : m_boss->skills) skill->SetReady(false);
         while (m_boss->GetProgress() < way) co_await NextFrame();
         CloseUp& scene = *Get<CloseUp>();
-        scene.Begin();
-        co_await RealSeconds(CloseUp::kFlight);
+        co_await scene.Begin();
         for (const std::string& line : entry) co_await scene.Say(line);
         scene.End();
         m_boss->HoldAttack(0);
@@ -56,8 +55,7 @@ private:
         co_await NextFrame();
         EffectSpawner::PushAllEffectActive();
         CloseUp& scene = *Get<CloseUp>();
-        scene.Begin();
-        co_await RealSeconds(CloseUp::kFlight);
+        co_await scene.Begin();
         for (size_t i = 0; i < defeat.size(); ++i) {
             if (i + 2 == defeat.size()) forsakenSound.Play();
             co_await scene.Say(defeat[i]);

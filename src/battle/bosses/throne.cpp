@@ -65,8 +65,7 @@ private:
         CloseUp& scene = *Get<CloseUp>();
         Effect::Show(EffectId::DORMUND_INIT_SPAWN_TELEPORT, Position());
         co_await Seconds(1);
-        scene.Begin();
-        co_await RealSeconds(CloseUp::kFlight);
+        co_await scene.Begin();
         myAnim->opacity = 1;
         myAnim->Play("spawn");
         co_await RealSeconds(2);
@@ -102,8 +101,7 @@ private:
         Rest(true);
         for (float time = 0; IsCasting() && time < kLastSpell; time += World::Get().clock.delta) co_await NextFrame();
         CloseUp& scene = *Get<CloseUp>();
-        scene.Begin();
-        co_await RealSeconds(CloseUp::kFlight);
+        co_await scene.Begin();
         co_await scene.Say(standUpLine);
         scene.End();
         co_await RealSeconds(CloseUp::kFlight);

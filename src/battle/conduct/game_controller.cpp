@@ -127,10 +127,6 @@ std::string GameController::LoadMap() {
     }
 }
 
-void GameController::HoldClock(bool isHeld) {
-    if (std::exchange(m_holdsClock, isHeld) != isHeld) World::Get().clock.pauses += isHeld ? 1 : -1;
-}
-
 // At the map's places for them, or all round the first.
 void GameController::PlaceHeroes() {
     const std::vector<Vec2> places = Battle::Now().map->Marks("hero");

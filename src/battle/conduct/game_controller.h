@@ -1,4 +1,5 @@
 #pragma once
+#include "base/standstill.h"
 #include "battle/battle_setup.h"
 #include "engine/engine.h"
 
@@ -7,7 +8,7 @@
 class GameController : public Component {
 public:
     void PlayGame(BattleSetup setup);
-    void HoldClock(bool isHeld);  // game time stands still
+    void HoldClock(bool isHeld) { m_standstill.Hold(isHeld); }
 
 protected:
     void OnUpdate() override;
@@ -21,5 +22,5 @@ private:
     static const std::string& WavesTable(const BattleSetup& setup);
     void PlaceHeroes();
     void PrepareFigures(const std::vector<int>& enemies) const;
-    bool m_holdsClock = false;
+    Standstill m_standstill;
 };

@@ -8,13 +8,14 @@
 
 REGISTER_COMPONENT(CloseUp)
 
-void CloseUp::Begin() {
+Wait CloseUp::Begin() {
     Hold(true);
-    CameraController* camera = CameraController::Instance;
-    if (!camera) return;
-    camera->onTouchWhileLocked.Remove<&CloseUp::Hurry>(this);
-    camera->onTouchWhileLocked.Add<&CloseUp::Hurry>(this);
-    camera->ZoomCamera(size, Vec2(GetNode().Position()) + middle, kFlight);
+    if (CameraController* camera = CameraController::Instance) {
+        camera->onTouchWhileLocked.Remove<&CloseUp::Hurry>(this);
+        camera->onTouchWhileLocked.Add<&CloseUp::Hurry>(this);
+        camera->ZoomCamera(size, Vec2(GetNode().Position()) + middle, kFlight);
+    }
+    return RealSeconds(kFlight);
 }
 
 void CloseUp::Speak(const std::string& key) {
@@ -44,7 +45,6 @@ void CloseUp::OnDisable() {
 }
 
 void CloseUp::Hold(bool isHeld) {
-    if (std::exchange(m_isHeld, isHeld) == isHeld) return;
-    World::Get().clock.pauses += isHeld ? 1 : -1;
+    m_standstill.Hold(isHeld);
     if (Animator* figure = GetNode().GetInChildren<Animator>()) figure->isRealTime = isHeld;
 }

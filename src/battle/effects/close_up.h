@@ -1,4 +1,5 @@
 #pragma once
+#include "base/standstill.h"
 #include "dialog_effect.h"
 
 // A moment of the story in the middle of a battle: game time stands still, the camera looks at its unit, and that one
@@ -11,14 +12,12 @@ public:
     FIELDS(Component, size, middle, mouth)
 
     static constexpr float kFlight = 1;  // real seconds that the camera needs, there and back
-    void Begin();
+    Wait Begin();                        // until the camera is there
     // co_await scene.Say(key): until the line has been read, or the player touches the screen.
     auto Say(const std::string& key) {
-        constexpr double kLine = 2;
+        constexpr float kLine = 2;
         Speak(key);
-        return Until([this, end = World::Get().clock.realNow + kLine] {
-            return m_isHurried || World::Get().clock.realNow >= end;
-        });
+        return Until([this, left = kLine]() mutable { return (left -= m_standstill.Delta()) <= 0 || m_isHurried; });
     }
     void End();  // the battle goes on when the camera is back
 
@@ -31,6 +30,7 @@ private:
     void Hurry() { m_isHurried = true; }
     void Hold(bool isHeld);
     void Resume() { Hold(false); }
-    bool m_isHeld = false, m_isHurried = false;
+    Standstill m_standstill;
+    bool m_isHurried = false;
     LifeRef<DialogEffect> m_bubble;
 };

@@ -51,8 +51,7 @@ void LastGuest::Appear() {
 Routine LastGuest::JumpingDown() {
     CloseUp& scene = *m_watcher->Get<CloseUp>();
     m_watcher->Rest();
-    scene.Begin();
-    co_await RealSeconds(CloseUp::kFlight);
+    co_await scene.Begin();
     co_await scene.Say(line);
     scene.End();
     constexpr float kJump = 0.7f, kHeight = 0.8f;

@@ -206,18 +206,14 @@ void FirstLesson::ShowSkip(bool isShown) {
 
 // ---- The battle meanwhile
 
-void FirstLesson::HoldTime(bool isHeld) {
-    if (std::exchange(m_holdsTime, isHeld) != isHeld) World::Get().clock.pauses += isHeld ? 1 : -1;
-}
-
 void FirstLesson::Pause() {
-    HoldTime(true);
+    m_standstill.Hold(true);
     CameraController::Instance->SetToDefaultPosition();
     CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
 }
 
 void FirstLesson::GoOn() {
-    HoldTime(false);
+    m_standstill.Hold(false);
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
 }
 
@@ -267,7 +263,7 @@ void FirstLesson::HandleNewWave(int wave) {
 void FirstLesson::Release() {
     if (!std::exchange(m_isRunning, false)) return;
     StopRoutines();
-    HoldTime(false);
+    m_standstill.Hold(false);
     ShowSkip(false);
     Battle::Now().paysForKills = true;
     BattleNews::UnitKillAnEnemy.Remove<&FirstLesson::HandleKill>(this);

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/standstill.h"
 #include "battle/scenery/map_event.h"
 #include "dialog_popup_scene.h"
 #include "tutorial_scene.h"
@@ -33,7 +34,6 @@ private:
     void Begin();
     void Pause();  // the battle waits, and is seen as a whole
     void GoOn();
-    void HoldTime(bool isHeld);
     void FinishFights();
     void RemoveScenery();
     void GiveGoldFor(std::initializer_list<int> towers);
@@ -47,7 +47,8 @@ private:
     void HandleFinishGame(bool);
     static void SetUpLevelHero();
 
-    bool m_isRunning = false, m_isWaiting = false, m_holdsTime = false;
+    bool m_isRunning = false, m_isWaiting = false;
+    Standstill m_standstill;
     int m_wave = -1;
     int m_goldKillEnemy = 0, m_gold = 0;  // withheld; the map's
     Ref<Node> m_skip;

@@ -89,6 +89,24 @@ TEST_F(Bosses, HoldTheBattleUntilTheirNameIsReadAndAreNamedWhenTheyGetAway) {
     EXPECT_EQ(hear.escaped, EnemyId::MARSHAL_GRUMBLEGUT);
 }
 
+// Neither his name nor what he says runs on behind the sheet of a player who has paused.
+TEST_F(Bosses, GoOnWithTheirEntryWhereThePlayerHasPaused) {
+    BattleRun run(36);
+    const int& pauses = World::Get().clock.pauses;
+    Call(EnemyId::MOTHER_GLOAM).SetImmortal(true);
+    for (const char* moment : {"her name", "her words"}) {
+        for (int i = 0; i < 600 && pauses == 0; ++i) run.Show(0.1f);
+        run.Show(1);
+        ScreenStack::Instance().PopUp("PausePopupScene");
+        run.Show(20);
+        ScreenStack::Instance().Close();
+        run.Show(0.5f);
+        EXPECT_EQ(pauses, 1) << moment;
+        for (int i = 0; i < 120 && pauses > 0; ++i) run.Show(0.1f);
+        EXPECT_EQ(pauses, 0) << moment;
+    }
+}
+
 TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
     BattleRun run(14);
     BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
