@@ -2,6 +2,7 @@
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle_news.h"
+#include "battle/towers/archer.h"
 #include "picture/headless.h"
 
 #include <SDL.h>
@@ -69,6 +70,21 @@ TEST_F(Sounds, APlaceThatNobodyHearsEndsToo) {
     SoundManager::PlayMusicMenu();
     EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); })) << "it would be heard as soon as sounds are on again";
     SoundManager::SetCanPlaySound(true);
+}
+
+TEST_F(Sounds, ABowIsHeardAsItsArrowLeaves) {
+    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayArcherCast(), Playing() > 0; }));
+    Mix_HaltChannel(-1);
+    SDL_Delay(60);
+    Archer& archer = *Instantiate(*program.world.templates.Get("Towers/WoodElf"), nullptr).Get<Archer>();
+    archer.BeginAttack(Node::Make("enemy").Add<BaseUnit>());
+    const auto pass = [&](int frames) {
+        for (; frames > 0; --frames) program.Frame(1 / 60.0f);
+    };
+    pass(18);
+    EXPECT_EQ(Playing(), 0) << "he still draws";
+    pass(9);
+    EXPECT_EQ(Playing(), 1);
 }
 
 TEST(SoundBank, Variants) {

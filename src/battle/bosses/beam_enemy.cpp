@@ -9,7 +9,6 @@ public:
 
 protected:
     void Shoot(BaseUnit* unit, float damage) override {
-        attackRangeSounds.Play();  // each beam of a volley
         Effect::Show(beam, GetFirePoint()).ReachTo(unit->SeenPoint());
         Effect::Show(impact, unit->EffectPoint());
         if (!unit->isDead) EventAttack({damage, damageRangeType, AttackType::RANGED, this, unit});

@@ -87,7 +87,6 @@ void BaseRangedEnemy::Strike() {
     tempRangeTarget = rangeTarget;
     Face(rangeTarget->Position());
     myAnim->SetTrigger("attack_range");
-    attackRangeSounds.Play();
 }
 
 void BaseRangedEnemy::FlyOn() {
@@ -105,5 +104,8 @@ void BaseRangedEnemy::LookAgain() {
 }
 
 void BaseRangedEnemy::AttackRange() {
-    if (BaseUnit* unit = tempRangeTarget) Shoot(unit, std::max(GetRangedDamageRandom(), 0.f));
+    BaseUnit* unit = tempRangeTarget;
+    if (!unit) return;
+    attackRangeSounds.Play();
+    Shoot(unit, std::max(GetRangedDamageRandom(), 0.f));
 }

@@ -18,11 +18,11 @@ public:
         m_target = Opponent();
         enemy->Face(m_target->Position());
         enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(Chance::Range(1, 3));
     }
     void ReadySkill0() {
         BaseUnit* unit = m_target;
         if (!unit) return;
+        enemy->PlaySkillSound(Chance::Range(1, 3));
         const Vec3 from = ((Component&)*enemy).As<BaseRangedEnemy>()->GetFirePoint();
         if (auto* arrow = BulletSpawner::GetBullet<Arrow>(BulletId::NIGHTGUARD_ARCHER_SKILL_BULLET, from))
             arrow->Init(data.value, 0.55f, enemy, unit, Bind<&NightguardArcherSkill0::OnHit>(this));

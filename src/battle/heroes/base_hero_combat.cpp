@@ -135,21 +135,16 @@ bool BaseHero::HasCome() {
 
 void BaseHero::HeroAttack() {
     soundModule->voiceSound.Speak();
-    if (const BaseUnit* enemy = target; enemy && !enemy->isDead && enemy->IsActive()) onHeroBeginAttack.Raise();
+    if (BaseUnit* enemy = target) {
+        movementModule->UpdateDirection(enemy->Position());
+        if (!enemy->isDead && enemy->IsActive()) onHeroBeginAttack.Raise();
+    }
     if (isShooting) StartRangeAttack();
     else StartMeleeAttack();
 }
 
-void BaseHero::StartMeleeAttack() {
-    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
-    SetTriggerAnim(Chance::Range(0, 2) ? "attack0" : "attack1");
-}
-
-void BaseHero::StartRangeAttack() {
-    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
-    SetTriggerAnim(Chance::Range(0, 2) ? "attack2" : "attack3");
-    PlaySound(SoundType::ATTACK_RANGE);
-}
+void BaseHero::StartMeleeAttack() { SetTriggerAnim(Chance::Range(0, 2) ? "attack0" : "attack1"); }
+void BaseHero::StartRangeAttack() { SetTriggerAnim(Chance::Range(0, 2) ? "attack2" : "attack3"); }
 
 void BaseHero::Attack() {
     BaseUnit::Attack();

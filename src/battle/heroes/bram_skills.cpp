@@ -21,7 +21,6 @@ public:
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         if (Bram* bram = myHero->As<Bram>()) bram->Jump(position, timeJump);
-        myHero->PlaySkillSound(0);
         constexpr float kUntilLanding = 0.4f;
         Invoke<&BramSkill0::DealDamageSkill0>(kUntilLanding);
     }
@@ -35,6 +34,7 @@ private:
         EndSkillAfterClip();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.5f, {0, 0.2f});
         Effect::Show(groundEffect, m_place).Fill(Reach());
+        myHero->PlaySkillSound(0);
 
         const float damage = skill->baseDamage + skill->bonusDamageBaseOnAttack * myHero->maxDamage;
         const auto enemies = EnemiesWithin(m_place, Reach(), false);

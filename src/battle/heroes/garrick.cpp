@@ -54,7 +54,6 @@ void Garrick::CheckAttackRangedTarget() {
 void Garrick::StartMeleeAttack() {
     if (m_state == GarrickState::HUMAN) return ShootingHero::StartMeleeAttack();
     static const std::string blows[] = {"attack_claw", "attack_claw1", "attack_bite"};
-    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
     SetTriggerAnim(blows[Chance::Range(0, int(std::size(blows)))]);
 }
 

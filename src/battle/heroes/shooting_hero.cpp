@@ -24,6 +24,7 @@ void ShootingHero::AttackRange() {
     BaseUnit* enemy = targetRange;
     targetRange = nullptr;
     if (!enemy) return;
+    PlaySound(SoundType::ATTACK_RANGE);
     if (shotEffect >= 0) Effect::Show(shotEffect, FirePoint());
     Shoot(*enemy);
 }

@@ -6,13 +6,8 @@ REGISTER_COMPONENT(Tavish)
 
 void Tavish::StartMeleeAttack() {
     constexpr int kSwings = 3;
-    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
     m_swing = Chance::Range(0, kSwings) + (isRage ? kSwings : 0);
     SetTriggerAnim("attack" + std::to_string(m_swing));
 }
 
-void Tavish::StartRangeAttack() {
-    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
-    SetTriggerAnim("attack_range");
-    PlaySound(SoundType::ATTACK_RANGE);
-}
+void Tavish::StartRangeAttack() { SetTriggerAnim("attack_range"); }

@@ -20,10 +20,7 @@ void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index)
     HideFor(kUntilHeIsThere);
 }
 
-void WolfcubHero::StartMeleeAttack() {
-    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
-    SetTriggerAnim("attack0");
-}
+void WolfcubHero::StartMeleeAttack() { SetTriggerAnim("attack0"); }
 
 void WolfcubHero::Attack() {
     BaseHero::Attack();

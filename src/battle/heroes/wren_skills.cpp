@@ -21,7 +21,6 @@ public:
         BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
-        myHero->PlaySkillSound(0);
         constexpr float kUntilShot = 0.7336f;
         Invoke<&WrenSkill0::ReadyPlaySkill0>(kUntilShot);
     }
@@ -35,6 +34,7 @@ private:
         EndSkillAfterClip();
         const ShootingHero* wren = myHero->As<ShootingHero>();
         if (!wren || wren->isDead) return;
+        myHero->PlaySkillSound(0);
         constexpr float kFlight = 0.75f;
         if (Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint())) arrow->Init(kFlight, m_place);
         Invoke<&WrenSkill0::Land>(kFlight);
@@ -76,7 +76,6 @@ public:
         myHero->SetTriggerAnim("passive2");
         StartCooldown(skill->cooldown);
         m_enemy = myHero->target ? myHero->target->As<BaseEnemy>() : nullptr;
-        myHero->PlaySkillSound(3);
         EndSkillAfterClip();
     }
     void ReadySkill3() {
@@ -85,6 +84,7 @@ public:
         const ShootingHero* wren = myHero->As<ShootingHero>();
         m_enemy = nullptr;
         if (!skill || !enemy || !wren) return;
+        myHero->PlaySkillSound(3);
         m_place = enemy->GetFuturePosition(time);
         myHero->movementModule->UpdateDirection(m_place);
         constexpr int kArrows = 10;

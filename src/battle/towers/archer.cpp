@@ -3,9 +3,7 @@
 #include "archer_skills.h"
 #include "archer_tower.h"
 #include "base/chance.h"
-#include "base/sound/sound_manager.h"
 #include "battle/missiles/arrow.h"
-#include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/explode_arrow.h"
 #include "battle/units/hit.h"
 #include "ids/bullet_id.h"
@@ -35,7 +33,6 @@ static float LengthOf(const UnitAnimation& animation, std::string_view name) {
 }
 
 void Archer::BeginAttack(BaseUnit& enemy, float interval) {
-    SoundManager::PlayArcherCast();
     target = &enemy;
     SetFlip(enemy.Position().x > Position().x);
     if (!myAnim) return;
@@ -49,12 +46,12 @@ void Archer::Attack() {
     ArcherTower* tower = myTower ? myTower->As<ArcherTower>() : nullptr;
     if (tower && tower->CheckCanAffectAttack(AttackType::RANGED, damage)) {
         constexpr float kFlightPurple = 0.5f;
-        if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletId::ARCHER_UPGRADE_ARROW_BULLET, FirePoint()))
+        if (auto* shot = Loose<Arrow>(BulletId::ARCHER_UPGRADE_ARROW_BULLET))
             shot->Init(tower->GetDamageModify(damage, *target), kFlightPurple, this, target,
                        Bind<&Archer::HandleOnArrowPurpleFlyFinish>(this), false);
         return tower->ApplyAffectAttackUpgradePurple();
     }
-    if (auto* shot = BulletSpawner::GetBullet<Arrow>(arrow, FirePoint())) shot->Init(damage, flight, this, target);
+    if (auto* shot = Loose<Arrow>(arrow)) shot->Init(damage, flight, this, target);
 }
 
 void Archer::HandleOnArrowPurpleFlyFinish(BaseUnit* victim) {
@@ -65,7 +62,7 @@ void Archer::ExplodeAttack() {
     const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<ExplodeArrowSkill>();
     if (!skill || !target) return;
-    if (auto* shot = BulletSpawner::GetBullet<ExplodeArrow>(BulletId::ARROW_EXPLOSION, FirePoint()))
+    if (auto* shot = Loose<ExplodeArrow>(BulletId::ARROW_EXPLOSION))
         shot->Init(skill->damage[learnt.level], skill->aoe[learnt.level], flight, this, target);
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include "base/sound/sound_manager.h"
+#include "battle/missiles/bullet_spawner.h"
 #include "battle/units/base_unit.h"
 #include "battle/units/learnt_skill.h"
 #include "ids/bullet_id.h"
@@ -28,6 +30,12 @@ protected:
     virtual std::string ChooseShot() { return "attack"; }  // the clip
     const LearntSkill& SkillOfTower(int index) const;
     Vec3 FirePoint() const;
+    // Heard as it leaves, not when he draws.
+    template<class T>
+    T* Loose(BulletId::Value id) const {
+        SoundManager::PlayArcherCast();
+        return BulletSpawner::GetBullet<T>(id, FirePoint());
+    }
 
 private:
     void HandleOnArrowPurpleFlyFinish(BaseUnit* victim);

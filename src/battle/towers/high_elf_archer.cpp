@@ -3,7 +3,6 @@
 #include "archer_skills.h"
 #include "base/chance.h"
 #include "battle/missiles/arrow.h"
-#include "battle/missiles/bullet_spawner.h"
 #include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(HighElfArcher)
@@ -21,7 +20,7 @@ void HighElfArcher::DeadAttack() {
     // Of little resistance there is little to take: then it is at least an arrow like any other.
     const float damage =
         std::max(skill->resistancePercent[learnt.level] / 100 * target->maxResistance, GetRangedDamageRandom());
-    if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletId::ARROW_IGNORE_ARMOR, FirePoint()))
+    if (auto* shot = Loose<Arrow>(BulletId::ARROW_IGNORE_ARMOR))
         shot->Init(std::max(damage, 0.f), flight, this, target);
 }
 
@@ -30,6 +29,6 @@ void HighElfArcher::QuickAttack() {
     const auto* skill = learnt.Learnt<ComboShotSkill>();
     if (!skill || !target) return;
     SetFlip(target->Position().x > Position().x);
-    if (auto* shot = BulletSpawner::GetBullet<Arrow>(BulletId::ARROW_QUICK, FirePoint()))
+    if (auto* shot = Loose<Arrow>(BulletId::ARROW_QUICK))
         shot->Init(std::max(skill->damagePerShot[learnt.level], 0.f), flight, this, target);
 }

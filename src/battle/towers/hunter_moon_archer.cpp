@@ -1,7 +1,6 @@
 #include "hunter_moon_archer.h"
 
 #include "archer_skills.h"
-#include "base/sound/sound_manager.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/parabola_ball_bullet.h"
@@ -28,7 +27,7 @@ float HunterMoonArcher::DamageBeforeArmour(const Hit& hit) {
 void HunterMoonArcher::HunterMoonAOEAttack() {
     if (!target) return;
     constexpr float kLob = 0.8f;
-    if (auto* shot = BulletSpawner::GetBullet<ParabolaBallBullet>(BulletId::HUNTER_ARROW_EXPLOSION, FirePoint())) {
+    if (auto* shot = Loose<ParabolaBallBullet>(BulletId::HUNTER_ARROW_EXPLOSION)) {
         shot->shooter = this;
         shot->target = target;
         shot->Init(kLob, target->GetEffectPointFuturePosition(kLob), Bind<&HunterMoonArcher::HandleOnFlyFinish>(this));

@@ -2,7 +2,6 @@
 
 #include "archer_skills.h"
 #include "base/chance.h"
-#include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/sleep_arrow.h"
 #include "ids/bullet_id.h"
 
@@ -18,7 +17,7 @@ void NightElfArcher::SleepAttack() {
     const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<SleepArrowSkill>();
     if (!skill || !target) return;
-    auto* shot = BulletSpawner::GetBullet<SleepArrow>(BulletId::ARROW_SLEEP, FirePoint());
+    auto* shot = Loose<SleepArrow>(BulletId::ARROW_SLEEP);
     if (!shot) return;
     shot->sleepTime = skill->duration[learnt.level];
     shot->Init(std::max(GetRangedDamageRandom(), 0.f), flight, this, target);

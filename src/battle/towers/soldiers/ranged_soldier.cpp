@@ -54,7 +54,6 @@ void RangedSoldier::NormalAttack() {
     HoldAttack(attackSpeed);
     Face(enemy->Position());
     SetAnimation("attack_range");
-    rangedAttackSounds.Play();
 }
 
 std::string RangedSoldier::ChooseBlow() const { return Chance::GetBool(0.5f) ? "attack" : "attack1"; }
@@ -62,6 +61,7 @@ std::string RangedSoldier::ChooseBlow() const { return Chance::GetBool(0.5f) ? "
 void RangedSoldier::RangedAttack() {
     BaseUnit* enemy = rangeTarget;
     if (!enemy) return;
+    rangedAttackSounds.Play();
     const Vec3 start = Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
     if (Arrow* arrow = BulletSpawner::GetBullet<Arrow>(Missile(), start))
         arrow->Init(std::max(GetRangedDamageRandom(), 0.f), timeFly, this, enemy,
