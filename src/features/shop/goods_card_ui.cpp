@@ -19,6 +19,8 @@
 #include "screens/rewards/reward_words.h"
 #include "screens/screen_stack.h"
 
+#include <cmath>
+
 REGISTER_COMPONENT(GoodsCardUI)
 
 // What a tab gives for a video: a row of it looks like goods without a price.
@@ -94,7 +96,9 @@ void GoodsCardUI::ShowGoods() {
 void GoodsCardUI::ShowExtra(const Gifts& all) {
     const auto* bundle = dynamic_cast<const ShopBundleItemData*>(m_row.get());
     const bool isMore = m_tab == ShopTab::CRYSTALS && !VideoFor(m_tab, *m_row) && all[0]->quantity > m_row->quantity;
-    const int percent = bundle ? bundle->profit : isMore ? all[0]->quantity * 100 / m_row->quantity - 100 : 0;
+    const int percent = bundle   ? bundle->profit
+                        : isMore ? int(std::lround(all[0]->quantity * 100. / m_row->quantity)) - 100
+                                 : 0;
     if (extra) {
         extra->GetNode().Parent()->SetActive(percent > 0);
         extra->Write(Phrases::GetText("shop/Profit") + " " + std::to_string(percent) + "%");

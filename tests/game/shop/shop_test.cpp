@@ -84,6 +84,15 @@ TEST_F(Shop, SellsTheFirstLandMineDearly) {
     EXPECT_EQ(Profile<Money>().Crystal(), 5);
 }
 
+TEST_F(Shop, PromisesVipsTheCrystalsOfTheirCard) {
+    Profile<Money>().SetVipPoint(100);
+    ScreenStack::Instance().OpenMain(ShopVisit{int(ShopTab::CRYSTALS)});
+    std::string script = "wait ShopScene\nrun 0.5\n";
+    for (const char* pack : {"0", "1", "2", "3", "4", "5"})  // five percent, and fifty the first time
+        script += std::string("expect CrystalPageGoods/Item_") + pack + "/Percent Extra 55%\n";
+    EXPECT_EQ(Play(script), "");
+}
+
 // Whatever happens between paying and the answer: the goods come once.
 TEST_F(Shop, BringsWhatWasPaidForOnce) {
     const float before = Profile<Money>().Crystal();
