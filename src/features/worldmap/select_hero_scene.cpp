@@ -188,7 +188,8 @@ void SelectHeroScene::PlayWithItem() {
         const ItemDropAdsData& row = *rows[size_t(drawn)];
         const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
         Rewards::AddData(item, true, "video_claim_campaign");
-        Popups::ShowGifts(item, play);
+        ScreenStack::Instance().PopUp(GiftNews{.gifts = {item.Clone()}, .title = Phrases::GetText("button/btn_start")},
+                                      play);
     });
 }
 
