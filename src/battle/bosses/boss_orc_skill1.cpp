@@ -19,10 +19,10 @@ public:
     void PlaySkill() override {
         StartCooldown();
         enemy->myAnim->SetTrigger("skill1");
-        Effect::Show(effectBoss, enemy->Position());
     }
     void ReadySkill1() {
         enemy->PlaySkillSound(Chance::Range(1, 3));
+        Effect::Show(effectBoss, enemy->Position());
         EnemySpawner* spawner = EnemySpawner::Instance;
         for (int i = 0; spawner && i < data.value; ++i)
             if (BaseEnemy* orc = spawner->SummonBeside(target, *enemy)) {
