@@ -58,6 +58,7 @@ private:
     void Explode(BaseBullet*) {
         Effect& burst = Effect::Show(EffectId::NIGHTGUARD_DREAMER_SKILL_EXPLOSIONS, m_atFlyer ? m_aim : m_place);
         if (!m_atFlyer) burst.Fill(data.region);
+        enemy->PlaySkillSound(0);
         for (BaseUnit* unit : BaseEnemy::FoesWithin(m_place, data.region))
             if (unit->IsType(UnitType::FLY) == m_atFlyer)
                 enemy->EventAttack({data.value, data.damageType, AttackType::AOE, enemy, unit});

@@ -1,5 +1,7 @@
 #include "explode_arrow.h"
 
+#include "base/sound/sound_manager.h"
+
 REGISTER_COMPONENT(ExplodeArrow)
 
 void ExplodeArrow::Init(float amount, float aoe, float timeFly, BaseUnit* by, BaseUnit* at,
@@ -17,6 +19,7 @@ void ExplodeArrow::Init(float amount, float aoe, float timeFly, BaseUnit* by, Ba
 
 void ExplodeArrow::OnLand() {
     ShowHit(GetNode().Position(), m_aoe);
+    SoundManager::PlayMageImpact();
     ForAllAround(m_aoe, m_layer, [this](BaseUnit& unit) {
         Hurt(unit, {damage, DamageType::MAGIC, AttackType::RANGED});
         m_onDealDamage(&unit);
