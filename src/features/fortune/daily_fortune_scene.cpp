@@ -8,6 +8,7 @@
 #include "player/days/daily.h"
 #include "player/profile.h"
 #include "screens/item_icon.h"
+#include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "screens/server_time.h"
 #include "screens/video_ads.h"
@@ -74,5 +75,5 @@ void DailyFortuneScene::OnStopped(int field, const SpinItemData& row) {
     if (row.ItemType() != ItemType::SUPER_FORTUNE) return Give(row, [field] { Data().wonToday.push_back(field); });
     Data().isSuperSpinWaiting = true, Data().turningTo = -1;
     Profile<Daily>().SaveSoon();
-    ScreenStack::Instance().AddScreen("SuperFortune");
+    Popups::ShowGifts(row.GetGift(), [] { ScreenStack::Instance().AddScreen("SuperFortune"); });
 }

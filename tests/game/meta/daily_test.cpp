@@ -54,6 +54,14 @@ TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
     EXPECT_EQ(daily.fortune.wonToday.back(), 2) << "what was won is off the wheel";
 }
 
+TEST_F(DailyScreens, ShowTheTicketBeforeTheLargeWheelComes) {
+    daily.fortune.wonToday = {0, 1, 2, 3, 5, 6, 7, 8, 9, 10, 11};  // it is left
+    ScreenStack::Instance().AddScreen("DailyFortune");
+    EXPECT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Spin\nwait RewardGiftPopupScene 8\nrun 0.5\ngone SuperFortune\n"
+                   "back\nwait SuperFortune\n"),
+              "");
+}
+
 TEST_F(DailyScreens, KeepASpinOfTheLargeWheelUntilItIsMade) {
     daily.fortune.isSuperSpinWaiting = true;
     ScreenStack::Instance().AddScreen("DailyFortune");
