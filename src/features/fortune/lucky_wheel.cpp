@@ -1,6 +1,7 @@
 #include "lucky_wheel.h"
 
 #include "base/chance.h"
+#include "base/sound/sound_manager.h"
 #include "ui/ui.h"
 
 #include <cmath>
@@ -29,12 +30,18 @@ void LuckyWheel::Show(const Gifts& gifts, const std::vector<double>& weights, co
 
 void LuckyWheel::StandAt(int field) { disc->SetLocalAngle(AngleOf(field)); }
 
+// The pointer clicks on each field that passes it.
+void LuckyWheel::Turn(float angle) {
+    const auto isAt = [this](float at) { return std::lround(at / AngleOf(1)); };
+    if (isAt(angle) != isAt(disc->LocalAngle())) SoundManager::PlayUISound(UiSound::CLICK);
+    disc->SetLocalAngle(angle);
+}
+
 void LuckyWheel::TurnTo(int field, const Delegate<>& stopped) {
-    const float angle = std::fmod(disc->LocalAngle(), 360.f);
-    disc->SetLocalAngle(angle > 0 ? angle - 360 : angle);
-    const int rounds = Chance::Range(int(turns.x), int(turns.y));
+    const float begin = std::fmod(disc->LocalAngle(), 360.f) - 360;
+    const float end = AngleOf(field) - 360 * float(Chance::Range(int(turns.x), int(turns.y)) + 2);
     Ui::Get()
-        .tweens.Turn(*disc, AngleOf(field) - 360 * float(rounds + 1), Chance::Range(seconds.x, seconds.y))
+        .tweens.Number(*disc, begin, end, Chance::Range(seconds.x, seconds.y), Bind<&LuckyWheel::Turn>(this))
         .With(Easing::OUT_CUBIC)
         .InRealTime()
         .Then(stopped);

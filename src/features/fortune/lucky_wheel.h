@@ -24,6 +24,7 @@ public:
     void TurnTo(int field, const Delegate<>& stopped);
 
 private:
+    void Turn(float angle);
     float AngleOf(int field) const { return 360 * float(field) / float(std::max<size_t>(m_fields.size(), 1)); }
     std::vector<WheelFieldUI*> m_fields;
 };
