@@ -74,10 +74,12 @@ int64_t MineData::GetSecondsToFullMineStorage() const {
     return missing > 0 && row->productionRate > 0 ? int64_t(missing * 3600 / row->productionRate) : 0;
 }
 
-void MineData::CollectCrystal() {
+int MineData::CollectCrystal() {
+    const int dug = GetCrystalToCollect();
     m_currentStorage = 0;
     Empty(Now());
     SaveSoon();
+    return dug;
 }
 
 void MineData::Upgrade(const CrystalMineData& crystalMineData) {

@@ -19,7 +19,7 @@ public:
     int GetCrystalToCollect() const;
     bool IsMineStorageFull() const;
     int64_t GetSecondsToFullMineStorage() const;
-    void CollectCrystal();  // the caller gives them to the player
+    int CollectCrystal();  // how many: the caller gives them to the player
 
     void Upgrade(const CrystalMineData& crystalMineData);  // begins one
     void DecreaseUpgradeTime();                            // by 15 minutes

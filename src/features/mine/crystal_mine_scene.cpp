@@ -1,10 +1,10 @@
 #include "crystal_mine_scene.h"
 
+#include "base/sound/sound_manager.h"
 #include "design/goods/shop_tables.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/notification_config.h"
-#include "player/dialogue.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -100,15 +100,10 @@ bool CrystalMineScene::CanCollect() {
 }
 
 static int Stock() { return Profile<MineData>().GetCrystalToCollect(); }
-static int TakeOut() {
-    const int dug = Stock();
-    Profile<MineData>().CollectCrystal();
-    return dug;
-}
 
 void CrystalMineScene::Collect() {
     WithServerTime([] {
-        if (CanCollect()) Give(TakeOut(), 1);
+        if (CanCollect()) Give(Profile<MineData>().CollectCrystal(), 1);
     });
 }
 
@@ -118,7 +113,7 @@ void CrystalMineScene::CollectDouble() {
         VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [dug = Stock()](bool isWatched) {
             if (!isWatched) return;
             if (Stock() < dug) Give(dug, 1);  // the video came late, and he has fetched them meanwhile
-            else Give(TakeOut(), 2);
+            else Give(Profile<MineData>().CollectCrystal(), 2);
         });
     });
 }
@@ -142,30 +137,22 @@ void CrystalMineScene::Hurry() {
     });
 }
 
-void CrystalMineScene::Upgrade() {
-    WithServerTime(WhileAlive(this, [this] { AskToDig(); }));
-}
+void CrystalMineScene::Upgrade() { WithServerTime(WhileAlive(this, AskToDig)); }
 
 void CrystalMineScene::AskToDig() {
     if (Profile<MineData>().IsUpgrading()) return Popups::Tell(Phrases::GetText("popup/crystal_mine_upgrading"));
     const auto next = NextLevel();
     if (!next) return Popups::Tell(Phrases::GetText("popup/crystal_mine_max_level"));
-    if (Profile<Money>().Gem() < float(next->gemCost))
-        return Popups::Ask(Phrases::GetText("popup/require_buy_gem"), [](bool yes) {
-            if (yes) Dialogue::Now().GoToShop(0);
-        });
-    Popups::Ask(Phrases::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}),
-                WhileAlive(this, [this, next](bool yes) {
-                    if (yes) Dig(*next);
-                }));
-}
-
-void CrystalMineScene::Dig(const CrystalMineData& next) {
-    MineData& mine = Profile<MineData>();
-    // The question may have stood there while another way led deeper, or the gems went elsewhere.
-    if (mine.IsUpgrading() || mine.Level() + 1 != next.level || Profile<Money>().Gem() < float(next.gemCost)) return;
-    Rewards::AddSpentData(BaseItem(0, next.gemCost, int(ItemType::Gem)), true, "crystal_mine");
-    mine.Upgrade(next);
+    const BaseItem price(0, next->gemCost, int(ItemType::Gem));
+    if (!Profile<Money>().CheckCanBuyItem(price)) return;
+    Popups::Ask(Phrases::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}), [next, price](bool yes) {
+        MineData& mine = Profile<MineData>();
+        // The question may have stood there while another way led deeper, or the gems went elsewhere.
+        if (!yes || mine.IsUpgrading() || mine.Level() + 1 != next->level) return;
+        if (!Profile<Money>().Pay(price, "crystal_mine")) return;
+        SoundManager::PlayUISound(UiSound::BUY);
+        mine.Upgrade(*next);
+    });
 }
 
 void CrystalMineScene::Remind(int on) {

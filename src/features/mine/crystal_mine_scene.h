@@ -1,5 +1,4 @@
 #pragma once
-#include "design/goods/crystal_mine_data.h"
 #include "mine_figure.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
@@ -39,6 +38,5 @@ private:
     void ShowStore();          // which fills while he is looking
     static bool CanCollect();  // else the player has been told why not
     static void Give(int dug, int times);
-    void AskToDig();
-    void Dig(const CrystalMineData& next);
+    static void AskToDig();
 };

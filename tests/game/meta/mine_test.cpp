@@ -32,6 +32,7 @@ TEST_F(MineScreen, GivesWhatWaitsOnce) {
 }
 
 TEST_F(MineScreen, DigsDeeperForGems) {
+    for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->star = 3;  // they open the mine, and the shop
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\ntap Upgrade\nwait RequirePopupScene\nrun 0.5\n"
                    "tap RequirePopupScene/Ok\ngone RequirePopupScene 5\nwait Digging\n"),
               "");
