@@ -1,5 +1,6 @@
 #include "button_map_ui.h"
 
+#include "base/sound/sound_manager.h"
 #include "player/profile.h"
 #include "ui/button.h"
 #include "ui/ui.h"
@@ -41,21 +42,21 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
 void ButtonMapUI::ShowEffect(int starsBefore) {
     const MapItem* map = Profile<Progress>().GetMap(id);
     if (!map || map->star <= starsBefore) return;
-    Start(Appearing(starsBefore == 0 || Progress::GetStarMode(starsBefore) != Progress::GetStarMode(map->star),
-                    "recall"));
+    Start(Appearing(starsBefore == 0 || Progress::GetStarMode(starsBefore) != Progress::GetStarMode(map->star)));
 }
 
-void ButtonMapUI::ShowEffectNew() { Start(Appearing(true, "recall")); }
+void ButtonMapUI::ShowEffectNew() { Start(Appearing(true)); }
 
-Routine ButtonMapUI::Appearing(bool isWhole, std::string clip) {
+Routine ButtonMapUI::Appearing(bool isWhole) {
     myAnimStar->Sample("idle", 0);
     if (isWhole) {
         Ui::Get().tweens.Stop(GetNode());  // the clip of its state would bring it back at once
-        Get<Clips>()->Sample(clip, 0);
+        Get<Clips>()->Sample("recall", 0);
     }
     co_await Seconds(1);
     if (isWhole) {
-        Get<Clips>()->Play(clip);
+        Get<Clips>()->Play("recall");
+        SoundManager::PlayUISound(UiSound::POPUP_OPEN);
         co_await Seconds(0.5f);
     }
     myAnimStar->Play("idle");
