@@ -23,7 +23,8 @@ void BattleEnd::OnCreate() {
 }
 
 void BattleEnd::HandleFinishGame(bool isVictory) {
-    SoundManager::PlayMusicResult(isVictory);
+    const bool isCup = Battle::Now().setup.mode == GameMode::TOURNAMENT;  // it ends in no other way, with a cup
+    SoundManager::PlayMusicResult(isVictory || isCup);
     ScreenStack::Instance().BackToScreen();  // the pause popup or a question may still be open
 }
 
