@@ -15,6 +15,7 @@ void RockThrow::Init(float amount, float damageRange, float timeFly, BaseUnit* b
     target = at;
     Throw(at->GetFuturePosition(timeFly), timeFly);
     ShowPicture();
+    SoundManager::PlayGolemCast();
 }
 
 void RockThrow::OnLand() {

@@ -1,6 +1,5 @@
 #include "catapult.h"
 
-#include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/rock_throw.h"
@@ -19,7 +18,6 @@ void Catapult::InitData() {
 }
 
 void Catapult::BeginAttack() {
-    SoundManager::PlayGolemCast();
     m_aim = target;
     SetFlip(target->Position().x > Position().x);
     SetAnimation("attack");

@@ -1,6 +1,5 @@
 #include "golem_tower.h"
 
-#include "base/sound/sound_manager.h"
 #include "base/types/upgrade_type.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/rock_throw.h"
@@ -28,11 +27,6 @@ void GolemTower::InitTower(TowerPointController* point) {
 }
 
 void GolemTower::BeginAttack() {
-    SoundManager::PlayGolemCast();
-    Swing();
-}
-
-void GolemTower::Swing() {
     m_aim = target;
     SetFlip(target->GetFuturePosition(kFlight).x > Position().x);
     if (myAnim) myAnim->SetTrigger("attack");

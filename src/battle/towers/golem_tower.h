@@ -21,7 +21,6 @@ public:
 
 protected:
     void BeginAttack() override;
-    void Swing();
     Vec3 FirePoint() const;
     void SpurOn();                          // once the player has that upgrade
     static constexpr float kFlight = 0.8f;  // of a rock

@@ -19,9 +19,6 @@ public:
     void LeaveHand();
     void HandleOnDealDamage(const Hit& hit) override;
 
-protected:
-    void BeginAttack() override { Swing(); }
-
 private:
     bool m_isNormalAttack = true;  // his latest was a spike
 };
