@@ -45,6 +45,8 @@ void NewEnemyController::ShowNext() {
         const std::optional<Vec2> pixel = FreePlace();
         if (!pixel) return;
         place->SetData(m_waiting.front(), Bind<&NewEnemyController::HandleOnHide>(this));
+        // It stays beside its edge when the window changes.
+        place->Get<Rect>()->anchor = {pixel->x < Ui::Get().Pixels().x / 2 ? 0.0f : 1.0f, 1};
         Layout::PlaceAt(place->GetNode(), *pixel);
         m_waiting.pop_front();
     }
@@ -54,27 +56,23 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     const Ui& ui = Ui::Get();
     const float scale = ui.Scale();
     const Vec2 size = ui.Size();
-    struct Taken {
-        Vec2 middle, half;  // canvas units, counted downwards
-    };
-    std::vector<Taken> taken;
-    const auto take = [&](Vec2 pixel, Vec2 half) { taken.push_back({pixel * (1 / scale), half}); };
+    std::vector<Area> taken;
     // what must stay in sight: places for towers, whoever lives on the map, the waves' buttons, the other notices
     const MapController* map = Battle::Now().map;
     const CameraController* camera = CameraController::Instance;
     if (map && camera) {
         const float unit = camera->myCamera->Zoom() * camera->myCamera->pixelsPerUnit / scale;
         const auto takeAround = [&](const Vec3& foot) {
-            take(camera->myCamera->ToScreen(foot + Vec3(0, 0.5f)), Vec2{0.8f, 1} * unit);
+            const Vec2 middle = camera->myCamera->ToScreen(foot + Vec3(0, 0.5f)) * (1 / scale);
+            taken.push_back({middle - Vec2{0.8f, 1} * unit, middle + Vec2{0.8f, 1} * unit});
         };
         for (const auto& slot : map->Slots()) takeAround(slot->GetNode().Position());
         if (const auto* environment = map->Get<Environment>()) std::ranges::for_each(environment->Places(), takeAround);
-        for (const Area& area : WaveButtons::Instance->Areas())
-            taken.push_back({(area.from + area.to) * 0.5f, (area.to - area.from) * 0.5f});
+        std::ranges::copy(WaveButtons::Instance->Areas(), std::back_inserter(taken));
     }
     for (const NewEnemyItemUI* notice : listEnemyUI)
-        if (notice->GetNode().IsActiveSelf()) take(Layout::FrameOf(notice->GetNode()).Middle(), {46, 48});
-    if (ChallengeButton::IsShown()) take(Layout::FrameOf(ChallengeButton::Instance->GetNode()).Middle(), {50, 44});
+        if (notice->GetNode().IsActiveSelf()) taken.push_back(InSight::AreaOf(notice->GetNode()));
+    if (ChallengeButton::IsShown()) taken.push_back(InSight::AreaOf(ChallengeButton::Instance->GetNode()));
 
     // the first gap down the left side, then down the right one, then farther from the edges
     constexpr Vec2 kHalf{44, 46};
@@ -82,10 +80,8 @@ std::optional<Vec2> NewEnemyController::FreePlace() const {
     for (float edge = kEdge; edge < size.x / 2; edge += kStep)
         for (const float x : {ui.Safe().left + edge, size.x - ui.Safe().right - edge})
             for (float y = kTop; y <= size.y - kBottom; y += kStep)
-                if (std::ranges::none_of(taken, [&](const Taken& area) {
-                        return std::abs(area.middle.x - x) < area.half.x + kHalf.x &&
-                               std::abs(area.middle.y - y) < area.half.y + kHalf.y;
-                    }))
+                if (const Area own{Vec2{x, y} - kHalf, Vec2{x, y} + kHalf};
+                    std::ranges::none_of(taken, [&](const Area& area) { return area.Touches(own); }))
                     return Vec2{x, y} * scale;
     return std::nullopt;
 }

@@ -148,6 +148,21 @@ TEST(BattleTaps, AWaveButtonMakesWayForANoticeThatStandsThere) {
     PlayerProfile::Forget();
 }
 
+TEST(BattleTaps, ANoticeStaysInSightWhenTheWindowBecomesNarrower) {
+    PlayerProfile::Forget();
+    BattleRun run(12, 0.1f, 7, {1600, 720});
+    BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(EnemyId::WARG);
+    enemy.Init(Battle::Now().map->GetWayPoint(0, false));
+    enemy.Announce();
+    run.Show(1);
+    const Node& notice = *Battle::Scene()->Find("Notice_0");
+    ASSERT_TRUE(notice.IsActive());
+    run.program.ui.Resize(960, 720);
+    run.Show(1);
+    EXPECT_GT(Layout::FrameOf(notice).Middle().x, 0);
+    PlayerProfile::Forget();
+}
+
 TEST(PowerBag, ShowsItselfWithTheFirstWaveAndStaysOnlyForWhoUsesIt) {
     for (const bool isUsed : {false, true}) {
         PlayerProfile::Forget();
