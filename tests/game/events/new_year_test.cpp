@@ -71,6 +71,14 @@ TEST_F(NewYear, TurnsAWheelForTickets) {
     EXPECT_EQ(Profile<Money>().Gem(), gems + 20);
 }
 
+TEST_F(NewYear, ShowsWhatHeHasWonToWhoeverDoesNotWaitForTheWheel) {
+    Data().wheel.tickets = 1;
+    for (const char* screen : {"QuestScene", "NewYearEventScene"}) ScreenStack::Instance().AddScreen(screen);
+    EXPECT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\ntap Spin\nrun 0.5\nback\n" + close +
+                   "gone NewYearEventScene\n"),
+              "");
+}
+
 TEST_F(NewYear, LeavesHimAChoiceBeforeHeHasReachedIt) {
     ScreenStack::Instance().AddScreen("NewYearEventScene");
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\ntap Claim_2\nwait SelectedItemScene\nrun 0.5\n"

@@ -168,9 +168,8 @@ void NewYearScene::Spin() {
     wheel->TurnTo(field, Bind<&NewYearScene::OnStopped>(this));
 }
 
-void NewYearScene::OnStopped() {
-    Popups::ShowGifts(std::exchange(m_won, {}));
-    Refresh();
+void NewYearScene::OnHide() {
+    if (!m_won.empty()) Popups::ShowGifts(std::exchange(m_won, {}));
 }
 
 // What he has not reached yet says what it is, or lets him choose.

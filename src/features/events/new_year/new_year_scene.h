@@ -18,6 +18,7 @@ public:
     FIELDS(LiveEventScene, offers, wheel, spin, milestones, milestoneCell, parcels, packs, spins, parcelDays)
     OPERATIONS(LiveEventScene, Spin)
     void Spin();
+    void OnHide() override;  // whoever does not wait for the wheel sees now what he has won
 
 protected:
     LiveEventData& Data() const override;
@@ -27,7 +28,7 @@ protected:
 private:
     void ShowWheel();
     void ShowPacks();
-    void OnStopped();
+    void OnStopped() { OnHide(), Refresh(); }
     void CountSwap(int offer);
     void TakeMilestone(const SaleBundleItemData& row);
     void TakePart(const EventPackUI::Pack& parcel);
