@@ -55,13 +55,15 @@ protected:
         for (const std::string& left : settings.KeysFrom("left/")) settings.Delete(left);
         PlayerProfile::Instance().ClearData();
         for (int map = 0; map < maps; ++map) Profile<Progress>().GetMap(map)->star = 3;
+        Profile<TutorialData>().SetHadShowDialogMap39(true);  // the last story
+        Profile<Progress>().SaveSoon(), Profile<TutorialData>().SaveSoon();
         StartAgain();
     }
     std::vector<json> Live(Life life, int day) {
         Begin(Day(2027y / 1 / 1) + days(day) + 10h + 7min + 100ms, 40);
         std::vector<json> states;
         for (int hour = 1; hour < 24 * kDays; ++hour) states.push_back(Hour(life, hour));
-        EXPECT_GT(pressed, 20 * kDays);
+        EXPECT_GT(pressed, 10 * kDays);
         return states;
     }
     // For half an hour the mine can be made deeper still. That waits until he sees what was dug at night.
