@@ -49,7 +49,7 @@ void DayGroupsPageUI::ShowDay() {
     claim->interactable = data.CanTake(m_day);
     taken->SetActive(data.IsTaken(m_day));
     // Days begin at the hour of his first visit.
-    next->SetActive(!data.IsOpenDay(m_day));
+    untilNext->GetNode().Parent()->SetActive(!data.IsOpenDay(m_day));
     untilNext->SetTimeRemain(data.SecondsToNextDay(), "event/next_day_in", "");
 }
 

@@ -12,9 +12,9 @@ public:
     Ref<Node> dayCell, rows, rowCell;  // the cells are templates
     Ref<ListItemViewUI> gifts;
     Ref<Button> claim;
-    Ref<Node> taken, next;
+    Ref<Node> taken;
     Ref<TimeRemainUI> untilNext;
-    FIELDS(EventPageUI, days, dayCell, rows, rowCell, gifts, claim, taken, next, untilNext)
+    FIELDS(EventPageUI, days, dayCell, rows, rowCell, gifts, claim, taken, untilNext)
     OPERATIONS(EventPageUI, Claim)
     void Show() override;
     void Claim();
