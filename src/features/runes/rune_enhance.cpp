@@ -65,6 +65,13 @@ void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
     byItself->GetNode().Find("Label")->Get<Text>()->Show(m_goesOn ? "button/btn_stop" : "button/btn_auto");
 }
 
+// He may look at the next one by then, or at something else.
+static Routine Cheering(ScreenStack& screens, std::shared_ptr<RuneItem> grown) {
+    constexpr float kBlow = 1.2f;
+    co_await Seconds(kBlow);
+    screens.PopUp(FullyGrown{.runes = {grown}});
+}
+
 bool RuneEnhance::Try() {
     if (m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
         Popups::Tell(Phrases::GetText("worldmap/limit_level"));
@@ -92,16 +99,9 @@ bool RuneEnhance::Try() {
     Open(m_rune);
     if (isSuccess && m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
         Stop();
-        Start(Cheering(m_rune));
+        ScreenStack::Instance().Start(Cheering(ScreenStack::Instance(), m_rune));
     }
     return true;
-}
-
-// He may look at the next one by then.
-Routine RuneEnhance::Cheering(std::shared_ptr<RuneItem> grown) {
-    constexpr float kBlow = 1.2f;
-    co_await Seconds(kBlow);
-    ScreenStack::Instance().PopUp(FullyGrown{.runes = {grown}});
 }
 
 void RuneEnhance::Act() { Try(); }
@@ -110,7 +110,6 @@ void RuneEnhance::GoOn() {
     if (m_goesOn) return Stop();
     m_goesOn = true;
     InvokeRepeating<&RuneEnhance::TryAgain>(0.1f, 1.5f);
-    Open(m_rune);
 }
 
 void RuneEnhance::TryAgain() {

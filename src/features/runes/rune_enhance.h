@@ -28,6 +28,5 @@ private:
     bool Try();
     void TryAgain();
     void Stop();
-    Routine Cheering(std::shared_ptr<RuneItem> grown);  // which cannot get any better
     bool m_goesOn = false;
 };
