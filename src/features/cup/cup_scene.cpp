@@ -15,6 +15,7 @@
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
+#include "screens/close_when_in_front.h"
 #include "screens/loading_bar.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
@@ -98,9 +99,8 @@ std::string CupScene::Ended() const {
 }
 
 void CupScene::Leave(const std::string& why) {
-    ScreenStack::Instance().Close(false, [why] {
-        if (!why.empty()) Popups::Tell(Phrases::GetText(why));
-    });
+    CloseWhenInFront(*this);
+    if (!why.empty()) Popups::Tell(Phrases::GetText(why));
 }
 
 // ---- The way into the battle
