@@ -20,6 +20,7 @@
 #include "screens/item_icon.h"
 #include "screens/popups.h"
 #include "screens/screen_refresh.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(MoonFestivalScene)
 
@@ -101,21 +102,23 @@ void MoonFestivalScene::ShowRow(int lit) {
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->GetNode().Find("Lit")->SetActive(int(i) < lit);
 }
 
+// He sees it, too, when he has closed the screen by then.
+static Routine Presenting(ScreenStack&, Gifts present, float seconds) {
+    co_await RealSeconds(seconds);
+    Popups::ShowGifts(present);
+}
+
+// A full row can be admired for a moment before it begins afresh.
 void MoonFestivalScene::Light() {
     if (!Festival().CanLight()) return;
     const Gifts present = Festival().Light();
     const int lit = (Festival().Lit() - 1) % MoonFestivalData::RowLength() + 1;
     ShowRow(lit);
-    Start(Glowing(row->Children().at(size_t(lit - 1)), present));
-}
-
-// A full row can be admired for a moment before it begins afresh.
-Routine MoonFestivalScene::Glowing(Ref<Node> lantern, Gifts present) {
     constexpr float kSeconds = 0.5f;
     m_glowsUntil = World::Get().clock.realNow + kSeconds;
-    Ui::Get().tweens.Fade(*lantern->Find("Lit"), 1, kSeconds).From(0).InRealTime();
-    co_await RealSeconds(kSeconds);
-    if (!present.empty()) Popups::ShowGifts(present);
+    Ui::Get().tweens.Fade(*row->Children().at(size_t(lit - 1))->Find("Lit"), 1, kSeconds).From(0).InRealTime();
+    ScreenStack& screens = ScreenStack::Instance();
+    if (!present.empty()) screens.Start(Presenting(screens, present, kSeconds));
 }
 
 void MoonFestivalScene::TakeStep(int place) {

@@ -26,7 +26,6 @@ protected:
 
 private:
     void ShowRow(int lit);
-    Routine Glowing(Ref<Node> lantern, Gifts present);
     void TakeStep(int place);
     void GivePack(const EventPackUI::Pack& pack);
     double m_glowsUntil = 0;  // of the lantern that was lit last
