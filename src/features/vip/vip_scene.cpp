@@ -41,12 +41,12 @@ void VipScene::Refresh() {
 
     // nobody has to reach level 0
     const auto& rows = Tables::vipLevels.All();
+    const bool isNew = levels->content->Children().empty();
     const auto cells = Cells<VipLevelUI>(*levels->content, *level, rows.empty() ? 0 : rows.size() - 1);
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
-    // his own stands in the middle, so that he sees what comes next, until he has looked at others
+    // his own stands in the middle at first, so that he sees what comes next
     const float view = levels->ViewSize().x, row = Layout::SizeOf(*levels->content, levels->ViewSize()).x;
-    if (!cells.empty() && levels->Offset() == Vec2())
-        levels->SetOffset({row * (float(current) - 0.5f) / float(cells.size()) - view / 2, 0});
+    if (!cells.empty() && isNew) levels->SetOffset({row * (float(current) - 0.5f) / float(cells.size()) - view / 2, 0});
 
     benefits->SetActive(BuildSettings::Instance().isBuy);
     benefitNews->SetActive(!Profile<Progress>().hasViewVipNotice);
