@@ -130,7 +130,7 @@ protected:
 
 private:
     void HandleMarkExpire(BaseUnit* unit) {
-        if (unit && unit->isDead) onKillByMark.Raise(unit);
+        if (unit && unit->isDead && unit->health <= 0) onKillByMark.Raise(unit);
     }
     int m_attacks = 0;
 };
