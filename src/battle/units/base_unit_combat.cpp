@@ -31,7 +31,9 @@ void BaseUnit::HandleOnAttack(const Hit& hit) {
     if (hit.victim) hit.victim->EventGetAttacked(blow);
 }
 
-void BaseUnit::HandleOnCrit(const Hit&) { TextEffect::Show(TEXT_TYPE::CRIT, EffectHeadPoint()); }
+void BaseUnit::HandleOnCrit(const Hit& hit) {
+    if (!isDead && !(hit.victim && hit.victim->isDead)) TextEffect::Show(TEXT_TYPE::CRIT, EffectHeadPoint());
+}
 
 void BaseUnit::HandleOnGetAttacked(const Hit& hit) {
     if (!isDead) EventTakeDamage(hit);
