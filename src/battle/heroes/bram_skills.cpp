@@ -80,7 +80,9 @@ protected:
 private:
     void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<BramSkillData2>();
-        if (!skill || !isReady || !hit.victim || hit.victim->isDead || hit.victim->IsType(UnitType::BOSS)) return;
+        if (!skill || !isReady || !hit.victim || hit.victim->isDead || hit.victim->isImmortal ||
+            hit.victim->IsType(UnitType::BOSS))
+            return;
         if (Chance::Range(0.0f, 1.0f) > skill->ratio) return;
         hit.victim->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, myHero});
         TextEffect::Show(TEXT_TYPE::HEADSHOT, hit.victim->EffectHeadPoint());
