@@ -3,6 +3,7 @@
 #include "design/design_table.h"
 #include "features/quests/kept_gifts.h"
 #include "player/profile.h"
+#include "player/progress.h"
 
 REGISTER_SECTION(HalloweenData, .cloud = "hw", .load = 260)
 
@@ -20,7 +21,10 @@ void HalloweenData::InitData() {
 
 Rows<GiftItemLocalData> HalloweenData::Gifts() { return halloweenGifts.All(); }
 
-void HalloweenData::End() { Profile<KeptGifts>().Keep(days.TakeRest(Gifts())); }
+// A newcomer has never seen them: the way to all events comes with the fourth victory.
+void HalloweenData::End() {
+    if (Profile<Progress>().CheckUnlockMap(3)) Profile<KeptGifts>().Keep(days.TakeRest(Gifts()));
+}
 
 void HalloweenData::CountDay() {
     if (IsOpen() && days.CountDay()) SaveSoon();

@@ -4,6 +4,7 @@
 #include "features/events/event_packs.h"
 #include "features/quests/kept_gifts.h"
 #include "player/profile.h"
+#include "player/progress.h"
 
 REGISTER_SECTION(HeartsDayData, .cloud = "hd", .load = 263)
 
@@ -22,7 +23,10 @@ void HeartsDayData::InitData() {
     hearts = 0, days = {}, m_swapped.clear(), packs.InitData();
 }
 
-void HeartsDayData::End() { Profile<KeptGifts>().Keep(days.TakeRest(Gifts())); }
+// A newcomer has never seen them: the way to all events comes with the fourth victory.
+void HeartsDayData::End() {
+    if (Profile<Progress>().CheckUnlockMap(3)) Profile<KeptGifts>().Keep(days.TakeRest(Gifts()));
+}
 
 void HeartsDayData::CountDay() {
     if (IsOpen() && days.CountDay()) SaveSoon();
