@@ -132,7 +132,6 @@ Routine FirstLesson::Teaching() {
     Talk(9);
     co_await Until(isDone);
     Release();
-    SetUpLevelHero();
 }
 
 // ---- Steps: each is over when m_isWaiting has gone.
@@ -270,6 +269,7 @@ void FirstLesson::Release() {
     BattleNews::NewTowerBuilt.Remove<&FirstLesson::HandleTowerBuilt>(this);
     BattleNews::NewWaveStarted.Remove<&FirstLesson::HandleNewWave>(this);
     if (CameraController* camera = CameraController::Instance) camera->cameraState = CAMERA_STATE::FREE;
+    SetUpLevelHero();
 }
 
 void FirstLesson::HandleFinishGame(bool) { Release(); }
@@ -282,7 +282,6 @@ void FirstLesson::Skip() {
     ScreenStack::Instance().BackToScreen();
     Battle::Now().purse.SetGold(m_gold + m_goldKillEnemy);
     KestAnalytics::LogEvent("tutorial_skip", {{"name", "first_map"}});
-    SetUpLevelHero();
     InventoryButton::Instance->ShowButton();
     Battle::Now().Decide(true);
 }
