@@ -17,7 +17,7 @@ public:
     }
     void PlaySkill() override {
         StartCooldown();
-        enemy->onNewEffectAdded.Add<&BossYetiSkill0::HandleOnNewEffectAdded>(this);
+        enemy->Immune();
         enemy->myAnim->SetTrigger("skill0");
     }
     void Charge() {
@@ -33,11 +33,6 @@ public:
             ice->Init(data.value, data.time, data.range);
         }
     }
-    void ReadyAttack() { enemy->onNewEffectAdded.Remove<&BossYetiSkill0::HandleOnNewEffectAdded>(this); }
-
-private:
-    void HandleOnNewEffectAdded(Status* effect) {
-        if (!effect->IsEffectBuff()) effect->isAcceptable = false;
-    }
+    void ReadyAttack() { enemy->RemoveImmune(); }
 };
 REGISTER_COMPONENT(BossYetiSkill0)

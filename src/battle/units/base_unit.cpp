@@ -102,7 +102,7 @@ void BaseUnit::EventNewEffectAdded(Status& effect) {
 }
 
 void BaseUnit::HandleOnNewEffectAdded(Status* effect) {
-    if (effect->IsDebuffEffect()) effect->isAcceptable = false;
+    if (!effect->IsEffectBuff()) effect->isAcceptable = false;
 }
 
 // Ends those that are there now and fit; what comes in their place stays.
