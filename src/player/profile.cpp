@@ -2,8 +2,6 @@
 
 #include "analytics_data.h"
 #include "base/content_check.h"
-#include "base/device.h"
-#include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
@@ -261,10 +259,7 @@ void PlayerProfile::PutBack() {
     if (!entries.empty()) settings.Write(std::move(entries));
 }
 
-void PlayerProfile::SetLastTimeSave() {
-    Settings::Get().Write(
-        {{"time_last_saved", std::to_string(GameClock::Instance().NowInSeconds())}, {"device_info", Device::Model()}});
-}
+void PlayerProfile::SetLastTimeSave() { AutoSaver::Write({}); }
 
 static const StartStep loading(20, "profile", [] {
     PlayerProfile::Instance().LoadData();
