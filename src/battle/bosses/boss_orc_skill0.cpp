@@ -14,10 +14,7 @@ public:
         return std::any_of(friends.begin(), friends.end(),
                            [this](const BaseUnit* unit) { return unit->health < unit->maxHealth * data.Ratio(); });
     }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill0");
-    }
+    void PlaySkill() override { StartClip("skill0"); }
     void ReadySkill0() {
         constexpr size_t kMost = 4;
         enemy->PlaySkillSound(0);

@@ -16,10 +16,7 @@ public:
         BaseEnemySkill::SetData(numbers);
         StartCooldown(5);
     }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill1");
-    }
+    void PlaySkill() override { StartClip("skill1"); }
     void ReadySkill1() {
         enemy->PlaySkillSound(Chance::Range(1, 3));
         Effect::Show(effectBoss, enemy->Position());

@@ -11,10 +11,7 @@ public:
     FIELDS(BaseEnemySkill, fist)
     OPERATIONS(BaseEnemySkill, Smash)
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill1");
-    }
+    void PlaySkill() override { StartClip("skill1"); }
     void Smash() {
         enemy->PlaySkillSound(2);
         const Vec3 place = enemy->FromFeet(fist);

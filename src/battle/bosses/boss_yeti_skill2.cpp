@@ -7,10 +7,7 @@
 class BossYetiSkill2 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, Roar)
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill2");
-    }
+    void PlaySkill() override { StartClip("skill2"); }
     void Roar() {
         enemy->PlaySkillSound(3);
         Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint());

@@ -10,11 +10,7 @@ public:
     FIELDS(BaseEnemySkill, web)
     OPERATIONS(BaseEnemySkill, ThrowWeb)
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(0);
-    }
+    void PlaySkill() override { StartClip("skill0", 0); }
     void ThrowWeb() {
         const Vec3 place = enemy->FromFeet(web);
         if (auto* silk = BulletSpawner::GetBullet<SpiderWeb>(BulletId::ENEMY_SILK_STUN, place))

@@ -24,10 +24,7 @@ public:
         BaseEnemySkill::SetData(numbers);
         StartCooldown();  // the player shall see her first
     }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill1");
-    }
+    void PlaySkill() override { StartClip("skill1"); }
     void ThrowEggs() { Start(ThrowingEggs()); }
 
 protected:

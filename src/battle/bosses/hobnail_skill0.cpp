@@ -20,11 +20,7 @@ public:
         }
         return !enemy->FoesWithin(data.range).empty();
     }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(0);
-    }
+    void PlaySkill() override { StartClip("skill0", 0); }
     void ReadySkill0() {
         Effect::Show(effect, enemy->Position()).Fill(data.range);
         for (BaseUnit* unit : enemy->FoesWithin(data.range)) {

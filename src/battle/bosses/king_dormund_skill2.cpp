@@ -13,9 +13,7 @@ public:
         m_isUp = false;
     }
     void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill2");
-        enemy->PlaySkillSound(2);
+        StartClip("skill2", 2);
         Invoke<&KingDormundSkill2::Expire>(data.time);
     }
     void ReadySkill2() {

@@ -17,11 +17,7 @@ public:
     bool CheckCondition() override {
         return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
     }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(0);
-    }
+    void PlaySkill() override { StartClip("skill0", 0); }
     void EventWarningExplode() {
         std::vector<BaseUnit*> units = enemy->FoesWithin(data.range);
         for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Chance::Range(0, int(i)))]);

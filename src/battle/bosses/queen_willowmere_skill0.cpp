@@ -46,11 +46,7 @@ public:
     FIELDS(BaseEnemySkill, from)
     OPERATIONS(BaseEnemySkill, ReadySkill0)
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && !Victims().empty(); }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(0);
-    }
+    void PlaySkill() override { StartClip("skill0", 0); }
     void ReadySkill0() {
         for (BaseUnit* unit : Victims())
             if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(BulletId::WILLOWMERE_BALL_BULLET,

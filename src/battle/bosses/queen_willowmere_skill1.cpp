@@ -8,11 +8,7 @@
 class QueenWillowmereSkill1 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, ReadySkill1)
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill1");
-        enemy->PlaySkillSound(1);
-    }
+    void PlaySkill() override { StartClip("skill1", 1); }
     void ReadySkill1() {
         Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).Fill(data.range);
         std::vector<BaseUnit*> units = enemy->FriendsWithin(data.range);

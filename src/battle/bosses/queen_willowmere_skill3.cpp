@@ -12,11 +12,7 @@ class QueenWillowmereSkill3 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, ReadySkill3)
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill3");
-        enemy->PlaySkillSound(1);
-    }
+    void PlaySkill() override { StartClip("skill3", 1); }
     void ReadySkill3() {
         enemy->PlaySkillSound(2);
         Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).Fill(data.region);

@@ -12,10 +12,7 @@ public:
     FIELDS(BaseEnemySkill, target, effectOrc)
     OPERATIONS(BaseEnemySkill, ReadySkill1)
 
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill0");
-    }
+    void PlaySkill() override { StartClip("skill0"); }
     void ReadySkill1() {
         enemy->PlaySkillSound(Chance::Range(1, 3));
         m_minions.clear();

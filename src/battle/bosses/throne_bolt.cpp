@@ -17,9 +17,7 @@ public:
     bool CheckCondition() override { return ThroneSkill::CheckCondition() && !enemy->FoesWithin(kReach).empty(); }
     void PlaySkill() override {
         constexpr float kGrows = 2.24f;
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(0);
+        StartClip("skill0", 0);
         const Vec3 place = Aim();
         auto* bolt =
             BulletSpawner::GetBullet<FlyToPositionBullet>(BulletId::DORMUND_DOWN_BULLET, enemy->FromFeet(from));

@@ -14,9 +14,7 @@ public:
 
     bool CheckCondition() override { return ThroneSkill::CheckCondition() && !enemy->FoesWithin(kReach).empty(); }
     void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill2");
-        enemy->PlaySkillSound(3);
+        StartClip("skill2", 3);
         for (BaseUnit* unit : Victims()) Start(Striking(unit, 2.5f + Chance::Range(0.f, 0.5f)));
     }
     void Charge() {

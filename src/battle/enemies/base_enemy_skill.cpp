@@ -18,6 +18,12 @@ void BaseEnemySkill::SetData(const SkillData& numbers) {
     SetReady(true);
 }
 
+void BaseEnemySkill::StartClip(const std::string& clip, int sound) {
+    StartCooldown();
+    enemy->myAnim->SetTrigger(clip);
+    if (sound >= 0) enemy->PlaySkillSound(sound);
+}
+
 void BaseEnemySkill::StartCooldown(float cooldown) {
     isReady = false;
     Invoke<&BaseEnemySkill::Ready>(cooldown);

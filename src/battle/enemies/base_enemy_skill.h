@@ -17,7 +17,8 @@ public:
     void DescribeFields(Engine::FieldList& describe) override;
     virtual void SetData(const SkillData& numbers);
     virtual bool CheckCondition() { return isReady && enemy->CheckCanSkill(); }
-    virtual void PlaySkill() { StartCooldown(); }  // begins a clip, which calls the rest
+    virtual void PlaySkill() { StartCooldown(); }             // begins a clip, which calls the rest
+    void StartClip(const std::string& clip, int sound = -1);  // with the cooldown; -1: no sound yet
     void StartCooldown() { StartCooldown(data.cooldown); }
     void StartCooldown(float cooldown);
     void SetReady(bool ready);

@@ -5,11 +5,7 @@ class EnemyCorruptedCentaurSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, ReadySkill0)
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(0);
-    }
+    void PlaySkill() override { StartClip("skill0", 0); }
     void ReadySkill0() {
         BaseUnit* unit = enemy->target;
         if (enemy->isDead || !unit) return;

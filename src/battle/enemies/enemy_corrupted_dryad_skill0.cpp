@@ -17,9 +17,7 @@ public:
         return BaseEnemySkill::CheckCondition() && !m_isThorny && enemy->health < enemy->maxHealth;
     }
     void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(0);
+        StartClip("skill0", 0);
         auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
         shield->SetAttackDamageChange(-data.Ratio(), data.time, enemy, DamageType::PHYSICS);
         shield->Init();

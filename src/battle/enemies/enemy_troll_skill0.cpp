@@ -8,10 +8,7 @@ public:
     FIELDS(BaseEnemySkill, skillEffect)
     OPERATIONS(BaseEnemySkill, ReadySkill)
 
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("skill0");
-    }
+    void PlaySkill() override { StartClip("skill0"); }
     void ReadySkill() {
         Effect::Show(skillEffect, enemy->Position()).Fill(data.region);
         enemy->PlaySkillSound(0);

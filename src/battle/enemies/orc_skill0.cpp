@@ -15,10 +15,7 @@ public:
         if (enemy->myAnim) enemy->myAnim->tint = {};
     }
     bool CheckCondition() override { return isReady && !m_isRaging && enemy->health < 0.8f * enemy->maxHealth; }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger("switch");
-    }
+    void PlaySkill() override { StartClip("switch"); }
     void ReadySkill() {
         if (enemy->isDead) return;
         m_isRaging = true;

@@ -21,11 +21,7 @@ public:
     bool CheckCondition() override {
         return BaseEnemySkill::CheckCondition() && (!drinks || enemy->health < enemy->maxHealth) && !Reached().empty();
     }
-    void PlaySkill() override {
-        StartCooldown();
-        enemy->myAnim->SetTrigger(clip);
-        enemy->PlaySkillSound(0);
-    }
+    void PlaySkill() override { StartClip(clip, 0); }
     void ReadyRopes() {
         enemy->BeginChannel();
         m_victims.clear();
