@@ -21,6 +21,10 @@ bool SignInDays::IsTaken(int gift) const { return std::ranges::find(m_taken, gif
 
 bool SignInDays::CanReach(int gift, int64_t secondsLeft) const { return gift < m_days + DaysWithin(secondsLeft); }
 
+int SignInDays::CountReady(const Rows<GiftItemLocalData>& gifts) const {
+    return int(std::ranges::count_if(gifts, [this](const auto& gift) { return CanTake(gift->id); }));
+}
+
 bool SignInDays::Take(int gift) {
     if (!CanTake(gift)) return false;
     m_taken.push_back(gift);

@@ -17,7 +17,8 @@ public:
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const { return gift < m_days && !IsTaken(gift); }
     bool CanReach(int gift, int64_t secondsLeft) const;  // before the event ends, or he has it
-    bool Take(int gift);                                 // false: it is not his, or no more
+    int CountReady(const Rows<GiftItemLocalData>& gifts) const;
+    bool Take(int gift);  // false: it is not his, or no more
     Gifts TakeRest(const Rows<GiftItemLocalData>& gifts);
 
 private:

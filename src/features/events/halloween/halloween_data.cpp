@@ -29,8 +29,3 @@ void HalloweenData::End() {
 void HalloweenData::CountDay() {
     if (IsOpen() && days.CountDay()) SaveSoon();
 }
-
-int HalloweenData::CountWaiting() const {
-    if (!IsOpen()) return 0;
-    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->id); }));
-}

@@ -13,7 +13,7 @@ public:
     SignInDays days;
     static Rows<GiftItemLocalData> Gifts();
     void CountDay();
-    int CountWaiting() const;
+    int CountWaiting() const { return IsOpen() ? days.CountReady(Gifts()) : 0; }
 
 protected:
     void End() override;

@@ -34,11 +34,6 @@ void HeartsDayData::CountDay() {
 
 Rows<GiftItemLocalData> HeartsDayData::Gifts() { return heartGifts.All(); }
 
-int HeartsDayData::CountWaiting() const {
-    if (!IsOpen()) return 0;
-    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->id); }));
-}
-
 Rows<SaleBundleItemData> HeartsDayData::Packs() { return PacksOf(darkPacks, brightPacks); }
 
 std::vector<ExchangeOffer> HeartsDayData::Offers() const {

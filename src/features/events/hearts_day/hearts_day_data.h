@@ -20,7 +20,7 @@ public:
     void CountDay();
 
     static Rows<GiftItemLocalData> Gifts();  // a row for each day
-    int CountWaiting() const;
+    int CountWaiting() const { return IsOpen() ? days.CountReady(Gifts()) : 0; }
     static Rows<SaleBundleItemData> Packs();
     std::vector<ExchangeOffer> Offers() const;
     void CountSwap(int offer);

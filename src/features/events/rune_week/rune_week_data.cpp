@@ -67,8 +67,3 @@ Rows<GiftItemLocalData> RuneWeekData::Gifts() { return dustGifts.All(); }
 
 static const DesignTable<SaleBundleItemData> dustPacks("EventDataLoader/enhance_shop_bundle");
 Rows<SaleBundleItemData> RuneWeekData::Packs() { return dustPacks.All(); }
-
-int RuneWeekData::CountGifts() const {
-    if (!IsOpen()) return 0;
-    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return days.CanTake(gift->id); }));
-}

@@ -25,7 +25,7 @@ public:
     static QuestSet& Weekly();
     static Rows<GiftItemLocalData> Gifts();  // a row for each day
     static Rows<SaleBundleItemData> Packs();
-    int CountGifts() const;
+    int CountGifts() const { return IsOpen() ? days.CountReady(Gifts()) : 0; }
 
 protected:
     void End() override;
