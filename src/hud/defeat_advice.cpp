@@ -1,7 +1,5 @@
 #include "defeat_advice.h"
 
-#include <map>
-
 static auto& Known() {
     static std::multimap<int, DefeatAdvice::About> all;
     return all;

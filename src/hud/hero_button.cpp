@@ -8,9 +8,6 @@
 #include "battle/on_ground.h"
 #include "design/units/stat_limits.h"
 #include "ui/button.h"
-#include "ui/image.h"
-#include "ui/progress_bar.h"
-#include "ui/text.h"
 #include "unit_picture.h"
 
 REGISTER_COMPONENT(HeroButton)

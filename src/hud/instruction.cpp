@@ -9,7 +9,6 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/shop_visit.h"
-#include "stat_rows.h"
 #include "tower_ring.h"
 #include "ui/text.h"
 

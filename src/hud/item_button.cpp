@@ -1,7 +1,6 @@
 #include "item_button.h"
 
 #include "base/types/upgrade_type.h"
-#include "battle/battle_news.h"
 #include "design/goods/shop_item_data.h"
 #include "design/goods/shop_tables.h"
 #include "design/goods/vip_service.h"

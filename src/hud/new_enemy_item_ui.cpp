@@ -2,7 +2,6 @@
 
 #include "battle_hud.h"
 #include "screens/screen_stack.h"
-#include "ui/image.h"
 #include "unit_picture.h"
 
 REGISTER_COMPONENT(NewEnemyItemUI)

@@ -1,7 +1,5 @@
 #include "new_enemy_scene.h"
 
-#include "ui/image.h"
-#include "ui/text.h"
 #include "unit_picture.h"
 
 REGISTER_COMPONENT(NewEnemyScene)

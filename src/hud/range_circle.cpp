@@ -3,7 +3,6 @@
 #include "battle/battle_news.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
-#include "picture/sprite.h"
 #include "skill_button.h"
 #include "tower_ring.h"
 

@@ -13,8 +13,6 @@
 #include "player/rewards.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "ui/image.h"
-#include "ui/text.h"
 #include "unit_picture.h"
 #include "world_map_visit.h"
 

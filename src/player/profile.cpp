@@ -22,8 +22,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include <map>
-
 using nlohmann::json;
 
 // Documents that a restore replaces keep a copy under such keys until the new profile has loaded.

@@ -4,7 +4,6 @@
 #include "effect_spawner.h"
 #include "ids/effect_id.h"
 #include "picture/animator.h"
-#include "ui/ui.h"
 
 REGISTER_COMPONENT(CloseUp)
 

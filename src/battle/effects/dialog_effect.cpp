@@ -1,6 +1,5 @@
 #include "picture/gallery.h"
 #include "speech_bubble.h"
-#include "ui/ui.h"
 
 REGISTER_COMPONENT(DialogEffect)
 REGISTER_COMPONENT(SpeechBubble)

@@ -1,7 +1,6 @@
 #include "scene_writing.h"
 
 #include "picture/camera.h"
-#include "ui/ui.h"
 
 void SceneWriting::Place(const std::string& words, std::string_view style, const Writing::Wish& wish) {
     const float scale = Camera::Main()->pixelsPerUnit * Camera::Main()->Zoom();

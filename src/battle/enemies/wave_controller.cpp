@@ -1,6 +1,5 @@
 #include "wave_controller.h"
 
-#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/map_controller.h"

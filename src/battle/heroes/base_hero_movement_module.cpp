@@ -2,7 +2,6 @@
 
 #include "battle/battle.h"
 #include "battle/map_controller.h"
-#include "battle/on_ground.h"
 
 REGISTER_COMPONENT(BaseHeroMovementModule)
 

@@ -8,7 +8,6 @@
 #include "silent_effect.h"
 #include "slow_effect.h"
 #include "soul_bind_effect.h"
-#include "ui/colour.h"
 
 REGISTER_COMPONENT(StunEffect)
 REGISTER_COMPONENT(FrozenEffect)

@@ -1,7 +1,5 @@
 #include "stat.h"
 
-#include <algorithm>
-
 float Stat::operator=(float base) {
     m_base = base;
     WorkOut();

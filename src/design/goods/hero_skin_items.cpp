@@ -1,7 +1,5 @@
 #include "hero_skin_items.h"
 
-#include "engine/engine.h"
-
 bool IsHeroSkin(ItemType type) {
     return (type >= ItemType::DuviSkin && type <= ItemType::ArcanistSkin) || type == ItemType::VudezedSkin;
 }

@@ -1,7 +1,6 @@
 #include "random_item_data.h"
 
 #include "base/chance.h"
-#include "base/log.h"
 #include "design/table.h"
 #include "rune_item.h"
 #include "rune_rate_type_data.h"

@@ -1,7 +1,5 @@
 #include "unit_words.h"
 
-#include "ui/ui.h"
-
 static std::string Word(const char* name) { return Ui::Get().texts.Get(std::string("gameplay/") + name); }
 
 std::string UnitWords::GetMoveText(float speed) {

@@ -3,7 +3,6 @@
 #include "player/profile.h"
 #include "player/user_info.h"
 #include "screens/picture_names.h"
-#include "ui/ui.h"
 
 REGISTER_COMPONENT(UserInfoUI)
 

@@ -4,7 +4,6 @@
 #include "battle/towers/base_tower.h"
 #include "design/game_tables.h"
 #include "design/texts/phrases.h"
-#include "design/units/base_enemy_data.h"
 #include "design/units/enemy_tables.h"
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"

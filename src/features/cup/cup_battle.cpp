@@ -8,7 +8,6 @@
 #include "battle/enemies/base_enemy.h"
 #include "cup_data.h"
 #include "cup_service.h"
-#include "design/texts/phrases.h"
 #include "hud/battle_end.h"
 #include "player/profile.h"
 #include "player/progress.h"

@@ -2,7 +2,6 @@
 
 #include "base/chance.h"
 
-#include <algorithm>
 #include <cmath>
 
 int CupBoard::FindPlayer(const std::string& name) const {

@@ -11,8 +11,6 @@
 #include "player/money.h"
 #include "player/profile.h"
 
-#include <algorithm>
-
 REGISTER_SECTION(CupForm, .cloud = "04", .load = 150)
 
 // By StatType; each by level, the first row unused.

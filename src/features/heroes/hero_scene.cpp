@@ -11,7 +11,6 @@
 #include "hero_shop.h"
 #include "hud/defeat_advice.h"
 #include "hud/fully_grown.h"
-#include "player/heroes/hero_skin.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"

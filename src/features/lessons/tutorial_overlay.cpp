@@ -3,7 +3,6 @@
 #include "base/settings.h"
 #include "features/worldmap/hub_hooks.h"
 #include "tutorial_target.h"
-#include "ui/canvas.h"
 
 REGISTER_COMPONENT(TutorialOverlay)
 

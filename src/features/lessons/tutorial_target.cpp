@@ -3,7 +3,6 @@
 #include "battle/camera_controller.h"
 #include "picture/camera.h"
 #include "ui/button.h"
-#include "ui/canvas.h"
 
 Node* TutorialTarget::Find(std::string_view path) {
     Node* node = &World::Get().Root();

@@ -13,7 +13,6 @@
 #include "player/profile.h"
 
 #include <numeric>
-#include <optional>
 
 int BattleDeeds::KillsOf(int enemyId) const {
     if (enemyId < 0) return std::accumulate(kills.begin(), kills.end(), 0);

@@ -4,7 +4,6 @@
 #include "design/goods/rune_rate_type_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
-#include "rune_chests.h"
 
 REGISTER_COMPONENT(RuneDropInfoScene)
 

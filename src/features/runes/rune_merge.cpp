@@ -2,7 +2,6 @@
 
 #include "base/build_settings.h"
 #include "base/sound/sound_manager.h"
-#include "base/types/item_type.h"
 #include "design/texts/phrases.h"
 #include "player/heroes/accessory.h"
 #include "player/money.h"

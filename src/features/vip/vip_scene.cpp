@@ -11,7 +11,6 @@
 #include "player/progress.h"
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
-#include "ui/layout.h"
 #include "vip_level_ui.h"
 
 #include <cmath>

@@ -3,7 +3,6 @@
 #include "base/sound/sound_manager.h"
 #include "player/profile.h"
 #include "ui/button.h"
-#include "ui/ui.h"
 #include "world_map_controller.h"
 
 REGISTER_COMPONENT(ButtonMapUI)

@@ -6,9 +6,6 @@
 #include "screens/screen_refresh.h"
 #include "screens/screen_stack.h"
 
-#include <algorithm>
-#include <map>
-
 namespace {
 
 template<class Hook>

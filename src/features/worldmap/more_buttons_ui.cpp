@@ -4,7 +4,6 @@
 #include "hub_hooks.h"
 #include "player/profile.h"
 #include "player/progress.h"
-#include "ui/grid.h"
 
 REGISTER_COMPONENT(MoreButtonsUI)
 

@@ -2,7 +2,6 @@
 
 #include "design/texts/phrases.h"
 #include "screens/popups.h"
-#include "ui/ui.h"
 
 REGISTER_COMPONENT(SideMapBtnUI)
 

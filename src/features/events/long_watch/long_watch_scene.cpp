@@ -3,7 +3,6 @@
 #include "base/game_clock.h"
 #include "base/store.h"
 #include "base/types/item_type.h"
-#include "design/config_statics.h"
 #include "design/texts/phrases.h"
 #include "features/events/event_badge.h"
 #include "features/worldmap/hub_hooks.h"
