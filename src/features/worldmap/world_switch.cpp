@@ -4,6 +4,7 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
+#include "ui/canvas.h"
 
 REGISTER_COMPONENT(WorldButtonUI)
 REGISTER_COMPONENT(WorldSwitch)
@@ -25,18 +26,21 @@ void WorldButtonUI::Select(bool isSelected) {
     for (Node* part : worldmapGo) part->SetActive(isSelected);
 }
 
-void WorldButtonUI::OnClick() { GetNode().GetInParents<WorldSwitch>()->OpenWorldmap(WorldmapType(worldmapType)); }
+void WorldButtonUI::OnClick() {
+    GetNode().GetInParents<WorldSwitch>()->OpenWorldmap(WorldmapType(worldmapType));
+    // Like a new screen: the old world stays until the other one is painted.
+    Canvas& screen = *GetNode().GetInParents<Canvas>();
+    screen.SetEnabled(false), screen.SetEnabled(true);
+}
 
 void WorldSwitch::OnEnable() {
     const bool isMoving =
         Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld) && !Profile<TutorialData>().IsCompleteSelectWorldmap2();
-    if (isMoving) OpenWorldmap(WorldmapType::Worldmap1);
-    else if (m_opened == WorldmapType::None) OpenWorldmap(WorldmapType(Settings::Get().GetInt(kStored)));
+    OpenWorldmap(isMoving ? WorldmapType::Worldmap1 : WorldmapType(Settings::Get().GetInt(kStored)));
 }
 
 void WorldSwitch::OpenWorldmap(WorldmapType type) {
     if (type != WorldmapType::Worldmap1) type = WorldmapType::Worldmap0;
-    m_opened = type;
     for (WorldButtonUI* button : btns) button->Select(button->worldmapType == int(type));
     if (type == WorldmapType::Worldmap1 && Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld))
         Profile<TutorialData>().SetCompleteWorldmap1();

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/image.h"
 
-enum class WorldmapType { Worldmap0, Worldmap1, None };
+enum class WorldmapType { Worldmap0, Worldmap1 };
 
 // Leads to the other one of the two worlds.
 class WorldButtonUI : public Component {
@@ -25,7 +25,4 @@ public:
 
 protected:
     void OnEnable() override;
-
-private:
-    WorldmapType m_opened = WorldmapType::None;
 };
