@@ -6,6 +6,7 @@
 #include "battle/enemies/enemy_kind.h"
 #include "battle/map_controller.h"
 #include "battle/scenery/environment.h"
+#include "battle/tower_point_controller.h"
 #include "challenge_rule_scene.h"
 #include "new_enemy_item_ui.h"
 #include "new_enemy_scene.h"
