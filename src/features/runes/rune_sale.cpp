@@ -74,10 +74,11 @@ void RuneSale::PutBack(int place) {
     if (size_t(place) < m_runes.size()) Choose(m_runes[size_t(place)]);
 }
 
-// Those that nobody wears, the least first.
+// Those that nobody wears, the least first; precious ones only when there are no others.
 void RuneSale::ChooseWeakest() {
     Runes bag = Profile<Accessory>().Runes().GetBagRunes();
-    std::ranges::stable_sort(bag, {}, [](const auto& rune) { return std::pair(rune->level, rune->star); });
+    std::ranges::stable_sort(bag, {},
+                             [](const auto& rune) { return std::tuple(IsPrecious(*rune), rune->level, rune->star); });
     for (const auto& rune : bag)
         if (int(m_runes.size()) < most && !IsChosen(*rune)) m_runes.push_back(rune);
     Show();

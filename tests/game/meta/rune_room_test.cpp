@@ -173,6 +173,17 @@ TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutPreciousOnes) {
     EXPECT_GT(money.Crystal(), before);
 }
 
+TEST_F(RuneRoom, ANewPreciousRuneIsNotAmongTheWeakest) {
+    Add(RuneType(4), 4);
+    for (int i = 0; i < 14; ++i) runes.AddRune(RuneItem(RuneType(0), 0, 1));
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_1\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Select\n"
+                   "run 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\n"),
+              "");
+    ASSERT_EQ(runes.NumberBagCurrent(), 1);
+    EXPECT_EQ(runes.GetRunes()[0]->star, 4);
+}
+
 TEST_F(RuneRoom, AsksAboutARuneThatIsNearlyFullyEnhanced) {
     const std::string sell =
         "wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Do\n";
