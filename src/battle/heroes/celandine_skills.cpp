@@ -73,13 +73,13 @@ public:
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill) return;
         myHero->SetTriggerAnim("skill1");
-        myHero->PlaySkillSound(1);
         StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
     void ReadySkill1() {
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill) return;
+        myHero->PlaySkillSound(1);
         Effect::Show(EffectId::AROUND_GOLD, myHero->Position()).Fill(skill->aoe);
         for (BaseUnit* unit : FriendsWithin(myHero->Position(), skill->aoe)) {
             unit->Heal(skill->hpHealAmount + myHero->maxHealth * skill->bonusHpHealAmount);

@@ -203,12 +203,12 @@ public:
     void PlaySkill() override {
         m_hasLost = false;
         myHero->SetTriggerAnim("skill3");
-        myHero->PlaySkillSound(3);
         EndSkillAfterClip(true);
     }
     void ReadySkill3() {
         const auto* skill = Data<GarrickSkillData3>();
         if (!skill) return;
+        myHero->PlaySkillSound(3);
         Effect::Show(effect, myHero->Position()).Fill(skill->region);
         if (auto* blow = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
             blow->Init(skill->region, {.damage = skill->damageBase + skill->damageBonusBaseOnHp * myHero->maxHealth,

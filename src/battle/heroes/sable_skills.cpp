@@ -157,7 +157,6 @@ public:
         m_enemy = myHero->target.Get();
         myHero->movementModule->UpdateDirection(m_enemy->Position());
         myHero->SetTriggerAnim("skill2");
-        myHero->PlaySkillSound(2);
         EndSkillAfterClip(true);
         constexpr float kGone = 1;
         myHero->HideFor(kGone);  // what strikes around finds nobody either
@@ -166,6 +165,7 @@ public:
         const auto* skill = Data<SableSkillData2>();
         BaseUnit* enemy = std::exchange(m_enemy, nullptr);
         if (!skill || !enemy || enemy->isDead) return;
+        myHero->PlaySkillSound(2);
         const bool isCritical = Chance::GetBool(skill->rate + float(myHero->critChance) / 100);
         constexpr float kPlain = SableSkillData2::kFromBehind;
         const float times = isCritical ? std::max(1 + myHero->critDamage / 100, kPlain) : kPlain;

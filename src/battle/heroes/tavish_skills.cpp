@@ -26,18 +26,18 @@ class TavishSkill0 : public AimedSkill<&TavishSkillData0::range, &TavishSkillDat
 public:
     BulletId::Value sweep{};  // a missile that only looks
     FIELDS(BaseHeroSkill, sweep)
-    OPERATIONS(BaseHeroSkill, ReadySkill0)
+    OPERATIONS(BaseHeroSkill, Swing, ReadySkill0)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
         myHero->SetTriggerAnim("skill0");
-        myHero->PlaySkillSound(0);
         ImmuneFor(1);
         EndSkillAfterClip();
     }
     Vec3 FallsAt(const Vec3& aim) const override {
         return myHero->skillModule.GetPointSkill(myHero->Position(), aim);  // around himself
     }
+    void Swing() { myHero->PlaySkillSound(0); }  // its clang comes half a second later
     void ReadySkill0() {
         const auto* skill = Data<TavishSkillData0>();
         if (!skill) return;
