@@ -4,6 +4,7 @@
 #include "base/build_settings.h"
 #include "base/kest_analytics.h"
 #include "base/settings.h"
+#include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
@@ -210,6 +211,7 @@ bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const 
 bool Money::Pay(const BaseItem& cost, const std::string& source, const std::string& sourceId) {
     if (!GrantTable::Find(cost.ItemType()) || !CheckCanBuyItem(cost, true, {}, source)) return false;
     Rewards::AddSpentData({cost.id, std::abs(cost.quantity), cost.type}, true, source, sourceId);
+    SoundManager::PlayUISound(UiSound::BUY);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "battle/battle_news.h"
 #include "battle/towers/archer.h"
 #include "picture/headless.h"
+#include "profile/profile_fixture.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -85,6 +86,22 @@ TEST_F(Sounds, ABowIsHeardAsItsArrowLeaves) {
     EXPECT_EQ(Playing(), 0) << "he still draws";
     pass(9);
     EXPECT_EQ(Playing(), 1);
+}
+
+TEST_F(Sounds, WhatIsPaidIsHeardAndARefusalIsNot) {
+    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), Playing() > 0; }));
+    LoadTables();
+    PlayerProfile::Forget();
+    Money& money = Profile<Money>();
+    money.SetGem(10);
+    const auto isHeard = [&](int price) {
+        Mix_HaltChannel(-1);
+        SDL_Delay(60);
+        money.Pay({0, price, int(ItemType::Gem)}, "test");
+        return Playing() > 0;
+    };
+    EXPECT_TRUE(isHeard(8));
+    EXPECT_FALSE(isHeard(8)) << "he has only two left";
 }
 
 TEST(SoundBank, Variants) {

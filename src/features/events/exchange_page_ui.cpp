@@ -1,5 +1,6 @@
 #include "exchange_page_ui.h"
 
+#include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
 #include "player/can_use.h"
 #include "player/money.h"
@@ -72,6 +73,7 @@ void ExchangePageUI::Swap(int id) {
                             if (!wanted) return;  // the second answer of two
                             for (const auto& part : wanted->price)
                                 Rewards::AddSpentData(*part, true, source, std::to_string(id));
+                            SoundManager::PlayUISound(UiSound::BUY);
                             Rewards::AddData(given, true, source, std::to_string(id));
                             Popups::ShowGifts(given);
                             swapped.Raise(id);

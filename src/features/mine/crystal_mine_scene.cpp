@@ -1,6 +1,5 @@
 #include "crystal_mine_scene.h"
 
-#include "base/sound/sound_manager.h"
 #include "design/goods/shop_tables.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
@@ -150,7 +149,6 @@ void CrystalMineScene::AskToDig() {
         // The question may have stood there while another way led deeper, or the gems went elsewhere.
         if (!yes || mine.IsUpgrading() || mine.Level() + 1 != next->level) return;
         if (!Profile<Money>().Pay(price, "crystal_mine")) return;
-        SoundManager::PlayUISound(UiSound::BUY);
         mine.Upgrade(*next);
     });
 }

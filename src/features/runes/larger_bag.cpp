@@ -1,7 +1,6 @@
 #include "larger_bag.h"
 
 #include "base/build_settings.h"
-#include "base/sound/sound_manager.h"
 #include "design/goods/rune_summon_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
@@ -34,7 +33,6 @@ void OfferLargerBag(std::function<void(bool)> callback, bool isFull) {
                                 Accessory& accessory = Profile<Accessory>();
                                 accessory.Runes().limitNumber += places;
                                 accessory.SaveSoon();
-                                SoundManager::PlayUISound(UiSound::BUY);
                             }
                             tell(isPaid);
                         });
