@@ -78,7 +78,7 @@ static const struct {
     {"SUMMON", "ShopScene", ShopTab::RUNES},
     {"SPENT GEM", "HeroScene"},  // the shop sells nothing for gems
     {"SPENT CRYSTAL", "ShopScene", ShopTab::RUNES},
-    {"PURCHASE", "ShopScene", ShopTab::PACKS},
+    {"PURCHASE", "ShopScene", ShopTab::DAILY},  // the packs of heroes may all be his
 };
 
 // The map's own button knows from which map on the way is open. It is made anew on every visit there.
