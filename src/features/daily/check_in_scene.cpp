@@ -84,9 +84,9 @@ void CheckInScene::Refresh() {
         cells[i]->wanted.Set<&CheckInScene::TakeDay>(this);
     }
 
-    const bool hasVideo = VideoAds::CanShow(AdsPlacementType::CHECK_IN);
+    if (news) news->SetActive(!today.IsTaken());
     take->GetNode().SetActive(!today.IsTaken());
-    video->GetNode().SetActive(hasVideo);
+    video->GetNode().SetActive(VideoAds::CanShow(AdsPlacementType::CHECK_IN));
     untilNext->GetNode().Parent()->SetActive(today.IsTaken());
     untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), untilNext->key.name, "");
 }

@@ -7,12 +7,12 @@
 // Today's gift in the row of 28, and what a video makes of it: twice as much, or once more when it has been taken.
 class CheckInScene : public Screen {
 public:
-    Ref<Node> days, dayCell;  // dayCell: a template
+    Ref<Node> days, dayCell, news;  // dayCell: a template
     Ref<Button> take, video;
     Ref<TimeRemainUI> untilNext;
     Ref<ToggleGroup> weeks;  // where not all days are shown at once
     std::vector<Ref<Text>> weekNames;
-    FIELDS(Screen, days, dayCell, take, video, untilNext, weeks, weekNames)
+    FIELDS(Screen, days, dayCell, news, take, video, untilNext, weeks, weekNames)
     OPERATIONS(Screen, Take, Watch, ShowWeek)
 
     void Take();
