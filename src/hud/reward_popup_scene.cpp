@@ -187,7 +187,6 @@ void RewardPopupScene::OnClickBtn(int answer) {
     PopupCallbackType type = PopupCallbackType(answer);
     if (Battle::Now().setup.mode == GameMode::HERO_TRIAL && type != PopupCallbackType::Replay)
         type = PopupCallbackType::RewardTrialHero;
-    SoundManager::PlayUISound(UiSound::CONFIRM);
     Close();
     AfterBattle::Leave(type, m_data);
 }

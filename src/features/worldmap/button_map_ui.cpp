@@ -59,6 +59,8 @@ Routine ButtonMapUI::Appearing(bool isWhole) {
         co_await Seconds(0.5f);
     }
     myAnimStar->Play("idle");
+    for (const Ref<Image>& star : listStar)
+        if (star->IsActive()) SoundManager::PlayUISound(UiSound::STAR), co_await Seconds(0.15f);
 }
 
 void ButtonMapUI::OnClick() { GetNode().GetInParents<WorldMapController>()->OnClickBtnMap(*this); }
