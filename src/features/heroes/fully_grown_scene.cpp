@@ -1,5 +1,6 @@
 #include "fully_grown_scene.h"
 
+#include "base/sound/sound_manager.h"
 #include "player/heroes/hero_item.h"
 #include "player/runes/rune_bag.h"
 #include "screens/picture_names.h"
@@ -7,16 +8,15 @@
 REGISTER_COMPONENT(FullyGrownScene)
 
 void FullyGrownScene::OnSet(const FullyGrown& ones) {
-    std::vector<std::pair<std::string, std::string>> pictures;  // with their rims
+    SoundManager::PlayUISound(UiSound::PURCHASE);
+    size_t count = 0;
+    const auto add = [&](const std::string& picture, const std::string& rim) {
+        if (count == itemsUI.size()) return;
+        itemsUI[count]->sprite = picture;
+        runesUI[count++]->sprite = rim;
+    };
     for (const HeroItem& hero : ones.heroes)
-        pictures.emplace_back(PictureNames::HeroIcon(hero.id, hero.GetSkinSelectedId()), "UI/frame_square");
-    for (const auto& rune : ones.runes)
-        pictures.emplace_back(PictureNames::RuneIcon(rune->id), PictureNames::RuneBg(rune->star));
-    for (size_t i = 0; i < itemsUI.size(); ++i) {
-        const bool isTaken = i < pictures.size();
-        itemsUI[i]->GetNode().SetActive(isTaken);
-        if (!isTaken) continue;
-        itemsUI[i]->sprite = pictures[i].first;
-        runesUI[i]->sprite = pictures[i].second;
-    }
+        add(PictureNames::HeroIcon(hero.id, hero.GetSkinSelectedId()), "UI/frame_square");
+    for (const auto& rune : ones.runes) add(PictureNames::RuneIcon(rune->id), PictureNames::RuneBg(rune->star));
+    for (size_t i = 0; i < itemsUI.size(); ++i) itemsUI[i]->GetNode().SetActive(i < count);
 }
