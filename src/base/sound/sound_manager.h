@@ -33,20 +33,12 @@ public:
 
     static void PlayArcherCast() { PlaySound("battle/bow_shot"); }
     static void PlayBarrackCast() { PlaySound("battle/sword_swing"); }
-    static void PlayBarrackDie() { PlaySound("battle/soldier_die"); }
     static void PlayMageCast() { PlaySound("battle/mage_cast"); }
     static void PlayMageImpact() { PlaySound("battle/magic_impact"); }
-    static void PlayGolemCast() { PlaySound("battle/golem_throw"); }
     static void PlayGolemImpact() { PlaySound("battle/rock_impact"); }
     static void PlayMeteorFall() { PlaySound("battle/meteor_fall"); }  // for a second, until it lands
     static void PlayMeteorImpact() { PlaySound("battle/meteor_impact"); }
     static void PlayItemFreeze() { PlaySound("battle/freeze"); }
-    static void PlayItemHealing() { PlaySound("battle/heal"); }
-    static void PlayTowerBuild() { PlaySound("battle/tower_build"); }
-    static void PlayMinionAttack() { PlaySound("battle/soldier_hit"); }
-    static void PlayHeavyStep() { PlaySound("battle/stone_step"); }
-    static void PlayMinionDie() { PlaySound("battle/rock_impact"); }
-    static void PlayTowerSell() { PlaySound("battle/tower_sell"); }
 
     void Open();  // the sound card; runs by itself in a game with a screen
 

@@ -80,12 +80,12 @@ void BattleRules::DropGems(const BaseEnemy& enemy) {
 void BattleRules::HandleNewTowerBuilt(BaseTower* tower) {
     Earn(-tower->cost);
     Profile<Guide>().UnlockTower(tower->id, tower->GetTowerId());
-    SoundManager::PlayTowerBuild();
+    SoundManager::PlaySound("battle/tower_build");
 }
 
 void BattleRules::HandleSellTower(BaseTower* tower) {
     Earn(tower->GetSellCost());
-    SoundManager::PlayTowerSell();
+    SoundManager::PlaySound("battle/tower_sell");
 }
 
 void BattleRules::HandleTowerUpgradeSkill(BaseSkill* skill, int level) { Earn(-skill->GetPrice(level)); }

@@ -15,7 +15,7 @@ void RockThrow::Init(float amount, float damageRange, float timeFly, BaseUnit* b
     target = at;
     Throw(at->GetFuturePosition(timeFly), timeFly);
     ShowPicture();
-    SoundManager::PlayGolemCast();
+    SoundManager::PlaySound("battle/golem_throw");
 }
 
 void RockThrow::OnLand() {

@@ -3,6 +3,6 @@
 // Heavy feet are heard: the unit's clips call each step.
 class Footsteps : public Component {
     OPERATIONS(Component, Step)
-    void Step() { SoundManager::PlayHeavyStep(); }
+    void Step() { SoundManager::PlaySound("battle/stone_step"); }
 };
 REGISTER_COMPONENT(Footsteps)

@@ -18,7 +18,7 @@ void HealingWard::Init(float range, float liveTime, float healPerSec, float immo
     m_isBlessing = true;
     Get<Collider>()->SetRadius(range);
     SetLayer(LayerConstants::ALLY_ONLY);
-    SoundManager::PlayItemHealing();
+    SoundManager::PlaySound("battle/heal");
     ShowPicture();
     Picture()->Fill(range);
     Invoke<&HealingWard::EndBlessing>(kBlessing);

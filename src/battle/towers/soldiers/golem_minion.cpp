@@ -68,7 +68,7 @@ void GolemMinion::Attack() {
     BaseUnit::Attack();
     constexpr int kFaster = 5;
     if (isAimed && m_towerRow && m_levels.purple >= kFaster) SpurEffect::SpurOn(*this, *m_towerRow->purpleData);
-    SoundManager::PlayMinionAttack();
+    SoundManager::PlaySound("battle/soldier_hit");
 }
 
 void GolemMinion::HandleOnDealDamage(const Hit& hit) {
@@ -87,7 +87,7 @@ float GolemMinion::DamageBeforeArmour(const Hit& hit) {
 
 // ---- Its end
 
-void GolemMinion::PlayDeathSound() const { SoundManager::PlayMinionDie(); }
+void GolemMinion::PlayDeathSound() const { SoundManager::PlaySound("battle/rock_impact"); }
 
 void GolemMinion::Explode() {
     auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::MINION_EXPLOSION_BULLET, Position());

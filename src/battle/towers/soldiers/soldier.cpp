@@ -80,7 +80,7 @@ void Soldier::OnDeath() {
     Invoke<&Soldier::PushSoldier>(kLiesThere);
 }
 
-void Soldier::PlayDeathSound() const { SoundManager::PlayBarrackDie(); }
+void Soldier::PlayDeathSound() const { SoundManager::PlaySound("battle/soldier_die"); }
 
 // The barracks hears of it first: whoever comes instead is somebody else.
 void Soldier::PushSoldier() {
