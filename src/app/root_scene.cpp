@@ -7,6 +7,7 @@
 #include "base/launch.h"
 #include "base/log.h"
 #include "base/settings.h"
+#include "base/sound/sound_manager.h"
 #include "base/start_step.h"
 #include "battle/battle_setup.h"
 #include "design/texts/phrases.h"
@@ -54,6 +55,7 @@ Routine RootScene::TellingNewVip() {
         return !screens.IsBusy() && !screens.IsSceneInAnyStack(GiftNews::scene) &&
                screens.StackScreenBottom() != BattleSetup::scene;
     });
+    SoundManager::PlayUISound(UiSound::PURCHASE);
     ScreenStack::Instance().PopUp(Message{Phrases::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}),
                                           Phrases::GetText("mainmenu/new_vip_title")});
 }

@@ -148,6 +148,7 @@ Routine RewardPopupScene::CountingUp() {
     lbGem->Write("+" + std::to_string(m_data.gem));
     if (!m_data.found.empty()) {
         found->SetActive(true);
+        SoundManager::PlaySound("battle/gem_pickup");
         Ui::Get().tweens.Scale(found->GetNode(), 1, 0.35f).From(0.4f).With(Easing::OUT_BACK).InRealTime();
     }
     OfferVideo();

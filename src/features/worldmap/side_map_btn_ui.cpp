@@ -1,5 +1,6 @@
 #include "side_map_btn_ui.h"
 
+#include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
 #include "screens/popups.h"
 
@@ -26,6 +27,7 @@ float SideMapBtnUI::ShowEnableAnimation() {
 }
 
 void SideMapBtnUI::HandleEnabled() {
+    SoundManager::PlayUISound(UiSound::POPUP_OPEN);
     effectImg->SetActive(true);
     img->GetNode().SetActive(true);
 }
