@@ -156,10 +156,11 @@ bool MageDragon::FlyToPost() {
     return isThere;
 }
 
+void MageDragon::LiftLid() { SoundManager::PlaySound(hatchSound); }
+
 // The player may have moved the flag while the shell broke.
 void MageDragon::BreakShell() {
     if (m_state != AI_STATE::EGG) return;
-    SoundManager::PlaySound(hatchSound);
     SetLayer(LayerConstants::ALLY);
     SetMyAIState(Vec2(m_post - Position()).Length() > 0 ? AI_STATE::MOVE : AI_STATE::IDLE);
 }

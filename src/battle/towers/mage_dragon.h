@@ -15,7 +15,7 @@ public:
     Vec2 firePoint{-0.2f, 0.35f};  // from its feet, as it faces left
     std::string hatchSound, attackSound, breathSound;
     FIELDS(BaseUnit, fireBall, fire, firePoint, hatchSound, attackSound, breathSound, maxRegenRate)
-    OPERATIONS(BaseUnit, BreakShell, CastSkill)
+    OPERATIONS(BaseUnit, LiftLid, BreakShell, CastSkill)
 
     void Hatch(const SummonDragonSkill& skill, int level, const Vec3& post);  // a new life, as an egg
     void OnUpgrade(const SummonDragonSkill& skill, int level);                // whole again, and stronger
@@ -23,6 +23,7 @@ public:
     void OnInactive();
     AI_STATE MyAIState() const { return m_state; }
 
+    void LiftLid();  // of its egg
     void BreakShell();
     void Attack() override;
     void CastSkill();
