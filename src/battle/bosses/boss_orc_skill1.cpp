@@ -1,4 +1,3 @@
-#include "base/chance.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "ids/effect_id.h"
@@ -18,8 +17,8 @@ public:
     }
     void PlaySkill() override { StartClip("skill1"); }
     void ReadySkill1() {
-        enemy->PlaySkillSound(Chance::Range(1, 3));
-        Effect::Show(effectBoss, enemy->Position());
+        enemy->PlaySkillSound(1);
+        Effect::Show(effectBoss, enemy->EffectHeadPoint()).FaceRight(enemy->IsFacingRight());
         EnemySpawner* spawner = EnemySpawner::Instance;
         for (int i = 0; spawner && i < data.value; ++i)
             if (BaseEnemy* orc = spawner->SummonBeside(target, *enemy)) {

@@ -10,7 +10,7 @@ public:
     void PlaySkill() override { StartClip("skill2"); }
     void Roar() {
         enemy->PlaySkillSound(3);
-        Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint());
+        Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint()).FaceRight(enemy->IsFacingRight());
         Effect::Show(EffectId::AROUND_ICE, enemy->Position()).Fill(data.range);
         for (BaseUnit* unit : enemy->FriendsWithin(data.range)) {
             auto* rage = EffectSpawner::GetEffect<BerserkEffect>(EffectId::RAGE_STEAM);

@@ -4,8 +4,6 @@
 // A roar that hurts and stuns everybody on the ground around him. The first comes late: he tries his fists before.
 class HobnailSkill0 : public BaseEnemySkill {
 public:
-    EffectId::Value effect{};
-    FIELDS(BaseEnemySkill, effect)
     OPERATIONS(BaseEnemySkill, ReadySkill0)
 
     void SetData(const SkillData& numbers) override {
@@ -20,9 +18,11 @@ public:
         }
         return !enemy->FoesWithin(data.range).empty();
     }
-    void PlaySkill() override { StartClip("skill0", 0); }
+    void PlaySkill() override { StartClip("skill0"); }
     void ReadySkill0() {
-        Effect::Show(effect, enemy->Position()).Fill(data.range);
+        enemy->PlaySkillSound(0);
+        Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint()).FaceRight(enemy->IsFacingRight());
+        Effect::Show(EffectId::AROUND_DUST, enemy->Position()).Fill(data.range);
         for (BaseUnit* unit : enemy->FoesWithin(data.range)) {
             if (unit->IsType(UnitType::FLY)) continue;
             unit->EventGetAttacked({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});

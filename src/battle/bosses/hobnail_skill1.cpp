@@ -16,7 +16,9 @@ public:
         enemy->myAnim->SetTrigger("skill1");
         enemy->PlaySkillSound(Chance::Range(1, 3));
     }
-    void ReadySkill1() { Effect::Show(effect, enemy->Position()).FaceRight(enemy->IsFacingRight()); }
+    void ReadySkill1() {
+        if (m_target) Effect::Show(effect, m_target->SeenPoint()).FaceRight(enemy->IsFacingRight());
+    }
     void DealDamage() {
         if (BaseUnit* unit = m_target)
             unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, enemy});

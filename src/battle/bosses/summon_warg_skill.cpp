@@ -1,4 +1,3 @@
-#include "base/chance.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "ids/effect_id.h"
@@ -14,7 +13,7 @@ public:
 
     void PlaySkill() override { StartClip("skill0"); }
     void ReadySkill1() {
-        enemy->PlaySkillSound(Chance::Range(1, 3));
+        enemy->PlaySkillSound(1);
         m_minions.clear();
         EnemySpawner* spawner = EnemySpawner::Instance;
         for (int i = 0; spawner && i < data.value; ++i)

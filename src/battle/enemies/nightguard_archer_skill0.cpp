@@ -1,4 +1,3 @@
-#include "base/chance.h"
 #include "base_enemy_skill.h"
 #include "base_ranged_enemy.h"
 #include "battle/effects/effect_spawner.h"
@@ -22,7 +21,7 @@ public:
     void ReadySkill0() {
         BaseUnit* unit = m_target;
         if (!unit) return;
-        enemy->PlaySkillSound(Chance::Range(1, 3));
+        enemy->PlaySkillSound(1);
         const Vec3 from = ((Component&)*enemy).As<BaseRangedEnemy>()->GetFirePoint();
         if (auto* arrow = BulletSpawner::GetBullet<Arrow>(BulletId::NIGHTGUARD_ARCHER_SKILL_BULLET, from))
             arrow->Init(data.value, 0.55f, enemy, unit, Bind<&NightguardArcherSkill0::OnHit>(this));

@@ -1,4 +1,3 @@
-#include "base/chance.h"
 #include "base_enemy_skill.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/nightguard_dreamer_ball_bullet.h"
@@ -19,7 +18,7 @@ public:
         enemy->Face(Opponent()->Position());
         AimAt(*Opponent());
         enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(Chance::Range(1, 3));
+        enemy->PlaySkillSound(1);
     }
     void ReadySkill0() {
         if (const BaseUnit* unit = Opponent()) AimAt(*unit);
