@@ -8,8 +8,9 @@
 class QueenWillowmereSkill1 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, ReadySkill1)
-    void PlaySkill() override { StartClip("skill1", 1); }
+    void PlaySkill() override { StartClip("skill1"); }
     void ReadySkill1() {
+        enemy->PlaySkillSound(1);
         Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).Fill(data.range);
         std::vector<BaseUnit*> units = enemy->FriendsWithin(data.range);
         const auto need = [this](const BaseUnit* unit) { return unit == enemy ? -1 : unit->health / unit->maxHealth; };

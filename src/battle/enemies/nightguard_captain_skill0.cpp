@@ -1,18 +1,17 @@
-#include "base/chance.h"
 #include "base_enemy_skill.h"
 #include "ids/effect_id.h"
 
 // Every now and then one very heavy blow.
 class NightguardCaptainSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, ReadySkill0)
+    OPERATIONS(BaseEnemySkill, Swing, ReadySkill0)
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
     void PlaySkill() override {
         StartCooldown();
         m_target = enemy->target;
         enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(Chance::Range(1, 3));
     }
+    void Swing() { enemy->PlaySkillSound(0); }  // its clang comes with the blow
     void ReadySkill0() {
         BaseUnit* unit = m_target;
         if (!unit || unit->isDead) return;
