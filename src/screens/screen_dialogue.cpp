@@ -24,6 +24,7 @@ static struct ScreenDialogue : Dialogue {
     }
     void GoToShop(int tab) override {
         ScreenStack& screens = ScreenStack::Instance();
+        if (screens.HasPopup()) screens.BackToScreen();  // it would open behind that
         const bool isAnyTab = tab < 0 && !screens.IsSceneInAnyStack(ShopVisit::scene);
         if (HasShop()) screens.AddScreen(isAnyTab ? Opening(ShopVisit::scene) : ShopVisit{std::max(tab, 0)});
     }

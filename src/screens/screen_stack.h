@@ -35,6 +35,7 @@ public:
     bool IsSceneActive(const std::string& sceneName) const;
     std::string StackScreenBottom() const { return m_screens.empty() ? "" : m_screens[0].name; }
     Screen* Front() const;
+    bool HasPopup() const { return !std::ranges::all_of(m_popups, IsNotice); }  // above all screens
     std::vector<Ref<Screen>> Seen() const;  // those that lie open, the front one last
     bool IsBusy();                          // something opens or closes, or is about to
 

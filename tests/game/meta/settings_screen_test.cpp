@@ -35,6 +35,16 @@ TEST_F(SettingsScreen, LeadToTheDailyGiftOnceItIsThere) {
               "");
 }
 
+TEST_F(SettingsScreen, AndTheDailyGiftAboveThemMakeWayForTheShop) {
+    Profile<Progress>().GetMap(4)->star = 1;
+    ScreenStack::Instance().OpenMain("HeroScene");
+    ScreenStack::Instance().PopUp("WorldMapSettingScene");
+    EXPECT_EQ(Play("wait WorldMapSettingScene\nrun 0.5\ntap DailyGift\nwait DailyCheckInScene\nrun 0.5\n"
+                   "tap DailyCheckInScene/Gems\nwait ShopScene\nrun 0.5\ngone DailyCheckInScene 0\n"
+                   "gone WorldMapSettingScene 0\nback\ngone ShopScene\n"),
+              "");
+}
+
 TEST_F(SettingsScreen, LeadToWhatThePlatformHas) {
     ASSERT_EQ(Open(), "");
     EXPECT_EQ(Play("gone Achievements 0\ngone Restore 0\n"), "");
