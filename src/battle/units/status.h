@@ -37,7 +37,6 @@ public:
     virtual void HandleOnNewEffectAdded(Status& effect);
     virtual void HandleOnGetKilled() { OnGetRemove(); }
     virtual bool IsEffectBuff() const { return myType == EFFECT_TYPE::EFFECT_BUFF; }  // bosses keep it for all its time
-    bool IsDebuffEffect() const { return IsDebuff(myType); }
 
 protected:
     virtual void Apply() {}
