@@ -3,6 +3,7 @@
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base/settings.h"
+#include "base/sound/sound_manager.h"
 #include "base/start_step.h"
 #include "base/store.h"
 #include "design/texts/phrases.h"
@@ -129,7 +130,7 @@ static struct Cashier : Engine::Tracked {
         if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
         if (Store::current) Store::current->Finish(order);
         CloudCopy::AutoSave("[Shop] Back up after buying " + row.productID);
-        if (told) told.mapped()(true, gifts);
+        if (told) SoundManager::PlayUISound(UiSound::PURCHASE), told.mapped()(true, gifts);
         else Purchases::Arrived.RaiseGuarded(gifts);
     }
 } cashier;
