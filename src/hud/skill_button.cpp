@@ -22,7 +22,7 @@ void SkillButton::SetHero(BaseHero& hero) {
     selectedGo->SetActive(false);
     lockGo->SetActive(false);
     hero.skillCast.Set<&SkillButton::HandleSkillCast>(this);
-    hero.skillDropped.Set<&SkillButton::HandleSkillDropped>(this);
+    hero.skillDropped.Set<&SkillButton::Close>(this);
     hero.ordersRefused.Add<&SkillButton::TryDeselect>(this);
     ShowCharges();
 }
@@ -132,8 +132,6 @@ void SkillButton::HandleSkillCast() {
     m_opensAgain = m_hero->skillModule.charges.Count() > 0;
     m_wasReady = false;
 }
-
-void SkillButton::HandleSkillDropped() { Close(); }
 
 void SkillButton::HandleDeath() {
     if (m_isSelected && !m_hasClick) BattleHud::Instance->SetUIState(UI_STATE::FREE);

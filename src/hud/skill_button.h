@@ -37,7 +37,6 @@ private:
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
     void HandleOnButtonPressed(SkillButton* button);
     void HandleSkillCast();
-    void HandleSkillDropped();
     void TryDeselect();
     void HandleDeath();
     void OpenAgain();

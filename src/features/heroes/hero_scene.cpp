@@ -64,6 +64,7 @@ void HeroScene::OnSet(const HeroVisit& visit) {
 void HeroScene::OnSelect(int hero) {
     if (s_hero == hero) return;
     s_hero = hero;
+    lbGift->GetNode().SetActive(false);  // the last one's
     Refresh();
     LetSpeak(s_hero);
 }

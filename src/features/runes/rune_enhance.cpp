@@ -39,7 +39,7 @@ void RuneEnhance::ShowChance() {
 }
 
 void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
-    if (rune != m_rune) Stop();  // nobody wants to pay for one that he only looks at
+    if (rune != m_rune) Stop(), altar->Play("still");  // nobody wants to pay for one that he only looks at
     m_rune = rune;
     for (DustUI* dust : dusts) {
         dust->changed.Set<&RuneEnhance::ShowChance>(this);

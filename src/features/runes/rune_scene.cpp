@@ -173,8 +173,8 @@ void RuneScene::ShowChange(const Runes& before) {
 
 void RuneScene::ChooseHero(int hero) {
     s_hero = hero, m_slot = -1;
-    if (m_bench) CloseBench();
-    Refresh();
+    changed->Play("gone");
+    CloseBench();
 }
 
 // Two are free, the others are sold one after the other.
@@ -200,6 +200,7 @@ void RuneScene::ChooseSet(int index) {
     }
     Bag().UseSet(index);
     m_slot = -1;
+    changed->Play("gone");
     Refresh();
 }
 

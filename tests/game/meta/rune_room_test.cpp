@@ -219,3 +219,13 @@ TEST_F(RuneRoom, APlaceInOneSetIsNotMeantInTheNext) {
               "");
     EXPECT_EQ(runes.GetHeroRunes(0).size(), 2u);
 }
+
+TEST_F(RuneRoom, WhatOneHeroHasGainedIsNotSeenAtTheNext) {
+    Add(RuneType(0), 1);
+    Open();
+    const auto gain = [] { return ScreenStack::Instance().Front()->GetNode().Find("Change")->Get<Rect>()->alpha; };
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 0.5\n"), "");
+    EXPECT_EQ(gain(), 1);
+    EXPECT_EQ(Play("tap RuneScene/Hero_2\nrun 0.2\n"), "");
+    EXPECT_EQ(gain(), 0);
+}
