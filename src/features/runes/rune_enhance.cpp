@@ -113,7 +113,8 @@ void RuneEnhance::GoOn() {
 }
 
 void RuneEnhance::TryAgain() {
-    if (!Try()) Stop();
+    const bool isInFront = ScreenStack::Instance().Front() == GetNode().GetInParents<Screen>();
+    if (isInFront && !Try()) Stop();  // nothing is spent behind a question
 }
 
 void RuneEnhance::Stop() {

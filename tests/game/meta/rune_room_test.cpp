@@ -229,3 +229,18 @@ TEST_F(RuneRoom, WhatOneHeroHasGainedIsNotSeenAtTheNext) {
     EXPECT_EQ(Play("tap RuneScene/Hero_2\nrun 0.2\n"), "");
     EXPECT_EQ(gain(), 0);
 }
+
+TEST_F(RuneRoom, NothingIsSpentBehindAQuestion) {
+    Add(RuneType(0), 1);
+    money.SetCrystal(5000);
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nwait EnhanceBench\nrun 0.3\n"
+                   "tap EnhanceBench/Auto\nrun 0.5\ntap RuneScene/More\nrun 0.5\n"),
+              "");
+    const float crystals = money.Crystal();
+    EXPECT_LT(crystals, 5000);
+    EXPECT_EQ(Play("run 4\n"), "");
+    EXPECT_EQ(money.Crystal(), crystals);
+    EXPECT_EQ(Play("back\nrun 4\n"), "");
+    EXPECT_LT(money.Crystal(), crystals) << "it goes on afterwards";
+}
