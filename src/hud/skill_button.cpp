@@ -79,7 +79,6 @@ void SkillButton::OnPressed() {
     if (!canCast) return;
     manager->CloseCurrentUI(false);
     Open();
-    OnButtonPressed.Raise(this);
 }
 
 void SkillButton::TryDeselect() {
@@ -121,10 +120,6 @@ void SkillButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     BattleNews::TargetDone.Remove<&SkillButton::HandleOnTargetDone>(this);
     BattleNews::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
     Orders::Cast(*m_hero, point);
-}
-
-void SkillButton::HandleOnButtonPressed(SkillButton* button) {
-    if (button != this && m_isSelected && !m_hasClick) Close();
 }
 
 void SkillButton::HandleSkillCast() {

@@ -12,7 +12,6 @@ class Button;
 class SkillButton : public Component {
 public:
     static inline Event<BaseHero*, float> OnSelected;  // the hero, and how far his skill reaches
-    static inline Event<SkillButton*> OnButtonPressed;
 
     Ref<Image> myImage, cooldown;
     Ref<Text> stackLb, cooldownLb;
@@ -27,7 +26,6 @@ public:
     bool CheckIsSelect() const { return m_isSelected; }
 
 protected:
-    void OnCreate() override { OnButtonPressed.Add<&SkillButton::HandleOnButtonPressed>(this); }
     void OnUpdate() override;
 
 private:
@@ -35,7 +33,6 @@ private:
     void Close();
     void HandleOnUIStateChanged();
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
-    void HandleOnButtonPressed(SkillButton* button);
     void HandleSkillCast();
     void TryDeselect();
     void HandleDeath();
