@@ -24,7 +24,8 @@ static struct ScreenDialogue : Dialogue {
     }
     void GoToShop(int tab) override {
         ScreenStack& screens = ScreenStack::Instance();
-        if (screens.HasPopup()) screens.BackToScreen();  // it would open behind that
+        // It would open behind a popup. The screen below stays: he comes back to it.
+        if (screens.HasPopup()) return screens.Close(true, [this, tab] { GoToShop(tab); });
         const bool isAnyTab = tab < 0 && !screens.IsSceneInAnyStack(ShopVisit::scene);
         if (HasShop()) screens.AddScreen(isAnyTab ? Opening(ShopVisit::scene) : ShopVisit{std::max(tab, 0)});
     }

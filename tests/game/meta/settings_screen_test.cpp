@@ -37,11 +37,12 @@ TEST_F(SettingsScreen, LeadToTheDailyGiftOnceItIsThere) {
 
 TEST_F(SettingsScreen, AndTheDailyGiftAboveThemMakeWayForTheShop) {
     Profile<Progress>().GetMap(4)->star = 1;
-    ScreenStack::Instance().OpenMain("HeroScene");
+    ScreenStack::Instance().OpenMain("MainMenu");
+    ScreenStack::Instance().AddScreen("HeroScene");
     ScreenStack::Instance().PopUp("WorldMapSettingScene");
     EXPECT_EQ(Play("wait WorldMapSettingScene\nrun 0.5\ntap DailyGift\nwait DailyCheckInScene\nrun 0.5\n"
                    "tap DailyCheckInScene/Gems\nwait ShopScene\nrun 0.5\ngone DailyCheckInScene 0\n"
-                   "gone WorldMapSettingScene 0\nback\ngone ShopScene\n"),
+                   "gone WorldMapSettingScene 0\nback\ngone ShopScene\nwait HeroScene 1\n"),
               "");
 }
 
