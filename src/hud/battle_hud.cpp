@@ -104,7 +104,7 @@ void BattleHud::CloseCurrentUI(bool isFree) {
 }
 
 void BattleHud::CloseSoftUI() {
-    if (m_state == UI_STATE::SOFT && m_currentUI) m_currentUI->Close();
+    if (m_state == UI_STATE::SOFT) CloseCurrentUI(true);
 }
 
 // After a close-up the next tap means what it says: nobody waits for a place any more.

@@ -104,6 +104,7 @@ void StartWaveButton::OnPressed() {
     const Vec2 place = ScenePosition();
     if (Orders::CallWave() != Orders::Answer::DONE) return;
     if (gold > 0) BattleNews::GoldEarned.Raise(gold, place);
+    BattleHud::Instance->CloseCurrentUI(true);  // else a skill with charges left would not open again
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
 }
 

@@ -83,6 +83,8 @@ TEST(HeroButtons, AimAlsoWhereTheNextWaveIsCalled) {
     EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << "the tap chose a place, and did not open the gate";
     EXPECT_EQ(battle.Play(tap + "\nrun 0.1"), "");
     EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::SOFT) << "and now it does";
+    EXPECT_EQ(battle.Play("run 0.3\n" + tap + "\nrun 0.1"), "");
+    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << "a skill may open again by itself";
 }
 
 TEST(HeroButtons, ShowAFullBarWhenThereIsNoLevelLeft) {
