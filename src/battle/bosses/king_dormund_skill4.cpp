@@ -40,7 +40,7 @@ public:
         enemy->SetImmortalFor(kWholeSkill);
         enemy->HoldAttack(kWholeSkill);
         enemy->myAnim->SetTrigger("skill4");
-        enemy->PlaySkillSound(0);
+        enemy->PlaySkillSound(2);
         Start(Teleporting());
     }
 
