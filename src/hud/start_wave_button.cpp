@@ -83,7 +83,7 @@ void StartWaveButton::Show(float duration) {
 }
 
 void StartWaveButton::Hide() {
-    Close();
+    if (m_isSelected) BattleHud::Instance->CloseCurrentUI(true);  // else a skill with charges left would not open again
     if (GetNode().IsActive()) m_lastPlace = Layout::FrameOf(GetNode()), m_goneAt = World::Get().clock.realNow;
     GetNode().SetActive(false);
 }
@@ -104,7 +104,6 @@ void StartWaveButton::OnPressed() {
     const Vec2 place = ScenePosition();
     if (Orders::CallWave() != Orders::Answer::DONE) return;
     if (gold > 0) BattleNews::GoldEarned.Raise(gold, place);
-    BattleHud::Instance->CloseCurrentUI(true);  // else a skill with charges left would not open again
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
 }
 
