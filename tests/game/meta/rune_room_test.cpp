@@ -145,6 +145,19 @@ TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
     EXPECT_EQ(money.Gem() + money.Crystal(), left) << "the second tap stops it";
 }
 
+TEST_F(RuneRoom, WhoeverDrumsOnEnhanceIsHeardAtEachTap) {
+    constexpr Manner kDrummed{"drummed", Manner::TAPS, 0.15f, 3};
+    Add(RuneType(1), 1);
+    money.SetCrystal(5000), money.SetGem(5000);
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nwait EnhanceBench\nrun 0.5\n"),
+              "");
+    const Node& bench = *ScreenStack::Instance().Front()->GetNode().Find("EnhanceBench");
+    Hand hand([this](float seconds) { program.Frame(seconds); });
+    hand.Press(MiddleOf(*bench.Find("Do")->Get<Rect>()), kDrummed);
+    EXPECT_EQ(runes.GetRunes()[0]->level, 3) << "the first steps are certain";
+}
+
 TEST_F(RuneRoom, EnhancingByItselfEndsWithAnotherRune) {
     Add(RuneType(0), 4);
     Add(RuneType(1), 2);
