@@ -90,11 +90,13 @@ TEST_F(Bosses, HoldTheBattleUntilTheirNameIsReadAndAreNamedWhenTheyGetAway) {
 }
 
 // Neither his name nor what he says runs on behind the sheet of a player who has paused.
-TEST_F(Bosses, GoOnWithTheirEntryWhereThePlayerHasPaused) {
+TEST_F(Bosses, GoOnWithTheirStoryWhereThePlayerHasPaused) {
     BattleRun run(36);
     const int& pauses = World::Get().clock.pauses;
-    Call(EnemyId::MOTHER_GLOAM).SetImmortal(true);
-    for (const char* moment : {"her name", "her words"}) {
+    BaseEnemy& gloam = Call(EnemyId::MOTHER_GLOAM);
+    for (const std::string moment : {"her name", "her words", "her last words"}) {
+        gloam.SetImmortal(moment != "her last words");
+        if (!gloam.isImmortal) Fell(gloam);
         for (int i = 0; i < 600 && pauses == 0; ++i) run.Show(0.1f);
         run.Show(1);
         ScreenStack::Instance().PopUp("PausePopupScene");
