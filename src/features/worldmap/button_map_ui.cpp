@@ -38,10 +38,11 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
 }
 
 // Further stars of the same kind join the others; the first of a kind come with a button of their own.
-void ButtonMapUI::ShowEffect(int starsBefore) {
+bool ButtonMapUI::ShowEffect(int starsBefore) {
     const MapItem* map = Profile<Progress>().GetMap(id);
-    if (!map || map->star <= starsBefore) return;
+    if (!map || map->star <= starsBefore) return false;
     Start(Appearing(starsBefore == 0 || Progress::GetStarMode(starsBefore) != Progress::GetStarMode(map->star)));
+    return true;
 }
 
 void ButtonMapUI::ShowEffectNew() { Start(Appearing(true)); }

@@ -21,7 +21,7 @@ public:
 
     int id = 0;
     void SetData(const MapItem* map, int completed);  // the last map that has been won, -1 for none
-    void ShowEffect(int starsBefore);                 // what a victory has added is seen to come
+    bool ShowEffect(int starsBefore);                 // what a victory has added is seen to come, if anything
     void ShowEffectNew();                             // the road to it has just opened
     void OnClick();
     bool IsLocked() const { return lockGo->IsActiveSelf(); }

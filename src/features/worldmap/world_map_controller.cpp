@@ -112,7 +112,7 @@ void WorldMapController::OnShow() {
     if (const std::string room = std::exchange(m_room, {}); !room.empty()) return OpenScreen(room);
     if (const auto selected = std::exchange(m_selected, std::nullopt))
         return SelectMap(selected->mapId, selected->gameMode, selected->difficultyType);
-    if (m_next >= 0) Start(RevealingNext());
+    if (std::exchange(m_hasNews, false)) Start(Revealing());
     else HubHooks::OpenPopup();
 }
 
@@ -133,7 +133,7 @@ void WorldMapController::SetMapUI() {
 
 void WorldMapController::ShowVictory(const BattleResult& battle) {
     if (!battle.isVictory || size_t(battle.mapId) >= m_maps.size()) return;
-    m_maps[size_t(battle.mapId)]->ShowEffect(battle.starBefore);
+    m_hasNews = m_maps[size_t(battle.mapId)]->ShowEffect(battle.starBefore);
     if (battle.starBefore > 0 || size_t(battle.mapId) + 1 >= m_maps.size()) return;
     m_next = battle.mapId + 1;
     HubHooks::isLedOn = true;
@@ -149,15 +149,12 @@ bool WorldMapController::IsWhereShown() const { return IsInFront() && scroll->Of
 
 // What he has won is seen to come before anybody speaks or offers something. Whoever finds something else to do
 // meanwhile is left alone.
-Routine WorldMapController::RevealingNext() {
+Routine WorldMapController::Revealing() {
     constexpr float kReveal = 2.2f;
     co_await RealSeconds(kReveal);
-    if (IsInFront()) {
-        m_isWaiting = HubHooks::OpenPopup();  // it may cover all of this
-        Start(LeadingOn());
-    } else {
-        m_next = -1;
-    }
+    if (!IsInFront()) co_return void(m_next = -1);
+    m_isWaiting = HubHooks::OpenPopup();  // it may cover all of this
+    Start(LeadingOn());
 }
 
 // Each victory that opens a map leads on to it, once he has closed what came by itself. A hint that sends him elsewhere

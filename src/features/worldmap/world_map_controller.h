@@ -49,7 +49,7 @@ private:
     bool IsInFront() const;
     bool IsWhereShown() const;  // he has not begun to look round the maps
     Fold* OpenFold() const;     // buttons that he has unfolded
-    Routine RevealingNext();
+    Routine Revealing();
     Routine LeadingOn();
     void PlayFirstBattle();
     void HandleSelectMap(const MapPlayData& selected);
@@ -59,6 +59,7 @@ private:
     std::optional<MapPlayData> m_selected;
     std::string m_room;        // where he wants to go on
     Vec2 m_shown;              // where the scroll view was put
-    int m_next = -1;           // the map that a victory has just opened
+    bool m_hasNews = false;    // stars that a victory has just brought
+    int m_next = -1;           // the map that it has opened
     bool m_isWaiting = false;  // for the end of what has opened by itself
 };

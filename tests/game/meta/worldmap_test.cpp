@@ -233,6 +233,21 @@ TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     isAsked = false;
 }
 
+TEST_F(WorldMap, ShowsTheStarsOfABetterVictoryBeforeAnythingOpens) {
+    static int opened = 0;
+    static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
+    const HubHooks::Popup popup(-9, [] { return isAsked && (++opened, true); });
+    Win(0, 3), Win(1, 1);
+    BattleResult again;
+    again.isVictory = true, again.starBefore = 1;
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = again});
+    EXPECT_EQ(Play("wait WorldMap\nrun 1.5\n"), "");
+    EXPECT_EQ(opened, 0) << "they are still to land";
+    EXPECT_EQ(Play("run 2\ngone SelectHeroScene\n"), "");
+    EXPECT_EQ(opened, 1);
+    isAsked = false;
+}
+
 // A gift code, for one, shows the map anew: here while he reads a hint.
 TEST_F(WorldMap, LeadsOnOnceWhenItIsShownAnewMeanwhile) {
     BattleResult battle;
