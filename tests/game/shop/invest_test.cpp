@@ -25,7 +25,10 @@ TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
     EXPECT_EQ(Profile<Money>().Gem(), gems + 12);
     Restart();
     EXPECT_FALSE(Invest::CanReceive());
-    for (int day = 1; day < 30; ++day) Profile<Daily>().RefreshNewDay(), Invest::Receive();
+    Profile<Daily>().RefreshNewDay();
+    ScreenStack::Instance().PopUp("InvestScene");
+    EXPECT_EQ(Play("wait InvestScene\nrun 0.5\ntap Day_2\nwait RewardGiftPopupScene\n"), "") << "where it glows, too";
+    for (int day = 2; day < 30; ++day) Profile<Daily>().RefreshNewDay(), Invest::Receive();
     EXPECT_EQ(Profile<Money>().Gem(), gems + 15 * 12);
     EXPECT_EQ(Profile<Money>().Crystal(), crystals + 15 * 12);
     EXPECT_TRUE(Invest::CanBuy());
