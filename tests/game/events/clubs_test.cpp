@@ -26,6 +26,11 @@ TEST_F(Clubs, GiveASmallGiftToEverybodyOnceADay) {
     EXPECT_FALSE(Club().CanTakeFree()) << "a clock that was set back";
 }
 
+TEST_F(Clubs, LeaveNoGiftToANewcomerWhoHasNeverSeenThem) {
+    Pass(20);
+    EXPECT_FALSE(Profile<KeptGifts>().Give());
+}
+
 TEST_F(Clubs, StandBesideADailyGiftThatShowsWhetherItWaits) {
     Open();
     EXPECT_EQ(Play("wait TodayNews\ntap Tab_0\nrun 0.3\ntap Month/Take\n" + close + "gone TodayNews\n"), "");

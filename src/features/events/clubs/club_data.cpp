@@ -3,6 +3,7 @@
 #include "base/game_clock.h"
 #include "features/quests/kept_gifts.h"
 #include "player/profile.h"
+#include "player/progress.h"
 
 REGISTER_SECTION(BreakfastClub, .cloud = "c0", .load = 260)
 REGISTER_SECTION(SupperClub, .cloud = "c1", .load = 260)
@@ -30,6 +31,7 @@ void ClubData::InitData() {
 }
 
 void ClubData::End() {
+    if (!m_isMember && !Profile<Progress>().CheckUnlockMap(4)) return;  // a newcomer: the way there comes with map 5
     KeptGifts& kept = Profile<KeptGifts>();
     if (LastVisit() >= 0 && std::exchange(m_freeTakenOn, LastVisit()) != LastVisit())
         kept.Keep({FreeGift()->Gift().Clone()});
