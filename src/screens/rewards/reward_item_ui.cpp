@@ -7,51 +7,49 @@
 
 REGISTER_COMPONENT(RewardItemUI)
 
-static std::string Phrase(const char* key) { return Phrases::GetText(key); }
-
 // What is no thing to hold; empty for all others.
 static std::string DescriptionOf(const BaseItem& item) {
     const std::string quantity = " " + std::to_string(item.quantity);
     const auto hero = [&] { return " " + Phrases::GetText("hero/hero_name" + std::to_string(item.id)); };
     switch (item.ItemType()) {
         case ItemType::SaleBundle:
-            return Phrase("reward/unlock_bundle") + " " + std::to_string(item.id);
+            return Phrases::GetText("reward/unlock_bundle") + " " + std::to_string(item.id);
         case ItemType::CrystalMineLevel:
-            return Phrase("reward/level_up_crystal_mine_to") + quantity;
+            return Phrases::GetText("reward/level_up_crystal_mine_to") + quantity;
         case ItemType::UpLevelHero:
-            return Phrase("reawrd/level_up") + hero();
+            return Phrases::GetText("reawrd/level_up") + hero();
         case ItemType::Hero:
-            return Phrase("reward/unlock") + hero();
+            return Phrases::GetText("reward/unlock") + hero();
         case ItemType::UnlockEncylopedia:
-            return Phrase("reward/unlock_encyclopedia");
+            return Phrases::GetText("reward/unlock_encyclopedia");
         case ItemType::Rune:
             return Phrases::GetText("reward/add_rune_format", {item.quantity});
         case ItemType::TournamentEnergy:
             return Phrases::GetText("reward/add_energy_format", {item.quantity});
         case ItemType::UnlockMap:
-            return Phrase("reward/unlock_map") + " " + std::to_string(item.id + 1);
+            return Phrases::GetText("reward/unlock_map") + " " + std::to_string(item.id + 1);
         case ItemType::UnlockMapTo:
-            return Phrase("reward/unlock_to_map") + " " + std::to_string(item.id + 1);
+            return Phrases::GetText("reward/unlock_to_map") + " " + std::to_string(item.id + 1);
         case ItemType::RuneResetTimeFree:
-            return Phrase("reward/reset_free_rune");
+            return Phrases::GetText("reward/reset_free_rune");
         case ItemType::RuneClearAll:
-            return Phrase("reward/clear_all_rune");
+            return Phrases::GetText("reward/clear_all_rune");
         case ItemType::Invest:
-            return Phrase("reward/unlock_rivav's_gift");
+            return Phrases::GetText("reward/unlock_rivav's_gift");
         case ItemType::Vip:
-            return Phrase("reward/unlock_vip") + quantity;
+            return Phrases::GetText("reward/unlock_vip") + quantity;
         case ItemType::ResetNewDay:
-            return Phrase("reward/reset_new_day");
+            return Phrases::GetText("reward/reset_new_day");
         case ItemType::CrystalMineStorage:
-            return Phrase("reward/fill_crystal_mine") + quantity;
+            return Phrases::GetText("reward/fill_crystal_mine") + quantity;
         case ItemType::ResetBackupRestore:
-            return Phrase("reward/reset_backup_restore_limit");
+            return Phrases::GetText("reward/reset_backup_restore_limit");
         case ItemType::ClearData:
-            return Phrase("reward/clear_data");
+            return Phrases::GetText("reward/clear_data");
         case ItemType::UnlockCheat:
-            return Phrase("reward/unlock_dev");
+            return Phrases::GetText("reward/unlock_dev");
         case ItemType::UnlockTowerPurple:
-            return Phrase("reward/unlock_tower");
+            return Phrases::GetText("reward/unlock_tower");
         case ItemType::UnlockLog:
             return "unlock log";
         default:
