@@ -10,11 +10,7 @@ REGISTER_COMPONENT(StatRows)
 
 static std::string Whole(float number) { return std::to_string(int(number)); }
 static std::string FromTo(float least, float most) { return Whole(least) + " - " + Whole(most); }
-static std::string Exact(float number) {
-    char text[32];
-    std::snprintf(text, sizeof text, "%.2f", number);
-    return text;
-}
+static std::string Exact(float number) { return Texts::Number(number, "0.00"); }
 static std::string WordOr(const std::string& word, float number) {
     return BuildSettings::Instance().isTest ? Exact(number) : word;
 }

@@ -1,6 +1,7 @@
 #include "i_skill_data.h"
 
 #include "design/units/stat_limits.h"
+#include "ui/texts.h"
 
 void SkillColumns::Cooldown() {
     float unused;
@@ -79,7 +80,7 @@ std::vector<float> ISkillData::Shown(int place) const {
 
 std::string ISkillData::GetDetails(int place, int savedLevel) const {
     const std::vector<float> values = Shown(place);
-    const auto text = [](float value) { return Engine::WriteText(std::round(double(value) * 10000) / 10000); };
+    const auto text = [](float value) { return Texts::Number(value, "0.####"); };
     if (values.empty()) return "";
     const size_t now = size_t(std::clamp(savedLevel, 1, int(values.size()))) - 1,
                  next = size_t(std::max(savedLevel, 0));

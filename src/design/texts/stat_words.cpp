@@ -10,9 +10,8 @@ static bool IsBonusDamage(const StatValueItem& stat) {
     return stat.type == StatValueType::BONUS_DAMAGE_FROM_ARMOR ||
            stat.type == StatValueType::BONUS_DAMAGE_FROM_RESISTANCE;
 }
-static std::string Signed(const StatValueItem& stat, const char* sign, const char* pattern) {
-    std::string number;
-    Texts::Format(number, pattern, {std::abs(stat.value) * (stat.isRatio ? 100 : 1)});
+static std::string Signed(const StatValueItem& stat, const char* sign, const char* form) {
+    const std::string number = Texts::Number(std::abs(stat.value) * (stat.isRatio ? 100 : 1), form);
     const std::string unit = stat.isRatio || IsBonusDamage(stat)        ? "%"
                              : stat.type == StatValueType::RESPAWN_TIME ? Phrases::GetText("default/format_seconds")
                                                                         : "";
@@ -21,11 +20,7 @@ static std::string Signed(const StatValueItem& stat, const char* sign, const cha
 
 std::string StatWords::Tell(const StatValueItem& stat) {
     if (!IsBonusDamage(stat)) return Short(stat);
-    const auto percent = [&](float value) {
-        std::string number;
-        Texts::Format(number, "{0:0.##}", {value * (stat.isRatio ? 100 : 1)});
-        return number;
-    };
+    const auto percent = [&](float value) { return Texts::Number(value * (stat.isRatio ? 100 : 1)); };
     return Phrases::GetText("rune/bonus_damage",
                             {percent(stat.ratio), percent(stat.value), Phrases::GetRuneValueName(stat.type)});
 }
@@ -33,7 +28,7 @@ std::string StatWords::Tell(const StatValueItem& stat) {
 std::string StatWords::Short(const StatValueItem& stat, const char* sign) {
     const std::string name = IsBonusDamage(stat) ? Phrases::GetText("rune/enhance_details_bonus_damage")
                                                  : Phrases::GetRuneValueName(stat.type);
-    return name + " " + Signed(stat, sign, "{0:F}");
+    return name + " " + Signed(stat, sign, "F");
 }
 
 static std::string OfBase(const StatValueItem& stat, bool isBase, const char* sign) {
@@ -42,7 +37,7 @@ static std::string OfBase(const StatValueItem& stat, bool isBase, const char* si
         return (sign ? sign : "+") +
                Phrases::GetText("rune/bonus_damage_set", {percent, Phrases::GetRuneValueName(stat.type)});
     }
-    return Signed(stat, sign, "{0:0.##}") + " " + (isBase ? Phrases::GetText("rune/base_name") + " " : "") +
+    return Signed(stat, sign, "0.##") + " " + (isBase ? Phrases::GetText("rune/base_name") + " " : "") +
            Phrases::GetRuneValueName(stat.type);
 }
 

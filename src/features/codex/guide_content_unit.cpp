@@ -45,9 +45,7 @@ void GuideContentUnit::OnSelectUnit(int index) {
 
 static std::string Whole(float number) { return std::to_string(int(number)); }
 static std::string WithWord(float number, const std::string& word) {
-    char text[32];
-    std::snprintf(text, sizeof text, "%.2f", number);
-    return text + (" (" + word + ")");
+    return Texts::Number(number, "0.00") + " (" + word + ")";
 }
 
 void GuideContentUnit::ShowProperties(const GuidePage& page) {

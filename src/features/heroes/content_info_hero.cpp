@@ -8,11 +8,7 @@
 
 REGISTER_COMPONENT(ContentInfoHero)
 
-static std::string Number(float value) {
-    std::string text;
-    Texts::Format(text, "{0:0.00}", {value});
-    return text;
-}
+static std::string Number(float value) { return Texts::Number(value, "0.00"); }
 
 // "12.50% (+2.50%)": the extra only when there is some.
 static std::string WithExtra(const std::string& value, float extra, const std::string& unit = "", char sign = '+') {

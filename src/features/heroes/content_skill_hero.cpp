@@ -54,8 +54,7 @@ void ContentSkillHero::OnChange(int index) {
     lbDetailsSkill->Show("hero/hero_skill" + name, std::move(details));
     cooldownGo->SetActive(skill->HasCooldown());
     if (!skill->HasCooldown()) return;
-    std::string seconds;
-    Texts::Format(seconds, "{0:0.00}", {skill->GetCooldownForHeroRoom(learnt->level)});
+    const std::string seconds = Texts::Number(skill->GetCooldownForHeroRoom(learnt->level), "0.00");
     lbSkillCooldown->WritePlain(seconds + Phrases::GetText("default/format_seconds"));
 }
 

@@ -21,12 +21,10 @@ void StatsUIView::ShowStats(StatType type, float value) {
     using enum StatType;
     const bool isPercent = type == MOVE_SPEED || type == ATTACK_SPEED || type == CRIT_RATE || type == CRIT_DAMAGE ||
                            type == LIFE_STEAL || type == ATTACK_RANGE || type == SKILL_COOLDOWN;
-    std::string text;
-    Texts::Format(text, "{0:0.##}", {isPercent ? value * 100 : value});
     const bool isLess = type == TIME_RESPAWN || type == SKILL_COOLDOWN;
     const std::string unit = isPercent ? "%" : type == TIME_RESPAWN ? Phrases::GetText("default/format_seconds") : "";
     statsIconImage->sprite = PictureNames::StatIcon(type);
-    statsValueText->WritePlain((isLess ? "-" : "+") + text + unit);
+    statsValueText->WritePlain((isLess ? "-" : "+") + Texts::Number(isPercent ? value * 100 : value) + unit);
 }
 
 void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {

@@ -7,12 +7,6 @@
 
 REGISTER_COMPONENT(RuneDropInfoScene)
 
-static std::string Percent(float value) {
-    std::string text;
-    Texts::Format(text, "{0:0.##}%", {value});
-    return text;
-}
-
 void RuneDropInfoScene::OnSet(const ChestOdds& odds) {
     const auto row = RuneChests::RowOf(odds.chest);
     const std::vector<float> rates = row ? row->rates : std::vector<float>();
@@ -20,7 +14,7 @@ void RuneDropInfoScene::OnSet(const ChestOdds& odds) {
     const int lowest = BuildSettings::Instance().limitMaxStarRune + 1 - int(rates.size());
     for (int i = 0; i < int(ranks.size()); ++i)
         ranks[size_t(i)]->Find("Chance")->Get<Text>()->WritePlain(
-            Percent(i < lowest || i - lowest >= int(rates.size()) ? 0 : rates[size_t(i - lowest)]));
+            Texts::Number(i < lowest || i - lowest >= int(rates.size()) ? 0 : rates[size_t(i - lowest)]) + "%");
     const auto types = Tables::runeKindChances[0];
     if (types && !types->rate.empty()) kinds->Write(Phrases::GetText("shop/rune_type_drop_rates", {types->rate[0]}));
 }

@@ -35,6 +35,15 @@ TEST_F(RuneTexts, EachStatIsALine) {
     }
 }
 
+TEST_F(RuneTexts, NumbersHaveTheirLanguagesComma) {
+    const StatValueItem armour{2.25f, false, StatValueType::DEFENSE};
+    program.ui.texts.SetLanguage("de");
+    EXPECT_EQ(StatWords::Tell(armour), "Rüstung +2,25");
+    EXPECT_EQ(Texts::Number(1234), "1234");
+    program.ui.texts.SetLanguage("ja");
+    EXPECT_EQ(Texts::Number(1.5), "1.5");
+}
+
 TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
     const auto change = [](const Runes& before, const Runes& after) {
         return HeroRuneSetStats::GetStatsFormat(before, after, "lime", "red");
