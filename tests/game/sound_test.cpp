@@ -5,6 +5,7 @@
 #include "battle/towers/archer.h"
 #include "picture/headless.h"
 #include "profile/profile_fixture.h"
+#include "screens/screen_stack.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -102,6 +103,19 @@ TEST_F(Sounds, WhatIsPaidIsHeardAndARefusalIsNot) {
     };
     EXPECT_TRUE(isHeard(8));
     EXPECT_FALSE(isHeard(8)) << "he has only two left";
+}
+
+TEST_F(Sounds, MusicThatIsOffIsNotHeardWhileTheGameStarts) {
+    LoadTables();
+    PlayerProfile::Forget();
+    Profile<Setting>().SetOnMusic(0);
+    Profile<Setting>().SaveData();
+    PlayerProfile::Forget();
+    SoundManager::SetCanPlayMusic(true);  // as before the next start
+    ScreenStack::Instance().OpenMain("MainMenu");
+    EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
+    EXPECT_EQ(Mix_VolumeMusic(-1), 0);
+    SoundManager::SetCanPlayMusic(true);
 }
 
 TEST(SoundBank, Variants) {

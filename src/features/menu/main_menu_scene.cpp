@@ -27,7 +27,6 @@ REGISTER_COMPONENT(MainMenuScene)
 
 void MainMenuScene::OnOpen() {
     canProcessBackKey = true;
-    SoundManager::PlayMusicMap("menu");
     if (versionLb) versionLb->Show("label/version", {AppVersion()});
     if (news) news->SetActive(NewsFeed::Length() > 0);
     if (tip) tip->Get<Text>()->Show("tips/loading_" + std::to_string(Chance::Range(0, 3)));
@@ -50,6 +49,7 @@ Routine MainMenuScene::Loading() {
         }
         if (bar) bar->Set(float(i + 1) / float(count));
     }
+    SoundManager::PlayMusicMap("menu");  // not before it is known whether he wants to hear any
     if (GameClient::IsOnline()) VersionCheck::Instance().Verify({}, false);
     if (!CloudCopy::IsSettled()) AskCloud();
     if (m_isWaiting) co_await Until([this] { return !m_isWaiting || World::Get().clock.realNow > m_waitsUntil; });
