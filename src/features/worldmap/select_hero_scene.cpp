@@ -23,6 +23,8 @@
 
 REGISTER_COMPONENT(SelectHeroScene)
 
+static constexpr int kStarsBefore[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
+
 int SelectHeroScene::Stars() const {
     const MapItem* map = Profile<Progress>().GetMap(m_battle.map);
     return map ? map->star : 0;
@@ -113,16 +115,14 @@ void SelectHeroScene::ClickBtnHero(ButtonHeroUI& button) {
 
 void SelectHeroScene::ClickBtnSelectMode(int mode) {
     const int stars = Stars();
-    if (mode == int(DifficultyType::HELL) && stars < ConfigMap::MaxNumberStarNightmare)
-        return Popups::Tell(Phrases::GetText("popup/notify_challenge_star_require"));
-    if (mode == int(DifficultyType::NIGHTMARE) && stars < ConfigMap::MaxNumberStarNormal)
-        return Popups::Tell(Phrases::GetText("popup/notify_require_star"));
+    if (stars < kStarsBefore[mode])
+        return Popups::Tell(Phrases::GetText(mode == int(DifficultyType::HELL) ? "popup/notify_challenge_star_require"
+                                                                               : "popup/notify_require_star"));
     m_battle.difficulty = DifficultyType(mode);
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
-    const int limits[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
     for (int i = 0; i < int(listMode.size()); ++i) {
         listMode[size_t(i)]->Select(i == mode);
-        listMode[size_t(i)]->Lock(stars < limits[i]);
+        listMode[size_t(i)]->Lock(stars < kStarsBefore[i]);
     }
     ShowDescription();
     ShowStars();
@@ -152,8 +152,7 @@ void SelectHeroScene::ShowDescription() {
 }
 
 void SelectHeroScene::ShowStars() {
-    const int before[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
-    const int won = Stars() - before[int(m_battle.difficulty)];
+    const int won = Stars() - kStarsBefore[int(m_battle.difficulty)];
     for (int i = 0; i < int(listStars.size()); ++i)
         listStars[size_t(i)]->sprite = i < won ? listSpriteStar[size_t(m_battle.difficulty)] : "UI/star_empty";
 }
@@ -163,13 +162,14 @@ void SelectHeroScene::PlayGame() {
     Close();
 }
 
-// The team is remembered, also that of who leaves to look at his heroes first.
+// The team is remembered, also of who leaves to look at his heroes; who starts again comes back with the chosen mode.
 void SelectHeroScene::OnHide() {
     Setting& setting = Profile<Setting>();
     m_battle.heroes.clear();
     for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
         const ButtonHeroUI* hero = listChoiceGo[slot]->btnHero;
-        setting.SetSlotHeroId(m_team, SlotType(slot), hero ? hero->id : -1);
+        for (const GameMode mode : {m_team, m_battle.mode})
+            setting.SetSlotHeroId(mode, SlotType(slot), hero ? hero->id : -1);
         if (hero) m_battle.heroes.push_back(hero->id);
     }
     setting.SaveSoon();

@@ -7,6 +7,7 @@
 #include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/world_map_controller.h"
+#include "hud/after_battle.h"
 #include "hud/world_map_visit.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
@@ -76,6 +77,20 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoGoesToHireAHeroFirst) {
                    "run 0.5\ntap RequirePopupScene/Yes\nwait HeroScene\nrun 0.5\nback\ngone HeroScene 3\n"
                    "run 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\nwait Slot_1/Taken 0.1\n"),
               "");
+}
+
+// The map offers hell, he fights on another difficulty, and starts again there.
+TEST_F(WorldMap, KeepsTheTeamOfWhoStartsAgain) {
+    Win(0, 9), Win(1, 9);
+    Settings::Get().SetInt("tut_hero_select", 1);
+    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    Open();
+    EXPECT_EQ(Play("wait Map_1\nrun 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\n"
+                   "tap SelectHeroScene/Mode_1\nrun 0.5\ntap SelectHeroScene/Hero_2\nrun 0.5\n"
+                   "tap SelectHeroScene/Start\nwait GamePlay 60\nrun 1\n"),
+              "");
+    AfterBattle::GoOn(PopupCallbackType::Replay);
+    EXPECT_EQ(Play("wait SelectHeroScene 60\nrun 0.5\nwait Slot_1/Taken 0.1\n"), "");
 }
 
 // The team of the campaign comes along to hell, where it may be too many.
