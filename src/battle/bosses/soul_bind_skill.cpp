@@ -22,39 +22,52 @@ public:
         enemy->myAnim->SetTrigger("skill1");
     }
     void CastSkill() {
-        // Until the blow of her last clip, also for heroes who shake off the last half second: whoever seems free would
-        // fall for no reason.
-        constexpr float kUntilTheBlow = 0.4f + 0.5f;
+        constexpr float kSpare = 1.5f;  // she lets go herself: with the blow of her last clip, or when she falls
         loopSound.Play();
         std::vector<BaseUnit*> victims = enemy->FoesWithin(data.range);
         std::stable_partition(victims.begin(), victims.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         if (victims.size() > size_t(data.value)) victims.resize(size_t(data.value));
-        m_victims.clear();
         for (BaseUnit* unit : victims) {
             auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectId::LADY_ASHGRIN_SOUL_BIND);
-            beam->SetData(data.time + kUntilTheBlow, unit);
-            beam->onFreed.Add<&SoulBindSkill::LetGo>(this);
+            beam->SetData(data.time + kSpare, unit);
             beam->Init(enemy->FromFeet(from), unit);
-            if (beam->IsOnUnit()) m_victims.push_back(unit);
         }
+        m_victims.assign(victims.begin(), victims.end());
         auto* ground = EffectSpawner::GetEffect(EffectId::LADY_ASHGRIN_SOUL_BIND_GROUND);
         ground->SetData(data.time, enemy->Position(), false, data.range);
         ground->Init();
+        m_ground = ground;
         enemy->BeginChannel();
         Invoke<&SoulBindSkill::StopSkill>(data.time);
     }
     void CloseSkill() {
         endSound.Play();
-        for (BaseUnit* unit : std::exchange(m_victims, {}))
-            if (unit && !unit->isDead)
-                unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
+        for (BaseUnit* unit : LetGo())
+            unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
+    }
+
+protected:
+    void OnCreate() override {
+        BaseEnemySkill::OnCreate();
+        enemy->onGetKilled.Add<&SoulBindSkill::HandleOnGetKilled>(this);
     }
 
 private:
-    void LetGo(BaseUnit* unit) { std::erase(m_victims, unit); }
+    std::vector<BaseUnit*> LetGo() {  // whom she still held
+        std::vector<BaseUnit*> held;
+        for (BaseUnit* unit : std::exchange(m_victims, {}))
+            if (Status* beam = unit ? unit->FindEffect(EffectId::LADY_ASHGRIN_SOUL_BIND) : nullptr)
+                beam->OnGetRemove(), held.push_back(unit);
+        return held;
+    }
+    void HandleOnGetKilled(const Hit&) {
+        LetGo();
+        if (BaseEffect* ground = m_ground) ground->OnGetRemove();
+    }
     void StopSkill() {
         if (!enemy->isDead) enemy->EndChannel("skill1_end");
     }
     std::vector<LifeRef<BaseUnit>> m_victims;
+    LifeRef<BaseEffect> m_ground;
 };
 REGISTER_COMPONENT(SoulBindSkill)

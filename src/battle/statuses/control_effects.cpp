@@ -100,19 +100,7 @@ void SoulBindEffect::Init(const Vec3& startPoint, BaseUnit* unit) {
 
 void SoulBindEffect::Apply() {
     StunEffect::Apply();
-    m_until = World::Get().clock.now + TimeOnUnit(liveTime);
     if (m_picture) m_picture->ReachTo(m_start);
-}
-
-void SoulBindEffect::Undo() {
-    constexpr double kRounding = 0.01;
-    StunEffect::Undo();
-    if (target && World::Get().clock.now < m_until - kRounding) onFreed.Raise(target);
-}
-
-void SoulBindEffect::PoolReset() {
-    StunEffect::PoolReset();
-    onFreed.Clear();
 }
 
 void SilentEffect::SetSilentData(float armorReducedPercent, float resistReducedPercent, float time, BaseUnit* unit) {

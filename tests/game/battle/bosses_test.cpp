@@ -216,6 +216,22 @@ TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
     EXPECT_TRUE(heroes[1]->isDead);
 }
 
+// Where she has no last words, which end all that still works.
+TEST_F(Bosses, LadyAshgrinHoldsNobodyWhenSheHasFallen) {
+    BattleRun run(19);
+    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    BaseEnemy& lady = Call(EnemyId::LADY_ASHGRIN);
+    run.Run(6);
+    hero.health = 1e6f;
+    hero.GetNode().SetPosition(lady.Position() + Vec3(0.7f, 0));
+    run.Run(0.2f);
+    lady.GetSkill(1)->PlaySkill();
+    run.Run(1);
+    ASSERT_TRUE(hero.HasEffect(EffectId::LADY_ASHGRIN_SOUL_BIND));
+    Fell(lady);
+    EXPECT_FALSE(hero.IsStun());
+}
+
 // Before she says her last words.
 TEST_F(Bosses, WithLadyAshgrinGoesAllThatStillWorks) {
     BattleRun run(9);
