@@ -16,10 +16,6 @@
 
 #include <cmath>
 
-static std::string Phrase(const std::string& key, const std::vector<TextValue>& values = {}) {
-    return Phrases::GetText(key, values);
-}
-
 static std::string Lines(const std::vector<std::string>& lines) {
     std::string text;
     for (const std::string& line : lines) text += (text.empty() ? "" : "\n") + line;
@@ -40,7 +36,7 @@ std::string RewardWords::Title(const BaseItem& item) {
 // ---- Chance
 
 static std::string WithChance(const std::string& thing, float part) {
-    return Phrase("about/chance", {thing, std::round(part * 1000) / 10});
+    return Phrases::GetText("about/chance", {thing, std::round(part * 1000) / 10});
 }
 
 // A rune whose kind is left open is told by its rank.
@@ -74,10 +70,10 @@ static std::string AboutRune(const RuneItem& rune) {
 }
 
 static std::string AboutTower(const std::string& row) {
-    std::vector<std::string> lines{Phrase("tower/tower_description_" + row)};
+    std::vector<std::string> lines{Phrases::GetText("tower/tower_description_" + row)};
     for (const char* skill : {"_0", "_1"})
-        lines.push_back(Phrase("tower/tower_skill_name_" + row + skill) + ": " +
-                        Phrase("tower/tower_skill_description_" + row + skill));
+        lines.push_back(Phrases::GetText("tower/tower_skill_name_" + row + skill) + ": " +
+                        Phrases::GetText("tower/tower_skill_description_" + row + skill));
     return Lines(lines);
 }
 
@@ -92,16 +88,16 @@ static std::string AboutPromise(const BaseItem& item) {
             return Lines(lines);
         case SpecialItemType::PowerUpRandom:
             for (int id = 0; id < int(PowerType::LandMine); ++id)  // that one is never drawn
-                lines.push_back(
-                    WithChance(Phrase("shop/item_name" + std::to_string(id)), 1.f / int(PowerType::LandMine)));
+                lines.push_back(WithChance(Phrases::GetText("shop/item_name" + std::to_string(id)),
+                                           1.f / int(PowerType::LandMine)));
             return Lines(lines);
         default:
-            if (SpecialItem::Get(type).isChosen) return Phrase("about/choice");
+            if (SpecialItem::Get(type).isChosen) return Phrases::GetText("about/choice");
     }
     const std::string drawer = "event/details_item_18_" + std::to_string(item.id);
-    if (Ui::Get().texts.Has(drawer)) return Phrase(drawer);
+    if (Ui::Get().texts.Has(drawer)) return Phrases::GetText(drawer);
     const auto rates = Tables::runeKindChances[0];
-    return rates && StarOf(item) >= 0 ? Phrase("shop/rune_type_drop_rates", {rates->rate.at(0)})
+    return rates && StarOf(item) >= 0 ? Phrases::GetText("shop/rune_type_drop_rates", {rates->rate.at(0)})
                                       : Phrases::GetDescription(item);
 }
 
@@ -143,23 +139,23 @@ std::string RewardWords::About(const BaseItem& item) {
     const std::string id = std::to_string(item.id);
     switch (item.ItemType()) {
         case ItemType::Hero:
-            return Phrase("hero/hero_details" + id);
+            return Phrases::GetText("hero/hero_details" + id);
         case ItemType::Power:
-            return Phrase("shop/item_details" + id);
+            return Phrases::GetText("shop/item_details" + id);
         case ItemType::UnlockTowerPurple:
             return AboutTower(id + "_5");
         case ItemType::SpecialItem:
             return AboutPromise(item);
         case ItemType::CrystalMineLevel:
-            return Lines({Phrase("reward/level_up_crystal_mine_to") + " " + std::to_string(item.quantity),
-                          Phrase("about/mine")});
+            return Lines({Phrases::GetText("reward/level_up_crystal_mine_to") + " " + std::to_string(item.quantity),
+                          Phrases::GetText("about/mine")});
         case ItemType::Invest:
         case ItemType::MINI_MONTHLY_CARD:
         case ItemType::SUPER_MONTHLY_CARD:
-            return Phrase("about/days", {item.quantity});
+            return Phrases::GetText("about/days", {item.quantity});
         default:
             const auto text = known.find(item.ItemType());
-            if (text != known.end()) return Phrase(text->second);
+            if (text != known.end()) return Phrases::GetText(text->second);
             return IsHeroSkin(item.ItemType()) ||
                            Ui::Get().texts.Has("reward/reward_details_" + std::to_string(item.type) + "_0")
                        ? Phrases::GetDescription(item)
