@@ -26,7 +26,6 @@ Routine Rockfall::Sinking() {
     const Ref<Sprite> rocks = ground ? ground->PictureAt(GetNode().Position()) : nullptr;
     if (!rocks) co_return;
     const Vec3 place = rocks->GetNode().Position();
-    const float size = rocks->size;
     SoundManager::PlaySound("battle/rock_impact");
     float untilDust = 0;
     for (float left = duration; left > 0; left -= World::Get().clock.delta) {
@@ -35,7 +34,8 @@ Routine Rockfall::Sinking() {
             untilDust = 0.8f;
             Effect::Show(dust, Vec2(place) + Vec2{Chance::Range(-0.7f, 0.7f), Chance::Range(-0.3f, 0.3f)});
         }
-        rocks->size = size * std::min(left / kSinks, 1.0f);
+        const float height = std::min(left / kSinks, 1.0f);
+        rocks->GetNode().SetLocalScale({height, height, 1});
         rocks->GetNode().SetPosition(place + Vec3(Chance::Range(-kShakes, kShakes), 0));
         co_await NextFrame();
     }

@@ -4,12 +4,15 @@
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/scenery/charged_scenery.h"
 #include "battle/scenery/harmful_ground.h"
+#include "battle/scenery/rockfall.h"
 #include "battle/scenery/spider_nest.h"
 #include "battle/statuses/poison_effect.h"
 #include "battle_run.h"
 #include "ids/enemy_id.h"
 #include "picture/camera.h"
+#include "picture/ground.h"
 #include "picture/map_layout.h"
+#include "picture/sprite.h"
 
 #include <gtest/gtest.h>
 
@@ -136,6 +139,23 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
             EXPECT_TRUE(one && one->GetNode().Layer() == LayerConstants::ENEMY);
         }
     }
+}
+
+TEST_F(Scenery, ARockfallIsSeenToSinkBeforeItIsGone) {
+    BattleRun run(7);
+    const Vec2 place = All<Rockfall>().at(0)->GetNode().Position();
+    const Ref<Sprite> rocks = All<Ground>().at(0)->PictureAt(place);
+    ASSERT_TRUE(rocks);
+    const auto height = [&] { return rocks->Bounds().to.y - rocks->Bounds().from.y; };
+    const float whole = height();
+    for (int wave = 0; wave < 7; ++wave) run.CallWave();
+    run.Run(4);
+    EXPECT_NEAR(height(), whole, 0.01f) << "it only trembles";
+    run.Run(2.5f);
+    ASSERT_TRUE(rocks);
+    EXPECT_NEAR(height(), whole / 2, whole / 10);
+    run.Run(2);
+    EXPECT_FALSE(rocks);
 }
 
 // At the edge of the field he waits until everybody sees it.
