@@ -12,8 +12,9 @@ REGISTER_COMPONENT(CupInvitation)
 
 static const HubHooks::Popup invitation(35, CupInvitation::Open);
 
+// Words below it would hide the map that has just been opened.
 static void PointAtCup() {
-    TutorialOverlay::Remind("WorldMap/Cup", "tutorial/tutorial_select_tournament", "tut_cup_told");
+    TutorialOverlay::Remind("WorldMap/Cup", "tutorial/tutorial_select_tournament", "tut_cup_told", "WorldMap/Right");
 }
 
 // Nobody has to read a conversation twice: a later visit only brings the hint.

@@ -186,10 +186,8 @@ void FirstLesson::PointAtCrowd(size_t index) {
 
 // His heroes' buttons stand below the first fight: words beside one would hide it, and come after the `last` instead.
 void FirstLesson::Hint(const char* target, const char* key, const char* last) {
-    TutorialOverlay* hint =
-        TutorialOverlay::TurnOn(TutorialTarget::Find(target), key, WhileAlive(this, [this] { m_isWaiting = false; }));
-    m_isWaiting = hint;
-    if (hint && last) hint->SpeakAfter(TutorialTarget::Find(last));
+    m_isWaiting = TutorialOverlay::TurnOn(TutorialTarget::Find(target), key,
+                                          WhileAlive(this, [this] { m_isWaiting = false; }), last);
 }
 
 void FirstLesson::ShowSkip(bool isShown) {

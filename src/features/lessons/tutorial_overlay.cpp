@@ -6,23 +6,26 @@
 
 REGISTER_COMPONENT(TutorialOverlay)
 
-TutorialOverlay* TutorialOverlay::TurnOn(Node* target, const std::string& key, std::function<void()> callback) {
+TutorialOverlay* TutorialOverlay::TurnOn(Node* target, const std::string& key, std::function<void()> callback,
+                                         const char* last) {
     const Canvas* canvas = target && target->IsActive() ? target->GetInParents<Canvas>() : nullptr;
     const auto* original = canvas ? World::Get().templates.Get<TutorialOverlay>("Tutorial/Hint") : nullptr;
     if (!original) return nullptr;
     TutorialOverlay& hint = Instantiate(*original, &canvas->GetNode());
     hint.GetNode().name = "Hint";
     hint.m_target = target;
+    if (last) hint.m_last = TutorialTarget::Find(last);
     hint.m_callback = std::move(callback);
     hint.guideText->Show(key);
     hint.Follow();
     return &hint;
 }
 
-void TutorialOverlay::Remind(const char* target, const char* key, const char* told) {
+void TutorialOverlay::Remind(const char* target, const char* key, const char* told, const char* last) {
     constexpr int kMost = 2;
     const int count = Settings::Get().GetInt(told);
-    if (count >= kMost || TutorialTarget::Find("WorldMap/Hint") || !TurnOn(TutorialTarget::Find(target), key)) return;
+    if (count >= kMost || TutorialTarget::Find("WorldMap/Hint") || !TurnOn(TutorialTarget::Find(target), key, {}, last))
+        return;
     Settings::Get().SetInt(told, count + 1);
     HubHooks::isLedOn = true;
 }
@@ -43,9 +46,8 @@ void TutorialOverlay::Follow() {
     arrow->SetLocalScale({way * side, 1, 1});
     if (!m_last || !m_last->IsActive()) return bubble->SetLocalPosition({way * kAside, side * (half + kHeight), 0});
     const Frame last = Layout::FrameOf(*m_last);
-    const Vec2 distance = last.Middle() - pixel;
-    const float end = distance.x + last.Size().x * last.scale / 2;
-    bubble->SetLocalPosition({end / unit + kHalfBubble, -distance.y / unit, 0});
+    const Vec2 distance = (last.Middle() - pixel) * (1 / unit);
+    bubble->SetLocalPosition({distance.x + last.Size().x * last.scale / unit / 2 + kHalfBubble, -distance.y, 0});
 }
 
 void TutorialOverlay::PressTarget() {

@@ -93,3 +93,10 @@ TEST_F(PlayedScreens, WhoeverHasWonHisWayToTheCupIsInvitedOnce) {
     }
     EXPECT_EQ(Play("tap WorldMap/Hint/Words\nwait TournamentScene 5\n"), "");
 }
+
+TEST_F(PlayedScreens, TheInvitationToTheCupLeavesTheNewMapInSight) {
+    for (int map = 0; map <= 14; ++map) Profile<Progress>().GetMap(map)->star = 1;
+    Settings::Get().SetInt("tut_hero_room", 1), Settings::Get().SetInt("tut_cup_talk", 1);
+    ScreenStack::Instance().OpenMain(WorldMapVisit{});
+    EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap Map_15\nwait SelectHeroScene 3\n"), "");
+}
