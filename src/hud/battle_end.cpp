@@ -22,9 +22,15 @@ void BattleEnd::OnCreate() {
     Spoils::Granted.Add<&BattleEnd::Begin>(this);
 }
 
-void BattleEnd::HandleFinishGame(bool isVictory) {
-    const bool isCup = Battle::Now().setup.mode == GameMode::TOURNAMENT;  // it ends in no other way, with a cup
-    SoundManager::PlayMusicResult(isVictory || isCup);
+Routine BattleEnd::Fanfare(Component&, bool isVictory) {
+    constexpr float kFanfare = 1.3f;
+    SoundManager::PlayUISound(isVictory ? UiSound::VICTORY : UiSound::DEFEAT);
+    co_await RealSeconds(kFanfare);
+    SoundManager::PlayMusicResult(isVictory);
+}
+
+void BattleEnd::HandleFinishGame(bool) {
+    SoundManager::StopBGMMusic();
     ScreenStack::Instance().BackToScreen();  // the pause popup or a question may still be open
 }
 

@@ -3,12 +3,13 @@
 #include "battle/battle_result.h"
 #include "engine/engine.h"
 
-// Shows how the battle has ended: music, a moment to see it, then the popup with all that it has brought.
+// Shows how the battle has ended: a quiet moment to see it, then the popup with all that it has brought.
 class BattleEnd : public Component {
 public:
     // Modes that end in another way than with the usual sheet.
     static inline std::map<GameMode, void (*)()> otherResults;
-    static inline bool showRateGameScene = false;  // the result asks for a rating, and clears this
+    static inline bool showRateGameScene = false;               // the result asks for a rating, and clears this
+    static Routine Fanfare(Component& result, bool isVictory);  // and the music that follows
 
 protected:
     void OnCreate() override;

@@ -24,7 +24,6 @@ constexpr int kMostStars = 3;
 void RewardPopupScene::OnEnable() {
     canProcessBackKey = true;
     ++World::Get().clock.pauses;
-    SoundManager::StopBGMMusic();
 }
 
 void RewardPopupScene::OnDisable() { --World::Get().clock.pauses; }
@@ -122,7 +121,7 @@ void RewardPopupScene::ShowDefeat() {
 }
 
 void RewardPopupScene::OnShow() {
-    SoundManager::PlayUISound(m_data.isVictory ? UiSound::VICTORY : UiSound::DEFEAT);
+    Start(BattleEnd::Fanfare(*this, m_data.isVictory));
     Start(CountingUp());
 }
 

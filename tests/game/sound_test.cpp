@@ -2,6 +2,7 @@
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle_news.h"
+#include "battle/battle_result.h"
 #include "battle/towers/archer.h"
 #include "picture/headless.h"
 #include "profile/profile_fixture.h"
@@ -116,6 +117,19 @@ TEST_F(Sounds, MusicThatIsOffIsNotHeardWhileTheGameStarts) {
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
     EXPECT_EQ(Mix_VolumeMusic(-1), 0);
     SoundManager::SetCanPlayMusic(true);
+}
+
+TEST_F(Sounds, TheMusicOfAResultFollowsItsFanfare) {
+    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), Playing() > 0; }));
+    Mix_HaltChannel(-1);
+    LoadTables();
+    PlayerProfile::Forget();
+    BattleResult victory;
+    victory.isVictory = true;
+    ScreenStack::Instance().PopUp(victory);
+    ASSERT_TRUE(WaitFor([] { return Playing() > 0; }));
+    EXPECT_FALSE(Mix_PlayingMusic());
+    EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
 }
 
 TEST(SoundBank, Variants) {

@@ -100,10 +100,9 @@ void SoundManager::OnUpdate() {
 }
 
 void SoundManager::PlayMusicMap(std::string_view name) {
-    SoundManager* manager = s_instance;
-    if (!manager) return;
-    manager->m_music = InFolder("music/", name);
-    manager->m_isFanfare = false;
+    if (!s_instance) return;
+    s_instance->m_music = InFolder("music/", name);
+    s_instance->m_isFanfare = false;
 }
 
 void SoundManager::PlayMusicMenu() {
@@ -112,17 +111,15 @@ void SoundManager::PlayMusicMenu() {
 }
 
 void SoundManager::PlayEnvironmentSound(std::string_view name) {
-    SoundManager* manager = s_instance;
-    if (!manager) return;
-    manager->m_place = InFolder("ambient/", name);
+    if (!s_instance) return;
+    s_instance->m_place = InFolder("ambient/", name);
     SetStateMusicEnvironment(false);
 }
 
 void SoundManager::StopBGMMusic() {
-    SoundManager* manager = s_instance;
-    if (!manager) return;
-    manager->m_place.clear();
-    if (!manager->m_isFanfare) manager->m_music.clear();
+    if (!s_instance) return;
+    s_instance->m_place.clear();
+    if (!s_instance->m_isFanfare) s_instance->m_music.clear();
 }
 
 void SoundManager::PlayMusicResult(bool isVictory) {
@@ -160,22 +157,19 @@ void SoundManager::PlayUISound(UiSound::Value sound) {
 }
 
 void SoundManager::SetCanPlayMusic(bool isCan) {
-    SoundManager* manager = s_instance;
-    if (!manager) return;
-    manager->s_isMusicOn = isCan;
-    manager->UpdateVolumes();
+    if (!s_instance) return;
+    s_isMusicOn = isCan;
+    s_instance->UpdateVolumes();
 }
 void SoundManager::SetCanPlaySound(bool isCan) {
-    SoundManager* manager = s_instance;
-    if (!manager) return;
-    manager->s_isSoundOn = isCan;
-    manager->UpdateVolumes();
+    if (!s_instance) return;
+    s_isSoundOn = isCan;
+    s_instance->UpdateVolumes();
 }
 void SoundManager::SetStateMusicEnvironment(bool isMute) {
-    SoundManager* manager = s_instance;
-    if (!manager) return;
-    manager->m_isPlaceOn = !isMute;
-    manager->UpdateVolumes();
+    if (!s_instance) return;
+    s_instance->m_isPlaceOn = !isMute;
+    s_instance->UpdateVolumes();
 }
 
 void SoundManager::OnPause(bool isPaused) {

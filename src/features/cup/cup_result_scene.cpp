@@ -1,9 +1,9 @@
 #include "cup_result_scene.h"
 
-#include "base/sound/sound_manager.h"
 #include "cup_data.h"
 #include "cup_service.h"
 #include "design/texts/phrases.h"
+#include "hud/battle_end.h"
 #include "player/profile.h"
 #include "screens/popups.h"
 
@@ -19,7 +19,7 @@ void CupResultScene::OnSet(const CupResult& result) {
                                        {best.Get(), std::max(int(bestScore), result.score)},
                                        {gem.Get(), result.gems}})
         label->WritePlain(std::to_string(value));
-    SoundManager::PlayUISound(UiSound::VICTORY);
+    Start(BattleEnd::Fanfare(*this, true));
     if (result.score > 0) Send();
 }
 
