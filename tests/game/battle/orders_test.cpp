@@ -170,6 +170,7 @@ TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
 
 // What his first lesson forbids him is over with it.
 TEST(Orders, TowersUpgradedInTheFirstLessonCanBeSoldInTheNextBattle) {
+    Settings settings;  // no earlier test has won this map
     PlayerProfile::Forget();
     BattleRun run(0, 0.1f, 7, {1280, 720}, [](BattleSetup&) { Profile<TutorialData>().ClearData(); });
     const auto upgradeOne = [&] {
