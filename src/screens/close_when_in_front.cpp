@@ -1,5 +1,6 @@
 #include "close_when_in_front.h"
 
+#include "popups.h"
 #include "screen_stack.h"
 
 static bool IsInFront(const Screen& screen) {
@@ -16,4 +17,11 @@ static Routine Closing(Screen& screen) {
 void CloseWhenInFront(Screen& screen) {
     if (IsInFront(screen)) screen.Close();
     else screen.Start(Closing(screen));
+}
+
+void SellOn(Screen& offer, const std::shared_ptr<const ShopItemData>& pack, std::function<void()> whenRead) {
+    Purchases::Buy(pack, Purchases::IfBought(&offer, [&offer, whenRead = std::move(whenRead)](const Gifts& got) {
+                       CloseWhenInFront(offer);
+                       Popups::ShowGifts(got, whenRead);
+                   }));
 }

@@ -51,6 +51,13 @@ std::string SaleBundleItemData::GetAllConditionDetails() const {
 
 // ---- Its kinds
 
+static Gifts NotOwned(const Rows<ShopItemData>& items) {
+    Gifts gifts;
+    for (const auto& item : items)
+        if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item);
+    return gifts;
+}
+
 void CustomBundleItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
     nameBundle = row.Need<std::string>("name_bundle");
@@ -58,12 +65,7 @@ void CustomBundleItemData::ParseData(const Row& row) {
     row.ReadGiven("limit_item_select", limitItemSelect);
 }
 
-Gifts CustomBundleItemData::GetGifts() const {
-    Gifts gifts;
-    for (const auto& item : itemList)
-        if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item);
-    return gifts;
-}
+Gifts CustomBundleItemData::GetGifts() const { return NotOwned(itemList); }
 
 void ThreeCardsPackData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
@@ -71,12 +73,7 @@ void ThreeCardsPackData::ParseData(const Row& row) {
     row.ReadGiven("limit_item_select", limitItemSelect);
 }
 
-Gifts ThreeCardsPackData::GetGifts() const {
-    Gifts gifts;
-    for (const auto& item : itemList)
-        if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item);
-    return gifts;
-}
+Gifts ThreeCardsPackData::GetGifts() const { return NotOwned(itemList); }
 
 void UnlockHeroSkinItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);

@@ -6,7 +6,6 @@
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/close_when_in_front.h"
-#include "screens/popups.h"
 
 REGISTER_COMPONENT(InvestOfferScene)
 
@@ -25,8 +24,5 @@ void InvestOfferScene::Refresh() {
 }
 
 void InvestOfferScene::Buy() {
-    Purchases::Buy(Invest::Offer(), Purchases::IfBought(this, [this](const Gifts& got) {
-                       CloseWhenInFront(*this);
-                       Popups::ShowGifts(got, Invest::Receive);  // the first day's share
-                   }));
+    SellOn(*this, Invest::Offer(), Invest::Receive);  // the first day's share
 }

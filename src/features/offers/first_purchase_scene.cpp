@@ -12,7 +12,6 @@
 #include "player/shop/shop_data.h"
 #include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
-#include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "unasked_offers.h"
 
@@ -74,9 +73,4 @@ void FirstPurchaseScene::OnOpen() {
     buy->interactable = Purchases::CanBuy(*bundle);
 }
 
-void FirstPurchaseScene::Buy() {
-    Purchases::Buy(Bundle(), Purchases::IfBought(this, [this](const Gifts& got) {
-                       CloseWhenInFront(*this);
-                       Popups::ShowGifts(got);
-                   }));
-}
+void FirstPurchaseScene::Buy() { SellOn(*this, Bundle()); }

@@ -8,9 +8,7 @@
 #include "offer_button_ui.h"
 #include "player/progress.h"
 #include "player/shop/chosen_goods.h"
-#include "player/shop/purchases.h"
 #include "screens/close_when_in_front.h"
-#include "screens/popups.h"
 
 REGISTER_COMPONENT(HeroChoiceScene)
 
@@ -59,8 +57,5 @@ void HeroChoiceScene::Buy() {
     chosen.heroes.clear();
     for (const auto& hero : Chosen()) chosen.heroes.push_back(hero->id);
     chosen.SaveSoon();
-    Purchases::Buy(HeroChoice::Pack(), Purchases::IfBought(this, [this](const Gifts& got) {
-                       CloseWhenInFront(*this);
-                       Popups::ShowGifts(got);
-                   }));
+    SellOn(*this, HeroChoice::Pack());
 }

@@ -8,7 +8,6 @@
 #include "player/shop/purchases.h"
 #include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
-#include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "triggered_offers.h"
 #include "unasked_offers.h"
@@ -50,9 +49,4 @@ void MineRushScene::Refresh() {
     buy->interactable = Purchases::CanBuy(*pack);
 }
 
-void MineRushScene::Buy() {
-    Purchases::Buy(Rush().Pack(), Purchases::IfBought(this, [this](const Gifts& got) {
-                       CloseWhenInFront(*this);
-                       Popups::ShowGifts(got);
-                   }));
-}
+void MineRushScene::Buy() { SellOn(*this, Rush().Pack()); }

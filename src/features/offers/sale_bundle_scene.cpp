@@ -6,11 +6,9 @@
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "player/progress.h"
-#include "player/shop/purchases.h"
 #include "screens/cells.h"
 #include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
-#include "screens/popups.h"
 #include "timed_pack.h"
 
 REGISTER_COMPONENT(PackConditionUI)
@@ -83,9 +81,4 @@ void SaleBundleScene::ShowConditions() {
     buy->interactable = m_pack->IsPassCondition();  // else he reads what is missing
 }
 
-void SaleBundleScene::Buy() {
-    Purchases::Buy(m_pack, Purchases::IfBought(this, [this](const Gifts& got) {
-                       CloseWhenInFront(*this);
-                       Popups::ShowGifts(got);
-                   }));
-}
+void SaleBundleScene::Buy() { SellOn(*this, m_pack); }

@@ -6,12 +6,10 @@
 #include "features/offers/timed_pack.h"
 #include "features/shop/shop_packs.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/shop/purchases.h"
 #include "player/shop/purple_towers.h"
 #include "purple_tower_ui.h"
 #include "screens/cells.h"
 #include "screens/close_when_in_front.h"
-#include "screens/popups.h"
 
 REGISTER_COMPONENT(FourTowersScene)
 
@@ -43,9 +41,4 @@ void FourTowersScene::Refresh() {
     favour->WritePlain(std::to_string(int(pack->vipPoint)));
 }
 
-void FourTowersScene::Buy() {
-    Purchases::Buy(Pack(), Purchases::IfBought(this, [this](const Gifts& got) {
-                       CloseWhenInFront(*this);
-                       Popups::ShowGifts(got);
-                   }));
-}
+void FourTowersScene::Buy() { SellOn(*this, Pack()); }
