@@ -3,7 +3,6 @@
 #include "base/store.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/remote_values.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"
@@ -50,9 +49,7 @@ static const DesignTable<SaleBundleStarterPackItemData> starterPacks[] = {
 
 void StarterPackScene::Refresh() {
     clock->SetTimeRemain(Offer().GetTimeRemain());
-    const auto variant = size_t(RemoteValues::Instance().GetIntValue("starter_pack_index"));
-    if (variant >= std::size(starterPacks)) return;
-    const auto& rows = starterPacks[variant].All();
+    const auto& rows = starterPacks[StarterPack::IsOtherForm()].All();
     chooseOne->GetNode().SetActive(!StarterPack::IsOtherForm());
     chooseOne->Show("event/choose_of_bundle", {1, int(rows.size())});
     const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
