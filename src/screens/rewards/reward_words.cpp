@@ -82,10 +82,11 @@ static std::string AboutPromise(const BaseItem& item) {
     switch (const auto type = SpecialItemType(item.id)) {
         case SpecialItemType::PowerUpPack:
         case SpecialItemType::Rune3Power3Wisdom:
-        case SpecialItemType::Rune4StarPower:
             for (const auto& thing : Rewards::CompactGift(Draw({item.Clone()})))
                 lines.push_back(RewardWords::Title(*thing));
             return Lines(lines);
+        case SpecialItemType::Rune4StarPower:
+            return RewardWords::About(*Draw({item.Clone()}).at(0));
         case SpecialItemType::PowerUpRandom:
             for (int id = 0; id < int(PowerType::LandMine); ++id)  // that one is never drawn
                 lines.push_back(WithChance(Phrases::GetText("shop/item_name" + std::to_string(id)),
