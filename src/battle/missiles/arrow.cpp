@@ -46,7 +46,7 @@ void Arrow::OnLand() {
 void Arrow::Finish(BaseUnit* victim) {
     const UnitCallback told = std::exchange(m_onFlyFinish, {});
     if (victim) {
-        SoundManager::PlaySound("battle/arrow_hit");
+        SoundManager::PlaySound(hitSound);
         Strike(*victim);
         ShowHit(*victim);
     }

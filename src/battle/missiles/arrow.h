@@ -5,6 +5,8 @@
 // to be, it sticks in the ground. Spears, knives and axes are arrows, too; `damageType` says how they hurt.
 class Arrow : public ThrownBullet {
 public:
+    std::string hitSound = "battle/arrow_hit";
+    FIELDS(ThrownBullet, hitSound)
     // `onFlyFinish` is told whom it hit, or none. `sticks`: a landed one stays for a while.
     void Init(float damage, float timeFly, BaseUnit* shooter, BaseUnit* target, const UnitCallback& onFlyFinish = {},
               bool sticks = true);
