@@ -1,6 +1,7 @@
 #include "first_week_scene.h"
 
 #include "base/game_clock.h"
+#include "base/sound/sound_manager.h"
 #include "design/design_table.h"
 #include "design/texts/phrases.h"
 #include "features/daily/day_gift_ui.h"
@@ -164,9 +165,11 @@ void FirstWeekScene::FlyToBag(int day, const Gifts& gifts) {
     const Vec2 end = copy.LocalPosition();
     Layout::PlaceAt(copy, Layout::FrameOf(*days->Children().at(size_t(day - 1))).Middle());
     Tweens& tweens = Ui::Get().tweens;
-    tweens.Scale(copy, 0.3f, kSeconds).With(Easing::LINEAR);
+    tweens.Scale(copy, 0.3f, kSeconds).With(Easing::LINEAR).Then<&FirstWeekScene::HandleInBag>(this);
     tweens.Move(copy, end, kSeconds).With(Easing::LINEAR).Then<&Node::Destroy>(&copy);
 }
+
+void FirstWeekScene::HandleInBag() { SoundManager::PlayUISound(UiSound::GEM_COUNT); }
 
 void FirstWeekScene::Claim(Quest& quest) {
     if (!Week().CanTake(quest)) return;

@@ -35,6 +35,7 @@ private:
     void ShowPacks();
     void Take(int day);  // from 1
     void FlyToBag(int day, const Gifts& gifts);
+    void HandleInBag();
     void Claim(Quest& quest);
     int m_tab = GIFTS;
 };
