@@ -2,6 +2,7 @@
 
 #include "design/texts/phrases.h"
 #include "features/shop/shop_tabs.h"
+#include "features/upgrades/upgrade_scene.h"
 #include "features/worldmap/hub_button_ui.h"
 #include "player/dialogue.h"
 #include "quest_kind.h"
@@ -53,6 +54,7 @@ static const struct {
     const char* goal;
     std::string scene;
     std::optional<ShopTab> tab = {};
+    int stars = 0;  // the tab of the upgrades
 } ways[] = {
     {"PLAY TRIAL_HERO", "TrialHeroScene"},
     {"PLAY_VICTORY TRIAL_HERO", "TrialHeroScene"},
@@ -65,10 +67,12 @@ static const struct {
     {"BUY HERO", "HeroScene"},
     {"BUY ITEM", "ShopScene", ShopTab::ITEMS},
     {"UPGRADE CRYSTAL_MINE", "CrystalMinePopUp"},
+    {"UPGRADE STAR_GOLD", "UpgradeScene", {}, 1},
+    {"UPGRADE STAR_PURPLE", "UpgradeScene", {}, 2},
     {"UPGRADE", "UpgradeScene"},
     {"COMPLETE COMPLETE_STAR_SILVER", "UpgradeScene"},
-    {"COMPLETE COMPLETE_STAR_GOLD", "UpgradeScene"},
-    {"COMPLETE COMPLETE_STAR_PURPLE", "UpgradeScene"},
+    {"COMPLETE COMPLETE_STAR_GOLD", "UpgradeScene", {}, 1},
+    {"COMPLETE COMPLETE_STAR_PURPLE", "UpgradeScene", {}, 2},
     {"EQUIP_RUNE", "RuneScene"},
     {"ENHANCE", "RuneScene"},
     {"ENHANCE_FAIL", "RuneScene"},
@@ -97,6 +101,7 @@ void QuestRowUI::Go() {
     if (HubButtonUI* button = ButtonTo(way->scene); button && button->IsLocked()) return button->Open();
     ScreenStack::Instance().Close(false, [way] {
         if (way->tab) return Dialogue::Now().GoToShop(int(*way->tab));
+        if (way->stars) return ScreenStack::Instance().AddScreen(UpgradeVisit{way->stars});
         if (HubButtonUI* button = ButtonTo(way->scene)) button->Open();
     });
 }

@@ -30,6 +30,11 @@ void UpgradeScene::OnOpen() {
     SelectTab(0);
 }
 
+void UpgradeScene::OnSet(const UpgradeVisit& visit) {
+    OnOpen();
+    GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(visit.tab);
+}
+
 void UpgradeScene::SelectTab(int tab) {
     m_tab = tab;
     m_tree = tab == 0 ? &UpgradeTree::Silver() : tab == 1 ? &UpgradeTree::Gold() : &UpgradeTree::Violet();

@@ -5,8 +5,13 @@
 #include "upgrade_item_ui.h"
 #include "upgrade_tree.h"
 
+struct UpgradeVisit {
+    int tab;  // the kind of stars
+    static constexpr const char* scene = "UpgradeScene";
+};
+
 // Where the player spends his stars: a tab for each kind of star, its tree, and what the chosen step does.
-class UpgradeScene : public Screen {
+class UpgradeScene : public ScreenOf<UpgradeVisit> {
 public:
     Ref<ToggleGroup> toggleGroup;  // the steps
     Ref<Node> step;                // their template
@@ -26,6 +31,7 @@ public:
     OPERATIONS(Screen, SelectTab, SelectStep, OnClickBtnUpgrade, OnClickBtnReset, OnClickBtnUnlock, OnClickBtnInfo)
 
     void OnOpen() override;
+    void OnSet(const UpgradeVisit& visit) override;
     void Refresh() override;
     void SelectTab(int tab);
     void SelectStep(int index);  // line by line

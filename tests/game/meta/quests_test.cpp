@@ -14,6 +14,7 @@
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
+#include "ui/toggle_group.h"
 
 class QuestBoard : public PlayedScreens {
 protected:
@@ -96,6 +97,8 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     for (int map = 0; map < 15; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "CrystalMinePopUp");
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE STAR_SILVER"), "UpgradeScene");
+    EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE STAR_GOLD"), "UpgradeScene");
+    EXPECT_EQ(World::Get().Root().Find("UpgradeScene")->Find("Tabs")->Get<ToggleGroup>()->Chosen(), 1);
     EXPECT_EQ(go(QuestLists::LASTING, "BUY HERO"), "HeroScene");
     EXPECT_EQ(go(QuestLists::LASTING, "PLAY TRIAL_HERO"), "TrialHeroScene");
     EXPECT_EQ(go(QuestLists::WEEKLY, "ENHANCE ANY_RUNE"), "RuneScene");
