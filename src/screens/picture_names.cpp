@@ -38,7 +38,6 @@ static const ItemIcon common[] = {
     {ItemType::StarHell, "UI/star_violet"},
     {ItemType::RuneKeyOpen, "Icons/items/rune_key"},
     {ItemType::VipPoint, "Icons/items/favour"},
-    {ItemType::UnlockTowerPurple, "Icons/items/tower_deed"},
     {ItemType::ANCIENT_COIN, "Icons/items/ancient_coin"},
     {ItemType::SILVER_DUST, "Icons/items/silver_dust"},
     {ItemType::GOLD_DUST, "Icons/items/gold_dust"},
@@ -88,6 +87,8 @@ std::string PictureNames::GetIcon(ItemType type, int id) {
         case ItemType::Hero:
         case ItemType::EventNewYearHeroPiece:
             return HeroIcon(id);
+        case ItemType::UnlockTowerPurple:
+            return GuideTowerIcon(id, 3, 2);
         default:
             return kUnknown;
     }
