@@ -174,7 +174,8 @@ Routine WorldMapController::LeadingOn() {
     }
     co_await RealSeconds(isHinted ? kReach : kBreath);
     const ButtonMapUI& map = *m_maps[size_t(next)];
-    if (IsWhereShown() && !OpenFold() && map.IsActive() && !map.IsLocked()) OnClickBtnMap(map);
+    if (IsWhereShown() && !OpenFold() && map.IsActive() && !map.IsLocked())
+        SoundManager::PlayUISound(UiSound::POPUP_OPEN), OnClickBtnMap(map);
 }
 
 int WorldMapController::NewestMap() const {
