@@ -7,21 +7,21 @@
 template<std::derived_from<BaseEnemy> Base>
 class TwoForms : public Base {
 public:
-    std::string firstFigure, secondFigure;
-    std::string riseClip;              // of the second
-    float ratio = 0.5f;                // of the strength, in the first
-    bool isWeakAtFirst = false;        // that share also of its blows and its pace
+    std::string firstFigure, secondFigure, riseClip;  // the first is its own, with what it wears on a feast
+    float ratio = 0.5f;                               // of the strength, in the first
+    bool isWeakAtFirst = false;                       // that share also of its blows and its pace
     int firstSkills = 0;               // so many skills belong to the first form, all others to the second
     float timeDown = 1, timeRise = 1;  // beaten; getting up, when nobody can find it yet
     EffectId::Value effectRise{};
     float firstDistance = 0.7f, secondDistance = 0.7f;  // how far from its middle each stands to fight
-    FIELDS(Base, firstFigure, secondFigure, riseClip, ratio, isWeakAtFirst, firstSkills, timeDown, timeRise, effectRise,
+    FIELDS(Base, secondFigure, riseClip, ratio, isWeakAtFirst, firstSkills, timeDown, timeRise, effectRise,
            firstDistance, secondDistance)
 
     using Base::Init;
     void Init(const WayPointRef& wp) override {
         m_isFirst = true;
         this->distanceAttack = firstDistance;
+        if (firstFigure.empty()) firstFigure = this->myAnim->figure;
         this->myAnim->SetFigure(firstFigure);
         Base::Init(wp);
         m_experience = std::exchange(this->expGain, 0);  // only the end is worth something

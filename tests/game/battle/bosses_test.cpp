@@ -54,6 +54,14 @@ struct Bosses : testing::Test {
     ~Bosses() override { PlayerProfile::Forget(); }
 };
 
+TEST_F(Bosses, WhoHasTwoFormsIsDressedForTheFeastLikeHisPeople) {
+    const auto usual = std::exchange(EnemySpawner::feast, [] { return std::string("pumpkin"); });
+    BattleRun run(7);
+    for (int id : {EnemyId::SNUFFER_GOBLIN, EnemyId::WARCHIEF_HOBNAIL, EnemyId::QUEEN_WILLOWMERE})
+        EXPECT_TRUE(Call(id).myAnim->figure.ends_with("+pumpkin")) << id;
+    EnemySpawner::feast = usual;
+}
+
 TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
     for (int map : {12, 24}) {
         BattleRun run(map);
