@@ -41,6 +41,7 @@ static void Name(MapPlan plan, MapLayout& layout) {
         BlockBehind(layout, wood, growth);
         layout.woods.emplace_back(wood.line.begin(), wood.line.end());
     }
+    for (Vec corner : Points(plan.map.child("hidden"))) layout.hidden.push_back(corner);
     for (XmlNode node : plan.map.children("stand"))
         if (node.attribute("points")) {
             const Line corners = Points(node);
@@ -82,7 +83,7 @@ static std::string Read(const std::string& file, const char* root, pugi::xml_doc
 // What has too few points is no line, and no area.
 static std::string FindStump(const std::string& file, XmlNode map) {
     if (!map.child("road")) return file + ": no road";
-    for (const auto& [kind, fewest] : {std::pair("road", 2), {"water", 3}, {"cliff", 3}, {"wood", 3}})
+    for (const auto& [kind, fewest] : {std::pair("road", 2), {"water", 3}, {"cliff", 3}, {"wood", 3}, {"hidden", 3}})
         for (const XmlNode node : map.children(kind))
             if (Points(node).size() < size_t(fewest)) return file + ": a <" + kind + "> has too few points";
     return "";

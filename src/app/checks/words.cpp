@@ -29,6 +29,7 @@ const Language MAP = {
     {"stand", {"at clear size points", "art what"}},
     {"wood", {"gap points", "art"}},
     {"cliff", {"points", ""}},
+    {"hidden", {"points", ""}},
     {"water", {"points", ""}},
 };
 

@@ -24,22 +24,18 @@ void BaseHeroMovementModule::Move(const Vec3& position, float speed, HeroMoveTyp
     onMoveComplete = done;
     if (type == HeroMoveType::AI) MoveAI(nextPoint);
     else MoveNotAI(nextPoint);
+    m_moveType = MoveType::NORMAL;
+    TurnAhead();
     isMove = true;
 }
 
-void BaseHeroMovementModule::MoveNotAI(const Vec3& position) {
-    m_moveType = MoveType::NORMAL;
-    m_way = {position};
-    TurnAhead();
-}
+void BaseHeroMovementModule::MoveNotAI(const Vec3& position) { m_way = {position}; }
 
 void BaseHeroMovementModule::MoveAI(const Vec3& position) {
     const MapController* map = Battle::Now().map;
     std::vector<Vec2> way = map ? map->FindWay(m_hero->Position(), position) : std::vector<Vec2>();
     if (way.empty()) return MoveNotAI(position);
-    m_moveType = MoveType::NORMAL;
     m_way.assign(way.rbegin(), way.rend());
-    TurnAhead();
 }
 
 // On his feet he also shows his back or his front.

@@ -1,7 +1,9 @@
 #include "base/layer_constants.h"
+#include "battle/conduct/orders.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
+#include "battle/heroes/hero_spawner.h"
 #include "battle/scenery/charged_scenery.h"
 #include "battle/scenery/harmful_ground.h"
 #include "battle/scenery/rockfall.h"
@@ -120,6 +122,31 @@ TEST_F(Scenery, NobodyIsFoundInATunnel) {
     EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::ENEMY);
 }
 
+TEST_F(Scenery, AHeroWaitsInFrontOfAGateForWhoeverComesOut) {
+    BattleRun run(19);
+    const MapLayout& map = Battle::Now().map->Layout();
+    const float gate = std::ranges::find(map.standing, "ashgrins-gate", &MapLayout::Stamp::art)->at.y;
+    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    for (const Path& path : Battle::Now().map->Paths())
+        for (const auto& lane : path.wayPoint) {
+            const std::vector<Vec3>& way = lane->points;
+            SCOPED_TRACE(WriteText(way[0]));
+            EXPECT_EQ(Orders::Send(hero, way[0]), Orders::Answer::NOT_HERE);
+            const auto isFree = [](Vec2 place) { return Battle::Now().map->IsWalkable(place); };
+            EXPECT_EQ(Orders::Send(hero, *std::ranges::find_if(way, isFree)), Orders::Answer::DONE);
+            run.Run(30);
+            BaseEnemy& troll = Put(way[0]);
+            troll.Init(lane);
+            troll.health = troll.maxHealth = 1e6f;
+            for (int i = 0; i < 100; ++i) {
+                run.Run(0.1f);
+                ASSERT_LT(hero.Position().y, gate) << "he is hidden by it";
+            }
+            EXPECT_EQ(troll.target.Get(), &hero);
+            troll.EventGetAttacked({1e9f, DamageType::DIRECT});
+        }
+}
+
 TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
     for (int map : {15, 17, 24}) {
         BattleRun run(map);
@@ -183,6 +210,7 @@ TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
         BaseEnemy& troll = Put({});
         troll.FindPoint(troll.path->points[0]);
         troll.aiState = AI_STATE::MOVE;
+        troll.health = troll.maxHealth = 1e6f;
         ASSERT_GT(troll.Position().y, door + kHeight);
         for (int i = 0; i < 200 && troll.Position().y > door - 0.5f; ++i) {
             const bool isBehind = troll.Position().y > door + kHeight;
