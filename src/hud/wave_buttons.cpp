@@ -101,10 +101,7 @@ void WaveButtons::SpendLateTap(Vec2 pixel) {
     if (std::ranges::any_of(m_btnInUsed, isMeant)) camera.SpendTap();
 }
 
-// The last wave has a fanfare of its own.
-void WaveButtons::HandleNewWaveStarted(int wave) {
-    if (wave + 1 < Battle::Now().plan.TotalWave()) SoundManager::PlaySound("battle/wave_horn");
-}
+void WaveButtons::HandleNewWaveStarted(int) { SoundManager::PlaySound("battle/wave_horn"); }
 
 void WaveButtons::RegisterButton(const Vec3& place, int id) {
     const auto* model = World::Get().templates.Get<StartWaveButton>("GamePlay/CallWave");

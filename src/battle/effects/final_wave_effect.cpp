@@ -1,6 +1,5 @@
 #include "final_wave_effect.h"
 
-#include "base/sound/sound_manager.h"
 #include "picture/camera.h"
 #include "scene_words.h"
 
@@ -17,7 +16,6 @@ void FinalWaveEffect::Init() {
     OnUpdate();
     BaseEffect::Init();
     if (Effect* banner = Picture()) banner->layer = Layer::BARS;  // no tower hides it
-    SoundManager::PlaySound("battle/wave_horn");
 }
 
 void FinalWaveEffect::OnUpdate() {
