@@ -3,7 +3,9 @@
 #include "base/sound/sound_manager.h"
 #include "battle/battle_news.h"
 #include "battle/battle_result.h"
+#include "battle/conduct/battle_rules.h"
 #include "battle/towers/archer.h"
+#include "battle/units/base_skill.h"
 #include "picture/headless.h"
 #include "profile/profile_fixture.h"
 #include "screens/screen_stack.h"
@@ -104,6 +106,18 @@ TEST_F(Sounds, WhatIsPaidIsHeardAndARefusalIsNot) {
     };
     EXPECT_TRUE(isHeard(8));
     EXPECT_FALSE(isHeard(8)) << "he has only two left";
+}
+
+TEST_F(Sounds, EachLevelOfATowersSkillIsHeard) {
+    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), Playing() > 0; }));
+    Node::Make("rules").Add<BattleRules>().RegisterEvent();
+    BaseSkill& skill = Node::Make("skill").Add<BaseSkill>();
+    for (int level = 0; level < kSkillLevels; ++level) {
+        Mix_HaltChannel(-1);
+        SDL_Delay(60);
+        BattleNews::UpgradeSkill.Raise(&skill, level);
+        EXPECT_EQ(Playing(), 1) << level;
+    }
 }
 
 TEST_F(Sounds, MusicThatIsOffIsNotHeardWhileTheGameStarts) {

@@ -88,4 +88,7 @@ void BattleRules::HandleSellTower(BaseTower* tower) {
     SoundManager::PlaySound("battle/tower_sell");
 }
 
-void BattleRules::HandleTowerUpgradeSkill(BaseSkill* skill, int level) { Earn(-skill->GetPrice(level)); }
+void BattleRules::HandleTowerUpgradeSkill(BaseSkill* skill, int level) {
+    Earn(-skill->GetPrice(level));
+    SoundManager::PlayUISound(UiSound::BUY);
+}
