@@ -27,8 +27,7 @@ private:
         if (enemy->cost < 1) return;
         SoundManager::PlaySound("battle/life_lost");
         edge->Play("flash");
-        const Vec2 place = enemy->Position();
-        if (Camera* camera = Camera::Main()) Fly(enemy->cost, camera->ToScreen(place));
+        if (Camera* camera = Camera::Main()) Fly(enemy->cost, camera->ToScreen(Vec2(enemy->Position())));
     }
 
     void Fly(int lights, Vec2 from) {

@@ -86,6 +86,7 @@ void BattleRules::HandleNewTowerBuilt(BaseTower* tower) {
 void BattleRules::HandleSellTower(BaseTower* tower) {
     Earn(tower->GetSellCost());
     SoundManager::PlaySound("battle/tower_sell");
+    EffectSpawner::GetEffect(EffectId::BUILD_TOWER)->Init(tower->Position());
 }
 
 void BattleRules::HandleTowerUpgradeSkill(BaseSkill* skill, int level) {
