@@ -61,7 +61,8 @@ TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
 TEST_F(NewYear, TurnsAWheelForTickets) {
     Data().wheel.tickets = 3;
     ScreenStack::Instance().AddScreen("NewYearEventScene");
-    const std::string spin = "tap Spin\nrun 6\n" + close;
+    // With many tickets he watches it often: no turn is longer than three seconds.
+    const std::string spin = "tap Spin\nrun 3.1\nwait RewardGiftPopupScene 0.2\n" + close;
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\n" + spin + spin + spin), "");
     EXPECT_EQ(Data().wheel.tickets, 0);
     const float gems = Profile<Money>().Gem();
