@@ -58,7 +58,6 @@ void MeteorCaller::Cast() {
 Routine MeteorCaller::CastingSpell() {
     const MeteorNumbers& numbers = MeteorNumbers::OfBattle();
     SoundManager::PlaySound(callSound);
-    SoundManager::PlaySound(fallSound);
     const std::vector<BaseUnit*> seen = BaseEnemy::FoesWithin(GetNode().Position(), sight);
     std::vector<LifeRef<BaseUnit>> targets(seen.begin(), seen.end());
     for (size_t i = targets.size(); i > 1; --i) std::swap(targets[i - 1], targets[size_t(Chance::Range(0, int(i)))]);
@@ -77,6 +76,7 @@ Routine MeteorCaller::CallingMeteor(Vec3 place) {
     const HeldEffect circle(Effect::Show(mark, place, numbers.radius));
     co_await Seconds(numbers.warningTime);
     constexpr Vec3 kFrom{-5, 10};
+    SoundManager::PlayMeteorFall();
     if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
         star->Init(place, kFrom, numbers.damage, numbers.radius, LayerConstants::ALLY_ONLY);
     constexpr float kFall = 0.8f;

@@ -9,8 +9,8 @@ public:
     float sight = 9;
     EffectId::Value mark{};           // the effect on the ground
     std::vector<std::string> quotes;  // keys of what she says now and then
-    std::string callSound, fallSound;
-    FIELDS(Component, sight, mark, quotes, callSound, fallSound)
+    std::string callSound;
+    FIELDS(Component, sight, mark, quotes, callSound)
     OPERATIONS(Component, CastSpell)
 
     bool IsCasting() const { return m_isCasting; }
