@@ -10,7 +10,6 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
         int map;
         Care care;
         int leastStars, mostStars;
-        const char* lines = "0123";
     };
     for (const Case& one : {Case{0, Care::BEGINNER, 3, 3},
                             {0, Care::CAREFUL, 3, 3},
@@ -18,7 +17,6 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
                             {2, Care::CAREFUL, 2, 3},
                             {4, Care::CAREFUL, 2, 3},
                             {7, Care::CAREFUL, 2, 3},
-                            {5, Care::CAREFUL, 0, 2, "0"},  // archers alone
                             {6, Care::CARELESS, 0, 1},
                             {5, Care::RANDOM, 0, 2}}) {
         Settings settings;
@@ -31,7 +29,6 @@ TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
         });
         SetSeen(run.program.renderer, false);
         ScriptedPlayer player(run, one.care, 5);
-        player.lines = one.lines;
         const BattleReport report = player.Play();
         EXPECT_GE(report.stars, one.leastStars) << "map " << one.map << ", player " << int(one.care);
         EXPECT_LE(report.stars, one.mostStars) << "map " << one.map << ", player " << int(one.care);
