@@ -61,10 +61,9 @@ void DailyFortuneScene::Spin() {
 }
 
 void DailyFortuneScene::SpinForVideo() {
-    if (IsTurning()) return;
     VideoAds::Show(AdsPlacementType::DAILY_FORTUNE_SPIN, [scene = Ref<DailyFortuneScene>(this)](bool isWatched) {
         if (!isWatched) return;
-        if (scene && !scene->IsTurning()) return scene->Turn();
+        if (scene && !scene->IsTurning()) return scene->spinForVideo->interactable = false, scene->Turn();
         Data().isFreeSpinUsed = false;  // it waits for the next visit
         Profile<Daily>().SaveSoon();
     });

@@ -1,5 +1,6 @@
 #include "player/days/daily.h"
 #include "../played_screens.h"
+#include "../videos/short_videos.h"
 #include "base/game_clock.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
@@ -52,6 +53,18 @@ TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
     EXPECT_TRUE(daily.fortune.isFreeSpinUsed);
     EXPECT_EQ(money.Crystal(), before + 5);
     EXPECT_EQ(daily.fortune.wonToday.back(), 2) << "what was won is off the wheel";
+}
+
+TEST_F(DailyScreens, OfferTheNextTurnForAVideoWhenTheWheelStands) {
+    AdService::current = std::make_unique<ShortVideos>();
+    daily.fortune.isFreeSpinUsed = true;
+    ScreenStack::Instance().AddScreen("DailyFortune");
+    EXPECT_EQ(Play("wait DailyFortune\nrun 0.5\ntap SpinForVideo\nrun 0.5\n"), "");
+    EXPECT_FALSE(World::Get().Root().Find("SpinForVideo")->Get<Button>()->interactable);
+    EXPECT_EQ(Play("wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\nrun 0.5\n"
+                   "tap SpinForVideo\nwait RewardGiftPopupScene 8\n"),
+              "");
+    AdService::current.reset();
 }
 
 TEST_F(DailyScreens, ShowTheTicketBeforeTheLargeWheelComes) {
