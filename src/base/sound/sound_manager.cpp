@@ -100,9 +100,7 @@ void SoundManager::OnUpdate() {
 }
 
 void SoundManager::PlayMusicMap(std::string_view name) {
-    if (!s_instance) return;
-    s_instance->m_music = InFolder("music/", name);
-    s_instance->m_isFanfare = false;
+    if (s_instance) s_instance->m_music = InFolder("music/", name);
 }
 
 void SoundManager::PlayMusicMenu() {
@@ -119,13 +117,12 @@ void SoundManager::PlayEnvironmentSound(std::string_view name) {
 void SoundManager::StopBGMMusic() {
     if (!s_instance) return;
     s_instance->m_place.clear();
-    if (!s_instance->m_isFanfare) s_instance->m_music.clear();
+    s_instance->m_music.clear();
 }
 
 void SoundManager::PlayMusicResult(bool isVictory) {
     StopBGMMusic();
     PlayMusicMap(isVictory ? "victory" : "defeat");
-    if (s_instance) s_instance->m_isFanfare = true;  // the popups that follow end the battle's music once more
 }
 
 // Effects take the channels in turn, over what still plays there.

@@ -57,7 +57,7 @@ private:
 
     std::shared_ptr<Card> m_card;
     std::string m_music, m_place;  // wanted
-    bool m_isPlaceOn = true, m_isFanfare = false;
+    bool m_isPlaceOn = true;
     static inline bool s_isMusicOn = true, s_isSoundOn = true;
     static inline Ref<SoundManager> s_instance;
 };
