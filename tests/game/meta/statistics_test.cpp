@@ -13,6 +13,7 @@
 #include "player/shop/payments.h"
 #include "player/shop/purchases.h"
 #include "player/user_info.h"
+#include "screens/screen_stack.h"
 
 #include <filesystem>
 #include <fstream>
@@ -55,6 +56,18 @@ TEST_F(Statistics, AreWrittenOnlyWithAYesAndGoWithANo) {
     PlayNotes::Allow(false);
     EXPECT_FALSE(std::filesystem::exists(PlayNotes::File() + ".old"));
     EXPECT_FALSE(std::filesystem::exists(PlayNotes::File()));
+}
+
+TEST_F(Statistics, StayAsTheyAreWhenSomebodyOnlyLooks) {
+    ScreenStack::Instance().OpenMain("WorldMapSettingScene");
+    const std::string look = "tap Statistics\nwait NotifyButtonPopupScene\nrun 0.5\n";
+    const std::string gone = "gone NotifyButtonPopupScene\nrun 0.5\n";
+    EXPECT_EQ(Play("run 1\n" + look + "back\n" + gone), "");
+    EXPECT_FALSE(PlayNotes::IsAllowed());
+    EXPECT_EQ(Play(look + "tap Yes\n" + gone + look + "back\n" + gone), "");
+    EXPECT_TRUE(PlayNotes::IsAllowed());
+    EXPECT_EQ(Play(look + "tap Yes\n" + gone), "");
+    EXPECT_FALSE(PlayNotes::IsAllowed());
 }
 
 // Others count these names.
