@@ -162,13 +162,13 @@ void SelectHeroScene::PlayGame() {
     Close();
 }
 
-// The team is remembered, also of who leaves to look at his heroes; who starts again comes back with the chosen mode.
+// The team is remembered, also of who leaves to look at his heroes. Whoever fights starts again with the chosen mode.
 void SelectHeroScene::OnHide() {
     Setting& setting = Profile<Setting>();
     m_battle.heroes.clear();
     for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
         const ButtonHeroUI* hero = listChoiceGo[slot]->btnHero;
-        for (const GameMode mode : {m_team, m_battle.mode})
+        for (const GameMode mode : {m_team, m_isChosen ? m_battle.mode : m_team})
             setting.SetSlotHeroId(mode, SlotType(slot), hero ? hero->id : -1);
         if (hero) m_battle.heroes.push_back(hero->id);
     }

@@ -93,6 +93,21 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoStartsAgain) {
     EXPECT_EQ(Play("wait SelectHeroScene 60\nrun 0.5\nwait Slot_1/Taken 0.1\n"), "");
 }
 
+TEST_F(WorldMap, KeepsTheTeamOfWhoOnlyLooksAtAnotherDifficulty) {
+    Win(0, 9);
+    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    Setting& setting = Profile<Setting>();
+    setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType(0), 0),
+        setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType(1), 2);
+    setting.SetSlotHeroId(GameMode::CHALLENGE, SlotType(0), 2);  // alone, as hell demands
+    Open();
+    EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n"
+                   "tap SelectHeroScene/Mode_0\nrun 0.5\nback\ngone SelectHeroScene 5\n"),
+              "");
+    EXPECT_EQ(setting.GetSlotHeroId(GameMode::CAMPAIGN, SlotType(0)), 0);
+    EXPECT_EQ(setting.GetSlotHeroId(GameMode::CAMPAIGN, SlotType(1)), 2);
+}
+
 // The team of the campaign comes along to hell, where it may be too many.
 TEST_F(WorldMap, MarksARuleThatTheTeamBreaks) {
     Win(0, 9), Win(1, 6);
