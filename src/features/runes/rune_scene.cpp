@@ -163,7 +163,10 @@ std::string RuneScene::WhatItBrings() const {
 }
 
 void RuneScene::ShowChange(const Runes& before) {
-    const std::string words = HeroRuneSetStats::GetStatsFormat(before, Bag().GetHeroRunes(s_hero), gain, loss);
+    Say(HeroRuneSetStats::GetStatsFormat(before, Bag().GetHeroRunes(s_hero), gain, loss));
+}
+
+void RuneScene::Say(const std::string& words) {
     if (words.empty()) return;
     change->Write(words);
     changed->Play("show");
@@ -260,7 +263,7 @@ void RuneScene::Wear() {
     if (!m_rune) return;
     if (!Profile<Progress>().CheckUnlockHero(s_hero)) return OfferHero(s_hero);
     const int slot = m_slot < 0 ? FreeSlot() : m_slot;
-    if (slot < 0) return Popups::Tell(Phrases::GetText("rune/choose_slot"));
+    if (slot < 0) return Say(Phrases::GetText("rune/choose_slot"));
     const Runes before = Bag().GetHeroRunes(s_hero);
     Bag().EquipRune(m_rune, s_hero, slot);
     Profile<Accessory>().SaveSoon();

@@ -52,6 +52,7 @@ private:
     void ShowRune();
     std::string WhatItBrings() const;
     void ShowChange(const Runes& before);
+    void Say(const std::string& words);  // about this hero, until another one comes
     void ChooseHero(int hero);
     void TapBag(int place);
     void TapSlot(int place);
