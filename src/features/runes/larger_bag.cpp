@@ -9,15 +9,10 @@
 #include "player/money.h"
 #include "player/profile.h"
 
-void OfferLargerBag(std::function<void(bool)> callback, bool isFull) {
-    const auto tell = [callback = std::move(callback)](bool isLarger) {
-        if (callback) callback(isLarger);
-    };
+void OfferLargerBag(bool isFull) {
     const RuneBag& bag = Profile<Accessory>().Runes();
-    if (bag.CheckMaxNumber() || bag.CheckMaxLimit()) {
-        Dialogue::Now().Tell(Phrases::GetText("shop/notify_bag_max"));
-        return tell(false);
-    }
+    if (bag.CheckMaxNumber() || bag.CheckMaxLimit())
+        return Dialogue::Now().Tell(Phrases::GetText("shop/notify_bag_max"));
     const auto row = Tables::runeChests[0];
     const auto price = row ? row->GetExpandSpentItem(bag.limitNumber) : nullptr;
     if (!price) return;
@@ -27,13 +22,9 @@ void OfferLargerBag(std::function<void(bool)> callback, bool isFull) {
     Dialogue::Now().Ask(Phrases::GetText(isFull ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
                                          {cost.quantity, Phrases::GetItemName(cost, false), places}),
                         [=](bool isYes) {
-                            if (!isYes) return;
-                            const bool isPaid = Profile<Money>().Pay(cost, "rune");
-                            if (isPaid) {
-                                Accessory& accessory = Profile<Accessory>();
-                                accessory.Runes().limitNumber += places;
-                                accessory.SaveSoon();
-                            }
-                            tell(isPaid);
+                            if (!isYes || !Profile<Money>().Pay(cost, "rune")) return;
+                            Accessory& accessory = Profile<Accessory>();
+                            accessory.Runes().limitNumber += places;
+                            accessory.SaveSoon();
                         });
 }

@@ -84,7 +84,7 @@ bool RuneChests::Buy(Chest chest) {
     Take();
     const auto row = RowOf(chest);
     if (!row) return false;
-    if (Profile<Accessory>().Runes().CheckLimitNumber(row->quantity)) return OfferLargerBag({}, true), false;
+    if (Profile<Accessory>().Runes().CheckLimitNumber(row->quantity)) return OfferLargerBag(true), false;
     if (IsFree(chest)) Profile<FreeChest>().Take();
     else {
         const char* wish = chest == MANY ? "rune_summon_multi" : "rune_summon_one";

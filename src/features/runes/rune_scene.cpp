@@ -275,7 +275,7 @@ void RuneScene::Wear() {
 
 void RuneScene::TakeOff() {
     if (!m_rune) return;
-    if (Bag().CheckLimitNumber(1)) return OfferLargerBag({}, true);
+    if (Bag().CheckLimitNumber(1)) return OfferLargerBag(true);
     const auto kind = RuneWords::KindOf(*m_rune);
     const auto row = kind ? kind->GetRuneCompose(m_rune->star) : nullptr;
     const BaseItem price(0, row ? std::abs(row->unequip.quantity) : 0, row ? row->unequip.Type() : 0);
@@ -310,9 +310,7 @@ void RuneScene::CloseBench() {
     Refresh();
 }
 
-void RuneScene::Expand() {
-    OfferLargerBag(WhileAlive(this, [this](bool) { Refresh(); }), false);
-}
+void RuneScene::Expand() { OfferLargerBag(false); }
 
 void RuneScene::Sort() {
     s_order = (s_order + 1) % ORDERS;

@@ -80,23 +80,20 @@ TEST_F(RuneTexts, ALargerBagIsPaidFor) {
     const int places = accessory.Runes().limitNumber;
     const auto row = Tables::runeChests[0];
     const int price = row->expandSpent.quantity, more = row->expandReward.quantity;
-    std::vector<bool> answers;
-    const auto ask = [&] { OfferLargerBag([&](bool isLarger) { answers.push_back(isLarger); }, false); };
     const std::string yes = "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 0.5\n";
 
     Profile<Money>().SetCrystal(float(price));
-    ask();
+    OfferLargerBag(false);
     EXPECT_EQ(Play(yes), "");
     EXPECT_EQ(accessory.Runes().limitNumber, places + more);
     EXPECT_EQ(Profile<Money>().Crystal(), 0);
 
     Profile<Money>().SetCrystal(float(price + row->expandIncrement - 1));
-    ask();
+    OfferLargerBag(false);
     EXPECT_EQ(Play(yes), "");
     EXPECT_EQ(accessory.Runes().limitNumber, places + more) << "the next one is dearer";
-    EXPECT_EQ(answers, (std::vector{true, false}));
 
     accessory.Runes().limitNumber = BuildSettings::Instance().limitMaxInventory;
-    ask();
-    EXPECT_EQ(answers.size(), 3u) << "it cannot grow";
+    OfferLargerBag(false);
+    EXPECT_EQ(Play("wait NotifyPopupScene\nrun 0.5\ngone RequirePopupScene 0\n"), "") << "it cannot grow";
 }
