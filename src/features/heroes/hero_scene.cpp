@@ -135,7 +135,6 @@ void HeroScene::OnClickPurchaseUnlockHero() {
 }
 
 void HeroScene::ShowJoined(int hero) {
-    SoundManager::PlayUISound(UiSound::PURCHASE);
     Refresh();
     ShowGiftText(Phrases::GetText("hero/hero_name" + std::to_string(hero)));
 }

@@ -1,6 +1,5 @@
 #include "skin_item_ui.h"
 
-#include "base/sound/sound_manager.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/events/live_event.h"
@@ -89,7 +88,6 @@ void SkinItemUI::OnEquipButtonClick() {
 void SkinItemUI::OnBuyButtonClick() {
     Purchases::Buy(SkinOffers::Find(*m_heroSkin), Purchases::IfBought(this, [this](const Gifts& got) {
                        if (!IsActive()) return Popups::ShowGifts(got);
-                       SoundManager::PlayUISound(UiSound::PURCHASE);
                        GetNode().GetInParents<HeroScene>()->Refresh();
                    }));
 }

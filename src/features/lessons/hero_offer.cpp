@@ -1,7 +1,6 @@
 #include "hero_offer.h"
 
 #include "base/settings.h"
-#include "base/sound/sound_manager.h"
 #include "design/goods/shop_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/heroes/buy_hero_popup_scene.h"
@@ -37,7 +36,6 @@ void HeroOffer::NamePrice() const {
     const auto price = HeroShop::OfferOf(hero);
     ScreenStack::Instance().PopUp(HeroPrice{price, Phrases::GetText("popup/require_unlock_hero"), [this] {
                                                 HeroItem* item = Profile<Progress>().GetHeroItem(hero);
-                                                if (item && HeroShop::UnlockHero(*item))
-                                                    SoundManager::PlayUISound(UiSound::PURCHASE);
+                                                if (item) HeroShop::UnlockHero(*item);
                                             }});
 }

@@ -1,6 +1,5 @@
 #include "upgrade_scene.h"
 
-#include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/defeat_advice.h"
@@ -104,7 +103,6 @@ void UpgradeScene::OnClickBtnReset() { m_tree->OnClickReset(); }
 
 void UpgradeScene::OnClickBtnUnlock() {
     if (!m_tree->OnClickUnlock(m_line)) return;
-    SoundManager::PlayUISound(UiSound::PURCHASE);
     Popups::Tell(Phrases::GetText("worldmap/unlock") + " " + Phrases::GetText("default/success"));
 }
 
