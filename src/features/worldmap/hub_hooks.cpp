@@ -3,6 +3,7 @@
 #include "base/badges.h"
 #include "base/game_clock.h"
 #include "base/settings.h"
+#include "base/sound/sound_manager.h"
 #include "screens/screen_refresh.h"
 #include "screens/screen_stack.h"
 
@@ -115,7 +116,7 @@ bool HubHooks::OpenPopup() {
         bool isOpen = false;
         Guard("automatic popup", [&] { isOpen = popup.open(); });
         if (!isOpen) continue;
-        if (isInvitation) Settings::Get().SetInt(lastDay, today);
+        if (isInvitation) Settings::Get().SetInt(lastDay, today), SoundManager::PlayUISound(UiSound::POPUP_OPEN);
         return true;
     }
     return false;
