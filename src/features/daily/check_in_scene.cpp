@@ -62,16 +62,17 @@ static BaseItem GiftOf(const DailyGiftLocalData& row) {
 static const DesignTable checkInGifts("DailyGiftDataLoader/dailyGift", Each<DailyGiftLocalData>(), 28);
 
 void CheckInScene::OnEnable() {
-    const int week = Profile<Daily>().checkIn.Next() / kWeek;
     for (int i = 0; i < int(weekNames.size()); ++i)
         weekNames[size_t(i)]->Write(
             Phrases::GetText("gameplay/format_week", {Phrases::GetText("default/week_name"), i + 1}));
-    if (weeks) weeks->Choose(std::min(week, checkInGifts.Size() / kWeek - 1));
 }
 
 void CheckInScene::Refresh() {
     const CheckIn& today = Profile<Daily>().checkIn;
     const auto& rows = checkInGifts.All();
+    // That of the next gift, until he chooses another one.
+    if (weeks && std::exchange(m_next, today.Next()) != today.Next())
+        weeks->Choose(std::min(today.Next(), int(rows.size()) - 1) / kWeek);
     const int first = weeks ? weeks->Chosen() * kWeek : 0;
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, weeks ? kWeek : rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
