@@ -77,6 +77,7 @@ void ClubUI::Refresh() {
     join->interactable = !club.IsMember() || club.CountWaiting() > club.CanTakeFree();
     if (club.IsMember()) label->Show("reward/greatwar_battle_pass_claim_all");
     else if (membership) label->WritePlain(membership->GetLocalPrice());
+    if (membership) favour->WritePlain(std::to_string(int(membership->vipPoint)));
 }
 
 void ClubUI::Explain() {

@@ -12,9 +12,9 @@ public:
     Ref<Node> days, dayCell;  // dayCell: a template
     Ref<Node> free, locked;   // free: a gift for everybody waits; locked: the days are for members
     Ref<Button> join;
-    Ref<Text> label;
+    Ref<Text> label, favour;  // favour: comes with the membership
     Ref<TimeRemainUI> untilNext;
-    FIELDS(Component, tab, days, dayCell, free, locked, join, label, untilNext)
+    FIELDS(Component, tab, days, dayCell, free, locked, join, label, favour, untilNext)
     OPERATIONS(Component, TakeFree, Join, Explain)
 
     void TakeFree();

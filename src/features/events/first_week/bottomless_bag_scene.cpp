@@ -12,9 +12,11 @@ static BottomlessBag& Bag() { return Profile<FirstWeekData>().Bag(); }
 
 void BottomlessBagScene::Refresh() {
     const bool isEmpty = Bag().IsEmpty();
-    gifts->SetData(Rewards::CompactGift(Bag().All()));
     words->Show(isEmpty ? "event/carnival_mystic_bag_empty" : "event/carnival_mystic_bag_info");
     const auto offer = FirstWeekPacks::Bag();
+    Gifts all = Bag().All();
+    if (offer && !isEmpty && !Bag().isBought) std::ranges::copy(Purchases::GiftsOf(*offer), std::back_inserter(all));
+    gifts->SetData(Rewards::CompactGift(all));
     take->GetNode().SetActive(!isEmpty && offer);
     if (Bag().isBought) label->Show("button/btnclaim");
     else if (offer) label->WritePlain(offer->GetLocalPrice());
