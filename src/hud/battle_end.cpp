@@ -30,7 +30,6 @@ Routine BattleEnd::Fanfare(Component&, bool isVictory) {
 }
 
 void BattleEnd::HandleFinishGame(bool) {
-    SoundManager::StopBGMMusic();
     ScreenStack::Instance().BackToScreen();  // the pause popup or a question may still be open
 }
 
@@ -60,6 +59,7 @@ static std::vector<HeroItem> Masters(const BattleResult& result) {
 }
 
 void BattleEnd::Show(const BattleResult& result) {
+    SoundManager::StopBGMMusic();  // not before: a beaten boss may have much to say
     const GameMode mode = Battle::Now().setup.mode;
     if (const auto other = otherResults.find(mode); other != otherResults.end()) return other->second();
     const auto show = [result] { ScreenStack::Instance().PopUp(result); };

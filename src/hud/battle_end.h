@@ -3,7 +3,7 @@
 #include "battle/battle_result.h"
 #include "engine/engine.h"
 
-// Shows how the battle has ended: a quiet moment to see it, then the popup with all that it has brought.
+// Shows how the battle has ended: a moment to see it, then the popup with all that it has brought.
 class BattleEnd : public Component {
 public:
     // Modes that end in another way than with the usual sheet.

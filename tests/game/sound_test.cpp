@@ -6,6 +6,7 @@
 #include "battle/conduct/battle_rules.h"
 #include "battle/towers/archer.h"
 #include "battle/units/base_skill.h"
+#include "hud/battle_end.h"
 #include "picture/headless.h"
 #include "profile/profile_fixture.h"
 #include "screens/screen_stack.h"
@@ -131,6 +132,16 @@ TEST_F(Sounds, MusicThatIsOffIsNotHeardWhileTheGameStarts) {
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
     EXPECT_EQ(Mix_VolumeMusic(-1), 0);
     SoundManager::SetCanPlayMusic(true);
+}
+
+// A boss may say his last words then.
+TEST_F(Sounds, TheMusicOfABattleGoesOnUntilItsResultComes) {
+    SoundManager::PlayMusicMap("battle_calm");
+    ASSERT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
+    Node::Make("end").Add<BattleEnd>();
+    BattleNews::FinishGame.Raise(true);
+    program.Frame(0.01f);
+    EXPECT_EQ(Mix_FadingMusic(), MIX_NO_FADING);
 }
 
 TEST_F(Sounds, TheMusicOfAResultFollowsItsFanfare) {

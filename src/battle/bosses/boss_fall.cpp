@@ -25,7 +25,7 @@ private:
     void HandleNewEnemySpawned(BaseEnemy* enemy) {
         std::erase_if(m_troops, [](const auto& one) { return !one || one->isDead; });
         m_troops.emplace_back(enemy);
-        if (enemy->IsType(UnitType::BOSS) && !Battle::Now().IsDecided()) SoundManager::PlayMusicMap(music);
+        if (enemy->IsType(UnitType::BOSS)) SoundManager::PlayMusicMap(music);
     }
 
     bool HasBoss() const {
@@ -41,8 +41,7 @@ private:
     // Was he the last boss?
     bool Leave(const BaseEnemy& enemy) {
         if (!enemy.IsType(UnitType::BOSS) || HasBoss()) return false;
-        MapController* map = Battle::Now().map;
-        if (map && !Battle::Now().IsDecided()) SoundManager::PlayMusicMap(map->musicSound);  // else the result's plays
+        if (MapController* map = Battle::Now().map) SoundManager::PlayMusicMap(map->musicSound);
         return true;
     }
 
