@@ -6,7 +6,6 @@
 #include "design/texts/phrases.h"
 #include "design/units/base_hero_data.h"
 #include "design/units/hero_tables.h"
-#include "hero_scene.h"
 #include "hero_shop.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -18,7 +17,6 @@
 REGISTER_COMPONENT(ContentSkillHero)
 
 HeroItem* ContentSkillHero::Hero() const { return Profile<Progress>().GetHeroItem(m_hero); }
-void ContentSkillHero::ShowAll() { GetNode().GetInParents<HeroScene>()->Refresh(); }
 
 void ContentSkillHero::SetData(int heroId) {
     if (std::exchange(m_hero, heroId) != heroId) m_skill = 0;
@@ -76,7 +74,6 @@ void ContentSkillHero::TrainSkill() {
     ++skill->level;
     hero->UpdatePointSkill();
     Profile<Progress>().SaveSoon();
-    ShowAll();
 }
 
 void ContentSkillHero::OnClickBtnResetSkill() {
@@ -85,6 +82,6 @@ void ContentSkillHero::OnClickBtnResetSkill() {
     ScreenStack::Instance().PopUp(DealQuestion{
         Phrases::GetText("popup/require_reset_skills"), {price.Clone()}, WhileAlive(this, [this](bool isYes) {
             HeroItem* hero = Hero();
-            if (isYes && hero && HeroShop::ResetSkill(*hero, gemResetSkill)) ShowAll();
+            if (isYes && hero && HeroShop::ResetSkill(*hero, gemResetSkill)) SetData(m_hero);
         })});
 }

@@ -27,6 +27,5 @@ public:
 private:
     HeroItem* Hero() const;
     std::string WhyNotNow(HeroItem& hero) const;
-    void ShowAll();  // here, and what the room shows of him
     int m_hero = 0, m_skill = 0;
 };

@@ -129,8 +129,8 @@ void HeroScene::OnBtnUnlockHero() {
 
 void HeroScene::OnClickPurchaseUnlockHero() {
     Purchases::Buy(HeroShop::OfferOf(s_hero), Purchases::IfBought(this, [this, id = int(s_hero)](const Gifts& got) {
-                       if (IsActive()) ShowJoined(id);
-                       else Popups::ShowGifts(got);  // another screen lies above this one by now
+                       if (IsActive() && s_hero == id) ShowJoined(id);
+                       else Popups::ShowGifts(got);  // he looks at another hero or screen by now
                    }));
 }
 

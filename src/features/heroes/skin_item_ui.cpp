@@ -3,7 +3,6 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/events/live_event.h"
-#include "hero_scene.h"
 #include "hero_shop.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -82,13 +81,12 @@ void SkinItemUI::ShowBonusStats() {
 
 void SkinItemUI::OnEquipButtonClick() {
     HeroItem* hero = Profile<Progress>().GetHeroItem(m_heroSkin->heroId);
-    if (hero && HeroShop::WearSkin(*hero, m_heroSkin->skinId)) GetNode().GetInParents<HeroScene>()->Refresh();
+    if (hero) HeroShop::WearSkin(*hero, m_heroSkin->skinId);
 }
 
 void SkinItemUI::OnBuyButtonClick() {
     Purchases::Buy(SkinOffers::Find(*m_heroSkin), Purchases::IfBought(this, [this](const Gifts& got) {
-                       if (!IsActive()) return Popups::ShowGifts(got);
-                       GetNode().GetInParents<HeroScene>()->Refresh();
+                       if (!IsActive()) Popups::ShowGifts(got);
                    }));
 }
 
