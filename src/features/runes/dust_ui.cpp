@@ -12,7 +12,12 @@ int DustUI::Owned() const {
 
 void DustUI::Begin() {
     m_used = 0;
+    Refresh();
+}
+
+void DustUI::Refresh() {
     GetNode().SetActive(Owned() > 0);
+    changed.Raise();
 }
 
 void DustUI::Strew(int count) {

@@ -45,7 +45,6 @@ void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
         dust->changed.Set<&RuneEnhance::ShowChance>(this);
         dust->Begin();
     }
-    ShowChance();
     RuneCellUI::Draw(*stone, rune.get());
     details->Write(RuneWords::Name(*rune));
     before->Write(RuneWords::Stats(*rune));

@@ -65,4 +65,6 @@ void RuneMerge::Merge() {
     circle->Play("merge", Bind<&RuneMerge::ShowNext>(this));
 }
 
-void RuneMerge::ShowNext() { Open(m_rune); }
+void RuneMerge::ShowNext() {
+    if (m_rune) Open(m_rune);
+}

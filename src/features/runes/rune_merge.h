@@ -13,6 +13,9 @@ public:
     void Open(const std::shared_ptr<RuneItem>& rune) override;
     void Act() override;
 
+protected:
+    void OnEnable() override { ShowNext(); }  // he may have bought the one that he lacked
+
 private:
     void Merge();
     void ShowNext();

@@ -187,11 +187,9 @@ void RuneScene::BuySet(int index) {
     const BaseItem price(index == 2 ? row->itemUnlockSet3 : index == 3 ? row->itemUnlockSet4 : row->itemUnlockSet5);
     if (!Profile<Money>().CheckCanBuyItem(price)) return;
     Popups::Ask(Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
-                WhileAlive(this, [this, index, price](bool isYes) {
-                    if (!isYes || !Profile<Money>().Pay(price, "rune_unlock_set")) return;
-                    Bag().UnlockSet(index);
-                    ShowLocks();
-                }));
+                [index, price](bool isYes) {
+                    if (isYes && Profile<Money>().Pay(price, "rune_unlock_set")) Bag().UnlockSet(index);
+                });
 }
 
 void RuneScene::ChooseSet(int index) {

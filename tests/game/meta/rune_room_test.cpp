@@ -6,6 +6,7 @@
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/progress.h"
+#include "player/rewards.h"
 #include "screens/screen_stack.h"
 #include "ui/text.h"
 
@@ -114,6 +115,19 @@ TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
     EXPECT_EQ(money.Crystal(), after);
 }
 
+TEST_F(RuneRoom, MergesAtOnceWhenTheThirdRuneHasBeenFetched) {
+    Add(RuneType(3), 0, 2);
+    money.SetCrystal(1000);
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Compose\nrun 0.2\n"
+                   "tap RuneScene/More\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n"
+                   "wait ShopScene/OpenOne 5\n"),
+              "");
+    Add(RuneType(3), 0);
+    EXPECT_EQ(Play("back\ngone ShopScene 5\nrun 0.5\ntap MergeBench/Do\nrun 0.5\n"), "");
+    EXPECT_EQ(runes.NumberBagCurrent(), 1);
+}
+
 TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
     Add(RuneType(3), 0, 6);
     runes.GetRunes()[1]->level = 4;
@@ -126,6 +140,16 @@ TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
     EXPECT_EQ(runes.NumberBagCurrent(), 4);
     ASSERT_EQ(Play(ask + "tap RequirePopupScene/Ok\ngone RequirePopupScene\n"), "");
     EXPECT_EQ(runes.NumberBagCurrent(), 2);
+}
+
+TEST_F(RuneRoom, DustThatHeHasJustBoughtCanBeStrewn) {
+    Add(RuneType(1), 2);
+    runes.GetRunes()[0]->level = 9;  // the next is not certain without
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.3\n"), "");
+    EXPECT_NE(Play("tap SilverDust/More\n"), "");
+    Rewards::AddData(BaseItem(0, 5, int(ItemType::SILVER_DUST)), true, "test");
+    EXPECT_EQ(Play("run 0.2\ntap SilverDust/More\nrun 0.1\nexpect SilverDust/Used 1/5\n"), "");
 }
 
 TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
