@@ -30,13 +30,11 @@ void RewardGiftPopupScene::LoadUI() {
     track->SetActive(rows > 2);
     listItemViewUI->SetData(gifts);
     // they land one by one
-    for (int i = 0; i < count; ++i)
-        Ui::Get()
-            .tweens.Scale(*listItemViewUI->GetNode().Children()[size_t(i)], 1, 0.25f)
-            .From(0)
-            .After(0.2f + 0.05f * float(i))
-            .With(Easing::OUT_BACK)
-            .InRealTime();
+    for (int i = 0; i < count; ++i) {
+        Node& gift = *listItemViewUI->GetNode().Children()[size_t(i)];
+        gift.SetLocalScale({0, 0, 1});
+        Ui::Get().tweens.Scale(gift, 1, 0.25f).After(0.2f + 0.05f * float(i)).With(Easing::OUT_BACK).InRealTime();
+    }
 }
 
 void RewardGiftPopupScene::WatchAdsClick() {

@@ -349,6 +349,20 @@ TEST_F(RewardPopups, GiftsAreShownTogether) {
     AdService::current.reset();
 }
 
+TEST_F(RewardPopups, EachGiftAppearsOnce) {
+    Popups::ShowGifts({Item(ItemType::Gem, 0, 50), Item(ItemType::Crystal, 0, 10)});
+    ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");
+    const auto gifts = program.world.Root().Find("RewardGiftPopupScene")->Find("Content")->Children();
+    ASSERT_EQ(gifts.size(), 2u);
+    for (float before = 0, time = 0; time < 0.36f; time += 0.02f) {  // then it swings a little
+        const float size = gifts[1]->LocalScale().x;
+        EXPECT_GE(size, before) << "it was there already, after " << time;
+        before = size;
+        program.Frame(0.02f);
+    }
+    EXPECT_GT(gifts[1]->LocalScale().x, 0.5f);
+}
+
 TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
     std::string answers;
     const auto hear = [&](bool isYes) { answers += isYes ? "yes " : "no "; };
