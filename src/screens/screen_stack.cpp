@@ -285,9 +285,9 @@ void ScreenStack::OnBackKey() {
     if (popup == m_popups.rend() && m_screens.empty()) return;
     Screen* front = popup != m_popups.rend() ? popup->controller : m_screens.back().controller;
     if (!front || IsBusy() || IsShowLoading() || front->disableBackKey) return;
+    Ui::Get().sound.RaiseGuarded(popup != m_popups.rend() ? "POPUP_CLOSE" : "BACK");  // as their buttons do
     if (front->canProcessBackKey) front->OnBackKeyPressed();
     else Close();
-    Ui::Get().sound.RaiseGuarded("POPUP_CLOSE");
 }
 
 void ScreenStack::ShowLoading(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut) {
