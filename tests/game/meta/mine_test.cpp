@@ -31,6 +31,16 @@ TEST_F(MineScreen, GivesWhatWaitsOnce) {
     EXPECT_EQ(Profile<MineData>().GetCrystalToCollect(), 0);
 }
 
+TEST_F(MineScreen, AnEmptyStoreNeverLooksFull) {
+    mine.CollectCrystal();
+    ASSERT_EQ(Play("wait CrystalMinePopUp\n"), "");
+    const Rect* fill = program.world.Root().Find("CrystalMinePopUp")->Find("Stock")->Find("Fill")->Get<Rect>();
+    for (int i = 0; i < 30; ++i) {
+        program.Frame(0.02f);
+        ASSERT_EQ(fill->alpha, 0) << "after frame " << i;
+    }
+}
+
 TEST_F(MineScreen, DigsDeeperForGems) {
     for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->star = 3;  // they open the mine, and the shop
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\ntap Upgrade\nwait RequirePopupScene\nrun 0.5\n"
