@@ -210,7 +210,6 @@ TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
         BaseEnemy& troll = Put({});
         troll.FindPoint(troll.path->points[0]);
         troll.aiState = AI_STATE::MOVE;
-        troll.health = troll.maxHealth = 1e6f;
         ASSERT_GT(troll.Position().y, door + kHeight);
         for (int i = 0; i < 200 && troll.Position().y > door - 0.5f; ++i) {
             const bool isBehind = troll.Position().y > door + kHeight;
