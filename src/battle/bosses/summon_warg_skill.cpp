@@ -13,7 +13,7 @@ public:
 
     void PlaySkill() override { StartClip("skill0"); }
     void ReadySkill1() {
-        enemy->PlaySkillSound(1);
+        enemy->PlaySkillSound(0);
         m_minions.clear();
         EnemySpawner* spawner = EnemySpawner::Instance;
         for (int i = 0; spawner && i < data.value; ++i)
