@@ -16,9 +16,8 @@ public:
         return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
     }
     void PlaySkill() override {
-        StartCooldown();
         enemy->Immune();
-        enemy->myAnim->SetTrigger("skill0");
+        StartClip("skill0");
     }
     void Charge() {
         enemy->PlaySkillSound(0);

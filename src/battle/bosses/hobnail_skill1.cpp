@@ -11,10 +11,8 @@ public:
 
     bool CheckCondition() override { return isReady && enemy->target; }
     void PlaySkill() override {
-        StartCooldown();
         m_target = enemy->target;
-        enemy->myAnim->SetTrigger("skill1");
-        enemy->PlaySkillSound(Chance::Range(1, 3));
+        StartClip("skill1", Chance::Range(1, 3));
     }
     void ReadySkill1() {
         if (m_target) Effect::Show(effect, m_target->SeenPoint()).FaceRight(enemy->IsFacingRight());

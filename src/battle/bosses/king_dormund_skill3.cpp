@@ -20,9 +20,8 @@ public:
         return enemy->target && enemy->CheckCanSkill() && (isReady || isDesperate);
     }
     void PlaySkill() override {
-        StartCooldown();
         m_isPlayed = true;
-        enemy->myAnim->SetTrigger("skill3");
+        StartClip("skill3");
     }
     void ReadySkill3() {
         const Vec3 at = enemy->FromFeet(place);

@@ -15,10 +15,8 @@ public:
         return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
     }
     void PlaySkill() override {
-        StartCooldown();
         enemy->HideFor(data.time + 1);
-        enemy->myAnim->SetTrigger("skill1");
-        enemy->PlaySkillSound(1);
+        StartClip("skill1", 1);
     }
     void EventReadySkill1() {
         enemy->BeginChannel();

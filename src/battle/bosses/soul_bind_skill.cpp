@@ -17,9 +17,8 @@ public:
         return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
     }
     void PlaySkill() override {
-        StartCooldown();
         startSound.Play();
-        enemy->myAnim->SetTrigger("skill1");
+        StartClip("skill1");
     }
     void CastSkill() {
         constexpr float kSpare = 1.5f;  // she lets go herself: with the blow of her last clip, or when she falls

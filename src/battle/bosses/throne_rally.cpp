@@ -11,12 +11,10 @@ public:
     OPERATIONS(ThroneSkill, Rally)
     bool CheckCondition() override { return ThroneSkill::CheckCondition() && !enemy->FriendsWithin(kReach).empty(); }
     void PlaySkill() override {
-        StartCooldown();
         const std::vector<BaseUnit*> all = enemy->FriendsWithin(kReach);
         m_isRight = 2 * std::ranges::count_if(all, IsRight) > std::ssize(all);
         enemy->myAnim->FaceRight(m_isRight);
-        enemy->myAnim->SetTrigger("skill1");
-        enemy->PlaySkillSound(2);
+        StartClip("skill1", 2);
         Effect::Show(EffectId::DORMUND_DOWN_INIT_BUFF, enemy->EffectHeadPoint());
     }
     void Rally() {

@@ -16,9 +16,8 @@ public:
                float(enemy->FoesWithin(data.range).size()) >= data.stack;
     }
     void PlaySkill() override {
-        StartCooldown();
         if (immortalTime > 0) enemy->SetImmortalFor(immortalTime);
-        enemy->myAnim->SetTrigger(clip);
+        StartClip(clip);
     }
     void StrikeAll() {
         enemy->PlaySkillSound(0);

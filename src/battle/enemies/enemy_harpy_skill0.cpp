@@ -17,10 +17,8 @@ public:
     }
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(below).empty(); }
     void PlaySkill() override {
-        StartCooldown();
-        enemy->PlaySkillSound(0);
         enemy->myAnim->Show("rock");
-        enemy->myAnim->SetTrigger("skill0");
+        StartClip("skill0", 0);
     }
     void DropRock() {
         enemy->myAnim->Hide("rock");

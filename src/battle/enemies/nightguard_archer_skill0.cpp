@@ -13,10 +13,9 @@ public:
     OPERATIONS(BaseEnemySkill, ReadySkill0)
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && Opponent(); }
     void PlaySkill() override {
-        StartCooldown();
         m_target = Opponent();
         enemy->Face(m_target->Position());
-        enemy->myAnim->SetTrigger("skill0");
+        StartClip("skill0");
     }
     void ReadySkill0() {
         BaseUnit* unit = m_target;

@@ -7,9 +7,8 @@ public:
     OPERATIONS(BaseEnemySkill, Swing, ReadySkill0)
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
     void PlaySkill() override {
-        StartCooldown();
         m_target = enemy->target;
-        enemy->myAnim->SetTrigger("skill0");
+        StartClip("skill0");
     }
     void Swing() { enemy->PlaySkillSound(0); }  // its clang comes with the blow
     void ReadySkill0() {

@@ -14,11 +14,9 @@ public:
 
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && Opponent(); }
     void PlaySkill() override {
-        StartCooldown();
         enemy->Face(Opponent()->Position());
         AimAt(*Opponent());
-        enemy->myAnim->SetTrigger("skill0");
-        enemy->PlaySkillSound(1);
+        StartClip("skill0", 1);
     }
     void ReadySkill0() {
         if (const BaseUnit* unit = Opponent()) AimAt(*unit);
