@@ -9,6 +9,7 @@
 #include "player/money.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
+#include "ui/button.h"
 
 class DailyScreens : public PlayedScreens {
 protected:
@@ -58,6 +59,7 @@ TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
 TEST_F(DailyScreens, OfferTheNextTurnForAVideoWhenTheWheelStands) {
     AdService::current = std::make_unique<ShortVideos>();
     daily.fortune.isFreeSpinUsed = true;
+    daily.fortune.wonToday = {4};  // the ticket would lead to the large wheel
     ScreenStack::Instance().AddScreen("DailyFortune");
     EXPECT_EQ(Play("wait DailyFortune\nrun 0.5\ntap SpinForVideo\nrun 0.5\n"), "");
     EXPECT_FALSE(World::Get().Root().Find("SpinForVideo")->Get<Button>()->interactable);
