@@ -1,16 +1,16 @@
 #include "cup_energy.h"
 
+#include "cup_data.h"
 #include "cup_service.h"
 #include "design/texts/phrases.h"
 #include "hud/after_battle.h"
+#include "player/profile.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/server_veil.h"
 #include "screens/video_ads.h"
 
-static const bool isFare = [] {
-    AfterBattle::fares[GameMode::TOURNAMENT] = &CupEnergy::Need;
-    return true;
-}();
+[[maybe_unused]] static const auto& fare = AfterBattle::fares[GameMode::TOURNAMENT] = &CupEnergy::Need;
 
 static bool HasSome() { return CupService::Instance().Player().energy > 0; }
 
@@ -43,9 +43,10 @@ static void Offer(const std::function<void(bool)>& answer) {
 
 void CupEnergy::Need(std::function<void(bool)> answer) {
     if (HasSome()) return answer(true);
-    // What he has got already comes before anything new.
-    CupService::Instance().BringEnergy([answer](bool isThere) {
+    // What he has got already, or a new day has brought, comes before anything that he pays for.
+    CupService::Instance().FetchPlayer(ServerVeil::Until([answer](int) {
+        const bool isThere = !Profile<CupData>().IsAwaitingEnergy();
         if (isThere && !HasSome()) Offer(answer);
         else Explained("social/energy_waits", answer)(isThere);
-    });
+    }));
 }

@@ -4,6 +4,7 @@
 #include "battle/battle_setup.h"
 #include "features/cup/cup_battle.h"
 #include "features/cup/cup_data.h"
+#include "features/cup/cup_energy.h"
 #include "features/cup/cup_gate.h"
 #include "features/cup/cup_service.h"
 #include "player/user_info.h"
@@ -45,6 +46,16 @@ TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {
     Fetch();
     EXPECT_EQ(money.VipCurrent(), 2);
     EXPECT_EQ(CupService::Instance().Player().vip, 2);
+}
+
+TEST_F(CupOnline, SellsNoEnergyWhenANewDayHasBroughtSome) {
+    (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":0})"};
+    EXPECT_EQ(Fetch(), 0);
+    (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":5})"};  // midnight, and he is still there
+    bool hasSome = false;
+    CupEnergy::Need([&](bool some) { hasSome = some; });
+    for (int i = 0; i < 3; ++i) GameClient::DeliverAll(std::chrono::seconds(5));
+    EXPECT_TRUE(hasSome);
 }
 
 TEST_F(CupOnline, AResultWaitsUntilItIsTakenAndARefusalIsTold) {

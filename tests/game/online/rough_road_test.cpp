@@ -92,8 +92,8 @@ TEST_F(RoughRoad, EnergyForTheCupComesOnceAndIsPaidOnce) {
             ScreenStack::Instance().OpenMain("MainMenu");
             EXPECT_EQ(Walk("wait MainMenu 5\nrun 1\n"), "");
             CupEnergy::Need([](bool) {});
-            Suffer(road, "wait RequireChoicePopupScene 5\nrun 0.5\ntap RequireChoicePopupScene/" +
-                             std::string(way.button) + "\nrun 0.5\n");
+            EXPECT_EQ(Walk("wait RequireChoicePopupScene 5\nrun 0.5\n"), "");
+            Suffer(road, "tap RequireChoicePopupScene/" + std::string(way.button) + "\nrun 0.5\n");
             EnterCup();
             EXPECT_EQ(CupService::Instance().Player().energy, way.energy);
             EXPECT_EQ(Profile<Money>().Gem(), before - float(way.gems));
