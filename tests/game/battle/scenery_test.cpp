@@ -122,14 +122,17 @@ TEST_F(Scenery, NobodyIsFoundInATunnel) {
     EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::ENEMY);
 }
 
-TEST_F(Scenery, AHeroWaitsInFrontOfAGateForWhoeverComesOut) {
-    BattleRun run(19);
+struct EachGate : Scenery, testing::WithParamInterface<std::pair<int, std::string>> {};
+TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
+    const auto [number, art] = GetParam();
+    BattleRun run(number);
     const MapLayout& map = Battle::Now().map->Layout();
-    const float gate = std::ranges::find(map.standing, "ashgrins-gate", &MapLayout::Stamp::art)->at.y;
+    const float gate = std::ranges::find(map.standing, art, &MapLayout::Stamp::art)->at.y;
     BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
     for (const Path& path : Battle::Now().map->Paths())
         for (const auto& lane : path.wayPoint) {
             const std::vector<Vec3>& way = lane->points;
+            if (way[0].y < gate) continue;  // a side road
             SCOPED_TRACE(WriteText(way[0]));
             EXPECT_EQ(Orders::Send(hero, way[0]), Orders::Answer::NOT_HERE);
             const auto isFree = [](Vec2 place) { return Battle::Now().map->IsWalkable(place); };
@@ -146,6 +149,9 @@ TEST_F(Scenery, AHeroWaitsInFrontOfAGateForWhoeverComesOut) {
             troll.EventGetAttacked({1e9f, DamageType::DIRECT});
         }
 }
+INSTANTIATE_TEST_SUITE_P(Scenery, EachGate,
+                         testing::Values(std::pair{14, "avalanche-door"}, std::pair{19, "ashgrins-gate"},
+                                         std::pair{38, "hall-of-nightcaps-wall"}));
 
 TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
     for (int map : {15, 17, 24}) {
