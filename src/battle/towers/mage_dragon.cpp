@@ -26,7 +26,7 @@ std::string MageDragon::MyName() const { return Ui::Get().texts.Get("tower/drago
 
 // ---- Its life
 
-void MageDragon::SetNumbers(const SummonDragonSkill& skill, int level) {
+void MageDragon::Grow(const SummonDragonSkill& skill, int level) {
     const size_t i = size_t(level);
     maxHealth = skill.hp[i];
     minRangedDamage = maxRangedDamage = skill.damage[i];
@@ -37,25 +37,23 @@ void MageDragon::SetNumbers(const SummonDragonSkill& skill, int level) {
     m_skillDPS = skill.burnDamage[i];
     m_skillTime = skill.skillDuration[i];
     m_skillCooldown = skill.skillCooldown[i];
+    Init();
+    if (m_healthBar) m_healthBar->Hide();
 }
 
 void MageDragon::Hatch(const SummonDragonSkill& skill, int level, const Vec3& post) {
     CancelInvoke();
-    SetNumbers(skill, level);
-    Init();
+    Grow(skill, level);
     m_post = post;
     m_isHatching = false;
     m_isSkillReady = readyToAttack = m_canRegen = true;
-    if (m_healthBar) m_healthBar->Hide();
     SetMyAIState(AI_STATE::EGG);
 }
 
 void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
     constexpr float kUnseen = 0.1f;  // whoever fights it looks for a target anew
     RemoveAllEffect();
-    SetNumbers(skill, level);
-    Init();
-    if (m_healthBar) m_healthBar->Hide();
+    Grow(skill, level);
     if (GetNode().Layer() == LayerConstants::ALLY) HideFor(kUnseen);
 }
 
@@ -87,6 +85,7 @@ void MageDragon::Regenerate() {
 void MageDragon::HandleOnGetKilled(const Hit& hit) {
     constexpr float kFalls = 0.6f;
     BaseUnit::HandleOnGetKilled(hit);
+    SoundManager::PlaySound(dieSound);
     SetMyAIState(AI_STATE::DIE);
     Invoke<&MageDragon::PushDragon>(kFalls);
 }

@@ -13,8 +13,8 @@ public:
     enum class AI_STATE { EGG, IDLE, MOVE, ATTACK, SKILL, DIE };
     BulletId::Value fireBall = BulletId::MAGE_BALL, fire = BulletId::HATCHLING_BREATH;
     Vec2 firePoint{-0.2f, 0.35f};  // from its feet, as it faces left
-    std::string hatchSound, attackSound, breathSound;
-    FIELDS(BaseUnit, fireBall, fire, firePoint, hatchSound, attackSound, breathSound, maxRegenRate)
+    std::string hatchSound, attackSound, breathSound, dieSound;
+    FIELDS(BaseUnit, fireBall, fire, firePoint, hatchSound, attackSound, breathSound, dieSound, maxRegenRate)
     OPERATIONS(BaseUnit, LiftLid, BreakShell, CastSkill)
 
     void Hatch(const SummonDragonSkill& skill, int level, const Vec3& post);  // a new life, as an egg
@@ -44,7 +44,7 @@ protected:
 
 private:
     void SetMyAIState(AI_STATE state);
-    void SetNumbers(const SummonDragonSkill& skill, int level);
+    void Grow(const SummonDragonSkill& skill, int level);  // whole, with the numbers of this level
     void SetAnimation(const std::string& trigger);
     bool FlyToPost();  // true once it is there
     void Fight();
