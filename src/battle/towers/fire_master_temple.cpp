@@ -1,5 +1,6 @@
 #include "fire_master_temple.h"
 
+#include "battle/statuses/refuses_debuffs.h"
 #include "fire_master_mage.h"
 
 REGISTER_COMPONENT(FireMasterTemple)
@@ -9,7 +10,8 @@ void FireMasterTemple::UpdateManually() {
 }
 
 static bool IsWorthSilence(const BaseUnit* unit) {
-    return unit && !unit->isDead && !unit->isSilent && (unit->IsType(UnitType::BOSS) || unit->IsType(UnitType::CASTER));
+    return unit && !unit->isDead && !unit->isSilent && !unit->Get<RefusesDebuffs>() &&
+           (unit->IsType(UnitType::BOSS) || unit->IsType(UnitType::CASTER));
 }
 
 BaseUnit* FireMasterTemple::VictimOf(size_t slot) const {

@@ -1,3 +1,4 @@
+#include "battle/statuses/refuses_debuffs.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/fire_master_temple.h"
 #include "battle/towers/ice_priestess_mage_tower.h"
@@ -60,6 +61,14 @@ TEST_F(MageBranches, ACasterIsHushedBetweenTwoShotsAtSomebodyElse) {
     EXPECT_FALSE(caster.isSilent);
     EXPECT_GT(shoot(), unlearnt * 0.93f) << "it costs him no shots";
     EXPECT_EQ(caster.health, 1e6f);
+}
+
+TEST_F(MageBranches, NobodyIsHushedWhoWouldNotMind) {
+    auto& kiln = Build<FireMasterTemple>(1);
+    kiln.OnUpgradeSkill(FireMasterTemple::kSilent);
+    Make({1, 1}, 1e6f, 0, {UnitType::GROUND, UnitType::BOSS}).GetNode().Add<RefusesDebuffs>();
+    Pass(2);
+    EXPECT_TRUE(kiln.mySkills[FireMasterTemple::kSilent].isReady);
 }
 
 TEST_F(MageBranches, TheHymnWeakensEnemiesAndHelpsFriendsUntilTheChapelIsGone) {
