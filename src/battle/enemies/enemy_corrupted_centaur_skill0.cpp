@@ -3,9 +3,10 @@
 // A stab of his lance, and a poison that takes a share of the victim's full health each second.
 class EnemyCorruptedCentaurSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, ReadySkill0)
+    OPERATIONS(BaseEnemySkill, Swing, ReadySkill0)
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
-    void PlaySkill() override { StartClip("skill0", 0); }
+    void PlaySkill() override { StartClip("skill0"); }
+    void Swing() { enemy->PlaySkillSound(0); }  // its clang comes with the stab
     void ReadySkill0() {
         BaseUnit* unit = enemy->target;
         if (enemy->isDead || !unit) return;
