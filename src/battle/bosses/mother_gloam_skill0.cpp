@@ -35,7 +35,9 @@ private:
     Routine StarFalling(float delay, Vec3 place) {
         co_await Seconds(delay);
         const HeldEffect mark(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place).Fill(data.region));
-        co_await Seconds(2.4f);
+        co_await Seconds(1.9f);
+        SoundManager::PlayMeteorFall();
+        co_await Seconds(0.5f);
         const Vec3 from = place + Vec3(-5, 10);
         if (auto* star = BulletSpawner::GetBullet<StraightBullet>(BulletId::FALL_FREE_BULLET, from))
             star->Init(place, 25, Bind<&MotherGloamSkill0::Explode>(this));
