@@ -21,6 +21,10 @@ private:
     void HandleOnRallyDone(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? flagID : invalidID); }
     void HandleOnRally2Done(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? flagID2 : invalidID); }
     void HandleOnTargetDone(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? validID : invalidID); }
-    static void Mark(const Vec3& place, EffectId::Value effect) { Effect::Show(effect, place); }
+    // Where nobody may go, whoever has been sent may know a place near by: that one alone is marked.
+    void Mark(const Vec3& place, EffectId::Value effect) {
+        if (Effect* old = std::exchange(m_mark, &Effect::Show(effect, place))) old->Vanish();
+    }
+    LifeRef<Effect> m_mark;
 };
 REGISTER_COMPONENT(TapMarks)
