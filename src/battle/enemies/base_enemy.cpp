@@ -107,7 +107,9 @@ void BaseEnemy::UpdateManually() {
     if (aiState == AI_STATE::MOVE) {
         if (!path || !CanWalk()) return;
         Walk();
-        if (!stopsToCast || !IsMove() || !readyToAttack || !LooksAround() || !GetSkillActiveReady()) return;
+        if (!stopsToCast || !IsMove() || !readyToAttack || !LooksAround()) return;
+        constexpr float kEdge = 0.07f;  // of its lane: before that, or behind a gate, nobody sees what it casts
+        if (myAnim->opacity < 1 || GetProgress() < kEdge || !GetSkillActiveReady()) return;
         aiState = AI_STATE::ATTACK;
         canAttack = true;
     } else if (aiState == AI_STATE::ATTACK && canAttack && readyToAttack && !IsCasting()) {

@@ -97,6 +97,17 @@ TEST_F(Bosses, HoldTheBattleUntilTheirNameIsReadAndAreNamedWhenTheyGetAway) {
     EXPECT_EQ(hear.escaped, EnemyId::MARSHAL_GRUMBLEGUT);
 }
 
+TEST_F(Bosses, CastNothingBeforeTheyAreSeen) {
+    for (auto [map, id] : {std::pair{14, EnemyId::OLD_AVALANCHE}, {28, EnemyId::QUEEN_WILLOWMERE}}) {
+        BattleRun run(map);
+        const BaseEnemy& boss = Call(id);
+        for (int i = 0; i < 200 && !boss.IsCasting(); ++i) run.Run(0.1f);
+        EXPECT_TRUE(boss.IsCasting());
+        EXPECT_EQ(boss.myAnim->opacity, 1);
+        EXPECT_LT(std::abs(boss.Position().x), Battle::Now().limitWidth);
+    }
+}
+
 // Neither his name nor what he says runs on behind the sheet of a player who has paused.
 TEST_F(Bosses, GoOnWithTheirStoryWhereThePlayerHasPaused) {
     BattleRun run(36);
@@ -136,7 +147,7 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
     for (bool isFelled : {false, true}) {
         BaseEnemy& queen = Call(25);
         queen.SetImmortal(true);
-        run.Run(4);
+        run.Run(14);  // she is seen
         hero.GetNode().SetPosition(queen.Position() + Vec3(1, 0));
         for (int i = 0; i < 400 && !skeleton(); ++i) run.Run(0.1f);
         ASSERT_TRUE(skeleton());
@@ -164,7 +175,7 @@ TEST_F(Bosses, TheQueensRootsFellASkeleton) {
     BaseEnemy& queen = Call(25);
     queen.SetImmortal(true);
     queen.GetSkill(0)->data.time = 20;
-    run.Run(4);
+    run.Run(14);  // she is seen
     hero.GetNode().SetPosition(queen.Position() + Vec3(1, 0));
     for (int i = 0; i < 400 && !skeleton(); ++i) run.Run(0.1f);
     queen.SetImmortal(false);
