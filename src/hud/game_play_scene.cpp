@@ -24,7 +24,11 @@ void GamePlayScene::OnCreate() {
 }
 
 void GamePlayScene::OnUpdate() {
-    if (!BuildSettings::Instance().isTest || !Battle::Now().isLoaded) return;
+    if (!Battle::Now().isLoaded) return;
+    const ScreenStack& screens = ScreenStack::Instance();
+    const bool isGift = screens.HasPopup() && screens.IsSceneActive(GiftNews::scene);  // of a video that came late
+    Get<GameController>()->HoldClock(isGift || m_isOpenPopupQuit);
+    if (!BuildSettings::Instance().isTest) return;
     const uint8_t* keys = SDL_GetKeyboardState(nullptr);
     int pressed = 0;
     for (int key : {SDL_SCANCODE_V, SDL_SCANCODE_L, SDL_SCANCODE_C})
@@ -56,10 +60,8 @@ void GamePlayScene::OnBackKeyPressed() {
 // Whoever knows the game already may leave its first battle as if he had won it.
 void GamePlayScene::AskToQuit() {
     if (std::exchange(m_isOpenPopupQuit, true)) return;
-    Get<GameController>()->HoldClock(true);
     Popups::Ask(Phrases::GetText("tutorial/tutorial_skip_notify"), WhileAlive(this, [this](bool isSure) {
                     m_isOpenPopupQuit = false;
-                    Get<GameController>()->HoldClock(false);
                     if (isSure) Battle::Now().Decide(true);
                 }));
 }

@@ -19,6 +19,7 @@
 #include "picture/camera.h"
 #include "player/money.h"
 #include "player/progress.h"
+#include "screens/popups.h"
 #include "ui/button.h"
 
 #include <gtest/gtest.h>
@@ -132,6 +133,21 @@ TEST(BattleTaps, AWaveButtonMakesWayForABossesHealth) {
                                 bar.ToScreen({bar.high.x, bar.low.y})),
               48 * Ui::Get().Scale());
     PlayerProfile::Forget();
+}
+
+TEST(BattleTaps, TheBattleWaitsForWhoReadsWhatALateVideoHasBrought) {
+    BattleRun run(5);
+    const auto past = [&run, &now = World::Get().clock.now] {
+        const double before = now;
+        run.Show(1);
+        return now - before;
+    };
+    Popups::ShowGifts(Gifts());
+    run.Show(1);
+    EXPECT_EQ(past(), 0);
+    ScreenStack::Instance().Close();
+    run.Show(1);
+    EXPECT_GT(past(), 0.9);
 }
 
 TEST(BattleTaps, AWaveButtonMakesWayForANoticeThatStandsThere) {
