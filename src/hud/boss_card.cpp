@@ -1,5 +1,6 @@
 #include "boss_card.h"
 
+#include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "ui/clips.h"
@@ -25,7 +26,7 @@ Routine BossCard::Introducing() {
 void BossCards::OnCreate() { BattleNews::NewEnemySpawned.Add<&BossCards::HandleNewEnemySpawned>(this); }
 
 void BossCards::HandleNewEnemySpawned(BaseEnemy* enemy) {
-    if (!enemy->IsType(UnitType::BOSS) || std::ranges::count(m_shown, enemy->id)) return;
+    if (!enemy->IsType(UnitType::BOSS) || Battle::Now().IsDecided() || std::ranges::count(m_shown, enemy->id)) return;
     m_shown.push_back(enemy->id);
     if (auto* card = World::Get().templates.Get<BossCard>("BossCard")) Instantiate(*card, &GetNode()).Show(*enemy);
 }
