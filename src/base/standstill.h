@@ -14,6 +14,10 @@ public:
         return World::Get().clock.pauses > s_held ? 0 : World::Get().clock.realDelta;
     }
 
+    static auto Moment(float seconds) {  // co_await Standstill::Moment(2)
+        return Until([seconds]() mutable { return (seconds -= Delta()) <= 0; });
+    }
+
 private:
     bool m_isHeld = false;
     static inline int s_held = 0;

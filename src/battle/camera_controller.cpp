@@ -1,5 +1,6 @@
 #include "camera_controller.h"
 
+#include "base/standstill.h"
 #include "picture/animator.h"
 #include "picture/camera.h"
 #include "picture/map_layout.h"
@@ -261,7 +262,7 @@ void CameraController::RevertZoomCamera(float duration, const Delegate<>& moveCo
 }
 
 void CameraController::Fly() {
-    m_flight.time += World::Get().clock.realDelta;
+    m_flight.time += Standstill::Delta();
     const float part = Ease(Easing::IN_OUT_SINE, std::min(m_flight.time / m_flight.duration, 1.0f));
     SetSize(m_flight.fromSize + (m_flight.toSize - m_flight.fromSize) * part, myCamera->screen * 0.5f);
     myCamera->MoveTo(m_flight.from + (m_flight.to - m_flight.from) * part);

@@ -18,7 +18,7 @@ void BossCard::Show(const BaseEnemy& boss) {
 
 Routine BossCard::Introducing() {
     m_standstill.Hold(true);
-    co_await Until([this, left = 2.3f]() mutable { return (left -= m_standstill.Delta()) <= 0; });
+    co_await Standstill::Moment(2.3f);
     m_standstill.Hold(false);
     Get<Clips>()->Play("hide", Bind<&Node::Destroy>(&GetNode()));
 }

@@ -47,7 +47,7 @@ private:
 
     Routine FrighteningTroops() {
         m_standstill.Hold(true);
-        co_await RealSeconds(breath);
+        co_await Standstill::Moment(breath);
         m_standstill.Hold(false);
         Run(true);
         co_await Seconds(fright);

@@ -68,7 +68,7 @@ private:
         co_await scene.Begin();
         myAnim->opacity = 1;
         myAnim->Play("spawn");
-        co_await RealSeconds(2);
+        co_await Standstill::Moment(2);
         co_await scene.Say(arrivalLine);
         scene.End();
         Rest(false);
@@ -104,7 +104,7 @@ private:
         co_await scene.Begin();
         co_await scene.Say(standUpLine);
         scene.End();
-        co_await RealSeconds(CloseUp::kFlight);
+        co_await Standstill::Moment(CloseUp::kFlight);
         Effect::Show(EffectId::DORMUND_START_TELEPORT, Position());
         myAnim->Play("skill4");  // leaves it empty
         if (m_king) m_king->Teleport();
@@ -124,7 +124,7 @@ private:
         CameraController* camera = CameraController::Instance;
         if (!camera) co_return;
         camera->ZoomCamera(kSize, place + Vec3(0, 1), kThere);
-        co_await RealSeconds(kThere + kWatch);
+        co_await Standstill::Moment(kThere + kWatch);
         camera->RevertZoomCamera(1);
     }
     // Whoever is left decides the battle.

@@ -7,14 +7,13 @@
 
 REGISTER_COMPONENT(CloseUp)
 
-Wait CloseUp::Begin() {
+void CloseUp::FlyThere() {
     Hold(true);
     if (CameraController* camera = CameraController::Instance) {
         camera->onTouchWhileLocked.Remove<&CloseUp::Hurry>(this);
         camera->onTouchWhileLocked.Add<&CloseUp::Hurry>(this);
         camera->ZoomCamera(size, Vec2(GetNode().Position()) + middle, kFlight);
     }
-    return RealSeconds(kFlight);
 }
 
 void CloseUp::Speak(const std::string& key) {

@@ -12,7 +12,10 @@ public:
     FIELDS(Component, size, middle, mouth)
 
     static constexpr float kFlight = 1;  // real seconds that the camera needs, there and back
-    Wait Begin();                        // until the camera is there
+    auto Begin() {                       // until the camera is there
+        FlyThere();
+        return Standstill::Moment(kFlight);
+    }
     // co_await scene.Say(key): until the line has been read, or the player touches the screen.
     auto Say(const std::string& key) {
         constexpr float kLine = 2;
@@ -25,6 +28,7 @@ protected:
     void OnDisable() override;
 
 private:
+    void FlyThere();
     void Speak(const std::string& key);
     void Hush();
     void Hurry() { m_isHurried = true; }
