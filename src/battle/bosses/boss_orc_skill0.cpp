@@ -17,7 +17,7 @@ public:
     void PlaySkill() override { StartClip("skill0"); }
     void ReadySkill0() {
         constexpr size_t kMost = 4;
-        enemy->PlaySkillSound(0);
+        enemy->PlaySkillSound(1);
         Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).Fill(data.region);
         std::vector<BaseUnit*> wounded = enemy->FriendsWithin(data.region);
         std::erase_if(wounded, [](const BaseUnit* unit) { return unit->health >= unit->maxHealth; });
