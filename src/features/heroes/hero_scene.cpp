@@ -112,7 +112,6 @@ void HeroScene::OnClickBtnUpLevel() {
     HeroItem* hero = Profile<Progress>().GetHeroItem(s_hero);
     if (!hero || !HeroShop::UpLevelHero(*hero)) return;
     SoundManager::PlayVoiceSound("battle/hero_level_up");  // once, however fast the next levels follow
-    Refresh();
     ShowGiftText(Phrases::GetText("gameplay/level") + " +1");
     if (!HeroShop::CanLevelUp(*hero)) ScreenStack::Instance().PopUp(FullyGrown{.heroes = {*hero}});
 }
@@ -134,7 +133,4 @@ void HeroScene::OnClickPurchaseUnlockHero() {
                    }));
 }
 
-void HeroScene::ShowJoined(int hero) {
-    Refresh();
-    ShowGiftText(Phrases::GetText("hero/hero_name" + std::to_string(hero)));
-}
+void HeroScene::ShowJoined(int hero) { ShowGiftText(Phrases::GetText("hero/hero_name" + std::to_string(hero))); }

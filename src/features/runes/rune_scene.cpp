@@ -267,7 +267,6 @@ void RuneScene::Wear() {
     Profile<Accessory>().SaveSoon();
     RuneNews::Worn.RaiseGuarded(s_hero, slot, m_rune.get());
     m_slot = -1;
-    Refresh();
     ShowChange(before);
 }
 
@@ -282,7 +281,6 @@ void RuneScene::TakeOff() {
     Bag().UnEquipRune(*m_rune, s_hero);
     Profile<Accessory>().SaveSoon();
     m_slot = -1;
-    Refresh();
     ShowChange(before);
 }
 
@@ -291,7 +289,6 @@ void RuneScene::TakeOffElsewhere() {
     if (!m_rune) return;
     Bag().UnEquipRuneAllSet(*m_rune);
     Profile<Accessory>().SaveSoon();
-    Refresh();
 }
 
 void RuneScene::OpenBench(int bench) {
