@@ -5,6 +5,7 @@
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/straight_bullet.h"
+#include "battle/on_ground.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "picture/held_effect.h"
@@ -23,11 +24,9 @@ public:
         for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Chance::Range(0, int(i)))]);
         std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         for (int i = 0; i < data.stack && !units.empty(); ++i) {
-            Vec3 place = units[size_t(i) < units.size() ? size_t(i) : 0]->GetFuturePosition(1);
-            place.x += Chance::Range(-0.5f, 0.5f);
-            place.y += Chance::Range(-0.5f, 0.5f);
-            place.z = place.y / 10;
-            Start(StarFalling(0.3f * float(i), place));
+            const Vec2 place = units[size_t(i) < units.size() ? size_t(i) : 0]->GetFuturePosition(1);
+            const Vec2 aside{Chance::Range(-0.5f, 0.5f), Chance::Range(-0.5f, 0.5f)};
+            Start(StarFalling(0.3f * float(i), OnGround(place + aside)));
         }
     }
 

@@ -36,8 +36,7 @@ protected:
 
 private:
     void HandleOnGetKilled(const Hit&) {
-        const std::vector<LifeRef<BaseEnemy>> pack = std::exchange(m_pack, {});
-        for (BaseEnemy* warg : pack)
+        for (BaseEnemy* warg : std::exchange(m_pack, {}))
             if (warg && !warg->isDead)
                 warg->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
     }
