@@ -16,12 +16,12 @@ void CloseUp::FlyThere() {
     }
 }
 
-void CloseUp::Speak(const std::string& key) {
+void CloseUp::Speak(const std::string& key, float seconds) {
     Hush();
     m_isHurried = false;
     auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::LADY_ASHGRIN_DIALOG);
     const Vec3 place = GetNode().Position() + Vec3(mouth.x, mouth.y);
-    bubble->Init(Ui::Get().texts.Get(key), {}, {43, 26, 18, 255}, DIALOG_POSITION::UP_RIGHT, place, 0);
+    bubble->Init(Ui::Get().texts.Get(key), {}, {43, 26, 18, 255}, DIALOG_POSITION::UP_RIGHT, place, seconds);
     m_bubble = bubble;
 }
 

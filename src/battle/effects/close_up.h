@@ -23,13 +23,14 @@ public:
         return Until([this, left = kLine]() mutable { return (left -= m_standstill.Delta()) <= 0 || m_isHurried; });
     }
     void End();  // the battle goes on when the camera is back
+    // Also without a scene, for so long; 0: until the next line. What was said before is gone.
+    void Speak(const std::string& key, float seconds = 0);
 
 protected:
     void OnDisable() override;
 
 private:
     void FlyThere();
-    void Speak(const std::string& key);
     void Hush();
     void Hurry() { m_isHurried = true; }
     void Hold(bool isHeld);

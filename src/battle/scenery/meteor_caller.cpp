@@ -6,7 +6,6 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/effects/close_up.h"
-#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/meteor.h"
@@ -87,10 +86,8 @@ void MeteorCaller::Speak() {
     Invoke<&MeteorCaller::Speak>(float(Chance::Range(30, 40)));
     if (quotes.empty() || m_isCasting) return;
     Get<UnitAnimation>()->SetTrigger("laugh");
-    auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::LADY_ASHGRIN_DIALOG);
-    const Vec2 mouth = Get<CloseUp>()->mouth;
-    bubble->Init(Ui::Get().texts.Get(quotes[size_t(Chance::Range(0, int(quotes.size())))]), {}, {43, 26, 18, 255},
-                 DIALOG_POSITION::UP_RIGHT, GetNode().Position() + Vec3(mouth.x, mouth.y), 3);
+    constexpr float kLine = 3;
+    Get<CloseUp>()->Speak(quotes[size_t(Chance::Range(0, int(quotes.size())))], kLine);
 }
 
 void MeteorCaller::Rest() {
