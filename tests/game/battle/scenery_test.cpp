@@ -122,6 +122,18 @@ TEST_F(Scenery, NobodyIsFoundInATunnel) {
     EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::ENEMY);
 }
 
+TEST_F(Scenery, TroopsGatherOutsideTheTunnels) {
+    for (int map : {25, 29, 32}) {
+        SCOPED_TRACE(map);
+        BattleRun run(map);
+        for (const auto& slot : Battle::Now().map->Slots()) {
+            const BaseEnemy& troll = Put(slot->defaultPos);
+            run.Run(0.2f);
+            EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::ENEMY) << slot->GetNode().name;
+        }
+    }
+}
+
 struct EachGate : Scenery, testing::WithParamInterface<std::pair<int, std::string>> {};
 TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
     const auto [number, art] = GetParam();
