@@ -14,6 +14,7 @@
 #include "battle/statuses/afflict.h"
 #include "battle/towers/mage_dragon.h"
 #include "battle_run.h"
+#include "hud/unit_picture.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
@@ -60,6 +61,17 @@ TEST_F(Bosses, WhoHasTwoFormsIsDressedForTheFeastLikeHisPeople) {
     for (int id : {EnemyId::SNUFFER_GOBLIN, EnemyId::WARCHIEF_HOBNAIL, EnemyId::QUEEN_WILLOWMERE})
         EXPECT_TRUE(Call(id).myAnim->figure.ends_with("+pumpkin")) << id;
     EnemySpawner::feast = usual;
+}
+
+// A head from the guide brings its sky along.
+TEST_F(Bosses, HaveAPortraitForTheirCards) {
+    BattleRun run(7);
+    for (int id = 0; const auto* unit = World::Get().templates.Get<BaseUnit>("Enemies/enemy_" + std::to_string(id));
+         ++id) {
+        if (!unit->IsType(UnitType::BOSS)) continue;
+        const std::string head = PictureOf(*unit);
+        EXPECT_TRUE(Ui::Get().pictures.Has("World/portraits/" + head.substr(head.rfind('/') + 1))) << head;
+    }
 }
 
 TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
