@@ -16,7 +16,7 @@ int64_t CopyStamp::Here() {
 
 bool CopyStamp::IsFromHere() const { return m_device == Here(); }
 
-std::string CopyStamp::DeviceName() const { return m_deviceModel.empty() ? Device::Model() : m_deviceModel; }
+std::string CopyStamp::DeviceName() const { return m_deviceModel.empty() ? Device::Name() : m_deviceModel; }
 
 void CopyStamp::SetData(int64_t lastTimeSaved, std::string deviceModel) {
     m_lastTimeSaved = lastTimeSaved;

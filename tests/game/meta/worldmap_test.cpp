@@ -267,6 +267,7 @@ TEST_F(WorldMap, ShowsTheStarsOfABetterVictoryBeforeAnythingOpens) {
     static int opened = 0;
     static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
     const HubHooks::Popup popup(-9, [] { return isAsked && (++opened, true); });
+    opened = 0, isAsked = true;  // when the tests are repeated
     Win(0, 3), Win(1, 1);
     BattleResult again;
     again.isVictory = true, again.starBefore = 1;
