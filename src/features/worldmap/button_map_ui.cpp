@@ -22,7 +22,7 @@ void ButtonMapUI::SetData(const MapItem* map, int completed) {
     const StarType type = Progress::GetStarMode(map->star);
     lbIdMap->WritePlain(std::to_string(id + 1));
     Get<Image>()->sprite = listSprite[!isReachable ? 3 : isNew ? 0 : type == StarType::CHALLENGE ? 2 : 1];
-    Get<Button>()->interactable = isReachable;
+    Get<Button>()->sound = isReachable ? "POPUP_OPEN" : "CLICK";
     lockGo->SetActive(!isReachable);
     newGo->SetActive(isNew);
     emptyGo->SetActive(isWon);

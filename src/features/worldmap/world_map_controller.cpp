@@ -199,9 +199,9 @@ Routine WorldMapController::ScrollingTo(int id) {
 }
 
 void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
-    const MapItem* map = Profile<Progress>().GetMap(button.id);
-    if (!map) return;
-    const MapPlayData next = map->CalculateNextDifficulty();
+    if (button.IsLocked())  // until the one before it is won
+        return Popups::Tell(Phrases::GetText("map/beat_map_to_unlock", {button.id}));
+    const MapPlayData next = Profile<Progress>().GetMap(button.id)->CalculateNextDifficulty();
     SelectMap(button.id, next.gameMode, next.difficultyType);
 }
 

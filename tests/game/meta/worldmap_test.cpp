@@ -41,6 +41,7 @@ TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {
     Open();
     EXPECT_EQ(Play("wait Map_2\nrun 0.5\nexpect Map_2/Number 3\nwait Map_1/Star_1\n"), "");
     EXPECT_EQ(Play("wait Map_3/Closed\n"), "") << "the road to it is closed";
+    EXPECT_EQ(Play("tap Map_3\nwait NotifyPopupScene\nexpect NotifyPopupScene/Text Win map 3 first.\n"), "");
     EXPECT_NE(Play("wait Map_2/Closed 0.1\n"), "");
     EXPECT_NE(Play("wait Map_1/Star_2 1\n"), "") << "two nightmare stars";
 }
