@@ -60,7 +60,8 @@ Routine MainMenuScene::Loading() {
 
     ScreenStack& screens = ScreenStack::Instance();
     co_await Until([] { return !ScreenStack::Instance().IsBusy(); });
-    if (screens.Front() == this && NewsFeed::TakeNew()) screens.PopUp("NewsFeedScene");
+    if (screens.Front() == this && NewsFeed::TakeNew())
+        SoundManager::PlayUISound(UiSound::POPUP_OPEN), screens.PopUp("NewsFeedScene");
 }
 
 void MainMenuScene::Refuse(const std::string& reason) {

@@ -1,6 +1,7 @@
 #include "sale_after_battle.h"
 
 #include "base/chance.h"
+#include "base/sound/sound_manager.h"
 #include "base/store.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
@@ -72,6 +73,7 @@ static const AfterBattle::Interlude sale(20, [](const BattleResult& battle, cons
     const std::vector<int> open = sales.IsDue(battle.mapId + 1) ? SaleAfterBattle::Open() : std::vector<int>();
     if (open.empty() || !UnaskedOffers::TakeTurn()) return false;
     const int offer = open[size_t(Chance::Range(0, int(open.size())))];
+    SoundManager::PlayUISound(UiSound::POPUP_OPEN);
     ScreenStack::Instance().PopUp(SceneOf(offer), [then] { sales.Left(), then(); });
     return true;
 });
