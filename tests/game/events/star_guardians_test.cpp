@@ -84,3 +84,11 @@ TEST_F(StarGuardians, SwapSeveralAtOnceAndAHeroOfHisChoice) {
     EXPECT_EQ(Profile<Progress>().GetListHeroNotUnlock().size(), lacking - 1);
     EXPECT_EQ(Data().stars, 3);
 }
+
+TEST_F(StarGuardians, SwapAsManyAsHeWrites) {
+    Data().stars = 500;
+    Open();
+    const std::string write = "tap Offer_0/Number\nrun 0.5\n", number = "run 0.5\nexpect Offer_0/Number ";
+    EXPECT_EQ(Play(open + "tap Tab_2\nrun 0.3\n" + write + "type 7\n" + number + "7\n"), "") << "instead of the 1";
+    EXPECT_EQ(Play("tap Offer_0/More\n" + write + "type 1\ntype 2\n" + number + "12\n"), "") << "instead of the 8";
+}
