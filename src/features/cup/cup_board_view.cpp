@@ -12,13 +12,20 @@ void CupBoardView::OnEnable() {
     Show();
     if (m_isFetched || CupService::Instance().Rules().version == 0) return;
     m_isFetched = true;
+    empty->SetActive(false), waiting->SetActive(true);
     CupService::Instance().FetchBoard(CupBoard::Kind(kind), WhileAlive(this, [this](std::optional<CupBoard> board) {
                                           if (!board) Popups::TellError();
                                           m_isFetched = board.has_value();
+                                          waiting->SetActive(false);
                                           empty->SetActive(board && board->entries.empty());
                                           m_board = board.value_or(CupBoard());
                                           Show();
                                       }));
+}
+
+void CupBoardView::Renew() {
+    m_board = {}, m_isFetched = false;
+    if (IsActive()) OnEnable();
 }
 
 void CupBoardView::Show() {

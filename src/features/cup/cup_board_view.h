@@ -8,11 +8,12 @@ public:
     int kind = 0;  // CupBoard::Kind
     Ref<ListView> list;
     Ref<CupRowUI> own;
-    Ref<Node> empty;  // says that nobody is there yet
+    Ref<Node> empty;    // says that nobody is there yet
+    Ref<Node> waiting;  // for the server
     float ownHeight = 84;
-    FIELDS(Component, kind, list, own, empty, ownHeight)
+    FIELDS(Component, kind, list, own, empty, waiting, ownHeight)
 
-    void Forget() { m_board = {}, m_isFetched = false; }
+    void Renew();
 
     int CellCount() override { return int(m_board.entries.size()); }
     float CellSize(int) override { return ownHeight; }

@@ -57,12 +57,7 @@ void CupScene::Fill() {
         form.DrawHeroes(away), form.DrawStat();
         form.DrawAgainAt(cup.EndOfSeason());
     }
-    for (CupBoardView* board : boards) {
-        const bool isSeen = board->IsActive();
-        board->GetNode().SetActive(false);
-        board->Forget();
-        board->GetNode().SetActive(isSeen);
-    }
+    for (CupBoardView* board : boards) board->Renew();
     cup.FindGifts([](const std::optional<std::vector<int>>& seasons) {
         if (seasons) SetHasGifts(!seasons->empty());
     });
