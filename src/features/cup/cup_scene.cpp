@@ -26,6 +26,9 @@ REGISTER_COMPONENT(CupScene)
 static const HubHooks::Button button(20, HubHooks::LEFT, "WorldMap/Cup");
 static int GiftsToTake() { return CupService::IsUnlocked() && Profile<CupData>().hasGifts; }
 static int CanTrain() { return CupService::IsUnlocked() && Profile<CupForm>().CanTrain(); }
+static const HubHooks::Day energy(100, [] {  // midnight brings some
+    if (ScreenStack::Instance().IsSceneInAnyStack("TournamentScene")) CupService::Instance().FetchPlayer([](int) {});
+});
 static const HubHooks::Badge gifts(80, BadgeType::TournamentSeason, &GiftsToTake);
 static const HubHooks::Badge news(81, BadgeType::TournamentReward, [] { return GiftsToTake() + CanTrain(); });
 
@@ -104,7 +107,6 @@ void CupScene::Play() {
     if (!IsSeasonOn()) return;
     if (!VersionCheck::Instance().IsPassed()) return Popups::Tell(Phrases::GetText("social/must_update"));
     CupEnergy::Need(WhileAlive(this, [this](bool hasSome) {
-        Refresh();
         if (hasSome) ChooseHeroes();
     }));
 }

@@ -7,6 +7,7 @@
 #include "features/cup/cup_energy.h"
 #include "features/cup/cup_gate.h"
 #include "features/cup/cup_service.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/user_info.h"
 #include "screens/screen_stack.h"
 #include "toy_server.h"
@@ -29,6 +30,20 @@ protected:
         CupService::Instance().FetchPlayer([&](int) { energy = CupService::Instance().Player().energy; });
         for (int i = 0; i < 3; ++i) GameClient::DeliverAll(std::chrono::seconds(5));
         return energy;
+    }
+    void EnterArena() {
+        nlohmann::json rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"];
+        rules["6"] = GameClock::Instance().NowInSeconds();
+        (*answers)["tournament/get-config"] = {200, rules.dump()};
+        (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann"})"};
+        (*answers)["tournament/get-unclaimed-ranking"] = {200, "[]"};
+        (*answers)["tournament/get-ranking"] = {200, "{}"};
+        BackupClient::Use(std::make_unique<FileBackupClient>("/dev/null"));
+        Profile<UserInfo>().name = "Ann";
+        ScreenStack::Instance().OpenMain("MainMenu");
+        ScreenStack::Instance().AddScreen("TournamentScene");
+        ASSERT_EQ(Play("wait TournamentScene 5\nrun 1\n"), "");
+        for (int i = 0; i < 5; ++i) GameClient::DeliverAll(std::chrono::seconds(5)), program.Frame(0.1f);
     }
     std::shared_ptr<Answers> answers = std::make_shared<Answers>();
 };
@@ -117,20 +132,21 @@ TEST_F(CupOnline, AResultOfASeasonThatIsOverIsNoSuccess) {
     EXPECT_EQ(Play("wait NotifyRequireLargePopupScene 5\n"), "");
 }
 
+TEST_F(CupOnline, MidnightIsSeenInTheArena) {
+    HubHooks::RefreshDay();  // he comes from the world map
+    EnterArena();
+    EXPECT_EQ(Play("expect Token/Number 0\n"), "");
+    (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":5})"};
+    const auto left = std::chrono::seconds(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 2);
+    GameClock::deviceIsAhead += left;
+    World::Get().clock.realNow += double(left.count());
+    for (int i = 0; i < 5; ++i) program.Frame(0.1f), GameClient::DeliverAll(std::chrono::seconds(5));
+    EXPECT_EQ(Play("run 0.5\nexpect Token/Number 5\n"), "");
+}
+
 TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
-    nlohmann::json rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"];
-    rules["6"] = GameClock::Instance().NowInSeconds();
-    (*answers)["tournament/get-config"] = {200, rules.dump()};
-    (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann"})"};
-    (*answers)["tournament/get-unclaimed-ranking"] = {200, "[]"};
-    (*answers)["tournament/get-ranking"] = {200, "{}"};
-    BackupClient::Use(std::make_unique<FileBackupClient>("/dev/null"));
-    Profile<UserInfo>().name = "Ann";
-    ScreenStack::Instance().OpenMain("MainMenu");
-    ScreenStack::Instance().AddScreen("TournamentScene");
-    ASSERT_EQ(Play("wait TournamentScene 5\nrun 1\n"), "");
-    for (int i = 0; i < 5; ++i) GameClient::DeliverAll(std::chrono::seconds(5)), program.Frame(0.1f);
-    EXPECT_EQ(Play("wait GroupList/Empty\n"), "") << "nobody has played yet";
+    EnterArena();
+    EXPECT_EQ(Play("wait GroupList/Empty\ngone GroupList/Waiting\n"), "") << "nobody has played yet";
     Profile<Money>().SetGem(500);
     ScreenStack::Instance().PopUp("TournamentHeroBuffScene");
     ASSERT_EQ(Play("wait TournamentHeroBuffScene\nrun 0.5\ntap NewHeroes\nwait RequireBuyItemScene\nrun 1\n"), "");
