@@ -157,11 +157,6 @@ void CupScene::OpenGifts() {
     });
 }
 
-void CupScene::OpenForm() {
-    if (!IsSeasonOn()) return;
-    OpenPopUp("TournamentHeroBuffScene");
-}
-
 void CupScene::OpenNotes() {
     ScreenStack::Instance().PopUp(MapComments{GameMode::TOURNAMENT, CupService::Instance().Rules().battle.map});
 }

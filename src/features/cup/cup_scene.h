@@ -21,14 +21,13 @@ public:
     std::vector<Ref<CupBoardView>> boards;
     Ref<ConnectionCover> connection;
     FIELDS(Screen, rank, rankName, season, energy, clock, inForm, resting, canTrain, boards, connection)
-    OPERATIONS(Screen, Play, OpenGifts, OpenForm, OpenNotes, TellWhoRests)
+    OPERATIONS(Screen, Play, OpenGifts, OpenNotes, TellWhoRests)
 
     void OnShow() override;
     void Refresh() override;
     std::string Ended() const override;
     void Play();
     void OpenGifts();
-    void OpenForm();
     void OpenNotes();  // what players have written about this map
     void TellWhoRests();
 
