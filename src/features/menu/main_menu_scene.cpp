@@ -125,7 +125,7 @@ void MainMenuScene::PlayGame() {
                  })});
 }
 
-void MainMenuScene::OnBackKeyPressed() {
+void MainMenuScene::AskToQuit() {
     Popups::Ask(Phrases::GetText("popup/require_exit"), [](bool isYes) {
         if (isYes) Quit();
     });

@@ -17,7 +17,8 @@ public:
 
     void OnOpen() override;
     void PlayGame();
-    void OnBackKeyPressed() override;
+    void OnBackKeyPressed() override { AskToQuit(); }
+    static void AskToQuit();
 
 private:
     void Enter();

@@ -5,6 +5,7 @@
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
+#include "features/menu/main_menu_scene.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "hub_button_ui.h"
 #include "hub_hooks.h"
@@ -18,8 +19,6 @@
 #include "screens/screen_stack.h"
 #include "team_choice.h"
 #include "ui/fold.h"
-
-#include <SDL.h>
 
 REGISTER_COMPONENT(WorldMapController)
 
@@ -245,9 +244,5 @@ Fold* WorldMapController::OpenFold() const {
 
 void WorldMapController::OnBackKeyPressed() {
     if (Fold* fold = OpenFold()) return fold->Close();
-    Popups::Ask(Phrases::GetText("popup/require_exit"), [](bool isYes) {
-        SDL_Event quit{};
-        quit.type = SDL_QUIT;
-        if (isYes) SDL_PushEvent(&quit);
-    });
+    MainMenuScene::AskToQuit();
 }
