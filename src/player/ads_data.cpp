@@ -13,7 +13,8 @@ void AdsData::DescribeSaved(SavedFields& saved) {
     saved("0", rewardVideo), saved("1", m_today), saved("2", m_watched), saved("3", m_daysSinceSummonMulti);
     saved("03", m_isSummonMultiLocked), saved("031", m_summonMulti.end), saved.WriteOnly("4", 0);
     saved("04", m_isAncientCoinWatched), saved("041", m_ancientCoin.end), saved("05", m_isRemoved);
-    saved("06", m_days), saved("032", m_summonMulti.lived), saved("042", m_ancientCoin.lived);
+    saved("06", m_days), saved("07", isWatchAdsTrialHero), saved("032", m_summonMulti.lived),
+        saved("042", m_ancientCoin.lived);
 }
 
 void AdsData::InitData() {

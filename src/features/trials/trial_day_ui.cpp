@@ -9,10 +9,12 @@
 
 REGISTER_COMPONENT(TrialDayUI)
 
-void TrialDayUI::Show(const TrialHeroData& trial, int number) {
+void TrialDayUI::Show(const TrialHeroData& trial, int number, int times) {
     day->Write(Phrases::GetDay(number + 1));
     const int skin = Profile<Accessory>().GetSkinIdCurrent(trial.heroId);
     portrait->sprite =
         isLarge ? PictureNames::HeroLargeIcon(trial.heroId, skin) : PictureNames::HeroIcon(trial.heroId, skin);
-    gifts->SetData(TrialHeroes::GiftsOf(trial));
+    const Gifts all = TrialHeroes::GiftsOf(trial);
+    for (const auto& gift : all) gift->quantity *= times;
+    gifts->SetData(all);
 }

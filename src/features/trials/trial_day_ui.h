@@ -14,5 +14,5 @@ public:
     bool isLarge = false;  // the whole figure
     FIELDS(Component, day, portrait, gifts, isLarge)
 
-    void Show(const TrialHeroData& trial, int number);  // from 0
+    void Show(const TrialHeroData& trial, int number, int times = 1);  // number: from 0; times: he gets all of it
 };

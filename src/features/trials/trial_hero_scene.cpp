@@ -10,7 +10,6 @@
 #include "player/days/daily.h"
 #include "player/profile.h"
 #include "screens/cells.h"
-#include "screens/remembered.h"
 #include "screens/screen_stack.h"
 #include "screens/server_time.h"
 #include "screens/video_ads.h"
@@ -37,7 +36,8 @@ void TrialHeroScene::Refresh() {
     const auto trial = TrialHeroes::Today();
     if (!trial) return;
     const int first = Profile<Daily>().trialHero.day;
-    today->Show(*trial, first);
+    const bool isDoubled = Profile<AdsData>().isWatchAdsTrialHero;
+    today->Show(*trial, first, isDoubled ? 2 : 1);
     hero->Show("hero/hero_name" + std::to_string(trial->heroId));
     condition->Write(Condition(*trial));
 
@@ -50,27 +50,21 @@ void TrialHeroScene::Refresh() {
 
     const bool canReceive = TrialHeroes::CanReceive();
     start->SetActive(canReceive);
-    video->SetActive(canReceive && RemoteValues::Instance().GetBoolValue("enable_ad_hero_trial") &&
+    video->SetActive(canReceive && !isDoubled && RemoteValues::Instance().GetBoolValue("enable_ad_hero_trial") &&
                      VideoAds::CanShow(AdsPlacementType::TRIAL_HERO));
     next->GetNode().SetActive(!canReceive);
     if (!canReceive) next->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), "event/next_reward_in", "");
 }
 
-static Remembered isPaid;  // the next battle, by a video. He may be elsewhere when it comes
+void TrialHeroScene::Begin() { WithServerTime(TrialHeroes::Play); }
 
-void TrialHeroScene::Begin() {
-    WithServerTime([] {
-        Profile<AdsData>().isWatchAdsTrialHero = isPaid;
-        isPaid = false;
-        TrialHeroes::Play();
-    });
-}
-
+// What he has watched it for waits for his victory, however many battles that takes.
 void TrialHeroScene::BeginWithVideo() {
     WithServerTime([scene = Ref<TrialHeroScene>(this)] {
         VideoAds::Show(AdsPlacementType::TRIAL_HERO, [scene](bool isWatched) {
             if (!isWatched) return;
-            isPaid = true;
+            Profile<AdsData>().isWatchAdsTrialHero = true;
+            Profile<AdsData>().SaveSoon();
             if (scene && ScreenStack::Instance().Front() == scene) scene->Begin();
         });
     });

@@ -48,12 +48,13 @@ void TrialHeroes::Play() {
 void TrialHeroes::HandleReward(BattleResult& battle) {
     if (Battle::Now().setup.mode != GameMode::HERO_TRIAL || !battle.isVictory || !CanReceive()) return;
     Gifts won = Draw(GiftsOf(*Today()));
-    if (Profile<AdsData>().isWatchAdsTrialHero)
+    AdsData& videos = Profile<AdsData>();
+    if (std::exchange(videos.isWatchAdsTrialHero, false))
         for (size_t i = 0, count = won.size(); i < count; ++i) won.push_back(won[i]->Clone());
     Daily& daily = Profile<Daily>();
     daily.trialHero.day = (daily.trialHero.day + 1) % ConfigStatics::TRIALHERO_MAXDAY;
     ++daily.trialHero.received;
-    daily.SaveSoon();
+    daily.SaveSoon(), videos.SaveSoon();
     Rewards::AddData(won, true, "trial_hero");
     m_won = std::move(won);
 }

@@ -1,7 +1,10 @@
 #include "features/trials/trial_heroes.h"
 #include "../played_screens.h"
+#include "base/game_clock.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
+#include "design/units/hero_tables.h"
+#include "design/units/trial_hero_data.h"
 #include "hud/after_battle.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
@@ -47,6 +50,23 @@ TEST_F(Trials, TheScreenLeadsIntoTheBattleOnceADay) {
     ScreenStack::Instance().Reset();
     EXPECT_EQ(Play("wait TrialHeroScene/Next\nrun 0.5\n"), "");
     EXPECT_NE(Play("wait TrialHeroScene/Start 1\n"), "");
+}
+
+TEST_F(Trials, WhatAVideoHasDoubledWaitsForTheVictory) {
+    const float once = float(TrialHeroes::GiftsOf(*TrialHeroes::Today())[0]->quantity);
+    Profile<AdsData>().isWatchAdsTrialHero = true;
+    Profile<AdsData>().SaveSoon();
+    EXPECT_EQ(GemsOf(false), 0);
+    Restart();
+    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+    ScreenStack::Instance().OpenMain("TrialHeroScene");
+    ASSERT_EQ(Play("wait TrialHeroScene/Start\nrun 0.5\nexpect TodayGifts/Quantity " + std::to_string(int(2 * once)) +
+                   "\ntap TrialHeroScene/Start\nwait GamePlay 20\nrun 1\n"),
+              "");
+    EXPECT_EQ(GemsOf(true), 2 * once);
+    Profile<Daily>().RefreshNewDay();
+    EXPECT_EQ(GemsOf(true), float(TrialHeroes::GiftsOf(*Tables::trials[1])[0]->quantity));
+    GameClock::Reset();
 }
 
 TEST_F(Trials, AreTheSameBattleWhenThePlayerTriesAgain) {
