@@ -1,5 +1,6 @@
 #include "select_unit_effect.h"
 
+#include "base/sound/sound_manager.h"
 #include "battle/battle_news.h"
 #include "battle/heroes/base_hero.h"
 #include "ids/effect_id.h"
@@ -14,6 +15,7 @@ void SelectUnitEffect::OnCreate() {
 void SelectUnitEffect::HandleOnSelectUnit(BaseUnit* unit) {
     if (!unit || unit->IsType(UnitType::TOWER)) return;
     HandleOnDeselectUnit(nullptr);
+    SoundManager::PlayUISound(UiSound::CLICK);  // as his button does, with which it is one sound
     const bool isHero = unit->As<BaseHero>();
     m_ring =
         &Effect::Show(isHero ? EffectId::SELECT_HERO : EffectId::SELECTED_UNIT, unit->Position(), 1, int(unit->mySize));

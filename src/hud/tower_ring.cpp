@@ -1,5 +1,6 @@
 #include "tower_ring.h"
 
+#include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/camera_controller.h"
@@ -36,6 +37,7 @@ void TowerRing::OpenAt(TowerPointController* slot) {
     manager.CloseCurrentUI(false);  // the old place is left before the ring belongs to this one
     towerPlace = slot;
     manager.TryOpenUI(*this);
+    SoundManager::PlayUISound(UiSound::CLICK);
 }
 
 void TowerRing::Open() {
@@ -113,29 +115,21 @@ void TowerRing::Follow() {
 }
 
 void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
-    BattleHud* manager = BattleHud::Instance;
-    BaseTower* tower = Tower();
-    switch (action) {
-        case ACTION::BUILD:
-            TowerSpawner::RemovePreview(*towerPlace);
-            if (BaseTower* preview = TowerSpawner::GetTower(button->id, 0, 0)) {
-                preview->GetNode().SetPosition(Place());
-                towerPlace->myTower = preview;
-                BattleNews::SelectUnit.Raise(preview);
-            }
-            break;
-        case ACTION::RALLY:
-        case ACTION::RALLY2:
-            manager->SetUIState(action == ACTION::RALLY ? UI_STATE::RALLY : UI_STATE::RALLY2);
-            // After the change of state, which would end it at once.
-            m_leader = tower;
-            BattleNews::RallyDone.Add<&TowerRing::SendTroop>(this);
-            BattleNews::Rally2Done.Add<&TowerRing::SendSecondTroop>(this);
-            BattleNews::UIStateChanged.Add<&TowerRing::EndRally>(this);
-            manager->CloseCurrentUI(false);
-            break;
-        default:
-            break;
+    if (action == ACTION::BUILD) {
+        TowerSpawner::RemovePreview(*towerPlace);
+        if (BaseTower* preview = TowerSpawner::GetTower(button->id, 0, 0)) {
+            preview->GetNode().SetPosition(Place());
+            towerPlace->myTower = preview;
+            BattleNews::SelectUnit.Raise(preview);
+        }
+    } else if (action == ACTION::RALLY || action == ACTION::RALLY2) {
+        BattleHud::Instance->SetUIState(action == ACTION::RALLY ? UI_STATE::RALLY : UI_STATE::RALLY2);
+        // After the change of state, which would end it at once.
+        m_leader = Tower();
+        BattleNews::RallyDone.Add<&TowerRing::SendTroop>(this);
+        BattleNews::Rally2Done.Add<&TowerRing::SendSecondTroop>(this);
+        BattleNews::UIStateChanged.Add<&TowerRing::EndRally>(this);
+        BattleHud::Instance->CloseCurrentUI(false);
     }
 }
 

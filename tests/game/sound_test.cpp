@@ -3,7 +3,9 @@
 #include "base/sound/sound_manager.h"
 #include "battle/battle_news.h"
 #include "battle/battle_result.h"
+#include "battle/battle_run.h"
 #include "battle/conduct/battle_rules.h"
+#include "battle/heroes/hero_spawner.h"
 #include "battle/towers/archer.h"
 #include "battle/units/base_skill.h"
 #include "hud/battle_end.h"
@@ -155,6 +157,27 @@ TEST_F(Sounds, TheMusicOfAResultFollowsItsFanfare) {
     ASSERT_TRUE(WaitFor([] { return Playing() > 0; }));
     EXPECT_FALSE(Mix_PlayingMusic());
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
+}
+
+// Where one taps most: a place for a tower, and whoever stands on the road.
+TEST(BattleSounds, WhatIsChosenOnTheMapIsHeard) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Settings settings;
+    PlayerProfile::Forget();
+    BattleRun run(0);
+    SoundManager::Instance()->Open();
+    const auto isHeard = [] {
+        const bool isPlaying = Mix_Playing(-1) > 0;
+        Mix_HaltChannel(-1);
+        SDL_Delay(60);
+        return isPlaying;
+    };
+    for (int i = 0; i < 500 && !isHeard(); ++i) SoundManager::PlayUISound(UiSound::CLICK);
+    Battle::Now().map->Slots()[0]->HandleTap();
+    EXPECT_TRUE(isHeard());
+    HeroSpawner::GetHeroActive(0)->HandleTap();
+    EXPECT_TRUE(isHeard());
+    PlayerProfile::Forget();
 }
 
 TEST(SoundBank, Variants) {
