@@ -49,6 +49,7 @@ private:
         if (HasStory() && !defeat.empty()) Start(Falling());
     }
     Routine Falling() {
+        for (BaseEnemySkill* skill : m_boss->skills) skill->StopRoutines();  // nothing he has called comes any more
         if (EnemySpawner* all = EnemySpawner::Instance) all->KillAll();
         co_await NextFrame();
         BulletSpawner::PushAllBulletActive();
