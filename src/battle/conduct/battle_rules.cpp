@@ -81,6 +81,7 @@ void BattleRules::HandleNewTowerBuilt(BaseTower* tower) {
     Earn(-tower->cost);
     Profile<Guide>().UnlockTower(tower->id, tower->GetTowerId());
     SoundManager::PlaySound("battle/tower_build");
+    tower->buildTowerVoices.Speak();
 }
 
 void BattleRules::HandleSellTower(BaseTower* tower) {

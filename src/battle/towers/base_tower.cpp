@@ -55,7 +55,6 @@ void BaseTower::InitTower(TowerPointController* point) {
     }
     Effect::Show(EffectId::BUILD_TOWER, Position());
     SubInitTower();
-    buildTowerVoices.Speak();
 }
 
 void BaseTower::OnUpgrade(int to) {
