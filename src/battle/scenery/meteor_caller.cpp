@@ -48,8 +48,8 @@ void MeteorCaller::HandleNewWave(int) {
 }
 
 void MeteorCaller::Cast() {
-    m_isCasting = true;
-    Get<UnitAnimation>()->SetTrigger("skill0");
+    m_isCasting = !BaseEnemy::FoesWithin(GetNode().Position(), sight).empty();
+    if (m_isCasting) Get<UnitAnimation>()->SetTrigger("skill0");
     Invoke<&MeteorCaller::Cast>(MeteorNumbers::OfBattle().cooldown);
 }
 
