@@ -60,6 +60,12 @@ bool HeroShop::IsOpen(const ShopUnlockHeroItemData& offer) {
     return offer.mapUnlockId < 1 || Profile<Progress>().CheckUnlockMap(offer.mapUnlockId);
 }
 
+bool HeroShop::CanHire(int heroId) {
+    const auto offer = OfferOf(heroId);
+    return offer && !Profile<Progress>().CheckUnlockHero(heroId) && IsOpen(*offer) &&
+           Profile<Money>().CheckCanBuyItem(offer->GetSpentItem(), false);
+}
+
 bool HeroShop::UnlockHero(HeroItem& hero) {
     const auto offer = OfferOf(hero.id);
     if (hero.IsUnlock() || !offer || !offer->CanBuyItem(false) || !IsOpen(*offer)) return false;

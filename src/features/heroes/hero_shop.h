@@ -18,6 +18,7 @@ public:
 
     static std::shared_ptr<const ShopUnlockHeroItemData> OfferOf(int heroId);
     static bool IsOpen(const ShopUnlockHeroItemData& offer);  // its map has been won
+    static bool CanHire(int heroId);                          // he is not the player's yet, who has enough for him
     static bool UnlockHero(HeroItem& hero);
 
     static bool ResetSkill(HeroItem& hero, int gems);

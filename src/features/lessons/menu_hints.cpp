@@ -1,11 +1,9 @@
 #include "base/kest_analytics.h"
 #include "base/settings.h"
-#include "design/goods/shop_item_data.h"
 #include "features/heroes/hero_shop.h"
 #include "features/worldmap/button_hero_ui.h"
 #include "features/worldmap/button_select_hero_ui.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
@@ -36,12 +34,6 @@ class HeroRoomHints : public Component {
         Remember();
         Show(0);
     }
-    // Nothing is pointed at that he cannot have.
-    static bool CanHire(int hero) {
-        const auto offer = HeroShop::OfferOf(hero);
-        return offer && !Profile<Progress>().CheckUnlockHero(hero) && HeroShop::IsOpen(*offer) &&
-               Profile<Money>().CheckCanBuyItem(offer->GetSpentItem(), false);
-    }
     void Show(size_t index) {
         static constexpr std::array<std::array<const char*, 2>, 4> kHints{{
             {"HeroScene/Skill_1", "tutorial/hroom_select_skill"},
@@ -49,8 +41,8 @@ class HeroRoomHints : public Component {
             {"HeroScene/Hero_2", "tutorial/hroom_select_hero"},
             {"HeroScene/Unlock", "tutorial/hroom_unlock_hero"},
         }};
-        constexpr size_t kHire = 2;
-        if (index == kHints.size() || (index == kHire && !CanHire(2)))
+        constexpr size_t kHire = 2;  // nothing is pointed at that he cannot have
+        if (index == kHints.size() || (index == kHire && !HeroShop::CanHire(2)))
             return KestAnalytics::LogEvent("af_tutorial_complete");
         const auto& [target, key] = kHints[index];
         TutorialOverlay* hint = TutorialOverlay::TurnOn(TutorialTarget::Find(target), key,

@@ -74,8 +74,10 @@ TEST_F(PlayedScreens, WhoHelpedInTheFirstBattleWouldLikeToStay) {
     EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "") << "he could not pay";
     Profile<Money>().SetGem(46);
     ScreenStack::Instance().Reset();
-    EXPECT_EQ(Play(talk + "wait BuyHeroPopupScene 3\nrun 0.5\ntap BuyHeroPopupScene/Buy\ngone BuyHeroPopupScene 3\n"),
-              "");
+    EXPECT_EQ(Play(talk + "wait BuyHeroPopupScene 3\nrun 0.5\ntap BuyHeroPopupScene/Buy\ngone BuyHeroPopupScene 3\n"
+                          "wait RewardGiftPopupScene 3\n"),
+              "")
+        << "he sees that she has joined him";
     EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(2));
     EXPECT_EQ(Profile<Money>().Gem(), 1);
 }
