@@ -5,6 +5,7 @@
 #include "player/days/day_rollover.h"
 #include "player/money.h"
 #include "player/runes/rune_news.h"
+#include "screens/rising_words.h"
 #include "screens/screen_stack.h"
 
 class MoonFestival : public DuringEvent {
@@ -26,6 +27,8 @@ TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
     EXPECT_EQ(Fight(3, GameMode::HERO_TRIAL), 1u);
     RuneNews::Enhanced.Raise(RuneItem(), false);
     EXPECT_EQ(Data().lanterns, 2 + 2 + 1);
+    EXPECT_EQ(RisingWords::Instance().GetNode().Children().back()->Get<Text>()->Shown(), "Paper lanterns x1")
+        << "seen at once";
     for (int i = 0; i < 20; ++i) Fight(20);
     EXPECT_EQ(Data().lanterns, 13) << "the last ones of a day may be one too many";
     DayRollover::Run();

@@ -1,5 +1,6 @@
 #include "moon_festival_scene.h"
 
+#include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
@@ -19,6 +20,7 @@
 #include "screens/cells.h"
 #include "screens/item_icon.h"
 #include "screens/popups.h"
+#include "screens/rising_words.h"
 #include "screens/screen_refresh.h"
 #include "screens/screen_stack.h"
 
@@ -67,10 +69,15 @@ static struct LanternSeeker : Engine::Tracked {
         if (found) battle.found.push_back(found);
     }
     void InCup(bool) {
-        if (Battle::Now().setup.mode == GameMode::TOURNAMENT) Festival().Find(MoonFestivalData::CUP);
+        if (Battle::Now().setup.mode == GameMode::TOURNAMENT) FindAtOnce(MoonFestivalData::CUP);
     }
-    void AfterMerging(const RuneItem&) { Festival().Find(MoonFestivalData::RUNE_MERGED); }
-    void AfterEnhancing(const RuneItem&, bool) { Festival().Find(MoonFestivalData::RUNE_ENHANCED); }
+    void AfterMerging(const RuneItem&) { FindAtOnce(MoonFestivalData::RUNE_MERGED); }
+    void AfterEnhancing(const RuneItem&, bool) { FindAtOnce(MoonFestivalData::RUNE_ENHANCED); }
+    // No list of gifts follows, as it does after other battles.
+    static void FindAtOnce(MoonFestivalData::Deed deed) {
+        const auto found = Festival().Find(deed);
+        if (found) RisingWords::Instance().ShowGiftText(*found), SoundManager::PlaySound("battle/gem_pickup");
+    }
 } lanternSeeker;
 
 // ---- The screen
