@@ -7,6 +7,7 @@
 #include "battle/conduct/battle_rules.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/towers/archer.h"
+#include "battle/towers/mage.h"
 #include "battle/units/base_skill.h"
 #include "hud/battle_end.h"
 #include "picture/headless.h"
@@ -80,19 +81,23 @@ TEST_F(Sounds, APlaceThatNobodyHearsEndsToo) {
     SoundManager::SetCanPlaySound(true);
 }
 
-TEST_F(Sounds, ABowIsHeardAsItsArrowLeaves) {
-    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayArcherCast(), Playing() > 0; }));
-    Mix_HaltChannel(-1);
-    SDL_Delay(60);
-    Archer& archer = *Instantiate(*program.world.templates.Get("Towers/WoodElf"), nullptr).Get<Archer>();
-    archer.BeginAttack(Node::Make("enemy").Add<BaseUnit>());
+TEST_F(Sounds, AShotIsHeardAsItLeaves) {
     const auto pass = [&](int frames) {
         for (; frames > 0; --frames) program.Frame(1 / 60.0f);
     };
-    pass(18);
-    EXPECT_EQ(Playing(), 0) << "he still draws";
-    pass(9);
-    EXPECT_EQ(Playing(), 1);
+    const auto shoot = [&]<class Shooter>(Shooter* shooter, const char* sound) {
+        ASSERT_TRUE(WaitFor([&] { return SoundManager::PlaySound(sound), Playing() > 0; }));
+        Mix_HaltChannel(-1);
+        SDL_Delay(60);
+        shooter->BeginAttack(Node::Make("enemy").Add<BaseUnit>());
+        pass(18);
+        EXPECT_EQ(Playing(), 0) << "his arm still goes up";
+        pass(9);
+        EXPECT_EQ(Playing(), 1);
+    };
+    Templates& templates = program.world.templates;
+    shoot(Instantiate(*templates.Get("Towers/WoodElf"), nullptr).Get<Archer>(), "battle/bow_shot");
+    shoot(Instantiate(*templates.Get("Towers/Mage"), nullptr).Get<Mage>(), "battle/mage_cast");
 }
 
 TEST_F(Sounds, WhatIsPaidIsHeardAndARefusalIsNot) {

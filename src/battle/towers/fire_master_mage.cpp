@@ -7,7 +7,6 @@
 #include "battle/missiles/fire_ball.h"
 #include "battle/statuses/silent_effect.h"
 #include "fire_master_temple.h"
-#include "ids/effect_id.h"
 #include "mage_skills.h"
 
 REGISTER_COMPONENT(FireMasterMage)
@@ -24,13 +23,10 @@ void FireMasterMage::BeginSkill(BaseUnit& enemy, const std::string& trigger) {
     if (myAnim) myAnim->SetTrigger(trigger);
 }
 
-void FireMasterMage::Attack() {
-    if (!target) return;
+void FireMasterMage::Shoot(float damage, bool isMarked) {
     const Vec3 from = FirePoint();
-    const bool isMarked = target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT);
     if (auto* fire = BulletSpawner::GetBullet<FireBall>(ball, from))
-        fire->Init(std::max(GetRangedDamageRandom(), 0.f), Vec2(target->Position() - from).Length() / speed, this,
-                   target, isMarked);
+        fire->Init(damage, Vec2(target->Position() - from).Length() / speed, this, target, isMarked);
 }
 
 void FireMasterMage::ThrowBigFireBall() {

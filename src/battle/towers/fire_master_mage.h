@@ -18,12 +18,12 @@ public:
     OPERATIONS(Mage, ThrowBigFireBall, Silent, ReadyToAttack)
 
     void BeginSkill(BaseUnit& enemy, const std::string& trigger);
-    void Attack() override;
     void ThrowBigFireBall();
     void Silent();
     void ReadyToAttack();
 
 protected:
+    void Shoot(float damage, bool isMarked) override;
     void OnCreate() override;
 
 private:

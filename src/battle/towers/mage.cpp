@@ -11,7 +11,6 @@ REGISTER_COMPONENT(Mage)
 Vec3 Mage::FirePoint() const { return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y); }
 
 void Mage::BeginAttack(BaseUnit& enemy) {
-    SoundManager::PlayMageCast();
     target = &enemy;
     SetFlip(enemy.Position().x > Position().x);
     if (myAnim) myAnim->SetTrigger("attack");
@@ -19,9 +18,13 @@ void Mage::BeginAttack(BaseUnit& enemy) {
 
 void Mage::Attack() {
     if (!target) return;
-    const bool isMarked = target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT);
+    SoundManager::PlayMageCast();
+    Shoot(std::max(GetRangedDamageRandom(), 0.f), target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT));
+}
+
+void Mage::Shoot(float damage, bool isMarked) {
     if (auto* magic = BulletSpawner::GetBullet<MagicBall>(ball, FirePoint()))
-        magic->Init(std::max(GetRangedDamageRandom(), 0.f), this, target, onHitTarget, isMarked);
+        magic->Init(damage, this, target, onHitTarget, isMarked);
 }
 
 float Mage::DamageBeforeArmour(const Hit& hit) {

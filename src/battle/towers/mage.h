@@ -16,5 +16,6 @@ public:
     float DamageBeforeArmour(const Hit& hit) override;
 
 protected:
+    virtual void Shoot(float damage, bool isMarked);  // at his target
     Vec3 FirePoint() const;
 };

@@ -5,7 +5,6 @@
 #include "battle/missiles/light_ball.h"
 #include "battle/units/unit_size_constants.h"
 #include "druid_temple.h"
-#include "ids/effect_id.h"
 #include "mage_skills.h"
 #include "space_hole.h"
 
@@ -16,10 +15,7 @@ void TempleDruid::OnCreate() {
     m_temple = GetNode().GetInParents<DruidTemple>();
 }
 
-void TempleDruid::Attack() {
-    if (!target) return;
-    const bool isMarked = target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT);
-    const float damage = std::max(GetRangedDamageRandom(), 0.f);
+void TempleDruid::Shoot(float damage, bool isMarked) {
     for (const int side : {-1, 1})
         if (auto* light = BulletSpawner::GetBullet<LightBall>(ball, FirePoint()))
             light->Init(side > 0 ? damage : 0, side, this, target, isMarked);

@@ -16,12 +16,12 @@ public:
     OPERATIONS(Mage, SetSpaceHole)
     Ref<MageDragon> myDragon;  // the same one hatches again and again
 
-    void Attack() override;
     bool TryTimeGate();  // begins the spell if it is ready and somebody will walk into the gate
     void SetSpaceHole();
     void OnDragonLevelUp();
 
 protected:
+    void Shoot(float damage, bool isMarked) override;
     void OnCreate() override;
 
 private:
