@@ -1,3 +1,4 @@
+#include "base/sound/sound_manager.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -21,6 +22,7 @@ protected:
         m_skeleton = CursedOne::Replace(*target);
         m_skeleton->onGetKilled.Add<&SkeletonEffect::TakeAlong>(this);
         Effect::Show(EffectId::HERO_TO_SKELETON, target->EffectPoint());
+        SoundManager::PlaySound("battle/magic_impact");
     }
     void Undo() override {
         if (!m_skeleton) return;
