@@ -1,5 +1,6 @@
 #include "new_enemy_item_ui.h"
 
+#include "base/sound/sound_manager.h"
 #include "battle_hud.h"
 #include "screens/screen_stack.h"
 #include "unit_picture.h"
@@ -12,6 +13,7 @@ void NewEnemyItemUI::SetData(int enemyId, const OnHide& onHide) {
     m_onHide = onHide;
     enemyIcon->sprite = PictureOfEnemy(enemyId) + "@round";
     GetNode().SetActive(true);
+    SoundManager::PlayUISound(UiSound::POPUP_OPEN);
     Invoke<&NewEnemyItemUI::Expire>(kSeconds);
     Ui::Get().tweens.Scale(GetNode(), 0.9f, 0.5f).From(1).Repeat(0, true);
 }

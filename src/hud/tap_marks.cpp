@@ -1,3 +1,4 @@
+#include "base/sound/sound_manager.h"
 #include "battle/battle_news.h"
 #include "engine/engine.h"
 #include "ids/effect_id.h"
@@ -23,6 +24,7 @@ private:
     void HandleOnTargetDone(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? validID : invalidID); }
     // Where nobody may go, whoever has been sent may know a place near by: that one alone is marked.
     void Mark(const Vec3& place, EffectId::Value effect) {
+        SoundManager::PlayUISound(UiSound::CLICK);
         if (Effect* old = std::exchange(m_mark, &Effect::Show(effect, place))) old->Vanish();
     }
     LifeRef<Effect> m_mark;
