@@ -50,8 +50,6 @@ static std::shared_ptr<const CrystalMineData> NextLevel() {
 }
 
 void CrystalMineScene::OnEnable() {
-    const float percent = VipPercent();
-    vipBonus->Write(percent > 0 ? Phrases::GetText("shop/bonus_name", {percent}) : "");
     remind->Show(Profile<NotificationConfig>().EnableNotifiCrystalMine());
     InvokeRepeating<&CrystalMineScene::ShowStore>(1, 1);
 }
@@ -78,6 +76,8 @@ void CrystalMineScene::Refresh() {
     rate->Show(row ? row->productionRate : 0, next ? next->productionRate : 0, next != nullptr);
     room->Show(row ? row->storage : 0, next ? next->storage : 0, next != nullptr);
     if (next) price->WritePlain(std::to_string(next->gemCost));
+    const float percent = VipPercent();
+    vipBonus->Write(percent > 0 ? Phrases::GetText("shop/bonus_name", {percent}) : "");
 
     collect->SetActive(!isDigging);
     upgrade->SetActive(!isDigging && next);
