@@ -34,9 +34,8 @@ void EventTabUI::Show(const LiveEvent::About& event) {
 }
 
 void EventHubScene::OnSet(const EventVisit& visit) {
-    const auto running = LiveEvent::SmallOnes();
-    const auto wanted = std::ranges::find(running, visit.event, &LiveEvent::About::type);
-    if (wanted != running.end()) m_event = *wanted;
+    for (const LiveEvent::About* event : LiveEvent::SmallOnes())
+        if (event->type == visit.event) m_event = event;
 }
 
 void EventHubScene::OnEnable() {
@@ -81,6 +80,7 @@ void EventHubScene::ShowPage() {
     name->Show(page->title.name);
     explain->SetActive(!page->rules.name.empty());
     m_event->data().SetSeen();
+    s_event = int(m_event->type);
     page->Show();
     if (!page->untilNew) return;
     const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;

@@ -31,8 +31,10 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
     EXPECT_TRUE(HasButton());
     ScreenStack::Instance().AddScreen(EventVisit{ThankYouData::TYPE});
     EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\nexpect Title Thank You\ntap Tab_0\nrun 0.5\n"
-                   "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\n"),
+                   "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"),
               "");
+    ScreenStack::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Thank You\n"), "") << "where he was";
     Announce({{EventType(0), 20}});
     EXPECT_EQ(Play("run 6\nexpect Title Three Goals\ngone Tab_5\n"), "") << "the other one goes on";
     Announce({});
