@@ -19,6 +19,7 @@
 #include "screens/loading_bar.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
+#include "screens/screen_refresh.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(CupScene)
@@ -26,11 +27,15 @@ REGISTER_COMPONENT(CupScene)
 static const HubHooks::Button button(20, HubHooks::LEFT, "WorldMap/Cup");
 static int GiftsToTake() { return CupService::IsUnlocked() && Profile<CupData>().hasGifts; }
 static int CanTrain() { return CupService::IsUnlocked() && Profile<CupForm>().CanTrain(); }
-static const HubHooks::Day energy(100, [] {  // midnight brings some
-    if (ScreenStack::Instance().IsSceneInAnyStack("TournamentScene")) CupService::Instance().FetchPlayer([](int) {});
-});
 static const HubHooks::Badge gifts(80, BadgeType::TournamentSeason, &GiftsToTake);
 static const HubHooks::Badge news(81, BadgeType::TournamentReward, [] { return GiftsToTake() + CanTrain(); });
+
+void CupScene::OnCreate() { ScreenRefresh::timePassed.Add<&CupScene::OnTime>(this); }
+
+// Midnight brings energy.
+void CupScene::OnTime() {
+    if (IsSeasonOn()) CupService::Instance().FetchPlayer([](int) {});
+}
 
 void CupScene::OnShow() {
     KestAnalytics::LogEvent("tournament_view");

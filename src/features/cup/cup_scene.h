@@ -31,7 +31,11 @@ public:
     void OpenNotes();  // what players have written about this map
     void TellWhoRests();
 
+protected:
+    void OnCreate() override;
+
 private:
+    void OnTime();
     void Fill();
     bool IsSeasonOn() const;
     void ChooseHeroes();
