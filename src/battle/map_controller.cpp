@@ -4,7 +4,6 @@
 #include "base/sound/sound_manager.h"
 #include "battle.h"
 #include "battle/on_ground.h"
-#include "design/maps/enemy_spawn_info.h"
 #include "picture/ground.h"
 #include "tower_point_controller.h"
 
@@ -18,14 +17,17 @@ void MapController::OnCreate() {
     m_path = LaneMaker(Layout()).MakePaths();
     m_ground = std::make_shared<WalkableGround>(Layout());
     for (Vec2 place : Layout().slots) {
-        auto* slot = World::Get().templates.Get<TowerPointController>("Maps/TowerPoint");
-        if (!slot) return;
-        TowerPointController& point = Instantiate(*slot, &GetNode());
-        point.GetNode().name = "TowerPoint_" + std::to_string(m_slots.size());
-        point.GetNode().SetPosition(OnGround(place));
-        point.defaultPos = NearestOnRoad(place);
-        m_slots.push_back(&point);
+        TowerPointController& slot = MakeSlot(place, GetNode());
+        slot.GetNode().name = "TowerPoint_" + std::to_string(m_slots.size());
+        m_slots.push_back(&slot);
     }
+}
+
+TowerPointController& MapController::MakeSlot(Vec2 place, Node& parent) const {
+    auto& slot = Instantiate(*World::Get().templates.Get<TowerPointController>("Maps/TowerPoint"), &parent);
+    slot.GetNode().SetPosition(OnGround(place));
+    slot.defaultPos = NearestOnRoad(place);
+    return slot;
 }
 
 void MapController::OnStart() {
@@ -45,6 +47,8 @@ std::vector<Vec2> MapController::Marks(std::string_view what) const {
     return places;
 }
 
+bool MapController::IsWalkable(Vec2 place) const { return IsLand(place) && !MapLayout::Holds(Layout().hidden, place); }
+
 std::vector<Vec2> MapController::FindWay(Vec2 from, Vec2 to) const {
     return m_ground ? m_ground->FindWay(from, to) : std::vector<Vec2>{to};
 }
@@ -63,7 +67,7 @@ Vec3 MapController::NearestOnRoad(Vec2 place) const {
     float least = 1e9f;
     for (const MapLayout::Places& road : Layout().roads)
         for (Vec2 point : road)
-            if (const float distance = (point - place).LengthSquared(); distance < least)
+            if (const float distance = (point - place).LengthSquared(); distance < least && IsWalkable(point))
                 least = distance, nearest = point;
     return OnGround(nearest);
 }
@@ -78,10 +82,6 @@ WayPointRef MapController::GetWayPoint(int gate, LANE lane) const {
 
 WayPointRef MapController::GetWayPoint(int gate, bool isRandomLane) const {
     return GetWayPoint(gate, isRandomLane ? GetLane(-1) : LANE::MID);
-}
-
-WayPointRef MapController::GetWayPoint(const EnemySpawnInfo& data) const {
-    return GetWayPoint(data.gate, GetLane(data.lane));
 }
 
 float MapController::CalculateTimeDelayEndGame(bool isVictory) const {

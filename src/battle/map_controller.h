@@ -4,7 +4,6 @@
 
 class Ground;
 class TowerPointController;
-struct EnemySpawnInfo;
 
 // The map of the running battle: its roads as lanes, its tower slots, the places of its heroes. All of them come from
 // the description that the ground is painted from.
@@ -17,11 +16,13 @@ public:
     const MapLayout& Layout() const;
     float LoadingProgress() const;  // of its painting, 0 to 1
     void FinishLoading();           // waits for it
+    TowerPointController& MakeSlot(Vec2 place, Node& parent) const;
     Node* SlotPicture(Vec2 place) const;
     const std::vector<Ref<TowerPointController>>& Slots() const { return m_slots; }  // in the map's order
     std::vector<Vec2> Marks(std::string_view what) const;                            // "hero", "sheep", ...
 
-    bool IsWalkable(Vec2 place) const { return m_ground && m_ground->IsWalkable(place); }
+    bool IsLand(Vec2 place) const { return m_ground && m_ground->IsWalkable(place); }  // spells may fall there
+    bool IsWalkable(Vec2 place) const;  // and whoever stays there is seen
     // There, or the first such place on the way back to the unit, and no farther from it.
     Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;
     Vec3 NearestOnRoad(Vec2 place) const;
@@ -30,7 +31,6 @@ public:
     // Gates and lanes that do not exist give the middle lane of the last gate.
     WayPointRef GetWayPoint(int gate, LANE lane) const;
     WayPointRef GetWayPoint(int gate, bool isRandomLane) const;
-    WayPointRef GetWayPoint(const EnemySpawnInfo& data) const;
     static LANE GetLane(int lane);  // by chance, unless it is one of the three
     const std::vector<Path>& Paths() const { return m_path; }
 

@@ -10,7 +10,6 @@ constexpr float kRoad = 0.8f;  // to each side of its middle line
 constexpr Vec2 kSlot{0.6f, 0.35f};
 
 bool IsFree(const MapLayout& map, Vec2 place) {
-    if (MapLayout::Holds(map.hidden, place)) return false;
     const auto isNear = [&](Vec2 point) { return (point - place).LengthSquared() < kRoad * kRoad; };
     for (const MapLayout::Places& road : map.roads)
         if (std::ranges::any_of(road, isNear)) return true;
@@ -43,7 +42,6 @@ void WalkableGround::KeepReachable(const MapLayout& map) {
     for (const MapLayout::Places& road : map.roads)
         for (Vec2 point : road)
             if (IsWalkable(point)) reach(CellAt(point));
-    if (open.empty()) return;  // a field without roads
     while (!open.empty()) {
         const int cell = open.back();
         open.pop_back();

@@ -126,7 +126,7 @@ Answer Use(PowerItem& item, const Vec3& place) {
     BaseItem* stock = info.GetItem(item.id);
     if (IsOver() || !stock || stock->quantity < 1 || data.purse.ItemUses() < 1 || item.SecondsLeft() > 0)
         return Answer::NOT_NOW;
-    if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
+    if (!Battle::Now().map->IsLand(place)) return Answer::NOT_HERE;
     item.Use(OnGround(place));
     --stock->quantity;
     info.SaveSoon();

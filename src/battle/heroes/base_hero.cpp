@@ -10,6 +10,7 @@
 #include "battle/battle_news.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
+#include "battle/map_controller.h"
 #include "battle/on_ground.h"
 #include "battle/statuses/anti_debuff_effect.h"
 #include "battle/statuses/damage_taken_effect.h"
@@ -141,6 +142,10 @@ void BaseHero::UpdateIdle() {
 }
 
 void BaseHero::ReturnToPost() {
+    const MapController* map = Battle::Now().map;
+    const Vec3 post = movementModule->rallyPoint;
+    if (map && map->IsLand(post) && !map->IsWalkable(post))  // his spell has brought him into a tunnel
+        movementModule->SetRallyPoint(map->NearestOnRoad(post));
     if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->rallyPoint, HeroMoveType::AI);
 }
 

@@ -11,30 +11,20 @@
 
 REGISTER_COMPONENT(Environment)
 
-// A tower that can be selected stands on a slot of its own.
-static TowerPointController* MakeSlot(const MapController& map, const Vec3& place, Node& parent) {
-    auto* original = World::Get().templates.Get<TowerPointController>("Maps/TowerPoint");
-    if (!original) return nullptr;
-    TowerPointController& slot = Instantiate(*original, &parent);
-    slot.GetNode().SetPosition(place);
-    slot.defaultPos = map.NearestOnRoad(place);
-    return &slot;
-}
-
 void Environment::OnStart() {
     MapController* map = Battle::Now().map;
     if (!map) return;
     for (const MapLayout::Stamp& mark : map->Layout().marks) {
         const std::string name = "Environments/" + mark.art;
-        Node* original = World::Get().templates.Has(name) ? World::Get().templates.Get(name) : nullptr;
-        if (!original) continue;
-        Node& node = Instantiate(*original, &GetNode());
+        if (!World::Get().templates.Has(name)) continue;
+        Node& node = Instantiate(*World::Get().templates.Get(name), &GetNode());
         node.name = mark.art;
         node.SetPosition(OnGround(mark.at));
         m_places.push_back(node.Position());
         BaseTower* tower = node.Get<BaseTower>();
         if (!tower) continue;
-        TowerPointController* slot = tower->unsellable ? MakeSlot(*map, node.Position(), GetNode()) : nullptr;
+        // one that can be selected stands on a slot of its own
+        TowerPointController* slot = tower->unsellable ? &map->MakeSlot(mark.at, GetNode()) : nullptr;
         if (slot) slot->myTower = tower;
         tower->InitData();
         tower->InitTower(slot);

@@ -134,6 +134,31 @@ TEST_F(Scenery, TroopsGatherOutsideTheTunnels) {
     }
 }
 
+TEST_F(Scenery, AHeroRunsThroughATunnelAndIsNeverSentToStandInside) {
+    for (int map : {25, 29, 32}) {
+        SCOPED_TRACE(map);
+        BattleRun run(map);
+        BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+        const MapController& field = *Battle::Now().map;
+        const MapLayout::Places& tunnel = field.Layout().tunnels.at(0);
+        EXPECT_EQ(Orders::Send(hero, (tunnel[0] + tunnel[1]) * 0.5f), Orders::Answer::NOT_HERE);
+        for (const auto& slot : field.Slots()) EXPECT_TRUE(field.IsWalkable(slot->defaultPos)) << "troops gather there";
+        if (map != 25) continue;
+        const Vec2 beyondTheRiver{-6.5f, 1.4f};
+        EXPECT_EQ(Orders::Send(hero, beyondTheRiver), Orders::Answer::DONE);
+        for (int i = 0; i < 300; ++i) {
+            run.Run(0.1f);
+            const Vec2 place = hero.Position();
+            ASSERT_TRUE(std::abs(place.x) > 1.8f || std::abs(place.y + 0.8f) < 0.9f) << "he walks on water";
+        }
+        EXPECT_LT((Vec2(hero.Position()) - beyondTheRiver).Length(), 0.1f);
+        hero.GetNode().SetPosition({0, -0.8f});
+        hero.PlaySkillActive(hero.Position(), {});
+        run.Run(20);
+        EXPECT_TRUE(field.IsWalkable(hero.Position())) << "he has stayed where his spell took him";
+    }
+}
+
 struct EachGate : Scenery, testing::WithParamInterface<std::pair<int, std::string>> {};
 TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
     const auto [number, art] = GetParam();
