@@ -60,6 +60,7 @@ void FirstLesson::Begin() {
 Routine FirstLesson::Teaching() {
     const auto isDone = [this] { return !m_isWaiting; };
     co_await Seconds(3);
+    co_await Until([] { return !World::Get().clock.pauses && !ScreenStack::Instance().IsBusy(); });  // he has paused
     Talk(0);
     co_await Until(isDone);
 
