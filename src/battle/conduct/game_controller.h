@@ -1,5 +1,4 @@
 #pragma once
-#include "base/standstill.h"
 #include "battle/battle_setup.h"
 #include "engine/engine.h"
 
@@ -8,7 +7,8 @@
 class GameController : public Component {
 public:
     void PlayGame(BattleSetup setup);
-    void HoldClock(bool isHeld) { m_standstill.Hold(isHeld); }
+    // For something that the player looks at: also what a boss says waits for him.
+    void HoldClock(bool isHeld) { World::Get().clock.pauses += int(isHeld) - int(std::exchange(m_isHeld, isHeld)); }
 
 protected:
     void OnUpdate() override;
@@ -22,5 +22,5 @@ private:
     static const std::string& WavesTable(const BattleSetup& setup);
     void PlaceHeroes();
     void PrepareFigures(const std::vector<int>& enemies) const;
-    Standstill m_standstill;
+    bool m_isHeld = false;
 };

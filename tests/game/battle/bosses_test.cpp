@@ -21,6 +21,7 @@
 #include "picture/effect.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "screens/popups.h"
 
 #include <gtest/gtest.h>
 
@@ -121,7 +122,10 @@ TEST_F(Bosses, CastNothingBeforeTheyAreSeen) {
 }
 
 // Neither his name nor what he says runs on behind the sheet of a player who has paused.
-TEST_F(Bosses, GoOnWithTheirStoryWhereThePlayerHasPaused) {
+struct StoryOf : Bosses, testing::WithParamInterface<std::string> {};
+TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
+    const Gifts gem{std::make_shared<BaseItem>(0, 5, int(ItemType::Gem))};
+    const Opening window = GetParam() == GiftNews::scene ? Opening(GiftNews{gem}) : Opening(GetParam());
     BattleRun run(36);
     const int& pauses = World::Get().clock.pauses;
     BaseEnemy& gloam = Call(EnemyId::MOTHER_GLOAM);
@@ -130,7 +134,7 @@ TEST_F(Bosses, GoOnWithTheirStoryWhereThePlayerHasPaused) {
         if (!gloam.isImmortal) Fell(gloam);
         for (int i = 0; i < 600 && pauses == 0; ++i) run.Show(0.1f);
         run.Show(1);
-        ScreenStack::Instance().PopUp("PausePopupScene");
+        ScreenStack::Instance().PopUp(window);
         run.Show(20);
         ScreenStack::Instance().Close();
         run.Show(0.5f);
@@ -139,6 +143,7 @@ TEST_F(Bosses, GoOnWithTheirStoryWhereThePlayerHasPaused) {
         EXPECT_EQ(pauses, 0) << moment;
     }
 }
+INSTANTIATE_TEST_SUITE_P(Bosses, StoryOf, testing::Values("PausePopupScene", GiftNews::scene));
 
 TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
     BattleRun run(14);
