@@ -100,6 +100,7 @@ private:
         constexpr float kLastSpell = 5;
         Rest(true);
         for (float time = 0; IsCasting() && time < kLastSpell; time += World::Get().clock.delta) co_await NextFrame();
+        co_await Until([] { return !World::Get().clock.pauses; });  // his card is being read
         CloseUp& scene = *Get<CloseUp>();
         co_await scene.Begin();
         co_await scene.Say(standUpLine);

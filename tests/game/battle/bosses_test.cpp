@@ -14,6 +14,7 @@
 #include "battle/statuses/afflict.h"
 #include "battle/towers/mage_dragon.h"
 #include "battle_run.h"
+#include "hud/boss_card.h"
 #include "hud/unit_picture.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
@@ -319,6 +320,29 @@ TEST_F(Bosses, LadyAshgrinsCirclesGoWhenSheJumpsDown) {
     caller.Rest();
     run.Run(3);
     EXPECT_EQ(circles(), 0);
+}
+
+TEST_F(Bosses, KingDormundSpeaksWhenHisCardHasGone) {
+    BattleRun run(39);
+    run.CallWave();
+    run.Show(9);
+    run.Data().purse.SetCurrentHealth(100000);
+    run.Data().plan.SetCurrentWave(13);
+    run.CallWave();
+    const auto speaks = [] {
+        std::vector<DialogEffect*> bubbles;
+        World::Get().Root().GetAll(bubbles);
+        return std::ranges::any_of(bubbles, &Component::IsActive);
+    };
+    bool hasCome = false;
+    for (int i = 0; i < 6000 && !(hasCome && speaks()); ++i) {
+        for (BaseEnemy* enemy : Living())
+            if (enemy->id == 33) hasCome = true;
+            else Fell(*enemy);
+        run.Show(0.05f);
+    }
+    ASSERT_TRUE(hasCome && speaks());
+    EXPECT_FALSE(World::Get().Root().GetInChildren<BossCard>());
 }
 
 // The whole last act: he waits for the others to fall, gets up, brings a wave with each teleport, and ends it all.
