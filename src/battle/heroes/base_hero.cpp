@@ -332,7 +332,7 @@ void BaseHero::ShowHealthBar() {
     const float part = maxHealth > 0 ? health / maxHealth : 0;
     if (healthBar) {
         healthBar->value = part;
-        healthBar->SetEnabled(health > 0 && !m_hidesHealthBar);
+        healthBar->GetNode().SetActive(health > 0 && !m_hidesHealthBar);  // with the gauge over it
     }
 }
 

@@ -588,6 +588,16 @@ TEST_F(HeroSkillsInBattle, RoryStaysTheFullTigerUntilHeHasArrived) {
     EXPECT_FALSE(rory.isPowerUp);
 }
 
+TEST_F(HeroSkillsInBattle, NothingHangsOverAHeroWhoHasFallen) {
+    for (const HeroType type : {HeroType::Rory, HeroType::Tavish}) {
+        BaseHero& hero = Hero(int(type));
+        const StackBar& gauge = *hero.GetNode().GetInChildren<StackBar>();
+        EXPECT_TRUE(gauge.IsActive());
+        Hit(hero, 1e9f);
+        EXPECT_FALSE(gauge.IsActive());
+    }
+}
+
 TEST_F(HeroSkillsInBattle, WhoeverRunsIntoGarricksAngerIsStruckToo) {
     BaseHero& garrick = Hero(11);
     BaseEnemy& late = Goblin({-5, 0});
