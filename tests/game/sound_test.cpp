@@ -5,11 +5,13 @@
 #include "battle/battle_result.h"
 #include "battle/battle_run.h"
 #include "battle/conduct/battle_rules.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/towers/archer.h"
 #include "battle/towers/mage.h"
 #include "battle/units/base_skill.h"
-#include "hud/battle_end.h"
+#include "ids/enemy_id.h"
 #include "picture/headless.h"
 #include "profile/profile_fixture.h"
 #include "screens/screen_stack.h"
@@ -141,16 +143,6 @@ TEST_F(Sounds, MusicThatIsOffIsNotHeardWhileTheGameStarts) {
     SoundManager::SetCanPlayMusic(true);
 }
 
-// A boss may say his last words then.
-TEST_F(Sounds, TheMusicOfABattleGoesOnUntilItsResultComes) {
-    SoundManager::PlayMusicMap("battle_calm");
-    ASSERT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
-    Node::Make("end").Add<BattleEnd>();
-    BattleNews::FinishGame.Raise(true);
-    program.Frame(0.01f);
-    EXPECT_EQ(Mix_FadingMusic(), MIX_NO_FADING);
-}
-
 TEST_F(Sounds, TheMusicOfAResultFollowsItsFanfare) {
     ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), Playing() > 0; }));
     Mix_HaltChannel(-1);
@@ -182,6 +174,30 @@ TEST(BattleSounds, WhatIsChosenOnTheMapIsHeard) {
     EXPECT_TRUE(isHeard());
     HeroSpawner::GetHeroActive(0)->HandleTap();
     EXPECT_TRUE(isHeard());
+    PlayerProfile::Forget();
+}
+
+// He may have last words to say.
+TEST(BattleSounds, TheMusicOfTheLastBossGoesOnUntilTheResultComes) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Settings settings;
+    for (bool isWon : {false, true}) {
+        PlayerProfile::Forget();
+        BattleRun run(4);
+        BaseEnemy& boss = *EnemySpawner::Instance->GetEnemy(EnemyId::MARSHAL_GRUMBLEGUT);
+        boss.Init(Battle::Now().map->GetWayPoint(0, LANE::MID));
+        boss.Announce();
+        SoundManager::Instance()->Open();
+        run.Show(3);
+        ASSERT_TRUE(Mix_PlayingMusic());
+        Battle::Now().lastEnemy = true;
+        Battle::Now().purse.SetCurrentHealth(1);
+        if (isWon) boss.EventGetAttacked({1e9f, DamageType::DIRECT});
+        else boss.isDead = true, BattleNews::EnemyPassGate.Raise(&boss);
+        run.Show(1);
+        EXPECT_TRUE(Battle::Now().IsDecided());
+        EXPECT_EQ(Mix_FadingMusic(), MIX_NO_FADING) << isWon;
+    }
     PlayerProfile::Forget();
 }
 

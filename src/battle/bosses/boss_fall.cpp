@@ -14,7 +14,7 @@ public:
     FIELDS(Component, breath, fright, music)
 
 protected:
-    void OnCreate() override {
+    void OnStart() override {  // after the rules, which say first whether the battle is decided
         BattleNews::NewEnemySpawned.Add<&BossFall::HandleNewEnemySpawned>(this);
         BattleNews::UnitKillAnEnemy.Add<&BossFall::HandleUnitKillAnEnemy>(this);
         BattleNews::EnemyPassGate.Add<&BossFall::HandleEnemyPassGate>(this);
@@ -25,7 +25,7 @@ private:
     void HandleNewEnemySpawned(BaseEnemy* enemy) {
         std::erase_if(m_troops, [](const auto& one) { return !one || one->isDead; });
         m_troops.emplace_back(enemy);
-        if (enemy->IsType(UnitType::BOSS)) SoundManager::PlayMusicMap(music);
+        if (enemy->IsType(UnitType::BOSS) && !Battle::Now().IsDecided()) SoundManager::PlayMusicMap(music);
     }
 
     bool HasBoss() const {
@@ -41,7 +41,7 @@ private:
     // Was he the last boss?
     bool Leave(const BaseEnemy& enemy) {
         if (!enemy.IsType(UnitType::BOSS) || HasBoss()) return false;
-        if (MapController* map = Battle::Now().map) SoundManager::PlayMusicMap(map->musicSound);
+        if (!Battle::Now().IsDecided()) SoundManager::PlayMusicMap(Battle::Now().map->musicSound);
         return true;
     }
 
