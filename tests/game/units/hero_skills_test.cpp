@@ -1,5 +1,6 @@
 #include "hero_fixture.h"
 
+#include "base/types/hero_type.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/heroes/garrick.h"
 #include "battle/heroes/percy.h"
