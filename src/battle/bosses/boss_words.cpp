@@ -34,7 +34,6 @@ private:
         if (entry.empty() || !HasStory() || !m_boss->path) co_return;
         m_boss->SetInSight(false);
         m_boss->HoldAttack();
-        m_boss->BreakFree();  // he may have stopped for a spell already, which will not come now
         for (BaseEnemySkill* skill : m_boss->skills) skill->SetReady(false);
         while (m_boss->GetProgress() < way) co_await NextFrame();
         CloseUp& scene = *Get<CloseUp>();
