@@ -21,7 +21,10 @@ void BaseHeroSkill::SetAllLevels(std::shared_ptr<ISkillData> data, int level) {
     SetData(level);
 }
 
-void BaseHeroSkill::PlaySkill(const Vec3&, const std::vector<BaseUnit*>&) { BattleNews::HeroSkill.Raise(myHero->id); }
+void BaseHeroSkill::PlaySkill(const Vec3&, const std::vector<BaseUnit*>&) {
+    BattleNews::HeroSkill.Raise(myHero->id);
+    myHero->PlaySound(SoundType::VOICE_SKILL0);
+}
 
 ChargeRules BaseHeroSkill::GetChargeRules() const { return {level >= 0 && allLevels ? allLevels->cooldown : 0}; }
 

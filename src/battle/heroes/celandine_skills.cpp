@@ -25,7 +25,6 @@ public:
         BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
-        myHero->PlaySound(SoundType::VOICE_SKILL0);
         Invoke<&CelandineSkill0::ReadySkill0>(release);
         EndSkillAfterClip();
     }

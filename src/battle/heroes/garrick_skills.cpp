@@ -31,7 +31,6 @@ public:
         myHero->SetTriggerAnim("skill0");
         Invoke<&GarrickSkill0::Transform>(release);
         myHero->PlaySkillSound(0);
-        myHero->PlaySound(SoundType::VOICE_SKILL0);
         Effect::Show(effect, myHero->Position());
         EndSkillAfterClip();
     }

@@ -19,7 +19,6 @@ public:
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
         myHero->SetTriggerAnim("skill0");
-        myHero->PlaySound(SoundType::VOICE_SKILL0);
         Invoke<&HumphreySkill0::ReadySkill0>(release);
         EndSkillAfterClip();
     }

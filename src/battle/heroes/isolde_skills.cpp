@@ -23,7 +23,6 @@ public:
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         myHero->PlaySkillSound(0);
-        myHero->PlaySound(SoundType::VOICE_SKILL0);
         ImmuneFor(1.6f);
         EndSkillAfterClip();
     }

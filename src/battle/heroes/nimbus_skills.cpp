@@ -19,7 +19,6 @@ public:
         BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
-        myHero->PlaySound(SoundType::VOICE_SKILL0);
         ImmuneFor(0.8f);
         EndSkillAfterClip();
     }

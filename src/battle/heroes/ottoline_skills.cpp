@@ -1,5 +1,6 @@
 #include "design/skills/ottoline_skills.h"
 
+#include "battle/battle_news.h"
 #include "battle/missiles/big_magic_ball.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "ids/bullet_id.h"
@@ -20,8 +21,8 @@ public:
         const auto* skill = Data<OttolineSkillData0>();
         return skill ? ChargeRules{skill->cooldown, skill->stack, skill->timeStack} : ChargeRules{};
     }
-    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
-        BaseHeroSkill::PlaySkill(position, targets);
+    void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>&) override {
+        BattleNews::HeroSkill.Raise(myHero->id);  // she has spoken as she opened the book
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         Invoke<&OttolineSkill0::ReadySkill0>(release);

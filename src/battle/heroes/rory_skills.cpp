@@ -36,7 +36,6 @@ public:
         m_left = kSlashes;
         InvokeRepeating<&RorySkill0::Slash>(release, kBetweenSlashes);
         myHero->PlaySkillSound(0);
-        myHero->PlaySound(SoundType::VOICE_SKILL0);
         EndSkillAfterClip();
     }
 

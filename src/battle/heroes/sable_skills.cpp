@@ -22,7 +22,6 @@ public:
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
         myHero->SetTriggerAnim("skill0");
-        myHero->PlaySound(SoundType::VOICE_SKILL0);
         Invoke<&SableSkill0::ReadySkill0>(release);
         EndSkillAfterClip();
     }
