@@ -133,4 +133,7 @@ void HeroScene::OnClickPurchaseUnlockHero() {
                    }));
 }
 
-void HeroScene::ShowJoined(int hero) { ShowGiftText(Phrases::GetText("hero/hero_name" + std::to_string(hero))); }
+void HeroScene::ShowJoined(int hero) {
+    ShowGiftText(Phrases::GetText("hero/hero_name" + std::to_string(hero)));
+    LetSpeak(hero);
+}
