@@ -11,8 +11,7 @@ public:
     void SetData(const SkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
         CancelInvoke<&OrcSkill0::Expire>();
-        m_isRaging = false;  // the last one may have gone through the gate in his rage
-        if (enemy->myAnim) enemy->myAnim->tint = {};
+        Expire();  // the last one may have gone through the gate in his rage
     }
     bool CheckCondition() override { return isReady && !m_isRaging && enemy->health < 0.8f * enemy->maxHealth; }
     void PlaySkill() override { StartClip("switch"); }
@@ -22,6 +21,7 @@ public:
         const float faster = 1 - 1 / (1 + data.Ratio());
         Change(1 + data.Ratio(), 1 + faster);
         enemy->myAnim->tint = {255, 150, 120};
+        enemy->PlaySkillSound(0);
         m_steam = &Effect::Show(steam, enemy->EffectHeadPoint());
         m_steam->Follow(enemy->GetNode(), enemy->HeightRatio());
         Invoke<&OrcSkill0::Expire>(data.time);
