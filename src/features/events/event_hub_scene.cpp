@@ -60,7 +60,8 @@ void EventHubScene::Show() {
     explain->SetActive(!m_events.empty());
     if (m_events.empty()) return;
     const auto chosen = std::ranges::find(m_events, m_event);
-    const int tab = chosen == m_events.end() ? 0 : int(chosen - m_events.begin());
+    const int tab =
+        chosen == m_events.end() ? std::min(int(s_tab), int(m_events.size()) - 1) : int(chosen - m_events.begin());
     m_event = m_events[size_t(tab)];
     tabs->Choose(tab);
     ShowPage();
@@ -80,7 +81,7 @@ void EventHubScene::ShowPage() {
     name->Show(page->title.name);
     explain->SetActive(!page->rules.name.empty());
     m_event->data().SetSeen();
-    s_event = int(m_event->type);
+    s_tab = tabs->Chosen();
     page->Show();
     if (!page->untilNew) return;
     const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;

@@ -30,7 +30,7 @@ public:
     Ref<Image> backdrop;
     Ref<Text> name;
     FIELDS(LiveEventScene, tabs, tabCell, pages, nothing, explain, backdrop, name)
-    void OnOpen() override { OnSet({EventType(int(s_event))}); }
+    void OnOpen() override {}
     void OnSet(const EventVisit& visit) override;
     void Explain() override;
     std::string Ended() const override;
@@ -47,6 +47,6 @@ private:
     EventPageUI& Page() { return *m_pages.at(m_event->type); }
     std::vector<const LiveEvent::About*> m_events;  // by tab
     const LiveEvent::About* m_event = nullptr;      // the chosen one
-    static inline Remembered s_event;               // its type
+    static inline Remembered s_tab;                 // his
     std::map<EventType, Ref<EventPageUI>> m_pages;  // that he has looked at
 };

@@ -29,6 +29,9 @@ protected:
 TEST_F(EventHub, HasATabForEachThatRuns) {
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
     EXPECT_TRUE(HasButton());
+    ScreenStack::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"), "")
+        << "the other one has no hurry";
     ScreenStack::Instance().AddScreen(EventVisit{ThankYouData::TYPE});
     EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\nexpect Title Thank You\ntap Tab_0\nrun 0.5\n"
                    "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"),
