@@ -66,19 +66,21 @@ void ScreenRefresh::OnUpdate() {
     m_hasChanged = m_hasTimePassed = false;  // also what screens have noted down while they were shown
 }
 
+static void RefreshWithParts(const Ref<Screen>& screen) {
+    std::vector<ScreenPart*> parts;  // from within: whatever a part lies in may know more of it
+    screen->GetNode().GetAll(parts);
+    for (size_t i = parts.size(); i-- > 0;) Guard("Refresh", [&] { parts[i]->Refresh(); });
+    if (screen) Guard("Refresh", [&] { screen->Refresh(); });
+}
+
 void ScreenRefresh::Show(Screen& screen) {
-    Guard("Refresh", [&] { screen.Refresh(); });
+    RefreshWithParts(&screen);
     if (!screen.Ended().empty()) AskIn(kSoon);
 }
 
 void ScreenRefresh::RefreshAll() {
-    for (const Ref<Screen>& screen : ScreenStack::Instance().Seen()) {
-        if (!screen || !screen->Ended().empty()) continue;
-        std::vector<ScreenPart*> parts;  // from within: whatever a part lies in may know more of it
-        screen->GetNode().GetAll(parts);
-        for (size_t i = parts.size(); i-- > 0;) Guard("Refresh", [&] { parts[i]->Refresh(); });
-        if (screen) Guard("Refresh", [&] { screen->Refresh(); });
-    }
+    for (const Ref<Screen>& screen : ScreenStack::Instance().Seen())
+        if (screen && screen->Ended().empty()) RefreshWithParts(screen);
 }
 
 // Whoever is just looking at his gifts, or paying, may finish that first.

@@ -11,7 +11,4 @@ public:
     Ref<Image> countryImg;
     FIELDS(Component, nameLb, countryImg)
     void Refresh() override;
-
-protected:
-    void OnEnable() override { Refresh(); }
 };

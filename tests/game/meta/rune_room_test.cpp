@@ -148,8 +148,12 @@ TEST_F(RuneRoom, DustThatHeHasJustBoughtCanBeStrewn) {
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.3\n"), "");
     EXPECT_NE(Play("tap SilverDust/More\n"), "");
+    ScreenStack::Instance().AddScreen("ShopScene");
+    ASSERT_EQ(Play("wait ShopScene\nrun 0.5\n"), "");
     Rewards::AddData(BaseItem(0, 5, int(ItemType::SILVER_DUST)), true, "test");
-    EXPECT_EQ(Play("run 0.2\ntap SilverDust/More\nrun 0.1\nexpect SilverDust/Used 1/5\n"), "");
+    EXPECT_EQ(
+        Play("run 0.2\nback\ngone ShopScene 5\nrun 0.2\ntap SilverDust/More\nrun 0.1\nexpect SilverDust/Used 1/5\n"),
+        "");
 }
 
 TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {

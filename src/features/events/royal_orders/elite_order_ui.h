@@ -16,7 +16,4 @@ public:
 
     void Buy();
     void Refresh() override;
-
-protected:
-    void OnEnable() override { Refresh(); }
 };
