@@ -70,9 +70,9 @@ void CheckInScene::OnEnable() {
 void CheckInScene::Refresh() {
     const CheckIn& today = Profile<Daily>().checkIn;
     const auto& rows = checkInGifts.All();
-    // That of the next gift, until he chooses another one.
-    if (weeks && std::exchange(m_next, today.Next()) != today.Next())
-        weeks->Choose(std::min(today.Next(), int(rows.size()) - 1) / kWeek);
+    // That of today's gift, until he chooses another one.
+    const int week = (today.Next() - today.IsTaken()) / kWeek;
+    if (weeks && std::exchange(m_week, week) != week) weeks->Choose(week);
     const int first = weeks ? weeks->Chosen() * kWeek : 0;
     const auto cells = Cells<DayGiftUI>(*days, *dayCell, weeks ? kWeek : rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {

@@ -26,5 +26,5 @@ protected:
 private:
     void TakeDay(int) { Take(); }  // only one is ever ready
     static void Give(int times);
-    int m_next = -1;  // when a week was last chosen for him
+    int m_week = -1;  // that was last chosen for him
 };
