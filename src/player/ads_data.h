@@ -46,7 +46,7 @@ public:
     void RefreshTimeAncientCoin();
 
     AdsRewardVideoData rewardVideo;
-    bool isWatchAdsTrialHero = false;  // doubles what the trial that was begun with a video brings
+    bool isWatchAdsTrialHero = false;  // doubles what the next hero of the day brings
 
 private:
     bool IsBelowLimit(AdsPlacementType placement) const;
