@@ -26,10 +26,8 @@ protected:
         if (!IsFirst()) TwoForms<EnemyMage>::TellKiller(hit);
     }
     void OnRise() override {
-        if (myRange) {
-            myRange->SetRadius(0);
-            myRange->GetNode().SetActive(false);  // even a point sees who is right above it
-        }
+        myRange->SetRadius(0);
+        myRange->GetNode().SetActive(false);  // even a point sees who is right above it
         SwapSounds();
     }
 

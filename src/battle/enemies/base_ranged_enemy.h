@@ -27,7 +27,9 @@ public:
 protected:
     void OnBlocked() override;
     void OnCreate() override;
-    void PlayAttackSound() override {}  // shots have sounds of their own
+    void PlayAttackSound() override {  // shots have sounds of their own
+        if (target) BaseEnemy::PlayAttackSound();
+    }
     void Strike() override;
     void Walk() override;
     virtual void Shoot(BaseUnit* /*unit*/, float /*damage*/) {}
