@@ -18,19 +18,23 @@ static const HubHooks::Popup heroRoom(30, [] {
     return false;  // it covers nothing, so others may open
 });
 
-// On the first visit to the hero room: a skill, its first point, and who else would come along.
+// On the first visit to the hero room: a skill, its first point, and who else would come along. It belongs to the
+// button that trains, which only his own heroes have: while he looks at others, the first hint waits.
 class HeroRoomHints : public Component {
+    Ref<TutorialOverlay> m_first;
     static void Remember() { Settings::Get().SetInt("tut_hero_room", 1); }
     void OnEnable() override {
-        if (TutorialData::CanShowHeroRoomTutorial()) Start(Hinting());
+        if (m_first) m_first->GetNode().SetActive(true);
+        else if (TutorialData::CanShowHeroRoomTutorial()) Start(Hinting());
         else Remember();
     }
-    // Who has come for a hero that is not his yet learns it on his next visit.
+    void OnDisable() override {
+        if (m_first) m_first->GetNode().SetActive(false);
+    }
     Routine Hinting() {
         constexpr float kEntrance = 0.5f;
         co_await RealSeconds(kEntrance);
-        const Node* train = TutorialTarget::Find("HeroScene/Train");
-        if (!train || !train->Get<Button>()->interactable) co_return;
+        if (!IsActive() || !Get<Button>()->interactable) co_return;
         Remember();
         Show(0);
     }
@@ -48,6 +52,7 @@ class HeroRoomHints : public Component {
         TutorialOverlay* hint = TutorialOverlay::TurnOn(TutorialTarget::Find(target), key,
                                                         WhileAlive(this, [this, index] { Show(index + 1); }));
         if (hint) hint->isPressing = index + 1 < kHints.size();
+        if (index == 0) m_first = hint;
     }
 };
 REGISTER_COMPONENT(HeroRoomHints)

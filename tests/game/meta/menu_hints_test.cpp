@@ -49,6 +49,15 @@ TEST_F(FirstHints, WaitForAHeroWhoCanLearn) {
     EXPECT_TRUE(TutorialData::CanShowHeroRoomTutorial());
 }
 
+TEST_F(FirstHints, PointAtNoSkillOfAHeroWhoIsNotHis) {
+    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Progress>().GetHeroItem(0)->level = 2;
+    ScreenStack::Instance().OpenMain(HeroVisit{0});
+    EXPECT_EQ(Play("wait HeroScene/Hint 3\ntap HeroScene/Hero_7\nrun 0.2\ngone HeroScene/Hint 0\n"
+                   "tap HeroScene/Hero_0\nrun 0.2\nwait HeroScene/Hint 0\n"),
+              "");
+}
+
 TEST_F(FirstHints, LeaveWhoeverIgnoresThemInPeace) {
     Profile<Progress>().GetMap(0)->star = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
