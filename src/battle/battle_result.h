@@ -15,12 +15,12 @@ struct BattleResult {
     bool isVictory = false;
     int numberStar = 0;  // won, and 3 more for each difficulty above the first
     int mapId = 0;
-    int starBefore = 0;                            // the map's, until then
-    int gem = 0;                                   // with all that was added
-    int boosterGem = 0;                            // of them, by a booster
-    std::vector<std::shared_ptr<BaseItem>> found;  // what events have added: they keep it for him
-    int worstEnemy = -1;                           // who has put out most lights; none: -1
-    int escapedBoss = -1;                          // who came through all the same; none: -1
-    std::vector<Hero> listHero;
+    int starBefore = 0;                                 // the map's, until then
+    int gem = 0;                                        // with all that was added
+    int boosterGem = 0;                                 // of them, by a booster
+    std::vector<std::shared_ptr<BaseItem>> found = {};  // what events have added: they keep it for him
+    int worstEnemy = -1;                                // who has put out most lights; none: -1
+    int escapedBoss = -1;                               // who came through all the same; none: -1
+    std::vector<Hero> listHero = {};
     static constexpr const char* scene = "RewardPopupScene";
 };

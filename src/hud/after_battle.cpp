@@ -8,11 +8,14 @@
 #include "screens/loading_bar.h"
 #include "screens/screen_stack.h"
 
+static bool IsCampaign() {
+    const GameMode mode = Battle::Now().setup.mode;
+    return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
+}
+
 // It shows what a victory has brought.
-static void OpenWorldMap(const BattleResult* battle, bool wasStopped) {
-    WorldMapVisit visit{.wasStopped = wasStopped};
-    if (battle) visit.fought = *battle;
-    ScreenStack::Instance().OpenMain(visit);
+static void OpenWorldMap(const BattleResult& battle, bool wasStopped) {
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle, .wasStopped = wasStopped});
 }
 
 static auto& Interludes() {
@@ -31,8 +34,6 @@ static Routine GoingOn(ScreenStack& screens, std::function<void()> then) {
 }
 
 void AfterBattle::Leave(PopupCallbackType answer, const BattleResult& battle) {
-    const GameMode mode = Battle::Now().setup.mode;
-    const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
     ++World::Get().clock.pauses;  // the battle stands still meanwhile
     const auto goOn = [answer, battle](bool wasStopped) {
         --World::Get().clock.pauses;
@@ -42,7 +43,7 @@ void AfterBattle::Leave(PopupCallbackType answer, const BattleResult& battle) {
         screens.Start(GoingOn(screens, [goOn] { goOn(true); }));
     };
     bool isShown = false;
-    if (isCampaign && (answer == PopupCallbackType::Continue || answer == PopupCallbackType::Replay))
+    if (IsCampaign() && (answer == PopupCallbackType::Continue || answer == PopupCallbackType::Replay))
         for (const auto& [order, show] : Interludes())
             if (!isShown) Engine::Guard("after the battle", [&] { isShown = show(battle, left); });
     if (!isShown) goOn(false);
@@ -57,12 +58,12 @@ static bool IsStoryDue(const BattleResult& battle) {
 void AfterBattle::GoOn(PopupCallbackType answer, const BattleResult* battle, bool wasStopped) {
     switch (answer) {
         case PopupCallbackType::Quit:
-        case PopupCallbackType::RewardTrialHero:
-            return ScreenStack::Instance().GoHome();
+            if (!IsCampaign()) return ScreenStack::Instance().GoHome();
+            return OpenWorldMap({.mapId = Battle::Now().setup.map}, wasStopped);
         case PopupCallbackType::Continue:
-            if (!battle || !IsStoryDue(*battle)) return OpenWorldMap(battle, wasStopped);
+            if (!IsStoryDue(*battle)) return OpenWorldMap(*battle, wasStopped);
             return ScreenStack::Instance().PopUp(
-                LastStory{[=, result = *battle] { OpenWorldMap(&result, wasStopped); }});
+                LastStory{[=, result = *battle] { OpenWorldMap(result, wasStopped); }});
         case PopupCallbackType::Replay:
             Replaying.RaiseGuarded(battle);
             return Replay();
@@ -71,15 +72,12 @@ void AfterBattle::GoOn(PopupCallbackType answer, const BattleResult* battle, boo
     }
 }
 
-void AfterBattle::Restart() {
-    LoadingBar::Instance().ShowLoadingGamePlay();
-    ScreenStack::Instance().Reset(Battle::Now().setup);
-}
-
 // Once he knows the way, he may take other heroes along: the world map offers the same battle.
 void AfterBattle::Replay() {
     const BattleSetup& battle = Battle::Now().setup;
-    const bool isCampaign = battle.mode == GameMode::CAMPAIGN || battle.mode == GameMode::CHALLENGE;
-    if (!isCampaign || !Profile<TutorialData>().HasCompletedFirstTutorial()) return Restart();
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.next = MapPlayData{battle.map, battle.difficulty, battle.mode}});
+    if (IsCampaign() && Profile<TutorialData>().HasCompletedFirstTutorial())
+        return ScreenStack::Instance().OpenMain(
+            WorldMapVisit{.next = MapPlayData{battle.map, battle.difficulty, battle.mode}});
+    LoadingBar::Instance().ShowLoadingGamePlay();
+    ScreenStack::Instance().Reset(battle);
 }

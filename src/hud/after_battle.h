@@ -31,5 +31,4 @@ public:
 
 private:
     static void Replay();
-    static void Restart();
 };

@@ -6,12 +6,7 @@ enum class PopupCallbackType {
     Quit,
     Replay,
     Continue,
-    Animation,
-    Play,
-    Error,
-    Feedback,
     GoToMainMenu,
     ReloadWorldMap,
-    RewardTrialHero,
     None,
 };

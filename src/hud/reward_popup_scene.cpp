@@ -186,7 +186,7 @@ void RewardPopupScene::OnClickBtn(int answer) {
     if (std::exchange(m_isAnswered, true)) return;
     PopupCallbackType type = PopupCallbackType(answer);
     if (Battle::Now().setup.mode == GameMode::HERO_TRIAL && type != PopupCallbackType::Replay)
-        type = PopupCallbackType::RewardTrialHero;
+        type = PopupCallbackType::Quit;
     Close();
     AfterBattle::Leave(type, m_data);
 }

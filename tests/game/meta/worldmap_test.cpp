@@ -94,6 +94,14 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoStartsAgain) {
     EXPECT_EQ(Play("wait SelectHeroScene 60\nrun 0.5\nwait Slot_1/Taken 0.1\n"), "");
 }
 
+// He has fought for an old one, far from the newest.
+TEST_F(WorldMap, ShowsTheMapWhoseBattleHeHasLeft) {
+    for (int map = 0; map < 16; ++map) Win(map, 9);
+    Battle::Now().setup.map = 0;
+    AfterBattle::GoOn(PopupCallbackType::Quit);
+    EXPECT_EQ(Play("wait Map_0 5\nrun 1\ntap Map_0\nwait SelectHeroScene 5\n"), "");
+}
+
 TEST_F(WorldMap, KeepsTheTeamOfWhoOnlyLooksAtAnotherDifficulty) {
     Win(0, 9);
     Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
