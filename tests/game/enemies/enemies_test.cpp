@@ -438,6 +438,13 @@ TEST_F(Enemies, AnOrcsRageEndsWithIt) {
     Run(orc.GetSkill(0)->data.time);
     EXPECT_NEAR(orc.maxDamage, damage, 0.001);
     EXPECT_NEAR(orc.attackSpeed, interval, 0.001);
+
+    // angry again, he passes the gate: whoever comes in his place is calm
+    Run(orc.GetSkill(0)->data.cooldown - orc.GetSkill(0)->data.time + 1.5f);
+    ASSERT_GT(orc.maxDamage, damage);
+    orc.SetSkillData({orc.GetSkill(0)->data});
+    EXPECT_NEAR(orc.maxDamage, damage, 0.001);
+    EXPECT_EQ(orc.myAnim->tint.g, 255);
 }
 
 // Everybody, with all skills, against two who block and one who only stands there; then once more out of the pool.
