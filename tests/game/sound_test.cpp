@@ -187,12 +187,16 @@ TEST(BattleSounds, TheMusicOfTheLastBossGoesOnUntilTheResultComes) {
         BaseEnemy& boss = *EnemySpawner::Instance->GetEnemy(EnemyId::MARSHAL_GRUMBLEGUT);
         boss.Init(Battle::Now().map->GetWayPoint(0, LANE::MID));
         boss.Announce();
+        BaseEnemy& troop = *EnemySpawner::Instance->GetEnemy(EnemyId::ORC);
+        troop.Init(Battle::Now().map->GetWayPoint(0, LANE::MID));
+        troop.Announce();
         SoundManager::Instance()->Open();
         run.Show(3);
         ASSERT_TRUE(Mix_PlayingMusic());
         Battle::Now().lastEnemy = true;
         Battle::Now().purse.SetCurrentHealth(1);
-        if (isWon) boss.EventGetAttacked({1e9f, DamageType::DIRECT});
+        if (isWon)  // his troops may fall with him
+            for (BaseEnemy* enemy : {&boss, &troop}) enemy->EventGetAttacked({1e9f, DamageType::DIRECT});
         else boss.isDead = true, BattleNews::EnemyPassGate.Raise(&boss);
         run.Show(1);
         EXPECT_TRUE(Battle::Now().IsDecided());

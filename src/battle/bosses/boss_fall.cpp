@@ -28,27 +28,26 @@ private:
         if (enemy->IsType(UnitType::BOSS) && !Battle::Now().IsDecided()) SoundManager::PlayMusicMap(music);
     }
 
-    bool HasBoss() const {
-        return std::ranges::any_of(m_troops,
-                                   [](const auto& one) { return one && !one->isDead && one->IsType(UnitType::BOSS); });
+    bool IsLastBoss(const BaseEnemy& enemy) const {
+        return enemy.IsType(UnitType::BOSS) && std::ranges::none_of(m_troops, [](const auto& one) {
+                   return one && !one->isDead && one->IsType(UnitType::BOSS);
+               });
     }
-
-    void HandleEnemyPassGate(BaseEnemy* enemy) { Leave(*enemy); }
+    void HandleEnemyPassGate(BaseEnemy* enemy) {
+        if (IsLastBoss(*enemy)) EndMusic();
+    }
     void HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
-        if (enemy && Leave(*enemy)) Start(FrighteningTroops());
+        if (enemy && IsLastBoss(*enemy)) Start(FrighteningTroops());
     }
-
-    // Was he the last boss?
-    bool Leave(const BaseEnemy& enemy) {
-        if (!enemy.IsType(UnitType::BOSS) || HasBoss()) return false;
+    static void EndMusic() {
         if (!Battle::Now().IsDecided()) SoundManager::PlayMusicMap(Battle::Now().map->musicSound);
-        return true;
     }
 
     Routine FrighteningTroops() {
         m_standstill.Hold(true);
         co_await Standstill::Moment(breath);
         m_standstill.Hold(false);
+        EndMusic();  // not before: all others may fall with him
         Run(true);
         co_await Seconds(fright);
         Run(false);
