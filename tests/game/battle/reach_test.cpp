@@ -645,6 +645,11 @@ TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
         BaseHero& hero = *HeroSpawner::GetHeroActive(0);
         hero.GetNode().SetActive(false);
         Vec2 place = hero.Position();
+        const auto* caller = Battle::Scene()->GetInChildren<MeteorCaller>();
+        if (caller) {  // she looks for somebody as the wave comes
+            place = Vec2(caller->GetNode().Position()) + Vec2{4, 0};
+            battle.Put(place, LayerConstants::ALLY);
+        }
         battle.run.CallWave();
         if (const Node* throne = Battle::Scene()->Find("Throne")) {
             constexpr int kBolt = 0;
@@ -653,9 +658,6 @@ TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
             battle.ForgetWhatIsThere();
             throne->Get<BaseEnemy>()->canAttack = false;
             throne->Get<BaseEnemy>()->GetSkill(kBolt)->PlaySkill();
-        } else {
-            place = Vec2(Battle::Scene()->GetInChildren<MeteorCaller>()->GetNode().Position()) + Vec2{4, 0};
-            battle.Put(place, LayerConstants::ALLY);  // whom she means
         }
         Circle mark;
         for (int frames = 60; frames > 0 && mark.radius < 0.5f; --frames) {
