@@ -7,9 +7,5 @@ REGISTER_COMPONENT(EnemyBow)
 
 void EnemyBow::Shoot(BaseUnit* unit, float damage) {
     if (auto* arrow = BulletSpawner::GetBullet<Arrow>(myArrow, GetFirePoint()))
-        arrow->Init(damage, flightTime, this, unit, Bind<&EnemyBow::HandleOnFinish>(this));
-}
-
-void EnemyBow::HandleOnFinish(BaseUnit* victim) {
-    if (victim) impactSound.Play();
+        arrow->Init(damage, flightTime, this, unit);
 }

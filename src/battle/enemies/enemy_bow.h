@@ -7,12 +7,8 @@ class EnemyBow : public BaseRangedEnemy {
 public:
     BulletId::Value myArrow{};  // the missile's id
     float flightTime = 0.4f;
-    SoundChoice impactSound;
-    FIELDS(BaseRangedEnemy, myArrow, flightTime, impactSound)
+    FIELDS(BaseRangedEnemy, myArrow, flightTime)
 
 protected:
     void Shoot(BaseUnit* unit, float damage) override;
-
-private:
-    void HandleOnFinish(BaseUnit* victim);
 };
