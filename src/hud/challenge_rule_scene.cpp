@@ -1,5 +1,6 @@
 #include "challenge_rule_scene.h"
 
+#include "base/sound/sound_manager.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(ChallengeRuleItemUI)
@@ -30,7 +31,9 @@ void ChallengeButton::OnStart() {
 }
 
 void ChallengeButton::LookAgain() {
-    broken->SetActive(!std::ranges::all_of(ChallengeRuleItem::OfThisBattle(), &ChallengeRuleItem::isPass));
+    const bool isBroken = !std::ranges::all_of(ChallengeRuleItem::OfThisBattle(), &ChallengeRuleItem::isPass);
+    if (isBroken && !broken->IsActiveSelf()) SoundManager::PlaySound("battle/life_lost");  // it costs a star
+    broken->SetActive(isBroken);
 }
 
 void ChallengeButton::ShowRules() { ScreenStack::Instance().PopUp(ChallengeSheet{ChallengeRuleItem::OfThisBattle()}); }
