@@ -8,9 +8,10 @@ class GrannySpindleSkill0 : public BaseEnemySkill {
 public:
     Vec2 web;  // where its middle comes down, as she faces left
     FIELDS(BaseEnemySkill, web)
-    OPERATIONS(BaseEnemySkill, ThrowWeb)
+    OPERATIONS(BaseEnemySkill, Swing, ThrowWeb)
     bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
-    void PlaySkill() override { StartClip("skill0", 0); }
+    void PlaySkill() override { StartClip("skill0"); }
+    void Swing() { enemy->PlaySkillSound(0); }  // it swells until the web comes
     void ThrowWeb() {
         const Vec3 place = enemy->FromFeet(web);
         if (auto* silk = BulletSpawner::GetBullet<SpiderWeb>(BulletId::ENEMY_SILK_STUN, place))
