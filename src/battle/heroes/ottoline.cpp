@@ -1,5 +1,6 @@
 #include "ottoline.h"
 
+#include "base/sound/sound_manager.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/on_ground.h"
 
@@ -38,6 +39,7 @@ void Ottoline::StepOut() {
     if (!IsTeleporting()) return;
     GetNode().SetPosition(movementModule->nextPoint);
     Effect::Show(teleportEffect, Position());
+    SoundManager::PlayMageImpact();
     SetTriggerAnim("appear");
 }
 
