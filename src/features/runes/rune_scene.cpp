@@ -31,6 +31,7 @@ static const HubHooks::Button button(15, HubHooks::ROOMS, "WorldMap/Runes");
 static RuneBag& Bag() { return Profile<Accessory>().Runes(); }
 
 bool RuneScene::IsWorn(const RuneItem& rune) { return Bag().CheckExistsRuneEquip(s_hero, rune); }
+bool RuneScene::IsAnyWorn() { return int(Bag().GetRunes().size()) < Bag().NumberBagCurrent(); }
 int RuneScene::FreeSlot() {
     for (int slot = 0; slot < RuneBag::kSlots; ++slot)
         if (!Bag().GetHeroRune(s_hero, slot)) return slot;
@@ -48,10 +49,12 @@ void RuneScene::OnSet(const RuneVisit& visit) {
         bench->changed.Set<&RuneScene::Refresh>(this);
         bench->left.Set<&RuneScene::CloseBench>(this);
     }
-    sets->Choose(Bag().SetInUse());
+    sets->Choose(m_wornSet = Bag().SetInUse());
 }
 
+// Whoever has only looked at an empty set takes no hero without his runes into battle.
 void RuneScene::OnHide() {
+    if (!IsAnyWorn()) Bag().UseSet(m_wornSet);
     for (const auto& rune : Bag().GetRunes()) rune->SetShowNewRune(false);  // he has seen them now
     Profile<Accessory>().SaveSoon();
 }
@@ -63,15 +66,10 @@ void RuneScene::OnBackKeyPressed() {
 
 // ---- What is seen
 
-void RuneScene::ShowLocks() {
-    int index = 0;
-    for (Node* set : sets->GetNode().Children())
-        if (Node* lock = set->Find("Lock")) lock->SetActive(!Bag().IsSetUnlocked(index++));
-}
-
 void RuneScene::Refresh() {
     ShowHeroes();
-    ShowLocks();
+    for (int set = 0; set < RuneBag::kSets; ++set)
+        sets->GetNode().Children()[size_t(set)]->Find("Lock")->SetActive(!Bag().IsSetUnlocked(set));
     const bool isLocked = !Profile<Progress>().CheckUnlockHero(s_hero);
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->Show(Bag().GetHeroRune(s_hero, int(i)).get());
@@ -199,6 +197,7 @@ void RuneScene::ChooseSet(int index) {
         if (index == Bag().LastUnlockedSet() + 1) return BuySet(index);
         return Popups::Tell(Phrases::GetText("rune/set_locked"));
     }
+    if (IsAnyWorn()) m_wornSet = Bag().SetInUse();
     Bag().UseSet(index);
     m_slot = -1;
     changed->Play("gone");

@@ -261,6 +261,17 @@ TEST_F(RuneRoom, APlaceInOneSetIsNotMeantInTheNext) {
     EXPECT_EQ(runes.GetHeroRunes(0).size(), 2u);
 }
 
+TEST_F(RuneRoom, WhoeverOnlyLooksAtAnEmptySetKeepsHisRunes) {
+    Add(RuneType(0), 1);
+    runes.EquipRune(runes.GetRunes()[0], 0, 0);
+    ScreenStack::Instance().OpenMain("VipScene");
+    ScreenStack::Instance().AddScreen(RuneVisit{0});
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Set_1\nrun 0.2\n"), "");
+    EXPECT_TRUE(runes.GetHeroRunes(0).empty());
+    ASSERT_EQ(Play("back\ngone RuneScene 1\n"), "");
+    EXPECT_EQ(runes.GetHeroRunes(0).size(), 1u);
+}
+
 TEST_F(RuneRoom, WhatOneHeroHasGainedIsNotSeenAtTheNext) {
     Add(RuneType(0), 1);
     Open();
