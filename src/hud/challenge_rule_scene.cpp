@@ -23,11 +23,11 @@ void ChallengeRuleItemUI::SetData(const ChallengeRuleItem& item) {
 void ChallengeRuleScene::OnSet(const ChallengeSheet& sheet) { FillLines(conditionsUI, sheet.rules); }
 
 void ChallengeButton::OnStart() {
-    constexpr float kOften = 0.5f;
+    constexpr float kOften = 0.5f, kSoon = 0.01f;  // as soon as the heroes are there
     Instance = this;
     const bool hasRules = !ChallengeRuleItem::OfThisBattle().empty();
     GetNode().SetActive(hasRules);
-    if (hasRules) InvokeRepeating<&ChallengeButton::LookAgain>(0, kOften);
+    if (hasRules) InvokeRepeating<&ChallengeButton::LookAgain>(kSoon, kOften);
 }
 
 void ChallengeButton::LookAgain() {
