@@ -8,6 +8,7 @@
 #include "screens/badge_ui.h"
 #include "screens/page_rules.h"
 #include "screens/popups.h"
+#include "ui/toggle_group.h"
 
 void LiveEventScene::OnEnable() {
     if (!Data().IsOpen()) HubHooks::RefreshDay();  // he may come without having seen the map
@@ -28,10 +29,14 @@ void LiveEventScene::ShowNumber(Node& counter, int number) {
     counter.Find("Number")->Get<Text>()->WritePlain(std::to_string(number));
 }
 
-void LiveEventScene::ShowNews(std::initializer_list<int> waiting) const {
+void LiveEventScene::ShowNews(std::initializer_list<int> waiting) {
     int tab = 0;
     for (const int count : waiting)
         GetNode().Find("Tab_" + std::to_string(tab++))->Find("News")->Get<BadgeUI>()->UpdateBadge(count);
+    if (!std::exchange(m_isOpening, false)) return;
+    const auto first = std::ranges::find_if(waiting, [](int count) { return count > 0; });
+    GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(first != waiting.end() ? int(first - waiting.begin())
+                                                                              : int(LastTab()));
 }
 
 int64_t LiveEventScene::SecondsToNew(int tab) const {
@@ -39,7 +44,7 @@ int64_t LiveEventScene::SecondsToNew(int tab) const {
 }
 
 void LiveEventScene::ShowTab(int tab) {
-    m_tab = tab;
+    LastTab() = tab;
     const int64_t left = Data().SecondsLeft(), untilNew = SecondsToNew(tab);
     const bool isNew = untilNew > 0 && Data().Outlasts(untilNew);
     clock->SetTimeRemain(isNew ? untilNew : left, isNew ? "event/reset_left_format" : "event/time_left", "",
@@ -47,7 +52,7 @@ void LiveEventScene::ShowTab(int tab) {
 }
 
 void LiveEventScene::Refresh() {
-    if (clock) ShowTab(m_tab), Data().SetSeen();  // also the next run, which may begin before his eyes
+    if (clock) ShowTab(LastTab()), Data().SetSeen();  // also the next run, which may begin before his eyes
     Show();
 }
 

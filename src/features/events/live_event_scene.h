@@ -1,6 +1,7 @@
 #pragma once
 #include "design/goods/gifts.h"
 #include "live_event_data.h"
+#include "screens/remembered.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
@@ -31,10 +32,12 @@ protected:
     virtual int64_t SecondsToNew(int tab) const;  // 0: it lasts as long as the event
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*purse, number); }
-    void ShowNews(std::initializer_list<int> waiting) const;  // what waits behind Tab_0, Tab_1 ...
+    // What waits behind Tab_0, Tab_1 ... The first of them with something is open when he comes, else his last one.
+    void ShowNews(std::initializer_list<int> waiting);
     void OnEnable() override;
 
 private:
-    bool m_isFirstVisit = false;
-    int m_tab = 0;
+    Remembered& LastTab() { return s_tabs[GetNode().name]; }
+    bool m_isFirstVisit = false, m_isOpening = true;
+    static inline std::map<std::string, Remembered> s_tabs;  // by scene
 };

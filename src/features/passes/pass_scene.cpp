@@ -9,10 +9,7 @@ REGISTER_COMPONENT(PassScene)
 
 PassData& PassScene::Pass() const { return LiveEvent::DataOf<PassData>(event); }
 
-void PassScene::OnCreate() {
-    LiveEventScene::OnCreate();
-    track->passWanted.Add<&PassScene::OfferPass>(this);
-}
+void PassScene::OnCreate() { track->passWanted.Add<&PassScene::OfferPass>(this); }
 
 void PassScene::Show() {
     PassData& pass = Pass();
@@ -26,11 +23,9 @@ void PassScene::Show() {
     level->SetValues({progress.level});
     points->WritePlain(std::to_string(progress.points) + "/" + std::to_string(next));
     bar->Set(next > 0 ? float(progress.points) / float(next) : 1, true);
-    news[0]->SetActive(!pass.Waiting().empty());
-    for (const auto period : {PassData::DAY, PassData::WEEK}) {
-        quests[period]->Show(pass.Quests(period));
-        news[size_t(period) + 1]->SetActive(pass.Quests(period).CountCanReceive() > 0);
-    }
+    for (const auto period : {PassData::DAY, PassData::WEEK}) quests[period]->Show(pass.Quests(period));
+    ShowNews({!pass.Waiting().empty(), pass.Quests(PassData::DAY).CountCanReceive(),
+              pass.Quests(PassData::WEEK).CountCanReceive()});
 }
 
 void PassScene::OfferPass() { ScreenStack::Instance().PopUp(packs); }

@@ -12,9 +12,8 @@ public:
     Ref<Text> level, points;
     Ref<ProgressBar> bar;
     std::vector<Ref<QuestPageUI>> quests;  // by period
-    std::vector<Ref<Node>> news;           // of the three tabs
     std::string packs;                     // the popup that sells the pass
-    FIELDS(LiveEventScene, event, track, level, points, bar, quests, news, packs)
+    FIELDS(LiveEventScene, event, track, level, points, bar, quests, packs)
 
     void OnShow() override { track->ScrollToWaiting(); }
 

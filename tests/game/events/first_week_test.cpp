@@ -100,6 +100,17 @@ TEST_F(FirstWeek, OpensItsQuestsDayByDay) {
     EXPECT_TRUE(Week().CanTake(QuestOf(3)));
 }
 
+// He comes back from what a quest asks for; but a gift that waits is not to lie behind the tab.
+TEST_F(FirstWeek, OpensWhereHeWasUnlessAGiftWaits) {
+    Begin();
+    ScreenStack::Instance().AddScreen("SevenDayEventScene");
+    ASSERT_EQ(Play("wait SevenDayEventScene\nrun 0.5\ntap Tab_1\nwait Quest_0\n"), "");
+    ScreenStack::Instance().Reset();
+    ASSERT_EQ(Play("run 0.5\ntap Gifts/Day_1\n" + close + "tap Tab_1\nrun 0.3\n"), "");
+    ScreenStack::Instance().Reset();
+    EXPECT_EQ(Play("run 0.5\nwait Quest_0 0.1\n"), "");
+}
+
 TEST_F(FirstWeek, PromisesNoDayAfterItsLast) {
     Begin();
     Visit(5);

@@ -34,6 +34,16 @@ TEST_F(StarGuardians, GiveSomethingEachDayAndSellTheDaysThatWereMissed) {
     EXPECT_TRUE(Data().CanTake(3));
 }
 
+TEST_F(StarGuardians, OpenWhereHeWasUnlessAGiftWaits) {
+    Open();
+    ASSERT_EQ(Play(open + "tap Tab_1\nwait Quest_1\n"), "");
+    ScreenStack::Instance().Reset();
+    ASSERT_EQ(Play("run 0.5\ntap Day_1/Take\n" + close + "tap Tab_1\nrun 0.3\n"), "");
+    StarGuardiansData::Quests().Find(0)->SetReceived();
+    ScreenStack::Instance().Reset();
+    EXPECT_EQ(Play("run 0.5\nwait Quest_1 0.1\n"), "");
+}
+
 TEST_F(StarGuardians, SellNoMissedDayWhenTheyHaveGoneDuringTheQuestion) {
     Pass(2);
     Profile<Money>().SetGem(60);

@@ -72,13 +72,20 @@ static const HubHooks::Invitation invitation(150, "SevenDayEventScene", [] {
 
 void FirstWeekScene::OnCreate() { quests->claimed.Add<&FirstWeekScene::Claim>(this); }
 
+// The first tab with something to take, else the one that was open last.
+void FirstWeekScene::OnOpen() {
+    if (CountQuests() > 0) s_tab = QUESTS;
+    if (Week().CountGifts() > 0) s_tab = GIFTS;
+    GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(s_tab);
+}
+
 std::string FirstWeekScene::Ended() const { return Week().IsOpen() ? "" : Phrases::GetText("event/event_over"); }
 
 void FirstWeekScene::Refresh() {
     SetSeen();
     // New quests come every day but the last.
     const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;
-    const bool isNext = m_tab == QUESTS && Week().Today() + 1 < int(FirstWeekData::Gifts().size());
+    const bool isNext = s_tab == QUESTS && Week().Today() + 1 < int(FirstWeekData::Gifts().size());
     clock->SetTimeRemain(isNext ? midnight : Week().SecondsLeft(), isNext ? "event/next_day_in" : "event/time_left", "",
                          TimeRemainFormatType::DDHHMMSS);
     ShowGifts();
@@ -94,13 +101,13 @@ void FirstWeekScene::Refresh() {
 void FirstWeekScene::Explain() { Popups::Explain(PageRules::OpenOn(*this), Phrases::GetText("label/first_week")); }
 
 void FirstWeekScene::ShowTab(int tab) {
-    m_tab = tab;
+    s_tab = tab;
     Refresh();
 }
 
 void FirstWeekScene::SetSeen() const {
-    if (m_tab == QUESTS) Week().SeeDay(Week().Today());
-    if (m_tab == PACKS)
+    if (s_tab == QUESTS) Week().SeeDay(Week().Today());
+    if (s_tab == PACKS)
         for (const auto& pack : FirstWeekPacks::All())
             if (Purchases::CanBuy(*pack)) Week().SeePack(pack->id);
 }
@@ -136,9 +143,7 @@ void FirstWeekScene::ShowPacks() {
     const auto rows = FirstWeekPacks::All();
     packTab->SetActive(!rows.empty());
     const auto cells = Cells<FirstWeekPackUI>(*packs, *packCell, rows.size());
-    for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->ShowPack(rows[i], pictures.at(i % pictures.size()));
-    }
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->ShowPack(rows[i], pictures.at(i % pictures.size()));
 }
 
 void FirstWeekScene::Take(int day) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/quests/quest_days_ui.h"
+#include "screens/remembered.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/progress_bar.h"
@@ -22,6 +23,7 @@ public:
 
     void ShowTab(int tab);
     void Explain();
+    void OnOpen() override;
     void Refresh() override;
     std::string Ended() const override;
 
@@ -37,5 +39,5 @@ private:
     void FlyToBag(int day, const Gifts& gifts);
     void HandleInBag();
     void Claim(Quest& quest);
-    int m_tab = GIFTS;
+    static inline Remembered s_tab;
 };

@@ -9,19 +9,15 @@ REGISTER_COMPONENT(RoyalOrdersScene)
 static RoyalOrdersData& RoyalOrders() { return Profile<RoyalOrdersData>(); }
 LiveEventData& RoyalOrdersScene::Data() const { return RoyalOrders(); }
 
-void RoyalOrdersScene::OnCreate() {
-    LiveEventScene::OnCreate();
-    track->passWanted.Add<&RoyalOrdersScene::OfferElite>(this);
-}
+void RoyalOrdersScene::OnCreate() { track->passWanted.Add<&RoyalOrdersScene::OfferElite>(this); }
 
 void RoyalOrdersScene::Show() {
     track->Show(RoyalOrders());
     ShowBalance(RoyalOrders().Badges());
-    news[0]->SetActive(!RoyalOrders().Waiting().empty());
-    for (const auto list : {RoyalOrdersData::DAILY, RoyalOrdersData::ADVANCED}) {
+    for (const auto list : {RoyalOrdersData::DAILY, RoyalOrdersData::ADVANCED})
         orders[list]->Show(RoyalOrdersData::Quests(list));
-        news[size_t(list) + 1]->SetActive(RoyalOrdersData::Quests(list).CountCanReceive() > 0);
-    }
+    ShowNews({!RoyalOrders().Waiting().empty(), RoyalOrdersData::Quests(RoyalOrdersData::DAILY).CountCanReceive(),
+              RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).CountCanReceive()});
 }
 
 void RoyalOrdersScene::OfferElite() { ScreenStack::Instance().PopUp("BattleOrderEliteBundleScene"); }

@@ -8,8 +8,7 @@ class RoyalOrdersScene : public LiveEventScene {
 public:
     Ref<TrackUI> track;
     std::vector<Ref<QuestPageUI>> orders;  // by list
-    std::vector<Ref<Node>> news;           // of the tabs for gifts and both lists
-    FIELDS(LiveEventScene, track, orders, news)
+    FIELDS(LiveEventScene, track, orders)
 
 protected:
     LiveEventData& Data() const override;

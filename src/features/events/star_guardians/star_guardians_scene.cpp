@@ -33,10 +33,7 @@ static const PurchaseTable packs(ItemType::StarGuaridanBundle, EventPacks<StarGu
 
 LiveEventData& StarGuardiansScene::Data() const { return Guardians(); }
 
-void StarGuardiansScene::OnCreate() {
-    LiveEventScene::OnCreate();
-    packs->earned.Add<&StarGuardiansScene::GivePack>(this);
-}
+void StarGuardiansScene::OnCreate() { packs->earned.Add<&StarGuardiansScene::GivePack>(this); }
 
 void StarGuardiansScene::Show() {
     ShowBalance(Guardians().stars);
@@ -44,8 +41,7 @@ void StarGuardiansScene::Show() {
     quests->Show(StarGuardiansData::Quests());
     ShowSwaps();
     ShowPacks();
-    dayNews->UpdateBadge(Guardians().CanTake(Guardians().Today()));
-    questNews->UpdateBadge(StarGuardiansData::Quests().CountCanReceive());
+    ShowNews({Guardians().CanTake(Guardians().Today()), StarGuardiansData::Quests().CountCanReceive()});
 }
 
 // ---- Days

@@ -2,7 +2,6 @@
 #include "features/events/live_event_scene.h"
 #include "features/events/pack_page_ui.h"
 #include "features/events/quest_page_ui.h"
-#include "screens/badge_ui.h"
 #include "star_swap_ui.h"
 
 // The days with the stars, their quests, what they swap, and packs.
@@ -11,9 +10,8 @@ public:
     Ref<Node> days, dayCell, swaps, swapCell;  // the cells are templates
     Ref<QuestPageUI> quests;
     Ref<PackPageUI> packs;
-    Ref<BadgeUI> dayNews, questNews;
     int missedDay = 0;  // what it costs, in gems
-    FIELDS(LiveEventScene, days, dayCell, swaps, swapCell, quests, packs, dayNews, questNews, missedDay)
+    FIELDS(LiveEventScene, days, dayCell, swaps, swapCell, quests, packs, missedDay)
 
 protected:
     LiveEventData& Data() const override;
