@@ -37,11 +37,8 @@ void SelectHeroScene::OnSet(const TeamChoice& choice) {
     ShowVideo();
     showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_battle.map));
     const MapItem* map = Profile<Progress>().GetMap(m_battle.map);
-    if (!IsCup() && map && !map->CheckUnlockDifficulty(m_battle.difficulty)) {
-        const MapPlayData next = map->CalculateNextDifficulty();
-        m_battle.difficulty = next.difficultyType;
-        m_battle.mode = next.gameMode;
-    }
+    if (!IsCup() && map && !map->CheckUnlockDifficulty(m_battle.difficulty))
+        m_battle.difficulty = map->CalculateNextDifficulty().difficultyType;
     imgMap->Show((IsCup() ? "EndlessMaps/tournament_map_" : "Maps/map_") + std::to_string(m_battle.map));
     FillGrid();
     FillSlots();
@@ -119,6 +116,7 @@ void SelectHeroScene::ClickBtnSelectMode(int mode) {
         return Popups::Tell(Phrases::GetText(mode == int(DifficultyType::HELL) ? "popup/notify_challenge_star_require"
                                                                                : "popup/notify_require_star"));
     m_battle.difficulty = DifficultyType(mode);
+    belowHell[m_battle.map] = int(DifficultyType::HELL) - mode;
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
     for (int i = 0; i < int(listMode.size()); ++i) {
         listMode[size_t(i)]->Select(i == mode);

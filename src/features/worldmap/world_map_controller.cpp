@@ -17,7 +17,7 @@
 #include "screens/loading_bar.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "team_choice.h"
+#include "select_hero_scene.h"
 #include "ui/fold.h"
 
 REGISTER_COMPONENT(WorldMapController)
@@ -26,7 +26,6 @@ static const HubHooks::Day today(0, [] { Profile<Daily>().RefreshData(); });
 static const HubHooks::Day daysPlayed(190, [] { Profile<AnalyticsData>().CheckAndSetDailyDay(); });
 
 void WorldMapController::OnCreate() {
-    Screen::OnCreate();
     canProcessBackKey = true;
     for (Node* world : {btnMapContents0.Get(), btnMapContents1.Get()}) {
         std::vector<ButtonMapUI*> maps;
@@ -109,8 +108,7 @@ void WorldMapController::HandleRestored() {
 // What he has asked for comes first, and nothing else opens over it.
 void WorldMapController::OnShow() {
     if (const std::string room = std::exchange(m_room, {}); !room.empty()) return OpenScreen(room);
-    if (const auto selected = std::exchange(m_selected, std::nullopt))
-        return SelectMap(selected->mapId, selected->gameMode, selected->difficultyType);
+    if (const auto selected = std::exchange(m_selected, std::nullopt)) return SelectMap(*selected);
     if (std::exchange(m_hasNews, false)) Start(Revealing());
     else HubHooks::OpenPopup();
 }
@@ -200,21 +198,24 @@ Routine WorldMapController::ScrollingTo(int id) {
 void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
     if (button.IsLocked())  // until the one before it is won
         return Popups::Tell(Phrases::GetText("map/beat_map_to_unlock", {button.id}));
-    const MapPlayData next = Profile<Progress>().GetMap(button.id)->CalculateNextDifficulty();
-    SelectMap(button.id, next.gameMode, next.difficultyType);
+    const MapItem& map = *Profile<Progress>().GetMap(button.id);
+    const int easier = SelectHeroScene::belowHell[button.id];
+    const bool isFinished = map.star == ConfigMap::MaxNumberStarChallenge;  // then he plays it as he likes
+    SelectMap(isFinished && easier > 0 ? MapPlayData{button.id, DifficultyType(int(DifficultyType::HELL) - easier)}
+                                       : map.CalculateNextDifficulty());
 }
 
 void WorldMapController::HandleSelectMap(const MapPlayData& selected) {
-    ScreenStack::Instance().Close(
-        false, WhileAlive(this, [this, map = selected] { SelectMap(map.mapId, map.gameMode, map.difficultyType); }));
+    ScreenStack::Instance().Close(false, WhileAlive(this, [this, map = selected] { SelectMap(map); }));
 }
 
-void WorldMapController::SelectMap(int id, GameMode mode, DifficultyType difficulty) {
+void WorldMapController::SelectMap(const MapPlayData& wanted) {
+    const int id = wanted.mapId;
     if (size_t(id) >= Profile<Progress>().maps.size() || id >= BuildSettings::Instance().limitNumberMap)
         return ScreenStack::Instance().PopUp(Message{Phrases::GetText("worldmap/new_contents")});
     if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayFirstBattle();
     const auto play = WhileAlive(this, [this](const BattleSetup& battle) { PlayGame(battle); });
-    const BattleSetup battle{.map = id, .difficulty = difficulty, .mode = mode};
+    const BattleSetup battle{.map = id, .difficulty = wanted.difficultyType, .mode = wanted.gameMode};
     ScreenStack::Instance().PopUp(TeamChoice{battle, play});
 }
 

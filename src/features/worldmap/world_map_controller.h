@@ -29,7 +29,7 @@ public:
     void Refresh() override;
     void OnClickBtnMap(const ButtonMapUI& button);
     void OnClickBtnSetting();
-    void SelectMap(int id, GameMode mode, DifficultyType difficulty);
+    void SelectMap(const MapPlayData& wanted);
     void PlayGame(const BattleSetup& battle);
     void ScrollToMapId(int id);
     void ReloadWorldMap();

@@ -94,6 +94,21 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoStartsAgain) {
     EXPECT_EQ(Play("wait SelectHeroScene 60\nrun 0.5\nwait Slot_1/Taken 0.1\n"), "");
 }
 
+// There is nothing left to win that he could have missed.
+TEST_F(WorldMap, OffersAFinishedMapAsHePlayedItLast) {
+    Win(0, 9), Win(1, 9);
+    Settings::Get().SetInt("tut_hero_select", 1);
+    Open();
+    const std::string open = "run 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\n";
+    ASSERT_EQ(Play("wait Map_1\n" + open +
+                   "wait SelectHeroScene/Rules 0.1\ntap SelectHeroScene/Mode_1\nrun 0.5\nback\n"
+                   "gone SelectHeroScene 5\n" +
+                   open),
+              "");
+    EXPECT_EQ(Play("tap SelectHeroScene/Start\nwait GamePlay 60\n"), "");
+    EXPECT_EQ(Battle::Now().setup.difficulty, DifficultyType::NIGHTMARE);
+}
+
 // He has fought for an old one, far from the newest.
 TEST_F(WorldMap, ShowsTheMapWhoseBattleHeHasLeft) {
     for (int map = 0; map < 16; ++map) Win(map, 9);
