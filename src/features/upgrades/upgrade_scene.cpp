@@ -10,33 +10,32 @@
 REGISTER_COMPONENT(UpgradeScene)
 
 static const HubHooks::Button button(5, HubHooks::ROOMS, "WorldMap/Upgrades");
-static const HubHooks::Badge upgrades(30, BadgeType::Upgrade, [] {
-    return int(UpgradeTree::Silver().HasNews() || UpgradeTree::Gold().HasNews() || UpgradeTree::Violet().HasNews());
-});
+static constexpr const UpgradeTree& (*kTrees[])() = {UpgradeTree::Silver, UpgradeTree::Gold, UpgradeTree::Violet};
+static bool HasNews(const UpgradeTree& (*tree)()) { return tree().HasNews(); }
+static const HubHooks::Badge upgrades(30, BadgeType::Upgrade, [] { return int(std::ranges::any_of(kTrees, HasNews)); });
 
-static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", [] {
-                                         const UpgradeTree& tree = UpgradeTree::Silver();
-                                         return tree.HasNews() ? tree.Stars() : 0;
-                                     }});
+static int StarsToSpend() { return UpgradeTree::Silver().HasNews() ? UpgradeTree::Silver().Stars() : 0; }
+static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", StarsToSpend});
 
+// The mark on the way here means the first tab with something to buy.
 void UpgradeScene::OnOpen() {
-    for (int line = 0; line < UpgradeTree::LINES; ++line)
-        for (int i = 0; i < UpgradeTree::STEPS; ++i) {
-            Node& cell = Instantiate(*step, &toggleGroup->GetNode());
-            cell.name = "Step_" + std::to_string(line * UpgradeTree::STEPS + i);
-            m_steps.push_back(cell.Get<UpgradeItemUI>());
-        }
-    SelectTab(0);
+    const auto* tree = std::ranges::find_if(kTrees, HasNews);
+    OnSet({tree == std::end(kTrees) ? 0 : int(tree - kTrees)});
 }
 
 void UpgradeScene::OnSet(const UpgradeVisit& visit) {
-    OnOpen();
+    for (int i = 0; i < UpgradeTree::LINES * UpgradeTree::STEPS; ++i) {
+        Node& cell = Instantiate(*step, &toggleGroup->GetNode());
+        cell.name = "Step_" + std::to_string(i);
+        m_steps.push_back(cell.Get<UpgradeItemUI>());
+    }
+    SelectTab(0);
     GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(visit.tab);
 }
 
 void UpgradeScene::SelectTab(int tab) {
     m_tab = tab;
-    m_tree = tab == 0 ? &UpgradeTree::Silver() : tab == 1 ? &UpgradeTree::Gold() : &UpgradeTree::Violet();
+    m_tree = &kTrees[size_t(tab)]();
     toggleGroup->Choose(m_chosen[size_t(tab)]);
     Refresh();
 }

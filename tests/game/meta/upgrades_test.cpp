@@ -12,6 +12,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "hud/defeat_advice.h"
 #include "screens/screen_stack.h"
+#include "ui/toggle_group.h"
 
 // Stars are spent by taps.
 class Upgrades : public PlayedScreens {
@@ -43,6 +44,19 @@ TEST_F(Upgrades, ShowTheStepThatWasLastChosenOnATab) {
     Open(3);
     EXPECT_EQ(Play("tap Step_5\ntap Tab_1\nrun 0.3\ntap Tab_0\nrun 0.3\ntap Detail/Buy\nrun 0.3\n"), "");
     EXPECT_EQ(Profile<Progress>().GetTowerUpgradeLevel(UpgradeType::Barrack), 1);
+}
+
+TEST_F(Upgrades, OpenWhereSomethingCanBeBought) {
+    const auto tab = [] { return World::Get().Root().Find("Tabs")->Get<ToggleGroup>()->Chosen(); };
+    Profile<Progress>().unlockPowerUpUpgrade[0] = true;
+    Profile<Progress>().towerUpgrades[0].level = 2;  // no silver star is left
+    Open(6);
+    EXPECT_EQ(tab(), 1);
+    Profile<Progress>().towerUpgrades[0].level = 0;
+    ScreenStack::Instance().OpenMain("WorldMap");
+    ASSERT_EQ(Play("wait WorldMap\ngone UpgradeScene\n"), "");
+    Open(6);
+    EXPECT_EQ(tab(), 0);
 }
 
 TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystals) {
