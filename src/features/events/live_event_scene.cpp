@@ -35,8 +35,8 @@ void LiveEventScene::ShowNews(std::initializer_list<int> waiting) {
         GetNode().Find("Tab_" + std::to_string(tab++))->Find("News")->Get<BadgeUI>()->UpdateBadge(count);
     if (!std::exchange(m_isOpening, false)) return;
     const auto first = std::ranges::find_if(waiting, [](int count) { return count > 0; });
-    GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(first != waiting.end() ? int(first - waiting.begin())
-                                                                              : int(LastTab()));
+    if (first != waiting.end()) LastTab() = int(first - waiting.begin());
+    GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(LastTab());
 }
 
 int64_t LiveEventScene::SecondsToNew(int tab) const {
@@ -52,8 +52,8 @@ void LiveEventScene::ShowTab(int tab) {
 }
 
 void LiveEventScene::Refresh() {
-    if (clock) ShowTab(LastTab()), Data().SetSeen();  // also the next run, which may begin before his eyes
     Show();
+    if (clock) ShowTab(LastTab()), Data().SetSeen();  // also the next run, which may begin before his eyes
 }
 
 std::string LiveEventScene::Ended() const { return Data().IsOpen() ? "" : Phrases::GetText("event/event_over"); }

@@ -38,7 +38,9 @@ TEST_F(StarGuardians, OpenWhereHeWasUnlessAGiftWaits) {
     Open();
     ASSERT_EQ(Play(open + "tap Tab_1\nwait Quest_1\n"), "");
     ScreenStack::Instance().Reset();
-    ASSERT_EQ(Play("run 0.5\ntap Day_1/Take\n" + close + "tap Tab_1\nrun 0.3\n"), "");
+    ASSERT_EQ(
+        Play("run 0.5\nexpect Safe/Clock/Time Ends in 14d 00:00:00\ntap Day_1/Take\n" + close + "tap Tab_1\nrun 0.3\n"),
+        "");
     StarGuardiansData::Quests().Find(0)->SetReceived();
     ScreenStack::Instance().Reset();
     EXPECT_EQ(Play("run 0.5\nwait Quest_1 0.1\n"), "");
