@@ -116,7 +116,6 @@ void SelectHeroScene::ClickBtnSelectMode(int mode) {
         return Popups::Tell(Phrases::GetText(mode == int(DifficultyType::HELL) ? "popup/notify_challenge_star_require"
                                                                                : "popup/notify_require_star"));
     m_battle.difficulty = DifficultyType(mode);
-    belowHell[m_battle.map] = int(DifficultyType::HELL) - mode;
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
     for (int i = 0; i < int(listMode.size()); ++i) {
         listMode[size_t(i)]->Select(i == mode);

@@ -4,7 +4,6 @@
 #include "hud/challenge_rule_scene.h"
 #include "map_preview.h"
 #include "player/progress.h"
-#include "screens/remembered.h"
 #include "screens/screen.h"
 #include "team_choice.h"
 
@@ -27,7 +26,6 @@ public:
     FIELDS(Screen, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo, challengeCondition,
            description, challengeDescriptions, grid, heroCell, video, videoGift, videosLeft, showCutSceneBtn)
     OPERATIONS(Screen, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments, ShowStory)
-    static inline std::map<int, Remembered> belowHell;  // how much easier than hell he chose each map last
 
     void OnSet(const TeamChoice& choice) override;
     void OnHide() override;

@@ -16,8 +16,9 @@
 #include "player/tutorial_data.h"
 #include "screens/loading_bar.h"
 #include "screens/popups.h"
+#include "screens/remembered.h"
 #include "screens/screen_stack.h"
-#include "select_hero_scene.h"
+#include "team_choice.h"
 #include "ui/fold.h"
 
 REGISTER_COMPONENT(WorldMapController)
@@ -195,14 +196,16 @@ Routine WorldMapController::ScrollingTo(int id) {
     m_shown = scroll->Offset();
 }
 
+static std::map<int, Remembered> s_belowHell;  // how much easier than hell he played each map last
+
 void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
     if (button.IsLocked())  // until the one before it is won
         return Popups::Tell(Phrases::GetText("map/beat_map_to_unlock", {button.id}));
     const MapItem& map = *Profile<Progress>().GetMap(button.id);
-    const int easier = SelectHeroScene::belowHell[button.id];
     const bool isFinished = map.star == ConfigMap::MaxNumberStarChallenge;  // then he plays it as he likes
-    SelectMap(isFinished && easier > 0 ? MapPlayData{button.id, DifficultyType(int(DifficultyType::HELL) - easier)}
-                                       : map.CalculateNextDifficulty());
+    const int easier = isFinished ? int(s_belowHell[button.id]) : 0;
+    SelectMap(easier > 0 ? MapPlayData{button.id, DifficultyType(int(DifficultyType::HELL) - easier)}
+                         : map.CalculateNextDifficulty());
 }
 
 void WorldMapController::HandleSelectMap(const MapPlayData& selected) {
@@ -226,6 +229,7 @@ void WorldMapController::PlayGame(const BattleSetup& battle) {
     LoadingBar::Instance().ShowLoadingGamePlay();
     ScreenStack::Instance().OpenMain(battle);
     Settings::Get().SetInt("lastest_map_started", battle.map);
+    s_belowHell[battle.map] = int(DifficultyType::HELL) - int(battle.difficulty);
     KestAnalytics::StageStart(battle.map, battle.difficulty);
 }
 

@@ -101,11 +101,11 @@ TEST_F(WorldMap, OffersAFinishedMapAsHePlayedItLast) {
     Open();
     const std::string open = "run 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\n";
     ASSERT_EQ(Play("wait Map_1\n" + open +
-                   "wait SelectHeroScene/Rules 0.1\ntap SelectHeroScene/Mode_1\nrun 0.5\nback\n"
-                   "gone SelectHeroScene 5\n" +
-                   open),
+                   "wait SelectHeroScene/Rules 0.1\ntap SelectHeroScene/Mode_1\nrun 0.5\n"
+                   "tap SelectHeroScene/Start\nwait GamePlay 60\nrun 1\n"),
               "");
-    EXPECT_EQ(Play("tap SelectHeroScene/Start\nwait GamePlay 60\n"), "");
+    AfterBattle::GoOn(PopupCallbackType::Quit);
+    EXPECT_EQ(Play("gone LoadingBar/Picture 60\n" + open + "tap SelectHeroScene/Start\nwait GamePlay 60\n"), "");
     EXPECT_EQ(Battle::Now().setup.difficulty, DifficultyType::NIGHTMARE);
 }
 
@@ -115,6 +115,19 @@ TEST_F(WorldMap, ShowsTheMapWhoseBattleHeHasLeft) {
     Battle::Now().setup.map = 0;
     AfterBattle::GoOn(PopupCallbackType::Quit);
     EXPECT_EQ(Play("wait Map_0 5\nrun 1\ntap Map_0\nwait SelectHeroScene 5\n"), "");
+}
+
+TEST_F(WorldMap, KeepsTheTeamThatWasChosenForAnotherDifficultyOfAFinishedMap) {
+    Win(0, 9);
+    Settings::Get().SetInt("tut_hero_select", 1);
+    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    Open();
+    const std::string open = "run 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n";
+    EXPECT_EQ(Play("wait Map_0\n" + open +
+                   "tap SelectHeroScene/Mode_1\nrun 0.5\ntap SelectHeroScene/Hero_2\nrun 0.5\nback\n"
+                   "gone SelectHeroScene 5\n" +
+                   open + "wait Slot_1/Taken 0.1\n"),
+              "");
 }
 
 TEST_F(WorldMap, KeepsTheTeamOfWhoOnlyLooksAtAnotherDifficulty) {
