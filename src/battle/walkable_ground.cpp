@@ -27,7 +27,11 @@ bool IsFree(const MapLayout& map, Vec2 place) {
 WalkableGround::WalkableGround(const MapLayout& map)
     : m_from(map.size * -0.5f), m_width(int(map.size.x / kCell)), m_height(int(map.size.y / kCell)) {
     m_isFree.resize(size_t(m_width * m_height));
-    for (int cell = 0; cell < m_width * m_height; ++cell) m_isFree[size_t(cell)] = IsFree(map, MiddleOf(cell));
+    // a tunnel leads on; behind a gate is only the night that enemies come from
+    const auto isHidden = [&](Vec2 place) { return MapLayout::Holds(map.hidden, place); };
+    const bool isGate = std::ranges::any_of(map.roads, [&](const auto& road) { return isHidden(road.front()); });
+    for (int cell = 0; cell < m_width * m_height; ++cell)
+        m_isFree[size_t(cell)] = IsFree(map, MiddleOf(cell)) && !(isGate && isHidden(MiddleOf(cell)));
     KeepReachable(map);
 }
 

@@ -49,10 +49,6 @@ static const Animator* FigureOf(int enemy) {
     const BaseEnemy* original = EnemySpawner::Instance->Peek(enemy);
     return original ? original->GetNode().GetInChildren<Animator>() : nullptr;
 }
-static void FindFigureOf(int enemy) {
-    if (const Animator* animator = Gallery::Get() ? FigureOf(enemy) : nullptr)
-        Gallery::Get()->FindFigure(animator->figure);
-}
 
 // A step each frame, so that the loading screen goes on. Game time stands still meanwhile: however long it takes, the
 // battle that follows is the same.
@@ -85,7 +81,8 @@ Routine GameController::LoadingBattle() {
     PrepareFigures(enemies);
     while (!Errands::Get().AreAllBack()) co_await EndOfFrame();
     for (const int enemy : enemies) {
-        FindFigureOf(enemy);
+        const Animator* animator = Gallery::Get() ? FigureOf(enemy) : nullptr;
+        if (animator) Gallery::Get()->FindFigure(animator->figure);
         co_await EndOfFrame();
     }
     for (size_t i = 0; i < Battle::Now().setup.heroes.size(); ++i) {

@@ -17,6 +17,7 @@
 #include "design/units/stat_limits.h"
 #include "ids/effect_id.h"
 #include "picture/health_bar.h"
+#include "picture/map_layout.h"
 #include "player/profile.h"
 #include "player/progress.h"
 
@@ -144,7 +145,7 @@ void BaseHero::UpdateIdle() {
 void BaseHero::ReturnToPost() {
     const MapController* map = Battle::Now().map;
     const Vec3 post = movementModule->rallyPoint;
-    if (map && map->IsLand(post) && !map->IsWalkable(post))  // his spell has brought him into a tunnel
+    if (map && MapLayout::Holds(map->Layout().hidden, post))  // his spell has brought him into a tunnel
         movementModule->SetRallyPoint(map->NearestOnRoad(post));
     if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->rallyPoint, HeroMoveType::AI);
 }
@@ -329,11 +330,9 @@ void BaseHero::SetHealth(float value) {
 }
 
 void BaseHero::ShowHealthBar() {
-    const float part = maxHealth > 0 ? health / maxHealth : 0;
-    if (healthBar) {
-        healthBar->value = part;
-        healthBar->GetNode().SetActive(health > 0 && !m_hidesHealthBar);  // with the gauge over it
-    }
+    if (!healthBar) return;
+    healthBar->value = maxHealth > 0 ? health / maxHealth : 0;
+    healthBar->GetNode().SetActive(health > 0 && !m_hidesHealthBar);  // with the gauge over it
 }
 
 void BaseHero::SetActiveHealthBar(bool isActive) {

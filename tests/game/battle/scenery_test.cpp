@@ -166,6 +166,7 @@ TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
     const MapLayout& map = Battle::Now().map->Layout();
     const float gate = std::ranges::find(map.standing, art, &MapLayout::Stamp::art)->at.y;
     BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    for (float x = -10; x < 10; x += 0.5f) EXPECT_FALSE(Battle::Now().map->IsLand({x, 5.2f})) << "beyond, at " << x;
     for (const Path& path : Battle::Now().map->Paths())
         for (const auto& lane : path.wayPoint) {
             const std::vector<Vec3>& way = lane->points;
