@@ -32,7 +32,6 @@ int SelectHeroScene::Stars() const {
 
 void SelectHeroScene::OnSet(const TeamChoice& choice) {
     m_battle = choice.battle, m_play = choice.play;
-    m_team = m_battle.mode;
     for (ButtonSelectHeroUI* place : listChoiceGo) place->changed.Set<&SelectHeroScene::ShowDescription>(this);
     ShowVideo();
     showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_battle.map));
@@ -63,13 +62,11 @@ void SelectHeroScene::ShowNextGift() {
 }
 
 // Whoever has no team for hell or the cup yet takes that of the campaign.
-int SelectHeroScene::RememberedHero(int slot) const {
-    Setting& setting = Profile<Setting>();
-    GameMode mode = m_team;
-    const auto isEmpty = [&](SlotType one) { return setting.GetSlotHeroId(mode, one) < 0; };
-    if (mode != GameMode::CAMPAIGN && isEmpty(SlotType(0)) && isEmpty(SlotType(1)) && isEmpty(SlotType(2)))
-        mode = GameMode::CAMPAIGN;
-    return setting.GetSlotHeroId(mode, SlotType(slot));
+static std::vector<int> TeamFor(GameMode mode) {
+    std::vector<int> team;
+    for (const auto slot : {SlotType::SLOT0, SlotType::SLOT1, SlotType::SLOT2})
+        if (const int hero = Profile<Setting>().GetSlotHeroId(mode, slot); hero >= 0) team.push_back(hero);
+    return team.empty() && mode != GameMode::CAMPAIGN ? TeamFor(GameMode::CAMPAIGN) : team;
 }
 
 // Those who came along last time are first, then the others whom the player has.
@@ -79,9 +76,8 @@ void SelectHeroScene::FillGrid() {
         return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->id) > 0 ||
                (IsCup() && hero->id == CupService::Instance().Rules().RestingHero());
     });
-    std::ranges::stable_sort(heroes, std::greater(), [&](const HeroItem* hero) {
-        const auto isChosen = [&](int slot) { return RememberedHero(slot) == hero->id; };
-        return int(hero->IsUnlock()) + int(isChosen(0) || isChosen(1) || isChosen(2));
+    std::ranges::stable_sort(heroes, std::greater(), [team = TeamFor(m_battle.mode)](const HeroItem* hero) {
+        return int(hero->IsUnlock()) + int(std::ranges::count(team, hero->id));
     });
     for (const HeroItem* hero : heroes) {
         Node& cell = Instantiate(*heroCell, grid);
@@ -94,14 +90,20 @@ void SelectHeroScene::FillSlots() {
     for (ButtonSelectHeroUI* place : listChoiceGo) place->Deselect();
     std::vector<ButtonHeroUI*> buttons;
     grid->GetAll(buttons);
-    for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
-        const int hero = RememberedHero(int(slot));
+    for (const int hero : TeamFor(m_team = m_battle.mode)) {
         const auto found = std::ranges::find_if(buttons, [&](const ButtonHeroUI* one) { return one->id == hero; });
         if (found != buttons.end()) ClickBtnHero(**found);
     }
     // nobody should go alone because he has never chosen
     if (!listChoiceGo[0]->btnHero && !buttons.empty() && Profile<Progress>().CheckUnlockHero(buttons[0]->id))
         ClickBtnHero(*buttons[0]);
+}
+
+std::vector<int> SelectHeroScene::Chosen() const {
+    std::vector<int> team;
+    for (const ButtonSelectHeroUI* place : listChoiceGo)
+        if (place->btnHero) team.push_back(place->btnHero->id);
+    return team;
 }
 
 void SelectHeroScene::ClickBtnHero(ButtonHeroUI& button) {
@@ -117,6 +119,8 @@ void SelectHeroScene::ClickBtnSelectMode(int mode) {
                                                                                : "popup/notify_require_star"));
     m_battle.difficulty = DifficultyType(mode);
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
+    // Hell has a team of its own, but what he has just put together stays.
+    if (m_team != m_battle.mode && Chosen() == TeamFor(m_team)) FillSlots();
     for (int i = 0; i < int(listMode.size()); ++i) {
         listMode[size_t(i)]->Select(i == mode);
         listMode[size_t(i)]->Lock(stars < kStarsBefore[i]);
@@ -159,17 +163,14 @@ void SelectHeroScene::PlayGame() {
     Close();
 }
 
-// The team is remembered, also of who leaves to look at his heroes. Whoever fights starts again with the chosen mode.
+// The team is remembered for the mode in which he fights, and also of who leaves to look at his heroes.
 void SelectHeroScene::OnHide() {
-    Setting& setting = Profile<Setting>();
-    m_battle.heroes.clear();
-    for (size_t slot = 0; slot < listChoiceGo.size(); ++slot) {
-        const ButtonHeroUI* hero = listChoiceGo[slot]->btnHero;
-        for (const GameMode mode : {m_team, m_isChosen ? m_battle.mode : m_team})
-            setting.SetSlotHeroId(mode, SlotType(slot), hero ? hero->id : -1);
-        if (hero) m_battle.heroes.push_back(hero->id);
-    }
-    setting.SaveSoon();
+    const std::vector<int>& team = m_battle.heroes = Chosen();
+    if (!m_isChosen && team == TeamFor(m_team)) return;
+    for (size_t slot = 0; slot < listChoiceGo.size(); ++slot)
+        Profile<Setting>().SetSlotHeroId(m_isChosen ? m_battle.mode : m_team, SlotType(slot),
+                                         slot < team.size() ? team[slot] : -1);
+    Profile<Setting>().SaveSoon();
 }
 
 void SelectHeroScene::OnDisable() {

@@ -48,9 +48,9 @@ private:
     void ShowDescription();
     void ShowStars();
     int Stars() const;
-    int RememberedHero(int slot) const;
+    std::vector<int> Chosen() const;
     BattleSetup m_battle;                  // as it is chosen now
-    GameMode m_team = GameMode::CAMPAIGN;  // whose heroes are remembered: the mode that was asked for
+    GameMode m_team = GameMode::CAMPAIGN;  // whose heroes were shown
     std::function<void(const BattleSetup&)> m_play;
     bool m_isChosen = false;
     size_t m_gift = 0;

@@ -145,6 +145,27 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoOnlyLooksAtAnotherDifficulty) {
     EXPECT_EQ(setting.GetSlotHeroId(GameMode::CAMPAIGN, SlotType(1)), 2);
 }
 
+// Its rules allow two heroes at most.
+TEST_F(WorldMap, KeepsTheCampaignsTeamOfWhoFightsInHell) {
+    Win(0, 9), Win(1, 9);
+    Settings::Get().SetInt("tut_hero_select", 1);
+    for (int slot = 0; slot < 3; ++slot) {
+        Profile<Progress>().GetHeroItem(2 * slot)->SetUnlock(true);
+        Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType(slot), 2 * slot);
+    }
+    Open();
+    ASSERT_EQ(Play("wait Map_1\nrun 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Mode_0\n"
+                   "run 0.2\ntap SelectHeroScene/Mode_2\nrun 0.2\ntap Slot_2/Taken\nrun 0.2\n"
+                   "tap SelectHeroScene/Start\nwait GamePlay 60\nrun 1\n"),
+              "");
+    EXPECT_EQ(Battle::Now().setup.heroes, (std::vector{0, 2}));
+    AfterBattle::GoOn(PopupCallbackType::Replay);
+    EXPECT_EQ(Play("wait SelectHeroScene 60\ngone LoadingBar/Picture 20\nrun 0.5\ngone Slot_2/Taken 0\ntap "
+                   "SelectHeroScene/Mode_0\nrun 0.2\n"
+                   "wait Slot_2/Taken 0.1\n"),
+              "");
+}
+
 // The team of the campaign comes along to hell, where it may be too many.
 TEST_F(WorldMap, MarksARuleThatTheTeamBreaks) {
     Win(0, 9), Win(1, 6);
