@@ -35,8 +35,11 @@ void LiveEventScene::ShowNews(std::initializer_list<int> waiting) {
         GetNode().Find("Tab_" + std::to_string(tab++))->Find("News")->Get<BadgeUI>()->UpdateBadge(count);
     if (!std::exchange(m_isOpening, false)) return;
     const auto first = std::ranges::find_if(waiting, [](int count) { return count > 0; });
-    if (first != waiting.end()) LastTab() = int(first - waiting.begin());
-    GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(LastTab());
+    if (m_isFirstVisit) LastTab() = 0;  // which tells what it is about
+    else if (first != waiting.end()) LastTab() = int(first - waiting.begin());
+    ToggleGroup& tabs = *GetNode().Find("Tabs")->Get<ToggleGroup>();
+    tabs.Choose(LastTab());
+    tabs.onChanged.Add<&LiveEventScene::ShowTab>(this);
 }
 
 int64_t LiveEventScene::SecondsToNew(int tab) const {

@@ -14,7 +14,7 @@ public:
     bool explainsItself = false;  // tells the rules unasked when he comes for the first time
     int dailyTab = -1;            // what lies there is new every day, and goes at night
     FIELDS(Screen, clock, purse, title, rules, explainsItself, dailyTab)
-    OPERATIONS(Screen, Explain, ShowTab)
+    OPERATIONS(Screen, Explain)
     virtual void Explain();  // the rules
     void ShowTab(int tab);   // how long it lasts, or until there are new ones there, if they come before its end
 
@@ -32,7 +32,7 @@ protected:
     virtual int64_t SecondsToNew(int tab) const;  // 0: it lasts as long as the event
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*purse, number); }
-    // What waits behind Tab_0, Tab_1 ... The first of them with something is open when he comes, else his last one.
+    // What waits behind Tab_0, Tab_1 ... The first of them with something is open when he comes again, else his last.
     void ShowNews(std::initializer_list<int> waiting);
     void OnEnable() override;
 

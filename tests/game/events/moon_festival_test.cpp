@@ -36,6 +36,15 @@ TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
     EXPECT_EQ(Data().lanterns, 15);
 }
 
+// A free pack waits for him at once. It comes first the next time.
+TEST_F(MoonFestival, BeginsWithItsLanterns) {
+    const std::string rules = "wait NotifyRequireLargePopupScene\nrun 0.5\nback\ngone NotifyRequireLargePopupScene 5\n";
+    ScreenStack::Instance().AddScreen("AutumnFestivalScene");
+    EXPECT_EQ(Play(rules + "wait Light 0.1\n"), "");
+    ScreenStack::Instance().Reset();
+    EXPECT_EQ(Play("run 0.5\ngone Light 0.1\n"), "");
+}
+
 TEST_F(MoonFestival, GivesAPresentForEveryFullRow) {
     Data().lanterns = 11;
     const float gems = Profile<Money>().Gem();
