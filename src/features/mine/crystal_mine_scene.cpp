@@ -45,8 +45,7 @@ static float VipPercent() {
 
 static std::shared_ptr<const CrystalMineData> NextLevel() {
     const MineData& mine = Profile<MineData>();
-    if (mine.IsMaxLevel()) return nullptr;
-    return Tables::mineLevels[mine.Level()];
+    return mine.IsMaxLevel() ? nullptr : Tables::mineLevels[mine.Level()];
 }
 
 void CrystalMineScene::OnEnable() {
@@ -144,12 +143,13 @@ void CrystalMineScene::AskToDig() {
     if (!next) return Popups::Tell(Phrases::GetText("popup/crystal_mine_max_level"));
     const BaseItem price(0, next->gemCost, int(ItemType::Gem));
     if (!Profile<Money>().CheckCanBuyItem(price)) return;
-    Popups::Ask(Phrases::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}), [next, price](bool yes) {
+    const std::string question = Phrases::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}) + "\n" +
+                                 Phrases::GetText("label/digging_done", {Countdown::Write(next->time)});
+    Popups::Ask(question, [next, price](bool yes) {
         MineData& mine = Profile<MineData>();
         // The question may have stood there while another way led deeper, or the gems went elsewhere.
         if (!yes || mine.IsUpgrading() || mine.Level() + 1 != next->level) return;
-        if (!Profile<Money>().Pay(price, "crystal_mine")) return;
-        mine.Upgrade(*next);
+        if (Profile<Money>().Pay(price, "crystal_mine")) mine.Upgrade(*next);
     });
 }
 
