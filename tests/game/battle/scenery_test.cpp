@@ -112,14 +112,17 @@ TEST_F(Scenery, ToxicGroundLeavesAStrongerPoisonAlone) {
 }
 
 TEST_F(Scenery, NobodyIsFoundInATunnel) {
-    BattleRun run(25);
-    const auto tunnels = Battle::Now().map->Layout().tunnels;
-    BaseEnemy& troll = Put(tunnels.at(0)[0]);
-    run.Run(0.3f);
-    EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::DEFAULT);
-    troll.GetNode().SetPosition(troll.Position() + Vec3(0, 4));
-    run.Run(0.3f);
-    EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::ENEMY);
+    // also where a lane comes out along the wall
+    for (const auto& [map, place] : {std::pair{25, Vec2{-2.5f, -0.8f}}, {29, {-1.1f, 0.2f}}, {32, {-0.7f, 0}}}) {
+        SCOPED_TRACE(map);
+        BattleRun run(map);
+        BaseEnemy& troll = Put(place);
+        run.Run(0.3f);
+        EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::DEFAULT);
+        troll.GetNode().SetPosition(troll.Position() + Vec3(0, 4));
+        run.Run(0.3f);
+        EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::ENEMY);
+    }
 }
 
 TEST_F(Scenery, TroopsGatherOutsideTheTunnels) {
