@@ -16,7 +16,6 @@ void QuestScene::OnOpen() {
     for (int list = QuestLists::LASTING; list >= QuestLists::DAILY; --list)
         if (QuestLists::CanReceive(QuestLists::List(list))) s_list = list;
     tabs->Choose(s_list);
-    ShowList(s_list);
 }
 
 static bool IsKnown(int list) { return list == QuestLists::LASTING || GameClock::Instance().IsSyncedTimeWithServer(); }

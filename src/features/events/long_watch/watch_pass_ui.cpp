@@ -11,10 +11,7 @@
 
 REGISTER_COMPONENT(WatchPassUI)
 
-void WatchPassUI::OnEnable() {
-    Profile<LongWatchData>().SetSeenPass();
-    Refresh();
-}
+void WatchPassUI::OnEnable() { Profile<LongWatchData>().SetSeenPass(); }
 
 void WatchPassUI::Refresh() {
     const auto row = watchPasses[0];
