@@ -138,9 +138,9 @@ Routine RewardPopupScene::CountingUp() {
         if (hero->IsActive()) hero->Play();
     // the gems are counted up
     gemGo->SetActive(m_data.gem > 0);
-    constexpr int kSteps = 10;
-    for (int i = 1; i <= kSteps && m_data.gem > 0; ++i) {
-        lbGem->Write("+" + std::to_string(i * m_data.gem / kSteps));
+    const int steps = std::min(m_data.gem, 10);
+    for (int i = 1; i <= steps; ++i) {
+        lbGem->Write("+" + std::to_string(i * m_data.gem / steps));
         SoundManager::PlayUISound(UiSound::GEM_COUNT);
         co_await RealSeconds(0.08f);
     }
