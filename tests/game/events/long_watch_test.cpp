@@ -2,6 +2,7 @@
 #include "base/types/item_type.h"
 #include "features/events/long_watch/star_track.h"
 #include "features/events/long_watch/watch_tables.h"
+#include "features/passes/track_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
 #include "player/shop/purchases.h"
@@ -40,4 +41,18 @@ TEST_F(LongWatch, SendsToTheNextBattle) {
     ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap Free_9\n"
                    "gone GreatWarEventScene 3\nwait SelectHeroScene\n"),
               "");
+}
+
+TEST_F(LongWatch, OpensWhereHeWasUnlessAGiftWaits) {
+    for (int map = 0; map < 30; ++map) Profile<Progress>().GetMap(map)->star = 3;
+    ScreenStack::Instance().AddScreen("GreatWarEventScene");
+    ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\n"), "");
+    ScreenStack::Instance().Reset();
+    ASSERT_EQ(Play("run 0.5\ntap Track_0/ClaimAll\n" + close), "");
+    ScreenStack::Instance().Reset();
+    ASSERT_EQ(Play("run 0.5\nwait Track_0 0.1\n"), "");
+    EXPECT_GT(World::Get().Root().Find("Track_0")->Get<TrackUI>()->view->Offset().x, 0) << "the next gift is seen";
+    ASSERT_EQ(Play("tap Tab_1\nrun 0.3\n"), "");
+    ScreenStack::Instance().Reset();
+    EXPECT_EQ(Play("run 0.5\nwait Track_1 0.1\n"), "");
 }

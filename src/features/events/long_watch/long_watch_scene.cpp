@@ -88,6 +88,14 @@ void LongWatchScene::OnCreate() {
     }
 }
 
+// The first track with something to take, else the tab that was open last.
+void LongWatchScene::OnOpen() {
+    Refresh();  // the tracks must be there
+    const auto* track = std::ranges::find_if(tracksOfStars, [](auto& one) { return !one.Waiting().empty(); });
+    if (track != std::end(tracksOfStars)) s_tab = int(track - tracksOfStars);
+    tabs->Choose(s_tab);
+}
+
 void LongWatchScene::Refresh() {
     for (StarTrack& track : tracksOfStars) ShowTrack(track);
     news[PASS]->SetActive(!Watch().HasSeenPass());
@@ -123,13 +131,12 @@ void LongWatchScene::ShowPacks() {
 }
 
 void LongWatchScene::ShowTab(int tab) {
-    m_tab = tab;
+    s_tab = tab;
     if (size_t(tab) < tracks.size()) tracks[size_t(tab)]->ScrollToWaiting();
-    news[PASS]->SetActive(!Watch().HasSeenPass());
 }
 
 void LongWatchScene::GoToBattle() {
-    const MapPlayData next = Profile<Progress>().CalculateMapIdCanPlay(tracksOfStars[m_tab].Stars());
+    const MapPlayData next = Profile<Progress>().CalculateMapIdCanPlay(tracksOfStars[s_tab].Stars());
     WorldMapVisit::BattleWanted.Raise(next);
 }
 
@@ -157,7 +164,7 @@ static std::string RulesOfPacks() {
 }
 
 void LongWatchScene::Explain() {
-    Popups::Explain(m_tab == PASS    ? Phrases::GetText("reward/greatwar_battle_pass_info")
-                    : m_tab == PACKS ? RulesOfPacks()
-                                     : RulesOfTrack(tracksOfStars[m_tab]));
+    Popups::Explain(s_tab == PASS    ? Phrases::GetText("reward/greatwar_battle_pass_info")
+                    : s_tab == PACKS ? RulesOfPacks()
+                                     : RulesOfTrack(tracksOfStars[s_tab]));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/passes/track_ui.h"
+#include "screens/remembered.h"
 #include "screens/screen.h"
 #include "star_track.h"
 #include "ui/progress_bar.h"
@@ -20,6 +21,8 @@ public:
 
     void ShowTab(int tab);
     void Explain();
+    void OnOpen() override;
+    void OnShow() override { ShowTab(s_tab); }
     void Refresh() override;
 
 protected:
@@ -30,5 +33,5 @@ private:
     void ShowPacks();
     void OfferPass() { tabs->Choose(PASS); }
     void GoToBattle();
-    int m_tab = 0;
+    static inline Remembered s_tab;
 };
