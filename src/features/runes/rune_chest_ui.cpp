@@ -59,10 +59,7 @@ void RuneChestUI::ShowRunes(bool isForVideo) {
 
 void RuneChestUI::Explain() { ScreenStack::Instance().PopUp(ChestOdds{Chest()}); }
 
-void RuneShopUI::OnEnable() {
-    RuneChests::Take();  // what another screen came between
-    Refresh();
-}
+void RuneShopUI::OnEnable() { RuneChests::Take(); }  // what another screen came between
 
 void RuneShopUI::Refresh() {
     Profile<AdsData>().RefreshTimeSummonMulti();

@@ -37,7 +37,6 @@ void ShopScene::OnSet(const ShopVisit& visit) {
 void ShopScene::OnOpen() {
     Profile<AdsData>().RefreshTimeAncientCoin();
     tabbar->Choose(s_lastPlace);
-    ShowTab(s_lastPlace);
 }
 
 // An empty one is not there: he may just have bought the last thing on it.

@@ -22,9 +22,6 @@ public:
     void Explain();
     void Refresh() override;
 
-protected:
-    void OnEnable() override { Refresh(); }
-
 private:
     ClubData& Data() const { return tab->Club(); }
     void TakeDay(int number);  // from 1
