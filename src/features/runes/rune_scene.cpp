@@ -199,9 +199,7 @@ void RuneScene::ChooseSet(int index) {
     }
     if (IsAnyWorn()) m_wornSet = Bag().SetInUse();
     Bag().UseSet(index);
-    m_slot = -1;
-    changed->Play("gone");
-    Refresh();
+    ChooseHero(s_hero);  // who wears others now
 }
 
 // Whoever taps on there without a pause does not mean the next rune, which has come to lie in this one's place.
@@ -219,7 +217,7 @@ void RuneScene::TapBag(int place) {
     const bool isSecond = IsSecondTap(place) && m_rune == rune;
     // A place whose rune he has only looked at is not meant for this one.
     if (!IsInBag() && m_slot >= 0 && Bag().GetHeroRune(s_hero, m_slot) && FreeSlot() >= 0) m_slot = -1;
-    m_rune = rune;
+    m_rune = rune, m_isOffered = true;
     rune->SetShowNewRune(false);
     if (m_bench) m_bench->Open(rune);
     else if (isSecond) return Wear();
@@ -230,9 +228,9 @@ void RuneScene::TapSlot(int place) {
     const auto worn = Bag().GetHeroRune(s_hero, place);
     const bool isSecond = IsSecondTap(-1 - place);
     if (isSecond && worn && m_rune == worn) return TakeOff();
-    const bool isForExchange = IsInBag() && m_slot != place;
+    const bool isForExchange = m_isOffered && IsInBag() && m_slot != place;
     m_slot = place;
-    if (worn && !isForExchange) m_rune = worn;
+    if (worn && !isForExchange) m_rune = worn, m_isOffered = false;
     Refresh();
 }
 
@@ -265,7 +263,7 @@ void RuneScene::Wear() {
     Bag().EquipRune(m_rune, s_hero, slot);
     Profile<Accessory>().SaveSoon();
     RuneNews::Worn.RaiseGuarded(s_hero, slot, m_rune.get());
-    m_slot = -1;
+    m_slot = -1, m_isOffered = false;
     ShowChange(before);
 }
 

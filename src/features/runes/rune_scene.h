@@ -64,6 +64,7 @@ private:
     void CloseBench();
     Runes m_bag;
     std::shared_ptr<RuneItem> m_rune;  // the one that was tapped
+    bool m_isOffered = false;          // in the bag, so that the next place may be meant for it
     int m_slot = -1;                   // where the next one goes; -1: the first free place
     int m_wornSet = 0;                 // the last one in use that was not empty
     Ref<RuneBench> m_bench;

@@ -48,6 +48,20 @@ TEST_F(RuneRoom, WhoTapsOnDoesNotMeanTheNextRune) {
     EXPECT_EQ(runes.GetBagRunes().size(), 1u) << "after a pause he does";
 }
 
+// The first one is in the bag again, but nobody has chosen it there to take the second one's place.
+TEST_F(RuneRoom, OneRuneAfterTheOtherIsTakenOff) {
+    Add(RuneType(0), 1, 4);
+    const Runes all = runes.GetRunes();
+    for (int slot = 0; slot < 4; ++slot) runes.EquipRune(all[size_t(slot)], 0, slot);
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n"), "");
+    for (const std::string slot : {"0", "1"})
+        EXPECT_EQ(Play("tap Slot_" + slot + "\nrun 0.6\ntap RuneScene/TakeOff\nrun 1\n"), "");
+    for (const std::string slot : {"2", "3"})
+        EXPECT_EQ(Play("tap Slot_" + slot + "\nrun 0.1\ntap Slot_" + slot + "\nrun 1\n"), "");
+    EXPECT_TRUE(runes.GetHeroRunes(0).empty());
+}
+
 TEST_F(RuneRoom, DoesNotCallForSkillsThatAreLearntElsewhere) {
     Profile<Progress>().GetHeroItem(0)->SetLevel(5);
     ScreenStack::Instance().OpenMain("HeroScene");
