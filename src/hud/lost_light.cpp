@@ -24,7 +24,7 @@ protected:
 
 private:
     void HandleEnemyPassGate(BaseEnemy* enemy) {
-        if (enemy->cost < 1) return;
+        if (enemy->cost < 1 || Battle::Now().IsDecided()) return;
         SoundManager::PlaySound("battle/life_lost");
         edge->Play("flash");
         if (Camera* camera = Camera::Main()) Fly(enemy->cost, camera->ToScreen(Vec2(enemy->Position())));
