@@ -1,9 +1,8 @@
 #include "base/kest_analytics.h"
 #include "base/settings.h"
 #include "features/heroes/hero_shop.h"
-#include "features/worldmap/button_hero_ui.h"
-#include "features/worldmap/button_select_hero_ui.h"
 #include "features/worldmap/hub_hooks.h"
+#include "features/worldmap/select_hero_scene.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
@@ -43,7 +42,7 @@ class HeroRoomHints : public Component {
             {"HeroScene/Skill_1", "tutorial/hroom_select_skill"},
             {"HeroScene/Train", "tutorial/hroom_level_skill"},
             {"HeroScene/Hero_2", "tutorial/hroom_select_hero"},
-            {"HeroScene/Unlock", "tutorial/hroom_unlock_hero"},
+            {"HeroScene/Unlock/Buy", "tutorial/hroom_unlock_hero"},
         }};
         constexpr size_t kHire = 2;  // nothing is pointed at that he cannot have
         if (index == kHints.size() || (index == kHire && !HeroShop::CanHire(2)))
@@ -65,14 +64,13 @@ class SelectHeroHint : public Component {
         constexpr float kEntrance = 0.5f;
         co_await RealSeconds(kEntrance);
         if (Settings::Get().GetInt(kShown) != 0) co_return;
-        std::vector<ButtonSelectHeroUI*> places;
-        GetNode().GetAll(places);
         std::vector<ButtonHeroUI*> heroes;
         GetNode().GetAll(heroes);
         const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
             return !hero->btnSelected && Profile<Progress>().CheckUnlockHero(hero->id);
         });
-        if (left == heroes.end() || std::ranges::none_of(places, [](auto* place) { return !place->btnHero; }))
+        if (left == heroes.end() ||
+            std::ranges::all_of(Get<SelectHeroScene>()->listChoiceGo, [](const auto& place) { return place->btnHero; }))
             co_return;
         TutorialOverlay::TurnOn(&(*left)->GetNode(), "tutorial/hselect_select");
         Settings::Get().SetInt(kShown, 1);

@@ -35,6 +35,14 @@ TEST_F(FirstHints, ShowHowAHeroJoins) {
               "");
 }
 
+TEST_F(FirstHints, ShowNoWayToAHeroWhoIsStillClosed) {
+    Profile<Money>().SetGem(100);
+    FollowToTheFirstPoint();
+    EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.3\nwait HeroScene/Hint 0\ntap HeroScene/Hero_7\nrun 0.3\n"
+                   "gone HeroScene/Hint 0\n"),
+              "");
+}
+
 TEST_F(FirstHints, LetATapOnTheButtonThroughAtOnce) {
     Profile<Money>().SetGem(100);
     FollowToTheFirstPoint();
