@@ -11,12 +11,6 @@
 
 REGISTER_COMPONENT(ButtonHeroUI)
 
-void ButtonHeroUI::SetData(int hero) {
-    id = hero;
-    checkGo->SetActive(false);
-    Refresh();
-}
-
 void ButtonHeroUI::Refresh() {
     const HeroItem* item = Profile<Progress>().GetHeroItem(id);
     const bool isOwned = item && item->IsUnlock();
@@ -27,15 +21,20 @@ void ButtonHeroUI::Refresh() {
 }
 
 void ButtonHeroUI::OnClick() {
+    auto& scene = *GetNode().GetInParents<SelectHeroScene>();
     if (!Profile<Progress>().CheckUnlockHero(id)) {
-        Popups::Ask(Phrases::GetText("popup/require_goto_unlock_hero"), [hero = id](bool isYes) {
+        // Whoever then leaves the room for another place than he came from has changed his mind.
+        const auto goOn = [choice = scene.Choice(), from = ScreenStack::Instance().Seen().front()] {
+            if (from && from->IsActive()) ScreenStack::Instance().PopUp(choice);
+        };
+        Popups::Ask(Phrases::GetText("popup/require_goto_unlock_hero"), [hero = id, goOn](bool isYes) {
             if (!isYes) return;
             ScreenStack::Instance().Close();
-            ScreenStack::Instance().AddScreen(HeroVisit{hero});
+            ScreenStack::Instance().AddScreen(HeroVisit{hero}, goOn);
         });
     } else if (ButtonSelectHeroUI* place = btnSelected) {
         place->Deselect();
     } else {
-        GetNode().GetInParents<SelectHeroScene>()->ClickBtnHero(*this);
+        scene.ClickBtnHero(*this);
     }
 }

@@ -16,7 +16,6 @@ public:
 
     int id = 0;
     Ref<ButtonSelectHeroUI> btnSelected;  // the place that he has taken
-    void SetData(int hero);
     void Refresh() override;
     void OnClick();
 };

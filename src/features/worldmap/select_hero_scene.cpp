@@ -82,7 +82,8 @@ void SelectHeroScene::FillGrid() {
     for (const HeroItem* hero : heroes) {
         Node& cell = Instantiate(*heroCell, grid);
         cell.name = "Hero_" + std::to_string(hero->id);
-        cell.Get<ButtonHeroUI>()->SetData(hero->id);
+        cell.Get<ButtonHeroUI>()->id = hero->id;
+        cell.Get<ButtonHeroUI>()->Refresh();
     }
 }
 

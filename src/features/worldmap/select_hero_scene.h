@@ -35,6 +35,7 @@ public:
     void PlayWithItem();  // which he gets for a video
     void OpenComments();
     void ShowStory();
+    TeamChoice Choice() const { return {m_battle, m_play}; }  // to open it again
 
 protected:
     void OnDisable() override;

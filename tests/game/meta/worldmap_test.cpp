@@ -68,16 +68,31 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
     EXPECT_EQ(Profile<Setting>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 2);
 }
 
-TEST_F(WorldMap, KeepsTheTeamOfWhoGoesToHireAHeroFirst) {
+TEST_F(WorldMap, LeadsWhoGoesToHireAHeroBackToHisChoice) {
+    const std::string hire =
+        "wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Mode_0\nrun 0.5\n"
+        "tap SelectHeroScene/Hero_2\nrun 0.5\ntap SelectHeroScene/Hero_3\nwait RequirePopupScene\nrun 0.5\n"
+        "tap RequirePopupScene/Yes\nwait HeroScene\nrun 0.5\n";
     Win(0, 3);
     Settings::Get().SetInt("tut_hero_select", 1);
     Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
     Open();
-    EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n"
-                   "tap SelectHeroScene/Hero_2\nrun 0.5\ntap SelectHeroScene/Hero_3\nwait RequirePopupScene\n"
-                   "run 0.5\ntap RequirePopupScene/Yes\nwait HeroScene\nrun 0.5\nback\ngone HeroScene 3\n"
-                   "run 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\nwait Slot_1/Taken 0.1\n"),
+    EXPECT_EQ(Play(hire + "back\ngone HeroScene 3\nwait SelectHeroScene 1\nrun 0.5\ntap SelectHeroScene/Start\n"
+                          "wait GamePlay 60\n"),
               "");
+    EXPECT_EQ(Battle::Now().setup.difficulty, DifficultyType::NORMAL) << "the map offers another one";
+    EXPECT_EQ(Battle::Now().setup.heroes, (std::vector{0, 2}));
+}
+
+TEST_F(WorldMap, LeavesWhoGoesHomeFromTheHeroRoomInPeace) {
+    Win(0, 3);
+    Settings::Get().SetInt("tut_hero_select", 1);
+    Open();
+    EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Hero_3\n"
+                   "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Yes\nwait HeroScene\nrun 0.5\n"),
+              "");
+    ScreenStack::Instance().GoHome();
+    EXPECT_EQ(Play("gone HeroScene 3\nrun 1\ngone SelectHeroScene 0\n"), "");
 }
 
 // The map offers hell, he fights on another difficulty, and starts again there.
