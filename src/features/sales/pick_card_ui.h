@@ -10,8 +10,8 @@ public:
     Ref<Node> places, place;  // place: a template with a SelectItemUI
     FIELDS(SaleCardUI, places, place)
 
-    // For each place what may go into it. Shown again, it keeps what the player has chosen until he has bought it. A
-    // pack that costs a video says whether he may still have it.
+    // For each place what may go into it. What the player has chosen stays, also while he is elsewhere, until he has
+    // bought it. A pack that costs a video says whether he may still have it.
     void ShowToFill(const Pack& pack, std::vector<Gifts> choices, VideoAds::IsThere isThereForVideo = {});
     void Buy() override;
 
@@ -20,6 +20,6 @@ private:
     void Ask(int place);
     std::shared_ptr<const SaleBundleItemData> Filled() const;
     std::vector<Gifts> m_choices;
-    Gifts m_picks;  // none where a place is empty
+    Gifts* m_picks = nullptr;  // none where a place is empty
     VideoAds::IsThere m_isThereForVideo;
 };

@@ -3,14 +3,10 @@
 REGISTER_COMPONENT(SelectItemUI)
 
 void SelectItemUI::SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index) {
-    SetItemData(item);
+    m_item = item;
     m_onClick = std::move(handleOnClick);
     m_index = index;
     ActiveSelectGo(false);
-}
-
-void SelectItemUI::SetItemData(const std::shared_ptr<BaseItem>& item) {
-    m_item = item;
     itemViewUI->GetNode().SetActive(item != nullptr);
     if (item) itemViewUI->SetData(item);
     if (imgUndo) imgUndo->SetActive(item != nullptr);

@@ -10,8 +10,7 @@ public:
     FIELDS(Component, itemViewUI, selectedGo, imgUndo, emptyGo)
     OPERATIONS(Component, OnClickBtn)
 
-    void SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index);
-    void SetItemData(const std::shared_ptr<BaseItem>& item);  // none empties it
+    void SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index);  // no item empties it
     void ActiveSelectGo(bool isActive);
     void OnClickBtn();
 

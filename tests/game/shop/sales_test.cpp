@@ -143,6 +143,8 @@ TEST_F(Sales, LetThePlayerFillBasketsHimself) {
     EXPECT_EQ(Profile<Money>().Gem(), gems) << "nothing is bought before both places are full";
     Section::changed.Raise();  // something else is saved, and the page shows itself anew
     ASSERT_EQ(Play("run 0.5\n"), "");
+    ScreenStack::Instance().Reset();  // he has been elsewhere
+    ASSERT_EQ(Play("run 0.5\n"), "");
     ASSERT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_2/Buy\n" + close), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 60);
     EXPECT_EQ(Profile<Money>().Crystal(), crystals + 50 + 20 + 20);

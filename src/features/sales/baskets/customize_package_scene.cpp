@@ -51,7 +51,7 @@ static std::string NameOf(const CustomBundleItemData& basket) {
 }
 
 void CustomizePackageScene::Show() {
-    if (m_rows.empty()) {  // later they keep their places, and what he has put into them
+    if (m_rows.empty()) {  // later they keep their places
         m_rows = basketPacks.All();
         std::erase_if(m_rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
         std::ranges::stable_sort(m_rows, {}, [](const auto& row) { return std::pair(!Sale()->CanBuy(*row), row->id); });
