@@ -21,6 +21,7 @@ void TowerEventScene::Show() {
     ShowHarvest();
     ShowTower();
     ShowPacks();
+    ShowNews({Data().harvest.Waiting() > 0, 0, Data().CountFreePacks()});
 }
 
 void TowerEventScene::ShowHarvest() {
@@ -29,7 +30,6 @@ void TowerEventScene::ShowHarvest() {
     battles->WritePlain(std::to_string(harvest.BattlesToday()) + "/" + std::to_string(BattleHarvest::BATTLES_A_DAY));
     battlesBar->Set(float(harvest.BattlesToday()) / BattleHarvest::BATTLES_A_DAY, true);
     fetch->interactable = harvest.Waiting() > 0;
-    harvestNews->UpdateBadge(harvest.Waiting() > 0);
 }
 
 void TowerEventScene::Fetch() { Popups::ShowGifts(Data().Fetch()); }
@@ -66,7 +66,6 @@ void TowerEventScene::ShowPacks() {
         if (pack.ItemType() == ItemType::RewardVideo) card->OfferForVideo(data.GetKind().video);
         else if (!pack.CanBuyIAP()) card->OfferForNothing(data.packs, data);
     }
-    packNews->UpdateBadge(data.CountFreePacks());
 }
 
 void TowerEventScene::GivePack(const EventPackUI::Pack& pack) {

@@ -1,7 +1,6 @@
 #pragma once
 #include "live_event_scene.h"
 #include "pack_page_ui.h"
-#include "screens/badge_ui.h"
 #include "tower_event_data.h"
 #include "tower_floor_ui.h"
 #include "ui/progress_bar.h"
@@ -15,8 +14,7 @@ public:
     Ref<Button> fetch;
     std::vector<Ref<TowerFloorUI>> floors;  // from below
     Ref<PackPageUI> packs;
-    Ref<BadgeUI> harvestNews, packNews;
-    FIELDS(LiveEventScene, event, waiting, battles, battlesBar, fetch, floors, packs, harvestNews, packNews)
+    FIELDS(LiveEventScene, event, waiting, battles, battlesBar, fetch, floors, packs)
     OPERATIONS(LiveEventScene, Fetch)
     void Fetch();
 

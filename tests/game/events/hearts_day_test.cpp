@@ -25,6 +25,8 @@ TEST_F(HeartsDay, GivesHeartsEveryDayToSwapForGifts) {
     EXPECT_EQ(Profile<Money>().Gem(), gems + 15);
     EXPECT_EQ(Data().Offers()[0].used, 1);
     EXPECT_FALSE(Data().Offers()[0].IsPossible());
+    ScreenStack::Instance().Reset();
+    EXPECT_EQ(Play("run 0.5\nwait Exchange_0 0.1\n"), "") << "he comes back to where he was";
     Pass(30);
     EXPECT_FALSE(HasButton());
     EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 1, int(ItemType::VALENTINES_HEART)), false));

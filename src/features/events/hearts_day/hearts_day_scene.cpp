@@ -54,6 +54,7 @@ void HeartsDayScene::Show() {
     gifts->Show(HeartsDay().days, HeartsDayData::Gifts(), HeartsDay().SecondsLeft());
     offers->Show(HeartsDay().Offers());
     packs->Show(HeartsDayData::Packs());
+    ShowNews({HeartsDay().CountWaiting()});
 }
 
 void HeartsDayScene::Take(int place) {

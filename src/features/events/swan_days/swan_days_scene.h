@@ -1,6 +1,7 @@
 #pragma once
 #include "features/events/tower_event_scene.h"
 #include "features/passes/track_ui.h"
+#include "screens/badge_ui.h"
 
 class SwanDaysScene : public TowerEventScene {
 public:
