@@ -9,18 +9,12 @@ constexpr std::array<float, 3> kLanes{0, 0.48f, -0.48f};  // to the right of the
 constexpr float kTurn = 1.1f;       // how long before a crossing the turn onto the other road begins
 constexpr float kAccuracy = 0.02f;  // how far a lane may be from the curve that it follows
 
-float Away(Vec2 point, Vec2 from, Vec2 to) {
-    const Vec2 way = to - from, own = point - from;
-    const float part = std::clamp(Dot(own, way) / std::max(way.LengthSquared(), 1e-9f), 0.0f, 1.0f);
-    return (own - way * part).Length();
-}
-
 // Fewer points mean fewer turns of the units that walk there.
 void Thin(const Points& line, size_t from, size_t to, Points& result) {
     size_t farthest = from;
     float most = kAccuracy;
     for (size_t i = from + 1; i < to; ++i)
-        if (const float away = Away(line[i], line[from], line[to]); away > most) most = away, farthest = i;
+        if (const float away = LaneMaker::Away(line[i], line[from], line[to]); away > most) most = away, farthest = i;
     if (farthest == from) return result.push_back(line[to]);
     Thin(line, from, farthest, result);
     Thin(line, farthest, to, result);
@@ -38,6 +32,12 @@ Points Shifted(const Points& middle, float right) {
 }
 
 }  // namespace
+
+float LaneMaker::Away(Vec2 point, Vec2 from, Vec2 to) {
+    const Vec2 way = to - from, own = point - from;
+    const float part = std::clamp(Dot(own, way) / std::max(way.LengthSquared(), 1e-9f), 0.0f, 1.0f);
+    return (own - way * part).Length();
+}
 
 // A road that joins another one goes on along it, round the corner in a curve.
 std::vector<Vec2> LaneMaker::MiddleLine(size_t road) const {

@@ -7,7 +7,8 @@ class MapLayout;
 class LaneMaker {
 public:
     explicit LaneMaker(const MapLayout& map) : m_map(map) {}
-    std::vector<Path> MakePaths() const;  // one for each road: the gates' numbers
+    std::vector<Path> MakePaths() const;                // one for each road: the gates' numbers
+    static float Away(Vec2 point, Vec2 from, Vec2 to);  // from a stretch of road
 
 private:
     std::vector<Vec2> MiddleLine(size_t road) const;

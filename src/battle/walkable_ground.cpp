@@ -14,8 +14,7 @@ bool IsFree(const MapLayout& map, Vec2 place) {
     for (const MapLayout::Places& road : map.roads)
         if (std::ranges::any_of(road, isNear)) return true;
     const auto isOn = [&](Vec2 slot) {
-        const Vec2 way = place - slot;
-        return Vec2{way.x / kSlot.x, way.y / kSlot.y}.LengthSquared() < 1;
+        return Vec2{(place.x - slot.x) / kSlot.x, (place.y - slot.y) / kSlot.y}.LengthSquared() < 1;
     };
     return std::ranges::none_of(map.slots, isOn) &&
            std::ranges::none_of(map.blocked,

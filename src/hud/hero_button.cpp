@@ -87,12 +87,8 @@ void HeroButton::Close() {
 }
 
 void HeroButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
-    if (isSuccess) {
-        Orders::Send(*m_hero, point);
-    } else {
-        // as near to there as he can get
-        const Vec2 near = Battle::Now().map->NearestWalkable(point, m_hero->Position());
-        if (near != Vec2(m_hero->Position())) return BattleNews::TargetDone.Raise(OnGround(near), true);
-    }
+    const Vec2 place = m_hero->Position(), near = Battle::Now().map->NearestWalkable(point, place);
+    if (isSuccess) Orders::Send(*m_hero, point);
+    else if (near != place) return BattleNews::TargetDone.Raise(OnGround(near), true);  // as near as he can get
     BattleNews::DeselectUnit.Raise(m_hero);
 }

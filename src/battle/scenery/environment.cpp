@@ -30,6 +30,5 @@ void Environment::OnStart() {
         tower->InitTower(slot);
         BattleNews::TowerObjectCreated.Raise(tower);
     }
-    for (const MapLayout::Places& tunnel : map->Layout().tunnels)
-        Node::Make("tunnel", &GetNode()).Add<CoveredRoad>().points = tunnel;
+    if (!map->Layout().tunnels.empty()) Node::Make("tunnel", &GetNode()).Add<CoveredRoad>();
 }

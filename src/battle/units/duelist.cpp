@@ -1,6 +1,7 @@
 #include "duelist.h"
 
 #include "base/chance.h"
+#include "battle/covered.h"
 
 void Duelist::Engage(Duelist& enemy) {
     if (!IsHeldByOther(enemy)) return Block(enemy);
@@ -50,6 +51,8 @@ Vec3 Duelist::PlaceBeside(const BaseUnit& enemy, float distance) const {
     const bool isBehind = IsHeldByOther(enemy);
     Vec3 at = enemy.Position();
     at.x += enemy.IsFacingRight() != isBehind ? distance : -distance;
+    if (isBehind && IsCovered(at))  // nobody would see him there: next to the other one
+        at = enemy.Position() + Vec3{(enemy.Position().x - at.x) * 0.8f, distance * -0.6f};
     if (isBehind) {  // several would stand in one another
         constexpr float kSpread = 0.1f;
         at.x = Chance::Range(at.x - kSpread, at.x + kSpread);

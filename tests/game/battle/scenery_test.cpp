@@ -1,5 +1,6 @@
 #include "base/layer_constants.h"
 #include "battle/conduct/orders.h"
+#include "battle/covered.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -122,6 +123,21 @@ TEST_F(Scenery, NobodyIsFoundInATunnel) {
         troll.GetNode().SetPosition(troll.Position() + Vec3(0, 4));
         run.Run(0.3f);
         EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::ENEMY);
+    }
+}
+
+TEST_F(Scenery, WhoeverHelpsAtATunnelFightsInFrontOfIt) {
+    BattleRun run(29, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 12}; });
+    const auto& heroes = HeroSpawner::GetListHeroActive();
+    for (BaseHero* hero : heroes) EXPECT_EQ(Orders::Send(*hero, Vec2{-2.5f, -0.35f}), Orders::Answer::DONE);
+    run.Run(25);
+    BaseEnemy& troll = Put({});
+    troll.Init(Battle::Now().map->GetWayPoint(0, LANE::RIGHT));
+    troll.health = troll.maxHealth = 1e6f;
+    for (int i = 0; i < 600 && !(heroes[0]->isClose && heroes[1]->isClose); ++i) run.Run(0.1f);
+    for (const BaseHero* hero : heroes) {
+        EXPECT_EQ(hero->target.Get(), &troll);
+        EXPECT_FALSE(IsCovered(hero->Position())) << "nobody sees him";
     }
 }
 
