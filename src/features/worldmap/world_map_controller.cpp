@@ -216,14 +216,12 @@ void WorldMapController::SelectMap(const MapPlayData& wanted) {
     const int id = wanted.mapId;
     if (size_t(id) >= Profile<Progress>().maps.size() || id >= BuildSettings::Instance().limitNumberMap)
         return ScreenStack::Instance().PopUp(Message{Phrases::GetText("worldmap/new_contents")});
-    if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayFirstBattle();
+    // Wren helps out, though she joins him later: the lesson needs the two of them.
+    if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayGame({.heroes = {0, 2}});
     const auto play = WhileAlive(this, [this](const BattleSetup& battle) { PlayGame(battle); });
     const BattleSetup battle{.map = id, .difficulty = wanted.difficultyType, .mode = wanted.gameMode};
     ScreenStack::Instance().PopUp(TeamChoice{battle, play});
 }
-
-// Wren helps out, though she joins him later: the lesson needs the two of them.
-void WorldMapController::PlayFirstBattle() { PlayGame({.heroes = {0, 2}}); }
 
 void WorldMapController::PlayGame(const BattleSetup& battle) {
     LoadingBar::Instance().ShowLoadingGamePlay();

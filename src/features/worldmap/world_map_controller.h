@@ -32,6 +32,7 @@ public:
     void SelectMap(const MapPlayData& wanted);
     void PlayGame(const BattleSetup& battle);
     void ScrollToMapId(int id);
+    int NewestMap() const;  // in the world that is open
     void ReloadWorldMap();
     void ShowButtons();  // those of the features, with what waits behind them
 
@@ -44,14 +45,12 @@ private:
     void HandleRestored();
     void SetMapUI();
     void ShowVictory(const BattleResult& battle);
-    int NewestMap() const;  // in the world that is open
     Routine ScrollingTo(int id);
     bool IsInFront() const;
     bool IsWhereShown() const;  // he has not begun to look round the maps
     Fold* OpenFold() const;     // buttons that he has unfolded
     Routine Revealing();
     Routine LeadingOn();
-    void PlayFirstBattle();
     void HandleSelectMap(const MapPlayData& selected);
     static std::vector<std::string> Buttons();
     std::vector<Ref<ButtonMapUI>> m_maps;  // by id

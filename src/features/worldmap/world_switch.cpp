@@ -5,6 +5,7 @@
 #include "player/progress.h"
 #include "player/tutorial_data.h"
 #include "ui/canvas.h"
+#include "world_map_controller.h"
 
 REGISTER_COMPONENT(WorldButtonUI)
 REGISTER_COMPONENT(WorldSwitch)
@@ -27,7 +28,9 @@ void WorldButtonUI::Select(bool isSelected) {
 }
 
 void WorldButtonUI::OnClick() {
-    GetNode().GetInParents<WorldSwitch>()->OpenWorldmap(WorldmapType(worldmapType));
+    WorldMapController& map = *GetNode().GetInParents<WorldMapController>();
+    map.worldSwitch->OpenWorldmap(WorldmapType(worldmapType));
+    map.ScrollToMapId(map.NewestMap());  // the view stood where he was in the other world
     // Like a new screen: the old world stays until the other one is painted.
     Canvas& screen = *GetNode().GetInParents<Canvas>();
     screen.SetEnabled(false), screen.SetEnabled(true);

@@ -237,6 +237,14 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
     EXPECT_EQ(Profile<Money>().HellStar(), 120);
 }
 
+TEST_F(WorldMap, TheWayToTheOtherWorldLeadsToItsNewestMap) {
+    for (int map = 0; map < 23; ++map) Win(map, 3);
+    Open();
+    ASSERT_EQ(Play("wait Map_20\nrun 0.5\ntap Worlds/Day\nrun 0.5\n"), "");
+    ScreenStack::Instance().Reset();  // he comes back to the old world's end
+    EXPECT_EQ(Play("wait Map_19\nrun 0.5\ntap Worlds/Night\nrun 0.5\ntap Map_23\nwait SelectHeroScene 5\n"), "");
+}
+
 TEST_F(WorldMap, MovesToTheSecondWorldOnceAndThenStaysWhereThePlayerWas) {
     for (int map = 0; map < 20; ++map) Win(map, 1);
     Open();
