@@ -17,9 +17,8 @@ protected:
     void OnCreate() override;
 
 private:
-    void Choose(int day);
     void Claim(Quest& quest) { claimed.Raise(quest); }
-    void ShowRows();
+    void ShowDay(int number);  // from 0
     std::vector<std::vector<Ref<Quest>>> m_quests;
-    int m_today = 0, m_day = -1;
+    int m_today = 0;
 };

@@ -98,6 +98,9 @@ TEST_F(FirstWeek, OpensItsQuestsDayByDay) {
     EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
     Visit(1);
     EXPECT_TRUE(Week().CanTake(QuestOf(3)));
+    QuestOf(1).SetCount(100);
+    ScreenStack::Instance().Reset();
+    EXPECT_EQ(Play("run 0.5\ntap Tab_1\nrun 0.3\nwait Quest_1/Claim 0.1\n"), "") << "what waits since yesterday";
 }
 
 // He comes back from what a quest asks for; but a gift that waits is not to lie behind the tab.
