@@ -151,6 +151,11 @@ private:
     const OtherRows<GroupItemData<QuestItemData>> m_quests{"EventDataLoader/dayGroupsQuests", Days()};
     const OtherRows<GiftItemData> m_gifts{"EventDataLoader/dayGroupsGifts", Rows<GiftItemData>(8, Brings(5))};
 };
+TEST_F(DayGroups, ShowTheDayWhereAGiftWaits) {
+    Money::GemsSpent.Raise(10);
+    Pass(1);
+    EXPECT_EQ(Take("Claim_1"), 5) << "yesterday's";
+}
 TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
     Money::GemsSpent.Raise(20);
     EXPECT_EQ(Data().CountWaiting(), 1) << "tomorrow's has not begun";

@@ -25,7 +25,11 @@ void DayGroupsPageUI::Show() {
         cell.GetNode().SetActive(data.CanReach(day));
         if (DayGroupsData::IsForVips(day)) cell.words->Show("mainmenu/vip_name");
     }
-    if (m_day < 0) days->Choose(m_day = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2));
+    if (m_day < 0) {  // that on which something waits, else today
+        const int today = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2);
+        for (m_day = 0; m_day < today && !data.CanTake(m_day);) ++m_day;
+        days->Choose(m_day);
+    }
     ShowDay();
 }
 
