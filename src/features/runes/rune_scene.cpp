@@ -23,6 +23,7 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "screens/shop_visit.h"
+#include "ui/scroll_view.h"
 
 REGISTER_COMPONENT(RuneScene)
 
@@ -268,7 +269,6 @@ void RuneScene::Wear() {
 }
 
 void RuneScene::TakeOff() {
-    if (!m_rune) return;
     if (Bag().CheckLimitNumber(1)) return OfferLargerBag(true);
     const auto kind = RuneWords::KindOf(*m_rune);
     const auto row = kind ? kind->GetRuneCompose(m_rune->star) : nullptr;
@@ -283,7 +283,6 @@ void RuneScene::TakeOff() {
 
 // Nobody could merge it before.
 void RuneScene::TakeOffElsewhere() {
-    if (!m_rune) return;
     Bag().UnEquipRuneAllSet(*m_rune);
     Profile<Accessory>().SaveSoon();
 }
@@ -307,4 +306,5 @@ void RuneScene::Expand() { OfferLargerBag(false); }
 void RuneScene::Sort() {
     s_order = (s_order + 1) % ORDERS;
     ShowBag();
+    bag->GetInParents<ScrollView>()->SetOffset({});  // what he wants to see first is there
 }

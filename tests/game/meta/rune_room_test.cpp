@@ -62,6 +62,12 @@ TEST_F(RuneRoom, OneRuneAfterTheOtherIsTakenOff) {
     EXPECT_TRUE(runes.GetHeroRunes(0).empty());
 }
 
+TEST_F(RuneRoom, ShowsTheFirstOnesAfterSorting) {
+    Add(RuneType(0), 1, 60);
+    Open();
+    EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ndrag Bag_8 0 -400\nrun 1\ntap RuneScene/Sort\nrun 0.5\ntap Bag_0\n"), "");
+}
+
 TEST_F(RuneRoom, DoesNotCallForSkillsThatAreLearntElsewhere) {
     Profile<Progress>().GetHeroItem(0)->SetLevel(5);
     ScreenStack::Instance().OpenMain("HeroScene");
