@@ -25,21 +25,16 @@ void DayGroupsPageUI::Show() {
         cell.GetNode().SetActive(data.CanReach(day));
         if (DayGroupsData::IsForVips(day)) cell.words->Show("mainmenu/vip_name");
     }
-    if (m_day < 0) {  // that on which something waits, else today
-        const int today = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2);
-        for (m_day = 0; m_day < today && !data.CanTake(m_day);) ++m_day;
-        days->Choose(m_day);
-    }
-    ShowDay();
+    if (m_day >= 0) return ShowDay(m_day);
+    // that on which something waits, else today
+    const int today = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2);
+    int first = 0;
+    while (first < today && !data.CanTake(first)) ++first;
+    days->Choose(first);
 }
 
-void DayGroupsPageUI::Choose(int day) {
-    if (day < 0 || day == m_day) return;
+void DayGroupsPageUI::ShowDay(int day) {
     m_day = day;
-    ShowDay();
-}
-
-void DayGroupsPageUI::ShowDay() {
     const DayGroupsData& data = Profile<DayGroupsData>();
     std::vector<Quest*> quests = data.QuestsOf(m_day);
     m_toCome.clear();

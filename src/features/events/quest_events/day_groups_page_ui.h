@@ -20,11 +20,10 @@ public:
     void Claim();
 
 protected:
-    void OnCreate() override { days->onChanged.Add<&DayGroupsPageUI::Choose>(this); }
+    void OnCreate() override { days->onChanged.Add<&DayGroupsPageUI::ShowDay>(this); }
 
 private:
-    void Choose(int day);
-    void ShowDay();
+    void ShowDay(int day);
     int m_day = -1;
     std::vector<std::shared_ptr<Quest>> m_toCome;  // those of a day that is not open yet
 };
