@@ -34,6 +34,8 @@ TEST_F(Clubs, LeaveNoGiftToANewcomerWhoHasNeverSeenThem) {
 TEST_F(Clubs, StandBesideADailyGiftThatShowsWhetherItWaits) {
     Open();
     EXPECT_EQ(Play("wait TodayNews\ntap Tab_0\nrun 0.3\ntap Month/Take\n" + close + "gone TodayNews\n"), "");
+    ScreenStack::Instance().Reset();
+    EXPECT_EQ(Play("run 0.5\nwait Breakfast/Free 0.1\n"), "") << "opens where something waits";
 }
 
 // Whoever joins late finds the gifts of the days before, and whoever has paid gets all seven.
