@@ -10,7 +10,6 @@
 #include "screens/popups.h"
 #include "screens/server_veil.h"
 
-#include <algorithm>
 #include <nlohmann/json.hpp>
 
 REGISTER_COMPONENT(CommentLikeScene)
@@ -22,6 +21,7 @@ static const std::string& Language() { return Ui::Get().texts.Language(); }
 void CommentLikeScene::OnSet(const MapComments& map) {
     m_map = map;
     words->limit = kLongest;
+    words->SetValue(s_unsent[map.map]);
     Redraw();
     Fetch();
 }

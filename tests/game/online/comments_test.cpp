@@ -3,6 +3,7 @@
 #include "features/comments/comment_like_data.h"
 #include "screens/screen_stack.h"
 #include "toy_server.h"
+#include "ui/input_field.h"
 #include "ui/text.h"
 
 namespace {
@@ -44,6 +45,20 @@ TEST_F(Comments, ALongNoteStaysInItsField) {
         "");
     const Node& field = *ScreenStack::Instance().Front()->GetNode().Find("Write");
     EXPECT_LT(field.GetInChildren<Text>()->WrittenSize().x, field.Get<Rect>()->size.x);
+}
+
+TEST_F(Comments, WhatIsNotSentYetWaitsInItsField) {
+    ScreenStack::Instance().OpenMain("EncyclopediaScene");
+    ASSERT_EQ(Play("wait EncyclopediaScene\nrun 1\n"), "");
+    const std::string close = "back\nrun 0.3\nback\ngone CommentLikeScene 3\n";
+    ScreenStack::Instance().PopUp(MapComments{});
+    ASSERT_EQ(Play("wait CommentLikeScene\nrun 1\ntap Write\ntype Build at\n" + close), "");
+    ScreenStack::Instance().PopUp(MapComments{});
+    ASSERT_EQ(Play("wait CommentLikeScene\nrun 1\n"), "");
+    InputField& field = *ScreenStack::Instance().Front()->GetNode().Find("Write")->Get<InputField>();
+    EXPECT_EQ(field.Value(), "Build at");
+    field.SetValue("");
+    EXPECT_EQ(Play("back\ngone CommentLikeScene 3\n"), "");
 }
 
 TEST_F(Comments, WhatDidNotArriveIsTakenBack) {
