@@ -310,6 +310,7 @@ Lives::Walk Lives::PlanWalk(unsigned seed) const {
 
 void Lives::Do(const Step& step) {
     Chance::Seed(step.chance);
+    Remembered::forget.Raise();  // whoever has just started the game begins at the first tabs, too
     if (step.deed == Step::REST) return;
     if (step.deed == Step::END_BATTLE) {
         Battle::Decided.Raise(step.chance % 4 > 0);
