@@ -59,7 +59,8 @@ void EventHubScene::Show() {
     nothing->Get<Text>()->Show(isOnline ? "event/nothing_on" : "social/connect_internet");
     explain->SetActive(!m_events.empty());
     if (m_events.empty()) return;
-    const auto chosen = std::ranges::find(m_events, m_event);
+    auto chosen = std::ranges::find(m_events, m_event);
+    if (!m_event) chosen = std::ranges::find_if(m_events, [](auto* event) { return event->count() > 0; });
     const int tab =
         chosen == m_events.end() ? std::min(int(s_tab), int(m_events.size()) - 1) : int(chosen - m_events.begin());
     m_event = m_events[size_t(tab)];

@@ -5,8 +5,6 @@
 #include "engine/world.h"
 #include "features/worldmap/hub_hooks.h"
 
-#include <algorithm>
-
 // Between two visits to the world map. A device that slept meanwhile counts for one long battle.
 static void CountPlay() {
     constexpr int kLongest = 900;

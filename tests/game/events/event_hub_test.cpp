@@ -1,5 +1,6 @@
 #include "event_fixture.h"
 #include "features/events/event_hub_scene.h"
+#include "features/events/quest_events/quest_events.h"
 #include "features/events/thank_you/thank_you_data.h"
 
 // Two small events at once, one of which ends first.
@@ -37,7 +38,11 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
                    "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"),
               "");
     ScreenStack::Instance().AddScreen("EventScene");
-    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Thank You\n"), "") << "where he was";
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"), "")
+        << "where he was";
+    Profile<ThreeGoalsData>().Quests().Find(0)->SetCount(1000);
+    ScreenStack::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\ntap Tab_5\n"), "") << "where a gift waits";
     Announce({{EventType(0), 20}});
     EXPECT_EQ(Play("run 6\nexpect Title Three Goals\ngone Tab_5\n"), "") << "the other one goes on";
     Announce({});
