@@ -32,7 +32,7 @@ int SelectHeroScene::Stars() const {
 
 void SelectHeroScene::OnSet(const TeamChoice& choice) {
     m_battle = choice.battle, m_play = choice.play;
-    for (ButtonSelectHeroUI* place : listChoiceGo) place->changed.Set<&SelectHeroScene::ShowDescription>(this);
+    for (ButtonSelectHeroUI* place : listChoiceGo) place->changed.Set<&SelectHeroScene::OnTeamChanged>(this);
     ShowVideo();
     showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_battle.map));
     const MapItem* map = Profile<Progress>().GetMap(m_battle.map);
@@ -91,13 +91,18 @@ void SelectHeroScene::FillSlots() {
     for (ButtonSelectHeroUI* place : listChoiceGo) place->Deselect();
     std::vector<ButtonHeroUI*> buttons;
     grid->GetAll(buttons);
-    for (const int hero : TeamFor(m_team = m_battle.mode)) {
+    for (const int hero : TeamFor(m_battle.mode)) {
         const auto found = std::ranges::find_if(buttons, [&](const ButtonHeroUI* one) { return one->id == hero; });
         if (found != buttons.end()) ClickBtnHero(**found);
     }
     // nobody should go alone because he has never chosen
     if (!listChoiceGo[0]->btnHero && !buttons.empty() && Profile<Progress>().CheckUnlockHero(buttons[0]->id))
         ClickBtnHero(*buttons[0]);
+}
+
+void SelectHeroScene::OnTeamChanged() {
+    m_team = m_battle.mode;
+    ShowDescription();
 }
 
 std::vector<int> SelectHeroScene::Chosen() const {

@@ -44,6 +44,7 @@ private:
     bool IsCup() const { return m_battle.mode == GameMode::TOURNAMENT; }  // one difficulty, and somebody rests
     void FillGrid();
     void FillSlots();
+    void OnTeamChanged();
     void ShowVideo();
     void ShowNextGift();
     void ShowDescription();
@@ -51,7 +52,7 @@ private:
     int Stars() const;
     std::vector<int> Chosen() const;
     BattleSetup m_battle;                  // as it is chosen now
-    GameMode m_team = GameMode::CAMPAIGN;  // whose heroes were shown
+    GameMode m_team = GameMode::CAMPAIGN;  // for which he put them together
     std::function<void(const BattleSetup&)> m_play;
     bool m_isChosen = false;
     size_t m_gift = 0;

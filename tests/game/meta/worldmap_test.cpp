@@ -109,6 +109,20 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoStartsAgain) {
     EXPECT_EQ(Play("wait SelectHeroScene 60\nrun 0.5\nwait Slot_1/Taken 0.1\n"), "");
 }
 
+// He begins with the team for hell, and changes his mind twice.
+TEST_F(WorldMap, KeepsATeamForTheDifficultyWhereItWasPutTogether) {
+    Win(0, 9), Win(1, 9);
+    Settings::Get().SetInt("tut_hero_select", 1);
+    for (const int hero : {2, 4}) Profile<Progress>().GetHeroItem(hero)->SetUnlock(true);
+    Open();
+    const std::string open = "run 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\n";
+    EXPECT_EQ(Play("wait Map_1\n" + open +
+                   "tap SelectHeroScene/Hero_2\nrun 0.5\ntap SelectHeroScene/Mode_0\nrun 0.5\n"
+                   "tap SelectHeroScene/Hero_4\nrun 0.5\nback\ngone SelectHeroScene 3\n" +
+                   open + "tap SelectHeroScene/Mode_0\nrun 0.5\nwait Slot_2/Taken 0.1\n"),
+              "");
+}
+
 // There is nothing left to win that he could have missed.
 TEST_F(WorldMap, OffersAFinishedMapAsHePlayedItLast) {
     Win(0, 9), Win(1, 9);
