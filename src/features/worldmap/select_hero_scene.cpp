@@ -43,8 +43,7 @@ void SelectHeroScene::OnSet(const TeamChoice& choice) {
     FillSlots();
     for (const ButtonSelectModeUI* mode : listMode) mode->GetNode().SetActive(!IsCup());
     for (const Image* star : listStars) star->GetNode().SetActive(!IsCup());
-    if (IsCup()) ShowDescription();
-    else ClickBtnSelectMode(int(m_battle.difficulty));
+    if (!IsCup()) ClickBtnSelectMode(int(m_battle.difficulty));
 }
 
 static const DesignTable itemsForVideo("ItemDropAdsDataLoader/itemDropAdsDataText", Each<ItemDropAdsData>());

@@ -16,7 +16,6 @@
 #include "player/tutorial_data.h"
 #include "screens/loading_bar.h"
 #include "screens/popups.h"
-#include "screens/remembered.h"
 #include "screens/screen_stack.h"
 #include "team_choice.h"
 #include "ui/fold.h"
@@ -196,16 +195,18 @@ Routine WorldMapController::ScrollingTo(int id) {
     m_shown = scroll->Offset();
 }
 
-static std::map<int, Remembered> s_belowHell;  // how much easier than hell he played each map last
+static std::string PlayedLast(int map) { return "difficulty_of_map_" + std::to_string(map); }
 
 void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
     if (button.IsLocked())  // until the one before it is won
         return Popups::Tell(Phrases::GetText("map/beat_map_to_unlock", {button.id}));
     const MapItem& map = *Profile<Progress>().GetMap(button.id);
-    const bool isFinished = map.star == ConfigMap::MaxNumberStarChallenge;  // then he plays it as he likes
-    const int easier = isFinished ? int(s_belowHell[button.id]) : 0;
-    SelectMap(easier > 0 ? MapPlayData{button.id, DifficultyType(int(DifficultyType::HELL) - easier)}
-                         : map.CalculateNextDifficulty());
+    MapPlayData next = map.CalculateNextDifficulty();
+    // On a finished map there is nothing left to win that he could miss.
+    const int last = Settings::Get().GetInt(PlayedLast(button.id), int(next.difficultyType));
+    if (map.star == ConfigMap::MaxNumberStarChallenge && last < int(next.difficultyType))
+        next = {button.id, DifficultyType(last)};
+    SelectMap(next);
 }
 
 void WorldMapController::HandleSelectMap(const MapPlayData& selected) {
@@ -227,7 +228,7 @@ void WorldMapController::PlayGame(const BattleSetup& battle) {
     LoadingBar::Instance().ShowLoadingGamePlay();
     ScreenStack::Instance().OpenMain(battle);
     Settings::Get().SetInt("lastest_map_started", battle.map);
-    s_belowHell[battle.map] = int(DifficultyType::HELL) - int(battle.difficulty);
+    Settings::Get().SetInt(PlayedLast(battle.map), int(battle.difficulty));
     KestAnalytics::StageStart(battle.map, battle.difficulty);
 }
 

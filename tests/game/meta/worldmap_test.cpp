@@ -12,6 +12,7 @@
 #include "player/ads_data.h"
 #include "player/days/daily.h"
 #include "player/user_info.h"
+#include "screens/remembered.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 #include "ui/image.h"
@@ -134,6 +135,7 @@ TEST_F(WorldMap, OffersAFinishedMapAsHePlayedItLast) {
                    "tap SelectHeroScene/Start\nwait GamePlay 60\nrun 1\n"),
               "");
     AfterBattle::GoOn(PopupCallbackType::Quit);
+    Remembered::forget.Raise();  // the next day he starts the game anew
     EXPECT_EQ(Play("gone LoadingBar/Picture 60\n" + open + "tap SelectHeroScene/Start\nwait GamePlay 60\n"), "");
     EXPECT_EQ(Battle::Now().setup.difficulty, DifficultyType::NIGHTMARE);
 }
