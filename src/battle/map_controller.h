@@ -21,7 +21,7 @@ public:
     const std::vector<Ref<TowerPointController>>& Slots() const { return m_slots; }  // in the map's order
     std::vector<Vec2> Marks(std::string_view what) const;                            // "hero", "sheep", ...
 
-    bool IsLand(Vec2 place) const { return m_ground && m_ground->IsWalkable(place); }  // spells may fall there
+    bool IsLand(Vec2 place) const;      // spells may fall there
     bool IsWalkable(Vec2 place) const;  // and whoever stays there is seen
     // There, or the first such place on the way back to the unit, and no farther from it.
     Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;

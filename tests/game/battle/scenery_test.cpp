@@ -203,6 +203,8 @@ TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
                 ASSERT_LT(hero.Position().y, gate) << "he is hidden by it";
             }
             EXPECT_EQ(troll.target.Get(), &hero);
+            for (const Vec2 place : {troll.Position(), troll.EffectPoint()})
+                EXPECT_TRUE(Battle::Now().map->IsLand(place)) << "spells reach it";
             troll.EventGetAttacked({1e9f, DamageType::DIRECT});
         }
 }
