@@ -111,6 +111,14 @@ TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
     EXPECT_EQ(Shelf(), second) << "he has no gems left";
 }
 
+TEST_F(Sales, KeepTheChestThatSomebodyReadsAbout) {
+    Announce(EventType(16));
+    ScreenStack::Instance().AddScreen("BlackMarketScene");
+    EXPECT_EQ(Play("wait BlackMarketScene\nrun 0.5\ntap Chests/Pack_31/Window\nrun 31\nback\nrun 1\n"
+                   "tap Chests/Pack_31/Buy\n"),
+              "");
+}
+
 TEST_F(Sales, TellWhenTheNightMarketGoesBeforeItHasNewWares) {
     Announce(EventType(16));
     GoTo("09:30:00", 5);

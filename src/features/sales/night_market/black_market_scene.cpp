@@ -109,15 +109,15 @@ void BlackMarketScene::ShowChests() {
     const auto packs = BlackMarketData::Chests();
     chestView->GetNode().SetActive(Store::current && !packs.empty());
     const auto cards = Cells<SaleCardUI>(*chestView->content, *chest, packs.size());
-    for (size_t i = 0; i < cards.size(); ++i) {
+    for (size_t i = 0; i < cards.size(); ++i)
         cards[i]->Show(PackOf(packs[i], chestPictures.at(i % chestPictures.size())));
-    }
 }
 
 Routine BlackMarketScene::TurningChests() {
     constexpr float kSeconds = 30;
     while (true) {
         co_await RealSeconds(kSeconds);
+        if (ScreenStack::Instance().Front() != this) continue;  // he reads about one, or pays for it
         const int next = (chestView->Page() + 1) % std::max(chestView->PageCount(), 1);
         chestView->ScrollTo({0, float(next) * chestView->page}, 0.4f);
     }
