@@ -1,11 +1,22 @@
 #include "covered_road.h"
 
-#include "battle/covered.h"
+#include "battle/battle.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
+#include "battle/lane_maker.h"
+#include "battle/map_controller.h"
 #include "battle/units/range.h"
+#include "picture/map_layout.h"
 
 REGISTER_COMPONENT(CoveredRoad)
+
+static bool IsCovered(Vec2 place) {
+    constexpr float kHalfWidth = 0.6f;
+    for (const MapLayout::Places& road : Battle::Now().map->Layout().tunnels)
+        for (size_t i = 1; i < road.size(); ++i)
+            if (LaneMaker::Away(place, road[i - 1], road[i]) < kHalfWidth) return true;
+    return false;
+}
 
 void CoveredRoad::SetHidden(BaseEnemy& enemy, bool isHidden) {
     if (!enemy.isDead) enemy.SetInSight(!isHidden);

@@ -1,7 +1,9 @@
 #include "duelist.h"
 
 #include "base/chance.h"
-#include "battle/covered.h"
+#include "battle/battle.h"
+#include "battle/map_controller.h"
+#include "picture/map_layout.h"
 
 void Duelist::Engage(Duelist& enemy) {
     if (!IsHeldByOther(enemy)) return Block(enemy);
@@ -51,7 +53,9 @@ Vec3 Duelist::PlaceBeside(const BaseUnit& enemy, float distance) const {
     const bool isBehind = IsHeldByOther(enemy);
     Vec3 at = enemy.Position();
     at.x += enemy.IsFacingRight() != isBehind ? distance : -distance;
-    if (isBehind && IsCovered(at))  // nobody would see him there: next to the other one
+    const MapController* map = Battle::Now().map;
+    // where nobody would see him: next to the other one
+    if (isBehind && map && MapLayout::Holds(map->Layout().hidden, at))
         at = enemy.Position() + Vec3{(enemy.Position().x - at.x) * 0.8f, distance * -0.6f};
     if (isBehind) {  // several would stand in one another
         constexpr float kSpread = 0.1f;

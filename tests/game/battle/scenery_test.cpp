@@ -1,6 +1,5 @@
 #include "base/layer_constants.h"
 #include "battle/conduct/orders.h"
-#include "battle/covered.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -127,17 +126,23 @@ TEST_F(Scenery, NobodyIsFoundInATunnel) {
 }
 
 TEST_F(Scenery, WhoeverHelpsAtATunnelFightsInFrontOfIt) {
-    BattleRun run(29, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 12}; });
-    const auto& heroes = HeroSpawner::GetListHeroActive();
-    for (BaseHero* hero : heroes) EXPECT_EQ(Orders::Send(*hero, Vec2{-2.5f, -0.35f}), Orders::Answer::DONE);
-    run.Run(25);
-    BaseEnemy& troll = Put({});
-    troll.Init(Battle::Now().map->GetWayPoint(0, LANE::RIGHT));
-    troll.health = troll.maxHealth = 1e6f;
-    for (int i = 0; i < 600 && !(heroes[0]->isClose && heroes[1]->isClose); ++i) run.Run(0.1f);
-    for (const BaseHero* hero : heroes) {
-        EXPECT_EQ(hero->target.Get(), &troll);
-        EXPECT_FALSE(IsCovered(hero->Position())) << "nobody sees him";
+    for (const auto& [map, mouth] : {std::pair{29, Vec2{-2.5f, -0.35f}}, {32, {-0.8f, -1.1f}}}) {
+        BattleRun run(map, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 12}; });
+        const auto& heroes = HeroSpawner::GetListHeroActive();
+        for (const LANE lane : {LANE::MID, LANE::RIGHT, LANE::LEFT}) {
+            SCOPED_TRACE(std::to_string(map) + " " + std::to_string(int(lane)));
+            for (BaseHero* hero : heroes) EXPECT_EQ(Orders::Send(*hero, mouth), Orders::Answer::DONE);
+            run.Run(25);
+            BaseEnemy& troll = Put({});
+            troll.Init(Battle::Now().map->GetWayPoint(map == 32, lane));
+            troll.health = troll.maxHealth = 1e6f;
+            for (int i = 0; i < 600 && !(heroes[0]->isClose && heroes[1]->isClose); ++i) run.Run(0.1f);
+            for (const BaseHero* hero : heroes) {
+                EXPECT_EQ(hero->target.Get(), &troll);
+                EXPECT_TRUE(Battle::Now().map->IsWalkable(hero->Position())) << "nobody sees him";
+            }
+            troll.EventGetAttacked({1e9f, DamageType::DIRECT});
+        }
     }
 }
 
