@@ -32,7 +32,6 @@ static const HubHooks::Button button(15, HubHooks::ROOMS, "WorldMap/Runes");
 static RuneBag& Bag() { return Profile<Accessory>().Runes(); }
 
 bool RuneScene::IsWorn(const RuneItem& rune) { return Bag().CheckExistsRuneEquip(s_hero, rune); }
-bool RuneScene::IsAnyWorn() { return int(Bag().GetRunes().size()) < Bag().NumberBagCurrent(); }
 int RuneScene::FreeSlot() {
     for (int slot = 0; slot < RuneBag::kSlots; ++slot)
         if (!Bag().GetHeroRune(s_hero, slot)) return slot;
@@ -50,12 +49,12 @@ void RuneScene::OnSet(const RuneVisit& visit) {
         bench->changed.Set<&RuneScene::Refresh>(this);
         bench->left.Set<&RuneScene::CloseBench>(this);
     }
-    sets->Choose(m_wornSet = Bag().SetInUse());
+    sets->Choose(Bag().SetInUse());
 }
 
 // Whoever has only looked at an empty set takes no hero without his runes into battle.
 void RuneScene::OnHide() {
-    if (!IsAnyWorn()) Bag().UseSet(m_wornSet);
+    Bag().UseSet(Bag().WornSet());
     for (const auto& rune : Bag().GetRunes()) rune->SetShowNewRune(false);  // he has seen them now
     Profile<Accessory>().SaveSoon();
 }
@@ -198,7 +197,6 @@ void RuneScene::ChooseSet(int index) {
         if (index == Bag().LastUnlockedSet() + 1) return BuySet(index);
         return Popups::Tell(Phrases::GetText("rune/set_locked"));
     }
-    if (IsAnyWorn()) m_wornSet = Bag().SetInUse();
     Bag().UseSet(index);
     ChooseHero(s_hero);  // who wears others now
 }

@@ -58,15 +58,13 @@ private:
     bool IsSecondTap(int cell);
     bool IsInBag() const { return m_rune && !IsWorn(*m_rune); }
     static bool IsWorn(const RuneItem& rune);
-    static bool IsAnyWorn();  // by any hero, in the set in use
-    static int FreeSlot();    // -1: none
+    static int FreeSlot();  // -1: none
     void AskForMore(int);
     void CloseBench();
     Runes m_bag;
     std::shared_ptr<RuneItem> m_rune;  // the one that was tapped
     bool m_isOffered = false;          // in the bag, so that the next place may be meant for it
     int m_slot = -1;                   // where the next one goes; -1: the first free place
-    int m_wornSet = 0;                 // the last one in use that was not empty
     Ref<RuneBench> m_bench;
     int m_tapped = 0, m_taps = 0;  // a cell, how often without a pause, and when, in real seconds
     double m_tapTime = 0;

@@ -25,7 +25,7 @@ int RuneHeroItem::GetNumberRuneEquip(int star) const {
 
 void RuneBag::DescribeSaved(SavedFields& saved) {
     saved("0", m_heroRunesOld), saved("1", m_runesOld), saved("2", limitNumber), saved("3", m_sets[0]);
-    saved("4", m_runes), saved("5", m_nextUId), saved("6", m_setInUse), saved("7", m_sets[1]), saved("8", m_sets[2]);
+    saved("4", m_runes), saved("5", m_nextUId), saved("6", m_wornSet), saved("7", m_sets[1]), saved("8", m_sets[2]);
     saved("9", m_sets[3]), saved("10", m_sets[4]), saved("11", m_unlockedSets);
 }
 
@@ -37,7 +37,7 @@ void RuneBag::InitData() {
 void RuneBag::InsertData(Record* stored) {
     Record::InsertData(stored);
     if (limitNumber < 1) limitNumber = BuildSettings::Instance().initialInventory;
-    if (m_setInUse < 0 || m_setInUse >= kSets) m_setInUse = 0;
+    m_setInUse = m_wornSet < 0 || m_wornSet >= kSets ? 0 : m_wornSet;
     std::erase(m_runes, nullptr);
     FindWornRunes();
 }
@@ -110,6 +110,7 @@ void RuneBag::Update() {
                 anywhere.insert(worn.uid);
                 if (&set == &Current()) inUse.insert(worn.uid);
             }
+    if (!inUse.empty()) m_wornSet = m_setInUse;
     m_free.clear();
     for (const auto& rune : m_runes) {
         rune->hasEquip = anywhere.contains(rune->uid);

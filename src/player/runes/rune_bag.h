@@ -73,7 +73,8 @@ public:
     std::shared_ptr<RuneItem> Merge(const Runes& list);
 
     int SetInUse() const { return m_setInUse; }
-    void UseSet(int index);  // and saves
+    int WornSet() const { return m_wornSet; }  // the last one in use that was not empty: he goes on with it
+    void UseSet(int index);                    // and saves
     const std::vector<int>& UnlockedSets() const { return m_unlockedSets; }
     void UnlockSet(int index);  // and saves
     bool IsSetUnlocked(int setIndex) const {
@@ -92,7 +93,7 @@ private:
     Runes m_runes, m_free;
     std::array<RuneSet, kSets> m_sets;
     int64_t m_nextUId = 0;
-    int m_setInUse = 0;
+    int m_setInUse = 0, m_wornSet = 0;
     std::vector<int> m_unlockedSets;
     std::vector<RuneItem> m_runesOld;  // a bag that gave no numbers to its runes
     RuneSet m_heroRunesOld;

@@ -290,6 +290,9 @@ TEST_F(RuneRoom, WhoeverOnlyLooksAtAnEmptySetKeepsHisRunes) {
     EXPECT_TRUE(runes.GetHeroRunes(0).empty());
     ASSERT_EQ(Play("back\ngone RuneScene 1\n"), "");
     EXPECT_EQ(runes.GetHeroRunes(0).size(), 1u);
+    runes.UseSet(1);
+    Restart();
+    EXPECT_EQ(Profile<Accessory>().Runes().GetHeroRunes(0).size(), 1u) << "also when he ends the game there";
 }
 
 TEST_F(RuneRoom, WhatOneHeroHasGainedIsNotSeenAtTheNext) {
