@@ -21,7 +21,7 @@ static const std::string& Language() { return Ui::Get().texts.Language(); }
 void CommentLikeScene::OnSet(const MapComments& map) {
     m_map = map;
     words->limit = kLongest;
-    words->SetValue(s_unsent[map.map]);
+    words->SetValue(s_unsent[{map.mode, map.map}]);
     Redraw();
     Fetch();
 }

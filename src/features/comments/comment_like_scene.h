@@ -18,7 +18,7 @@ public:
     OPERATIONS(Screen, Send, More, ChangeSort)
 
     void OnSet(const MapComments& map) override;
-    void OnHide() override { s_unsent[m_map.map] = words->Value(); }
+    void OnHide() override { s_unsent[{m_map.mode, m_map.map}] = words->Value(); }
     void Send();
     void More();
     void ChangeSort(int sort);
@@ -33,7 +33,7 @@ private:
     void Redraw();
     void Like(size_t index);
     MapComments m_map;
-    static inline std::map<int, std::string> s_unsent;  // what he was writing when he left, by map
+    static inline std::map<std::pair<GameMode, int>, std::string> s_unsent;  // what he was writing when he left
     std::vector<CommentItem> m_comments;
     int m_offset = 0;
     SortType m_sort = LIKE;
