@@ -99,11 +99,6 @@ void SelectHeroScene::FillSlots() {
         ClickBtnHero(*buttons[0]);
 }
 
-void SelectHeroScene::OnTeamChanged() {
-    m_team = m_battle.mode;
-    ShowDescription();
-}
-
 std::vector<int> SelectHeroScene::Chosen() const {
     std::vector<int> team;
     for (const ButtonSelectHeroUI* place : listChoiceGo)

@@ -44,7 +44,7 @@ private:
     bool IsCup() const { return m_battle.mode == GameMode::TOURNAMENT; }  // one difficulty, and somebody rests
     void FillGrid();
     void FillSlots();
-    void OnTeamChanged();
+    void OnTeamChanged() { m_team = m_battle.mode, ShowDescription(); }
     void ShowVideo();
     void ShowNextGift();
     void ShowDescription();
