@@ -30,6 +30,14 @@ int SelectHeroScene::Stars() const {
     return map ? map->star : 0;
 }
 
+// Whoever has no team for hell or the cup yet takes that of the campaign.
+static std::vector<int> TeamFor(GameMode mode) {
+    std::vector<int> team;
+    for (const auto slot : {SlotType::SLOT0, SlotType::SLOT1, SlotType::SLOT2})
+        if (const int hero = Profile<Setting>().GetSlotHeroId(mode, slot); hero >= 0) team.push_back(hero);
+    return team.empty() && mode != GameMode::CAMPAIGN ? TeamFor(GameMode::CAMPAIGN) : team;
+}
+
 void SelectHeroScene::OnSet(const TeamChoice& choice) {
     m_battle = choice.battle, m_play = choice.play;
     for (ButtonSelectHeroUI* place : listChoiceGo) place->changed.Set<&SelectHeroScene::OnTeamChanged>(this);
@@ -40,7 +48,7 @@ void SelectHeroScene::OnSet(const TeamChoice& choice) {
         m_battle.difficulty = map->CalculateNextDifficulty().difficultyType;
     imgMap->Show((IsCup() ? "EndlessMaps/tournament_map_" : "Maps/map_") + std::to_string(m_battle.map));
     FillGrid();
-    FillSlots();
+    FillSlots(choice.team.empty() ? TeamFor(m_battle.mode) : choice.team);
     for (const ButtonSelectModeUI* mode : listMode) mode->GetNode().SetActive(!IsCup());
     for (const Image* star : listStars) star->GetNode().SetActive(!IsCup());
     if (!IsCup()) ClickBtnSelectMode(int(m_battle.difficulty));
@@ -58,14 +66,6 @@ void SelectHeroScene::ShowVideo() {
 void SelectHeroScene::ShowNextGift() {
     if (const auto& rows = itemsForVideo.All(); !rows.empty())
         videoGift->sprite = PictureNames::GetIcon(ItemType::Power, rows[m_gift++ % rows.size()]->id);
-}
-
-// Whoever has no team for hell or the cup yet takes that of the campaign.
-static std::vector<int> TeamFor(GameMode mode) {
-    std::vector<int> team;
-    for (const auto slot : {SlotType::SLOT0, SlotType::SLOT1, SlotType::SLOT2})
-        if (const int hero = Profile<Setting>().GetSlotHeroId(mode, slot); hero >= 0) team.push_back(hero);
-    return team.empty() && mode != GameMode::CAMPAIGN ? TeamFor(GameMode::CAMPAIGN) : team;
 }
 
 // Those who came along last time are first, then the others whom the player has.
@@ -86,11 +86,11 @@ void SelectHeroScene::FillGrid() {
     }
 }
 
-void SelectHeroScene::FillSlots() {
+void SelectHeroScene::FillSlots(const std::vector<int>& team) {
     for (ButtonSelectHeroUI* place : listChoiceGo) place->Deselect();
     std::vector<ButtonHeroUI*> buttons;
     grid->GetAll(buttons);
-    for (const int hero : TeamFor(m_battle.mode)) {
+    for (const int hero : team) {
         const auto found = std::ranges::find_if(buttons, [&](const ButtonHeroUI* one) { return one->id == hero; });
         if (found != buttons.end()) ClickBtnHero(**found);
     }
@@ -120,7 +120,7 @@ void SelectHeroScene::ClickBtnSelectMode(int mode) {
     m_battle.difficulty = DifficultyType(mode);
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
     // Hell has a team of its own, but what he has just put together stays.
-    if (m_team != m_battle.mode && Chosen() == TeamFor(m_team)) FillSlots();
+    if (m_team != m_battle.mode && Chosen() == TeamFor(m_team)) FillSlots(TeamFor(m_battle.mode));
     for (int i = 0; i < int(listMode.size()); ++i) {
         listMode[size_t(i)]->Select(i == mode);
         listMode[size_t(i)]->Lock(stars < kStarsBefore[i]);

@@ -35,7 +35,7 @@ public:
     void PlayWithItem();  // which he gets for a video
     void OpenComments();
     void ShowStory();
-    TeamChoice Choice() const { return {m_battle, m_play}; }  // to open it again
+    TeamChoice Choice() const { return {m_battle, m_play, Chosen()}; }  // to open it again
 
 protected:
     void OnDisable() override;
@@ -43,7 +43,7 @@ protected:
 private:
     bool IsCup() const { return m_battle.mode == GameMode::TOURNAMENT; }  // one difficulty, and somebody rests
     void FillGrid();
-    void FillSlots();
+    void FillSlots(const std::vector<int>& team);
     void OnTeamChanged() { m_team = m_battle.mode, ShowDescription(); }
     void ShowVideo();
     void ShowNextGift();

@@ -7,5 +7,6 @@
 struct TeamChoice {
     BattleSetup battle;
     std::function<void(const BattleSetup&)> play;  // not called for who turns back
+    std::vector<int> team = {};                    // whom he had chosen already; none: those of last time
     static constexpr const char* scene = "SelectHeroScene";
 };

@@ -85,6 +85,20 @@ TEST_F(WorldMap, LeadsWhoGoesToHireAHeroBackToHisChoice) {
     EXPECT_EQ(Battle::Now().setup.heroes, (std::vector{0, 2}));
 }
 
+// The map offers hell, whose team he changes before he turns to another difficulty.
+TEST_F(WorldMap, StillHasHisTeamAfterALookIntoTheHeroRoom) {
+    Win(0, 9);
+    Settings::Get().SetInt("tut_hero_select", 1);
+    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    Open();
+    EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n"
+                   "tap SelectHeroScene/Hero_2\nrun 0.5\ntap SelectHeroScene/Mode_0\nrun 0.5\n"
+                   "tap SelectHeroScene/Hero_3\nwait RequirePopupScene\nrun 0.5\n"
+                   "tap RequirePopupScene/Yes\nwait HeroScene\nrun 0.5\nback\ngone HeroScene 3\n"
+                   "wait SelectHeroScene 1\nrun 0.5\nwait Slot_1/Taken 0.1\n"),
+              "");
+}
+
 TEST_F(WorldMap, LeavesWhoGoesHomeFromTheHeroRoomInPeace) {
     Win(0, 3);
     Settings::Get().SetInt("tut_hero_select", 1);
