@@ -2,6 +2,7 @@
 
 #include "quest_day_ui.h"
 #include "screens/cells.h"
+#include "ui/scroll_view.h"
 
 REGISTER_COMPONENT(QuestDaysUI)
 
@@ -25,6 +26,7 @@ void QuestDaysUI::Show(const std::vector<std::vector<Quest*>>& quests, int today
 // What waits to be taken first, what is done last.
 void QuestDaysUI::ShowDay(int number) {
     if (size_t(number) >= m_quests.size()) return;
+    if (std::exchange(m_shown, number) != number) rows->GetInParents<ScrollView>()->SetOffset({});
     std::vector<Ref<Quest>> quests = m_quests[size_t(number)];
     std::erase(quests, nullptr);
     std::ranges::stable_sort(quests, {}, [](const Ref<Quest>& quest) {

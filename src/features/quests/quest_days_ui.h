@@ -20,5 +20,5 @@ private:
     void Claim(Quest& quest) { claimed.Raise(quest); }
     void ShowDay(int number);  // from 0
     std::vector<std::vector<Ref<Quest>>> m_quests;
-    int m_today = 0;
+    int m_today = 0, m_shown = -1;
 };

@@ -95,6 +95,18 @@ TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
     EXPECT_EQ(Profile<Money>().Gem(), gems + 6);
 }
 
+TEST_F(QuestWeek, ShowsEachDayFromItsFirstQuestOn) {
+    Rows<QuestItemData> quests;
+    for (int id = 0; id < 5; ++id) quests.push_back(Asks("SPENT GEM", 100, id));
+    const OtherRows<QuestItemData> many("EventDataLoader/questWeekQuests", quests);
+    const OtherRows<GiftItemData> gifts("EventDataLoader/questWeekGifts", Rows<GiftItemData>(5, Brings(5)));
+    QuestSet::ReadAll();
+    ScreenStack::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\ndrag Quest_2 0 -300\nrun 1\ntap Day_2\nrun 0.5\ntap Day_1\nrun 0.5\n"
+                   "tap Quest_0/Go\n"),
+              "");
+}
+
 TEST_F(QuestWeek, GoesByTheLengthOfAGameDay) {
     BuildSettings::Instance().timeOfDaySeconds = kDay / 2;
     Pass(1);

@@ -80,12 +80,10 @@ static SaleCardUI::Pack PackOf(const std::shared_ptr<const BlackMarketItemData>&
         .details = Phrases::GetText("event/bm_info_" + stall) + "\n" + Phrases::GetDescription(gifts) + Chances(gifts)};
 }
 
-static bool IsForSale(const ShopItemData& row) { return Store::current || !row.CanBuyIAP(); }
-
 void BlackMarketScene::ShowStalls() {
     for (int i = 0; i < int(stalls.size()); ++i) {
         const auto packs = Market().OnStall(i < BlackMarketData::kShelf ? i : i + 1);
-        const bool isSeen = !packs.empty() && IsForSale(*packs[0]);
+        const bool isSeen = !packs.empty() && (Store::current || !packs[0]->CanBuyIAP());
         stalls[size_t(i)]->GetNode().SetActive(isSeen);
         if (isSeen) stalls[size_t(i)]->Show(PackOf(packs[0], pictures.at(size_t(i))));
     }
