@@ -53,3 +53,12 @@ TEST_F(SwanDays, BringAGiftForEachOfHerLevelsAndTwoToPassHolders) {
     EXPECT_TRUE(Data().IsHolder());
     EXPECT_TRUE(Data().IsTaken({GiftTrack::PAID, 1}));
 }
+
+TEST_F(SwanDays, OpenAtThePassWhenOnlyThatHasSomething) {
+    HeroItem& hero = *Profile<Progress>().GetHeroItem(SwanDaysData::HERO);
+    hero.unlock = 1, hero.level = 2;
+    for (const auto& pack : Data().Packs()) Data().packs.Add(*pack);
+    Data().SetSeen();
+    ScreenStack::Instance().AddScreen("VudezedEventScene");
+    EXPECT_EQ(Play("wait VudezedEventScene\nrun 0.5\ntap Pass/ClaimAll\n" + close), "");
+}

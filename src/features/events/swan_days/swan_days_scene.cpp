@@ -15,12 +15,13 @@ void SwanDaysScene::OnCreate() {
 }
 
 void SwanDaysScene::Show() {
-    TowerEventScene::Show();
     SwanDaysData& data = Profile<SwanDaysData>();
+    // before the others do, who would open none but their own
+    ShowNews({data.harvest.Waiting() > 0, 0, data.CountFreePacks(), !data.Waiting().empty()});
+    TowerEventScene::Show();
     track->Show(data);
     level->SetValues({SwanDaysData::HerLevel()});
     price->WritePlain(SwanDaysData::Pass()->GetLocalPrice());
-    trackNews->UpdateBadge(!data.Waiting().empty());
 }
 
 // Its gifts come with her levels: without her he would pay for nothing.

@@ -1,14 +1,12 @@
 #pragma once
 #include "features/events/tower_event_scene.h"
 #include "features/passes/track_ui.h"
-#include "screens/badge_ui.h"
 
 class SwanDaysScene : public TowerEventScene {
 public:
     Ref<TrackUI> track;
     Ref<Text> level, price;  // the hero's level; what her pass costs
-    Ref<BadgeUI> trackNews;
-    FIELDS(TowerEventScene, track, level, price, trackNews)
+    FIELDS(TowerEventScene, track, level, price)
     void OnShow() override { track->ScrollToWaiting(); }
 
 protected:
