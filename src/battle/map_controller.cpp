@@ -49,14 +49,12 @@ std::vector<Vec2> MapController::Marks(std::string_view what) const {
 
 // Also on whoever comes out of a gate: he is seen before it, as high as he is.
 bool MapController::IsLand(Vec2 place) const {
-    const auto isFree = [this](Vec2 foot) { return m_ground && m_ground->IsWalkable(foot); };
-    return isFree(place) || (MapLayout::Holds(Layout().hidden, place) && isFree(place - Vec2{0, 1.3f}));
+    return m_ground->IsWalkable(place) ||
+           (MapLayout::Holds(Layout().hidden, place) && m_ground->IsWalkable(place - Vec2{0, 1.3f}));
 }
 bool MapController::IsWalkable(Vec2 place) const { return IsLand(place) && !MapLayout::Holds(Layout().hidden, place); }
 
-std::vector<Vec2> MapController::FindWay(Vec2 from, Vec2 to) const {
-    return m_ground ? m_ground->FindWay(from, to) : std::vector<Vec2>{to};
-}
+std::vector<Vec2> MapController::FindWay(Vec2 from, Vec2 to) const { return m_ground->FindWay(from, to); }
 
 Vec2 MapController::NearestWalkable(Vec2 place, Vec2 unit, float range) const {
     constexpr int kSteps = 30;

@@ -18,7 +18,7 @@ static bool IsCovered(Vec2 place) {
     return false;
 }
 
-void CoveredRoad::SetHidden(BaseEnemy& enemy, bool isHidden) {
+static void SetHidden(BaseEnemy& enemy, bool isHidden) {
     if (!enemy.isDead) enemy.SetInSight(!isHidden);
     if (enemy.myRange) enemy.myRange->GetNode().SetActive(!isHidden);
 }

@@ -10,6 +10,5 @@ protected:
 
 private:
     void Look();
-    static void SetHidden(BaseEnemy& enemy, bool isHidden);
     std::vector<LifeRef<BaseEnemy>> m_inside;
 };
