@@ -25,17 +25,14 @@ REGISTER_COMPONENT(HeroScene)
 static const HubHooks::Button button(8, HubHooks::ROOMS, "WorldMap/Heroes");
 static const HubHooks::Badge news(20, BadgeType::HeroRoom, [] {
     int news = 0;
-    for (HeroItem* hero : Profile<Progress>().GetListHero()) {
-        hero->UpdatePointSkill();
-        news += HeroItemUI::CountNews(*hero);
-    }
+    for (HeroItem* hero : Profile<Progress>().GetListHero()) news += HeroItemUI::CountNews(*hero);
     return news;
 });
 
 static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "HeroScene", [] {
                                           int points = 0;
                                           for (HeroItem* hero : Profile<Progress>().GetListHero())
-                                              points += std::max(hero->UpdatePointSkill(), 0);
+                                              points += hero->UpdatePointSkill();
                                           return points;
                                       }});
 
@@ -47,6 +44,13 @@ static bool IsInRoom(int hero) {
 static void LetSpeak(int hero) {
     if (auto* voice = World::Get().templates.Get<BaseHeroSoundModule>("Heros/hero_" + std::to_string(hero) + "_0"))
         voice->PlaySound(SoundType::VOICE_HERO);
+}
+
+// The map's red mark and the advice after a defeat have promised points.
+void HeroScene::OnOpen() {
+    const auto heroes = Profile<Progress>().GetListSortedHero();
+    const auto wish = [](HeroItem* hero) { return std::pair(hero->UpdatePointSkill() > 0, hero->id == s_hero); };
+    OnSet({(*std::ranges::max_element(heroes, {}, wish))->id});
 }
 
 void HeroScene::OnSet(const HeroVisit& visit) {

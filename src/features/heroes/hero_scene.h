@@ -9,8 +9,8 @@
 #include "ui/progress_bar.h"
 #include "unlock_button_ui.h"
 
-// The hero room: one hero at a time, what he can do, and what makes him better. By its name alone it shows the
-// hero of the last visit.
+// The hero room: one hero at a time, what he can do, and what makes him better. By its name alone it shows one
+// who has skill points, first the hero of the last visit.
 class HeroScene : public ScreenOf<HeroVisit> {
 public:
     Ref<Node> heroList, heroCell;  // heroCell: the template of the list's buttons
@@ -29,7 +29,7 @@ public:
            contentSkinHero)
     OPERATIONS(Screen, OnClickBtnUpLevel, OnBtnUnlockHero, OnClickPurchaseUnlockHero)
 
-    void OnOpen() override { OnSet({s_hero}); }
+    void OnOpen() override;
     void OnSet(const HeroVisit& visit) override;
     void OnSelect(int hero);
     void Refresh() override;

@@ -21,11 +21,6 @@ static const DesignTable heroOffers("HeroDataLoader/heroUnlock", Each<ShopUnlock
 
 static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) { return heroLevels[hero.level + 1]; }
 
-void HeroShop::Changed(HeroItem& hero) {
-    hero.UpdatePointSkill();
-    Profile<Progress>().SaveSoon();
-}
-
 HeroShop::Experience HeroShop::ExperienceOf(const HeroItem& hero) {
     const float before = StatLimits::GetExpHeroUpLevel(hero.level - 1);
     const float span = StatLimits::GetExpHeroUpLevel(hero.level) - before;
@@ -49,7 +44,8 @@ bool HeroShop::UpLevelHero(HeroItem& hero) {
         return false;
     hero.AddLevel(1);
     hero.exp = std::max(hero.exp, StatLimits::GetExpHeroUpLevel(hero.level - 1));
-    Changed(hero);
+    hero.UpdatePointSkill();
+    Profile<Progress>().SaveSoon();
     HeroItem::Risen.RaiseGuarded(hero);
     return true;
 }
@@ -81,7 +77,7 @@ static const PurchaseTable forMoney(
 bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
     if (!hero.IsUnlock() || !Profile<Money>().Pay({0, gems, int(ItemType::Gem)}, "hero_reset_skill")) return false;
     hero.ResetAllLevelSkill();
-    Changed(hero);
+    Profile<Progress>().SaveSoon();
     return true;
 }
 

@@ -24,7 +24,4 @@ public:
     static bool ResetSkill(HeroItem& hero, int gems);
 
     static bool WearSkin(HeroItem& hero, int skinId);
-
-private:
-    static void Changed(HeroItem& hero);
 };

@@ -33,6 +33,13 @@ TEST_F(HeroRoom, ASkillPointIsSpentAndStaysSpent) {
     EXPECT_EQ(Hero(0).GetPointSkill(), 1);
 }
 
+TEST_F(HeroRoom, OpensWhereSkillPointsWait) {
+    Hero(2).SetUnlock(true);
+    Hero(2).SetLevel(4);
+    ScreenStack::Instance().OpenMain("HeroScene");
+    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\nexpect HeroName Wren\nexpect PointsLeft 3\n"), "");
+}
+
 TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\n"), "");
