@@ -55,6 +55,7 @@ void RuneScene::OnSet(const RuneVisit& visit) {
 // Whoever has only looked at an empty set takes no hero without his runes into battle.
 void RuneScene::OnHide() {
     Bag().UseSet(Bag().WornSet());
+    if (!Profile<Progress>().CheckUnlockHero(s_hero)) s_hero = 0;           // nor comes back to one who can wear none
     for (const auto& rune : Bag().GetRunes()) rune->SetShowNewRune(false);  // he has seen them now
     Profile<Accessory>().SaveSoon();
 }

@@ -295,6 +295,14 @@ TEST_F(RuneRoom, WhoeverOnlyLooksAtAnEmptySetKeepsHisRunes) {
     EXPECT_EQ(Profile<Accessory>().Runes().GetHeroRunes(0).size(), 1u) << "also when he ends the game there";
 }
 
+TEST_F(RuneRoom, BeginsWithAHeroWhoCanWearThem) {
+    ScreenStack::Instance().OpenMain("VipScene");
+    ScreenStack::Instance().AddScreen(RuneVisit{3});
+    ASSERT_EQ(Play("wait RuneScene/Slot_0/Lock\nrun 0.5\nback\ngone RuneScene 1\n"), "");
+    ScreenStack::Instance().AddScreen("RuneScene");
+    EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Slot_0/Lock 0\n"), "");
+}
+
 TEST_F(RuneRoom, WhatOneHeroHasGainedIsNotSeenAtTheNext) {
     Add(RuneType(0), 1);
     Open();
