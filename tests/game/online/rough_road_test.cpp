@@ -340,8 +340,8 @@ TEST_F(RoughRoad, ACopyThatIsWantedBeforeTheServerHasSpokenGoesThen) {
 }
 
 TEST_F(RoughRoad, ANoteHangsOnTheWallOnce) {
-    const std::string write =
-        "wait CommentLikeScene/Write 5\nrun 1\ntap Write\ntype Build at the bend\ntap Send\nrun 0.5\n";
+    const std::string send = "tap Send\nrun 0.5\n";
+    const std::string write = "wait CommentLikeScene/Write 5\nrun 1\ntap Write\ntype Build at the bend\n" + send;
     for (const auto& [road, name] : kRoads) {
         SCOPED_TRACE(name);
         Meet();
@@ -354,7 +354,7 @@ TEST_F(RoughRoad, ANoteHangsOnTheWallOnce) {
         Suffer(road, write);
         open();
         if (Profile<CommentLikeData>().CheckCanComment()) {
-            EXPECT_EQ(Walk(write), "");
+            EXPECT_EQ(Walk(send), "") << "his words are still there";
         }
         EXPECT_EQ(Walk("expect Comment_0/Words Build at the bend\ngone Comment_1\n"), "");
     }
