@@ -8,7 +8,7 @@
 #include "player/tutorial_data.h"
 #include "tutorial_overlay.h"
 #include "tutorial_target.h"
-#include "ui/button.h"
+#include "ui/toggle.h"
 
 // After his first victory a player is shown where his hero learns.
 static const HubHooks::Popup heroRoom(30, [] {
@@ -29,6 +29,11 @@ class HeroRoomHints : public Component {
     }
     void OnDisable() override {
         if (m_first) m_first->GetNode().SetActive(false);
+    }
+    // Another skill is as good as the one that the hint points at.
+    void OnUpdate() override {
+        if (!m_first || TutorialTarget::Find("HeroScene/Skill_0")->Get<Toggle>()->on) return;
+        m_first->isPressing = false, m_first->TurnOff();
     }
     Routine Hinting() {
         constexpr float kEntrance = 0.5f;

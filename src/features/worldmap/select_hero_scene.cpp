@@ -141,8 +141,7 @@ void SelectHeroScene::ShowDescription() {
     const auto& all = Tables::challenges.All();
     const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->mapId == m_battle.map; });
     const auto rules = found != all.end() ? *found : nullptr;
-    MapDataUse team{.heart = std::numeric_limits<int>::max()};
-    for (const ButtonSelectHeroUI* place : listChoiceGo) team.heroUse += place->btnHero ? 1 : 0;
+    const MapDataUse team{.heroUse = int(Chosen().size()), .heart = std::numeric_limits<int>::max()};
     for (size_t i = 0; i < challengeCondition.size(); ++i) {
         const bool isThere = rules && i < rules->conditions.size();
         challengeCondition[i]->GetNode().SetActive(isThere);

@@ -66,6 +66,18 @@ TEST_F(FirstHints, PointAtNoSkillOfAHeroWhoIsNotHis) {
               "");
 }
 
+TEST_F(FirstHints, FollowWhoeverChoosesAnotherSkill) {
+    HeroItem& hero = *Profile<Progress>().GetHeroItem(0);
+    Profile<Progress>().GetMap(0)->star = 3;
+    hero.level = 2;
+    ScreenStack::Instance().OpenMain(HeroVisit{0});
+    EXPECT_EQ(Play("wait HeroScene/Hint 3\nrun 0.3\ntap HeroScene/Skill_2\nrun 0.3\n"
+                   "expect HeroScene/Hint/Words Spend a point on it.\ntap HeroScene/Hint\nrun 0.3\n"
+                   "gone HeroScene/Hint 0\n"),
+              "");
+    EXPECT_EQ(hero.GetSkill(2)->level, 1);
+}
+
 TEST_F(FirstHints, LeaveWhoeverIgnoresThemInPeace) {
     Profile<Progress>().GetMap(0)->star = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
