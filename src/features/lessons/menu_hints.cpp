@@ -74,11 +74,16 @@ class SelectHeroHint : public Component {
         const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
             return !hero->btnSelected && Profile<Progress>().CheckUnlockHero(hero->id);
         });
-        if (left == heroes.end() ||
-            std::ranges::all_of(Get<SelectHeroScene>()->listChoiceGo, [](const auto& place) { return place->btnHero; }))
-            co_return;
-        TutorialOverlay::TurnOn(&(*left)->GetNode(), "tutorial/hselect_select");
+        const auto& places = Get<SelectHeroScene>()->listChoiceGo;
+        const auto chosen = [&] {
+            return std::ranges::count_if(places, [](auto& place) { return bool(place->btnHero); });
+        };
+        const auto before = chosen();
+        if (left == heroes.end() || before == std::ssize(places)) co_return;
+        const Ref<TutorialOverlay> hint = TutorialOverlay::TurnOn(&(*left)->GetNode(), "tutorial/hselect_select");
         Settings::Get().SetInt(kShown, 1);
+        while (hint && chosen() == before) co_await NextFrame();
+        if (hint) hint->isPressing = false, hint->TurnOff();  // he has chosen somebody else
     }
 };
 REGISTER_COMPONENT(SelectHeroHint)
