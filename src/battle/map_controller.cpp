@@ -49,10 +49,9 @@ std::vector<Vec2> MapController::Marks(std::string_view what) const {
 
 // Also on whoever comes out of a gate: he is seen before it, as high as he is.
 bool MapController::IsLand(Vec2 place) const {
-    return m_ground->IsWalkable(place) ||
-           (MapLayout::Holds(Layout().hidden, place) && m_ground->IsWalkable(place - Vec2{0, 1.3f}));
+    return m_ground->IsWalkable(place) || (IsHidden(place) && m_ground->IsWalkable(place - Vec2{0, 1.3f}));
 }
-bool MapController::IsWalkable(Vec2 place) const { return IsLand(place) && !MapLayout::Holds(Layout().hidden, place); }
+bool MapController::IsHidden(Vec2 place) const { return MapLayout::Holds(Layout().hidden, place); }
 
 std::vector<Vec2> MapController::FindWay(Vec2 from, Vec2 to) const { return m_ground->FindWay(from, to); }
 

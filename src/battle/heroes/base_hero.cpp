@@ -17,7 +17,6 @@
 #include "design/units/stat_limits.h"
 #include "ids/effect_id.h"
 #include "picture/health_bar.h"
-#include "picture/map_layout.h"
 #include "player/profile.h"
 #include "player/progress.h"
 
@@ -145,7 +144,7 @@ void BaseHero::UpdateIdle() {
 void BaseHero::ReturnToPost() {
     const MapController* map = Battle::Now().map;
     const Vec3 post = movementModule->rallyPoint;
-    if (map && MapLayout::Holds(map->Layout().hidden, post))  // his spell has brought him into a tunnel
+    if (map && map->IsHidden(post))  // his spell has brought him into a tunnel
         movementModule->SetRallyPoint(map->NearestOnRoad(post));
     if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->rallyPoint, HeroMoveType::AI);
 }

@@ -3,7 +3,6 @@
 #include "base/chance.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
-#include "picture/map_layout.h"
 
 void Duelist::Engage(Duelist& enemy) {
     if (!IsHeldByOther(enemy)) return Block(enemy);
@@ -55,7 +54,7 @@ Vec3 Duelist::PlaceBeside(const BaseUnit& enemy, float distance) const {
     at.x += enemy.IsFacingRight() != isBehind ? distance : -distance;
     const MapController* map = Battle::Now().map;
     // where nobody would see him: next to the other one
-    if (isBehind && map && MapLayout::Holds(map->Layout().hidden, at))
+    if (isBehind && map && map->IsHidden(at))
         at = enemy.Position() + Vec3{(enemy.Position().x - at.x) * 0.8f, distance * -0.6f};
     if (isBehind) {  // several would stand in one another
         constexpr float kSpread = 0.1f;
