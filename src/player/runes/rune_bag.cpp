@@ -37,7 +37,8 @@ void RuneBag::InitData() {
 void RuneBag::InsertData(Record* stored) {
     Record::InsertData(stored);
     if (limitNumber < 1) limitNumber = BuildSettings::Instance().initialInventory;
-    m_setInUse = m_wornSet < 0 || m_wornSet >= kSets ? 0 : m_wornSet;
+    if (m_wornSet < 0 || m_wornSet >= kSets) m_wornSet = 0;
+    m_setInUse = m_wornSet;
     std::erase(m_runes, nullptr);
     FindWornRunes();
 }
@@ -102,6 +103,10 @@ void RuneBag::ClearAllRune() {
     Update();
 }
 
+static bool HasRunes(const RuneSet& set) {
+    return std::ranges::any_of(set, [](const auto& hero) { return !hero.second.listRunes.empty(); });
+}
+
 void RuneBag::Update() {
     std::set<int64_t> inUse, anywhere;
     for (const RuneSet& set : m_sets)
@@ -111,6 +116,9 @@ void RuneBag::Update() {
                 if (&set == &Current()) inUse.insert(worn.uid);
             }
     if (!inUse.empty()) m_wornSet = m_setInUse;
+    else if (const auto other = std::ranges::find_if(m_sets, HasRunes);
+             other != m_sets.end() && !HasRunes(m_sets[size_t(m_wornSet)]))
+        m_wornSet = int(other - m_sets.begin());
     m_free.clear();
     for (const auto& rune : m_runes) {
         rune->hasEquip = anywhere.contains(rune->uid);

@@ -73,7 +73,7 @@ public:
     std::shared_ptr<RuneItem> Merge(const Runes& list);
 
     int SetInUse() const { return m_setInUse; }
-    int WornSet() const { return m_wornSet; }  // the last one in use that was not empty: he goes on with it
+    int WornSet() const { return m_wornSet; }  // the last one in use that still has runes: he goes on with it
     void UseSet(int index);                    // and saves
     const std::vector<int>& UnlockedSets() const { return m_unlockedSets; }
     void UnlockSet(int index);  // and saves

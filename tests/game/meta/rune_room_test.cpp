@@ -292,7 +292,13 @@ TEST_F(RuneRoom, WhoeverOnlyLooksAtAnEmptySetKeepsHisRunes) {
     EXPECT_EQ(runes.GetHeroRunes(0).size(), 1u);
     runes.UseSet(1);
     Restart();
-    EXPECT_EQ(Profile<Accessory>().Runes().GetHeroRunes(0).size(), 1u) << "also when he ends the game there";
+    RuneBag& later = Profile<Accessory>().Runes();
+    EXPECT_EQ(later.GetHeroRunes(0).size(), 1u) << "also when he ends the game there";
+    later.UseSet(1);
+    later.EquipRune(later.GetRunes()[0], 0, 0);
+    later.UnEquipRune(0, 0);
+    Restart();
+    EXPECT_EQ(Profile<Accessory>().Runes().GetHeroRunes(0).size(), 1u) << "or has tried one there";
 }
 
 TEST_F(RuneRoom, BeginsWithAHeroWhoCanWearThem) {
