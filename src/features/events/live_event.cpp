@@ -72,8 +72,9 @@ bool LiveEvent::CanVisit(EventType type) {
 }
 
 void LiveEvent::Visit(EventType type) {
-    ScreenStack::Instance().Close();
-    ScreenStack::Instance().AddScreen(WayTo(Of(type)));
+    const Opening way = WayTo(Of(type));
+    if (ScreenStack::Instance().IsSceneInAnyStack(way.name)) ScreenStack::Instance().Close();  // he came from there
+    ScreenStack::Instance().AddScreen(way);
 }
 
 std::string LiveEvent::TitleOf(EventType type) {

@@ -86,6 +86,14 @@ TEST_F(ClothesOnHeartsDay, CostMoneyOnlyWhenItIsOver) {
     EXPECT_TRUE(Has(kNimbus));
 }
 
+TEST_F(ClothesOnHeartsDay, LeadThereWithoutClosingTheHeroRoom) {
+    bool isClosed = false;
+    ScreenStack::Instance().AddScreen(HeroVisit{kNimbus}, [&] { isClosed = true; });
+    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Go\nwait Valentines\nrun 0.5\n"), "");
+    EXPECT_FALSE(isClosed) << "the choice of a team waits for that, and would open above the event";
+    EXPECT_EQ(Play("back\ngone Valentines\nwait HeroScene\n"), "");
+}
+
 TEST_F(ClothesOnHeartsDay, WaitWithoutABadgeForAHeroWhoIsNotThereYet) {
     HeroItem* nimbus = Profile<Progress>().GetHeroItem(kNimbus);
     nimbus->SetUnlock(false);
