@@ -18,22 +18,26 @@ static const HubHooks::Popup heroRoom(30, [] {
 });
 
 // On the first visit to the hero room: a skill, its first point, and who else would come along. It belongs to the
-// button that trains, which only his own heroes have: while he looks at others, the first hint waits.
+// button that trains: while he looks at heroes who can learn nothing, the hints for it wait.
 class HeroRoomHints : public Component {
-    Ref<TutorialOverlay> m_first;
+    Ref<TutorialOverlay> m_hint;
+    size_t m_step = 0;
     static void Remember() { Settings::Get().SetInt("tut_hero_room", 1); }
     void OnEnable() override {
-        if (m_first) m_first->GetNode().SetActive(true);
-        else if (TutorialData::CanShowHeroRoomTutorial()) Start(Hinting());
+        if (m_hint) return;
+        if (TutorialData::CanShowHeroRoomTutorial()) Start(Hinting());
         else Remember();
     }
     void OnDisable() override {
-        if (m_first) m_first->GetNode().SetActive(false);
+        if (m_hint) m_hint->GetNode().SetActive(false);
     }
-    // Another skill is as good as the one that the hint points at.
     void OnUpdate() override {
-        if (!m_first || TutorialTarget::Find("HeroScene/Skill_0")->Get<Toggle>()->on) return;
-        m_first->isPressing = false, m_first->TurnOff();
+        if (!m_hint) return;
+        const bool canLearn = Get<Button>()->interactable;
+        m_hint->GetNode().SetActive(canLearn);
+        // Any skill will do but the first, which needs a higher level.
+        const size_t step = TutorialTarget::Find("HeroScene/Skill_0")->Get<Toggle>()->on ? 0 : 1;
+        if (canLearn && step != m_step) m_hint->GetNode().Destroy(), Show(step);
     }
     Routine Hinting() {
         constexpr float kEntrance = 0.5f;
@@ -56,7 +60,7 @@ class HeroRoomHints : public Component {
         TutorialOverlay* hint = TutorialOverlay::TurnOn(TutorialTarget::Find(target), key,
                                                         WhileAlive(this, [this, index] { Show(index + 1); }));
         if (hint) hint->isPressing = index + 1 < kHints.size();
-        if (index == 0) m_first = hint;
+        if (index < kHire) m_hint = hint, m_step = index;
     }
 };
 REGISTER_COMPONENT(HeroRoomHints)
@@ -74,15 +78,12 @@ class SelectHeroHint : public Component {
         const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
             return !hero->btnSelected && Profile<Progress>().CheckUnlockHero(hero->id);
         });
-        const auto& places = Get<SelectHeroScene>()->listChoiceGo;
-        const auto chosen = [&] {
-            return std::ranges::count_if(places, [](auto& place) { return bool(place->btnHero); });
-        };
-        const auto before = chosen();
-        if (left == heroes.end() || before == std::ssize(places)) co_return;
+        const SelectHeroScene& scene = *Get<SelectHeroScene>();
+        const std::vector<int> before = scene.Chosen();
+        if (left == heroes.end() || before.size() == scene.listChoiceGo.size()) co_return;
         const Ref<TutorialOverlay> hint = TutorialOverlay::TurnOn(&(*left)->GetNode(), "tutorial/hselect_select");
         Settings::Get().SetInt(kShown, 1);
-        while (hint && chosen() == before) co_await NextFrame();
+        while (hint && scene.Chosen() == before) co_await NextFrame();
         if (hint) hint->isPressing = false, hint->TurnOff();  // he has chosen somebody else
     }
 };

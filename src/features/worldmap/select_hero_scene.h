@@ -35,6 +35,7 @@ public:
     void PlayWithItem();  // which he gets for a video
     void OpenComments();
     void ShowStory();
+    std::vector<int> Chosen() const;
     TeamChoice Choice() const { return {m_battle, m_play, Chosen()}; }  // to open it again
 
 protected:
@@ -50,7 +51,6 @@ private:
     void ShowDescription();
     void ShowStars();
     int Stars() const;
-    std::vector<int> Chosen() const;
     BattleSetup m_battle;                  // as it is chosen now
     GameMode m_team = GameMode::CAMPAIGN;  // for which he put them together
     std::function<void(const BattleSetup&)> m_play;

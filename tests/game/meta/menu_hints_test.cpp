@@ -68,13 +68,20 @@ TEST_F(FirstHints, WaitForAHeroWhoCanLearn) {
     EXPECT_TRUE(TutorialData::CanShowHeroRoomTutorial());
 }
 
-TEST_F(FirstHints, PointAtNoSkillOfAHeroWhoIsNotHis) {
+// One is not his yet, and Wren has just joined him and has no points.
+TEST_F(FirstHints, WaitWhileHeLooksAtHeroesWhoCanLearnNothing) {
     Profile<Progress>().GetMap(0)->star = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
+    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
     ScreenStack::Instance().OpenMain(HeroVisit{0});
-    EXPECT_EQ(Play("wait HeroScene/Hint 3\ntap HeroScene/Hero_7\nrun 0.2\ngone HeroScene/Hint 0\n"
-                   "tap HeroScene/Hero_0\nrun 0.2\nwait HeroScene/Hint 0\n"),
-              "");
+    EXPECT_EQ(Play("wait HeroScene/Hint 3\nrun 0.3\n"), "");
+    for (const std::string other : {"Hero_7", "Hero_2", "Hero_7"})
+        EXPECT_EQ(Play("tap HeroScene/" + other +
+                       "\nrun 0.2\ngone HeroScene/Hint 0\ntap HeroScene/Skill_3\nrun 0.2\ngone HeroScene/Hint 0\n"
+                       "tap HeroScene/Hero_0\nrun 0.2\nexpect HeroScene/Hint/Words Choose a skill.\n"
+                       "tap HeroScene/Skill_3\nrun 0.2\nexpect HeroScene/Hint/Words Spend a point on it.\n"),
+                  "")
+            << other;
 }
 
 TEST_F(FirstHints, FollowWhoeverChoosesAnotherSkill) {
