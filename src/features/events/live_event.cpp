@@ -71,11 +71,7 @@ bool LiveEvent::CanVisit(EventType type) {
            !World::Get().templates.Get<MoreButtonsUI>("WorldMap/Side")->IsLocked();
 }
 
-void LiveEvent::Visit(EventType type) {
-    const Opening way = WayTo(Of(type));
-    if (ScreenStack::Instance().IsSceneInAnyStack(way.name)) ScreenStack::Instance().Close();  // he came from there
-    ScreenStack::Instance().AddScreen(way);
-}
+void LiveEvent::Visit(EventType type) { ScreenStack::Instance().AddScreen(WayTo(Of(type))); }
 
 std::string LiveEvent::TitleOf(EventType type) {
     const About& event = Of(type);
