@@ -54,7 +54,7 @@ class HeroRoomHints : public Component {
             {"HeroScene/Unlock/Buy", "tutorial/hroom_unlock_hero"},
         }};
         constexpr size_t kHire = 2;  // nothing is pointed at that he cannot have
-        if (index == kHints.size() || (index == kHire && !HeroShop::CanHire(2)))
+        if (index == kHints.size() || (index >= kHire && !HeroShop::CanHire(2)))
             return KestAnalytics::LogEvent("af_tutorial_complete");
         const auto& [target, key] = kHints[index];
         TutorialOverlay* hint = TutorialOverlay::TurnOn(TutorialTarget::Find(target), key,

@@ -35,6 +35,15 @@ TEST_F(FirstHints, ShowHowAHeroJoins) {
               "");
 }
 
+// He has raised his hero instead.
+TEST_F(FirstHints, LeadToNoPriceThatHeCannotPayAnyMore) {
+    Profile<Money>().SetGem(46);
+    FollowToTheFirstPoint();
+    EXPECT_EQ(Play("wait HeroScene/Hint 0\ntap HeroScene/LevelUp\nrun 0.5\ntap HeroScene/Hint/Words\nrun 0.3\n"
+                   "gone HeroScene/Hint 0\n"),
+              "");
+}
+
 TEST_F(FirstHints, ShowNoWayToAHeroWhoIsStillClosed) {
     Profile<Money>().SetGem(100);
     FollowToTheFirstPoint();
