@@ -39,6 +39,7 @@ void TutorialOverlay::Follow() {
     const Vec2 pixel = frame.Middle(), screen = Ui::Get().Pixels();
     const float unit = Ui::Get().Scale(), half = frame.Size().y * frame.scale / unit / 2;
     Layout::PlaceAt(GetNode(), pixel);
+    Get<Rect>()->size = frame.Size() * (frame.scale / unit);  // wherever he touches it, the hint has been followed
     const float side = pixel.y > (half + kArrow) * unit ? 1 : -1,
                 way = pixel.x + (kAside + kHalfBubble) * unit < screen.x ? 1 : -1;
     arrow->SetLocalPosition({0, side * half, 0});

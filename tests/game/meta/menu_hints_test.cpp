@@ -1,3 +1,4 @@
+#include "../hand.h"
 #include "../played_screens.h"
 #include "features/heroes/hero_visit.h"
 #include "hud/world_map_visit.h"
@@ -42,6 +43,17 @@ TEST_F(FirstHints, LeadToNoPriceThatHeCannotPayAnyMore) {
     EXPECT_EQ(Play("wait HeroScene/Hint 0\ntap HeroScene/LevelUp\nrun 0.5\ntap HeroScene/Hint/Words\nrun 0.3\n"
                    "gone HeroScene/Hint 0\n"),
               "");
+}
+
+TEST_F(FirstHints, GoOnWhereverTheButtonIsTouched) {
+    for (const int map : {0, 1, 2}) Profile<Progress>().GetMap(map)->star = 3;
+    Profile<Money>().SetGem(100);
+    Profile<Progress>().GetHeroItem(0)->level = 2;
+    ScreenStack::Instance().OpenMain(HeroVisit{0});
+    ASSERT_EQ(Play("wait HeroScene/Hint 3\nrun 0.3\ntap HeroScene/Skill_2\nrun 0.3\n"), "");
+    const Frame train = Layout::FrameOf(*ScreenStack::Instance().Front()->GetNode().Find("Train"));
+    Hand([this](float seconds) { program.Frame(seconds); }).Tap(train.ToScreen({train.high.x - 8, 0}));
+    EXPECT_EQ(Play("run 0.3\nexpect PointsLeft 0\nexpect HeroScene/Hint/Words Wren would like to join you.\n"), "");
 }
 
 TEST_F(FirstHints, ShowNoWayToAHeroWhoIsStillClosed) {
