@@ -47,9 +47,12 @@ std::vector<Vec2> MapController::Marks(std::string_view what) const {
     return places;
 }
 
-// Also on whoever comes out of a gate: he is seen before it, as high as he is.
-bool MapController::IsLand(Vec2 place) const {
-    return m_ground->IsWalkable(place) || (IsHidden(place) && m_ground->IsWalkable(place - Vec2{0, 1.3f}));
+Vec2 MapController::AtFeet(Vec2 place) const {
+    constexpr float kTall = 1.3f, kStep = 0.1f;
+    const bool isBehind = IsHidden(place + Vec2{0, kStep});  // or at its edge
+    for (float down = 0; isBehind && down < kTall; down += kStep)
+        if (const Vec2 feet = place - Vec2{0, down}; IsLand(feet)) return feet;
+    return place;
 }
 bool MapController::IsHidden(Vec2 place) const { return MapLayout::Holds(Layout().hidden, place); }
 

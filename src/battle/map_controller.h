@@ -21,9 +21,10 @@ public:
     const std::vector<Ref<TowerPointController>>& Slots() const { return m_slots; }  // in the map's order
     std::vector<Vec2> Marks(std::string_view what) const;                            // "hero", "sheep", ...
 
-    bool IsLand(Vec2 place) const;    // spells may fall there
+    bool IsLand(Vec2 place) const { return m_ground->IsWalkable(place); }  // spells may fall there
     bool IsHidden(Vec2 place) const;  // behind a gate or in a tunnel: nobody is seen there
     bool IsWalkable(Vec2 place) const { return IsLand(place) && !IsHidden(place); }
+    Vec2 AtFeet(Vec2 place) const;  // of whoever comes out of a gate there: he is seen before it, as high as he is
     // There, or the first such place on the way back to the unit, and no farther from it.
     Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;
     Vec3 NearestOnRoad(Vec2 place) const;

@@ -120,9 +120,11 @@ static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
 }
 
 void BattleHud::OnTap(Vec2 pixel) {
-    const Vec3 place = CameraController::Instance->myCamera->ToScene(pixel);
+    Vec3 place = CameraController::Instance->myCamera->ToScene(pixel);
     const MapController* map = Battle::Now().map;
-    const bool isWalkable = map && (CameraController::Instance->isAiming ? map->IsLand(place) : map->IsWalkable(place));
+    const bool isAiming = CameraController::Instance->isAiming;
+    if (map && isAiming) place = map->AtFeet(place);
+    const bool isWalkable = map && (isAiming ? map->IsLand(place) : map->IsWalkable(place));
     const bool isChoice = m_state == UI_STATE::RALLY || m_state == UI_STATE::RALLY2 || m_state == UI_STATE::TARGET;
     if (isChoice && CameraController::Instance->TapSince() < m_meantFrom) {
         if (isWalkable) CameraController::Instance->SpendTap();  // a tower answers, the road does not yet
