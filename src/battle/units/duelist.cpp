@@ -50,12 +50,11 @@ void Duelist::BreakFree() {
 
 Vec3 Duelist::PlaceBeside(const BaseUnit& enemy, float distance) const {
     const bool isBehind = IsHeldByOther(enemy);
-    Vec3 at = enemy.Position();
-    at.x += enemy.IsFacingRight() != isBehind ? distance : -distance;
-    const MapController* map = Battle::Now().map;
-    // where nobody would see him: next to the other one
-    if (isBehind && map && map->IsHidden(at))
-        at = enemy.Position() + Vec3{(enemy.Position().x - at.x) * 0.8f, distance * -0.6f};
+    const float side = enemy.IsFacingRight() != isBehind ? distance : -distance;
+    Vec3 at = enemy.Position() + Vec3{side, 0};
+    // where nobody would see him: on the other side, next to whoever stands there
+    const Vec3 other = enemy.Position() + (isBehind ? Vec3{side * -0.8f, distance * -0.6f} : Vec3{-side, 0});
+    if (const MapController* map = Battle::Now().map; map && map->IsHidden(at) && !map->IsHidden(other)) at = other;
     if (isBehind) {  // several would stand in one another
         constexpr float kSpread = 0.1f;
         at.x = Chance::Range(at.x - kSpread, at.x + kSpread);

@@ -146,6 +146,16 @@ TEST_F(Scenery, WhoeverHelpsAtATunnelFightsInFrontOfIt) {
     }
 }
 
+TEST_F(Scenery, WhoeverStopsAnEnemyBeforeATunnelStandsOutside) {
+    for (const auto& [map, place] : {std::pair{25, Vec2{-3.2f, -0.8f}}, {29, {2.2f, 0.6f}}}) {
+        BattleRun run(map);
+        const BaseEnemy& troll = Put(place);
+        troll.myAnim->Face({-place.x, 0});
+        const BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+        EXPECT_TRUE(Battle::Now().map->IsWalkable(hero.PlaceBeside(troll, 0.85f))) << map;
+    }
+}
+
 TEST_F(Scenery, TroopsGatherOutsideTheTunnels) {
     for (int map : {25, 29, 32}) {
         SCOPED_TRACE(map);
@@ -208,8 +218,11 @@ TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
                 ASSERT_LT(hero.Position().y, gate) << "he is hidden by it";
             }
             EXPECT_EQ(troll.target.Get(), &hero);
-            for (const Vec2 place : {troll.Position(), troll.EffectPoint()})
-                EXPECT_TRUE(Battle::Now().map->IsLand(place)) << "spells reach it";
+            for (const Vec2 place : {troll.Position(), troll.EffectPoint()}) {
+                const Vec2 feet = Battle::Now().map->AtFeet(place);
+                EXPECT_TRUE(Battle::Now().map->IsLand(feet)) << "spells reach it";
+                EXPECT_LT(feet.y, gate) << "who leaps there is hidden";
+            }
             troll.EventGetAttacked({1e9f, DamageType::DIRECT});
         }
 }
