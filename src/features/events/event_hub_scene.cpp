@@ -13,10 +13,11 @@ REGISTER_COMPONENT(EventHubScene)
 
 static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_0",
                                      [] { return !LiveEvent::SmallOnes().empty(); });
-// An event that he has not looked at counts, too.
+// One that he has not looked at counts, too.
+static int CountNews(const LiveEvent::About* event) { return event->count() + !event->data().IsSeen(); }
 static const HubHooks::Badge badge(100, BadgeType::Event, [] {
     int news = 0;
-    for (const LiveEvent::About* event : LiveEvent::SmallOnes()) news += event->count() + !event->data().IsSeen();
+    for (const LiveEvent::About* event : LiveEvent::SmallOnes()) news += CountNews(event);
     return news;
 });
 
@@ -60,7 +61,7 @@ void EventHubScene::Show() {
     explain->SetActive(!m_events.empty());
     if (m_events.empty()) return;
     auto chosen = std::ranges::find(m_events, m_event);
-    if (!m_event) chosen = std::ranges::find_if(m_events, [](auto* event) { return event->count() > 0; });
+    if (!m_event) chosen = std::ranges::find_if(m_events, CountNews);
     const int tab =
         chosen == m_events.end() ? std::min(int(s_tab), int(m_events.size()) - 1) : int(chosen - m_events.begin());
     m_event = m_events[size_t(tab)];

@@ -52,6 +52,14 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
     EXPECT_EQ(Play("wait EventScene/Nothing\n"), "") << "by a link";
 }
 
+TEST_F(EventHub, OpensAtWhatHeHasNotLookedAt) {
+    Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
+    ScreenStack::Instance().AddScreen(EventVisit{ThankYouData::TYPE});
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nback\ngone EventScene 5\n"), "");
+    ScreenStack::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\n"), "") << "the map's red mark means it";
+}
+
 TEST_F(EventHub, ShowsWhatHasBegunSinceTheMapWasSeen) {
     Announce({{EventType(0), 20}});
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}}, false);
