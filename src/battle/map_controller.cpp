@@ -49,9 +49,8 @@ std::vector<Vec2> MapController::Marks(std::string_view what) const {
 
 Vec2 MapController::AtFeet(Vec2 place) const {
     constexpr float kTall = 1.3f, kStep = 0.1f;
-    const bool isBehind = IsHidden(place + Vec2{0, kStep});  // or at its edge
-    for (float down = 0; isBehind && down < kTall; down += kStep)
-        if (const Vec2 feet = place - Vec2{0, down}; IsLand(feet)) return feet;
+    for (float down = 0; !IsLand(place) && IsHidden(place + Vec2{0, kStep}) && down < kTall; down += kStep)
+        if (const Vec2 feet = place - Vec2{0, down}; IsWalkable(feet)) return feet;
     return place;
 }
 bool MapController::IsHidden(Vec2 place) const { return MapLayout::Holds(Layout().hidden, place); }

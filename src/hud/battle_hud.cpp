@@ -71,8 +71,7 @@ void BattleHud::OnStart() {
 }
 
 void BattleHud::UpdateUISpeedUp(int speed) {
-    if (Image* face = imgSpeedUp ? imgSpeedUp->Get<Image>() : nullptr)
-        face->sprite = speed > 1 ? "UI/btn_round_red" : "UI/btn_round_blue";
+    imgSpeedUp->Get<Image>()->sprite = speed > 1 ? "UI/btn_round_red" : "UI/btn_round_blue";
 }
 
 void BattleHud::ShowWaveInfo(StartWaveButton* button) {

@@ -55,10 +55,7 @@ Vec3 Duelist::PlaceBeside(const BaseUnit& enemy, float distance) const {
     // where nobody would see him: on the other side, next to whoever stands there
     const Vec3 other = enemy.Position() + (isBehind ? Vec3{side * -0.8f, distance * -0.6f} : Vec3{-side, 0});
     if (const MapController* map = Battle::Now().map; map && map->IsHidden(at) && !map->IsHidden(other)) at = other;
-    if (isBehind) {  // several would stand in one another
-        constexpr float kSpread = 0.1f;
-        at.x = Chance::Range(at.x - kSpread, at.x + kSpread);
-        at.y = Chance::Range(at.y - kSpread, at.y + kSpread);
-    }
+    constexpr float kSpread = 0.1f;  // several would stand in one another
+    if (isBehind) at = at + Vec3{Chance::Range(-kSpread, kSpread), Chance::Range(-kSpread, kSpread)};
     return {at.x, at.y, at.y / 10};
 }

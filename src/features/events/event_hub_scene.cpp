@@ -60,8 +60,7 @@ void EventHubScene::Show() {
     nothing->Get<Text>()->Show(isOnline ? "event/nothing_on" : "social/connect_internet");
     explain->SetActive(!m_events.empty());
     if (m_events.empty()) return;
-    auto chosen = std::ranges::find(m_events, m_event);
-    if (!m_event) chosen = std::ranges::find_if(m_events, CountNews);
+    const auto chosen = m_event ? std::ranges::find(m_events, m_event) : std::ranges::find_if(m_events, CountNews);
     const int tab =
         chosen == m_events.end() ? std::min(int(s_tab), int(m_events.size()) - 1) : int(chosen - m_events.begin());
     m_event = m_events[size_t(tab)];
