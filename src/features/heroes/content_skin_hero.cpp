@@ -1,6 +1,7 @@
 #include "content_skin_hero.h"
 
 #include "design/units/hero_tables.h"
+#include "screens/cells.h"
 #include "screens/picture_names.h"
 
 REGISTER_COMPONENT(ContentSkinHero)
@@ -11,16 +12,9 @@ void ContentSkinHero::SetData(int heroId) {
         return skin->heroId != heroId || !World::Get().templates.Has(TemplateNames::Hero(heroId, skin->skinId));
     });
     std::ranges::sort(skins, {}, [](const auto& skin) { return skin->skinId; });
-    std::vector<SkinItemUI*> cards;
-    container->GetAll(cards);
-    if (std::exchange(m_hero, heroId) != heroId) {
-        container->DestroyChildren();
-        cards.clear();
-        for (const auto& skin : skins) {
-            Node& card = Instantiate(*skinCell, container);
-            card.name = "Skin_" + std::to_string(skin->skinId);
-            cards.push_back(card.Get<SkinItemUI>());
-        }
+    const auto cards = Cells<SkinItemUI>(*container, *skinCell, skins.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        cards[i]->GetNode().name = "Skin_" + std::to_string(skins[i]->skinId);
+        cards[i]->SetData(skins[i]);
     }
-    for (size_t i = 0; i < std::min(cards.size(), skins.size()); ++i) cards[i]->SetData(skins[i]);
 }

@@ -8,7 +8,4 @@ public:
     FIELDS(Component, container, skinCell)
 
     void SetData(int heroId);
-
-private:
-    int m_hero = -1;
 };

@@ -85,8 +85,9 @@ void SkinItemUI::OnEquipButtonClick() {
 }
 
 void SkinItemUI::OnBuyButtonClick() {
-    Purchases::Buy(SkinOffers::Find(*m_heroSkin), Purchases::IfBought(this, [this](const Gifts& got) {
-                       if (!IsActive()) Popups::ShowGifts(got);
+    Purchases::Buy(SkinOffers::Find(*m_heroSkin),
+                   Purchases::IfBought(this, [this, skin = m_heroSkin](const Gifts& got) {
+                       if (!IsActive() || m_heroSkin != skin) Popups::ShowGifts(got);  // he looks at others by now
                    }));
 }
 

@@ -1,4 +1,5 @@
 #include "base/start_step.h"
+#include "features/heroes/hero_visit.h"
 #include "features/worldmap/button_hero_ui.h"
 #include "features/worldmap/team_choice.h"
 #include "patient_store.h"
@@ -39,4 +40,15 @@ TEST_F(PayingPlayer, SeesWhoHasJustJoinedHimAmongThoseWhoMayComeAlong) {
     Rewards::AddData(BaseItem(kHero, 1, int(ItemType::Hero)), true, "test");
     ASSERT_EQ(Play("run 0.5\n"), "");
     EXPECT_FALSE(face->lockGo->IsActiveSelf());
+}
+
+TEST_F(PayingPlayer, SeesClothesThatArriveWhileHeLooksAtAnotherHero) {
+    constexpr int kNimbus = 8;  // his cost money
+    auto& store = static_cast<PatientStore&>(*(Store::current = std::make_unique<PatientStore>()));
+    Profile<Progress>().GetHeroItem(kNimbus)->SetUnlock(true);
+    ScreenStack::Instance().OpenMain(HeroVisit{kNimbus});
+    ASSERT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.3\ntap Skin_1/Buy\nrun 0.3\ntap Hero_0\nrun 0.3\n"),
+              "");
+    store.Pay(store.orders.at(0));
+    EXPECT_EQ(Play("wait RewardGiftPopupScene 1\n"), "");
 }
