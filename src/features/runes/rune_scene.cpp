@@ -52,6 +52,13 @@ void RuneScene::OnSet(const RuneVisit& visit) {
     sets->Choose(Bag().SetInUse());
 }
 
+// He may stand far down among them.
+void RuneScene::OnShow() {
+    const auto& faces = heroes->Children();
+    const auto isHis = [](const Node* face) { return face->Get<HeroItemUI>()->id == s_hero; };
+    heroes->GetInParents<ScrollView>()->ScrollToChild(int(std::ranges::find_if(faces, isHis) - faces.begin()), 0);
+}
+
 // Whoever has only looked at an empty set takes no hero without his runes into battle.
 void RuneScene::OnHide() {
     Bag().UseSet(Bag().WornSet());

@@ -33,6 +33,7 @@ public:
     void OnOpen() override { OnSet({s_hero}); }
     void OnSet(const RuneVisit& visit) override;
     void Refresh() override;
+    void OnShow() override;
     void OnHide() override;
     void OnBackKeyPressed() override;  // away from the bench first
     void Wear();

@@ -309,6 +309,12 @@ TEST_F(RuneRoom, BeginsWithAHeroWhoCanWearThem) {
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Slot_0/Lock 0\n"), "");
 }
 
+TEST_F(RuneRoom, ShowsTheHeroOfTheLastVisitAmongTheOthers) {
+    for (int hero = 2; hero < 11; ++hero) Profile<Progress>().GetHeroItem(hero)->SetUnlock(true);
+    ScreenStack::Instance().OpenMain(RuneVisit{10});
+    EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/Hero_10\n"), "");
+}
+
 TEST_F(RuneRoom, WhatOneHeroHasGainedIsNotSeenAtTheNext) {
     Add(RuneType(0), 1);
     Open();
