@@ -83,7 +83,8 @@ class SelectHeroHint : public Component {
         if (left == heroes.end() || before.size() == scene.listChoiceGo.size()) co_return;
         const Ref<TutorialOverlay> hint = TutorialOverlay::TurnOn(&(*left)->GetNode(), "tutorial/hselect_select");
         Settings::Get().SetInt(kShown, 1);
-        while (hint && scene.Chosen() == before) co_await NextFrame();
+        const auto isNew = [&](int hero) { return !std::ranges::count(before, hero); };
+        while (hint && std::ranges::none_of(scene.Chosen(), isNew)) co_await NextFrame();
         if (hint) hint->isPressing = false, hint->TurnOff();  // he has chosen somebody else
     }
 };
