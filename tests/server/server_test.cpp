@@ -174,7 +174,7 @@ TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
     for (const double part : {0.0, 0.2, 0.5, 0.8, 0.99}) {
         now = kFirstSeason + 60 + int64_t(part * (kWeek - 3600));
         const json board = Answer(bram.Get("tournament/get-ranking", {{"type", "0"}}, now))["1"];
-        ASSERT_EQ(board.size(), 20);
+        ASSERT_EQ(board.size(), 19) << "one place waits for him";
         std::map<std::string, int> scores;
         int last = INT32_MAX;
         for (const json& row : board) {
@@ -188,7 +188,10 @@ TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
     }
     EXPECT_LT(std::ranges::max(before | std::views::values), 5000);  // some forty waves
     Play(bram, 5000);
-    EXPECT_EQ(Answer(bram.Get("tournament/get-ranking", {{"type", "0"}}, now))["1"][0]["1"], "Bram");
+    const json board = Answer(bram.Get("tournament/get-ranking", {{"type", "0"}}, now))["1"];
+    EXPECT_EQ(board[0]["1"], "Bram");
+    for (const json& row : board) before.erase(row["1"]);
+    EXPECT_TRUE(before.empty()) << before.begin()->first << " vanished as he came";
 }
 
 TEST_F(ServerTest, PeopleGiveWayToPlayers) {
