@@ -19,13 +19,17 @@ REGISTER_COMPONENT(ContentSkillHero)
 HeroItem* ContentSkillHero::Hero() const { return Profile<Progress>().GetHeroItem(m_hero); }
 
 void ContentSkillHero::SetData(int heroId) {
-    if (std::exchange(m_hero, heroId) != heroId) m_skill = 0;
+    const bool isAnother = std::exchange(m_hero, heroId) != heroId;
     HeroItem* hero = Hero();
     if (!hero) return;
+    const int points = std::max(hero->GetPointSkill(), 0);
+    if (isAnother) m_skill = 0;
+    // A red mark has brought him to spend a point. The very first one has hints, which begin with the choice.
+    if (isAnother && points > 0 && (heroId > 0 || points < hero->level - 1))
+        while (m_skill + 1 < std::ssize(listSkill) && !WhyNotNow(*hero).empty()) ++m_skill;
     for (size_t i = 0; i < listSkill.size(); ++i)
         if (const Skill* skill = hero->GetSkill(int(i)))
             listSkill[i]->SetData(skill->level, PictureNames::HeroSkillIcon(heroId, int(i)));
-    const int points = std::max(hero->GetPointSkill(), 0);
     lbSkillPoint->WritePlain(std::to_string(points));
     lbResetPrice->WritePlain(std::to_string(gemResetSkill));
     btnTrain->interactable = points > 0;

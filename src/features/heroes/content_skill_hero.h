@@ -27,5 +27,5 @@ public:
 private:
     HeroItem* Hero() const;
     std::string WhyNotNow(HeroItem& hero) const;
-    int m_hero = 0, m_skill = 0;
+    int m_hero = -1, m_skill = 0;
 };

@@ -40,6 +40,14 @@ TEST_F(HeroRoom, OpensWhereSkillPointsWait) {
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\nexpect HeroName Wren\nexpect PointsLeft 3\n"), "");
 }
 
+TEST_F(HeroRoom, OpensAtASkillThatCanRiseNow) {
+    Hero(2).SetUnlock(true);
+    Hero(2).SetLevel(4);
+    ScreenStack::Instance().OpenMain("HeroScene");
+    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\nexpect PointsLeft 3\ntap Train\nrun 0.2\nexpect PointsLeft 2\n"), "");
+    EXPECT_EQ(Hero(2).GetSkill(1)->level, 1);
+}
+
 TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\n"), "");
@@ -47,7 +55,7 @@ TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
         Hero(0).SetLevel(heroLevel);
         Hero(0).GetSkill(0)->level = skillLevel;
         Hero(0).UpdatePointSkill();
-        EXPECT_EQ(Play("tap Hero_2\nrun 0.2\ntap Hero_0\nrun 0.2\n"), "");
+        EXPECT_EQ(Play("tap Hero_2\nrun 0.2\ntap Hero_0\nrun 0.2\ntap Skill_0\nrun 0.2\n"), "");
         const Ref<Image> train = World::Get().Root().Find("Train")->Get<Image>();
         EXPECT_EQ(train->grey, after == skillLevel) << "it looks as it answers";
         EXPECT_EQ(Play("tap Train\nrun 0.5\n"), "");
