@@ -11,13 +11,13 @@ REGISTER_COMPONENT(UpgradeScene)
 
 static const HubHooks::Button button(5, HubHooks::ROOMS, "WorldMap/Upgrades");
 static constexpr const UpgradeTree& (*kTrees[])() = {UpgradeTree::Silver, UpgradeTree::Gold, UpgradeTree::Violet};
-static bool HasNews(const UpgradeTree& (*tree)()) { return tree().HasNews(); }
+static bool HasNews(const UpgradeTree& (*tree)()) { return tree().News() >= 0; }
 static const HubHooks::Badge upgrades(30, BadgeType::Upgrade, [] { return int(std::ranges::any_of(kTrees, HasNews)); });
 
-static int StarsToSpend() { return UpgradeTree::Silver().HasNews() ? UpgradeTree::Silver().Stars() : 0; }
+static int StarsToSpend() { return HasNews(UpgradeTree::Silver) ? UpgradeTree::Silver().Stars() : 0; }
 static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", StarsToSpend});
 
-// The mark on the way here means the first tab with something to buy.
+// The mark on the way here means the first tab with something to buy, and there the first such step.
 void UpgradeScene::OnOpen() {
     const auto* tree = std::ranges::find_if(kTrees, HasNews);
     OnSet({tree == std::end(kTrees) ? 0 : int(tree - kTrees)});
@@ -29,6 +29,7 @@ void UpgradeScene::OnSet(const UpgradeVisit& visit) {
         cell.name = "Step_" + std::to_string(i);
         m_steps.push_back(cell.Get<UpgradeItemUI>());
     }
+    std::ranges::transform(kTrees, m_chosen.begin(), [](auto* tree) { return std::max(tree().News(), 0); });
     SelectTab(0);
     GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(visit.tab);
 }
@@ -91,7 +92,6 @@ void UpgradeScene::ShowStep() {
     btnReset->GetNode().SetActive(!isLocked);
     crystalPanel->SetActive(isLocked);
     unlockPanel->SetActive(isLocked);
-    btnUnlock->GetNode().SetActive(isLocked);
 }
 
 void UpgradeScene::OnClickBtnUpgrade() {

@@ -23,11 +23,11 @@ public:
     Ref<Image> upgradeIcon, upgradeStarIcon, totalStarIcon;
     Ref<Text> upgradeNameLb, upgradeDetailLb, upgradeStarLb, totalStarLb, crystalLb, unlockPriceLb;
     Ref<Node> starPanel, pricePanel, crystalPanel, unlockPanel;
-    Ref<Button> btnUpgrade, btnReset, btnUnlock;
+    Ref<Button> btnUpgrade, btnReset;
     FIELDS(Screen, toggleGroup, step, heads, locks, stars, towerHeads, powerUpHeads, towerIcons, powerUpIcons,
            purpleIcons, upgradeIcon, upgradeStarIcon, totalStarIcon, upgradeNameLb, upgradeDetailLb, upgradeStarLb,
            totalStarLb, crystalLb, unlockPriceLb, starPanel, pricePanel, crystalPanel, unlockPanel, btnUpgrade,
-           btnReset, btnUnlock)
+           btnReset)
     OPERATIONS(Screen, SelectTab, SelectStep, OnClickBtnUpgrade, OnClickBtnReset, OnClickBtnUnlock, OnClickBtnInfo)
 
     void OnOpen() override;

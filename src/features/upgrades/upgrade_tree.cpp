@@ -96,12 +96,12 @@ bool UpgradeTree::CanUpgrade(int line) const {
     return cost > 0 && cost <= Stars() && !IsLocked(line) && size_t(line) < Lines().size();
 }
 
-bool UpgradeTree::HasNews() const {
+int UpgradeTree::News() const {
     for (int line = 0; line < LINES; ++line)
         if (CanUpgrade(line) ||
             (IsLocked(line) && Cost(line, 0) <= Stars() && float(UnlockPrice(line)) <= Profile<Money>().Crystal()))
-            return true;
-    return false;
+            return line * STEPS + Level(line);
+    return -1;
 }
 
 bool UpgradeTree::IsStarted() const {

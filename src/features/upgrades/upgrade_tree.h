@@ -17,8 +17,8 @@ public:
     int Level(int line) const;
     int Cost(int line, int step) const;  // stars; -1 when there is no such step
     bool CanUpgrade(int line) const;     // its next step
-    bool HasNews() const;                // some step can be had now, also of a line that he can first unlock
-    bool IsStarted() const;              // there is something to reset
+    int News() const;        // the first step that can be had now, also of a line that he can first unlock; -1: none
+    bool IsStarted() const;  // there is something to reset
     bool IsLocked(int line) const;
     int UnlockPrice(int line) const;  // crystals
     std::string Name(int line, int step) const;

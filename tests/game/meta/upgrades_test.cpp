@@ -46,6 +46,12 @@ TEST_F(Upgrades, ShowTheStepThatWasLastChosenOnATab) {
     EXPECT_EQ(Profile<Progress>().GetTowerUpgradeLevel(UpgradeType::Barrack), 1);
 }
 
+TEST_F(Upgrades, OpenAtAStepThatCanBeBought) {
+    Profile<Progress>().towerUpgrades[0].level = 1;
+    Open(3);
+    EXPECT_EQ(Play("tap Detail/Buy\nrun 0.3\nexpect TotalNumber 0 / 3\n"), "");
+}
+
 TEST_F(Upgrades, OpenWhereSomethingCanBeBought) {
     const auto tab = [] { return World::Get().Root().Find("Tabs")->Get<ToggleGroup>()->Chosen(); };
     Profile<Progress>().unlockPowerUpUpgrade[0] = true;
