@@ -40,7 +40,8 @@ void RewardPopupScene::OnSet(const BattleResult& battle) {
     const int difficulty = std::clamp((m_data.numberStar - 1) / kMostStars, 0, int(listSpriteStar.size()) - 1);
     title->Show(m_data.isVictory ? "popup/victory" : "popup/defeat");
     ribbon->sprite = m_data.isVictory ? "UI/ribbon_blue" : "UI/ribbon_red";
-    place->Show("map/map_name" + std::to_string(m_data.mapId));
+    const bool isTrial = Battle::Now().setup.mode == GameMode::HERO_TRIAL;  // its stars are not the map's
+    place->Show(isTrial ? "label/hero_of_the_day" : "map/map_name" + std::to_string(m_data.mapId));
     place->GetNode().SetActive(m_data.isVictory);
     if (m_data.escapedBoss >= 0) {
         const std::string boss = Phrases::GetText("enemy/enemy_name" + std::to_string(m_data.escapedBoss));
@@ -72,7 +73,7 @@ void RewardPopupScene::OnSet(const BattleResult& battle) {
     found->SetActive(false);
     found->SetData(m_data.found);
     video->GetNode().SetActive(false);
-    replay->SetActive(Battle::Now().setup.mode != GameMode::HERO_TRIAL || !m_data.isVictory);
+    replay->SetActive(!isTrial || !m_data.isVictory);
 }
 
 // Enough for any new tower.
