@@ -26,12 +26,6 @@ void Daily::InitData() {
     m_timeSeconds = 0, m_day = {};
 }
 
-bool Daily::CheckNewDay() const {
-    const GameClock& time = GameClock::Instance();
-    return time.IsSyncedTimeWithServer() && GameClock::DayFromTime(m_timeSeconds) < time.NowInDays() &&
-           m_day.SecondsLeft(time.NowInSeconds()) == 0;
-}
-
 int64_t Daily::SecondsToNextDay() const {
     const GameClock& time = GameClock::Instance();
     return std::max(m_day.SecondsLeft(time.NowInSeconds()), time.GetEndTimeOfDaySecondsRemain());

@@ -33,7 +33,6 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void RefreshData() override;  // begins a new day when there is one
-    bool CheckNewDay() const;
     void RefreshNewDay();
     int64_t SecondsToNextDay() const;  // one that he has not lived
 

@@ -26,7 +26,7 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     frames();
     ASSERT_TRUE(EventList::Running(35));
     const int64_t today = GameClock::Instance().NowInDays();
-    ASSERT_FALSE(Profile<Daily>().CheckNewDay());
+    Profile<Daily>().trialHero.received = 1;
 
     GameClock::synced.Clear();
     GameClock::Reset();
@@ -34,7 +34,7 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     tell(evening + std::chrono::hours(9), 38);
     frames();
     EXPECT_EQ(GameClock::Instance().NowInDays(), today + 1);
-    EXPECT_FALSE(Profile<Daily>().CheckNewDay()) << "it has begun";
+    EXPECT_EQ(Profile<Daily>().trialHero.received, 0) << "it has begun";
     EXPECT_TRUE(EventList::Running(38));
     services.Destroy();
 }
