@@ -12,8 +12,6 @@ constexpr int N = ConfigMap::MaxNumberStarNormal, M = ConfigMap::MaxNumberStarNi
               C = ConfigMap::MaxNumberStarChallenge;
 constexpr int REQUIRE_SIDE_MAP_ID = 39;
 
-static bool IsSkipped(int heroId) { return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, heroId) > 0; }
-
 template<class List>
 static auto* At(List& list, int index) {
     return index >= 0 && size_t(index) < list.size() ? &list[size_t(index)] : nullptr;
@@ -37,7 +35,7 @@ void Progress::InitData() {
         hero.InitData();
         if (const auto row = Tables::heroes[id]) hero.sortIndex = row->sortIndex;
         hero.SetUnlock(id == 0);
-        if (IsSkipped(id)) hero.EnableAllSkill();
+        if (id == ConfigStatics::HERO_ID_SKIP) hero.EnableAllSkill();
     }
     maps.clear();
     for (int id = 0; id < design.configMap.maxNumberMap; ++id) maps.emplace_back(id);
@@ -104,7 +102,7 @@ bool Progress::CheckUnlockHero(int heroId) {
 std::vector<HeroItem*> Progress::GetListHero() {
     std::vector<HeroItem*> list;
     for (HeroItem& hero : heroes)
-        if (!IsSkipped(hero.id)) list.push_back(&hero);
+        if (hero.id != ConfigStatics::HERO_ID_SKIP) list.push_back(&hero);
     return list;
 }
 
@@ -124,8 +122,8 @@ std::vector<HeroItem*> Progress::GetListHeroNotUnlock(const std::vector<int>& he
 }
 
 int Progress::GetNumberUnlockHero() const {
-    return int(
-        std::ranges::count_if(heroes, [](const HeroItem& hero) { return hero.IsUnlock() && !IsSkipped(hero.id); }));
+    return int(std::ranges::count_if(
+        heroes, [](const HeroItem& hero) { return hero.IsUnlock() && hero.id != ConfigStatics::HERO_ID_SKIP; }));
 }
 
 int Progress::GetNumberHeroMinimumLevel(int minimumLevel) const {

@@ -92,7 +92,7 @@ void CupForm::DrawHeroes(int restingHero) {
     const std::vector<int> last = Heroes();
     std::vector<int> others, all;
     for (int id = 0; id < int(HeroType::None); ++id) {
-        if (id == restingHero || std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, id)) continue;
+        if (id == restingHero || id == ConfigStatics::HERO_ID_SKIP) continue;
         if (!IsOfUse(Stat(), id)) continue;
         all.push_back(id);
         if (!std::ranges::count(last, id)) others.push_back(id);

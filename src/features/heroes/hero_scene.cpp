@@ -4,7 +4,6 @@
 #include "base/sound/sound_manager.h"
 #include "battle/heroes/base_hero_sound_module.h"
 #include "buy_hero_popup_scene.h"
-#include "design/config_statics.h"
 #include "design/goods/shop_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
@@ -36,10 +35,6 @@ static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "Hero
                                           return points;
                                       }});
 
-static bool IsInRoom(int hero) {
-    return Profile<Progress>().GetHeroItem(hero) && !std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero);
-}
-
 // His words, in turn.
 static void LetSpeak(int hero) {
     if (auto* voice = World::Get().templates.Get<BaseHeroSoundModule>("Heros/hero_" + std::to_string(hero) + "_0"))
@@ -54,9 +49,8 @@ void HeroScene::OnOpen() {
 }
 
 void HeroScene::OnSet(const HeroVisit& visit) {
-    if (IsInRoom(visit.hero)) s_hero = visit.hero;
     for (const HeroItem* hero : Profile<Progress>().GetListSortedHero()) {
-        if (!IsInRoom(hero->id)) continue;
+        if (hero->id == visit.hero) s_hero = visit.hero;
         Node& cell = Instantiate(*heroCell, heroList);
         cell.name = "Hero_" + std::to_string(hero->id);
         cell.Get<HeroItemUI>()->id = hero->id;

@@ -1,6 +1,5 @@
 #include "rune_scene.h"
 
-#include "design/config_statics.h"
 #include "design/goods/rune_summon_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
@@ -90,8 +89,6 @@ void RuneScene::Refresh() {
 
 void RuneScene::ShowHeroes() {
     std::vector<HeroItem*> all = Profile<Progress>().GetListSortedHero();
-    std::erase_if(
-        all, [](const HeroItem* hero) { return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->id) > 0; });
     std::ranges::stable_partition(all, &HeroItem::IsUnlock);
     const auto cells = Cells<HeroItemUI>(*heroes, *heroCell, all.size());
     for (size_t i = 0; i < cells.size(); ++i) {

@@ -2,7 +2,6 @@
 
 #include "base/chance.h"
 #include "base/sound/sound_manager.h"
-#include "design/config_statics.h"
 #include "design/design_table.h"
 #include "design/goods/ads_data.h"
 #include "design/maps/challenge_data.h"
@@ -71,10 +70,8 @@ void SelectHeroScene::ShowNextGift() {
 // Those who came along last time are first, then the others whom the player has.
 void SelectHeroScene::FillGrid() {
     std::vector<HeroItem*> heroes = Profile<Progress>().GetListHero();
-    std::erase_if(heroes, [&](const HeroItem* hero) {
-        return std::ranges::count(ConfigStatics::LIST_HERO_ID_SKIP, hero->id) > 0 ||
-               (IsCup() && hero->id == CupService::Instance().Rules().RestingHero());
-    });
+    const int away = IsCup() ? CupService::Instance().Rules().RestingHero() : -1;
+    std::erase_if(heroes, [away](const HeroItem* hero) { return hero->id == away; });
     std::ranges::stable_sort(heroes, std::greater(), [team = TeamFor(m_battle.mode)](const HeroItem* hero) {
         return int(hero->IsUnlock()) + int(std::ranges::count(team, hero->id));
     });
