@@ -53,12 +53,12 @@ void BattleHud::ShowGold() {
 void BattleHud::ShowHealth() { Write(textHealthStatus, std::to_string(Battle::Now().purse.CurrentHealth())); }
 
 void BattleHud::ShowWave() {
-    if (Battle::Now().IsDecided()) return;
-    const Battle& data = Battle::Now();
-    if (Battle::Now().setup.mode == GameMode::TOURNAMENT)
-        return Write(textWaveStatus, std::to_string(std::max(data.plan.CurrentWave(), 1)));
-    Write(textWaveStatus, std::to_string(std::max(data.plan.CurrentWaveDisplay(), 1)) + " / " +
-                              std::to_string(data.plan.TotalWaveDisplay()));
+    const Battle& battle = Battle::Now();
+    if (battle.IsDecided()) return;
+    if (battle.setup.mode == GameMode::TOURNAMENT)
+        return Write(textWaveStatus, std::to_string(std::max(battle.plan.CurrentWave(), 1)));
+    Write(textWaveStatus, std::to_string(std::max(battle.plan.CurrentWaveDisplay(), 1)) + " / " +
+                              std::to_string(battle.plan.TotalWaveDisplay()));
 }
 
 void BattleHud::OnStart() {

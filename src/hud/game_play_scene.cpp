@@ -34,9 +34,9 @@ void GamePlayScene::OnUpdate() {
     for (int key : {SDL_SCANCODE_V, SDL_SCANCODE_L, SDL_SCANCODE_C})
         if (keys[key]) pressed = key;
     if (pressed == std::exchange(m_key, pressed) || !pressed) return;
-    Battle& data = Battle::Now();
-    if (pressed == SDL_SCANCODE_C) data.purse.SetGold(data.purse.Gold() + 500);
-    else Battle::Now().Decide(pressed == SDL_SCANCODE_V);
+    Battle& battle = Battle::Now();
+    if (pressed == SDL_SCANCODE_C) battle.purse.SetGold(battle.purse.Gold() + 500);
+    else battle.Decide(pressed == SDL_SCANCODE_V);
 }
 
 void GamePlayScene::OnDisable() {

@@ -9,11 +9,11 @@
 REGISTER_COMPONENT(WavePreview)
 
 std::vector<std::pair<int, int>> WavePreview::CountEnemies(const std::vector<int>& gates) {
-    const Battle& data = Battle::Now();
+    const Battle& battle = Battle::Now();
     std::vector<std::pair<int, int>> counts;
-    for (const int id : data.plan.EnemyIds()) counts.emplace_back(id, 0);
+    for (const int id : battle.plan.EnemyIds()) counts.emplace_back(id, 0);
     for (const int gate : gates)
-        if (const auto* coming = data.plan.Next() ? data.plan.Next()->GetEnemySpawns(gate) : nullptr)
+        if (const auto* coming = battle.plan.Next() ? battle.plan.Next()->GetEnemySpawns(gate) : nullptr)
             for (const EnemySpawnInfo& enemy : *coming)
                 for (auto& [id, count] : counts)
                     if (id == enemy.id) ++count;

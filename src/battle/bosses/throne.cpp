@@ -130,10 +130,10 @@ private:
     }
     // Whoever is left decides the battle.
     void EndWaves() {
-        Battle& game = Battle::Now();
-        game.waveController->StopWaitAutoNextWave();
-        game.lastEnemy = true;
-        if (game.activeEnemy < 1) game.Decide(true);
+        Battle& battle = Battle::Now();
+        battle.waveController->StopWaitAutoNextWave();
+        battle.lastEnemy = true;
+        if (battle.activeEnemy < 1) battle.Decide(true);
     }
 
     LifeRef<KingDormund> m_king;

@@ -29,29 +29,29 @@ void BattleRules::RegisterEvent() {
 }
 
 void BattleRules::HandleNewEnemySpawned(BaseEnemy* enemy) {
-    Battle& game = Battle::Now();
-    ++game.activeEnemy;
-    game.waveController->CountEnemy(enemy->id, 1);
+    Battle& battle = Battle::Now();
+    ++battle.activeEnemy;
+    battle.waveController->CountEnemy(enemy->id, 1);
 }
 
 void BattleRules::LeaveBattle(const BaseEnemy& enemy) {
-    Battle& game = Battle::Now();
-    --game.activeEnemy;
-    game.waveController->CountEnemy(enemy.id, -1);
+    Battle& battle = Battle::Now();
+    --battle.activeEnemy;
+    battle.waveController->CountEnemy(enemy.id, -1);
 }
 
 bool BattleRules::IsWon() const {
-    const Battle& game = Battle::Now();
-    return game.activeEnemy < 1 && game.lastEnemy;
+    const Battle& battle = Battle::Now();
+    return battle.activeEnemy < 1 && battle.lastEnemy;
 }
 
 void BattleRules::HandleEnemyPassGate(BaseEnemy* enemy) {
     LeaveBattle(*enemy);
     if (Profile<Setting>().OnShake() == 1) Device::Vibrate();
-    Battle& data = Battle::Now();
-    data.purse.SetCurrentHealth(data.purse.CurrentHealth() - enemy->cost);
-    if (data.purse.CurrentHealth() < 1) Battle::Now().Decide(false);
-    else if (IsWon()) Battle::Now().Decide(true);
+    Battle& battle = Battle::Now();
+    battle.purse.SetCurrentHealth(battle.purse.CurrentHealth() - enemy->cost);
+    if (battle.purse.CurrentHealth() < 1) battle.Decide(false);
+    else if (IsWon()) battle.Decide(true);
 }
 
 void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
@@ -72,8 +72,8 @@ void BattleRules::DropGems(const BaseEnemy& enemy) {
     if (Chance::Range(0, 100) >= enemy.chanceDropGem) return;
     const int gems = Chance::Range(enemy.gemDrop - 2, enemy.gemDrop + 2);
     if (gems <= 0) return;
-    Battle& data = Battle::Now();
-    data.purse.SetGem(data.purse.Gem() + gems);
+    Battle& battle = Battle::Now();
+    battle.purse.SetGem(battle.purse.Gem() + gems);
     BattleNews::GemsEarned.Raise(gems, enemy.EffectPoint());
 }
 

@@ -23,9 +23,9 @@ static BaseTower* Built(const TowerPointController& slot) {
 }
 
 static Answer CanBuy(const BaseTower& kind) {
-    const Battle& data = Battle::Now();
-    if (!data.MayBuild(kind.id, kind.level, kind.branch)) return Answer::LOCKED;
-    return data.purse.Gold() < kind.GetCost() ? Answer::TOO_DEAR : Answer::DONE;
+    const Battle& battle = Battle::Now();
+    if (!battle.MayBuild(kind.id, kind.level, kind.branch)) return Answer::LOCKED;
+    return battle.purse.Gold() < kind.GetCost() ? Answer::TOO_DEAR : Answer::DONE;
 }
 
 Answer Build(TowerPointController& slot, int line) {
@@ -109,28 +109,28 @@ float BuyBackPrice(const BaseHero& hero) {
 }
 
 Answer BuyBack(BaseHero& hero) {
-    Battle& data = Battle::Now();
-    if (Battle::Now().setup.mode != GameMode::TOURNAMENT) return Answer::LOCKED;
+    Battle& battle = Battle::Now();
+    if (battle.setup.mode != GameMode::TOURNAMENT) return Answer::LOCKED;
     if (IsOver() || !hero.isDead || hero.timeReviveCurrent <= 0) return Answer::NOT_NOW;
     const float price = BuyBackPrice(hero);
-    if (float(data.purse.Gold()) <= price) return Answer::TOO_DEAR;
+    if (float(battle.purse.Gold()) <= price) return Answer::TOO_DEAR;
     hero.Revive();
-    data.purse.SetGold(data.purse.Gold() - int(price));
-    ++data.buyBacks;
+    battle.purse.SetGold(battle.purse.Gold() - int(price));
+    ++battle.buyBacks;
     return Answer::DONE;
 }
 
 Answer Use(PowerItem& item, const Vec3& place) {
     Progress& info = Profile<Progress>();
-    Battle& data = Battle::Now();
+    Battle& battle = Battle::Now();
     BaseItem* stock = info.GetItem(item.id);
-    if (IsOver() || !stock || stock->quantity < 1 || data.purse.ItemUses() < 1 || item.SecondsLeft() > 0)
+    if (IsOver() || !stock || stock->quantity < 1 || battle.purse.ItemUses() < 1 || item.SecondsLeft() > 0)
         return Answer::NOT_NOW;
-    if (!Battle::Now().map->IsLand(place)) return Answer::NOT_HERE;
+    if (!battle.map->IsLand(place)) return Answer::NOT_HERE;
     item.Use(OnGround(place));
     --stock->quantity;
     info.SaveSoon();
-    data.purse.SetItemUses(data.purse.ItemUses() - 1);
+    battle.purse.SetItemUses(battle.purse.ItemUses() - 1);
     BattleNews::UseItem.Raise(item.id, 1);
     return Answer::DONE;
 }

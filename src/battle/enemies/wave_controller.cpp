@@ -41,11 +41,11 @@ void WaveController::StartWave(int waveID) {
 }
 
 void WaveController::CallNextWave(int secondsEarly) {
-    Battle& data = Battle::Now();
-    const int wave = data.plan.CurrentWave();
-    if (wave >= data.plan.TotalWave() || data.IsDecided()) return;
+    Battle& battle = Battle::Now();
+    const int wave = battle.plan.CurrentWave();
+    if (wave >= battle.plan.TotalWave() || battle.IsDecided()) return;
     ForbidCall();
-    data.plan.SetCurrentWave(wave + 1);
+    battle.plan.SetCurrentWave(wave + 1);
     StartWave(wave);
     BattleNews::WaveCalled.Raise(secondsEarly);
 }
@@ -81,12 +81,12 @@ void WaveController::Spawn(const EnemySpawnInfo& info) {
 }
 
 void WaveController::FinishSpawning() {
-    const Battle& data = Battle::Now();
-    if (data.IsDecided()) return;  // nobody waits for another wave
-    if (data.plan.CurrentWave() < data.plan.TotalWave() && autoWaitForNextWave) {
+    Battle& battle = Battle::Now();
+    if (battle.IsDecided()) return;  // nobody waits for another wave
+    if (battle.plan.CurrentWave() < battle.plan.TotalWave() && autoWaitForNextWave) {
         StartTagged(AwaitingNextWave(), kWaitTag);
     } else {
-        Battle::Now().lastEnemy = true;
+        battle.lastEnemy = true;
         StopRoutines();
         Start(AwaitingLastEnemy());
     }
@@ -97,9 +97,9 @@ bool WaveController::AreAllGatesDone() const {
 }
 
 Routine WaveController::AwaitingNextWave() {
-    Battle& data = Battle::Now();
-    const float duration = float(data.table.timeAutoNextWave);
-    timeRemain = data.table.timeAutoNextWave;
+    Battle& battle = Battle::Now();
+    const float duration = float(battle.table.timeAutoNextWave);
+    timeRemain = battle.table.timeAutoNextWave;
     InvokeRepeating<&WaveController::Countdown>(1, 1);
     AllowCall(duration);
     co_await Seconds(duration);

@@ -28,14 +28,14 @@ void LastGuest::Init() {
 
 // The game must not think that nobody else will come.
 void LastGuest::OnUpdate() {
-    Battle& game = Battle::Now();
-    if (!m_isAwaited || Battle::Now().IsDecided()) return;
-    if (game.lastEnemy) {
-        game.lastEnemy = false;
+    Battle& battle = Battle::Now();
+    if (!m_isAwaited || battle.IsDecided()) return;
+    if (battle.lastEnemy) {
+        battle.lastEnemy = false;
         m_isLastWave = true;
         Invoke<&LastGuest::Appear>(longestDelay);
     }
-    if (m_isLastWave && game.activeEnemy < 1 && !(m_watcher && m_watcher->IsCasting())) {
+    if (m_isLastWave && battle.activeEnemy < 1 && !(m_watcher && m_watcher->IsCasting())) {
         m_isLastWave = false;
         Invoke<&LastGuest::Appear>(delay);
     }

@@ -38,8 +38,8 @@ Routine SpiderNest::Hatching() {
 
 // Of the first enemy of the wave that runs.
 const EnemySpawnInfo* SpiderNest::Strength() const {
-    const Battle& data = Battle::Now();
-    const EnemyWave* wave = data.plan.Get(std::min(data.plan.CurrentWave(), data.plan.TotalWave() - 1));
+    const Battle& battle = Battle::Now();
+    const EnemyWave* wave = battle.plan.Get(std::min(battle.plan.CurrentWave(), battle.plan.TotalWave() - 1));
     if (!wave) return nullptr;
     for (const EnemyWave::Gate& one : wave->EnemySpawns())
         if (!one.enemies.empty()) return &one.enemies[0];

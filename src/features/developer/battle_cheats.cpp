@@ -48,8 +48,9 @@ void BattleCheats::TurnOff() {
 }
 
 void BattleCheats::SkipWave() {
-    Battle& data = Battle::Now();
-    if (data.plan.CurrentWave() < data.plan.TotalWave() - 1) data.plan.SetCurrentWave(data.plan.CurrentWave() + 1);
+    Battle& battle = Battle::Now();
+    if (battle.plan.CurrentWave() < battle.plan.TotalWave() - 1)
+        battle.plan.SetCurrentWave(battle.plan.CurrentWave() + 1);
 }
 
 void BattleCheats::AddGold() {
