@@ -7,11 +7,11 @@
 class SummonSkill : public BaseEnemySkill {
 public:
     std::string clip;
-    EnemyId::Value target{};                    // the id of those who come
-    EffectId::Value effectBoss{}, effectOrc{};  // on him, and on each of them
-    float rest = 1;                             // seconds
+    EnemyId::Value target{};                     // the id of those who come
+    EffectId::Value effectBoss{}, effectEach{};  // on him, and on each of them
+    float rest = 1;                              // seconds
     bool isPack = false;
-    FIELDS(BaseEnemySkill, clip, target, effectBoss, effectOrc, rest, isPack)
+    FIELDS(BaseEnemySkill, clip, target, effectBoss, effectEach, rest, isPack)
     OPERATIONS(BaseEnemySkill, Summon)
 
     void PlaySkill() override { StartClip(clip); }
@@ -21,10 +21,10 @@ public:
         m_pack.clear();
         EnemySpawner* spawner = EnemySpawner::Instance;
         for (int i = 0; spawner && i < data.value; ++i)
-            if (BaseEnemy* orc = spawner->SummonBeside(target, *enemy)) {
-                orc->DelayMove(rest);
-                Effect::Show(effectOrc, orc->Position());
-                if (isPack) m_pack.push_back(orc);
+            if (BaseEnemy* one = spawner->SummonBeside(target, *enemy)) {
+                one->DelayMove(rest);
+                Effect::Show(effectEach, one->Position());
+                if (isPack) m_pack.push_back(one);
             }
     }
 
@@ -36,9 +36,9 @@ protected:
 
 private:
     void HandleOnGetKilled(const Hit&) {
-        for (BaseEnemy* warg : std::exchange(m_pack, {}))
-            if (warg && !warg->isDead)
-                warg->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
+        for (BaseEnemy* one : std::exchange(m_pack, {}))
+            if (one && !one->isDead)
+                one->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
     }
     std::vector<LifeRef<BaseEnemy>> m_pack;
 };
