@@ -21,7 +21,7 @@ public:
         BaseUnit* unit = m_target;
         if (!unit) return;
         enemy->PlaySkillSound(0);
-        const Vec3 from = ((Component&)*enemy).As<BaseRangedEnemy>()->GetFirePoint();
+        const Vec3 from = enemy->As<BaseRangedEnemy>()->GetFirePoint();
         if (auto* arrow = BulletSpawner::GetBullet<Arrow>(BulletId::NIGHTGUARD_ARCHER_SKILL_BULLET, from))
             arrow->Init(data.value, 0.55f, enemy, unit, Bind<&NightguardArcherSkill0::OnHit>(this));
     }

@@ -81,9 +81,9 @@ void Cobble::HandleOnHeroSelected() {
 }
 
 void Cobble::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
-    const Vec2 near = isSuccess ? Vec2(point) : Battle::Now().map->NearestWalkable(point, Position());
-    if (!isSuccess && near != Vec2(Position())) return BattleNews::TargetDone.Raise(OnGround(near), true);  // is marked
-    if (isSuccess) HandleOnSelectPosition(OnGround(near));
+    const Vec2 place = Position(), near = Battle::Now().map->NearestWalkable(point, place);
+    if (isSuccess) HandleOnSelectPosition(point);
+    else if (near != place) return BattleNews::TargetDone.Raise(OnGround(near), true);  // as near as he can get
     BattleNews::DeselectUnit.Raise(this);
 }
 
