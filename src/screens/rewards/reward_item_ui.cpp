@@ -57,7 +57,7 @@ static std::string DescriptionOf(const BaseItem& item) {
     }
 }
 
-void RewardItemUI::DisplayReward(const BaseItem& item) {
+void RewardItemUI::SetData(const BaseItem& item) {
     const std::string words = description ? DescriptionOf(item) : "";
     DisplayRewardWithQuantity(words.empty());
     if (!words.empty()) return description->Write(words);
@@ -86,7 +86,7 @@ bool RewardItemUI::Explain() {
 }
 
 void RewardItemUI::SetData(const Gifts& items) {
-    if (items.size() == 1) DisplayReward(*items[0]);
+    if (items.size() == 1) SetData(*items[0]);
     else SetData(PictureNames::GetIcon(ItemType::None), 1);
 }
 

@@ -12,12 +12,11 @@ public:
     FIELDS(Component, image, lbQuantity, description)
     OPERATIONS(Component, Explain)
 
-    void SetData(const BaseItem& item) { DisplayReward(item); }
-    void SetData(const BaseItemData& row) { DisplayReward(BaseItem(row)); }
+    void SetData(const BaseItem& item);
+    void SetData(const BaseItemData& row) { SetData(BaseItem(row)); }
     void SetData(const Gifts& items);                       // several are shown as a surprise
     void SetData(const std::string& sprite, int quantity);  // a picture of the caller's choice
-    void DisplayReward(const BaseItem& item);
-    bool Explain();  // false for a picture of the caller's choice
+    bool Explain();                                         // false for a picture of the caller's choice
 
 private:
     void Listen(std::shared_ptr<BaseItem> item);
