@@ -34,8 +34,6 @@ void SkillButton::ShowForm() {
     myImage->sprite = "Icons/skills/hero_" + std::to_string(m_hero->id) + "_0" + form;
 }
 
-float SkillButton::RemainingSeconds() const { return m_hero ? m_hero->skillModule.charges.SecondsLeft() : 0; }
-
 void SkillButton::ShowCharges() {
     const SkillCharges& charges = m_hero->skillModule.charges;
     m_charges = charges.Count();
@@ -109,7 +107,6 @@ void SkillButton::Close() {
 }
 
 void SkillButton::HandleOnUIStateChanged() {
-    if (m_hasClick) return;
     Close();
     m_hero->CancelSelectSkillHero();
 }

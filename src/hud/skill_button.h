@@ -22,7 +22,6 @@ public:
 
     void SetHero(BaseHero& hero);  // hidden until he has learnt it
     void OnPressed();
-    float RemainingSeconds() const;
     bool CheckIsSelect() const { return m_isSelected; }
 
 protected:

@@ -61,7 +61,7 @@ TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
         EXPECT_EQ(battle.TapAt(Vec2(battle.hero.Position()) + Vec2{-0.6f, 0}), "");
     }
     battle.run.Run(0.5f);
-    EXPECT_GT(battle.Button().RemainingSeconds(), 0);
+    EXPECT_GT(battle.hero.skillModule.charges.SecondsLeft(), 0);
     battle.run.Run(6);
     battle.hero.HandleOnSelectPosition(battle.hero.Position() + Vec3{-1, 0, 0});
     battle.run.Run(0.3f);

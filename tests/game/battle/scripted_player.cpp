@@ -434,7 +434,7 @@ void ScriptedPlayer::CastSkills() {
     Battle::Now().GetNode().GetAll(buttons);
     for (HeroButton* button : buttons) {
         BaseHero* hero = button->MyHero();
-        if (!hero || hero->HasFallen() || button->mySkill->RemainingSeconds() > 0) continue;
+        if (!hero || hero->HasFallen() || hero->skillModule.charges.SecondsLeft() > 0) continue;
         const BaseHeroSkill* skill = hero->skillModule.GetSkillCurrent();
         if (!skill || !skill->isReady) continue;
         // where most stand together, within a short walk unless it reaches everywhere
