@@ -117,7 +117,7 @@ void SelectHeroScene::ClickBtnSelectMode(int mode) {
     m_battle.difficulty = DifficultyType(mode);
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
     // Hell has a team of its own, but what he has just put together stays.
-    if (m_team != m_battle.mode && Chosen() == TeamFor(m_team)) FillSlots(TeamFor(m_battle.mode));
+    if (m_teamMode != m_battle.mode && Chosen() == TeamFor(m_teamMode)) FillSlots(TeamFor(m_battle.mode));
     for (int i = 0; i < int(listMode.size()); ++i) {
         listMode[size_t(i)]->Select(i == mode);
         listMode[size_t(i)]->Lock(stars < kStarsBefore[i]);
@@ -162,9 +162,9 @@ void SelectHeroScene::PlayGame() {
 // The team is remembered for the mode in which he fights, and also of who leaves to look at his heroes.
 void SelectHeroScene::OnHide() {
     const std::vector<int>& team = m_battle.heroes = Chosen();
-    if (!m_isChosen && team == TeamFor(m_team)) return;
+    if (!m_isChosen && team == TeamFor(m_teamMode)) return;
     for (size_t slot = 0; slot < listChoiceGo.size(); ++slot)
-        Profile<Setting>().SetSlotHeroId(m_isChosen ? m_battle.mode : m_team, SlotType(slot),
+        Profile<Setting>().SetSlotHeroId(m_isChosen ? m_battle.mode : m_teamMode, SlotType(slot),
                                          slot < team.size() ? team[slot] : -1);
     Profile<Setting>().SaveSoon();
 }

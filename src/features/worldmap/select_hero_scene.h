@@ -45,14 +45,14 @@ private:
     bool IsCup() const { return m_battle.mode == GameMode::TOURNAMENT; }  // one difficulty, and somebody rests
     void FillGrid();
     void FillSlots(const std::vector<int>& team);
-    void OnTeamChanged() { m_team = m_battle.mode, ShowDescription(); }
+    void OnTeamChanged() { m_teamMode = m_battle.mode, ShowDescription(); }
     void ShowVideo();
     void ShowNextGift();
     void ShowDescription();
     void ShowStars();
     int Stars() const;
-    BattleSetup m_battle;                  // as it is chosen now
-    GameMode m_team = GameMode::CAMPAIGN;  // for which he put them together
+    BattleSetup m_battle;                      // as it is chosen now
+    GameMode m_teamMode = GameMode::CAMPAIGN;  // for which he put them together
     std::function<void(const BattleSetup&)> m_play;
     bool m_isChosen = false;
     size_t m_gift = 0;
