@@ -182,10 +182,12 @@ int Figure::FindPart(std::string_view id) const {
 }
 
 void Figure::Pose(const Stance& stance, Parts wanted, Joints& joints) const {
+    // the wanted parts, and those that they hang on
     Parts parts = 0;
     for (size_t i = 0; i < m_parts.size(); ++i)
         if (wanted >> i & 1) parts |= m_parts[i].needs;
 
+    // what the clips do with each, from one clip softly to the next
     using Poses = std::array<PartPose, kMostParts>;
     const auto play = [&](const Moment& moment, Poses& into) {
         if (!moment.clip) return;
@@ -222,6 +224,7 @@ void Figure::Pose(const Stance& stance, Parts wanted, Joints& joints) const {
     }
     play(stance.over, poses);
 
+    // where that brings them, each after the one that it hangs on
     const float unit = m_height / 100;
     const int end = stance.endShift == Vec2() ? -1 : FindPart("end");
     for (const uint8_t i : m_parentsFirst) {

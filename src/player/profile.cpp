@@ -178,6 +178,8 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
     Log::Info("SET DATA FROM CLOUD");
     if (text.empty()) return LogError("[CLOUD] Data could is empty"), false;
     Settings& settings = Settings::Get();
+
+    // read all of it before anything is stored
     std::vector<Settings::Entry> entries, notes;
     std::vector<const SectionType*> restored;
     try {
@@ -210,13 +212,14 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
     entries.push_back({fresh.key, SavedFields::Text(fresh)});
     restored.push_back(&sectionType<Setting>);
 
-    // What was marked belongs to the old profile.
-    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
+    // store it, and beside it the profile that it replaces
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();  // what was marked belongs there
     for (size_t i = 0, count = entries.size(); i < count; ++i)
         entries.push_back({BEFORE_RESTORE + entries[i].key, settings.GetString(entries[i].key)});
     std::ranges::move(notes, std::back_inserter(entries));
     if (!settings.Write(entries)) return PutBack(), false;
 
+    // load it; if that fails, the old profile comes back
     const auto load = [&] {
         for (const SectionType* type : restored) type->renew(SectionOf(*type));
         for (const SectionType* type : SortedBy(&SectionType::load)) SectionOf(*type).Load(type->make);
@@ -230,6 +233,8 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
         load();
         return false;
     }
+
+    // forget the old profile
     std::vector<Settings::Entry> done;
     for (const std::string& key : settings.KeysFrom(BEFORE_RESTORE)) done.push_back({key, {}});
     // Gifts that this device still awaits, and that are in the game that came.

@@ -53,7 +53,7 @@ static const Animator* FigureOf(int enemy) {
 // A step each frame, so that the loading screen goes on. Game time stands still meanwhile: however long it takes, the
 // battle that follows is the same.
 Routine GameController::LoadingBattle() {
-    const int seed = Chance::Range(0, INT32_MAX);
+    const int seed = Chance::Range(0, INT32_MAX);  // of the battle, however often loading it draws
     Curtain* curtain = Curtain::current;
     std::shared_ptr<void> work = std::make_shared<int>();
     if (curtain) curtain->Close(work);
@@ -64,6 +64,8 @@ Routine GameController::LoadingBattle() {
     CameraController::Instance->SetCanZoomCamera(false);
     Get<BattleRules>()->RegisterEvent();
     co_await EndOfFrame();
+
+    // the map, with its waves
     if (const std::string fault = LoadMap(); !fault.empty()) {
         LogError(fault);
         HoldClock(false);
@@ -72,6 +74,7 @@ Routine GameController::LoadingBattle() {
     }
     co_await EndOfFrame();
 
+    // all who will fight, and their pictures
     const std::vector<int> enemies = Battle::Now().plan.EnemyIds();
     EnemySpawner::Instance->ChooseNumbers();
     for (size_t i = 0; i < enemies.size(); ++i) {
@@ -89,13 +92,14 @@ Routine GameController::LoadingBattle() {
         HeroSpawner::PreloadHero(Battle::Now().setup.heroes[i]);
         co_await EndOfFrame();
     }
+
+    // what is still being painted, or holds the curtain
     if (Launch::Get().fast) Battle::Now().map->FinishLoading();  // scripts count frames, not seconds
     while (Battle::Now().map->LoadingProgress() < 1) co_await EndOfFrame();
-
     if (Gallery::Get() && !Errands::waits) Ahead::PaintEffects();  // while the first wave comes
-
     while (curtain && Curtain::isHeld) co_await EndOfFrame();
 
+    // the battle begins
     Chance::Seed(uint64_t(seed));
     World::Get().physics.Restart();
     PlaceHeroes();
