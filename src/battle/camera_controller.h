@@ -27,9 +27,8 @@ public:
     Event<> onTouchWhileLocked;          // the player is in a hurry
     Event<Vec2> onTap;                   // the pixel; before anything there is selected
     Event<> onTakenOver;                 // by a script: what is open about the map closes
-    void SpendTap() {
-        m_isTapSpent = true;
-    }                       // by a listener of OnTap: it was meant for a place, not for who stands there
+    // By a listener of onTap: it was meant for a place, not for who stands there.
+    void SpendTap() { m_isTapSpent = true; }
     bool isAiming = false;  // one finger on the map chooses a place, and moves nothing
     Event<Vec2> onAim;      // ... and is here
 

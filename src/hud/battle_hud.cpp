@@ -106,7 +106,6 @@ void BattleHud::CloseSoftUI() {
     if (m_state == UI_STATE::SOFT) CloseCurrentUI(true);
 }
 
-// After a close-up the next tap means what it says: nobody waits for a place any more.
 void BattleHud::LetGo() {
     BattleNews::DeselectUnit.Raise(currentUnit);
     CloseCurrentUI(true);

@@ -66,7 +66,7 @@ void GamePlayScene::AskToQuit() {
                 }));
 }
 
-// What holds the battle only for a moment, as a boss's entry, does not wait for him.
+// A popup holds the battle already; what holds it for a moment, as a boss's entry, would go on without him.
 void GamePlayScene::HandleFocus(bool hasFocus) {
     if (!hasFocus && (!World::Get().clock.pauses || ScreenStack::Instance().Front() == this)) OnClickPause();
 }

@@ -85,7 +85,8 @@ void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {
 void UnitInfo::OnUpdate() {
     const BaseUnit* unit = m_unit;
     if (!unit || unit->isDead || !unit->GetNode().IsActive()) {
-        if (BattleHud::Instance->MyUIState() == UI_STATE::TARGET) return BattleHud::Instance->LetGo();  // he would go
+        // Nobody is left to send where the next tap falls.
+        if (BattleHud::Instance->MyUIState() == UI_STATE::TARGET) return BattleHud::Instance->LetGo();
         return BattleNews::DeselectUnit.Raise(m_unit);
     }
     stats->ShowUnit(*unit);

@@ -173,7 +173,7 @@ void Input::Turn() {
 
 void Input::HasCome(Touchable& button) { button.cameAt = m_cameAt = World::Get().clock.realNow; }
 
-// With the series of taps before it, which it prolongs, whether anybody hears it or not.
+// Does this tap belong to the series before it? Then it prolongs that, whether anybody hears it or not.
 bool Input::GoesOn(Vec2 at, uint64_t on) {
     const double now = World::Get().clock.realNow;
     const bool isThere = IsNear(at, m_series.at) || (on && on == m_series.on);

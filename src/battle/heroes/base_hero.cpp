@@ -177,7 +177,7 @@ void BaseHero::UpdateRally() {
 
 void BaseHero::SelectUnit() {
     if (isDead) return;
-    heroSelected.Raise();  // closes what was open, and hides whose that was
+    heroSelected.Raise();  // his button closes what was open, with the card of another unit
     BattleNews::SelectUnit.Raise(this);
 }
 

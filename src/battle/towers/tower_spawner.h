@@ -12,9 +12,8 @@ public:
     static void PushTower(BaseTower* tower);
     static void RemovePreview(TowerPointController& slot);  // a tower there that is not yet bought
     static BaseTower* BasicTower(int line);                 // the template of what can be built on an empty place
-    static const std::vector<Ref<BaseTower>>& TowersActive() {
-        return Spawner().m_active;
-    }  // in the order of their coming
+    // In the order of their coming.
+    static const std::vector<Ref<BaseTower>>& TowersActive() { return Spawner().m_active; }
     static std::vector<BaseTower*> Templates();
     static void InitTemplates();  // the player's upgrades have changed: all get their numbers anew
 

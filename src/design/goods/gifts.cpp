@@ -40,7 +40,7 @@ int StarOf(const BaseItem& gift) {
     return gift.ItemType() == ItemType::SpecialItem ? SpecialItem::GetStarRune(SpecialItemType(gift.id)) : -1;
 }
 
-// ----
+// ---- What others register
 
 GiftKind::GiftKind(ItemType type, Make make) { All<Make>()[int(type)] = std::move(make); }
 

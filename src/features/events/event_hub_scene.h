@@ -47,6 +47,6 @@ private:
     EventPageUI& Page() { return *m_pages.at(m_event->type); }
     std::vector<const LiveEvent::About*> m_events;  // by tab
     const LiveEvent::About* m_event = nullptr;      // the chosen one
-    static inline Remembered s_tab;                 // his
+    static inline Remembered s_tab;                 // that was open last
     std::map<EventType, Ref<EventPageUI>> m_pages;  // that he has looked at
 };

@@ -13,9 +13,7 @@ public:
 
     Event<> changed, left;
     virtual void Open(const std::shared_ptr<RuneItem>& rune) = 0;
-    virtual bool Choose(const std::shared_ptr<RuneItem>&) {
-        return false;
-    }  // a tap into the bag; true: it was for here
+    virtual bool Choose(const std::shared_ptr<RuneItem>&) { return false; }  // a tap into the bag: was it for here?
     virtual bool IsChosen(const RuneItem&) const { return false; }
     virtual void Act() = 0;
     void Leave() { left.Raise(); }

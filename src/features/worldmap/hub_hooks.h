@@ -33,10 +33,8 @@ public:
                std::function<bool()> isUrgent = {});
     };
     // Tells the player by itself what he would not find elsewhere, or answers false. The first that opens something
-    // ends the round, so that he is asked one thing a visit. Taken numbers, also of invitations: 6 closing story, 7
-    // late goods, 8 hero of the day, 9 kept gifts, 10 triggered offers, 25 a hero, 28 side maps, 30 tutorials, 40 first
-    // purchase, 70 links, 80 compensation, 90 starter pack, 100 one-time offer, 110 daily check-in, 120 monthly cards,
-    // 130 premium check-ins, 140 no more videos, 150 events.
+    // ends the round, so that he is asked one thing a visit. `git grep -E 'HubHooks::(Popup|Invitation) '` lists who
+    // has which number.
     struct Popup {
         Popup(int order, std::function<bool()> open);
     };

@@ -139,7 +139,7 @@ static const StartStep deliver(910, "purchases", [] {
     if (Store::current) Store::current->TellPaid();
 });
 
-// ----
+// ---- The sale itself
 
 void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
     if (!row || !CanBuy(*row)) {  // bought, or its time has run out

@@ -14,9 +14,7 @@ public:
 
     // The quests that once paid for single maps are over; what they paid for is not paid again.
     void TakeOverMapQuests();
-    int Start(StarType stars) const {
-        return std::max(m_starts[int(stars)], 0);
-    }  // the first step that is still to be had
+    int Start(StarType stars) const { return std::max(m_starts[int(stars)], 0); }  // the first step still to be had
 
     bool HasPass() const { return m_pass > 0; }
     void SetPass();
