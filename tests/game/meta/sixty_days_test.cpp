@@ -302,7 +302,7 @@ TEST_F(Midnight, DuringAPaymentBringsTheGoodsOnce) {
     auto store = std::make_unique<SlowStore>();
     SlowStore& slow = *store;
     Store::current = std::move(store);
-    const auto row = RowsIn<ShopItemData>("ShopDataLoader/gemShop").at(0);
+    const auto row = RowsIn<ShopItemData>("ShopDataLoader/gemShop").at(1);
     Purchases::Buy(row, [](bool, const Gifts&) {});
     SetDay(1);
     BeginRun();

@@ -62,7 +62,7 @@ TEST_F(KilledShopper, HasWhatHePaidFor) {
     const bool isLong = std::getenv("SOAK");
     const unsigned seed = isLong ? std::random_device()() : 1;
     std::mt19937 random(seed);
-    const Row gems = Ware("ShopDataLoader/gemShop", 1), crystals = Ware("ShopDataLoader/crystalShop", 2);
+    const Row gems = Ware("ShopDataLoader/gemShop", 2), crystals = Ware("ShopDataLoader/crystalShop", 2);
     int bought = 0, paid = 0;
     int due = 0;  // payments that must have arrived by the next time: none that was made is forgotten
     for (int round = 0; round < Rounds(4, 1000); ++round) {
