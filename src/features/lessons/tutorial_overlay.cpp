@@ -34,12 +34,15 @@ void TutorialOverlay::Remind(const char* target, const char* key, const char* to
 // can: what is above and below the widget mostly belongs to it.
 void TutorialOverlay::Follow() {
     if (!m_target || !m_target->IsActive()) return GetNode().Destroy();
-    constexpr float kArrow = 150, kAside = 236, kHalfBubble = 190, kHeight = 74;
+    constexpr float kArrow = 150, kAside = 236, kHalfBubble = 190, kHeight = 74, kFinger = 96;
     const Frame frame = Layout::FrameOf(*m_target);
     const Vec2 pixel = frame.Middle(), screen = Ui::Get().Pixels();
-    const float unit = Ui::Get().Scale(), half = frame.Size().y * frame.scale / unit / 2;
+    const float unit = Ui::Get().Scale();
+    const Vec2 size = frame.Size() * (frame.scale / unit);
+    const float half = size.y / 2;
     Layout::PlaceAt(GetNode(), pixel);
-    Get<Rect>()->size = frame.Size() * (frame.scale / unit);  // wherever he touches it, the hint has been followed
+    // Wherever he touches it, the hint has been followed.
+    Get<Rect>()->size = {std::max(size.x, kFinger), std::max(size.y, kFinger)};
     const float side = pixel.y > (half + kArrow) * unit ? 1 : -1,
                 way = pixel.x + (kAside + kHalfBubble) * unit < screen.x ? 1 : -1;
     arrow->SetLocalPosition({0, side * half, 0});
