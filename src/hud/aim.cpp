@@ -87,7 +87,7 @@ void Aim::Begin(float reach) {
 }
 
 void Aim::Follow(Vec2 pixel) {
-    const Vec2 aim = CameraController::Instance->myCamera->ToScene(pixel);
+    const Vec2 aim = Battle::Now().map->AtFeet(CameraController::Instance->myCamera->ToScene(pixel));
     circle->GetNode().SetPosition(m_skill ? m_skill->FallsAt(aim) : Vec3(aim));
     circle->GetNode().SetLocalScale({m_reach, m_reach, 1});
     circle->SetEnabled(m_reach > 0);

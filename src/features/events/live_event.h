@@ -22,7 +22,7 @@ public:
     // The ways to an event from elsewhere in the game. Nobody is led where the map would not yet let him.
     static bool Has(EventType type);
     static bool CanVisit(EventType type);
-    static void Visit(EventType type);  // above the screen in front, or back to it
+    static void Visit(EventType type);  // above the screen in front
     static std::string TitleOf(EventType type);
     // The record of an event of a certain shape, for the screen that all of that shape share.
     template<class T>
