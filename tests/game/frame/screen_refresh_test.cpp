@@ -10,6 +10,7 @@
 #include "features/events/first_week/first_week_data.h"
 #include "features/events/halloween/halloween_data.h"
 #include "features/events/hearts_day/hearts_day_data.h"
+#include "features/events/live_event.h"
 #include "features/events/new_year/new_year_data.h"
 #include "features/events/rune_week/rune_week_data.h"
 #include "features/worldmap/hub_hooks.h"
@@ -220,6 +221,8 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenTheNextRunOfAnEventBegins) {
         EventList::Read(next.dump());
         Settle();
         const auto open = Look();
+        for (const LiveEvent::About* event : LiveEvent::SmallOnes())
+            event->data().SetSeen();  // else it opens at another that has begun, too
         Open(name);
         EXPECT_EQ(Differences(open, Look()), "") << name;
     }
