@@ -123,13 +123,14 @@ public:
     }
 
 private:
+    bool HasTime() const {  // between his blows, when no other skill is due
+        return !myHero->isDead && myHero->CheckCanUseSkill() && myHero->readyToAttack &&
+               myHero->skillModule.isPlaySkillFinish && !myHero->skillModule.GetSkillReady() &&
+               myHero->myState != HeroState::MOVE && myHero->myState != HeroState::SKILL;
+    }
     void CallIfHeCan() {
         const auto* skill = Data<GarrickSkillData2>();
-        if (!skill || !isReady || myHero->isDead || !myHero->CheckCanUseSkill() ||
-            !myHero->skillModule.isPlaySkillFinish || !myHero->readyToAttack || myHero->myState == HeroState::MOVE ||
-            myHero->myState == HeroState::SKILL || float(Wolfcubs().size()) >= skill->maxWolfcub ||
-            myHero->skillModule.GetSkillReady())
-            return;
+        if (!skill || !isReady || !HasTime() || float(Wolfcubs().size()) >= skill->maxWolfcub) return;
         myHero->SetTriggerAnim("skill2");
         myHero->PlaySkillSound(2);
         EndSkillAfterClip();
