@@ -5,7 +5,7 @@
 #include "progress.h"
 
 constexpr const char* kLastStory = "tut_last_story";  // goes with the player, while this section stays on the device
-constexpr int REQUIRE_SIDE_MAP_ID = 39, TOURNAMENT_MAP = 14, SECOND_WORLD_MAP = 20;
+constexpr int LAST_MAP = 39, TOURNAMENT_MAP = 14, SECOND_WORLD_MAP = 20;
 
 void TutorialData::DescribeSaved(SavedFields& saved) {
     saved("0", m_skipMap0), saved("1", m_completeTournament), saved("2", m_isCheckCompleteTournament);
@@ -49,11 +49,11 @@ void TutorialData::SetHadShowDialogMap39(int value) {
 }
 
 bool TutorialData::CanReShowDialogMap39(int mapId) const {
-    return mapId == REQUIRE_SIDE_MAP_ID && Profile<Progress>().CheckUnlockMap(mapId) && HadShowDialogMap39();
+    return mapId == LAST_MAP && Profile<Progress>().CheckUnlockMap(mapId) && HadShowDialogMap39();
 }
 
 bool TutorialData::CanAutoShowDialogMap39(int mapIdPlayed) const {
-    return mapIdPlayed == REQUIRE_SIDE_MAP_ID && Profile<Progress>().CheckUnlockMap(mapIdPlayed) &&
+    return mapIdPlayed == LAST_MAP && Profile<Progress>().CheckUnlockMap(mapIdPlayed) &&
            !HadShowDialogMap39();
 }
 

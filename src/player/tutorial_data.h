@@ -21,7 +21,7 @@ public:
     bool IsCompleteSelectWorldmap2() const { return m_completeSelectWorldmapTheme2 > 0; }
     void SetCompleteWorldmap1() { m_completeSelectWorldmapTheme2 = 1, SaveSoon(); }
 
-    // The talk before the side map.
+    // The story after the last map.
     bool HadShowDialogMap39() const { return m_hadShowDialogMap39 > 0; }
     void SetHadShowDialogMap39(int value);
     bool CanReShowDialogMap39(int mapId) const;
