@@ -19,7 +19,6 @@ public:
     void Leave() { left.Raise(); }
 
 protected:
-    static void Save();
     void ShowPrice(const BaseItem& price);  // nothing for 0
     std::shared_ptr<RuneItem> m_rune;
 };

@@ -6,6 +6,7 @@
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
 #include "hud/fully_grown.h"
+#include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/runes/rune_news.h"
@@ -89,7 +90,7 @@ bool RuneEnhance::Try() {
 
     const bool isSuccess = Chance::Range(0.f, 100.f) < ChanceOf(*m_rune) + Bonus();
     m_rune->Enhance(isSuccess);
-    Save();
+    Profile<Accessory>().SaveSoon();
     RuneNews::Enhanced.RaiseGuarded(*m_rune, isSuccess);
     SoundManager::PlaySound(isSuccess ? "home/rune_success" : "home/rune_fail");
     altar->Play("strike");

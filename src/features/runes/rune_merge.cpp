@@ -54,7 +54,7 @@ void RuneMerge::Merge() {
     if (price.quantity > 0 && !Profile<Money>().Pay(price, "rune_compose")) return;
     const RuneItem before = *m_rune;  // which grows into the better one
     m_rune = runes.Merge(list);
-    Save();
+    Profile<Accessory>().SaveSoon();
     RuneNews::Composed.RaiseGuarded(*m_rune);
     changed.Raise();
     Open(m_rune);

@@ -39,13 +39,12 @@ bool RuneSale::Choose(const std::shared_ptr<RuneItem>& rune) {
                      .answer = WhileAlive(this, [this, rune](bool yes) {
                          if (!yes) return;
                          Profile<Accessory>().Runes().UnEquipRuneAllSet(*rune);
-                         Save();
+                         Profile<Accessory>().SaveSoon();
                          Choose(rune);
                      })});
         return true;
     } else m_runes.push_back(rune);
     Show();
-    changed.Raise();
     return true;
 }
 
@@ -68,6 +67,7 @@ void RuneSale::Show() {
     }
     sum->WritePlain(std::to_string(Crystals()));
     act->interactable = !m_runes.empty();
+    changed.Raise();
 }
 
 void RuneSale::PutBack(int place) {
@@ -82,7 +82,6 @@ void RuneSale::ChooseWeakest() {
     for (const auto& rune : bag)
         if (int(m_runes.size()) < most && !IsChosen(*rune)) m_runes.push_back(rune);
     Show();
-    changed.Raise();
 }
 
 void RuneSale::Act() {
@@ -99,9 +98,8 @@ void RuneSale::Sell() {
     Profile<Accessory>().Runes().RemoveRune(sold);
     const BaseItem price(0, crystals, int(ItemType::Crystal));
     Rewards::AddData(price, true, "rune_sell");
-    Save();
+    Profile<Accessory>().SaveSoon();
     RuneNews::Sold.RaiseGuarded(crystals);
     Popups::ShowGifts(price);
     Show();
-    changed.Raise();
 }
