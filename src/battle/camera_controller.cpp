@@ -228,6 +228,8 @@ void CameraController::Tap(Vec2 pixel, double since) {
         const auto* figure = collider->GetNode().GetInChildren<Animator>();
         return collider->Distance(figure ? place - figure->beside : place);
     };
+
+    // whoever is exactly there, by his place or his picture
     std::vector<Collider*> hits = World::Get().physics.At(place, bodies);
     std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > 0; });
     if (TapTarget* seen = hits.empty() ? SeenAt(*myCamera, place) : nullptr) {
@@ -235,7 +237,9 @@ void CameraController::Tap(Vec2 pixel, double since) {
         if (!m_isTapSpent) seen->HandleTap();
         return;
     }
-    if (hits.empty()) {  // fingers are thick
+
+    // else whoever is nearest: fingers are thick
+    if (hits.empty()) {
         hits = World::Get().physics.Within(place, kFingerReach, bodies);
         std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
         std::ranges::stable_sort(hits, {}, distance);

@@ -129,7 +129,8 @@ protected:
 
 private:
     void HandleMarkExpire(BaseUnit* unit) {
-        if (unit && unit->isDead && unit->health <= 0) onKillByMark.Raise(unit);
+        const bool hasFallen = unit && unit->isDead && unit->health <= 0;  // those who have got through are gone, too
+        if (hasFallen) onKillByMark.Raise(unit);
     }
     int m_attacks = 0;
 };
