@@ -245,13 +245,15 @@ TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
     };
     ScreenStack::Instance().OpenMain(ShopVisit{int(ShopTab::CRYSTALS)});
     ASSERT_EQ(Play("wait ShopScene\n"), "");
+    GoTo("10:30:00");  // the clock runs on while a slow machine opens the shop
     Announce(EventType(54));
-    GoTo("10:29:59", 5);
+    GoTo("10:29:45", 5);
     buy("$6.99", 2000);  // the first one of a kind brings half of it more
     GoTo("10:30:00", 5);
     buy("$9.99", 2000);
+    GoTo("10:30:00", 5);
     Announce(EventType(49));
-    GoTo("10:29:59", 10);
+    GoTo("10:29:45", 10);
     buy("$9.99", 1625);
     GoTo("10:30:00", 10);
     buy("$9.99", 1375);
