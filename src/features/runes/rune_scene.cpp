@@ -51,11 +51,11 @@ void RuneScene::OnSet(const RuneVisit& visit) {
     sets->Choose(Bag().SetInUse());
 }
 
-// He may stand far down among them.
+// He may stand far down among them. The five above him, mostly with Bram, stay in sight, too.
 void RuneScene::OnShow() {
     const auto& faces = heroes->Children();
     const auto isHis = [](const Node* face) { return face->Get<HeroItemUI>()->id == s_hero; };
-    heroes->GetInParents<ScrollView>()->ScrollToChild(int(std::ranges::find_if(faces, isHis) - faces.begin()), 0);
+    heroes->GetInParents<ScrollView>()->ScrollToChild(int(std::ranges::find_if(faces, isHis) - faces.begin()) - 5, 0);
 }
 
 // Whoever has only looked at an empty set takes no hero without his runes into battle.

@@ -315,6 +315,12 @@ TEST_F(RuneRoom, ShowsTheHeroOfTheLastVisitAmongTheOthers) {
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/Hero_10\n"), "");
 }
 
+TEST_F(RuneRoom, KeepsWhoStandsAboveHimInSight) {
+    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    ScreenStack::Instance().OpenMain(RuneVisit{2});
+    EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/Hero_0\n"), "");
+}
+
 TEST_F(RuneRoom, WhatOneHeroHasGainedIsNotSeenAtTheNext) {
     Add(RuneType(0), 1);
     Open();
