@@ -10,6 +10,7 @@
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "player/tutorial_data.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -19,13 +20,13 @@ REGISTER_COMPONENT(ContentSkillHero)
 HeroItem* ContentSkillHero::Hero() const { return Profile<Progress>().GetHeroItem(m_hero); }
 
 void ContentSkillHero::SetData(int heroId) {
-    const bool isAnother = std::exchange(m_hero, heroId) != heroId;
+    const bool isAnother = std::exchange(m_hero, heroId) != heroId, hadPoints = !isAnother && btnTrain->interactable;
     HeroItem* hero = Hero();
     if (!hero) return;
     const int points = std::max(hero->GetPointSkill(), 0);
     if (isAnother) m_skill = 0;
-    // A red mark has brought him to spend a point. The very first one has hints, which begin with the choice.
-    if (isAnother && points > 0 && (heroId > 0 || points < hero->level - 1))
+    // He has come to spend points, or just bought a level. The very first one has hints, which begin with the choice.
+    if (points > 0 && !hadPoints && (heroId > 0 || !TutorialData::CanShowHeroRoomTutorial()))
         while (m_skill + 1 < std::ssize(listSkill) && !WhyNotNow(*hero).empty()) ++m_skill;
     for (size_t i = 0; i < listSkill.size(); ++i)
         if (const Skill* skill = hero->GetSkill(int(i)))

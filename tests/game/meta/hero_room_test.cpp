@@ -48,6 +48,15 @@ TEST_F(HeroRoom, OpensAtASkillThatCanRiseNow) {
     EXPECT_EQ(Hero(2).GetSkill(1)->level, 1);
 }
 
+TEST_F(HeroRoom, ShowsASkillThatCanRiseToWhoeverBuysALevel) {
+    Settings::Get().SetInt("tut_hero_room", 1);
+    Profile<Money>().SetGem(100);
+    Open(0);
+    EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.5\nexpect PointsLeft 1\ntap Train\nrun 0.2\n"
+                   "expect PointsLeft 0\n"),
+              "");
+}
+
 TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\n"), "");

@@ -101,10 +101,21 @@ TEST_F(FirstHints, WaitWhileHeLooksAtHeroesWhoCanLearnNothing) {
     for (const std::string other : {"Hero_7", "Hero_2", "Hero_7"})
         EXPECT_EQ(Play("tap HeroScene/" + other +
                        "\nrun 0.2\ngone HeroScene/Hint 0\ntap HeroScene/Skill_3\nrun 0.2\ngone HeroScene/Hint 0\n"
-                       "tap HeroScene/Hero_0\nrun 0.2\nexpect HeroScene/Hint/Words Choose a skill.\n"
+                       "tap HeroScene/Hero_0\nrun 0.2\nexpect HeroScene/Hint/Words Spend a point on it.\n"
+                       "tap HeroScene/Skill_0\nrun 0.2\nexpect HeroScene/Hint/Words Choose a skill.\n"
                        "tap HeroScene/Skill_3\nrun 0.2\nexpect HeroScene/Hint/Words Spend a point on it.\n"),
                   "")
             << other;
+}
+
+TEST_F(FirstHints, AreNotNeededOnTheNextVisit) {
+    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Progress>().GetHeroItem(0)->level = 2;
+    ScreenStack::Instance().OpenMain("WorldMap");
+    EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap WorldMap/Hint\nwait HeroScene/Hint 5\nrun 0.5\nback\n"
+                   "gone HeroScene 3\nrun 0.5\ntap WorldMap/Heroes\nwait HeroScene\nrun 0.5\ntap Train\nrun 0.3\n"
+                   "expect PointsLeft 0\n"),
+              "");
 }
 
 TEST_F(FirstHints, FollowWhoeverChoosesAnotherSkill) {
