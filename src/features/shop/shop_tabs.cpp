@@ -63,8 +63,6 @@ static bool IsShown(ShopTab tab, const ShopItemData& row) {
 Rows<ShopItemData> GoodsOn(ShopTab tab) {
     Rows<ShopItemData> rows = AllOn(tab);
     std::erase_if(rows, [tab](const auto& row) { return !IsShown(tab, *row); });
-    if (tab == ShopTab::GEMS)  // the tab's red mark means the free ones
-        std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->CanBuyFree(); });
     if (tab == ShopTab::CRYSTALS)
         std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->id; });
     if (tab == ShopTab::ANCIENT_COINS)
