@@ -14,10 +14,9 @@ REGISTER_COMPONENT(EventHubScene)
 static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_0",
                                      [] { return !LiveEvent::SmallOnes().empty(); });
 // One that he has not looked at counts, too.
-static int CountNews(const LiveEvent::About* event) { return event->count() + !event->data().IsSeen(); }
 static const HubHooks::Badge badge(100, BadgeType::Event, [] {
     int news = 0;
-    for (const LiveEvent::About* event : LiveEvent::SmallOnes()) news += CountNews(event);
+    for (const LiveEvent::About* event : LiveEvent::SmallOnes()) news += event->count() + !event->data().IsSeen();
     return news;
 });
 
@@ -60,7 +59,10 @@ void EventHubScene::Show() {
     nothing->Get<Text>()->Show(isOnline ? "event/nothing_on" : "social/connect_internet");
     explain->SetActive(!m_events.empty());
     if (m_events.empty()) return;
-    const auto chosen = m_event ? std::ranges::find(m_events, m_event) : std::ranges::find_if(m_events, CountNews);
+    auto chosen = std::ranges::find_if(m_events, [](auto* event) { return event->count() > 0; });  // gifts come first
+    if (chosen == m_events.end())
+        chosen = std::ranges::find_if(m_events, [](auto* event) { return !event->data().IsSeen(); });
+    if (m_event) chosen = std::ranges::find(m_events, m_event);
     const int tab =
         chosen == m_events.end() ? std::min(int(s_tab), int(m_events.size()) - 1) : int(chosen - m_events.begin());
     m_event = m_events[size_t(tab)];

@@ -60,6 +60,13 @@ TEST_F(EventHub, OpensAtWhatHeHasNotLookedAt) {
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\n"), "") << "the map's red mark means it";
 }
 
+TEST_F(EventHub, OpensAtAGiftBeforeWhatIsOnlyNew) {
+    Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
+    Profile<ThreeGoalsData>().Quests().Find(0)->SetCount(1000);
+    ScreenStack::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\n"), "");
+}
+
 TEST_F(EventHub, ShowsWhatHasBegunSinceTheMapWasSeen) {
     Announce({{EventType(0), 20}});
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}}, false);
