@@ -57,8 +57,7 @@ void EventHubScene::Show() {
     nothing->SetActive(m_events.empty());
     const bool isOnline = GameClock::Instance().IsSyncedTimeWithServer();
     nothing->Get<Text>()->Show(isOnline ? "event/nothing_on" : "social/connect_internet");
-    explain->SetActive(!m_events.empty());
-    if (m_events.empty()) return;
+    if (m_events.empty()) return explain->SetActive(false);
     auto chosen = std::ranges::find_if(m_events, [](auto* event) { return event->count() > 0; });  // gifts come first
     if (chosen == m_events.end())
         chosen = std::ranges::find_if(m_events, [](auto* event) { return !event->data().IsSeen(); });
