@@ -18,9 +18,9 @@ Runes RuneHeroItem::RunesItem() const {
     return list;
 }
 
-int RuneHeroItem::GetNumberRuneEquip(int star) const {
+int RuneHeroItem::GetNumberRuneEquip(int star) const {  // better ones count, too
     return int(std::ranges::count_if(
-        listRunes, [&](const RuneHeroItemData& worn) { return worn.rune && (star < 0 || worn.rune->star == star); }));
+        listRunes, [&](const RuneHeroItemData& worn) { return worn.rune && worn.rune->star >= star; }));
 }
 
 void RuneBag::DescribeSaved(SavedFields& saved) {

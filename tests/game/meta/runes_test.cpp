@@ -53,6 +53,12 @@ TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
     EXPECT_EQ(Bag().GetMaxNumberRunesAllSetAnyHero(0), 1);
 }
 
+TEST_F(RuneBags, ABetterRuneAlsoCountsWhereALowerRankIsAskedFor) {
+    for (int star : {1, 2, 4}) Bag().EquipRune(Add(RuneType::Power, star), 0, star);
+    EXPECT_EQ(Bag().GetMaxNumberRunesAllSetAnyHero(2), 2);
+    EXPECT_EQ(Bag().GetMaxNumberRunesAllSetAnyHero(4), 1);
+}
+
 TEST_F(RuneBags, TheLimitLeavesOutWhatHeroesWear) {
     for (int i = 0; i < 10; ++i) Add(RuneType::Power);
     Bag().EquipRune(Bag().GetRunes()[4], 0, 0);
