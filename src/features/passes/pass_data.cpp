@@ -47,7 +47,7 @@ void PassData::SetTaken(Place place) {
 
 int PassData::CountWaiting() const {
     if (!IsOpen()) return 0;
-    return !Waiting().empty() + (Quests(DAY).CountCanReceive() > 0) + (Quests(WEEK).CountCanReceive() > 0);
+    return !Waiting().empty() + (CountReady(DAY) > 0) + (CountReady(WEEK) > 0);
 }
 
 // ---- Quests

@@ -42,6 +42,8 @@ public:
     void Refresh();  // takes up a new season, day and week
     int64_t SecondsLeft(Period period) const { return m_periods[period].SecondsLeft(); }
     int CountWaiting() const;  // of the track and the two lists, those where something waits
+    // Quests to take that still bring him on: at the last level their points do nothing.
+    int CountReady(Period period) const { return IsAtLastLevel() ? 0 : Quests(period).CountCanReceive(); }
 
     // What the quest sets are made of.
     Rows<QuestItemData> QuestRows(Period period) const;

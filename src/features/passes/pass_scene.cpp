@@ -24,8 +24,7 @@ void PassScene::Show() {
     points->WritePlain(std::to_string(progress.points) + "/" + std::to_string(next));
     bar->Set(next > 0 ? float(progress.points) / float(next) : 1, true);
     for (const auto period : {PassData::DAY, PassData::WEEK}) quests[period]->Show(pass.Quests(period));
-    ShowNews({!pass.Waiting().empty(), pass.Quests(PassData::DAY).CountCanReceive(),
-              pass.Quests(PassData::WEEK).CountCanReceive()});
+    ShowNews({!pass.Waiting().empty(), pass.CountReady(PassData::DAY), pass.CountReady(PassData::WEEK)});
 }
 
 void PassScene::OfferPass() { ScreenStack::Instance().PopUp(packs); }

@@ -120,3 +120,11 @@ TEST_F(LanternPass, HasAGiftFromTheStartAndOtherQuestsEachWeek) {
     EXPECT_FALSE(Profile<KeptGifts>().Give()) << "nobody is stopped for points alone";
     EXPECT_GE(Lanterns().Progress().points, 60);
 }
+
+TEST_F(LanternPass, CallsNobodyToQuestsWhosePointsDoNothing) {
+    Quest& quest = *Lanterns().Quests(PassData::DAY).Quests()[0];
+    quest.SetCount(quest.Target());
+    EXPECT_EQ(Lanterns().CountWaiting(), 2);
+    Lanterns().AddLevels(Lanterns().LevelsLeft());
+    EXPECT_EQ(Lanterns().CountWaiting(), 1) << "only the gifts of his levels";
+}
