@@ -53,6 +53,7 @@ void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
     RuneItem next = *rune;
     ++next.level;
     after->Write(canGrow ? RuneWords::Stats(next) : "--");
+    chance->GetNode().Parent()->SetActive(canGrow);
     for (const auto& [label, type] : {std::pair(gems.Get(), ItemType::Gem), {crystals.Get(), ItemType::Crystal}}) {
         int quantity = 0;
         for (const RewardItemData& part : PriceOf(*rune))
@@ -73,10 +74,8 @@ static Routine Cheering(ScreenStack& screens, std::shared_ptr<RuneItem> grown) {
 }
 
 bool RuneEnhance::Try() {
-    if (m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
-        Popups::Tell(Phrases::GetText("worldmap/limit_level"));
-        return false;
-    }
+    if (m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune)
+        return Popups::Tell(Phrases::GetText("worldmap/limit_level")), false;
     Money& money = Profile<Money>();
     std::vector<BaseItem> price;
     for (const RewardItemData& part : PriceOf(*m_rune))
