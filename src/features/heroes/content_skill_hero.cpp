@@ -25,9 +25,10 @@ void ContentSkillHero::SetData(int heroId) {
     if (!hero) return;
     const int points = std::max(hero->GetPointSkill(), 0);
     if (isAnother) m_skill = 0;
-    // He has come to spend points, or just bought a level. The very first one has hints, which begin with the choice.
-    if (points > 0 && !hadPoints && (heroId > 0 || !TutorialData::CanShowHeroRoomTutorial()))
-        while (m_skill + 1 < std::ssize(listSkill) && !WhyNotNow(*hero).empty()) ++m_skill;
+    // New points find a skill that can rise. The first hints begin with the choice.
+    if (points > 0 && !hadPoints && !TutorialData::CanShowHeroRoomTutorial())
+        for (size_t tried = 0; tried < listSkill.size() && !WhyNotNow(*hero).empty(); ++tried)
+            m_skill = (m_skill + 1) % int(listSkill.size());
     for (size_t i = 0; i < listSkill.size(); ++i)
         if (const Skill* skill = hero->GetSkill(int(i)))
             listSkill[i]->SetData(skill->level, PictureNames::HeroSkillIcon(heroId, int(i)));

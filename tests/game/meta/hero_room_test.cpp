@@ -55,6 +55,12 @@ TEST_F(HeroRoom, ShowsASkillThatCanRiseToWhoeverBuysALevel) {
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.5\nexpect PointsLeft 1\ntap Train\nrun 0.2\n"
                    "expect PointsLeft 0\n"),
               "");
+    Hero(0).SetLevel(7);
+    Hero(0).GetSkill(3)->level = BuildSettings::Instance().limitMaxSkillHero;
+    EXPECT_EQ(Play("tap Skill_3\nrun 0.2\ntap LevelUp\nrun 0.5\nexpect PointsLeft 1\ntap Train\nrun 0.2\n"
+                   "expect PointsLeft 0\n"),
+              "")
+        << "the one that he looks at can rise no more";
 }
 
 TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
