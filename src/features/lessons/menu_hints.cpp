@@ -42,7 +42,7 @@ class HeroRoomHints : public Component {
     Routine Hinting() {
         constexpr float kEntrance = 0.5f;
         co_await RealSeconds(kEntrance);
-        if (!IsActive() || !Get<Button>()->interactable) co_return;
+        co_await Until([this] { return Get<Button>()->interactable; });
         Remember();
         Show(0);
     }

@@ -89,6 +89,8 @@ TEST_F(FirstHints, WaitForAHeroWhoCanLearn) {
     ScreenStack::Instance().OpenMain(HeroVisit{7});
     EXPECT_EQ(Play("wait HeroScene\nrun 1\ngone HeroScene/Hint\n"), "");
     EXPECT_TRUE(TutorialData::CanShowHeroRoomTutorial());
+    Profile<Progress>().GetHeroItem(7)->SetUnlock(true);  // he has just joined him
+    EXPECT_EQ(Play("run 1\ngone HeroScene/Hint\ntap HeroScene/Hero_0\nwait HeroScene/Hint 1\n"), "");
 }
 
 // One is not his yet, and Wren has just joined him and has no points.
