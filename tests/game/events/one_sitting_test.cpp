@@ -61,6 +61,7 @@ protected:
     }
     std::vector<json> Live(Life life, int day) {
         Begin(Day(2027y / 1 / 1) + days(day) + 10h + 7min + 100ms, 40);
+        m_now += 30s;  // no offer of his first moment ends just as he looks, however slow the machine is
         std::vector<json> states;
         for (int hour = 1; hour < 24 * kDays; ++hour) states.push_back(Hour(life, hour));
         EXPECT_GT(pressed, 10 * kDays);
