@@ -20,13 +20,12 @@ REGISTER_COMPONENT(ContentSkillHero)
 HeroItem* ContentSkillHero::Hero() const { return Profile<Progress>().GetHeroItem(m_hero); }
 
 void ContentSkillHero::SetData(int heroId) {
-    const bool isAnother = std::exchange(m_hero, heroId) != heroId, hadPoints = !isAnother && btnTrain->interactable;
+    if (std::exchange(m_hero, heroId) != heroId) m_skill = 0, btnTrain->interactable = false;
     HeroItem* hero = Hero();
     if (!hero) return;
     const int points = std::max(hero->GetPointSkill(), 0);
-    if (isAnother) m_skill = 0;
     // New points find a skill that can rise. The first hints begin with the choice.
-    if (points > 0 && !hadPoints && !TutorialData::CanShowHeroRoomTutorial())
+    if (points > 0 && !btnTrain->interactable && !TutorialData::CanShowHeroRoomTutorial())
         for (size_t tried = 0; tried < listSkill.size() && !WhyNotNow(*hero).empty(); ++tried)
             m_skill = (m_skill + 1) % int(listSkill.size());
     for (size_t i = 0; i < listSkill.size(); ++i)
