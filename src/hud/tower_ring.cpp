@@ -105,12 +105,12 @@ void TowerRing::Follow() {
     CameraController* camera = CameraController::Instance;
     if (!towerPlace || !camera || !camera->myCamera) return;
     const Ui& ui = Ui::Get();
-    constexpr float kRoom = 190;
+    constexpr float kAside = 132, kRoom = 190;  // narrow, else it would surround the next tower
     const float scale = ui.Scale();
     const Borders& safe = ui.Safe();
     const Vec2 pixel = camera->myCamera->ToScreen(Place()), screen = ui.Pixels();
     const auto keep = [](float at, float from, float to) { return from < to ? std::clamp(at, from, to) : at; };
-    Layout::PlaceAt(GetNode(), {keep(pixel.x, (kRoom + safe.left) * scale, screen.x - (kRoom + safe.right) * scale),
+    Layout::PlaceAt(GetNode(), {keep(pixel.x, (kAside + safe.left) * scale, screen.x - (kAside + safe.right) * scale),
                                 keep(pixel.y - m_lift * scale, kRoom * scale, screen.y - kRoom * scale)});
 }
 

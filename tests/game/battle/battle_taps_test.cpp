@@ -431,6 +431,9 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
                 EXPECT_TRUE(pixel.x > 0 && pixel.y > 0 && pixel.x < screen.x && pixel.y < screen.y) << name;
                 CameraController::Instance->SelectPointTutorial(pixel);
                 EXPECT_EQ(TowerRing::Instance->Place(), place->GetNode().Position()) << name;
+                const Vec2 ring = Layout::FrameOf(TowerRing::Instance->GetNode()).Middle();
+                constexpr float kInside = 110;
+                EXPECT_LT((ring - pixel).Length() / Ui::Get().Scale(), kInside) << name << ": it surrounds another one";
                 BattleHud::Instance->CloseCurrentUI(true);
             }
         }
