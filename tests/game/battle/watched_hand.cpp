@@ -72,7 +72,8 @@ void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
         m_fingers[finger] = {at, on, WhyNot(at, on)};
     }
     Touched press = m_fingers[finger];
-    if (press.on != kMap && !IsNear(at, press.at, 130)) press.wrong = "though the finger had left it";
+    const bool isOnIt = IsNear(at, press.at, 130) || MeaningOf(at) == press.on;  // a conversation's fills the screen
+    if (press.on != kMap && !isOnIt) press.wrong = "though the finger had left it";
     if (WalksAloud()) {
         const char* deed = type == SDL_FINGERDOWN ? "presses" : type == SDL_FINGERUP ? "leaves" : "moves to";
         std::cout << World::Get().clock.realNow << ": finger " << finger << " " << deed << " " << MeaningOf(at) << "\n";
