@@ -59,7 +59,8 @@ void HeroButton::OnPressed() {
 
 void HeroButton::ShowCard() {
     if (!m_hero || m_hero->isDead) return;
-    if (!m_isSelected) m_hero->SelectUnit();
+    BattleHud::Instance->CloseCurrentUI(false);
+    m_hero->BaseUnit::SelectUnit();  // only looked at: the tap that closes his card sends him nowhere
     card->Show(*m_hero);
 }
 

@@ -90,7 +90,5 @@ void UnitInfo::OnUpdate() {
         return BattleNews::DeselectUnit.Raise(m_unit);
     }
     stats->ShowUnit(*unit);
-    if (isHeroLine || (m_left -= World::Get().clock.realDelta) > 0) return;
-    if (unit->As<BaseHero>()) GetNode().SetActive(false);  // he stays chosen
-    else BattleNews::DeselectUnit.Raise(m_unit);
+    if (!isHeroLine && (m_left -= World::Get().clock.realDelta) <= 0) BattleNews::DeselectUnit.Raise(m_unit);
 }

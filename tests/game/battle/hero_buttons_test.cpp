@@ -194,6 +194,20 @@ TEST(HeroButtons, WhoeverIsChosenOverATowersRingIsPointedOut) {
     EXPECT_EQ(BattleHud::Instance->currentUnit, &battle.hero);
 }
 
+TEST(HeroButtons, WhoeverReadsAHerosCardSendsHimNowhereWithTheTapThatClosesIt) {
+    PlayerProfile::Forget();
+    BattleRun run(5, 0.1f, 7, {640, 360});
+    const BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    const std::string card = "run 1\nhold Hero_0\nrun 0.6\nwait UnitInfo\n";
+    const Vec2 place = hero.Position(), road = Battle::Now().map->Slots()[0]->defaultPos;
+    EXPECT_EQ(PlayScript(run.program, "tap Hero_0\nrun 0.6\n" + card), "") << "also of one who was chosen";
+    CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(road));
+    EXPECT_EQ(PlayScript(run.program, "run 1\ngone UnitInfo\ngone HeroLine\n"), "");
+    EXPECT_EQ(Vec2(hero.Position()), place);
+    EXPECT_EQ(PlayScript(run.program, card + "run 9\ngone UnitInfo 0\ngone HeroLine 0\n"), "") << "it goes by itself";
+    PlayerProfile::Forget();
+}
+
 TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
     PlayerProfile::Forget();
     HeroBattle battle(3);
