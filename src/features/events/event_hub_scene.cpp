@@ -14,9 +14,10 @@ REGISTER_COMPONENT(EventHubScene)
 static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_0",
                                      [] { return !LiveEvent::SmallOnes().empty(); });
 // One that he has not looked at counts, too.
+static int CountNews(const LiveEvent::About& event) { return event.count() + !event.data().IsSeen(); }
 static const HubHooks::Badge badge(100, BadgeType::Event, [] {
     int news = 0;
-    for (const LiveEvent::About* event : LiveEvent::SmallOnes()) news += event->count() + !event->data().IsSeen();
+    for (const LiveEvent::About* event : LiveEvent::SmallOnes()) news += CountNews(*event);
     return news;
 });
 
@@ -27,7 +28,7 @@ void EventTabUI::Show(const LiveEvent::About& event) {
     GetNode().name = "Tab_" + std::to_string(int(event.type));
     icon->sprite = page.icon;
     name->Show(page.title.name);
-    if (const int count = event.count(); count == 1) news->Show("!");  // as on all buttons
+    if (const int count = CountNews(event); count == 1) news->Show("!");  // as on all buttons
     else news->Show(count);
     if (event.data().IsEndless()) clock->GetNode().Get<Text>()->Show("quest/time_limited");
     else clock->SetTimeRemain(event.data().SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
@@ -53,7 +54,6 @@ void EventHubScene::Show() {
     }
     m_events = LiveEvent::SmallOnes();
     const auto cells = Cells<EventTabUI>(tabs->GetNode(), *tabCell, m_events.size());
-    for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*m_events[i]);
     nothing->SetActive(m_events.empty());
     const bool isOnline = GameClock::Instance().IsSyncedTimeWithServer();
     nothing->Get<Text>()->Show(isOnline ? "event/nothing_on" : "social/connect_internet");
@@ -67,6 +67,7 @@ void EventHubScene::Show() {
     m_event = m_events[size_t(tab)];
     tabs->Choose(tab);
     ShowPage();
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*m_events[i]);
 }
 
 void EventHubScene::Choose(int tab) {

@@ -55,9 +55,10 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
 TEST_F(EventHub, OpensAtWhatHeHasNotLookedAt) {
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
     ScreenStack::Instance().AddScreen(EventVisit{ThankYouData::TYPE});
-    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nback\ngone EventScene 5\n"), "");
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nwait Tab_0/News 0.1\nback\ngone EventScene 5\n"), "");
     ScreenStack::Instance().AddScreen("EventScene");
-    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\n"), "") << "the map's red mark means it";
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\ngone Tab_0/News 0.1\n"), "")
+        << "the map's red mark means it";
 }
 
 TEST_F(EventHub, OpensAtAGiftBeforeWhatIsOnlyNew) {
