@@ -38,9 +38,8 @@ void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
 }
 
 void QuestPageUI::ClaimStep(int place) {
-    if (size_t(place) < m_steps->Quests().size()) Claim(*m_steps->Quests()[size_t(place)]);
+    if (size_t(place) < m_steps->Quests().size())
+        m_steps->Quests()[size_t(place)]->Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
 }
 
-void QuestPageUI::Claim(Quest& quest) {
-    quest.Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
-}
+void QuestPageUI::Claim(Quest& quest) { QuestRowUI::TakeAll(quest, quest.Set().Sorted(), source); }

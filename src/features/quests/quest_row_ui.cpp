@@ -8,6 +8,7 @@
 #include "quest_kind.h"
 #include "quest_lists.h"
 #include "screens/cells.h"
+#include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "ui/countdown.h"
 
@@ -47,6 +48,20 @@ void QuestRowUI::Lock() {
 
 void QuestRowUI::Claim() {
     if (m_quest) claimed.Raise(*m_quest);
+}
+
+static bool IsChoice(const std::shared_ptr<BaseItem>& gift) {
+    return gift->ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift->id)).isChosen;
+}
+
+void QuestRowUI::TakeAll(Quest& tapped, std::vector<Quest*> list, const std::string& source) {
+    const auto asks = [](const Quest& one) { return std::ranges::any_of(one.Rewards(), IsChoice); };
+    if (asks(tapped)) return tapped.Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
+    std::erase_if(list, [&](const Quest* one) { return !one->CanReceive() || asks(*one); });
+    Gifts all;
+    for (Quest* one : list)
+        one->Receive(source, [&](const Gifts& gifts) { all.insert(all.end(), gifts.begin(), gifts.end()); });
+    Popups::ShowGifts(all);
 }
 
 // Where it can be done. What is not here is done in battles, and those begin on the world map.

@@ -21,6 +21,8 @@ public:
     void Lock();  // it may only be read: its day has not come
     void Claim();
     void Go();
+    // One tap takes all of these that are ready, and shows it once. What asks for a choice is taken by itself.
+    static void TakeAll(Quest& tapped, std::vector<Quest*> list, const std::string& source);
 
 protected:
     Ref<Quest> m_quest;

@@ -61,30 +61,13 @@ static bool HasVideo(const Quest& quest) {
     return row.goal == "SUMMON GOLDEN_RUNE" || row.goal == "ENHANCE ANY_RUNE";
 }
 
-static bool IsChoice(const std::shared_ptr<BaseItem>& gift) {
-    return gift->ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift->id)).isChosen;
-}
-
-// One tap takes all that is ready on this list and shows it once. What can be doubled, or asks for a choice, is taken
-// by itself.
 void QuestScene::Claim(Quest& quest) {
     const char* source = s_list == QuestLists::LASTING ? "quest_achievement" : "quest_daily";
-    const auto isAlone = [](const Quest& one) { return HasVideo(one) || std::ranges::any_of(one.Rewards(), IsChoice); };
-    if (isAlone(quest)) {
-        const auto video = HasVideo(quest) ? std::optional(AdsPlacementType::QUEST) : std::nullopt;
-        return quest.Receive(source, [video](const Gifts& gifts) {
-            ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = video});
+    if (HasVideo(quest))
+        return quest.Receive(source, [](const Gifts& gifts) {
+            ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = AdsPlacementType::QUEST});
         });
-    }
-    Gifts all;
-    for (Quest* one : QuestLists::Shown(QuestLists::List(int(s_list))))
-        while (one->CanReceive() && !isAlone(*one)) {  // its next step may be done, too
-            bool isTaken = false;
-            one->Receive(source, [&](const Gifts& gifts) {
-                all.insert(all.end(), gifts.begin(), gifts.end());
-                isTaken = true;
-            });
-            if (!isTaken) break;
-        }
-    Popups::ShowGifts(all);
+    std::vector<Quest*> others = QuestLists::Shown(QuestLists::List(int(s_list)));
+    std::erase_if(others, [](const Quest* one) { return HasVideo(*one); });
+    QuestRowUI::TakeAll(quest, others, source);
 }

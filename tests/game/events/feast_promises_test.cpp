@@ -7,6 +7,7 @@
 #include "features/events/tower_goods_ui.h"
 #include "features/passes/track_ui.h"
 #include "features/quests/quest_lists.h"
+#include "features/quests/quest_row_ui.h"
 #include "features/quests/quest_set.h"
 #include "features/sales/sale_card_ui.h"
 #include "features/shop/goods_card_ui.h"
@@ -60,6 +61,13 @@ protected:
         if (const auto* goods = button.GetInParents<TowerGoodsUI>())
             return ShownIn(goods->GetNode()).Plus({{goods->token->sprite, std::stoi(goods->price->Shown())}}, -1);
         Things shown;
+        if (const auto* row = button.GetInParents<QuestRowUI>()) {  // one tap takes all that is ready on the list
+            std::vector<QuestRowUI*> rows;
+            row->GetNode().Parent()->GetAll(rows);
+            for (const QuestRowUI* one : rows)
+                if (one->claim->GetNode().IsActive()) shown = shown.Plus(ShownIn(*one->gifts));
+            return shown;
+        }
         if (const auto* row = button.GetInParents<StarSwapUI>()) shown = ShownIn(*row->gives);
         const auto* card = button.GetInParents<GoodsCardUI>();
         const auto* sale = button.GetInParents<SaleCardUI>();

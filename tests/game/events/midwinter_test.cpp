@@ -22,7 +22,7 @@ TEST_F(Midwinter, BringsSnowflakesAndAStepForEachQuest) {
     Finish(MidwinterData::Quests());
     ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
     ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\nexpect Purse/Number 0\ntap Quest_2/Claim\n" + close +
-                   "expect Purse/Number 4\nexpect Reached 1\n"),
+                   "expect Purse/Number 15\nexpect Reached 3\n"),
               "");
     Data().snowflakes = 30;
     const float gems = Profile<Money>().Gem();

@@ -22,11 +22,11 @@ TEST_F(RuneWeek, BringsDustForVisitsAndQuests) {
     FinishTheDay();
     ScreenStack::Instance().AddScreen("EnhanceSupportEventScene");
     ASSERT_EQ(Play("wait EnhanceSupportEventScene\nrun 0.5\ntap Day_1\n" + close +
-                   "tap Tab_1\nrun 0.3\ntap Quest_1/Claim\n" + close + "expect Purse/Number 5\n"),
+                   "tap Tab_1\nrun 0.3\ntap Quest_1/Claim\n" + close + "expect Purse/Number 7\n"),
               "");
-    EXPECT_EQ(Dust().silver, 3 + 2);
+    EXPECT_EQ(Dust().silver, 3 + 2 + 2);
     Pass(30);
-    EXPECT_EQ(Dust().silver, 5) << "dust outlives the week";
+    EXPECT_EQ(Dust().silver, 7) << "dust outlives the week";
 }
 
 TEST_F(RuneWeek, LeavesNoGiftsToANewcomerWhoHasNeverSeenIt) {

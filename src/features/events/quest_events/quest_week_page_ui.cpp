@@ -2,7 +2,6 @@
 
 #include "player/profile.h"
 #include "quest_week_data.h"
-#include "screens/popups.h"
 
 REGISTER_COMPONENT(QuestWeekPageUI)
 
@@ -18,6 +17,4 @@ void QuestWeekPageUI::Show() {
     untilNext->SetTimeRemain(week.SecondsToNextDay() + 1, "event/next_day_in", "");
 }
 
-void QuestWeekPageUI::Claim(Quest& quest) {
-    quest.Receive("event_limited_time", [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
-}
+void QuestWeekPageUI::Claim(Quest& quest) { QuestRowUI::TakeAll(quest, quest.Set().Sorted(), "event_limited_time"); }
