@@ -1,6 +1,9 @@
 #include "sign_in_days.h"
 
 #include "base/game_clock.h"
+#include "features/quests/kept_gifts.h"
+#include "player/profile.h"
+#include "player/progress.h"
 
 int SignInDays::DaysWithin(int64_t seconds) {
     const int64_t afterFirst = seconds - GameClock::Instance().GetEndTimeOfDaySecondsRemain() - 1;
@@ -31,10 +34,8 @@ bool SignInDays::Take(int gift) {
     return true;
 }
 
-Gifts SignInDays::TakeRest(const Rows<GiftItemLocalData>& gifts) {
-    Gifts rest;
+void SignInDays::KeepRest(const Rows<GiftItemLocalData>& gifts, int map) {
+    if (!Profile<Progress>().CheckUnlockMap(map)) return;
     for (const auto& row : gifts)
-        if (Take(row->id))
-            for (const auto& gift : row->GetGifts()) rest.push_back(gift);
-    return rest;
+        if (Take(row->id)) Profile<KeptGifts>().Keep(row->GetGifts());
 }

@@ -19,7 +19,8 @@ public:
     bool CanReach(int gift, int64_t secondsLeft) const;  // before the event ends, or he has it
     int CountReady(const Rows<GiftItemLocalData>& gifts) const;
     bool Take(int gift);  // false: it is not his, or no more
-    Gifts TakeRest(const Rows<GiftItemLocalData>& gifts);
+    // For later. Who has not won this map has never seen them.
+    void KeepRest(const Rows<GiftItemLocalData>& gifts, int map);
 
 private:
     int m_days = 0;

@@ -1,9 +1,7 @@
 #include "halloween_data.h"
 
 #include "design/design_table.h"
-#include "features/quests/kept_gifts.h"
 #include "player/profile.h"
-#include "player/progress.h"
 
 REGISTER_SECTION(HalloweenData, .cloud = "hw", .load = 260)
 
@@ -21,10 +19,8 @@ void HalloweenData::InitData() {
 
 Rows<GiftItemLocalData> HalloweenData::Gifts() { return halloweenGifts.All(); }
 
-// A newcomer has never seen them: the way to all events comes with the fourth victory.
-void HalloweenData::End() {
-    if (Profile<Progress>().CheckUnlockMap(3)) Profile<KeptGifts>().Keep(days.TakeRest(Gifts()));
-}
+// The way to all events comes with the fourth victory.
+void HalloweenData::End() { days.KeepRest(Gifts(), 3); }
 
 void HalloweenData::CountDay() {
     if (IsOpen() && days.CountDay()) SaveSoon();

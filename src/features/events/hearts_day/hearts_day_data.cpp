@@ -2,9 +2,7 @@
 
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
-#include "features/quests/kept_gifts.h"
 #include "player/profile.h"
-#include "player/progress.h"
 
 REGISTER_SECTION(HeartsDayData, .cloud = "hd", .load = 263)
 
@@ -23,10 +21,8 @@ void HeartsDayData::InitData() {
     hearts = 0, days = {}, m_swapped.clear(), packs.InitData();
 }
 
-// A newcomer has never seen them: the way to all events comes with the fourth victory.
-void HeartsDayData::End() {
-    if (Profile<Progress>().CheckUnlockMap(3)) Profile<KeptGifts>().Keep(days.TakeRest(Gifts()));
-}
+// The way to all events comes with the fourth victory.
+void HeartsDayData::End() { days.KeepRest(Gifts(), 3); }
 
 void HeartsDayData::CountDay() {
     if (IsOpen() && days.CountDay()) SaveSoon();

@@ -3,10 +3,8 @@
 #include "base/game_clock.h"
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
-#include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
 #include "player/profile.h"
-#include "player/progress.h"
 
 REGISTER_SECTION(RuneWeekData, .cloud = "rw", .load = 264)
 
@@ -31,8 +29,7 @@ void RuneWeekData::Refresh() {
 
 void RuneWeekData::End() {
     LiveEventData::End();
-    // A newcomer has never seen them.
-    if (Profile<Progress>().IsUnlockMap15()) Profile<KeptGifts>().Keep(days.TakeRest(Gifts()));
+    days.KeepRest(Gifts(), 14);
 }
 
 // ---- Quests
