@@ -69,13 +69,12 @@ static std::vector<TextValue> ValuesOf(const BaseItem& item, SpecialItemType spe
 
 static std::vector<TextValue> ValuesOf(const BaseItem& item) {
     const std::string id = std::to_string(item.id);
+    const auto* rune = dynamic_cast<const RuneItem*>(&item);
     switch (item.ItemType()) {
         case ItemType::Hero:
             return {Phrases::GetText("hero/hero_name" + id)};
         case ItemType::Rune:
-            if (const auto* rune = dynamic_cast<const RuneItem*>(&item))
-                return {item.quantity, Phrases::GetText("rune/runename_" + id), rune->star + 1};
-            return {item.quantity, Phrases::GetText("rune/runename_" + id), 1};
+            return {item.quantity, Phrases::GetText("rune/runename_" + id), rune ? rune->star + 1 : 1};
         case ItemType::SpecialItem:
             return ValuesOf(item, SpecialItemType(item.id));
         case ItemType::UnlockTowerPurple:
@@ -84,8 +83,9 @@ static std::vector<TextValue> ValuesOf(const BaseItem& item) {
             break;
     }
     if (!IsHeroSkin(item.ItemType())) return {item.quantity};
-    const int hero = int(HeroOfSkin(item.ItemType()));
-    return {Phrases::GetText("hero/hero_skin_" + std::to_string(hero) + "_" + id)};
+    const std::string hero = std::to_string(int(HeroOfSkin(item.ItemType())));
+    return {Phrases::GetText("hero/hero_skin_" + hero + "_" + id) + " (" + Phrases::GetText("hero/hero_name" + hero) +
+            ")"};
 }
 
 std::string Phrases::GetDescription(const BaseItem& item, const std::vector<TextValue>& more) {

@@ -1,6 +1,7 @@
 #include "exchange_page_ui.h"
 
 #include "base/sound/sound_manager.h"
+#include "design/goods/hero_skin_items.h"
 #include "design/texts/phrases.h"
 #include "player/can_use.h"
 #include "player/money.h"
@@ -33,7 +34,9 @@ void ExchangeRowUI::Show(const ExchangeOffer& offer) {
     m_id = offer.id;
     ShowAll(*needs, *cell, offer.price, offer.owned);
     ShowAll(*gives, *cell, offer.goods);
-    if (words) words->Write(Phrases::GetItemName(*offer.goods.at(0)));
+    const BaseItem& goods = *offer.goods.at(0);
+    const bool isOfHero = IsHeroSkin(goods.ItemType());  // he wants to know of whom before he saves for them
+    if (words) words->Write(isOfHero ? Phrases::GetDescription(goods) : Phrases::GetItemName(goods));
     times->GetNode().SetActive(offer.limit > 0);
     times->Write(Phrases::GetText("worldmap/limit_format_name",
                                   {std::to_string(offer.used) + "/" + std::to_string(offer.limit)}));

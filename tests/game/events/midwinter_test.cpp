@@ -85,6 +85,15 @@ TEST_F(Midwinter, SwapsNothingForClothesThatHeHas) {
     EXPECT_EQ(Data().Offers().size(), all - 1);
 }
 
+TEST_F(Midwinter, SaysWhoseClothesItSwaps) {
+    ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
+    EXPECT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\ntap Swap\nwait ChristmasEventExchangeScene\nrun 0.5\n"),
+              "");
+    std::vector<ExchangeRowUI*> rows;
+    ScreenStack::Instance().Front()->GetNode().GetAll(rows);
+    EXPECT_EQ(rows.back()->words->Shown(), "New clothes: Midwinter (Celandine)");
+}
+
 TEST_F(Midwinter, SellsEachPackOnce) {
     const auto packs = RowsIn<ShopItemData>("EventDataLoader/christmasHohohoData");
     ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
