@@ -57,10 +57,11 @@ static bool IsChoice(const std::shared_ptr<BaseItem>& gift) {
 void QuestRowUI::TakeAll(Quest& tapped, std::vector<Quest*> list, const std::string& source) {
     const auto asks = [](const Quest& one) { return std::ranges::any_of(one.Rewards(), IsChoice); };
     if (asks(tapped)) return tapped.Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
-    std::erase_if(list, [&](const Quest* one) { return !one->CanReceive() || asks(*one); });
+    std::erase_if(list, [](const Quest* one) { return !one->CanReceive(); });
     Gifts all;
-    for (Quest* one : list)
-        one->Receive(source, [&](const Gifts& gifts) { all.insert(all.end(), gifts.begin(), gifts.end()); });
+    for (Quest* one : list)  // of one with steps, the next may be done, too
+        for (size_t step = 0; step < one->Row().counts.size() && one->CanReceive() && !asks(*one); ++step)
+            one->Receive(source, [&](const Gifts& gifts) { all.insert(all.end(), gifts.begin(), gifts.end()); });
     Popups::ShowGifts(all);
 }
 

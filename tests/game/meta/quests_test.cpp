@@ -78,6 +78,16 @@ TEST_F(QuestBoard, OneTapTakesAllThatIsReady) {
         EXPECT_TRUE(QuestLists::IsForAll(*quest) || quest->IsReceived()) << quest->Id();
 }
 
+TEST_F(QuestBoard, OneTapTakesAllStepsThatAreDone) {
+    for (const int hero : {2, 3, 4}) Profile<Progress>().GetHeroItem(hero)->SetUnlock(true);
+    QuestSet::CatchUpAll();
+    const Quest& heroes = *QuestLists::Get(QuestLists::LASTING).Find(49);
+    ASSERT_TRUE(heroes.CanReceive());
+    ScreenStack::Instance().OpenMain("QuestScene");
+    ASSERT_EQ(Play("wait QuestScene\nrun 0.5\ntap Quest_49/Claim\nwait RewardGiftPopupScene\n"), "");
+    EXPECT_EQ(heroes.Target(), 6) << "after 1 and 3";
+}
+
 // A way is open from the map on from which its button on the world map is.
 TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     const auto go = [this](QuestLists::List list, const char* goal) {
