@@ -87,7 +87,7 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
 
 TEST_F(FirstWeek, OpensItsQuestsDayByDay) {
     Begin();
-    QuestOf(0).SetCount(2), QuestOf(3).SetCount(1);
+    QuestOf(0).SetCount(2), QuestOf(2).SetCount(10), QuestOf(3).SetCount(1);
     EXPECT_TRUE(Week().CanTake(QuestOf(0)));
     EXPECT_FALSE(Week().CanTake(QuestOf(3))) << "counts already, but its day is tomorrow";
     const float gems = Profile<Money>().Gem();
@@ -95,7 +95,7 @@ TEST_F(FirstWeek, OpensItsQuestsDayByDay) {
     ASSERT_EQ(Play("wait SevenDayEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Quest_0/Claim\n" + close +
                    "tap Quests/Day_2\nrun 0.3\nwait Quest_3\ngone Quest_3/Claim\n"),
               "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
+    EXPECT_EQ(Profile<Money>().Gem(), gems + 5 + 5) << "one tap takes all of a day";
     Visit(1);
     EXPECT_TRUE(Week().CanTake(QuestOf(3)));
     QuestOf(1).SetCount(100);

@@ -178,8 +178,7 @@ void FirstWeekScene::HandleInBag() { SoundManager::PlayUISound(UiSound::GEM_COUN
 
 void FirstWeekScene::Claim(Quest& quest) {
     if (!Week().CanTake(quest)) return;
-    quest.Receive("seven_day_quest", [id = quest.Id()](const Gifts& given) {
-        Popups::ShowGifts(given);
-        CloudCopy::AutoSave("[Event] Seven day event quest: " + std::to_string(id));
-    });
+    std::vector<Quest*> day = quest.Set().Sorted();
+    std::erase_if(day, [&](const Quest* one) { return Week().DayOf(*one) != Week().DayOf(quest); });
+    QuestRowUI::TakeAll(quest, day, "seven_day_quest");
 }
