@@ -113,6 +113,8 @@ std::string RewardWords::About(const BaseItem& item) {
         {ItemType::GOLD_DUST, "about/dust"},
         {ItemType::SnowFlakes, "about/token"},
         {ItemType::AutumnFestivalMooncake, "about/token"},
+        {ItemType::AutumnFestivalLantern, "event/autumn_festival_rule"},
+        {ItemType::HALLOWEEN_CANDY, "about/token"},
         {ItemType::VoveRozoraze, "about/token"},
         {ItemType::POOL_PARTY_EXP, "about/step"},
         {ItemType::POOL_PARTY_LEVEL, "about/step"},

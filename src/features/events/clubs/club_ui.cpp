@@ -69,8 +69,8 @@ void ClubUI::Refresh() {
     tab->ShowNews();
     locked->SetActive(!club.IsMember());
     const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;
-    untilNext->GetNode().Parent()->SetActive(club.Outlasts(midnight));
-    untilNext->SetTimeRemain(midnight, "event/next_day_in", "");
+    if (club.Outlasts(midnight)) untilNext->SetTimeRemain(midnight, "event/next_day_in", "");
+    else untilNext->SetTimeRemain(club.SecondsLeft(), "event/time_left", "");
 
     const auto membership = club.Membership();
     join->GetNode().SetActive(club.IsMember() || (membership && Store::current));
