@@ -22,7 +22,7 @@ protected:
         for (const MapLayout::Stamp& stamp : Battle::Now().map->Layout().standing) {
             if (stamp.art != "exit") continue;
             Hang(lantern, stamp.at);
-            m_lights.emplace_back(&Hang(light, stamp.at));
+            m_lights.emplace_back(&Hang(light, stamp.at))->nearer += 0.01f;  // before its lantern
         }
         BattleNews::EnemyPassGate.Add<&ExitLanterns::HandleEnemyPassGate>(this);
     }

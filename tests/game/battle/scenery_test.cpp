@@ -251,6 +251,20 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
     }
 }
 
+// Which of two was made first says nothing once a battle is played again.
+TEST_F(Scenery, ATowersPlaceLiesOnItsLilyPadAndALightHangsBeforeItsLanternInEveryBattle) {
+    BattleRun run(16);
+    for (const TowerPointController* slot : Battle::Now().map->Slots())
+        EXPECT_TRUE(Battle::Now().map->SlotPicture(slot->GetNode().Position())) << "its flag goes when a tower comes";
+    const auto pictures = All<Sprite>();
+    for (const Sprite* one : pictures)
+        for (const Sprite* other : pictures) {
+            if (one == other || one->layer != other->layer || !one->GetNode().GetInParents<Ground>()) continue;
+            if (one->GetNode().Position() != other->GetNode().Position()) continue;
+            EXPECT_NE(one->Depth(), other->Depth()) << one->GetNode().name << ", " << other->GetNode().name;
+        }
+}
+
 TEST_F(Scenery, ARockfallIsSeenToSinkBeforeItIsGone) {
     BattleRun run(7);
     const Vec2 place = All<Rockfall>().at(0)->GetNode().Position();
