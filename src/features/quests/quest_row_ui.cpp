@@ -62,7 +62,7 @@ void QuestRowUI::TakeAll(Quest& tapped, std::vector<Quest*> list, const std::str
     for (Quest* one : list)  // of one with steps, the next may be done, too
         for (size_t step = 0; step < one->Row().counts.size() && one->CanReceive() && !asks(*one); ++step)
             one->Receive(source, [&](const Gifts& gifts) { all.insert(all.end(), gifts.begin(), gifts.end()); });
-    Popups::ShowGifts(all);
+    if (!all.empty()) Popups::ShowGifts(all);
 }
 
 // Where it can be done. What is not here is done in battles, and those begin on the world map.
