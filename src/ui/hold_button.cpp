@@ -1,4 +1,5 @@
 #include "button.h"
+#include "ui.h"
 
 // A button that calls something else when it is held for half a second.
 class HoldButton : public Button {
@@ -7,7 +8,7 @@ public:
     FIELDS(Button, hold)
 
     void OnHold(const Touch&) override {
-        ShowPressed(false);  // so the release is no click
+        Ui::Get().input.Cancel();  // so the release is no click, though a held finger trembles
         if (interactable) Guard("hold", Action(hold));
     }
 };

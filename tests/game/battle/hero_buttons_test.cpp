@@ -1,3 +1,4 @@
+#include "../hand.h"
 #include "../played_screens.h"
 #include "base/build_settings.h"
 #include "base/types/hero_type.h"
@@ -206,6 +207,20 @@ TEST(HeroButtons, WhoeverReadsAHerosCardSendsHimNowhereWithTheTapThatClosesIt) {
     EXPECT_EQ(Vec2(hero.Position()), place);
     EXPECT_EQ(PlayScript(run.program, card + "run 9\ngone UnitInfo 0\ngone HeroLine 0\n"), "") << "it goes by itself";
     PlayerProfile::Forget();
+}
+
+// No finger lies still on glass.
+TEST(HeroButtons, AHerosCardStaysThoughTheFingerThatOpenedItTrembles) {
+    PlayerProfile::Forget();
+    HeroBattle battle(2);
+    battle.run.Run(1);
+    Hand hand([&](float seconds) { battle.run.Show(seconds); });
+    const Vec2 face = MiddleOf(*Battle::Now().GetNode().GetInChildren<HeroButton>());
+    hand.Finger(SDL_FINGERDOWN, 1, face), battle.run.Show(0.7f);
+    hand.Finger(SDL_FINGERMOTION, 1, face + Vec2{1, 0}), battle.run.Show(0.1f);
+    hand.Finger(SDL_FINGERUP, 1, face + Vec2{1, 1});
+    EXPECT_EQ(battle.Play("run 0.5\nwait UnitInfo 0\n"), "");
+    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::SELECT) << "the tap that closes it sends her nowhere";
 }
 
 TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
