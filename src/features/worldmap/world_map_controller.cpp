@@ -185,11 +185,6 @@ void WorldMapController::ScrollToMapId(int id) {
     if (size_t(id) >= m_maps.size()) return;
     const bool isSecond = m_maps[size_t(id)]->GetNode().Parent() == btnMapContents1;
     worldSwitch->OpenWorldmap(isSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0);
-    Start(ScrollingTo(id));
-}
-
-Routine WorldMapController::ScrollingTo(int id) {
-    co_await EndOfFrame();  // the screen has its size
     const float hidden = btnMapContents0->Get<Rect>()->size.x - scroll->ViewSize().x;
     scroll->SetOffset({m_maps[size_t(id)]->GetNode().LocalPosition().x + hidden / 2, 0});
     m_shown = scroll->Offset();

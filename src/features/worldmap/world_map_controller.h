@@ -45,7 +45,6 @@ private:
     void HandleRestored();
     void SetMapUI();
     void ShowVictory(const BattleResult& battle);
-    Routine ScrollingTo(int id);
     bool IsInFront() const;
     bool IsWhereShown() const;  // he has not begun to look round the maps
     Fold* OpenFold() const;     // buttons that he has unfolded

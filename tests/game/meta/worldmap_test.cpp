@@ -16,6 +16,7 @@
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 #include "ui/image.h"
+#include "ui/scroll_view.h"
 
 // The way from the world map into a battle, by taps.
 class WorldMap : public PlayedScreens {
@@ -45,6 +46,23 @@ TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {
     EXPECT_EQ(Play("tap Map_3\nwait NotifyPopupScene\nexpect NotifyPopupScene/Text Win map 3 first.\n"), "");
     EXPECT_NE(Play("wait Map_2/Closed 0.1\n"), "");
     EXPECT_NE(Play("wait Map_1/Star_2 1\n"), "") << "two nightmare stars";
+}
+
+// On each day's first visit the daily gift covers the map at once; a slow phone never shows it before.
+TEST_F(WorldMap, LiesAtTheNewestMapWhenAScreenThatOpenedAtOnceIsClosed) {
+    for (int map = 0; map < 15; ++map) Win(map, 3);
+    ScreenStack& screens = ScreenStack::Instance();
+    const auto run = [this] {
+        for (int i = 0; i < 30; ++i) program.Frame(1 / 30.0f);
+    };
+    screens.OpenMain("RuneScene"), run();
+    Open();
+    screens.AddScreen("DailyCheckInScene"), run();
+    screens.Close(), run();
+    const auto* map = dynamic_cast<WorldMapController*>(screens.Front());
+    ASSERT_TRUE(map);
+    const Node& newest = *map->GetNode().Find("Map_15");
+    EXPECT_TRUE(Layout::FrameOf(map->scroll->GetNode()).Contains(Layout::FrameOf(newest).Middle()));
 }
 
 TEST_F(WorldMap, CallsARoomNewUntilHeHasBeenThere) {
