@@ -92,9 +92,8 @@ void WorldMapController::OnSet(const WorldMapVisit& visit) {
     HubHooks::isLedOn = visit.wasStopped;
     int place = m_selected ? m_selected->mapId : NewestMap();
     if (const auto& battle = visit.fought) {
-        const bool isFirstVictory = battle->isVictory && battle->starBefore == 0;  // it has opened the newest
-        if (!isFirstVictory) place = battle->mapId;
         ShowVictory(*battle);
+        place = m_next < 0 ? battle->mapId : m_next;  // perhaps in the other world
     }
     ScrollToMapId(place);
 }

@@ -65,6 +65,19 @@ TEST_F(WorldMap, LiesAtTheNewestMapWhenAScreenThatOpenedAtOnceIsClosed) {
     EXPECT_TRUE(Layout::FrameOf(map->scroll->GetNode()).Contains(Layout::FrameOf(newest).Middle()));
 }
 
+// An event sends him to his next battle, whichever world he has just looked at.
+TEST_F(WorldMap, ShowsTheMapThatAVictoryHasOpenedInTheOtherWorld) {
+    for (int map = 0; map < 31; ++map) Win(map, 3);
+    Profile<Progress>().SetHadShowAnimationSideMap(1);
+    Profile<TutorialData>().SetCompleteWorldmap1();
+    Settings::Get().SetInt("worldmap_select_index", 0);
+    BattleResult battle;
+    battle.isVictory = true, battle.mapId = 30, battle.numberStar = 3;
+    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+    EXPECT_EQ(Play("wait WorldMap\nrun 0.5\n"), "");
+    EXPECT_TRUE(IsSeen("Map_31"));
+}
+
 TEST_F(WorldMap, CallsARoomNewUntilHeHasBeenThere) {
     for (int map = 0; map < 5; ++map) Win(map, 3);
     Open();
