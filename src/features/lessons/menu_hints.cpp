@@ -10,6 +10,7 @@
 #include "tutorial_target.h"
 #include "ui/toggle.h"
 
+static constexpr float kEntrance = 0.5f;  // of a screen
 // After his first victory a player is shown where his hero learns.
 static const HubHooks::Popup heroRoom(30, [] {
     if (TutorialData::CanShowHeroRoomTutorial())
@@ -20,7 +21,7 @@ static const HubHooks::Popup heroRoom(30, [] {
 // On the first visit to the hero room: a skill, its first point, and who else would come along. It belongs to the
 // button that trains: while he looks at heroes who can learn nothing, the hints for it wait.
 class HeroRoomHints : public Component {
-    Ref<TutorialOverlay> m_hint;
+    Ref<TutorialOverlay> m_hint, m_hire;
     size_t m_step = 0;
     static void Remember() { Settings::Get().SetInt("tut_hero_room", 1); }
     void OnEnable() override {
@@ -32,6 +33,7 @@ class HeroRoomHints : public Component {
         if (m_hint) m_hint->GetNode().SetActive(false);
     }
     void OnUpdate() override {
+        if (m_hire && !HeroShop::CanHire(2)) m_hire->isPressing = false, m_hire->TurnOff();  // he has spent his gems
         if (!m_hint) return;
         const bool canLearn = Get<Button>()->interactable;
         m_hint->GetNode().SetActive(canLearn);
@@ -40,7 +42,6 @@ class HeroRoomHints : public Component {
         if (canLearn && step != m_step) m_hint->GetNode().Destroy(), Show(step);
     }
     Routine Hinting() {
-        constexpr float kEntrance = 0.5f;
         co_await RealSeconds(kEntrance);
         co_await Until([this] { return Get<Button>()->interactable; });
         Remember();
@@ -60,7 +61,7 @@ class HeroRoomHints : public Component {
         TutorialOverlay* hint = TutorialOverlay::TurnOn(TutorialTarget::Find(target), key,
                                                         WhileAlive(this, [this, index] { Show(index + 1); }));
         if (hint) hint->isPressing = index + 1 < kHints.size();
-        if (index < kHire) m_hint = hint, m_step = index;
+        (index < kHire ? m_hint : m_hire) = hint, m_step = index;
     }
 };
 REGISTER_COMPONENT(HeroRoomHints)
@@ -70,7 +71,6 @@ class SelectHeroHint : public Component {
     void OnEnable() override { Start(Hinting()); }
     Routine Hinting() {
         constexpr const char* kShown = "tut_hero_select";
-        constexpr float kEntrance = 0.5f;
         co_await RealSeconds(kEntrance);
         if (Settings::Get().GetInt(kShown) != 0) co_return;
         std::vector<ButtonHeroUI*> heroes;

@@ -40,9 +40,7 @@ TEST_F(FirstHints, ShowHowAHeroJoins) {
 TEST_F(FirstHints, LeadToNoPriceThatHeCannotPayAnyMore) {
     Profile<Money>().SetGem(46);
     FollowToTheFirstPoint();
-    EXPECT_EQ(Play("wait HeroScene/Hint 0\ntap HeroScene/LevelUp\nrun 0.5\ntap HeroScene/Hint/Words\nrun 0.3\n"
-                   "gone HeroScene/Hint 0\n"),
-              "");
+    EXPECT_EQ(Play("wait HeroScene/Hint 0\ntap HeroScene/LevelUp\nrun 0.5\ngone HeroScene/Hint 0\n"), "");
 }
 
 TEST_F(FirstHints, GoOnWhereverTheButtonIsTouched) {
