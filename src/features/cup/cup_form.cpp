@@ -10,6 +10,7 @@
 #include "design/units/hero_tables.h"
 #include "player/money.h"
 #include "player/profile.h"
+#include "player/progress.h"
 
 REGISTER_SECTION(CupForm, .cloud = "04", .load = 150)
 
@@ -92,15 +93,13 @@ void CupForm::DrawHeroes(int restingHero) {
     const std::vector<int> last = Heroes();
     std::vector<int> others, all;
     for (int id = 0; id < int(HeroType::None); ++id) {
-        if (id == restingHero || id == ConfigStatics::HERO_ID_SKIP) continue;
-        if (!IsOfUse(Stat(), id)) continue;
+        if (id == restingHero || id == ConfigStatics::HERO_ID_SKIP || !IsOfUse(Stat(), id)) continue;
         all.push_back(id);
         if (!std::ranges::count(last, id)) others.push_back(id);
     }
-    m_heroes.clear();
     const int first = Chance::Random(others);  // somebody new is always among them
     std::erase(all, first);
-    m_heroes[first] = m_heroes[Chance::Random(all)] = 1;
+    m_heroes = {{first, 1}, {Chance::Random(all), 1}};
     SaveSoon();
 }
 
@@ -126,7 +125,8 @@ int CupForm::HighestLevel() { return cupBuffs[0].Size() - 1; }
 
 bool CupForm::CanTrain() const {
     const auto price = PriceOfTraining();
-    return price && Profile<Money>().CheckCanBuyItem(BaseItem(*price), false);
+    return price && Profile<Money>().CheckCanBuyItem(BaseItem(*price), false) &&
+           std::ranges::any_of(Heroes(), [](int id) { return Profile<Progress>().CheckUnlockHero(id); });
 }
 
 void CupForm::Train() {

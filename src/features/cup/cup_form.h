@@ -28,7 +28,7 @@ public:
     static BaseItem PriceOfStat();
     std::shared_ptr<const BaseItemData> PriceOfTraining() const;
     static int HighestLevel();
-    bool CanTrain() const;  // and pay for it
+    bool CanTrain() const;  // and pay for it, and has one of the two
     void Train();
 
     // Whoever has said so is asked no more before he draws again today.

@@ -21,3 +21,14 @@ TEST_F(CupFormTest, MoreRangeGoesToHeroesWhoShoot) {
     }
     EXPECT_GT(found, 0);
 }
+
+// A red mark that leads to gems spent on strangers would be a bad adviser.
+TEST_F(CupFormTest, TrainingIsAdvisedToWhoeverHasAHeroInForm) {
+    CupForm& form = Profile<CupForm>();
+    Profile<Money>().SetGem(100);
+    form.DrawHeroes(-1), form.DrawStat();
+    for (HeroItem* hero : Profile<Progress>().GetListHero()) hero->SetUnlock(false);
+    EXPECT_FALSE(form.CanTrain());
+    Profile<Progress>().GetHeroItem(form.Heroes().back())->SetUnlock(true);
+    EXPECT_TRUE(form.CanTrain());
+}
