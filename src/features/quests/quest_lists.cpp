@@ -68,10 +68,7 @@ std::vector<Quest*> QuestLists::Shown(List list) {
     return quests;
 }
 
-bool QuestLists::CanReceive(List list) {
-    return std::ranges::any_of(Get(list).Quests(),
-                               [](const auto& quest) { return quest->CanReceive() && !IsOfOneMap(*quest); });
-}
+bool QuestLists::CanReceive(List list) { return std::ranges::any_of(Shown(list), &Quest::CanReceive); }
 
 // One is enough: a number would be taken for that of the rewards.
 static const HubHooks::Badge news(20, BadgeType::Quest, [] {

@@ -4,7 +4,10 @@
 #include "features/shop/shop_tabs.h"
 #include "features/upgrades/upgrade_scene.h"
 #include "features/worldmap/hub_button_ui.h"
+#include "hud/world_map_visit.h"
 #include "player/dialogue.h"
+#include "player/profile.h"
+#include "player/progress.h"
 #include "quest_kind.h"
 #include "quest_lists.h"
 #include "screens/cells.h"
@@ -112,6 +115,9 @@ static HubButtonUI* ButtonTo(const std::string& scene) {
 void QuestRowUI::Go() {
     if (!m_quest) return;
     const auto way = std::ranges::find_if(ways, [this](const auto& one) { return m_quest->Row().Asks(one.goal); });
+    if (m_quest->Row().Asks("COMPLETE MAP"))  // or to the next one on the way there
+        return WorldMapVisit::BattleWanted.Raise(
+            {std::min(m_quest->Victim(), Profile<Progress>().GetMapIdCurrent() + 1)});
     if (way == std::end(ways)) return ScreenStack::Instance().Close();
     // a closed way only tells what opens it, and he stays where he is
     if (HubButtonUI* button = ButtonTo(way->scene); button && button->IsLocked()) return button->Open();

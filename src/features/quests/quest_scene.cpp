@@ -57,8 +57,7 @@ void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {
 static bool HasVideo(const Quest& quest) {
     if (&quest.Set() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsForAll(quest);
     if (&quest.Set() != &QuestLists::Get(QuestLists::WEEKLY)) return false;
-    const QuestItemData& row = quest.Row();
-    return row.goal == "SUMMON GOLDEN_RUNE" || row.goal == "ENHANCE ANY_RUNE";
+    return quest.Row().Asks("SUMMON GOLDEN_RUNE") || quest.Row().Asks("ENHANCE ANY_RUNE");
 }
 
 void QuestScene::Claim(Quest& quest) {

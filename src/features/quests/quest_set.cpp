@@ -77,9 +77,7 @@ Quest* QuestSet::Find(int id) const {
     return quest == m_quests.end() ? nullptr : quest->get();
 }
 
-int QuestSet::CountCanReceive() const {
-    return int(std::ranges::count_if(m_quests, [](const auto& quest) { return quest->CanReceive(); }));
-}
+int QuestSet::CountCanReceive() const { return int(std::ranges::count_if(m_quests, &Quest::CanReceive)); }
 
 static int Rank(const Quest& quest) {
     const int order = 100 * quest.Row().order;

@@ -8,8 +8,10 @@
 #include "features/events/quest_events/day_groups_data.h"
 #include "features/events/quest_events/quest_week_data.h"
 #include "features/quests/kept_gifts.h"
+#include "hud/world_map_visit.h"
 #include "player/money.h"
 #include "player/profile.h"
+#include "player/progress.h"
 #include "screens/screen_stack.h"
 
 static std::shared_ptr<QuestItemData> Asks(const std::string& goal, int count, int id = 0) {
@@ -56,6 +58,26 @@ TEST_F(ThreeGoals, AreReachedOnce) {
     EXPECT_EQ(Earn("Quest_0/Claim"), 12);
     Pass(2);
     EXPECT_TRUE(Get().Quests().Find(0)->IsReceived());
+}
+
+// The map may lie in the other world.
+TEST_F(ThreeGoals, LeadToTheMapThatTheyName) {
+    const auto goal = Asks("COMPLETE MAP", 1);
+    goal->victims = {4};
+    const OtherRows<QuestItemData> goals("EventDataLoader/threeGoalsQuests", {goal});
+    Get().Quests().Read();
+    struct WorldMap : Engine::Tracked {
+        void Hear(const MapPlayData& battle) { map = battle.mapId; }
+        int map = -1;
+    } worldMap;
+    WorldMapVisit::BattleWanted.Add<&WorldMap::Hear>(&worldMap);
+    for (const auto& [won, map] : {std::pair(24, 4), std::pair(2, 2)}) {  // the second has not got there yet
+        for (MapItem& item : Profile<Progress>().maps) item.star = item.id < won ? 2 : 0;
+        ScreenStack::Instance().AddScreen("EventScene");
+        EXPECT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_0/Go\n"), "");
+        EXPECT_EQ(worldMap.map, map);
+        ScreenStack::Instance().Close(true);
+    }
 }
 
 class SpendingDays : public SmallEvent<SpendingDaysData> {

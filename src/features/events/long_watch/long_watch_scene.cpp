@@ -136,8 +136,7 @@ void LongWatchScene::ShowTab(int tab) {
 }
 
 void LongWatchScene::GoToBattle() {
-    const MapPlayData next = Profile<Progress>().CalculateMapIdCanPlay(tracksOfStars[s_tab].Stars());
-    WorldMapVisit::BattleWanted.Raise(next);
+    WorldMapVisit::BattleWanted.Raise(Profile<Progress>().CalculateMapIdCanPlay(tracksOfStars[s_tab].Stars()));
 }
 
 // ---- What it says about itself
