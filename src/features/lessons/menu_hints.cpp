@@ -11,6 +11,7 @@
 #include "ui/toggle.h"
 
 static constexpr float kEntrance = 0.5f;  // of a screen
+
 // After his first victory a player is shown where his hero learns.
 static const HubHooks::Popup heroRoom(30, [] {
     if (TutorialData::CanShowHeroRoomTutorial())
