@@ -99,9 +99,9 @@ static const struct {
     {"EARN CRYSTAL_SELL_RUNE", "RuneScene"},
     {"EARN ANY_RUNE", "ShopScene", ShopTab::RUNES},
     {"SUMMON", "ShopScene", ShopTab::RUNES},
-    {"SPENT GEM", "HeroScene"},  // the shop sells nothing for gems
-    {"SPENT CRYSTAL", "ShopScene", ShopTab::RUNES},
-    {"PURCHASE", "ShopScene", ShopTab::DAILY},  // the packs of heroes may all be his
+    {"SPENT GEM", "HeroScene"},                      // the shop sells nothing for gems
+    {"SPENT CRYSTAL", "ShopScene", ShopTab::ITEMS},  // a chest may be free, or take keys
+    {"PURCHASE", "ShopScene", ShopTab::DAILY},       // the packs of heroes may all be his
 };
 
 // The map's own button knows from which map on the way is open. It is made anew on every visit there.

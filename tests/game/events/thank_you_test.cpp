@@ -23,6 +23,15 @@ TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
     EXPECT_EQ(ThankYouData::Steps().Quests()[0]->Count(), 4);
 }
 
+// Rune chests may be free, or take keys.
+TEST_F(ThankYou, LeadsToWhatIsAlwaysSoldForCrystals) {
+    money.SetCrystal(100), money.SetRuneKeyNumber(5);
+    ScreenStack::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_1/Go\nwait ShopScene\nrun 1\ntap ItemPageGoods/Buy\nrun 1\n"),
+              "");
+    EXPECT_GT(ThankYouData::Quests().Find(1)->Count(), 0);
+}
+
 TEST_F(ThankYou, PromisesNoNewQuestsOnItsLastDay) {
     const std::string look = "wait EventScene\nrun 0.5\nwait ThankYou/Page/Quests\n";
     ScreenStack::Instance().AddScreen("EventScene");
