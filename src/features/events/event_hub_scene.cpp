@@ -47,6 +47,13 @@ std::string EventHubScene::Ended() const {
     return m_event && LiveEvent::SmallOnes().empty() ? LiveEventScene::Ended() : "";
 }
 
+// With a gift, else one that he has not looked at.
+static auto FirstNews(const std::vector<const LiveEvent::About*>& events) {
+    const auto gift = std::ranges::find_if(events, [](auto* event) { return event->count() > 0; });
+    return gift != events.end() ? gift
+                                : std::ranges::find_if(events, [](auto* event) { return !event->data().IsSeen(); });
+}
+
 void EventHubScene::Show() {
     if (m_event && !m_event->data().IsOpen()) {  // one that ends leaves the screen to the others
         if (ScreenStack::Instance().Front() != this) return ScreenRefresh::AskIn(1);
@@ -58,10 +65,7 @@ void EventHubScene::Show() {
     const bool isOnline = GameClock::Instance().IsSyncedTimeWithServer();
     nothing->Get<Text>()->Show(isOnline ? "event/nothing_on" : "social/connect_internet");
     if (m_events.empty()) return explain->SetActive(false);
-    auto chosen = std::ranges::find_if(m_events, [](auto* event) { return event->count() > 0; });  // gifts come first
-    if (chosen == m_events.end())
-        chosen = std::ranges::find_if(m_events, [](auto* event) { return !event->data().IsSeen(); });
-    if (m_event) chosen = std::ranges::find(m_events, m_event);
+    const auto chosen = m_event ? std::ranges::find(std::as_const(m_events), m_event) : FirstNews(m_events);
     const int tab =
         chosen == m_events.end() ? std::min(int(s_tab), int(m_events.size()) - 1) : int(chosen - m_events.begin());
     m_event = m_events[size_t(tab)];
