@@ -90,12 +90,9 @@ void WorldMapController::OnSet(const WorldMapVisit& visit) {
     m_selected = visit.next;
     m_room = visit.room;
     HubHooks::isLedOn = visit.wasStopped;
-    int place = m_selected ? m_selected->mapId : NewestMap();
-    if (const auto& battle = visit.fought) {
-        ShowVictory(*battle);
-        place = m_next < 0 ? battle->mapId : m_next;  // perhaps in the other world
-    }
-    ScrollToMapId(place);
+    const auto& battle = visit.fought;
+    ScrollToMapId(m_selected ? m_selected->mapId : battle ? battle->mapId : NewestMap());
+    if (battle) ShowVictory(*battle);
 }
 
 // Where there is something to play, whatever the view has shown of the old game.
@@ -132,6 +129,7 @@ void WorldMapController::ShowVictory(const BattleResult& battle) {
     m_hasNews = m_maps[size_t(battle.mapId)]->ShowEffect(battle.starBefore);
     if (battle.starBefore > 0 || size_t(battle.mapId) + 1 >= m_maps.size()) return;
     m_next = battle.mapId + 1;
+    ScrollToMapId(m_next);  // perhaps in the other world
     HubHooks::isLedOn = true;
     m_maps[size_t(m_next)]->ShowEffectNew();
 }

@@ -76,6 +76,8 @@ TEST_F(WorldMap, ShowsTheMapThatAVictoryHasOpenedInTheOtherWorld) {
     ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
     EXPECT_EQ(Play("wait WorldMap\nrun 0.5\n"), "");
     EXPECT_TRUE(IsSeen("Map_31"));
+    const Node& map = ScreenStack::Instance().GetController("WorldMap")->GetNode();
+    EXPECT_EQ(map.Find("Map_31")->LocalScale().x, 0) << "it appears when he looks there";
 }
 
 TEST_F(WorldMap, CallsARoomNewUntilHeHasBeenThere) {
