@@ -99,7 +99,9 @@ void RewardPopupScene::ShowAdvice() {
 
 void RewardPopupScene::GoTo(const char* room) {
     if (std::exchange(m_isAnswered, true)) return;
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = m_data, .room = room});
+    WorldMapVisit visit{.room = room};
+    if (Battle::Now().setup.mode != GameMode::HERO_TRIAL) visit.fought = m_data;  // a trial's map may be closed to him
+    ScreenStack::Instance().OpenMain(visit);
 }
 
 // A page of the codex that fits whoever has put out most lights.

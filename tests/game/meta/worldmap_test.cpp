@@ -195,6 +195,17 @@ TEST_F(WorldMap, ShowsTheMapWhoseBattleHeHasLeft) {
     EXPECT_EQ(Play("wait Map_0 5\nrun 1\ntap Map_0\nwait SelectHeroScene 5\n"), "");
 }
 
+// He has lost it with a lent hero, on a map that is still closed to him.
+TEST_F(WorldMap, LiesAtTheNewestMapWhenATrialHasSentHimToTheUpgrades) {
+    for (int map = 0; map < 3; ++map) Win(map, 3);
+    Profile<Money>().RefreshData();  // which he can pay with these stars
+    Battle::Now().setup = {.map = 16, .mode = GameMode::HERO_TRIAL};
+    ScreenStack::Instance().PopUp(BattleResult{.mapId = 16});
+    EXPECT_EQ(Play("wait RewardPopupScene\nrun 5\ntap Advice_0/Go\nwait UpgradeScene 5\nrun 1\nback\nrun 1\n"
+                   "tap Map_3\nwait SelectHeroScene 5\n"),
+              "");
+}
+
 TEST_F(WorldMap, KeepsTheTeamThatWasChosenForAnotherDifficultyOfAFinishedMap) {
     Win(0, 9);
     Settings::Get().SetInt("tut_hero_select", 1);
