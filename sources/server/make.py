@@ -28,6 +28,9 @@ def block(value):
     return "{\n  %s\n }" % ",\n  ".join("%s: %s" % (line(name), line(member)) for name, member in value.items())
 
 
+WALK_ON = {"7": ["3"]}  # where a warg rider falls, his orc goes on
+
+
 def cup_waves():
     """For each map of the cup its waves, [seconds until the last of them has come, {enemy: how many}], and which of
     them come again and again. With these the server knows what a player can have done."""
@@ -40,7 +43,7 @@ def cup_waves():
                     again.append(int(row["loop"]))
                     continue
                 gates[int(row["wave"])][row["gate"]] += float(row["time"])
-                enemies[int(row["wave"])][row["enemy_id"]] += 1
+                enemies[int(row["wave"])].update([row["enemy_id"]] + WALK_ON.get(row["enemy_id"], []))
         waves = [[round(max(gates[wave].values()), 2), enemies[wave]] for wave in sorted(gates)]
         period = range(again[0], len(waves))
         assert again == [wave for _ in range(len(again) // len(period)) for wave in period]

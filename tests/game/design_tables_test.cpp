@@ -4,6 +4,7 @@
 #include "design/units/base_enemy_data.h"
 #include "design/units/enemy_tables.h"
 #include "design/units/hero_tables.h"
+#include "ids/enemy_id.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -151,8 +152,11 @@ TEST(DesignTables, ServerKnowsTheWavesOfTheCup) {
         for (size_t wave = 0; wave < played.size(); ++wave) {
             std::map<std::string, int> enemies;
             std::map<int, float> seconds;
-            for (const EnemySpawnInfo& spawn : played[wave])
+            for (const EnemySpawnInfo& spawn : played[wave]) {
                 ++enemies[std::to_string(spawn.id)], seconds[spawn.gate] += spawn.time;
+                if (spawn.id == EnemyId::WARG_RIDER)
+                    ++enemies[std::to_string(EnemyId::ORC)];  // walks on where he falls
+            }
             const auto& like = known[wave < known.size() ? wave : again + (wave - known.size()) % period];
             EXPECT_EQ(like[1], nlohmann::json(enemies)) << "map " << map << ", wave " << wave;
             const auto last = std::ranges::max_element(seconds, {}, [](const auto& gate) { return gate.second; });
