@@ -125,11 +125,11 @@ void CrystalMineScene::Give(int dug, int times) {
 
 void CrystalMineScene::Hurry() {
     if (!Profile<MineData>().IsUpgrading()) return Popups::TellError();
-    constexpr float kHours = 0.25f;
+    constexpr int kMinutes = 15;
     const auto watched = [](bool isWatched) {
         if (isWatched) Profile<MineData>().DecreaseUpgradeTime();
     };
-    Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {kHours}), [watched](bool yes) {
+    Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {kMinutes}), [watched](bool yes) {
         // They may have finished while he thought about it.
         if (yes && Profile<MineData>().IsUpgrading()) VideoAds::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
     });
