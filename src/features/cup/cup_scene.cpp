@@ -57,7 +57,6 @@ void CupScene::Fill() {
     m_season = cup.Season();
     const int inGrand = (m_season - 1) % CupRules::kSeasonsOfGrand + 1;
     season->Show("social/season_current", {inGrand});
-    clock->SetTimeRemain(cup.SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
 
     // Each season somebody else is in form.
     CupForm& form = Profile<CupForm>();
@@ -80,6 +79,7 @@ void CupScene::Refresh() {
     rank->sprite = "UI/cup/rank_" + number;
     rankName->Show("social/tournament_rank_" + number);
     energy->Find("Number")->Get<Text>()->WritePlain(std::to_string(cup.Player().energy));
+    if (m_season > 0) clock->SetTimeRemain(cup.SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
 
     const std::vector<int> heroes = Profile<CupForm>().Heroes();
     for (size_t i = 0; i < inForm.size(); ++i) {
