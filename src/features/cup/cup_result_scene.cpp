@@ -12,11 +12,10 @@ REGISTER_COMPONENT(CupResultScene)
 void CupResultScene::OnSet(const CupResult& result) {
     int all = 0;
     for (const auto& [enemy, count] : result.beaten) all += count;
-    const float bestScore = Profile<CupData>().bestScore;
     for (const auto& [label, value] : {std::pair(wave.Get(), result.waves),
                                        {beaten.Get(), all},
                                        {score.Get(), result.score},
-                                       {best.Get(), std::max(int(bestScore), result.score)},
+                                       {best.Get(), int(Profile<CupData>().bestScore)},
                                        {gem.Get(), result.gems}})
         label->WritePlain(std::to_string(value));
     Start(BattleEnd::Fanfare(*this, true));

@@ -169,8 +169,9 @@ void CupService::FetchBoard(CupBoard::Kind kind, std::function<void(std::optiona
 }
 
 // The server may have taken the energy although nobody has heard of it: it says so when it is asked again. While it is
-// silent the player waits, and that once is enough.
+// silent the player waits, and that once is enough. A battle started again may be on the map of the last season.
 void CupService::BeginBattle(std::function<void(const std::string&)> answer, int tries) {
+    if (m_rules.SeasonAt(m_rules.now) != Season()) return answer(ServerWords::Text(ServerWords::SEASON_IS_OVER));
     constexpr double kSilence = 5;
     const double patience = World::Get().clock.realNow + kSilence;
     const std::string season = nlohmann::json{{"season", Season()}}.dump();

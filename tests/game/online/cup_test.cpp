@@ -159,6 +159,14 @@ TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
     EXPECT_EQ(Profile<Money>().Gem(), 500) << "nobody pays for a season that is over";
 }
 
+TEST_F(CupOnline, NoBattleBeginsOnTheMapOfTheLastSeason) {
+    EnterArena();
+    GameClock::deviceIsAhead += std::chrono::days(7);
+    std::string why;
+    CupService::Instance().BeginBattle([&](const std::string& refusal) { why = refusal; });
+    EXPECT_EQ(why, Ui::Get().texts.Get("server_message/20"));
+}
+
 TEST_F(CupOnline, WhoLeavesTheGateIsNotHeldByItsVeil) {
     BackupClient::Use(std::make_unique<FileBackupClient>("/dev/null"));
     auto gate = std::make_unique<CupGate>();
