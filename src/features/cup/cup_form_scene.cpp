@@ -8,6 +8,7 @@
 #include "player/ads_data.h"
 #include "player/money.h"
 #include "player/profile.h"
+#include "player/progress.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -38,13 +39,19 @@ static void ShowPrice(const Button& button, int gems) {
     button.GetNode().Find("Price")->Get<Text>()->WritePlain(std::to_string(gems));
 }
 
+// Heroes that he does not have are grey, as everywhere: their strength is of no use to him.
+void CupFormScene::ShowFaces(const std::vector<Ref<Image>>& faces, const std::vector<int>& ids) {
+    for (size_t i = 0; i < faces.size(); ++i) {
+        const int id = i < ids.size() ? ids[i] : -1;
+        faces[i]->GetNode().SetActive(id >= 0);
+        if (id >= 0) faces[i]->sprite = PictureNames::HeroIcon(id);
+        faces[i]->grey = !Profile<Progress>().CheckUnlockHero(id);
+    }
+}
+
 void CupFormScene::Refresh() {
     const CupForm& form = Profile<CupForm>();
-    const std::vector<int> inForm = form.Heroes();
-    for (size_t i = 0; i < heroes.size(); ++i) {
-        heroes[i]->GetNode().SetActive(i < inForm.size());
-        if (i < inForm.size()) heroes[i]->sprite = PictureNames::HeroIcon(inForm[i]);
-    }
+    ShowFaces(heroes, form.Heroes());
     icon->sprite = PictureNames::StatIcon(form.Stat());
     const auto now = form.Buff(form.Level()), next = form.Buff(form.Level() + 1);
     strength->Write(now ? StatWords::OfBuff(now->GetValue()) : "");

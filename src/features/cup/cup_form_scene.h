@@ -17,6 +17,7 @@ public:
     FIELDS(Screen, heroes, icon, strength, level, change, newHeroes, newStrength, train, canTrain, video)
     OPERATIONS(Screen, DrawHeroes, DrawStrength, Train, Explain)
 
+    static void ShowFaces(const std::vector<Ref<Image>>& faces, const std::vector<int>& ids);
     void OnOpen() override;
     void Refresh() override;
     void DrawHeroes();

@@ -3,7 +3,7 @@
 #include "base/kest_analytics.h"
 #include "cup_data.h"
 #include "cup_energy.h"
-#include "cup_form.h"
+#include "cup_form_scene.h"
 #include "cup_invitation.h"
 #include "cup_service.h"
 #include "design/texts/phrases.h"
@@ -17,7 +17,6 @@
 #include "player/saving/version_check.h"
 #include "screens/close_when_in_front.h"
 #include "screens/loading_bar.h"
-#include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_refresh.h"
 #include "screens/screen_stack.h"
@@ -81,15 +80,9 @@ void CupScene::Refresh() {
     energy->Find("Number")->Get<Text>()->WritePlain(std::to_string(cup.Player().energy));
     if (m_season > 0) clock->SetTimeRemain(cup.SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
 
-    const std::vector<int> heroes = Profile<CupForm>().Heroes();
-    for (size_t i = 0; i < inForm.size(); ++i) {
-        inForm[i]->GetNode().SetActive(i < heroes.size());
-        if (i < heroes.size()) inForm[i]->sprite = PictureNames::HeroIcon(heroes[i]);
-    }
+    CupFormScene::ShowFaces(inForm, Profile<CupForm>().Heroes());
     canTrain->Show(Profile<CupForm>().CanTrain() ? "!" : "");
-    const int away = cup.Rules().RestingHero();
-    resting->GetNode().SetActive(away >= 0);
-    if (away >= 0) resting->sprite = PictureNames::HeroIcon(away);
+    CupFormScene::ShowFaces({resting}, {cup.Rules().RestingHero()});
 }
 
 bool CupScene::IsSeasonOn() const {

@@ -3,6 +3,8 @@
 #include "base/chance.h"
 #include "design/units/base_hero_data.h"
 #include "design/units/hero_tables.h"
+#include "screens/screen_stack.h"
+#include "ui/image.h"
 
 using CupFormTest = PlayedScreens;
 
@@ -31,4 +33,16 @@ TEST_F(CupFormTest, TrainingIsAdvisedToWhoeverHasAHeroInForm) {
     EXPECT_FALSE(form.CanTrain());
     Profile<Progress>().GetHeroItem(form.Heroes().back())->SetUnlock(true);
     EXPECT_TRUE(form.CanTrain());
+}
+
+// Strength for strangers would be bought in vain.
+TEST_F(CupFormTest, HeroesInFormWhomHeDoesNotHaveAreGrey) {
+    CupForm& form = Profile<CupForm>();
+    form.DrawHeroes(-1), form.DrawStat();
+    for (const int hero : form.Heroes()) Profile<Progress>().GetHeroItem(hero)->SetUnlock(hero == form.Heroes()[0]);
+    ScreenStack::Instance().PopUp("TournamentHeroBuffScene");
+    ASSERT_EQ(Play("wait TournamentHeroBuffScene 5\n"), "");
+    const Node& heroes = *World::Get().Root().Find("TournamentHeroBuffScene")->Find("Heroes");
+    EXPECT_FALSE(heroes.Find("Form_0")->Get<Image>()->grey);
+    EXPECT_TRUE(heroes.Find("Form_1")->Get<Image>()->grey);
 }
