@@ -36,7 +36,6 @@ public:
         saved("ei", bottleIds), saved("p", wantedPrice), saved("pi", wantedId);
         saved("fd", freeDay), saved("fb", freeBattles), saved("fl", freeDays.lived);
     }
-    void InitData() override { seasonEnd = 0; }
     // Of two results only the better one counts.
     void Keep(const CupResult& result);
     void Inherit(const Section& replaced) override;  // he has fought, and had his free battles, in either game

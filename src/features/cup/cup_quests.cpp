@@ -1,8 +1,9 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
-#include "cup_service.h"
+#include "cup_data.h"
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
+#include "player/profile.h"
 
 static const QuestKind quests[] = {
     {"PLAY TOURNAMENT", "quest/play_tournament", BattleNews::FinishGame,
@@ -14,5 +15,5 @@ static const QuestKind quests[] = {
          const std::string rank = Phrases::GetText("social/tournament_rank_" + std::to_string(quest.Victim()));
          return Phrases::GetText("quest/quest_achieve_rank", {rank});
      },
-     [](const Quest& quest) { return CupService::Instance().Player().rank >= quest.Victim() ? quest.Target() : 0; }},
+     [](const Quest& quest) { return Profile<CupData>().rank >= quest.Victim() ? quest.Target() : 0; }},
 };
