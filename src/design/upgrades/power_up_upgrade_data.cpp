@@ -80,18 +80,6 @@ void CobbleUpgradeData::ParseData(const Row& row) {
     row.ReadGiven("increase_attack_speed", increaseAttackSpeed);
     row.ReadGiven("stun_duration", stunDuration);
 }
-std::vector<float> CobbleUpgradeData::Figures(int index) const {
-    switch (index) {
-        case INCREASE_HP_ARMOR_RESISTANCE:
-            return {value, increaseArmorResistance};
-        case INCREASE_DAMAGE_ATTACK_SPEED:
-            return {value, increaseAttackSpeed};
-        case INCREASE_STUN:
-            return {value, stunDuration};
-        default:
-            return {value};
-    }
-}
 void CobbleUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& cobble = static_cast<CobbleItemData&>(item);
     switch (type) {

@@ -68,7 +68,9 @@ public:
     void ApplyUpgrade(PowerUpItemData& item) const override;
 
 protected:
-    std::vector<float> Figures(int index) const override;
+    std::vector<float> Figures(int) const override {  // a row has one of the three at most
+        return {value, increaseArmorResistance + increaseAttackSpeed + stunDuration};
+    }
 };
 
 class LandMineUpgradeData : public PowerUpUpgradeData {

@@ -1,6 +1,7 @@
 #include "quest_page_ui.h"
 
 #include "design/config_statics.h"
+#include "features/quests/quest_lists.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 
@@ -17,7 +18,8 @@ void ShowSteps(LadderUI& ladder, const std::vector<Quest*>& steps) {
 }
 
 void QuestPageUI::Show(const QuestSet& set, const std::vector<std::shared_ptr<Quest>>& toCome) {
-    const std::vector<Quest*> quests = set.Sorted(toCome);
+    std::vector<Quest*> quests = set.Sorted(toCome);
+    std::ranges::stable_partition(quests, [](const Quest* quest) { return QuestLists::IsForAll(*quest); });
     const auto cells = Cells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Quest_" + std::to_string(quests[i]->Id());

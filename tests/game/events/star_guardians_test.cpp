@@ -79,6 +79,14 @@ TEST_F(StarGuardians, CountTheQuestsWhoseRewardsWereTaken) {
     EXPECT_EQ(quests.Find(1)->Count(), 0);
 }
 
+TEST_F(StarGuardians, AskForTheQuestsBelowAboveThem) {
+    Quest* done = StarGuardiansData::Quests().Find(2);
+    done->SetCount(done->Target());
+    Open();
+    ASSERT_EQ(Play(open + "tap Tab_1\nrun 0.3\nwait Quest_2/Claim\n"), "");
+    EXPECT_EQ(World::Get().Root().Find("Quest_2")->Parent()->Children().front()->name, "Quest_0");
+}
+
 TEST_F(StarGuardians, SwapSeveralAtOnceAndAHeroOfHisChoice) {
     Data().stars = 27 + 150;
     Open();
