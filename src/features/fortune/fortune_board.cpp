@@ -1,6 +1,7 @@
 #include "fortune_board.h"
 
 #include "design/design_table.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/days/daily.h"
 #include "player/profile.h"
 #include "player/rewards.h"
@@ -27,6 +28,15 @@ void FortuneRowUI::Show(const std::shared_ptr<const SaleBundleItemData>& row, in
 static const DesignTable<SaleBundleItemData> spinGifts("DailyFortuneDataLoader/dailyFortuneBonus");
 static const DesignTable<SaleBundleItemData> cloverWares("DailyFortuneDataLoader/dailyFortuneShop");
 
+static bool IsReady(const SaleBundleItemData& row) {
+    const Fortune& fortune = Data();
+    const bool isEarned = fortune.spins >= row.itemBuyQuantity + fortune.SpinsBeforeRound();
+    return isEarned && !std::ranges::count(fortune.giftsTaken, row.id);
+}
+static const HubHooks::Badge news(70, BadgeType::DailyFortune, [] {
+    return int(std::ranges::count_if(spinGifts.All(), [](const auto& row) { return IsReady(*row); }));
+});
+
 void FortuneBoard::Show() {
     const auto &giftRows = spinGifts.All(), &wareRows = cloverWares.All();
     Fortune& fortune = Data();
@@ -38,9 +48,8 @@ void FortuneBoard::Show() {
     for (size_t i = 0; i < giftCells.size(); ++i) {
         const int needed = giftRows[i]->itemBuyQuantity + fortune.SpinsBeforeRound();
         const bool isTaken = std::ranges::count(fortune.giftsTaken, giftRows[i]->id) > 0;
-        const bool isReady = !isTaken && fortune.spins >= needed;
         giftCells[i]->GetNode().name = "Gift_" + std::to_string(i);
-        giftCells[i]->Show(giftRows[i], needed, isReady, isTaken);
+        giftCells[i]->Show(giftRows[i], needed, IsReady(*giftRows[i]), isTaken);
         giftCells[i]->wanted.Set<&FortuneBoard::TakeGift>(this);
     }
     const auto wareCells = Cells<FortuneRowUI>(*wares, *wareCell, wareRows.size());
@@ -54,8 +63,7 @@ void FortuneBoard::Show() {
 }
 
 void FortuneBoard::TakeGift(const SaleBundleItemData& row) {
-    if (Data().spins < row.itemBuyQuantity + Data().SpinsBeforeRound())
-        return RewardWords::Explain(*row.GetGifts().at(0));
+    if (!IsReady(row)) return RewardWords::Explain(*row.GetGifts().at(0));
     const Gifts given = Draw(row.GetGifts());
     Data().giftsTaken.push_back(row.id);
     Profile<Daily>().SaveSoon();

@@ -1,11 +1,13 @@
 #include "player/days/daily.h"
 #include "../played_screens.h"
 #include "../videos/short_videos.h"
+#include "base/badges.h"
 #include "base/game_clock.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
 #include "design/game_tables.h"
 #include "design/goods/gift_item_data.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
@@ -111,8 +113,10 @@ TEST_F(DailyScreens, GiveWhatATurnWasAboutToBring) {
 }
 
 TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
-    daily.fortune.clovers = 7, daily.fortune.spins = 9;
+    daily.fortune.clovers = 7, daily.fortune.spins = 9, daily.fortune.isFreeSpinUsed = true;
     const float before = money.Gem();
+    const auto calls = [] { return HubHooks::PostBadges(), Badges::Count(BadgeType::DailyFortune); };
+    EXPECT_EQ(calls(), 1) << "for the gift that waits";
     ScreenStack::Instance().AddScreen("DailyFortune");
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
     ASSERT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Gift_0\n" + close + "tap Gift_0\n" + explains + "tap Gift_1\n" +
@@ -122,6 +126,7 @@ TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
               "");
     EXPECT_EQ(money.Gem(), before + 10 + 20);
     EXPECT_EQ(daily.fortune.clovers, 3);
+    EXPECT_EQ(calls(), 0);
 }
 
 // A booster that ran out while nobody looked does not swallow the next one.
