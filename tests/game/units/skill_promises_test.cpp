@@ -445,7 +445,7 @@ const Promise kPromises[] = {
     {6, 3, "Chance",
      [](const Lesson& lesson) -> Findings {
          Trial t(lesson);
-         return {{"chance", Trial::Share(250,
+         return {{"chance", Trial::Share(1000,
                                          [&] {
                                              HeroField::Hit(t.hero, 1e9f);
                                              t.hero.timeReviveCurrent = 100;
