@@ -6,8 +6,8 @@
 // What the game remembers of the cup: the player's best, and what has not reached the server yet.
 class CupData : public Section {
 public:
-    int64_t seasonEnd = 0;
-    bool hasGifts = false;  // of seasons that are over
+    int64_t seasonEnd = 0;  // of the one in which he has fought: gifts wait from then on
+    bool hasGifts = false;  // the server has said so
     int rank = 0;
     float bestScore = 0;
     std::shared_ptr<CupResult> waiting;

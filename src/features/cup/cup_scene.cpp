@@ -1,5 +1,6 @@
 #include "cup_scene.h"
 
+#include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "cup_data.h"
 #include "cup_energy.h"
@@ -24,7 +25,11 @@
 REGISTER_COMPONENT(CupScene)
 
 static const HubHooks::Button button(20, HubHooks::LEFT, "WorldMap/Cup");
-static int GiftsToTake() { return CupService::IsUnlocked() && Profile<CupData>().hasGifts; }
+static bool HasSeasonEnded() {
+    const int64_t end = Profile<CupData>().seasonEnd;
+    return end > 0 && GameClock::Instance().NowInSeconds() > end;
+}
+static int GiftsToTake() { return CupService::IsUnlocked() && (Profile<CupData>().hasGifts || HasSeasonEnded()); }
 static int CanTrain() { return CupService::IsUnlocked() && Profile<CupForm>().CanTrain(); }
 static const HubHooks::Badge gifts(80, BadgeType::TournamentSeason, &GiftsToTake);
 static const HubHooks::Badge news(81, BadgeType::TournamentReward, [] { return GiftsToTake() + CanTrain(); });
@@ -47,6 +52,7 @@ void CupScene::OnShow() {
 static void SetHasGifts(bool hasGifts) {
     CupData& data = Profile<CupData>();
     data.hasGifts = hasGifts;
+    if (HasSeasonEnded()) data.seasonEnd = 0;
     data.SaveSoon();
     HubHooks::PostBadges();
 }

@@ -74,9 +74,6 @@ void CupService::FetchRules(std::function<void(int, bool)> answer) {
                               int& map = m_rules.battle.map;
                               if (map < 0 || map >= GameTables::Instance().configData.tournamentMaxNumberMap) map = 0;
                               m_ahead = GameClock::Instance().NowInSeconds() - m_rules.now;
-                              CupData& data = Profile<CupData>();
-                              data.seasonEnd = m_rules.EndOfPlay(Season()) + m_ahead;
-                              data.SaveSoon();
                               answer(status, m_rules.CanBePlayed(Now()));
                           });
 }
@@ -204,6 +201,7 @@ void CupService::SendResult(std::function<void(bool)> answer) {
                              CupData& now = Profile<CupData>();
                              if (now.waiting != sent) return SendResult();  // a better one has come meanwhile
                              if (status != kSuccess) return refuse(body);
+                             now.seasonEnd = EndOfSeason();
                              now.Forget();
                              EndSending(true);
                          });

@@ -1,6 +1,7 @@
 // All that the game asks its server for, on roads on which something goes wrong: nothing is lost, nothing comes twice,
 // and the player reads what has happened.
 #include "rough_road.h"
+#include "base/badges.h"
 #include "base/online/identity.h"
 #include "battle/battle.h"
 #include "battle/battle_setup.h"
@@ -12,6 +13,7 @@
 #include "features/cup/cup_battle.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_energy.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "screens/shop_visit.h"
 
@@ -279,6 +281,8 @@ TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
         EXPECT_EQ(open(), "");
         Survive(road, road != Road::LATE);  // he goes on meanwhile
         Profile<TutorialData>().SetCompleteTournament();
+        Profile<Progress>().GetMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP)->star = 1;
+        Profile<Progress>().SaveSoon();
         const auto enter = [this] {
             ScreenStack::Instance().OpenMain("MainMenu");
             ScreenStack::Instance().OpenMain("TournamentScene");
@@ -288,6 +292,8 @@ TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
         EXPECT_FALSE(Profile<CupData>().waiting);
 
         Restart(kSeason);
+        HubHooks::PostBadges();
+        EXPECT_EQ(Badges::Count(BadgeType::TournamentSeason), int(road != Road::KILLED)) << "before he has looked";
         EXPECT_EQ(enter(), "");
         EXPECT_TRUE(Profile<CupData>().hasGifts);
         const float before = Profile<Money>().Gem();
