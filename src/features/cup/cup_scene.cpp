@@ -49,10 +49,13 @@ void CupScene::OnShow() {
     }));
 }
 
+// Those of the great season wait for him, too, when he has not fought in its last one.
 static void SetHasGifts(bool hasGifts) {
+    const CupService& cup = CupService::Instance();
     CupData& data = Profile<CupData>();
     data.hasGifts = hasGifts;
-    if (HasSeasonEnded()) data.seasonEnd = 0;
+    if (data.seasonEnd == 0 || HasSeasonEnded())
+        data.seasonEnd = cup.Player().grandScore > 0 ? cup.EndOfSeason(CupRules::kSeasonsOfGrand) : 0;
     data.SaveSoon();
     HubHooks::PostBadges();
 }

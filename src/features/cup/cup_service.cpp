@@ -55,7 +55,7 @@ int64_t CupService::Now() const { return GameClock::Instance().NowInSeconds() - 
 
 int64_t CupService::SecondsLeft() const { return std::max<int64_t>(m_rules.EndOfPlay(Season()) - Now(), 0); }
 
-int64_t CupService::EndOfSeason() const { return m_rules.EndOf(Season()) + m_ahead; }
+int64_t CupService::EndOfSeason(int span) const { return m_rules.EndOf((Season() + span - 1) / span * span) + m_ahead; }
 
 void CupService::FetchRules(std::function<void(int, bool)> answer) {
     const auto* road = GameClient::GetRoad();
@@ -227,11 +227,7 @@ void CupService::AddEnergy(int bottles, std::function<void(bool)> answer) {
 }
 
 void CupService::BringEnergy(std::function<void(bool)> answer) {
-    const CupData& data = Profile<CupData>();
-    if (!data.IsAwaitingEnergy() && !m_isBringing) {
-        if (answer) answer(true);
-        return;
-    }
+    if (!Profile<CupData>().IsAwaitingEnergy() && !m_isBringing) return answer ? answer(true) : void();
     if (answer) m_awaitEnergy.push_back(ServerVeil::Until(std::move(answer)));
     if (!std::exchange(m_isBringing, true)) BringNext();
 }

@@ -18,8 +18,8 @@ public:
     const CupRules& Rules() const { return m_rules; }
     int Season() const { return m_rules.SeasonAt(Now()); }
     bool IsPause() const { return m_rules.version == 0 || m_rules.IsPause(Now()); }
-    int64_t SecondsLeft() const;  // to play
-    int64_t EndOfSeason() const;  // by the game's clock
+    int64_t SecondsLeft() const;              // to play
+    int64_t EndOfSeason(int span = 1) const;  // by the game's clock; of the great one, when it spans so many
 
     void FetchPlayer(Answer answer);
     const CupPlayer& Player() const { return m_player; }

@@ -303,6 +303,10 @@ TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
         EXPECT_EQ(enter(), "");
         EXPECT_EQ(Walk("tap TournamentScene/Rewards\nrun 1\n"), "");
         EXPECT_EQ(Profile<Money>().Gem(), before + float(gems));
+
+        Restart(CupRules::kSeasonsOfGrand * kSeason);
+        HubHooks::PostBadges();
+        EXPECT_EQ(Badges::Count(BadgeType::TournamentSeason), 1) << "for the great season";
     }
 }
 
