@@ -1,6 +1,7 @@
 #include "base_skill.h"
 
 #include "design/table.h"
+#include "ui/texts.h"
 
 REGISTER_COMPONENT(BaseSkill)
 
@@ -27,7 +28,7 @@ std::string BaseSkill::GetUnlockDetails(const PerLevel<float>& values, bool isPe
     const bool isOne = values[0] == values[1] && values[1] == values[2];
     for (size_t level = 0; level < (isOne ? 1 : values.size()); ++level) {
         const float value = isPercent ? std::nearbyint(values[level] * 100) : values[level];
-        text += (level > 0 ? "/" : "") + WriteText(value);
+        text += (level > 0 ? "/" : "") + Texts::Number(value);
     }
     return text;
 }
