@@ -1,7 +1,5 @@
 #include "cup_board.h"
 
-#include "base/chance.h"
-
 #include <cmath>
 
 int CupBoard::FindPlayer(const std::string& name) const {
@@ -12,5 +10,5 @@ int CupBoard::FindPlayer(const std::string& name) const {
 int64_t CupBoard::Estimate(int64_t score) const {
     if (score < 1 || entries.empty()) return 0;
     const float gap = float(std::max<int64_t>(entries.back().score - score, 0));
-    return int64_t(std::nearbyint(gap + float(entries.size()) * 1.5f + Chance::Range(0.f, gap * 0.05f)));
+    return int64_t(std::nearbyint(gap * 1.025f + float(entries.size()) * 1.5f));
 }
