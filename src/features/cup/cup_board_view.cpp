@@ -38,7 +38,8 @@ void CupBoardView::Show() {
         const CupPlayer& player = CupService::Instance().Player();
         if (kind == CupBoard::SEASON || kind == CupBoard::GRAND_SEASON) mine = CupService::Instance().SeasonEntry();
         if (kind == CupBoard::GRAND_SEASON)
-            mine.name = name, mine.country = player.country, mine.rank = player.rank, mine.score = player.grandScore;
+            mine.name = name, mine.country = player.country, mine.rank = player.rank, mine.score = player.grandScore,
+            mine.wave = 0;
         place = m_board.Estimate(mine.score);
     }
     const bool isSeen = mine.score > 0 && !name.empty();

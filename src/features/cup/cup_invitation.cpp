@@ -31,6 +31,7 @@ bool CupInvitation::Open() {
 void CupInvitation::PointAtPlay() {
     TutorialData& seen = Profile<TutorialData>();
     if (seen.IsCompleteTournament()) return;
-    TutorialOverlay::TurnOn(TutorialTarget::Find("TournamentScene/Play"), "tutorial/tutorial_play_tournament");
+    TutorialOverlay::TurnOn(TutorialTarget::Find("TournamentScene/Play"), "tutorial/tutorial_play_tournament", {},
+                            "TournamentScene/Notes");
     seen.SetCompleteTournament();
 }
