@@ -111,7 +111,7 @@ TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
     const float gems = money.Gem();
     ScreenStack::Instance().AddScreen("NewYearEventScene");
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + close +
-                   "expect Parcels/Left Times: 1/7\ntap Buy_0\nrun 0.3\ngone RewardGiftPopupScene\n"),
+                   "expect Parcels/Left Taken: 1/7\ntap Buy_0\nrun 0.3\ngone RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(money.Gem(), gems + 50 + 10);
     Pass(3);

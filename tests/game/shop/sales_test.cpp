@@ -209,8 +209,8 @@ TEST_F(Sales, CountHowOftenAPackWasBought) {
     const std::string pick =
         "tap Pack_0/Buy\nwait SelectedYourRewardScene\nrun 0.5\ntap Thing_0\ntap Take\n"
         "gone SelectedYourRewardScene 5\n";
-    EXPECT_EQ(Play("wait FlashSale2023Scene\nrun 0.5\nexpect Pack_0/Left Times: 0/2\n" + pick + "tap Pack_0/Buy\n" +
-                   close + "expect Pack_0/Left Times: 1/2\n"),
+    EXPECT_EQ(Play("wait FlashSale2023Scene\nrun 0.5\nexpect Pack_0/Left Taken: 0/2\n" + pick + "tap Pack_0/Buy\n" +
+                   close + "expect Pack_0/Left Taken: 1/2\n"),
               "");
 }
 
