@@ -227,7 +227,10 @@ void CupService::AddEnergy(int bottles, std::function<void(bool)> answer) {
 }
 
 void CupService::BringEnergy(std::function<void(bool)> answer) {
-    if (!Profile<CupData>().IsAwaitingEnergy() && !m_isBringing) return answer ? answer(true) : void();
+    if (!Profile<CupData>().IsAwaitingEnergy() && !m_isBringing) {
+        if (answer) answer(true);
+        return;
+    }
     if (answer) m_awaitEnergy.push_back(ServerVeil::Until(std::move(answer)));
     if (!std::exchange(m_isBringing, true)) BringNext();
 }
