@@ -88,7 +88,7 @@ void MineData::Upgrade(const CrystalMineData& crystalMineData) {
 }
 
 void MineData::DecreaseUpgradeTime() {
-    m_finishUpgrade -= 900;
+    m_finishUpgrade -= 60 * kMinutesSaved;
     CheckUpgradeDone();
     SaveSoon();
 }

@@ -22,8 +22,9 @@ public:
     int CollectCrystal();  // how many: the caller gives them to the player
 
     void Upgrade(const CrystalMineData& crystalMineData);  // begins one
-    void DecreaseUpgradeTime();                            // by 15 minutes
-    bool CheckUpgradeDone();  // finishes one that is due, once the server has told the time; true: it did
+    static constexpr int kMinutesSaved = 15;
+    void DecreaseUpgradeTime();  // by so many
+    bool CheckUpgradeDone();     // finishes one that is due, once the server has told the time; true: it did
     bool IsUpgrading() const;
     bool IsMaxLevel() const;
     int64_t GetRemainingUpgradeTime() const;

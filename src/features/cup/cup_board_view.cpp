@@ -37,9 +37,10 @@ void CupBoardView::Show() {
     else {  // behind the first hundred
         const CupPlayer& player = CupService::Instance().Player();
         if (kind == CupBoard::SEASON || kind == CupBoard::GRAND_SEASON) mine = CupService::Instance().SeasonEntry();
-        if (kind == CupBoard::GRAND_SEASON)
-            mine.name = name, mine.country = player.country, mine.rank = player.rank, mine.score = player.grandScore,
-            mine.wave = 0;
+        if (kind == CupBoard::GRAND_SEASON) {  // no single battle, so no wave
+            mine.name = name, mine.country = player.country;
+            mine.rank = player.rank, mine.score = player.grandScore, mine.wave = 0;
+        }
         place = m_board.Estimate(mine.score);
     }
     const bool isSeen = mine.score > 0 && !name.empty();

@@ -104,9 +104,10 @@ void CupForm::DrawHeroes(int restingHero) {
 }
 
 void CupForm::DrawStat() {
+    const std::vector<int> heroes = Heroes();
     std::vector<int> others;
     for (int stat = 0; stat < int(std::size(cupBuffs)); ++stat)
-        if (stat != int(Stat()) && std::ranges::all_of(Heroes(), [&](int id) { return IsOfUse(StatType(stat), id); }))
+        if (stat != int(Stat()) && std::ranges::all_of(heroes, [&](int id) { return IsOfUse(StatType(stat), id); }))
             others.push_back(stat);
     m_stats = {{Chance::Random(others), 1}};
     SaveSoon();

@@ -125,14 +125,15 @@ void CrystalMineScene::Give(int dug, int times) {
 
 void CrystalMineScene::Hurry() {
     if (!Profile<MineData>().IsUpgrading()) return Popups::TellError();
-    constexpr int kMinutes = 15;
     const auto watched = [](bool isWatched) {
         if (isWatched) Profile<MineData>().DecreaseUpgradeTime();
     };
-    Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {kMinutes}), [watched](bool yes) {
-        // They may have finished while he thought about it.
-        if (yes && Profile<MineData>().IsUpgrading()) VideoAds::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
-    });
+    Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {MineData::kMinutesSaved}),
+                [watched](bool yes) {
+                    // They may have finished while he thought about it.
+                    if (yes && Profile<MineData>().IsUpgrading())
+                        VideoAds::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
+                });
 }
 
 void CrystalMineScene::Upgrade() { WithServerTime(WhileAlive(this, AskToDig)); }
