@@ -15,12 +15,11 @@ class ServerTime : public PlayedScreens {
 protected:
     ServerTime() { ToyServer::Open(answers); }
     ~ServerTime() override { GameClient::Close(), GameClock::Reset(), GameClock::deviceIsAhead = {}; }
-    void KnowTime() { (*answers)["region"] = ToyServer::Time(now); }
+    void KnowTime() { (*answers)["region"] = ToyServer::Time(GameClock::DeviceNow()); }
     std::string PlayOnline(const std::string& script) {
         GameClient::DeliverAll(std::chrono::seconds(5));
         return Play(script);
     }
-    const DateTime now = GameClock::DeviceNow();
     std::shared_ptr<Answers> answers = std::make_shared<Answers>();
 };
 }  // namespace
@@ -65,9 +64,9 @@ TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
 
 // The server tells the time when he takes the chest: then there is a price that he has not seen.
 TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlyAWrongClockMadeFree) {
-    KnowTime();
     Profile<Money>().SetCrystal(1000), Profile<Money>().SetRuneKeyNumber(0);
     Profile<FreeChest>().Take();
+    KnowTime();  // not before: a second earlier he has not taken it yet
     GameClock::deviceIsAhead = std::chrono::hours(5);
     ASSERT_TRUE(RuneChests::IsFree(RuneChests::ONE));
     ScreenStack::Instance().OpenMain(ShopVisit{2});
@@ -79,6 +78,7 @@ TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlyAWrongClockMadeFree) {
 
 // He is on yesterday's side of midnight until somebody looks at the clock.
 TEST_F(ServerTime, BeginsTheDayOnWhichSomethingIsTaken) {
+    const DateTime now = GameClock::DeviceNow();
     GameClock::Instance().Setup(now, true);
     PlayerProfile::Instance().RefreshData();
     Daily& daily = Profile<Daily>();
