@@ -28,13 +28,20 @@
 
 #include <filesystem>
 
+// Far from midnight and the end of the week, which change what a player has: a test that wants them goes there.
+static std::chrono::milliseconds TillWednesdayNoon() {
+    using namespace std::chrono;
+    const auto now = floor<milliseconds>(system_clock::now());
+    return floor<weeks>(now) + days(6) + hours(12) - now;  // time began on a Thursday
+}
+
 // Each test begins as the program does, whoever has run before it in the same process.
 class FreshStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         Table::folder = CONTENT "/tables";
         Launch::Get() = {};
         Log::IsTest = true;
-        GameClock::deviceIsAhead = {};
+        GameClock::deviceIsAhead = TillWednesdayNoon();
         Store::current = nullptr, AdService::current = nullptr, AchievementService::current = nullptr;
         GameClient::Close(), BackupClient::Use(nullptr);
         GameClock::Reset(), BuildSettings::Reset(), RemoteValues::Reset();

@@ -12,7 +12,8 @@ using nlohmann::json;
 json TestSettings(int64_t seasonSeconds) {
     json settings = json::parse(std::ifstream("content/server.json"));
     settings["cup"]["1"]["0"] = seasonSeconds;
-    settings["cup"]["7"]["1"]["10"] = 17;    // points, however strong this enemy is today
+    settings["cup"]["7"]["1"]["10"] = 17;  // points, however strong this enemy is today
+    for (json& gift : settings["giftCodes"]) gift["until"] = GameServer::SystemClock() / 1000 + 365 * 86400;
     settings["cupRuns"]["fastest"] = 10000;  // scripts and tables of requests run ahead of the clock
     return settings;
 }

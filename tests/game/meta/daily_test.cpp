@@ -143,8 +143,8 @@ TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
     EXPECT_EQ(win(GameMode::CAMPAIGN), 20);
     EXPECT_EQ(win(GameMode::HERO_TRIAL), 10);
     EXPECT_EQ(daily.fortune.boosterGems, 10);
-    GameClock::deviceIsAhead = std::chrono::hours(1);
+    GameClock::deviceIsAhead += std::chrono::hours(1);
     EXPECT_EQ(daily.fortune.IsBoosterActive(), GameClock::Instance().IsSyncedTimeWithServer())
         << "by the server's clock";
-    GameClock::deviceIsAhead = {};
+    GameClock::deviceIsAhead -= std::chrono::hours(1);
 }

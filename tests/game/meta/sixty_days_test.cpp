@@ -329,9 +329,9 @@ TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
 TEST_F(Midnight, IsNotReachedOnTheDevicesClockAlone) {
     Take("DailyCheckInScene", "tap Take\n" + close);
     GameClock::Reset();
-    GameClock::deviceIsAhead = std::chrono::days(365);
+    GameClock::deviceIsAhead += std::chrono::days(365);
     Visit();
-    GameClock::deviceIsAhead = {};
+    GameClock::deviceIsAhead -= std::chrono::days(365);
     SetDay(0);
     Visit();
     EXPECT_TRUE(Profile<Daily>().checkIn.IsTaken());

@@ -67,7 +67,7 @@ TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlyAWrongClockMadeFree) {
     Profile<Money>().SetCrystal(1000), Profile<Money>().SetRuneKeyNumber(0);
     Profile<FreeChest>().Take();
     KnowTime();  // not before: a second earlier he has not taken it yet
-    GameClock::deviceIsAhead = std::chrono::hours(5);
+    GameClock::deviceIsAhead += std::chrono::hours(5);
     ASSERT_TRUE(RuneChests::IsFree(RuneChests::ONE));
     ScreenStack::Instance().OpenMain(ShopVisit{2});
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap RuneShop/OpenOne\n"), "");

@@ -65,13 +65,13 @@ TEST_F(AfterTheBattle, SalesKeepTheirDistance) {
     EXPECT_FALSE(sales.IsDue(3)) << "too early in the campaign";
     sales.Left();
     EXPECT_EQ(battles(9), 0);
-    GameClock::deviceIsAhead = std::chrono::minutes(5);
+    GameClock::deviceIsAhead += std::chrono::minutes(5);
     EXPECT_EQ(battles(4), 0);
     EXPECT_EQ(battles(1), 1);
 }
 
 TEST_F(AfterTheBattle, ASaleHasItsTurn) {
-    GameClock::deviceIsAhead = std::chrono::hours(1);  // the last one may have been in this run
+    GameClock::deviceIsAhead += std::chrono::hours(1);  // the last one may have been in this run
     for (int i = 0; i < 5; ++i) Leave(4);
     ASSERT_EQ(Play("run 0.5\nback\nwait WorldMap 10\n"), "");
     EXPECT_FALSE(UnaskedOffers::TakeTurn());

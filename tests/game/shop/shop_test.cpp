@@ -238,7 +238,7 @@ TEST_F(Shop, GivesTheFreePackOfTheWeekOnceAlsoBeforeItKnowsTheTime) {
         HubHooks::RefreshDay();
     };
     const int64_t monday = GameClock::Instance().GetEndTimeOfWeekSeconds();
-    GameClock::deviceIsAhead = GameClock::ToDateTimeFromSeconds(monday) - GameClock::DeviceNow();
+    GameClock::deviceIsAhead += GameClock::ToDateTimeFromSeconds(monday) - GameClock::DeviceNow();
     GameClock::Reset();
     Buy(ShopTab::WEEKLY, 0);
     comeBack(monday + 60);
