@@ -479,3 +479,17 @@ TEST_F(ServerTest, GivesEnergyOnceADayHoweverTheClockGoes) {
     }
     EXPECT_EQ(battles, 5 * 5) << "on five days";
 }
+
+TEST_F(ServerTest, ANewDayTakesNoBoughtEnergy) {
+    const Player bram = Named("Bram");
+    const auto start = [&](int times) {
+        int battles = 0;
+        while (battles < times && Ask(bram.Post("tournament/start", {}, "", now)).status == 200) ++battles;
+        return battles;
+    };
+    EXPECT_EQ(start(100), 5);
+    EXPECT_EQ(Ask(bram.Get("tournament/buy-energy", {}, now)).status, 200);
+    EXPECT_EQ(start(2), 2);
+    now += kDay;
+    EXPECT_EQ(start(100), 3 + 5);
+}
