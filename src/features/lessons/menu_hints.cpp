@@ -67,13 +67,13 @@ class HeroRoomHints : public Component {
 };
 REGISTER_COMPONENT(HeroRoomHints)
 
-// The first time that somebody who could come along is left behind.
+// When somebody who could come along is left behind, until the player has once taken one.
 class SelectHeroHint : public Component {
     void OnEnable() override { Start(Hinting()); }
     Routine Hinting() {
-        constexpr const char* kShown = "tut_hero_select";
+        constexpr const char* kFollowed = "tut_hero_select";
         co_await RealSeconds(kEntrance);
-        if (Settings::Get().GetInt(kShown) != 0) co_return;
+        if (Settings::Get().GetInt(kFollowed) != 0) co_return;
         std::vector<ButtonHeroUI*> heroes;
         GetNode().GetAll(heroes);
         const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
@@ -83,10 +83,10 @@ class SelectHeroHint : public Component {
         const std::vector<int> before = scene.Chosen();
         if (left == heroes.end() || before.size() == scene.listChoiceGo.size()) co_return;
         const Ref<TutorialOverlay> hint = TutorialOverlay::TurnOn(&(*left)->GetNode(), "tutorial/hselect_select");
-        Settings::Get().SetInt(kShown, 1);
         const auto isNew = [&](int hero) { return !std::ranges::count(before, hero); };
         while (hint && std::ranges::none_of(scene.Chosen(), isNew)) co_await NextFrame();
         if (hint) hint->isPressing = false, hint->TurnOff();  // he has chosen somebody else
+        Settings::Get().SetInt(kFollowed, 1);
     }
 };
 REGISTER_COMPONENT(SelectHeroHint)
