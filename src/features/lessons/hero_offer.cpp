@@ -13,20 +13,20 @@
 REGISTER_COMPONENT(HeroOffer)
 
 static const HubHooks::Popup offer(25, HeroOffer::Open);
+static constexpr const char* kHeard = "tut_hero_offer";
 
 bool HeroOffer::Open() {
-    constexpr const char* kHeard = "tut_hero_offer";
     constexpr int kLastMap = 2;  // later he knows his way
     const auto* self = World::Get().templates.Get<HeroOffer>("Tutorial/HeroOffer");
     if (!self || Settings::Get().GetInt(kHeard) != 0 || !Profile<Progress>().CheckUnlockMap(0) ||
         Profile<Progress>().GetMapIdCurrent() > kLastMap || !HeroShop::CanHire(self->hero))
         return false;
-    Settings::Get().SetInt(kHeard, 1);
     ScreenStack::Instance().PopUp(self->talk.at(0), [self] { self->NamePrice(); });
     return true;
 }
 
 void HeroOffer::NamePrice() const {
+    Settings::Get().SetInt(kHeard, 1);
     ScreenStack::Instance().PopUp(
         HeroPrice{HeroShop::OfferOf(hero), Phrases::GetText("popup/require_unlock_hero"), [this] {
                       HeroItem* item = Profile<Progress>().GetHeroItem(hero);
