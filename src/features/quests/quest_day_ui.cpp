@@ -13,5 +13,6 @@ void QuestDayUI::Show(int number, const std::vector<Quest*>& quests, bool isOpen
     const bool isPast = std::ranges::any_of(quests, [](const Quest* quest) { return quest->Set().IsOver(); });
     news->SetActive(hasNews);
     taken->SetActive(isDone);
-    lock->SetActive(!isOpen || (isPast && !hasNews && !isDone));
+    lock->SetActive(!isOpen);
+    GetNode().Get<Rect>()->alpha = isOpen && isPast && !hasNews && !isDone ? 0.5f : 1;
 }

@@ -4,7 +4,7 @@
 
 class Quest;
 
-// A day above a list of quests: still to come, with something to take, or done.
+// A day above a list of quests: still to come, with something to take, done, or missed and pale.
 class QuestDayUI : public Component {
 public:
     Ref<Text> words;
