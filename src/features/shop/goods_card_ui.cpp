@@ -79,8 +79,8 @@ void GoodsCardUI::ShowGoods() {
     if (details) details->Show("shop/item_details" + std::to_string(row.id));
     if (stock) {
         const Progress& progress = Profile<Progress>();
-        const bool isLocked = row.id == int(PowerType::LandMine) && !progress.isUnlockLandMine;
-        const int count = progress.items.at(size_t(row.id)).quantity;
+        const int count = progress.items.at(size_t(row.id)).quantity;  // gifts can be used before the first is bought
+        const bool isLocked = row.id == int(PowerType::LandMine) && !progress.isUnlockLandMine && count == 0;
         stock->Write(isLocked ? Phrases::GetText("button/btn_unlock") : Phrases::GetText("shop/in_bag", {count}));
     }
     if (m_tab == ShopTab::ANCIENT_COINS) amount->SetActive(!HeroIn(row));  // he is one
