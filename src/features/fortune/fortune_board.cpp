@@ -58,6 +58,7 @@ void FortuneBoard::Show() {
         const int cost = wareRows[i]->itemBuyQuantity;
         wareCells[i]->GetNode().name = "Ware_" + std::to_string(i);
         wareCells[i]->Show(wareRows[i], cost, !isTaken && fortune.clovers >= cost, isTaken);
+        wareCells[i]->price->GetNode().Parent()->SetActive(!isTaken);
         wareCells[i]->wanted.Set<&FortuneBoard::Buy>(this);
     }
 }
