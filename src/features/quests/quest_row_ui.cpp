@@ -1,5 +1,7 @@
 #include "quest_row_ui.h"
 
+#include "battle/enemies/enemy_kind.h"
+#include "design/game_tables.h"
 #include "design/texts/phrases.h"
 #include "features/shop/shop_tabs.h"
 #include "features/upgrades/upgrade_scene.h"
@@ -112,12 +114,22 @@ static HubButtonUI* ButtonTo(const std::string& scene) {
     return button != buttons.end() ? *button : nullptr;
 }
 
+// The last one that a boss holds, or the next one on the way to the first.
+static int MapWithBoss(int next) {
+    const auto& enemies = GameTables::Instance().enemyInMap;
+    for (int map = std::min(next, int(enemies.size()) - 1); map >= 0; --map)
+        if (std::ranges::any_of(enemies[size_t(map)], [](int id) { return EnemyKind::Is(id, UnitType::BOSS); }))
+            return map;
+    return next;
+}
+
 void QuestRowUI::Go() {
     if (!m_quest) return;
     const auto way = std::ranges::find_if(ways, [this](const auto& one) { return m_quest->Row().Asks(one.goal); });
+    const int next = Profile<Progress>().GetMapIdCurrent() + 1;
     if (m_quest->Row().Asks("COMPLETE MAP"))  // or to the next one on the way there
-        return WorldMapVisit::BattleWanted.Raise(
-            {std::min(m_quest->Victim(), Profile<Progress>().GetMapIdCurrent() + 1)});
+        return WorldMapVisit::BattleWanted.Raise({std::min(m_quest->Victim(), next)});
+    if (m_quest->Row().Asks("KILL ANY_BOSS")) return WorldMapVisit::BattleWanted.Raise({MapWithBoss(next)});
     if (way == std::end(ways)) return ScreenStack::Instance().Close();
     // a closed way only tells what opens it, and he stays where he is
     if (HubButtonUI* button = ButtonTo(way->scene); button && button->IsLocked()) return button->Open();

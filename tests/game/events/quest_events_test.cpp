@@ -71,7 +71,15 @@ TEST_F(ThreeGoals, LeadToTheMapThatTheyName) {
         int map = -1;
     } worldMap;
     WorldMapVisit::BattleWanted.Add<&WorldMap::Hear>(&worldMap);
-    for (const auto& [won, map] : {std::pair(24, 4), std::pair(2, 2)}) {  // the second has not got there yet
+    const struct {
+        const char* goal;
+        int won, map;
+    } ways[] = {{"COMPLETE MAP", 24, 4},
+                {"COMPLETE MAP", 2, 2},  // he has not got there yet
+                {"KILL ANY_BOSS", 6, 4},
+                {"KILL ANY_BOSS", 2, 2}};
+    for (const auto& [asked, won, map] : ways) {
+        goal->goal = asked;
         for (MapItem& item : Profile<Progress>().maps) item.star = item.id < won ? 2 : 0;
         ScreenStack::Instance().AddScreen("EventScene");
         EXPECT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_0/Go\n"), "");

@@ -26,8 +26,8 @@
 
 namespace {
 
-constexpr int kFirstMap = 0, kBossMap = 4, kMoonMap = 36;
-using What = std::string;  // the goal of a kind
+constexpr int kFirstMap = 0, kMoonMap = 36, kBossMap = 9;  // there she comes after the last wave
+using What = std::string;                                  // the goal of a kind
 
 // Most kinds take anybody; these ask for somebody or something.
 int VictimOf(const What& what) {

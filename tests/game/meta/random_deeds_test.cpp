@@ -420,7 +420,7 @@ protected:
         for (int i = 0; i < 100 && isOver && !witness.isShown; ++i) game.Frame(0.1f);
         const bool isWon = witness.isWon;
         EXPECT_EQ(Profile<Money>().Gem() - gemsBefore, witness.gems) << what;
-        const bool hasBoss = EnemyKind::HasBoss(battle.plan);
+        const bool hasBoss = EnemyKind::HasBoss(battle.plan) || setup.map == 9;  // Lady Ashgrin is in no wave
         ScreenStack::Instance().OpenMain("WorldMap");
         game.Frame(1);
         HubHooks::RefreshDay();

@@ -1,6 +1,8 @@
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "battle/enemies/enemy_kind.h"
+#include "battle/map_controller.h"
+#include "battle/scenery/last_guest.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
 #include "features/quests/battle_deeds.h"
@@ -25,6 +27,12 @@ static std::string KillByWords(const Quest& quest) {
     return Phrases::GetText("quest/kill_enemy_with_", {quest.Target(), name});
 }
 
+// A last guest is in no wave.
+static bool HadBoss() {
+    const Battle& battle = Battle::Now();
+    return EnemyKind::HasBoss(battle.plan) || (battle.map && battle.map->Get<LastGuest>());
+}
+
 static const QuestKind kills[] = {
     {"KILL ENEMY", KillWords, BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
@@ -37,11 +45,11 @@ static const QuestKind kills[] = {
      }},
     {"KILL ANY_BOSS", "quest/kill_anyboss", BattleNews::CompleteMap,
      [](Quest& quest, int, int) {
-         if (EnemyKind::HasBoss(Battle::Now().plan)) quest.Add(1);
+         if (HadBoss()) quest.Add(1);
      }},
     {"KILL ANY_BOSS_MOON_MAP_HELL", "quest/kill_any_boss_moon_world_hell_mode", BattleNews::CompleteMap,
      [](Quest& quest, int, int) {
-         if (Battle::Now().setup.mode == GameMode::CHALLENGE && EnemyKind::HasBoss(Battle::Now().plan) &&
+         if (Battle::Now().setup.mode == GameMode::CHALLENGE && HadBoss() &&
              Battle::Now().setup.map >= ConfigStatics::NUMBER_MAP_WORLDMAP_0)
              quest.Add(1);
      }},
