@@ -5,6 +5,7 @@
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
 #include "features/sales/notices/crystal_sales.h"
+#include "features/worldmap/hub_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/money.h"
@@ -35,6 +36,7 @@ void ShopScene::OnSet(const ShopVisit& visit) {
 }
 
 void ShopScene::OnOpen() {
+    HubButtonUI::SetSeen(ShopVisit::scene);
     Profile<AdsData>().RefreshTimeAncientCoin();
     tabbar->Choose(s_lastPlace);
 }

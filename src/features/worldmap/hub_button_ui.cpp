@@ -12,10 +12,13 @@ REGISTER_COMPONENT(HubButtonUI)
 
 bool HubButtonUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress>().CheckUnlockMap(requiredMap - 1); }
 
+static std::string SeenKey(const std::string& scene) { return "Opened " + scene; }
+void HubButtonUI::SetSeen(const std::string& scene) { Settings::Get().SetInt(SeenKey(scene), 1); }
+
 // On his first visit everything is new, and nothing has to say so.
 bool HubButtonUI::IsNew() const {
     return requiredMap > 1 && Profile<Progress>().GetMapIdCurrent() == requiredMap - 1 &&
-           Settings::Get().GetInt(SeenKey()) == 0;
+           Settings::Get().GetInt(SeenKey(scene)) == 0;
 }
 
 void HubButtonUI::OnEnable() {
@@ -24,7 +27,7 @@ void HubButtonUI::OnEnable() {
 
 void HubButtonUI::Open() {
     if (IsLocked()) return Popups::Tell(Phrases::GetText("social/require_pass_map", {requiredMap}));
-    if (IsNew()) Settings::Get().SetInt(SeenKey(), 1);
+    if (IsNew()) SetSeen(scene);
     if (!isPopup) return ScreenStack::Instance().AddScreen(Target());
     // What he takes there no longer waits for him on the map.
     const Ref<WorldMapController> map = GetNode().GetInParents<WorldMapController>();

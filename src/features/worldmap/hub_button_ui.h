@@ -13,11 +13,9 @@ public:
     void Open();  // other ways lead here, too: he reads which map he has to win first
     bool IsLocked() const;
     bool IsNew() const;
+    static void SetSeen(const std::string& scene);  // he has been there, whichever way he went
 
 protected:
     void OnEnable() override;
     virtual Opening Target() const { return scene; }
-
-private:
-    std::string SeenKey() const { return "Opened " + scene; }
 };

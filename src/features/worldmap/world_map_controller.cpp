@@ -202,7 +202,10 @@ void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
 }
 
 void WorldMapController::HandleSelectMap(const MapPlayData& selected) {
-    ScreenStack::Instance().Close(false, WhileAlive(this, [this, map = selected] { SelectMap(map); }));
+    ScreenStack::Instance().Close(false, WhileAlive(this, [this, map = selected] {
+                                      ScrollToMapId(map.mapId);  // perhaps in the other world
+                                      SelectMap(map);
+                                  }));
 }
 
 void WorldMapController::SelectMap(const MapPlayData& wanted) {

@@ -1,6 +1,7 @@
 #include "../played_screens.h"
 #include "base/achievement_service.h"
 #include "base/game_clock.h"
+#include "base/settings.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
 #include "design/game_tables.h"
@@ -9,6 +10,7 @@
 #include "features/quests/quest_kind.h"
 #include "features/quests/quest_lists.h"
 #include "features/quests/quest_row_ui.h"
+#include "features/worldmap/hub_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -104,7 +106,14 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     };
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "NotifyPopupScene") << "he has won no map yet";
     EXPECT_TRUE(ScreenStack::Instance().IsSceneInAnyStack("QuestScene")) << "he reads it where he stands";
-    for (int map = 0; map < 15; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
+    const auto win = [](int maps) {
+        for (int map = 0; map < maps; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
+    };
+    win(4);
+    EXPECT_EQ(go(QuestLists::WEEKLY, "SUMMON OPEN_RUNE_CHEST"), "ShopScene");
+    EXPECT_FALSE(World::Get().Root().Find("WorldMap")->Find("Shop")->Get<HubButtonUI>()->IsNew())
+        << "he has been there";
+    win(15);
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "CrystalMinePopUp");
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE STAR_SILVER"), "UpgradeScene");
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE STAR_GOLD"), "UpgradeScene");
@@ -112,8 +121,10 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     EXPECT_EQ(go(QuestLists::LASTING, "BUY HERO"), "HeroScene");
     EXPECT_EQ(go(QuestLists::LASTING, "PLAY TRIAL_HERO"), "TrialHeroScene");
     EXPECT_EQ(go(QuestLists::WEEKLY, "ENHANCE ANY_RUNE"), "RuneScene");
-    EXPECT_EQ(go(QuestLists::WEEKLY, "SUMMON OPEN_RUNE_CHEST"), "ShopScene");
     EXPECT_EQ(go(QuestLists::DAILY, "KILL ENEMY"), "WorldMap");
+    win(22);
+    EXPECT_EQ(go(QuestLists::LASTING, "KILL ANY_BOSS"), "SelectHeroScene");
+    EXPECT_EQ(Settings::Get().GetInt("worldmap_select_index"), 0) << "the last boss is still in the first world";
 }
 
 // Midnight takes nothing away that was earned.
