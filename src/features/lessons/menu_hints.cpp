@@ -67,26 +67,29 @@ class HeroRoomHints : public Component {
 };
 REGISTER_COMPONENT(HeroRoomHints)
 
-// When somebody who could come along is left behind, until the player has once taken one.
+// When somebody who could come along is left behind, until the player has once taken one; and whenever nobody comes: a
+// touch that was meant to choose a hero may have sent him away.
 class SelectHeroHint : public Component {
     void OnEnable() override { Start(Hinting()); }
     Routine Hinting() {
         constexpr const char* kFollowed = "tut_hero_select";
-        co_await RealSeconds(kEntrance);
-        if (Settings::Get().GetInt(kFollowed) != 0) co_return;
-        std::vector<ButtonHeroUI*> heroes;
-        GetNode().GetAll(heroes);
-        const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
-            return !hero->btnSelected && Profile<Progress>().CheckUnlockHero(hero->id);
-        });
         const SelectHeroScene& scene = *Get<SelectHeroScene>();
-        const std::vector<int> before = scene.Chosen();
-        if (left == heroes.end() || before.size() == scene.listChoiceGo.size()) co_return;
-        const Ref<TutorialOverlay> hint = TutorialOverlay::TurnOn(&(*left)->GetNode(), "tutorial/hselect_select");
-        const auto isNew = [&](int hero) { return !std::ranges::count(before, hero); };
-        while (hint && std::ranges::none_of(scene.Chosen(), isNew)) co_await NextFrame();
-        if (hint) hint->isPressing = false, hint->TurnOff();  // he has chosen somebody else
-        Settings::Get().SetInt(kFollowed, 1);
+        for (bool isUntold = Settings::Get().GetInt(kFollowed) == 0;; isUntold = false) {
+            co_await RealSeconds(kEntrance);
+            const std::vector<int> before = scene.Chosen();
+            if (!before.empty() && !isUntold) continue;
+            std::vector<ButtonHeroUI*> heroes;
+            GetNode().GetAll(heroes);
+            const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
+                return !hero->btnSelected && Profile<Progress>().CheckUnlockHero(hero->id);
+            });
+            if (left == heroes.end() || before.size() == scene.listChoiceGo.size()) continue;
+            const Ref<TutorialOverlay> hint = TutorialOverlay::TurnOn(&(*left)->GetNode(), "tutorial/hselect_select");
+            const auto isNew = [&](int hero) { return !std::ranges::count(before, hero); };
+            while (hint && std::ranges::none_of(scene.Chosen(), isNew)) co_await NextFrame();
+            if (hint) hint->isPressing = false, hint->TurnOff();  // he has chosen somebody else
+            Settings::Get().SetInt(kFollowed, 1);
+        }
     }
 };
 REGISTER_COMPONENT(SelectHeroHint)

@@ -77,6 +77,17 @@ TEST_F(FirstHints, LeaveWhoeverHasChosenAnotherHeroInPeace) {
               "");
 }
 
+// He has sent his only hero away with the touch that should choose him.
+TEST_F(FirstHints, LetNobodyGoAloneByMistake) {
+    Profile<Progress>().GetMap(0)->star = 3;
+    for (const char* told : {"tut_hero_offer", "tut_hero_room", "tut_hero_select"}) Settings::Get().SetInt(told, 1);
+    ScreenStack::Instance().OpenMain("WorldMap");
+    EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene 5\nrun 2\ngone SelectHeroScene/Hint 0\n"
+                   "tap SelectHeroScene/Hero_0\ngone Slot_0/Taken 1\nwait SelectHeroScene/Hint 2\nrun 0.5\n"
+                   "tap SelectHeroScene/Hint/Words\nwait Slot_0/Taken 1\nrun 2\ngone SelectHeroScene/Hint 0\n"),
+              "");
+}
+
 TEST_F(FirstHints, LetATapOnTheButtonThroughAtOnce) {
     Profile<Money>().SetGem(100);
     FollowToTheFirstPoint();
