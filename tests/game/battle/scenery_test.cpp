@@ -9,6 +9,8 @@
 #include "battle/scenery/rockfall.h"
 #include "battle/scenery/spider_nest.h"
 #include "battle/statuses/poison_effect.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/soldiers/soldier.h"
 #include "battle_run.h"
 #include "ids/enemy_id.h"
 #include "picture/camera.h"
@@ -166,6 +168,15 @@ TEST_F(Scenery, TroopsGatherOutsideTheTunnels) {
             EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::ENEMY) << slot->GetNode().name;
         }
     }
+}
+
+TEST_F(Scenery, ATroopAtATunnelsMouthIsSeen) {
+    BattleRun run(25);
+    const auto& barracks = *run.Build(6, 1)->As<BarrackTower>();
+    const MapController& field = *Battle::Now().map;
+    ASSERT_EQ(Orders::Gather(*field.Slots()[6], OnGround({3.1f, -0.8f})), Orders::Answer::DONE);
+    for (const Soldier* soldier : barracks.troops)
+        EXPECT_TRUE(field.IsWalkable(soldier->soldierRallyModule.rallyPoint)) << soldier->soldierRallyModule.id;
 }
 
 TEST_F(Scenery, AHeroRunsThroughATunnelAndIsNeverSentToStandInside) {

@@ -3,6 +3,8 @@
 #include "base/chance.h"
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/map_controller.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/units/health_bar_module.h"
 #include "battle/units/range.h"
@@ -47,6 +49,9 @@ void Soldier::Init(BarrackTower* barracks, const Vec3& firstPos, int variation) 
 
 void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
     soldierRallyModule.Rally(point);
+    Vec3& post = soldierRallyModule.rallyPoint;
+    if (const MapController* map = Battle::Now().map; map && map->IsHidden(post))
+        post = point + (point - post);  // beside a tunnel's mouth: in there nobody would see him
     if (isRallyFromTower && m_state == AI_STATE::DIE) return;
     // An enemy that he blocks goes on as soon as it has left his sight; one that has shot from afar may never have been
     // in it.
