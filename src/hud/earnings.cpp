@@ -21,7 +21,8 @@ private:
         if (!Gallery::Get()) return;
         Effect::Show(EffectId::GEM, place, 1, picture);
         SoundManager::PlaySound(sound);
-        FloatingText::Show("+" + std::to_string(number), place + Vec2{0, 0.35f}, color);
+        const float height = picture == GEM ? 0.75f : 0.35f;  // whoever leaves gems pays gold, too
+        FloatingText::Show("+" + std::to_string(number), place + Vec2{0, height}, color);
     }
 };
 REGISTER_COMPONENT(Earnings)

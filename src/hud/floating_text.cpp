@@ -1,5 +1,6 @@
 #include "floating_text.h"
 
+#include "base/standstill.h"
 #include "battle/battle.h"
 
 REGISTER_COMPONENT(FloatingText)
@@ -22,7 +23,8 @@ void FloatingText::Show(const std::string& words, Vec2 place, Tint color) {
 }
 
 void FloatingText::OnUpdate() {
-    m_age += World::Get().clock.delta;
+    const Clock& clock = World::Get().clock;
+    m_age += clock.pauses > 0 ? Standstill::Delta() : clock.delta;  // else it would hide a fallen boss who speaks
     if (m_age < kLife) return;
     GetNode().Recycle();
     s_pool.push_back(this);
