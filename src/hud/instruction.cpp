@@ -8,6 +8,7 @@
 #include "design/maps/map_waves.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "player/shop/purple_towers.h"
 #include "screens/shop_visit.h"
 #include "tower_ring.h"
 #include "ui/text.h"
@@ -55,7 +56,6 @@ void Instruction::HandleOnPress(TowerButton* button, ACTION action) {
 
 // The number of the campaign's first map from here on that lends this tower, or 0.
 static int FirstMapOf(const BaseTower& tower) {
-    if (Battle::Now().setup.mode != GameMode::CAMPAIGN) return 0;
     const GameTables& data = GameTables::Instance();
     const TowerInfo info{tower.id, tower.level, tower.branch};
     for (size_t map = size_t(Battle::Now().setup.map) + 1; map < data.mapData.size(); ++map) {
@@ -70,7 +70,9 @@ void Instruction::HandleOnPressedNotUnlock(TowerButton* button, ACTION) {
     const BaseTower *tower = ring.Tower(), *next = ring.NextTower(*button);
     if (!tower || !next) return;
     ShowChange(*tower, next);
-    const bool isSold = next->branch == ConfigStatics::TOWER_BRANCH_INDEX_2;  // the others come with the campaign
+    // the others come with the campaign, as does one that he has the deed of
+    const bool isSold =
+        next->branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<PurpleTowers>().Has(TowerType(next->id));
     const bool isShopOpen = Profile<Progress>().CheckUnlockMap(ShopVisit::kRequiredMap - 1);
     if (isSold && isShopOpen) Tell("shop/go_to_shop_unlock_tower");
     else if (isSold) Tell("shop/tower_deed_later", {ShopVisit::kRequiredMap});

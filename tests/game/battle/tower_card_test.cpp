@@ -9,6 +9,7 @@
 #include "hud/instruction.h"
 #include "hud/tower_ring.h"
 #include "player/progress.h"
+#include "player/shop/purple_towers.h"
 
 #include <gtest/gtest.h>
 #include <cstring>
@@ -154,4 +155,19 @@ private:
 
 TEST(RandomPromises, TowersDoAndCostWhatThePanelSays) {
     WalkAtRandom(6, [](unsigned seed) { TowerCard(seed).Climb(); });
+}
+
+// The first maps lend no purple tower, and hell plays there, too.
+TEST(TowerCard, WhoHasTheDeedIsToldTheMapAndNotTheShop) {
+    constexpr int kPurple = 6;
+    BattleRun run(4, 0.1f, 7, {160, 90}, [](BattleSetup& battle) {
+        battle.mode = GameMode::CHALLENGE;
+        Profile<PurpleTowers>().Add(TowerType::Archer);
+    });
+    BattleRun::Build(0, int(TowerType::Archer), 2);
+    TowerPointController::Pressed.Raise(Battle::Now().map->Slots().at(0));
+    run.Run(0.2f);
+    TowerRing::Instance->myButton[kPurple]->PressButton();
+    EXPECT_EQ(Battle::Scene()->GetInChildren<Instruction>()->body->Shown(), "You can build this from map 6 on.");
+    PlayerProfile::Forget();
 }
