@@ -204,6 +204,22 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
     }
 }
 
+class HalfRecipes : public Recipes {};
+
+TEST_F(HalfRecipes, OneFaultIsToldAsOne) {
+    const std::string skill = "content/tables/EnemyDataLoader/enemySkills/enemy2_skill0.csv";
+    const std::string rows = ReadFile(skill);
+    std::ofstream(skill) << rows.substr(0, rows.find('\n', rows.find('\n') + 1) + 1);
+    Settings settings;
+    Program program(MakeHeadlessRenderer(160, 90), "content");
+    testing::internal::CaptureStdout();
+    ContentCheck::RunAll();
+    const std::string told = testing::internal::GetCapturedStdout();
+    EXPECT_NE(told.find(skill), told.npos) << told;
+    EXPECT_EQ(told.find("enemies.xml"), told.npos) << "the enemies are there:\n" << told;
+    EXPECT_EQ(told.find("enemy_id"), told.npos) << "and so are those in waves:\n" << told;
+}
+
 class ScreenRecipes : public Recipes {};
 
 TEST_F(ScreenRecipes, AScreenRemembersItsValue) {

@@ -3,10 +3,10 @@
 #include "battle/statuses/afflict.h"
 #include "design/units/skill_level_data.h"
 
-// A skill of the enemy on whose object it stands; its numbers are the enemy's skill table of the same place in the
-// order, or stand in the template when there is none: <MySkill cooldown="12" time="2"/>. Active ones are chosen when
-// the enemy attacks, in place of a blow; passive ones act by themselves. SetData begins each life: what a skill must
-// forget is forgotten there.
+// A skill of the enemy on whose object it stands. The first one's numbers are enemySkills/enemy<id>_skill0.csv, a row
+// for each difficulty, or stand in the template when there is none: <MySkill cooldown="12" time="2"/>. Active ones are
+// chosen when the enemy attacks, in place of a blow; passive ones act by themselves. SetData begins each life: what a
+// skill must forget is forgotten there.
 class BaseEnemySkill : public Component {
 public:
     Ref<BaseEnemy> enemy;

@@ -28,6 +28,7 @@ static void CheckTexts(const std::string& id, Faults& faults) {
 static const ContentCheck enemies("enemies", [](Faults& faults) {
     const DesignTables tables = DesignTables::LoadReadable();
     const auto& rows = Tables::enemies.In(tables);
+    if (rows.empty()) return;  // a fault in its table, told with that
     const std::string table = Ui::Get().painter.folder + "/tables/EnemyDataLoader/enemy.csv";
     for (const auto& [called, id] : NamesOf(EnemyId::Value()))
         if (id >= int(rows.size()))

@@ -47,6 +47,8 @@ void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
                  {Tables::hellEnemies, EnemyDataType::CHALLENGE},
                  // In the cup enemies know the skills of the hardest difficulty.
                  {Tables::cupEnemies, EnemyDataType::CHALLENGE}};
+    // Known at once: waves are checked by it even when something here is wrong.
+    tables.configGuide.maxNumberEnemy = int(Table::Open(Tables::enemies.file).Size());
     std::vector<std::vector<SkillAllLevelData>> skills;
     Draft<BaseEnemyData> normal;
     for (const auto& kind : kinds) {
@@ -71,5 +73,4 @@ void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
         for (size_t id = 0; id < list.size(); ++id) list[id]->SetSkills(skills[id]);
         kind.table.Put(tables, {list.begin(), list.end()});
     }
-    tables.configGuide.maxNumberEnemy = int(skills.size());
 }

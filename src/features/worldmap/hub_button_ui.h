@@ -5,9 +5,9 @@
 class HubButtonUI : public Component {
 public:
     std::string scene;
-    bool isPopup = false;
-    int requiredMap = 0;  // counted from 1, as players do
-    Ref<Node> newGo;      // greets him until he has been there, or wins the next map
+    bool isPopup = false;  // the map stays in sight behind it
+    int requiredMap = 0;   // counted from 1, as players do
+    Ref<Node> newGo;       // greets him until he has been there, or wins the next map
     FIELDS(Component, scene, isPopup, requiredMap, newGo)
     OPERATIONS(Component, Open)
     void Open();  // other ways lead here, too: he reads which map he has to win first

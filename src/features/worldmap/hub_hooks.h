@@ -8,10 +8,10 @@
 // What features bring to the world map, the player's home between two battles. Each registers its own, in its own
 // source file, and the world map runs all of them on each visit, the lowest numbers first:
 //
-//     static const HubHooks::Day offers(90, [] { Profile<BeginPack>().Begin(); });
-//     static const HubHooks::Badge quests(10, BadgeType::Quest, [] { return Profile<Quest>().CanReceive(); });
-//     static const HubHooks::Button quests(50, HubHooks::ROOMS, "WorldMap/Quests");
-//     static const HubHooks::Popup gifts(110, [] { return HasGift() && Open("DailyCheckInScene"); });
+//     static const HubHooks::Day periods(160, [] { QuestLists::Refresh(); });
+//     static const HubHooks::Badge badge(120, BadgeType::MonthlyCard, [] { return int(CanClaim()); });
+//     static const HubHooks::Button button(10, HubHooks::ROOMS, "WorldMap/Quests");
+//     static const HubHooks::Popup invitation(35, CupInvitation::Open);
 //
 // A feature that does not exist leaves nothing behind.
 class HubHooks {
@@ -20,7 +20,8 @@ public:
     struct Day {
         Day(int order, std::function<void()> refresh);
     };
-    // How much waits for the player. What several features count under one type is added up.
+    // How much waits for the player: seen where a template has <object name="News"><BadgeUI type="MonthlyCard"/>. What
+    // several features count under one type is added up.
     struct Badge {
         Badge(int order, BadgeType type, std::function<int()> count);
     };
