@@ -19,10 +19,9 @@ public:
 };
 
 // How each kind of thing is taken into the profile. The feature that owns it says so in its own source file:
-//     static const GrantTable snowflakes(ItemType::SnowFlakes, [](const Grant& grant) {
-//         ChristmasData& christmas = Profile<ChristmasData>();
-//         christmas.snowflakes += grant.item.Quantity;
-//         grant.Log(), grant.Save(christmas);
+//     static const GrantTable grant(ItemType::SnowFlakes, [](const Grant& grant) {
+//         Midwinter().snowflakes += grant.item.quantity;
+//         grant.Log(), grant.Save(Midwinter());
 //     });
 class GrantTable {
 public:

@@ -37,7 +37,7 @@ public:
     void SetRallyPoint(const Vec3& point) { rallyPoint = OnGround(point); }
     bool CheckCanMove() const;
     bool CheckCanMoveBack() const;
-    bool IsOutside(const Vec3& position) const;  // it lies outside
+    bool IsOutside(const Vec3& position) const;  // of these limits; 0: none
 
 protected:
     BaseUnit& Hero() const { return *m_hero; }

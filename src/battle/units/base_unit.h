@@ -28,8 +28,8 @@ protected:
 // Everybody who fights, is fought, or carries effects: heroes, towers, soldiers, enemies.
 //
 // One blow is a chain of events, each raised inside the one before:
-//     attacker Attack() > OnAttack (may become a critical hit) > victim OnGetAttacked > OnTakeDamage > TakeDamage()
-//     > attacker OnDealDamage with the health that was lost > victim OnGetKilled > attacker OnKill.
+//     attacker Attack() > onAttack (may become a critical hit) > victim onGetAttacked > onTakeDamage > TakeDamage()
+//     > attacker onDealDamage with the health that was lost > victim onGetKilled > attacker onKill.
 // The unit's own handler is the first of each event and calls the next, so an override changes the blow: a dodge is a
 // HandleOnTakeDamage that does not call the base. Enter where it fits: EventAttack still rolls for a critical hit,
 // EventGetAttacked does not (missiles, spells), EventTakeDamage also passes by those who listen for attacks.
@@ -146,8 +146,8 @@ public:
     void RemoveAllEffect(int effectId);
     void RemoveEffect(int effectId);  // the first
     void RemoveEffect(EFFECT_TYPE type);
-    void RemoveAllEffectDebuff();                    // all that are no buffs
-    Status* FindEffect(int effectId) const;          // the first, or none
+    void RemoveAllEffectDebuff();            // all that are no buffs
+    Status* FindEffect(int effectId) const;  // the first, or none
     bool HasEffect(int effectId) const { return FindEffect(effectId); }
     std::vector<Status*> GetEffects(int effectId) const;
     template<class T>

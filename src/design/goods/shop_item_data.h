@@ -3,7 +3,7 @@
 #include "gifts.h"
 
 // Something for sale: what it is (the base), and what it costs. With a product id it is sold for money, else for
-// ItemBuyQuantity of the currency ItemBuyType.
+// itemBuyQuantity of the currency itemBuyType.
 class ShopItemData : public BaseItemData {
 public:
     float price = 0, pricePrevious = 0;

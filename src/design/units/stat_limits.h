@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <cmath>
 
-// The limits that every stat keeps, whatever bonuses say. A GetClampBonus tells how much of a bonus can be added:
-// whoever adds it takes that much back.
+// The limits that every stat keeps, whatever bonuses say. GetClampBonusHealth tells how much of a bonus can be
+// added: whoever adds it takes that much back.
 namespace StatLimits {
 
 constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1;                              // seconds

@@ -12,7 +12,7 @@ public:
     Ref<TrackStepUI> last;
     Ref<Node> locked;  // on the second row, for those who have not paid for it
     Ref<Button> claimAll, unlock;
-    bool leadsOn = false;    // to where a gift can be earned, by NotReached; else he reads that he has to
+    bool leadsOn = false;    // to where a gift can be earned, by notReached; else he reads that he has to
     bool asksFirst = false;  // shows all that waits before it is taken, and what a pass would add
     TextKey question{"event/battle_pass_unlock_require"};
     FIELDS(Component, view, steps, stepCell, last, locked, claimAll, unlock, leadsOn, asksFirst, question)

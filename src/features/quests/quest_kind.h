@@ -7,7 +7,7 @@
 // targets. Rows of a kind that nobody has registered are left out of their lists, and told by `make check`.
 //
 //     static const QuestKind cups("PLAY TOURNAMENT", "quest/play_tournament",
-//                                 Tournament::Finished, [](Quest& quest, int) { quest.Add(1); });
+//                                 BattleNews::FinishGame, [](Quest& quest, bool) { quest.Add(1); });
 class QuestKind {
 public:
     // A text whose {0} is the number to reach, or one that is put together; none: the row has words of its own.

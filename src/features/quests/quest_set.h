@@ -8,8 +8,8 @@ class Section;
 //
 //     static QuestSet daily({
 //         .rows = [] { return dailyQuests.All(); },
-//         .record = [](int id) -> QuestItem& { return RecordOf(Profile<DailyQuestUserData>().quests, id); },
-//         .section = []() -> Section& { return Profile<DailyQuestUserData>(); }});
+//         .record = [](int id) -> QuestItem& { return RecordOf(Profile<DailyQuestData>().quests, id); },
+//         .section = []() -> Section& { return Profile<DailyQuestData>(); }});
 //
 // All are read when the profile is, and when the events have changed.
 class QuestSet {

@@ -40,7 +40,8 @@ public:
     void InsertData(Record* stored) override;
     void RefreshData() override;
 
-    // The bag. A full one still takes what was won or paid for: CheckLimitNumber is for those who offer more.
+    // The bag. A full one still takes what was won or paid for: CheckLimitNumber, which says that so many more
+    // do not fit, is for those who offer more.
     std::shared_ptr<RuneItem> AddRune(const RuneItem& rune);  // a copy with a number of its own
     void RemoveRune(std::shared_ptr<RuneItem> rune) { RemoveRune(Runes{std::move(rune)}); }
     void RemoveRune(Runes list);  // and takes them off all heroes
