@@ -97,6 +97,7 @@ bool MineData::CheckUpgradeDone() {
     if (!GameClock::Instance().IsSyncedTimeWithServer() || IsUpgrading() || m_finishUpgrade < 1) return false;
     // From then on the deeper mine has been at work, though nobody looked.
     UpdateCurrentStorage(std::min(std::max(m_finishUpgrade, m_lastCollect), Now()));
+    m_finishUpgrade = 0;
     SaveSoon();
     if (IsMaxLevel()) return true;
     ++m_level;
@@ -112,9 +113,7 @@ int64_t MineData::GetRemainingUpgradeTime() const { return m_finishUpgrade - Now
 void MineData::DeepenTo(int value) {
     value = std::min(value, Tables::mineLevels.Size());
     if (value <= m_level) return;
-    const int64_t digging = m_finishUpgrade;
     UpdateCurrentStorage(Now());
-    m_finishUpgrade = digging;
     m_level = value;
     Dug.RaiseGuarded(m_level);
     SaveSoon();
@@ -129,7 +128,6 @@ void MineData::SetStorage(int value) {
 void MineData::UpdateCurrentStorage(int64_t now) {
     m_currentStorage = CrystalsAt(now);
     Empty(now);
-    m_finishUpgrade = 0;
 }
 
 REGISTER_SECTION(MineData, .cloud = "cm", .load = 60, .refresh = 45)

@@ -38,7 +38,7 @@ private:
     double Production(int64_t now) const;
     int CrystalsAt(int64_t time) const;
     void Empty(int64_t now);
-    void UpdateCurrentStorage(int64_t now);  // banks what was made until then, and ends the digging
+    void UpdateCurrentStorage(int64_t now);  // with what was made until then
     int m_level = 0, m_currentStorage = 0;
     int64_t m_lastCollect = 0, m_finishUpgrade = 0;  // 0: no upgrade runs
     LivedTime m_emptied;                             // hours whose crystals are no longer in it

@@ -85,10 +85,8 @@ static int Spent(const std::vector<Upgrade>& tree, const DesignTable<UpgradeItem
     return sum;
 }
 int Money::StarsSpent() const { return Spent(Profile<Progress>().towerUpgrades, Tables::silverSteps); }
-int Money::GetNightmareStarUpgrade() const { return Spent(Profile<Progress>().powerUpUpgrades, Tables::goldSteps); }
-int Money::GetHellStarUpgrade() const {
-    return Spent(Profile<Progress>().towerUpgradesStarPurple, Tables::violetSteps);
-}
+int Money::NightmareStarsSpent() const { return Spent(Profile<Progress>().powerUpUpgrades, Tables::goldSteps); }
+int Money::HellStarsSpent() const { return Spent(Profile<Progress>().towerUpgradesStarPurple, Tables::violetSteps); }
 
 void Money::UpdateStar() {
     const Progress& info = Profile<Progress>();
@@ -98,8 +96,8 @@ void Money::UpdateStar() {
     SetNightmareStar(info.GetNightmareStar());
     SetHellStar(info.GetChallengeStar());
     m_starRemain = m_star - StarsSpent();
-    m_nightmareStarRemain = m_nightmareStar - GetNightmareStarUpgrade();
-    m_hellStarRemain = m_hellStar - GetHellStarUpgrade();
+    m_nightmareStarRemain = m_nightmareStar - NightmareStarsSpent();
+    m_hellStarRemain = m_hellStar - HellStarsSpent();
 }
 
 void Money::RefreshData() {

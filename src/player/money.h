@@ -2,8 +2,7 @@
 #include "design/goods/base_item.h"
 #include "section.h"
 
-// The player's currencies and stars. Every change of a balance posts "UpdateData", on which screens draw it anew.
-// Whoever changes something marks the section.
+// The player's currencies and stars. Whoever changes something marks the section.
 class Money : public Section {
 public:
     static inline Engine::Event<int> GemsSpent, CrystalsSpent;
@@ -36,9 +35,9 @@ public:
     int StarUpgrade() const { return m_starRemain; }
     int NightmareStarUpgrade() const { return m_nightmareStarRemain; }
     int HellStarUpgrade() const { return m_hellStarRemain; }
-    int StarsSpent() const;  // spent
-    int GetNightmareStarUpgrade() const;
-    int GetHellStarUpgrade() const;
+    int StarsSpent() const;
+    int NightmareStarsSpent() const;
+    int HellStarsSpent() const;
 
     // The VIP level follows the points and never falls because of them.
     float worldmapVipCurrent = 0;  // the level that the player has last been shown
