@@ -56,7 +56,6 @@ void BaseHero::InitHero(bool isFirst) {
     movementModule->limitWidth = Battle::Now().limitWidth, movementModule->limitHeight = Battle::Now().limitHeight;
     Init();
     InitSkill();
-    onHeroInit.Raise();
 }
 
 void BaseHero::LoadData() {

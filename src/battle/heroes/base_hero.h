@@ -27,7 +27,7 @@ public:
     FIELDS(Duelist, healthBar, aura, graveGo, myDetectRange, rebornEffect)
     OPERATIONS(Duelist, AttackRange)
 
-    Event<> onExpChange, onHeroBeginAttack, onHeroDealDamageAttack, heroSelected, onHeroInit;
+    Event<> onExpChange, onHeroBeginAttack, onHeroDealDamageAttack, heroSelected;
     Event<BaseHero*> onHeroRevive;
     Event<const Vec3&> onHeroMove;    // where the player sends him
     Event<> skillCast, skillDropped;  // the player's; dropped for another order

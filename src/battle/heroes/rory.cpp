@@ -11,7 +11,6 @@ void Rory::SetFillAmount(float part) {
 void Rory::SetPower(bool isUp) {
     isPowerUp = stackBar->isFullColor = isUp;
     stackBar->SetCanStack(!isUp);
-    onPowerUp.Raise(isUp);
 }
 
 void Rory::HandleOnHeroDealDamageAttack() {

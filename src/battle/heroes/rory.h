@@ -10,7 +10,6 @@ public:
     EffectId::Value attackEffect{};  // while he is powered up
     FIELDS(BaseHero, stackBar, attackEffect)
 
-    Event<bool> onPowerUp;
     bool isPowerUp = false;
     void SetStack(float stack);
     void IncrementStack(float offset) { stackBar->IncrementStack(offset); }

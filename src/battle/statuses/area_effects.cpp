@@ -122,5 +122,4 @@ void CircleBuff::PushEffect() {
     for (Status* guard : std::exchange(m_guards, {}))
         if (guard) guard->OnGetRemove();
     BaseEffect::PushEffect();
-    onComplete.Raise();
 }

@@ -9,10 +9,6 @@ public:
     using BaseEffect::Init;
     void Init() override;
     void PushEffect() override;  // also before its time
-    Event<> onComplete;          // cleared after each use
-
-protected:
-    void PoolReset() override { onComplete.Clear(); }
 
 private:
     float m_region = 0, m_armor = 0, m_resistance = 0;

@@ -26,8 +26,6 @@ void Soldier::OnEnable() { UpdateManager::Instance().Register(*this); }
 void Soldier::OnDisable() {
     isDead = true;  // missiles on their way to him, and whoever still sees him, let him rest until his next life
     UpdateManager::Instance().Unregister(*this);
-    onPositionChanged.Clear();
-    onMoveDone.Clear();
     BaseUnit::OnDisable();
 }
 
@@ -129,7 +127,6 @@ void Soldier::MoveTo(const Vec3& place) {
     const Vec3 way = place - Position();
     const float length = way.Length();
     GetNode().SetPosition(length <= step ? place : Position() + way * (step / length));
-    onPositionChanged.Raise(Position());
 }
 
 void Soldier::ActiveDetectRange(bool isOn) {
@@ -160,8 +157,6 @@ void Soldier::ExecuteRallyState() {
     GetNode().SetPosition(post);
     ActiveDetectRange(true);
     SetAnimation("idle");
-    onPositionChanged.Raise(post);
-    onMoveDone.Raise(post);
     SetMyState(AI_STATE::NONE);
 }
 

@@ -22,7 +22,6 @@ public:
     Ref<BarrackTower> myBarracks;          // who trained him; absent for the summoned and for the map's own guards
     Ref<HealthBarModule> healthBarModule;  // found among his children
     SoldierRallyModule soldierRallyModule;
-    Event<const Vec3&> onPositionChanged, onMoveDone;  // after each step; at his post. Empty for each new life
 
     // ---- His life
     using Duelist::Init;
