@@ -1,6 +1,7 @@
 #include "world_map_controller.h"
 
 #include "base/build_settings.h"
+#include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base/settings.h"
 #include "base/sound/sound_manager.h"
@@ -27,6 +28,7 @@ static const HubHooks::Day daysPlayed(190, [] { Profile<AnalyticsData>().CheckAn
 
 void WorldMapController::OnCreate() {
     canProcessBackKey = true;
+    m_day = GameClock::Instance().NowInDays();
     for (Node* world : {btnMapContents0.Get(), btnMapContents1.Get()}) {
         std::vector<ButtonMapUI*> maps;
         world->GetAll(maps);
@@ -61,6 +63,16 @@ std::vector<std::string> WorldMapController::Buttons() {
 // The maps stay as he found them: a victory may just be shown on them.
 void WorldMapController::Refresh() {
     if (Buttons() != m_buttons) ShowButtons();
+    if (m_day != GameClock::Instance().NowInDays()) Start(Greeting());
+}
+
+// Phones sleep with the game open: whoever wakes it on another day is told what a start would tell him.
+Routine WorldMapController::Greeting() {
+    co_await Until([this] { return IsInFront(); });
+    const int64_t today = GameClock::Instance().NowInDays();
+    if (std::exchange(m_day, today) == today) co_return;
+    HubHooks::isLedOn = false;
+    HubHooks::OpenPopup();
 }
 
 void WorldMapController::ShowButtons() {

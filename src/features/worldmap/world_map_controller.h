@@ -50,6 +50,7 @@ private:
     Fold* OpenFold() const;     // buttons that he has unfolded
     Routine Revealing();
     Routine LeadingOn();
+    Routine Greeting();
     void HandleSelectMap(const MapPlayData& selected);
     static std::vector<std::string> Buttons();
     std::vector<Ref<ButtonMapUI>> m_maps;  // by id
@@ -59,5 +60,6 @@ private:
     Vec2 m_shown;              // where the scroll view was put
     bool m_hasNews = false;    // stars that a victory has just brought
     int m_next = -1;           // the map that it has opened
+    int64_t m_day = 0;         // of which he has been told the news
     bool m_isWaiting = false;  // for the end of what has opened by itself
 };

@@ -118,7 +118,9 @@ private:
         "/mo/2",
         "/stored/money/2",  // has had his first keys: noted at the next start
         "/sh/019/isOpenScene",
-        "/stored/shop_data/019/isOpenScene",  // an offer opens by itself once a run
+        "/stored/shop_data/019/isOpenScene",  // an offer opens by itself once a run, and another instead
+        "/10/01/00/isOpenScene",
+        "/stored/trigger_event_data/01/00/isOpenScene",
         "/stored/analytics_data/05",
         "/stored/analytics_data/12",  // count starts
         "/stored/assetsory_data",     // in the cloud copy, too
@@ -128,7 +130,9 @@ private:
         GameClock::Reset();
         GameClock::Instance().Setup(time, true);
     }
+    // What a new day gives him is drawn alike, at whatever hour he comes.
     void Wait() {
+        Chance::Seed(uint64_t(GameClock::Instance().NowInDays()));
         for (int i = 0; i < 4; ++i) game.Frame(0.3f);
     }
     // What runs or comes next. It need not begin at midnight.
@@ -343,7 +347,8 @@ std::vector<json> Lives::Live(const Walk& walk, bool isClosed) {
         else game.world.clock.realNow += duration<double>(step.rest).count();
         Announce();
         Wait();
-        if (isClosed && (step.isAway || step.isClosed) && !IsInBattle()) StartAgain();
+        // Whoever starts the game stands on the map, where he hears of the new day.
+        if ((step.isAway || step.isClosed) && !IsInBattle()) isClosed ? StartAgain() : GoBack();
         Do(step);
         Wait();
         states.push_back(State());

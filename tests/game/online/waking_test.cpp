@@ -2,6 +2,7 @@
 #include "base/online/event_list.h"
 #include "base/online/server_connection.h"
 #include "base/timer.h"
+#include "features/quests/kept_gifts.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/screen_stack.h"
 #include "toy_server.h"
@@ -28,6 +29,9 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     const int64_t today = GameClock::Instance().NowInDays();
     Profile<Daily>().trialHero.received = 1;
 
+    Profile<KeptGifts>().Keep({std::make_shared<BaseItem>(0, 8, int(ItemType::Gem))});
+    EXPECT_FALSE(ScreenStack::Instance().IsSceneActive("RewardGiftPopupScene"));
+
     GameClock::synced.Clear();
     GameClock::Reset();
     GameClock::Instance().Setup(evening + std::chrono::hours(9), true);
@@ -36,5 +40,6 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     EXPECT_EQ(GameClock::Instance().NowInDays(), today + 1);
     EXPECT_EQ(Profile<Daily>().trialHero.received, 0) << "it has begun";
     EXPECT_TRUE(EventList::Running(38));
+    EXPECT_TRUE(ScreenStack::Instance().IsSceneActive("RewardGiftPopupScene")) << "as after a start";
     services.Destroy();
 }
