@@ -65,6 +65,13 @@ TEST_F(Druids, TheDragonBreathesAtWalkersAndOnlySpitsAtFlyers) {
     EXPECT_LT((Vec2(dragon.Position()) - Vec2(3.5f, 0)).Length(), 0.01f);
 }
 
+TEST_F(Druids, TheDragonAnswersWhoeverShootsFromAfar) {
+    HatchAt(kFar);
+    const Target& shaman = Make({kFar.x + 2.1f, 0});
+    Pass(5);
+    EXPECT_LT(shaman.health, 1000);
+}
+
 TEST_F(Druids, AFallenDragonHatchesAgainAndABoughtLevelHealsIt) {
     MageDragon& dragon = HatchAt({1, 0});
     const float first = dragon.maxHealth;
