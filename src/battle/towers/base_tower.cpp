@@ -79,11 +79,12 @@ void BaseTower::OnUpgradeSkill(int skill) {
     if (skills.skill) m_skillGold += skills.skill->GetPrice(skills.level);
 }
 
-// Until the first wave has come, all of it comes back.
+// Until the first wave has come, the latest step costs nothing.
 int BaseTower::GetSellCost() const {
     const int plain = m_sellCost + int(std::lround(m_sellSkillsPart * float(m_skillGold)));
     const int lost = std::max(m_towerGold + m_skillGold - plain, 0);
-    return plain + (Battle::Now().plan.CurrentWave() < 1 ? lost : int(m_savedPart * float(lost)));
+    const int sells = plain + int(m_savedPart * float(lost));
+    return Battle::Now().plan.CurrentWave() < 1 ? std::max(cost, sells) : sells;
 }
 
 void BaseTower::OnInactive() {

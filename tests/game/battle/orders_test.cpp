@@ -116,10 +116,9 @@ TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
             purse.SetGold(kAll);
             run.Data().plan.SetCurrentWave(0);
             ASSERT_EQ(Orders::Build(SlotAt(0), line), Answer::DONE);
-            ASSERT_EQ(Orders::Upgrade(SlotAt(0), 0), Answer::DONE);
             EXPECT_EQ(SlotAt(0).myTower->GetSellCost(), kAll - purse.Gold()) << "nothing has come yet";
             run.Data().plan.SetCurrentWave(1);
-            for (int level = 1; level < 3; ++level) ASSERT_EQ(Orders::Upgrade(SlotAt(0), 0), Answer::DONE);
+            for (int level = 0; level < 3; ++level) ASSERT_EQ(Orders::Upgrade(SlotAt(0), 0), Answer::DONE);
             for (int i = 0; i < 6; ++i) ASSERT_EQ(Orders::Learn(SlotAt(0), i % 2), Answer::DONE);
 
             const int spent = kAll - purse.Gold();
