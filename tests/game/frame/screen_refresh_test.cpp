@@ -94,7 +94,12 @@ protected:
         };
         for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.Frame(0.1f);
     }
-    // Some screens greet the player with others.
+    // The map greets him with others, also when a day begins.
+    void CloseAllAbove(const std::string& name) {
+        ScreenStack& screens = ScreenStack::Instance();
+        for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != name; ++i)
+            screens.Close(true), Settle();
+    }
     Screen* Open(const std::string& name, const std::string& tab = "") {
         ScreenStack& screens = ScreenStack::Instance();
         screens.OpenMain("MainMenu");
@@ -102,8 +107,7 @@ protected:
         if (name == "WorldMap") screens.OpenMain(name);
         else screens.AddScreen(SampleOf(name));
         Settle(35);
-        for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != name; ++i)
-            screens.Close(true), Settle();
+        CloseAllAbove(name);
         for (Toggle* toggle : Tabs())
             if (toggle->GetNode().name == tab && !toggle->on) toggle->Click(), Settle();
         return screens.Front();
@@ -194,6 +198,7 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
             const double left = NextEnd(*screen);
             Pass(left + 10);  // the frames so far were faster than the clock
             Settle();
+            if (name == "WorldMap") CloseAllAbove(name);
             const auto open = Look();
             Open(name, tab);
             EXPECT_EQ(Differences(open, Look()), "") << name << " " << tab << " after " << left << " seconds";
