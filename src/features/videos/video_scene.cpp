@@ -9,7 +9,9 @@ REGISTER_COMPONENT(VideoScene)
 
 void VideoScene::OnEnable() {
     m_start = World::Get().clock.realNow;
-    m_cards = Chance::GetRandomList(cards->Children());
+    const auto all = cards->Children();
+    const Node* drawn = Chance::Random(all);
+    for (Node* card : all) card->SetActive(card == drawn);
     OnUpdate();
 }
 
@@ -20,8 +22,6 @@ void VideoScene::OnUpdate() {
     progress->Set(part);
     if (const int left = int(std::ceil(seconds * (1 - part))); std::exchange(m_left, left) != left)
         countdown->WritePlain(std::to_string(left));
-    if (const int card = std::min(int(part * float(shown)), shown - 1); std::exchange(m_card, card) != card)
-        for (size_t i = 0; i < m_cards.size(); ++i) m_cards[i]->SetActive(int(i) == card);
     // what has opened above it goes first
     if (part < 1 || m_isClosing || ScreenStack::Instance().Front() != this) return;
     m_isClosing = true;

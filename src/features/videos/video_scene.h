@@ -9,16 +9,15 @@ struct Film {
     static constexpr const char* scene = "Video";
 };
 
-// A short film of the game's own: cards with advice, one after the other, until its time is over. It runs in real time,
+// A short film of the game's own: a card with advice, with time to read it. It runs in real time,
 // since battles stand still below it. Who closes it earlier gets nothing.
 class VideoScene : public ScreenOf<Film> {
 public:
     float seconds = 0;
-    int shown = 1;    // cards in one film
-    Ref<Node> cards;  // of which some are drawn
+    Ref<Node> cards;  // of which one is drawn
     Ref<Text> countdown;
     Ref<ProgressBar> progress;
-    FIELDS(Screen, seconds, shown, cards, countdown, progress)
+    FIELDS(Screen, seconds, cards, countdown, progress)
     void OnSet(const Film& video) override { m_answer = video.answer; }
 
 protected:
@@ -29,8 +28,7 @@ protected:
 private:
     double Played() const;
     AdService::Answer m_answer;
-    std::vector<Node*> m_cards;
     double m_start = 0;
-    int m_card = -1, m_left = -1;
+    int m_left = -1;
     bool m_isClosing = false;
 };
