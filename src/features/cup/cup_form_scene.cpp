@@ -76,7 +76,7 @@ void CupFormScene::Explain() {
 
 // The arena below closes, too, and says why.
 bool CupFormScene::IsSeasonOn() {
-    const bool isOn = !CupService::Instance().IsPause();
+    const bool isOn = CupService::Instance().IsSeasonOn();
     if (!isOn) Close();
     return isOn;
 }

@@ -36,9 +36,16 @@ static const HubHooks::Badge news(81, BadgeType::TournamentReward, [] { return G
 
 void CupScene::OnCreate() { ScreenRefresh::timePassed.Add<&CupScene::OnTime>(this); }
 
-// Midnight brings energy.
+// Midnight brings energy, and others have fought on while the device slept. Without an answer the boards stay.
 void CupScene::OnTime() {
-    if (IsSeasonOn()) CupService::Instance().FetchPlayer([](int) {});
+    if (!IsSeasonOn()) return;
+    CupService::Instance().FetchPlayer(WhileAlive(this, [this](int status) {
+        if (status == 200) RenewBoards();
+    }));
+}
+
+void CupScene::RenewBoards() {
+    for (CupBoardView* board : boards) board->Renew();
 }
 
 void CupScene::OnShow() {
@@ -72,7 +79,7 @@ void CupScene::Fill() {
         form.DrawHeroes(away), form.DrawStat();
         form.DrawAgainAt(cup.EndOfSeason());
     }
-    for (CupBoardView* board : boards) board->Renew();
+    RenewBoards();
     cup.FindGifts([](const std::optional<std::vector<int>>& seasons) {
         if (seasons) SetHasGifts(!seasons->empty());
     });
@@ -95,12 +102,11 @@ void CupScene::Refresh() {
 }
 
 bool CupScene::IsSeasonOn() const {
-    const CupService& cup = CupService::Instance();
-    return m_season > 0 && m_season == cup.Season() && !cup.IsPause();
+    return m_season > 0 && CupService::Instance().IsSeasonOn();
 }
 
 std::string CupScene::Ended() const {
-    return m_season == 0 || IsSeasonOn() ? "" : Phrases::GetText("social/server_maintain");
+    return m_season == 0 || IsSeasonOn() ? "" : CupService::Instance().WhyClosed();
 }
 
 void CupScene::Leave(const std::string& why) {

@@ -37,6 +37,7 @@ protected:
 private:
     void OnTime();
     void Fill();
+    void RenewBoards();
     bool IsSeasonOn() const;
     void ChooseHeroes();
     void Begin(BattleSetup battle);

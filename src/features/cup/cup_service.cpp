@@ -53,6 +53,10 @@ bool CupService::IsUnlocked() { return Profile<Progress>().CheckUnlockMap(Config
 
 int64_t CupService::Now() const { return GameClock::Instance().NowInSeconds() - m_ahead; }
 
+std::string CupService::WhyClosed() const {
+    return IsPause() ? Phrases::GetText("social/server_maintain") : ServerWords::Text(ServerWords::SEASON_IS_OVER);
+}
+
 int64_t CupService::SecondsLeft() const { return std::max<int64_t>(m_rules.EndOfPlay(Season()) - Now(), 0); }
 
 int64_t CupService::EndOfSeason(int span) const { return m_rules.EndOf((Season() + span - 1) / span * span) + m_ahead; }

@@ -18,6 +18,9 @@ public:
     const CupRules& Rules() const { return m_rules; }
     int Season() const { return m_rules.SeasonAt(Now()); }
     bool IsPause() const { return m_rules.version == 0 || m_rules.IsPause(Now()); }
+    // That of the rules: whoever sleeps through its end has those of the last one.
+    bool IsSeasonOn() const { return !IsPause() && m_rules.SeasonAt(m_rules.now) == Season(); }
+    std::string WhyClosed() const;
     int64_t SecondsLeft() const;              // to play
     int64_t EndOfSeason(int span = 1) const;  // by the game's clock; of the great one, when it spans so many
 

@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "base/app_events.h"
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
 #include "battle/battle_setup.h"
@@ -137,11 +138,12 @@ TEST_F(CupOnline, MidnightIsSeenInTheArena) {
     EnterArena();
     EXPECT_EQ(Play("expect Token/Number 0\n"), "");
     (*answers)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":5})"};
+    (*answers)["tournament/get-ranking"] = {200, R"({"1":[{"1":"Bo","4":7}]})"};
     const auto left = std::chrono::seconds(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 2);
     GameClock::deviceIsAhead += left;
     World::Get().clock.realNow += double(left.count());
     for (int i = 0; i < 5; ++i) program.Frame(0.1f), GameClient::DeliverAll(std::chrono::seconds(5));
-    EXPECT_EQ(Play("run 0.5\nexpect Token/Number 5\n"), "");
+    EXPECT_EQ(Play("run 0.5\nexpect Token/Number 5\nexpect GroupList/Name Bo\n"), "");
 }
 
 TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
@@ -157,6 +159,19 @@ TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
                    "wait NotifyPopupScene 5\n"),
               "");
     EXPECT_EQ(Profile<Money>().Gem(), 500) << "nobody pays for a season that is over";
+}
+
+TEST_F(CupOnline, WhoWakesInTheNextSeasonPaysNothingForTheLastAndReadsThatItIsOver) {
+    EnterArena();
+    Profile<Money>().SetGem(500);
+    ScreenStack::Instance().PopUp("TournamentHeroBuffScene");
+    ASSERT_EQ(Play("wait TournamentHeroBuffScene\nrun 0.5\n"), "");
+    GameClock::deviceIsAhead += std::chrono::days(7);
+    AppEvents::pause.Raise(false);
+    EXPECT_EQ(Play("run 1\ntap NewHeroes\ngone TournamentScene 5\nwait NotifyPopupScene 5\nexpect NotifyPopupScene " +
+                   Ui::Get().texts.Get("server_message/20") + "\n"),
+              "");
+    EXPECT_EQ(Profile<Money>().Gem(), 500);
 }
 
 TEST_F(CupOnline, NoBattleBeginsOnTheMapOfTheLastSeason) {
