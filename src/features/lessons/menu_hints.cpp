@@ -67,29 +67,31 @@ class HeroRoomHints : public Component {
 };
 REGISTER_COMPONENT(HeroRoomHints)
 
-// When somebody who could come along is left behind, until the player has once taken one; and whenever nobody comes: a
-// touch that was meant to choose a hero may have sent him away.
+// The first time that somebody who could come along is left behind, or sent away by a touch that was meant to choose
+// him.
 class SelectHeroHint : public Component {
     void OnEnable() override { Start(Hinting()); }
-    Routine Hinting() {
-        constexpr const char* kFollowed = "tut_hero_select";
+    ButtonHeroUI* Left() const {
         const SelectHeroScene& scene = *Get<SelectHeroScene>();
-        for (bool isUntold = Settings::Get().GetInt(kFollowed) == 0;; isUntold = false) {
-            co_await RealSeconds(kEntrance);
-            const std::vector<int> before = scene.Chosen();
-            if (!before.empty() && !isUntold) continue;
-            std::vector<ButtonHeroUI*> heroes;
-            GetNode().GetAll(heroes);
-            const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
-                return !hero->btnSelected && Profile<Progress>().CheckUnlockHero(hero->id);
-            });
-            if (left == heroes.end() || before.size() == scene.listChoiceGo.size()) continue;
-            const Ref<TutorialOverlay> hint = TutorialOverlay::TurnOn(&(*left)->GetNode(), "tutorial/hselect_select");
-            const auto isNew = [&](int hero) { return !std::ranges::count(before, hero); };
-            while (hint && std::ranges::none_of(scene.Chosen(), isNew)) co_await NextFrame();
-            if (hint) hint->isPressing = false, hint->TurnOff();  // he has chosen somebody else
-            Settings::Get().SetInt(kFollowed, 1);
-        }
+        std::vector<ButtonHeroUI*> heroes;
+        GetNode().GetAll(heroes);
+        const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
+            return !hero->btnSelected && Profile<Progress>().CheckUnlockHero(hero->id);
+        });
+        return left == heroes.end() || scene.Chosen().size() == scene.listChoiceGo.size() ? nullptr : *left;
+    }
+    Routine Hinting() {
+        constexpr const char* kShown = "tut_hero_select";
+        if (Settings::Get().GetInt(kShown) != 0) co_return;
+        co_await RealSeconds(kEntrance);
+        co_await Until([this] { return Left() != nullptr; });
+        const SelectHeroScene& scene = *Get<SelectHeroScene>();
+        const std::vector<int> before = scene.Chosen();
+        const Ref<TutorialOverlay> hint = TutorialOverlay::TurnOn(&Left()->GetNode(), "tutorial/hselect_select");
+        Settings::Get().SetInt(kShown, 1);
+        const auto isNew = [&](int hero) { return !std::ranges::count(before, hero); };
+        while (hint && std::ranges::none_of(scene.Chosen(), isNew)) co_await NextFrame();
+        if (hint) hint->isPressing = false, hint->TurnOff();  // he has chosen somebody else
     }
 };
 REGISTER_COMPONENT(SelectHeroHint)

@@ -62,25 +62,34 @@ TEST_F(FirstHints, ShowNoWayToAHeroWhoIsStillClosed) {
               "");
 }
 
-// Whoever leaves without a choice is told again. Whoever touches Bram, who comes along already, sends him away.
+// Whoever touches Bram, who comes along already, sends him away.
 TEST_F(FirstHints, LeaveWhoeverHasChosenAnotherHeroInPeace) {
     for (const int hero : {2, 3}) Profile<Progress>().GetHeroItem(hero)->SetUnlock(true);
     Profile<Progress>().GetMap(0)->star = 3;
     for (const char* told : {"tut_hero_offer", "tut_hero_room"}) Settings::Get().SetInt(told, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
-    EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene/Hint 5\nrun 0.5\nback\n"
-                   "gone SelectHeroScene 3\nrun 0.5\ntap Map_0\nwait SelectHeroScene/Hint 5\nrun 0.5\n"
+    EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene/Hint 5\nrun 0.5\n"
                    "tap SelectHeroScene/Hero_0\nrun 0.2\nwait SelectHeroScene/Hint 0\ntap SelectHeroScene/Hero_0\n"
                    "run 0.2\ntap SelectHeroScene/Hero_3\nrun 0.2\ngone SelectHeroScene/Hint 0\nwait Slot_1/Taken 0\n"
-                   "gone Slot_2/Taken 0\nback\ngone SelectHeroScene 3\nrun 0.5\ntap Map_0\n"
-                   "wait SelectHeroScene 3\nrun 2\ngone SelectHeroScene/Hint 0\n"),
+                   "gone Slot_2/Taken 0\n"),
+              "");
+}
+
+TEST_F(FirstHints, LeaveWhoeverLikesToFightWithOneHeroInPeace) {
+    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    Profile<Progress>().GetMap(0)->star = 3;
+    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) Settings::Get().SetInt(told, 1);
+    ScreenStack::Instance().OpenMain("WorldMap");
+    EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene/Hint 5\nrun 0.5\nback\n"
+                   "gone SelectHeroScene 3\nrun 0.5\ntap Map_0\nwait SelectHeroScene 5\nrun 2\n"
+                   "gone SelectHeroScene/Hint 0\n"),
               "");
 }
 
 // He has sent his only hero away with the touch that should choose him.
 TEST_F(FirstHints, LetNobodyGoAloneByMistake) {
     Profile<Progress>().GetMap(0)->star = 3;
-    for (const char* told : {"tut_hero_offer", "tut_hero_room", "tut_hero_select"}) Settings::Get().SetInt(told, 1);
+    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) Settings::Get().SetInt(told, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene 5\nrun 2\ngone SelectHeroScene/Hint 0\n"
                    "tap SelectHeroScene/Hero_0\ngone Slot_0/Taken 1\nwait SelectHeroScene/Hint 2\nrun 0.5\n"
