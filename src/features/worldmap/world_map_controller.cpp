@@ -71,7 +71,7 @@ Routine WorldMapController::Greeting() {
     co_await Until([this] { return IsInFront(); });
     const int64_t today = GameClock::Instance().NowInDays();
     if (std::exchange(m_day, today) == today) co_return;
-    HubHooks::isLedOn = false;
+    HubHooks::isLedOn = GetNode().Find("Hint");
     HubHooks::OpenPopup();
 }
 

@@ -1,5 +1,6 @@
 #include "../hand.h"
 #include "../played_screens.h"
+#include "base/game_clock.h"
 #include "features/heroes/hero_visit.h"
 #include "hud/world_map_visit.h"
 #include "player/money.h"
@@ -95,6 +96,16 @@ TEST_F(FirstHints, LetNobodyGoAloneByMistake) {
                    "tap SelectHeroScene/Hero_0\ngone Slot_0/Taken 1\nwait SelectHeroScene/Hint 2\nrun 0.5\n"
                    "tap SelectHeroScene/Hint/Words\nwait Slot_0/Taken 1\nrun 2\ngone SelectHeroScene/Hint 0\n"),
               "");
+}
+
+// The daily gift has a button, too, and can wait.
+TEST_F(FirstHints, AreNotCoveredWhenAnotherDayBegins) {
+    for (int map = 0; map < 8; ++map) Profile<Progress>().GetMap(map)->star = 3;
+    Profile<Progress>().GetHeroItem(0)->level = 2;
+    ScreenStack::Instance().OpenMain("WorldMap");
+    ASSERT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\n"), "");
+    GameClock::Instance().Setup(GameClock::DeviceNow() + std::chrono::days(1), true);
+    EXPECT_EQ(Play("run 2\nwait WorldMap/Hint 0\n"), "");
 }
 
 TEST_F(FirstHints, LetATapOnTheButtonThroughAtOnce) {
