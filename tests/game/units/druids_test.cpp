@@ -67,9 +67,9 @@ TEST_F(Druids, TheDragonBreathesAtWalkersAndOnlySpitsAtFlyers) {
 
 TEST_F(Druids, TheDragonAnswersWhoeverShootsFromAfar) {
     HatchAt(kFar);
-    const Target& shaman = Make({kFar.x + 2.1f, 0});
+    const Target& archer = Make({kFar.x + 2.85f, 0});  // the longest shot, and the dragon's body
     Pass(5);
-    EXPECT_LT(shaman.health, 1000);
+    EXPECT_LT(archer.health, 1000);
 }
 
 TEST_F(Druids, AFallenDragonHatchesAgainAndABoughtLevelHealsIt) {
