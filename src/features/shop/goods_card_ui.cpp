@@ -79,9 +79,12 @@ void GoodsCardUI::ShowGoods() {
     if (details) details->Show("shop/item_details" + std::to_string(row.id));
     if (stock) {
         const Progress& progress = Profile<Progress>();
-        const int count = progress.items.at(size_t(row.id)).quantity;  // gifts can be used before the first is bought
-        const bool isLocked = row.id == int(PowerType::LandMine) && !progress.isUnlockLandMine && count == 0;
-        stock->Write(isLocked ? Phrases::GetText("button/btn_unlock") : Phrases::GetText("shop/in_bag", {count}));
+        const bool isLocked = row.id == int(PowerType::LandMine) && !progress.isUnlockLandMine;
+        const int count = progress.items.at(size_t(row.id)).quantity;
+        std::string words = Phrases::GetText("shop/in_bag", {count});
+        if (isLocked)  // that is why the first costs so much, though gifts can be used before
+            words = Phrases::GetText("button/btn_unlock") + (count > 0 ? " · " + words : "");
+        stock->Write(words);
     }
     if (m_tab == ShopTab::ANCIENT_COINS) amount->SetActive(!HeroIn(row));  // he is one
     const Gifts all = Inside(m_tab, row);
