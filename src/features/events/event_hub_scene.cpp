@@ -30,6 +30,7 @@ void EventTabUI::Show(const LiveEvent::About& event) {
     name->Show(page.title.name);
     if (const int count = CountNews(event); count == 1) news->Show("!");  // as on all buttons
     else news->Show(count);
+    clock->StopUpdateTimeRemain();  // another event may have had this tab
     if (event.data().IsEndless()) clock->GetNode().Get<Text>()->Show("quest/time_limited");
     else clock->SetTimeRemain(event.data().SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
 }

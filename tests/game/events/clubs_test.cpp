@@ -31,6 +31,15 @@ TEST_F(Clubs, LeaveNoGiftToANewcomerWhoHasNeverSeenThem) {
     EXPECT_FALSE(Profile<KeptGifts>().Give());
 }
 
+TEST_F(Clubs, GoFromAnOpenScreenWithTheirLastDay) {
+    Open();
+    Pass(20);
+    EventList::changed.Raise();
+    EXPECT_EQ(Play("run 0.5\ngone Tabs\ngone Breakfast\nwait Month\n"), "");
+    Announce("second", kDay);
+    EXPECT_EQ(Play("run 0.5\ntap Tab_1\nwait Breakfast\n"), "");
+}
+
 TEST_F(Clubs, StandBesideADailyGiftThatShowsWhetherItWaits) {
     Open();
     EXPECT_EQ(Play("wait TodayNews\ntap Tab_0\nrun 0.3\ntap Month/Take\n" + close + "gone TodayNews\n"), "");

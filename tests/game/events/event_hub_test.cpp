@@ -68,6 +68,14 @@ TEST_F(EventHub, OpensAtAGiftBeforeWhatIsOnlyNew) {
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\n"), "");
 }
 
+TEST_F(EventHub, CountsNoTimeForWhatHasNoEndWhereAnotherEventHasEnded) {
+    Announce({{ThankYouData::TYPE, 10}, {EventType(0), 100'000}});
+    ScreenStack::Instance().AddScreen("EventScene");
+    ASSERT_EQ(Play("wait EventScene/Tab_5\nrun 0.5\n"), "");
+    Announce({{EventType(0), 100'000}});
+    EXPECT_EQ(Play("gone EventScene/Tab_5\nrun 2\nexpect Tab_0/Left No hurry\n"), "");
+}
+
 TEST_F(EventHub, ShowsWhatHasBegunSinceTheMapWasSeen) {
     Announce({{EventType(0), 20}});
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}}, false);

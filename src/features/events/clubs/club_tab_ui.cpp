@@ -12,9 +12,14 @@ ClubData& ClubTabUI::Club() const {
 }
 
 void ClubTabUI::OnCreate() {
-    GetNode().SetActive(Club().IsOpen());
-    ShowNews();
-    tabs->SetActive(Profile<BreakfastClub>().IsOpen() || Profile<SupperClub>().IsOpen());
     const bool isOnlyGift = Profile<Daily>().checkIn.IsTaken() && Club().CountWaiting() > 0;
     if (isOnlyGift) tabs->Get<ToggleGroup>()->Choose(GetNode().Get<Toggle>());
+}
+
+void ClubTabUI::Refresh() {
+    const bool isOpen = Club().IsOpen();
+    GetNode().SetActive(isOpen);
+    news->SetActive(Club().CountWaiting() > 0);
+    tabs->SetActive(Profile<BreakfastClub>().IsOpen() || Profile<SupperClub>().IsOpen());
+    if (!isOpen && GetNode().Get<Toggle>()->on) tabs->Get<ToggleGroup>()->Choose(0);  // it has ended before his eyes
 }

@@ -1,15 +1,16 @@
 #pragma once
 #include "club_data.h"
+#include "screens/screen_part.h"
 
 // The tab of a club. Without any club there is nothing to choose from, and no tabs.
-class ClubTabUI : public Component {
+class ClubTabUI : public Component, public ScreenPart {
 public:
     bool isSupper = false;
     Ref<Node> tabs, news;
     FIELDS(Component, isSupper, tabs, news)
 
     ClubData& Club() const;
-    void ShowNews() { news->SetActive(Club().CountWaiting() > 0); }
+    void Refresh() override;
 
 protected:
     void OnCreate() override;

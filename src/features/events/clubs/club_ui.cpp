@@ -66,7 +66,6 @@ void ClubUI::Refresh() {
         cells[i]->wanted.Set<&ClubUI::TakeDay>(this);
     }
     free->SetActive(club.CanTakeFree());
-    tab->ShowNews();
     locked->SetActive(!club.IsMember());
     const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;
     if (club.Outlasts(midnight)) untilNext->SetTimeRemain(midnight, "event/next_day_in", "");
