@@ -11,7 +11,8 @@
 //         if (...) faults.Add("content/maps/map_1.csv:12", "no enemy 77");
 //     });
 //
-// It runs in a program without a window, where templates, texts and pictures can be used.
+// It runs in a program without a window, where templates, texts and pictures can be used. Tables are empty there,
+// except as table.In(DesignTables::LoadReadable()).
 class ContentCheck {
 public:
     class Faults {

@@ -8,6 +8,7 @@
 static const ContentCheck form("heroes in form", [](ContentCheck::Faults& faults) {
     constexpr float kTimes = 3, kOfNothing = 0.25f;  // chances and shares begin near 0
     const DesignTables tables = DesignTables::LoadReadable();
+    if (Tables::heroes.In(tables).empty()) return;  // broken ones are told elsewhere
     for (const std::string& name : Table::Names()) {
         if (!name.starts_with("TournamentDataLoader/") || !name.ends_with("BuffStat")) continue;
         for (const Row row : Table::Open(name)) {
