@@ -83,22 +83,10 @@ void UnlockHeroSkinItemData::ParseData(const Row& row) {
 }
 
 // VIP points of an entry stand in its own column here.
-static void AddVipPoint(Gifts& gifts, const ShopItemData& item) {
-    AddGift(gifts, 0, int(item.vipPoint), ItemType::VipPoint);
-}
-
 Gifts SaleBundleSpecialItemData::GetGifts() const {
     Gifts gifts;
     for (const auto& item : itemList)
-        if (item->ItemType() == ::ItemType::VipPoint) AddVipPoint(gifts, *item);
-        else GiftKind::Add(gifts, *item);
-    return gifts;
-}
-
-Gifts SaleBundleBattleOrderItemData::GetGifts() const {
-    Gifts gifts;
-    for (const auto& item : itemList)
-        if (item->ItemType() == ::ItemType::VipPoint) AddVipPoint(gifts, *item);
+        if (item->ItemType() == ::ItemType::VipPoint) AddGift(gifts, 0, int(item->vipPoint), ::ItemType::VipPoint);
         else GiftKind::Add(gifts, *item);
     return gifts;
 }

@@ -71,12 +71,6 @@ class SaleBundleSpecialItemData : public SaleBundleItemData {
 public:
     Gifts GetGifts() const override;
 };
-class SaleBundleBattleOrderItemData : public SaleBundleItemData {
-public:
-    Gifts GetGifts() const override;
-};
-
-class SaleBundleWinningItemData : public SaleBundleItemData {};  // of the first week
 
 class SaleBundleStarterPackItemData : public SaleBundleItemData {
 public:

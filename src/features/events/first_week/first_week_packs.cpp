@@ -57,17 +57,11 @@ static const PurchaseTable bag(kBag, {.source = "shop_bundle",
                                               Week().SaveSoon();
                                           }});
 
-static Draft<SaleBundleItemData> ReadPacks(const Table& table) {
-    return ReadItems<SaleBundleItemData>(table, [](int id) -> std::shared_ptr<SaleBundleItemData> {
-        constexpr int winning = 4;
-        return id == winning ? std::make_shared<SaleBundleWinningItemData>() : std::make_shared<SaleBundleItemData>();
-    });
-}
 static const auto filled = WithoutEmpty(&SaleBundleItemData::itemList);
 static const DesignTable smallPacks("EventDataLoader/eventDayMinigiftText",
                                     Items<SaleBundleItemData>(filled, Typed(ItemType::SaleBundle)));
 static const DesignTable largePacks("EventDataLoader/eventDayBundleText",
-                                    ReadThen<SaleBundleItemData>(ReadPacks, filled, Typed(ItemType::SaleBundle)));
+                                    Items<SaleBundleItemData>(filled, Typed(ItemType::SaleBundle)));
 static const DesignTable<SaleBundleItemData> bags("EventDataLoader/sevenDayMysticBagText");
 
 static Rows<SaleBundleItemData> Sold(const DesignTable<SaleBundleItemData>& table, ItemType type) {

@@ -12,7 +12,7 @@
 REGISTER_COMPONENT(EliteOrderUI)
 
 static const DesignTable elites("EventDataLoader/battleOrderEliteBundleText",
-                                Items<SaleBundleBattleOrderItemData>(Typed(ItemType::BattleOrderBundle)));
+                                Items<SaleBundleSpecialItemData>(Typed(ItemType::BattleOrderBundle)));
 
 void EliteOrderUI::Refresh() {
     const auto row = elites[0];
