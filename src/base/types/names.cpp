@@ -3,5 +3,6 @@
 #include "item_type.h"
 
 std::string NameOf(ItemType type) {
-    return type == ItemType::None ? "None" : NameInRange<ItemType, int(ItemType::RemoveAd)>(type);
+    constexpr int kHighest = 399;  // with room for new ones
+    return type == ItemType::None ? "None" : NameInRange<ItemType, kHighest>(type);
 }

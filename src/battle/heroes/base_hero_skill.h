@@ -30,7 +30,7 @@ protected:
 
 // One of a hero's four skills, a component beside him; their order is that of the template. What a skill puts into the
 // world (a falling axe, a circle of light) is such a component on an object of its own, "SkillHeros/skillhero_<id>",
-// which the HeroSkillSpawner keeps.
+// which the HeroSkillSpawner keeps. design/skills/hero_skills.cpp lists the records of their numbers.
 //
 // A skill of the player begins with PlaySkill(place, targets), an own one with PlaySkill() once its CheckCondition
 // holds. It sets off a clip whose events call it back, and EndSkillAfterClip, which gives the hero back to his

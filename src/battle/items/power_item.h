@@ -3,7 +3,8 @@
 #include "engine/engine.h"
 
 // One of the player's power items in a battle: what happens where he taps. It gets its numbers once for each battle and
-// keeps nothing of a use; all that lasts is in its missiles.
+// keeps nothing of a use; all that lasts is in its missiles. A new one also joins PowerType, power_item_tables.cpp and
+// the bag in battle_hud.xml.
 class PowerItem : public Component {
 public:
     int id = 0;  // a PowerType

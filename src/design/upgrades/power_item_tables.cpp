@@ -2,8 +2,6 @@
 #include "design/loaders.h"
 #include "upgrade_tables.h"
 
-constexpr int kItems = 5;
-
 void LoadPowerItems(DesignTables& tables, const TextOfKey& text) {
     Rows<PowerUpItemData> items;
     const auto add = [&]<class Item>(Item*) {
@@ -53,7 +51,8 @@ static const ContentCheck strangers("power items", [](ContentCheck::Faults& faul
     for (const std::string& folder : {Tables::powerItems.file, Tables::itemUpgrades.file})
         for (const std::string& name : Table::Names()) {
             bool isKnown = !name.starts_with(folder + "/");
-            for (int item = 0; item < kItems; ++item) isKnown |= name == folder + "/" + std::to_string(item);
+            for (int item = 0; item < int(PowerType::None); ++item)
+                isKnown |= name == folder + "/" + std::to_string(item);
             if (!isKnown) faults.Add("content/tables/" + name + ".csv:1", "the game has no such power item");
         }
 });
