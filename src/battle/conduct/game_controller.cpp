@@ -118,7 +118,7 @@ Routine GameController::LoadingBattle() {
 std::string GameController::LoadMap() {
     Battle& battle = Battle::Now();
     try {
-        GetMap();
+        PlaceMap();
         const std::string& waves = WavesTable(battle.setup);
         battle.ReadWaves(waves);
         battle.Begin();
@@ -147,7 +147,7 @@ void GameController::PlaceHeroes() {
     }
 }
 
-void GameController::GetMap() {
+void GameController::PlaceMap() {
     Battle& battle = Battle::Now();
     const std::string id = std::to_string(battle.setup.map);
     const bool isCup = battle.setup.mode == GameMode::TOURNAMENT;

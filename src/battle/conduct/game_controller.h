@@ -18,7 +18,7 @@ protected:
 private:
     Routine LoadingBattle();
     std::string LoadMap();  // why there is nothing to play, with the file's name; empty: there is
-    void GetMap();
+    void PlaceMap();
     static const std::string& WavesTable(const BattleSetup& setup);
     void PlaceHeroes();
     void PrepareFigures(const std::vector<int>& enemies) const;

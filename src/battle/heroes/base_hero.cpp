@@ -392,9 +392,9 @@ void BaseHero::Revive() {
     skillModule.charges.Rest(0);
 }
 
-void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy, bool upExp) {
+void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy) {
     if (isDead) return;
-    if (upExp && enemy) exp += float(enemy->expGain);
+    if (enemy) exp += float(enemy->expGain);
     const int limit = BuildSettings::Instance().limitMaxLevelHero;
     int risen = 0;
     for (; exp > expUpLevel && level < limit; ++risen) expUpLevel = StatLimits::GetExpHeroUpLevel(++level);

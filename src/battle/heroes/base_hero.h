@@ -61,7 +61,7 @@ public:
     void Heal(float amount) override;
     void SetActiveHealthBar(bool isActive);
     void SetActiveAura(bool isActive);
-    void SetExpEnemyKill(const BaseEnemy* enemy, bool upExp);
+    void SetExpEnemyKill(const BaseEnemy* enemy);
     void SetState(HeroState state) { myState = state; }
 
     // ---- Orders

@@ -18,5 +18,5 @@ void RangeExp::OnContactEnd(Collider& other) {
 }
 
 void RangeExp::HandleOnGetKilled(const Hit& hit) {
-    if (hit.victim) myHost->SetExpEnemyKill(hit.victim->As<BaseEnemy>(), true);
+    if (hit.victim) myHost->SetExpEnemyKill(hit.victim->As<BaseEnemy>());
 }

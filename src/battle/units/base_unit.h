@@ -54,7 +54,7 @@ public:
     Stat minDamage{StatLimits::MIN_DAMAGE}, maxDamage{StatLimits::MIN_DAMAGE};
     Stat minRangedDamage{StatLimits::MIN_DAMAGE}, maxRangedDamage{StatLimits::MIN_DAMAGE};
     Stat critChance, critDamage;  // percent; percent on top
-    int cost = 0;
+    int cost = 0;                 // gold for a tower; lights that go out when an enemy gets through
     float distanceAttack = 0.3f;  // how far from its middle it stands to fight
     std::vector<UnitType> myType;
     UnitSize mySize = UnitSize::TINY;
