@@ -9,6 +9,7 @@
 #include "player/rewards.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(ExchangeRowUI)
 REGISTER_COMPONENT(ExchangePageUI)
@@ -62,10 +63,12 @@ const ExchangeOffer* ExchangePageUI::Find(int id) const {
 }
 
 void ExchangePageUI::Ask(int id) {
-    if (!Find(id)) return;
-    Popups::Ask(Phrases::GetText("popup/require_exchange_item"), WhileAlive(this, [this, id](bool isYes) {
-                    if (isYes) Swap(id);
-                }));
+    const ExchangeOffer* offer = Find(id);
+    if (!offer) return;
+    ScreenStack::Instance().PopUp(DealQuestion{Phrases::GetText("popup/require_exchange_item"), offer->goods,
+                                               WhileAlive(this, [this, id](bool isYes) {
+                                                   if (isYes) Swap(id);
+                                               })});
 }
 
 void ExchangePageUI::Swap(int id) {

@@ -6,6 +6,7 @@
 #include "player/money.h"
 #include "player/profile.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(TowerEventScene)
 
@@ -56,7 +57,8 @@ void TowerEventScene::Exchange(int floor, int place) {
             return true;
         });
     };
-    Popups::Ask(Phrases::GetText("popup/require_exchange_item"), WhileAlive(this, exchange));
+    ScreenStack::Instance().PopUp(DealQuestion{Phrases::GetText("popup/require_exchange_item"),
+                                               goods->GetGiftsExchange(), WhileAlive(this, exchange)});
 }
 
 void TowerEventScene::ShowPacks() {

@@ -8,6 +8,7 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/require_popup_scene.h"
+#include "screens/rewards/require_buy_item_scene.h"
 #include "screens/screen_stack.h"
 #include "ui/text.h"
 #include "ui/toggle.h"
@@ -111,6 +112,7 @@ protected:
             if (front->GetNode().name == scene) return true;
             if (!ScreenStack::Instance().IsSceneInAnyStack(scene)) return false;
             if (auto* question = dynamic_cast<RequirePopupScene*>(front)) question->OnClickBtn(1);
+            else if (auto* deal = dynamic_cast<RequireBuyItemScene*>(front)) deal->OnClickBtn(1);
             else ScreenStack::Instance().Close();
         }
         const Screen* front = ScreenStack::Instance().Front();

@@ -53,12 +53,12 @@ TEST_F(CandyNight, SwapsCandyFloorByFloor) {
     Win(0, 3), Win(0, 3);
     ScreenStack::Instance().AddScreen("NewHalloweenScene");
     ASSERT_EQ(Play(open + "tap Claim_0\n" + close + "expect Purse/Token/Number 8\ntap Tab_1\nrun 0.3\n"), "");
-    EXPECT_EQ(Play("tap Exchange_3\nrun 0.5\ngone RequirePopupScene\n"), "") << "the second floor is locked";
+    EXPECT_EQ(Play("tap Exchange_3\nrun 0.5\ngone RequireBuyItemScene\n"), "") << "the second floor is locked";
     const float gems = Profile<Money>().Gem();
-    const std::string swap = "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + close;
+    const std::string swap = "wait RequireBuyItemScene\nrun 0.5\ntap RequireBuyItemScene/Ok\n" + close;
     ASSERT_EQ(Play("tap Exchange_0\n" + swap +
                    "expect Purse/Token/Number 4\nexpect Exchange_0/Left Left: 3\ntap Exchange_3\nrun 0.5\n"
-                   "gone RequirePopupScene\n"),
+                   "gone RequireBuyItemScene\n"),
               "")
         << "he has too little for it";
     EXPECT_EQ(Profile<Money>().Gem(), gems + 5);

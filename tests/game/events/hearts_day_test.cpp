@@ -19,7 +19,7 @@ TEST_F(HeartsDay, GivesHeartsEveryDayToSwapForGifts) {
                    "expect Purse/Number 10\n" + "tap Day_3\n" + explains),
               "");
     const float gems = Profile<Money>().Gem();
-    ASSERT_EQ(Play("tap Tab_1\nrun 0.3\ntap Exchange_0\nwait RequirePopupScene\nrun 0.5\ntap Ok\n" + close +
+    ASSERT_EQ(Play("tap Tab_1\nrun 0.3\ntap Exchange_0\nwait RequireBuyItemScene\nrun 0.5\ntap Ok\n" + close +
                    "expect Purse/Number 4\n"),
               "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 15);

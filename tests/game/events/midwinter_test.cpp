@@ -27,7 +27,7 @@ TEST_F(Midwinter, BringsSnowflakesAndAStepForEachQuest) {
     Data().snowflakes = 30;
     const float gems = Profile<Money>().Gem();
     ASSERT_EQ(
-        Play("tap Swap\nwait ChristmasEventExchangeScene\nrun 0.5\ntap Exchange_0\nwait RequirePopupScene\nrun 0.5\n"
+        Play("tap Swap\nwait ChristmasEventExchangeScene\nrun 0.5\ntap Exchange_0\nwait RequireBuyItemScene\nrun 0.5\n"
              "tap Ok\n" +
              close + "back\ngone ChristmasEventExchangeScene 5\nexpect Purse/Number 18\n"),
         "");

@@ -50,10 +50,11 @@ TEST_F(NewYear, VictoriesBringPiecesAndVideosTheSameAgain) {
 TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
     Data().pieces = {{0, 2}, {2, 1}, {3, 5}};
     ScreenStack::Instance().AddScreen("NewYearEventScene");
-    ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Exchange_1\nrun 0.3\ngone RequirePopupScene\ntap Exchange_0\n"
-                   "wait RequirePopupScene\nrun 0.5\ntap Ok\n" +
-                   close + "tap Exchange_0\nrun 0.3\ngone RequirePopupScene\n"),
-              "");
+    ASSERT_EQ(
+        Play("wait NewYearEventScene\nrun 0.5\ntap Exchange_1\nrun 0.3\ngone RequireBuyItemScene\ntap Exchange_0\n"
+             "wait RequireBuyItemScene\nrun 0.5\ntap Ok\n" +
+             close + "tap Exchange_0\nrun 0.3\ngone RequireBuyItemScene\n"),
+        "");
     EXPECT_EQ(Data().pieces.at(0), 1);
     EXPECT_EQ(Data().pieces.at(2), 0);
 }

@@ -91,7 +91,7 @@ TEST_F(StarGuardians, SwapSeveralAtOnceAndAHeroOfHisChoice) {
     Data().stars = 27 + 150;
     Open();
     const float gems = Profile<Money>().Gem();
-    const std::string yes = "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n";
+    const std::string yes = "wait RequireBuyItemScene\nrun 0.5\ntap RequireBuyItemScene/Ok\n";
     ASSERT_EQ(Play(open + "tap Tab_2\nrun 0.3\ntap Offer_0/More\ntap Offer_0/More\ntap Exchange_0\n" + yes + close),
               "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 3 * 8);

@@ -45,7 +45,7 @@ TEST_F(ClothesAtMidwinter, AreEarnedThereAndNotSold) {
                      "gone Skin_1/Buy\nexpect Skin_1/Event Midwinter\ntap Skin_1/Go\nwait MerryChristmasEventScene\n"
                      "gone HeroScene\nrun 0.5\ntap Swap\nwait ChristmasEventExchangeScene\nrun 0.5\ndrag Exchange_3 0 "
                      "-300\nrun 1\ntap Exchange_6\n"
-                     "wait RequirePopupScene\nrun 0.5\ntap Ok\n" +
+                     "wait RequireBuyItemScene\nrun 0.5\ntap Ok\n" +
                          close + "back\ngone ChristmasEventExchangeScene 5\nback\ngone MerryChristmasEventScene\n"),
               "");
     EXPECT_TRUE(Has(kCelandine));

@@ -99,13 +99,14 @@ void StarGuardiansScene::Ask(const StarSwapUI::Offer& offer, int times) {
                      WhileAlive(this, [this, offer](const std::shared_ptr<BaseItem>& picked) {
                          if (picked) Swap(offer, {picked}, 1);
                      })});
-    Popups::Ask(Phrases::GetText("popup/require_exchange_item"), WhileAlive(this, [this, offer, times](bool isYes) {
-                    if (!isYes) return;
-                    Gifts goods;
-                    for (int i = 0; i < times; ++i)
-                        for (const auto& thing : offer->GetGiftsExchange()) goods.push_back(thing);
-                    Swap(offer, Rewards::CompactGift(goods), times);
-                }));
+    Gifts goods;
+    for (int i = 0; i < times; ++i)
+        for (const auto& thing : offer->GetGiftsExchange()) goods.push_back(thing);
+    goods = Rewards::CompactGift(goods);
+    ScreenStack::Instance().PopUp(DealQuestion{Phrases::GetText("popup/require_exchange_item"), goods,
+                                               WhileAlive(this, [this, offer, goods, times](bool isYes) {
+                                                   if (isYes) Swap(offer, goods, times);
+                                               })});
 }
 
 void StarGuardiansScene::Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times) {
