@@ -1,6 +1,5 @@
 #include "root_scene.h"
 
-#include "base/app_events.h"
 #include "base/build_settings.h"
 #include "base/chance.h"
 #include "base/fps.h"

@@ -1,6 +1,5 @@
 #include "base/sound/sound_manager.h"
 #include "battle/battle_news.h"
-#include "engine/engine.h"
 #include "ids/effect_id.h"
 #include "picture/effect.h"
 

@@ -7,7 +7,6 @@
 #include "player/heroes/accessory.h"
 #include "profile.h"
 #include "progress.h"
-#include "rewards.h"
 
 // What rows ask of the player's profile.
 

@@ -10,15 +10,12 @@
 #include "base/start_step.h"
 #include "design/goods/base_item.h"
 #include "money.h"
-#include "player/days/daily.h"
 #include "player/saving/auto_saver.h"
 #include "player/saving/copy_stamp.h"
 #include "player/saving/newer_parts.h"
 #include "player/saving/version_check.h"
-#include "progress.h"
 #include "sections.h"
 #include "setting.h"
-#include "social_data.h"
 
 #include <nlohmann/json.hpp>
 

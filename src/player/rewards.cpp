@@ -1,6 +1,5 @@
 #include "rewards.h"
 
-#include "base/log.h"
 #include "can_use.h"
 #include "design/design_table.h"
 #include "design/game_tables.h"

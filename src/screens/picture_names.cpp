@@ -5,7 +5,6 @@
 #include "design/goods/hero_skin_items.h"
 #include "item_icon.h"
 #include "picture/animator.h"
-#include "player/rewards.h"
 
 #include <map>
 

@@ -1,10 +1,8 @@
 #include "base_hero.h"
 
 #include "base/chance.h"
-#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/units/hit.h"
-#include "design/units/stat_limits.h"
 #include "ids/effect_id.h"
 
 // Choosing an enemy, walking up to it, and blows. Swords come first: he shoots only while nobody is near enough to be

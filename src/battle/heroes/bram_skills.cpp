@@ -4,7 +4,6 @@
 #include "battle/camera_controller.h"
 #include "battle/effects/text_effect.h"
 #include "bram.h"
-#include "design/units/stat_limits.h"
 #include "hero_skill_spawner.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"

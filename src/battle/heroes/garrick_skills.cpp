@@ -4,7 +4,6 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/on_ground.h"
 #include "battle/statuses/affect_stat_effect.h"
-#include "design/units/stat_limits.h"
 #include "garrick.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"

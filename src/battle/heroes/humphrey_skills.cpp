@@ -3,7 +3,6 @@
 #include "aimed_skill.h"
 #include "battle/statuses/circle_buff.h"
 #include "battle/statuses/cleansing_circle.h"
-#include "design/units/stat_limits.h"
 #include "humphrey.h"
 #include "ids/effect_id.h"
 #include "skill_area.h"

@@ -1,7 +1,6 @@
 #include "ottoline.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/effects/effect_spawner.h"
 #include "battle/on_ground.h"
 
 REGISTER_COMPONENT(Ottoline)

@@ -4,7 +4,6 @@
 #include "battle/missiles/areas/reduce_armor_resistance.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/cutting_bullet.h"
-#include "design/units/stat_limits.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "picture/held_effect.h"

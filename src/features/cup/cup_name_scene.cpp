@@ -7,7 +7,6 @@
 #include "design/texts/phrases.h"
 #include "player/player_service.h"
 #include "player/profile.h"
-#include "player/setting.h"
 #include "player/user_info.h"
 #include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"

@@ -5,7 +5,6 @@
 #include "design/goods/gift_item_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
-#include "features/worldmap/hub_hooks.h"
 #include "player/days/daily.h"
 #include "player/profile.h"
 #include "player/rewards.h"

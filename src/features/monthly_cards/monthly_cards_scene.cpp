@@ -4,7 +4,6 @@
 #include "base/store.h"
 #include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/days/daily.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"

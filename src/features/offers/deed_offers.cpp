@@ -2,7 +2,6 @@
 
 #include "base/game_clock.h"
 #include "base/lived_time.h"
-#include "base/log.h"
 #include "base/store.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"

@@ -5,7 +5,6 @@
 #include "base/store.h"
 #include "battle/battle.h"
 #include "battle/conduct/spoils.h"
-#include "design/goods/sale_bundle_item_data.h"
 #include "design/goods/shop_tables.h"
 #include "design/remote_values.h"
 #include "features/invest/invest.h"

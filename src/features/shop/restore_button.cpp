@@ -1,5 +1,4 @@
 #include "base/store.h"
-#include "engine/engine.h"
 
 // Asks the store for what was paid and has not arrived; it comes the way of all purchases.
 class RestoreButton : public Component {

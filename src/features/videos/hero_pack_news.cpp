@@ -2,7 +2,6 @@
 
 #include "base/game_clock.h"
 #include "base/log.h"
-#include "design/goods/sale_bundle_item_data.h"
 #include "design/goods/shop_tables.h"
 #include "features/shop/shop_packs.h"
 #include "player/shop/payments.h"

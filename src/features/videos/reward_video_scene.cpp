@@ -1,6 +1,5 @@
 #include "reward_video_scene.h"
 
-#include "base/game_clock.h"
 #include "design/config_statics.h"
 #include "design/design_table.h"
 #include "design/goods/ads_data.h"

@@ -4,7 +4,6 @@
 #include "design/units/hero_skin_data.h"
 #include "design/units/hero_tables.h"
 #include "player/profile.h"
-#include "player/rewards.h"
 
 void Accessory::InsertData(Record* stored) {
     if (auto* accessory = dynamic_cast<Accessory*>(stored)) {

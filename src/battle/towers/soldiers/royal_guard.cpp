@@ -1,4 +1,3 @@
-#include "base/types/upgrade_type.h"
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
 #include "soldier.h"

@@ -11,7 +11,6 @@
 #include "features/events/ladder_ui.h"
 #include "features/events/live_event.h"
 #include "features/quests/kept_gifts.h"
-#include "features/worldmap/hub_hooks.h"
 #include "moon_festival_data.h"
 #include "player/days/day_rollover.h"
 #include "player/grant_table.h"
