@@ -181,7 +181,7 @@ protected:
                        "wait SuperFortune\nrun 0.5\ntap SuperFortune/Spin\n" + close + "gone SuperFortune 5\n");
         for (const char* row : {"Gift_0", "Gift_1", "Gift_2", "Gift_3", "Ware_0", "Ware_1", "Ware_2", "Ware_3"})
             if (const Node* cell = World::Get().Root().Find(row); cell && cell->Get<FortuneRowUI>()->ready->IsActive())
-                PlayScript(program, std::string("tap ") + row + "\n" + close);
+                PlayScript(program, std::string("tap ") + row + (*row == 'W' ? "/Spins\n" : "\n") + close);
         ScreenStack::Instance().Close(true);
         TakeFree(dailyBundles), TakeFree(weeklyBundles);
         FirstWeekData& week = Profile<FirstWeekData>();
