@@ -119,11 +119,11 @@ void Instruction::OnUpdate() { StandBeside(); }
 
 // On the side of a new tower's option; else where it was, unless there is no room.
 void Instruction::StandBeside() {
-    constexpr float kRing = 144;
     const Ui& ui = Ui::Get();
+    const float gap = ui.lifted == &GetNode() ? 230 : 144;  // a lesson lifts it, and draws a ring around the option
     const Vec2 ring = Layout::FrameOf(TowerRing::Instance->GetNode()).Middle(), screen = ui.Pixels();
     const Vec2 half = Layout::SizeOf(GetNode(), {}) * (ui.Scale() / 2);
-    const float away = kRing * ui.Scale() + half.x;
+    const float away = gap * ui.Scale() + half.x;
     const bool fits = m_isRight ? ring.x + away + half.x <= screen.x : ring.x - away - half.x >= 0;
     const float room = half.y + 8;
     Layout::PlaceAt(GetNode(), {ring.x + (m_isRight == fits ? away : -away),
