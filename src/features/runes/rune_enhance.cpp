@@ -113,7 +113,10 @@ void RuneEnhance::GoOn() {
 
 void RuneEnhance::TryAgain() {
     const bool isInFront = ScreenStack::Instance().Front() == GetNode().GetInParents<Screen>();
-    if (isInFront && !Try()) Stop();  // nothing is spent behind a question
+    if (!isInFront) return;  // nothing is spent behind a question
+    const Node& gemPrice = *gems->GetNode().Parent();
+    const bool costGems = gemPrice.IsActive();
+    if (!Try() || (gemPrice.IsActive() && !costGems)) Stop();  // he began when it cost only crystals
 }
 
 void RuneEnhance::Stop() {

@@ -240,7 +240,8 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
                    runes.AddRune(RuneItem(RuneType(0), 4));
                    for (int i = 0; i < 4; ++i) runes.AddRune(RuneItem(RuneType(3), 0));
                    play(RuneVisit{0},
-                        "tap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\nrun 30\n");
+                        "tap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\nrun 5\n"
+                        "tap EnhanceBench/Auto\nrun 30\n");
                    Try(program, "tap HeroLevelUpScene/Ok\nrun 1\ntap EnhanceBench/Auto\nrun 1");
                    play(RuneVisit{0},
                         "tap EnhanceBench/Leave\nrun 0.6\ntap Bag_1\nrun 0.2\ntap RuneScene/Compose\nrun 0.2\n"

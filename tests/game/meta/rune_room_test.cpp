@@ -183,10 +183,13 @@ TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
     Open();
     ASSERT_EQ(
         Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\n"
-             "run 20\ntap EnhanceBench/Auto\nrun 0.1\n"),
+             "run 20\n"),
         "");
     const auto rune = runes.GetRunes()[0];
-    EXPECT_GT(rune->level, 0);
+    EXPECT_EQ(rune->level, 3);
+    EXPECT_EQ(money.Gem(), 5000) << "it began when it cost only crystals";
+    ASSERT_EQ(Play("tap EnhanceBench/Auto\nrun 20\ntap EnhanceBench/Auto\nrun 0.1\n"), "");
+    EXPECT_GT(rune->level, 3);
     const float left = money.Gem() + money.Crystal();
     EXPECT_LT(left, 10000);
     EXPECT_EQ(Play("run 5\n"), "");
