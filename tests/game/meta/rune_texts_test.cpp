@@ -26,7 +26,7 @@ TEST_F(RuneTexts, EachStatIsALine) {
         {{0.5f, false, RESPAWN_TIME}, "Return time -0.50s", "-0.5s Return time"},
         {{0.02f, true, SKILL_COOLDOWN}, "Skill wait -2.00%", "-2% Skill wait"},
         {{0.04f, true, BONUS_DAMAGE_FROM_ARMOR, 0.2f},
-         "Extra damage (enemy's Armour): 4%, with a chance of 20%",
+         "20% chance of extra damage: 4% of the enemy's Armour",
          "+4% extra damage (enemy's Armour)"},
     };
     for (const auto& one : cases) {

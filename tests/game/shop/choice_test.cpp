@@ -37,7 +37,7 @@ TEST_F(Choices, TwoRunesOfAKindHitHarderNotMoreOften) {
     const std::string rust = "tap Thing_" + std::to_string(int(RuneType::Agony)) + "\nrun 0.6\n";
     ASSERT_EQ(Play(rust + rust), "");
     const Node& sum = *ScreenStack::Instance().Front()->GetNode().Find("Rows");
-    EXPECT_EQ(sum.Find("Stats")->Get<Text>()->Shown(), "Extra damage (enemy's Armour): 6%, with a chance of 20%");
+    EXPECT_EQ(sum.Find("Stats")->Get<Text>()->Shown(), "20% chance of extra damage: 6% of the enemy's Armour");
 }
 
 // An event may end while he makes up his mind about the gifts of another one.
