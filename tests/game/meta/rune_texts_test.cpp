@@ -27,7 +27,7 @@ TEST_F(RuneTexts, EachStatIsALine) {
         {{0.02f, true, SKILL_COOLDOWN}, "Skill wait -2.00%", "-2% Skill wait"},
         {{0.04f, true, BONUS_DAMAGE_FROM_ARMOR, 0.2f},
          "20% chance of extra damage: 4% of the enemy's Armour",
-         "+4% extra damage (enemy's Armour)"},
+         "+4% of the enemy's Armour as extra damage"},
     };
     for (const auto& one : cases) {
         EXPECT_EQ(StatWords::Tell(one.stat), one.details);
