@@ -2,6 +2,7 @@
 
 #include "base/badges.h"
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
 #include "battle/heroes/base_hero_sound_module.h"
 #include "buy_hero_popup_scene.h"
 #include "design/goods/shop_item_data.h"
@@ -30,6 +31,8 @@ static const HubHooks::Badge news(20, BadgeType::HeroRoom, [] {
 
 static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "HeroScene", [] {
                                           int points = 0;
+                                          // a lent hero knows everything
+                                          if (Battle::Now().setup.mode == GameMode::HERO_TRIAL) return points;
                                           for (HeroItem* hero : Profile<Progress>().GetListHero())
                                               points += hero->UpdatePointSkill();
                                           return points;

@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "battle/battle.h"
 #include "battle/heroes/hero_spawner.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/units/base_hero_data.h"
@@ -9,6 +10,7 @@
 #include "features/heroes/selected_hero_ui.h"
 #include "features/heroes/skin_offers.h"
 #include "features/worldmap/team_choice.h"
+#include "hud/defeat_advice.h"
 #include "player/shop/purchases.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
@@ -31,6 +33,13 @@ TEST_F(HeroRoom, ASkillPointIsSpentAndStaysSpent) {
     Restart();
     EXPECT_EQ(Hero(0).GetSkill(1)->level, 1);
     EXPECT_EQ(Hero(0).GetPointSkill(), 1);
+}
+
+TEST_F(HeroRoom, IsAdvisedAfterADefeatWhereItWouldHaveHelped) {
+    Hero(0).SetLevel(3);
+    EXPECT_EQ(DefeatAdvice::All().size(), 1u);
+    Battle::Now().setup.mode = GameMode::HERO_TRIAL;  // with a lent hero
+    EXPECT_TRUE(DefeatAdvice::All().empty());
 }
 
 TEST_F(HeroRoom, OpensWhereSkillPointsWait) {
