@@ -31,7 +31,8 @@ void StatRows::ShowUnit(const BaseUnit& unit) {
     Show("Armour", UnitWords::GetArmourText(unit.armor));
     Show("Resistance", UnitWords::GetArmourText(unit.resistance));
     Show("Speed", WordOr(UnitWords::GetMoveText(unit.moveSpeed), unit.moveSpeed));
-    Show("Damage", FromTo(unit.minDamage, unit.maxDamage));
+    if (unit.maxDamage > 0 || unit.maxRangedDamage <= 0) Show("Damage", FromTo(unit.minDamage, unit.maxDamage));
+    else Hide("Damage");
     if (unit.maxRangedDamage > 0) Show("Ranged", FromTo(unit.minRangedDamage, unit.maxRangedDamage));
     else Hide("Ranged");
     Show("Range", WordOr(UnitWords::GetRangeText(unit.attackRange), unit.attackRange));

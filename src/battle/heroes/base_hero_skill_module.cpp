@@ -1,5 +1,7 @@
 #include "base_hero_skill_module.h"
 
+#include "battle/battle.h"
+#include "battle/map_controller.h"
 #include "battle/on_ground.h"
 
 void BaseHeroSkillModule::LoadSkill(Node& hero) {
@@ -45,5 +47,6 @@ Vec3 BaseHeroSkillModule::GetPointSkill(const Vec3& hero, const Vec3& place) con
     if (!skill || distance <= skill->range) return hero;
     // A little nearer, so that rounding cannot leave him a hair too far away.
     const Vec2 at = Vec2(hero) + way * ((distance - skill->range * 0.99f) / distance);
-    return OnGround(at);
+    const MapController* map = Battle::Now().map;
+    return OnGround(map ? map->NearestWalkable(at, place) : at);  // he stays there: not in a pond or on a tower
 }

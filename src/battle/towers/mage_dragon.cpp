@@ -34,6 +34,7 @@ void MageDragon::Grow(const SummonDragonSkill& skill, int level) {
     maxResistance = skill.resistance[i];
     maxMoveSpeed = skill.moveSpeed[i];
     maxAttackSpeed = skill.atkSpeed[i];
+    maxAttackRange = myRange->Radius();
     m_skillDPS = skill.burnDamage[i];
     m_skillTime = skill.skillDuration[i];
     m_skillCooldown = skill.skillCooldown[i];

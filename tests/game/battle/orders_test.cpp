@@ -2,9 +2,11 @@
 #include "battle/battle.h"
 
 #include "battle/heroes/hero_spawner.h"
+#include "battle/on_ground.h"
 #include "battle_run.h"
 #include "hud/tower_ring.h"
 #include "hud/wave_buttons.h"
+#include "picture/map_layout.h"
 #include "player/progress.h"
 
 #include <gtest/gtest.h>
@@ -166,6 +168,32 @@ TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
         run.Run(0.5f);
     }
     EXPECT_EQ(casts.number, 2);
+}
+
+// The pool of this map lies between its roads.
+TEST(Orders, AHeroWhoWalksUpToCastStaysOutOfWaterAndTowers) {
+    PlayerProfile::Forget();
+    constexpr int kTavish = 12;
+    BattleRun run(
+        28, 0.1f, 7, {1280, 720},
+        [](BattleSetup& battle) {
+            battle.heroes = {kTavish};
+            Profile<Progress>().GetHeroItem(kTavish)->GetSkill(0)->level = 1;
+        },
+        false);
+    const BaseHeroSkillModule& skills = HeroSpawner::GetHeroActive(kTavish)->skillModule;
+    const MapController& map = *Battle::Now().map;
+    std::vector<Vec3> places;
+    for (const auto& road : map.Layout().roads)
+        for (size_t i = 0; i < road.size(); i += 5)
+            if (map.IsWalkable(road[i])) places.push_back(OnGround(road[i]));
+    ASSERT_GT(places.size(), 10u);
+    for (const Vec3& hero : places)
+        for (const Vec3& aim : places) {
+            const Vec3 stand = skills.GetPointSkill(hero, aim);
+            ASSERT_TRUE(map.IsWalkable(stand)) << stand.x << " " << stand.y;
+            ASSERT_TRUE(skills.CheckUseSkillInRange(stand, aim)) << stand.x << " " << stand.y;
+        }
 }
 
 // What his first lesson forbids him is over with it.
