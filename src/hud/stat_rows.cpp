@@ -27,7 +27,7 @@ void StatRows::Hide(const char* row) {
 }
 
 void StatRows::ShowUnit(const BaseUnit& unit) {
-    Show("Health", Whole(unit.health) + "/" + Whole(unit.maxHealth));
+    Show("Health", Whole(std::max<float>(unit.health, 1)) + "/" + Whole(unit.maxHealth));
     Show("Armour", UnitWords::GetArmourText(unit.armor));
     Show("Resistance", UnitWords::GetArmourText(unit.resistance));
     Show("Speed", WordOr(UnitWords::GetMoveText(unit.moveSpeed), unit.moveSpeed));
