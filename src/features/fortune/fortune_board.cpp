@@ -16,7 +16,8 @@ static constexpr const char* kSource = "daily_fortune";
 
 static Fortune& Data() { return Profile<Daily>().fortune; }
 
-void FortuneRowUI::Show(const std::shared_ptr<const SaleBundleItemData>& row, int cost, bool isReady, bool isTaken) {
+void FortuneRowUI::Show(const std::shared_ptr<const SaleBundleItemData>& row, int64_t cost, bool isReady,
+                        bool isTaken) {
     m_row = row;
     const Gifts all = row->GetGifts();
     if (!all.empty()) item->SetData(all[0]);
@@ -46,7 +47,7 @@ void FortuneBoard::Show() {
 
     const auto giftCells = Cells<FortuneRowUI>(*gifts, *giftCell, giftRows.size());
     for (size_t i = 0; i < giftCells.size(); ++i) {
-        const int needed = giftRows[i]->itemBuyQuantity + fortune.SpinsBeforeRound();
+        const int64_t needed = giftRows[i]->itemBuyQuantity + fortune.SpinsBeforeRound();
         const bool isTaken = std::ranges::count(fortune.giftsTaken, giftRows[i]->id) > 0;
         giftCells[i]->GetNode().name = "Gift_" + std::to_string(i);
         giftCells[i]->Show(giftRows[i], needed, IsReady(*giftRows[i]), isTaken);

@@ -14,7 +14,7 @@ public:
     OPERATIONS(Component, Take)
 
     Event<const SaleBundleItemData&> wanted;
-    void Show(const std::shared_ptr<const SaleBundleItemData>& row, int cost, bool isReady, bool isTaken);
+    void Show(const std::shared_ptr<const SaleBundleItemData>& row, int64_t cost, bool isReady, bool isTaken);
     void Take() {
         if (taken->IsActiveSelf()) item->Explain();
         else wanted.Raise(*m_row);

@@ -15,7 +15,7 @@ void Fortune::DescribeSaved(SavedFields& saved) {
     saved("11", turningTo);
 }
 
-int Fortune::SpinsBeforeRound() const { return m_rounds * ConfigStatics::FORTUNE_SPINS_OF_A_ROUND; }
+int64_t Fortune::SpinsBeforeRound() const { return int64_t(m_rounds) * ConfigStatics::FORTUNE_SPINS_OF_A_ROUND; }
 
 void Fortune::BeginRounds(size_t gifts, size_t wares) {
     if (gifts > 0 && giftsTaken.size() >= gifts) ++m_rounds, giftsTaken.clear();

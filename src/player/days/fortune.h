@@ -19,7 +19,7 @@ public:
     void InitData() override { *this = Fortune(); }
     void RefreshNewDay() { isFreeSpinUsed = false, lastField = 0, wonToday.clear(); }
 
-    int SpinsBeforeRound() const;  // each round of the gifts for many spins needs as many more
+    int64_t SpinsBeforeRound() const;  // each round of the gifts for many spins needs as many more
     void BeginRounds(size_t gifts, size_t wares);
 
     bool IsBoosterActive() const { return BoosterSecondsLeft() > 0; }
