@@ -237,15 +237,16 @@ TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutPreciousOnes) {
     EXPECT_GT(money.Crystal(), before);
 }
 
-TEST_F(RuneRoom, ANewPreciousRuneIsNotAmongTheWeakest) {
+TEST_F(RuneRoom, TheWeakestOfASmallBagLeaveItsBest) {
     Add(RuneType(4), 4);
-    for (int i = 0; i < 14; ++i) runes.AddRune(RuneItem(RuneType(0), 0, 1));
+    Add(RuneType(4), 2, 2);
+    for (int i = 0; i < 4; ++i) runes.AddRune(RuneItem(RuneType(0), 0, 0));
     Open();
-    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_1\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Select\n"
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_3\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Select\n"
                    "run 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\n"),
               "");
-    ASSERT_EQ(runes.NumberBagCurrent(), 1);
-    EXPECT_EQ(runes.GetRunes()[0]->star, 4);
+    ASSERT_EQ(runes.NumberBagCurrent(), 3);
+    for (const auto& rune : runes.GetRunes()) EXPECT_GE(rune->star, 2);
 }
 
 TEST_F(RuneRoom, AsksAboutARuneThatIsNearlyFullyEnhanced) {
