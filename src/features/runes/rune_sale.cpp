@@ -74,14 +74,14 @@ void RuneSale::PutBack(int place) {
     if (size_t(place) < m_runes.size()) Choose(m_runes[size_t(place)]);
 }
 
-// Of those that nobody wears the lesser half, precious ones last: in a small bag the best are not the weakest, too.
+// The lesser half of those that nobody wears, precious ones last: in a small bag the best are not the weakest, too.
 void RuneSale::ChooseWeakest() {
     Runes bag = Profile<Accessory>().Runes().GetBagRunes();
-    std::erase_if(bag, [this](const auto& rune) { return IsChosen(*rune); });
     std::ranges::stable_sort(bag, {},
                              [](const auto& rune) { return std::tuple(IsPrecious(*rune), rune->level, rune->star); });
-    const size_t free = size_t(std::max(most - int(m_runes.size()), 0));
-    std::ranges::copy_n(bag.begin(), std::min(free, (bag.size() + 1) / 2), std::back_inserter(m_runes));
+    bag.resize((bag.size() + 1) / 2);
+    for (const auto& rune : bag)
+        if (int(m_runes.size()) < most && !IsChosen(*rune)) m_runes.push_back(rune);
     Show();
 }
 

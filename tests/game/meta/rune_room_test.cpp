@@ -243,7 +243,7 @@ TEST_F(RuneRoom, TheWeakestOfASmallBagLeaveItsBest) {
     for (int i = 0; i < 4; ++i) runes.AddRune(RuneItem(RuneType(0), 0, 0));
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_3\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Select\n"
-                   "run 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\n"),
+                   "run 0.5\ntap SellBench/Select\nrun 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\n"),
               "");
     ASSERT_EQ(runes.NumberBagCurrent(), 3);
     for (const auto& rune : runes.GetRunes()) EXPECT_GE(rune->star, 2);
