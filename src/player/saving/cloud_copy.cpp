@@ -22,7 +22,7 @@ static constexpr const char* kUnsettled = "time_saved_unsettled";
 static std::optional<int64_t> s_savedBefore;
 static int64_t s_playedBefore = 0;
 static bool s_hasNews = false;  // since the last copy
-static double s_sure = 0;       // when the server last had nothing from elsewhere, in real time of this run
+static int64_t s_sure = 0;      // when the server last had nothing from elsewhere; a device may have slept since
 static const StartStep remember(0, "time of the last save", [] {
     if (s_savedBefore) return;
     Settings& settings = Settings::Get();
@@ -73,7 +73,7 @@ int64_t CloudCopy::PlayedBefore() { return s_playedBefore; }
 
 void CloudCopy::Settle() {
     s_isSettled = true;
-    s_sure = World::Get().clock.realNow;
+    s_sure = GameClock::Instance().NowInSeconds();
     s_newer.clear();
     Settings::Get().Delete(kUnsettled);
 }
@@ -130,11 +130,11 @@ void CloudCopy::SaveNow(const std::string& description) {
         s_late = description;
         return;
     }
-    constexpr double kLong = 3600;
-    const double ago = World::Get().clock.realNow - s_sure;
-    if (s_isSettled && ago > kLong) {  // the game has stood open, and he may have played on elsewhere
+    constexpr int64_t kLong = 3600;
+    const int64_t now = GameClock::Instance().NowInSeconds();
+    if (s_isSettled && now - s_sure > kLong) {  // the game has stood open, and he may have played on elsewhere
         s_isSettled = false;
-        s_savedBefore = GameClock::Instance().NowInSeconds() - int64_t(ago);
+        s_savedBefore = s_sure;
         Settings::Get().SetString(kUnsettled, std::to_string(*s_savedBefore));
     }
     const auto save = [description] {
@@ -147,7 +147,7 @@ void CloudCopy::SaveNow(const std::string& description) {
                                         [description](const std::string&, int status) {
                                             constexpr int kNoAnswer = 500;
                                             s_isSaving = false;
-                                            if (status == 200) s_sure = World::Get().clock.realNow;
+                                            if (status == 200) s_sure = GameClock::Instance().NowInSeconds();
                                             else if (status >= kNoAnswer) s_late = description;
                                         });
     };

@@ -132,10 +132,11 @@ TEST_F(Backups, AGameThatStoodOpenDoesNotReplaceOneThatWasPlayedMeanwhile) {
     const auto read = [this] { return json::parse(Files::SafeReadAllText(file).value()); };
     CloudCopy::AutoSave("a victory");
     json copy = read();
-    copy["11"]["02"] = 1, copy["11"]["00"] = GameClock::Instance().NowInSeconds();  // by another device
+    copy["11"]["02"] = 1, copy["11"]["00"] = GameClock::Instance().NowInSeconds() + 30;  // by another device
     for (const bool isLong : {true, false}) {
         std::ofstream(file) << copy.dump();
-        World::Get().clock.realNow += isLong ? 7200 : 60;
+        World::Get().clock.realNow += 60;  // a phone sleeps for the rest
+        GameClock::deviceIsAhead += std::chrono::minutes(isLong ? 120 : 1);
         CloudCopy::AutoSave("a victory");
         EXPECT_EQ(read() == copy, isLong);
         EXPECT_EQ(CloudCopy::Newer().empty(), !isLong);
