@@ -39,7 +39,7 @@ public:
     void WatchSummonMultiAds();
     void RefreshTimeSummonMulti();
 
-    // Ancient coins for a video: once a week. The shop refreshes the week when it opens.
+    // Ancient coins for a video: once a week.
     bool CanWatchAdsAncientCoin() const;
     int64_t SecondsToAncientCoin() const;  // 0: now
     void WatchAncientCoinAds();

@@ -17,6 +17,7 @@
 REGISTER_COMPONENT(ShopScene)
 
 static const HubHooks::Button button(20, HubHooks::ROOMS, "WorldMap/Shop");
+static const HubHooks::Day coins(10, [] { Profile<AdsData>().RefreshTimeAncientCoin(); });
 // What is free on a tab, on the tab and on the shop's own button.
 struct TabNews {
     TabNews(BadgeType tab, int (*count)()) : onTab(30, tab, count), onMap(30, BadgeType::Shop, count) {}
@@ -37,7 +38,6 @@ void ShopScene::OnSet(const ShopVisit& visit) {
 
 void ShopScene::OnOpen() {
     HubButtonUI::SetSeen(ShopVisit::scene);
-    Profile<AdsData>().RefreshTimeAncientCoin();
     tabbar->Choose(s_lastPlace);
 }
 

@@ -4,6 +4,7 @@
 #include "base/timer.h"
 #include "features/quests/kept_gifts.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
 #include "screens/screen_stack.h"
 #include "toy_server.h"
 
@@ -18,7 +19,7 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     const auto frames = [&] {
         for (int i = 0; i < 5; ++i) GameClient::DeliverAll(std::chrono::seconds(5)), program.Frame(0.1f);
     };
-    const DateTime evening = std::chrono::sys_days(std::chrono::year(2027) / 6 / 1) - std::chrono::hours(3);
+    const DateTime evening = std::chrono::sys_days(std::chrono::year(2027) / 6 / 7) - std::chrono::hours(3);  // Sunday
     tell(evening, 35);
     ToyServer::Open(answers);
     Node& services = Node::Make("Server");
@@ -28,6 +29,7 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     ASSERT_TRUE(EventList::Running(35));
     const int64_t today = GameClock::Instance().NowInDays();
     Profile<Daily>().trialHero.received = 1;
+    Profile<AdsData>().WatchAncientCoinAds();
 
     Profile<KeptGifts>().Keep({std::make_shared<BaseItem>(0, 8, int(ItemType::Gem))});
     EXPECT_FALSE(ScreenStack::Instance().IsSceneActive("RewardGiftPopupScene"));
@@ -39,6 +41,7 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     frames();
     EXPECT_EQ(GameClock::Instance().NowInDays(), today + 1);
     EXPECT_EQ(Profile<Daily>().trialHero.received, 0) << "it has begun";
+    EXPECT_TRUE(Profile<AdsData>().CanWatchAdsAncientCoin()) << "once a week";
     EXPECT_TRUE(EventList::Running(38));
     EXPECT_TRUE(ScreenStack::Instance().IsSceneActive("RewardGiftPopupScene")) << "as after a start";
     services.Destroy();
