@@ -245,7 +245,8 @@ void CameraController::Tap(Vec2 pixel, double since) {
         std::ranges::stable_sort(hits, {}, distance);
     }
     const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];
-    if (!hit || !targetOf(hit)->KeepsTap()) onTap.Raise(pixel);
+    const bool isKept = hit && targetOf(hit)->KeepsTap() && distance(hit) <= 0;  // beside it, orders come first
+    if (!isKept) onTap.Raise(pixel);
     if (hit && !m_isTapSpent) targetOf(hit)->HandleTap();
 }
 

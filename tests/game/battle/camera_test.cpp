@@ -12,6 +12,7 @@ namespace {
 struct Target : Component, TapTarget {
     static inline int taps = 0;
     void HandleTap() override { ++taps; }
+    bool KeepsTap() const override { return true; }
 };
 
 struct BattleCamera : testing::Test {
@@ -138,10 +139,15 @@ TEST_F(BattleCamera, ATapFindsWhatStandsThereOrJustBesideIt) {
     tower.Add<Collider>().SetRadius(0.5f);
     tower.Add<Target>();
     Frames(1);
-    for (const auto& [x, hits] : {std::pair{0.0f, 1}, {0.7f, 1}, {1.2f, 0}}) {
-        Target::taps = 0;
+    struct Case {
+        float x;
+        int hits, heard;  // by the battle's buttons: a hero may be meant to stand beside it
+    };
+    for (const auto& [x, hits, heard] : {Case{0, 1, 0}, {0.7f, 1, 1}, {1.2f, 0, 1}}) {
+        Target::taps = taps = 0;
         const Vec2 pixel = camera.ToScreen({x, 0});
         Finger(SDL_FINGERDOWN, 1, pixel), Frames(2), Finger(SDL_FINGERUP, 1, pixel);
         EXPECT_EQ(Target::taps, hits) << x;
+        EXPECT_EQ(taps, heard) << x;
     }
 }
