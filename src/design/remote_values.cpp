@@ -1,6 +1,7 @@
 #include "remote_values.h"
 
 #include "base/content_check.h"
+#include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/wire/outside_json.h"
@@ -27,10 +28,10 @@ std::string RemoteValues::GetStringValue(const std::string& name) const {
 }
 
 void RemoteValues::Fetch() {
-    if (std::exchange(m_isAsked, true)) return;
+    const int64_t today = GameClock::Instance().NowInDays();
+    if (std::exchange(m_askedOn, today) == today) return;
     const auto read = [this](const std::string& body, int status) {
-        m_isAsked = status == 200;
-        if (!m_isAsked) return;
+        if (status != 200) return void(m_askedOn = 0);
         Read(body);
         Arrived.RaiseGuarded(body);
     };

@@ -6,7 +6,7 @@
 #include <string>
 
 // Numbers that the makers of the game can change while it is out. They stand as the game was shipped:
-// content/tables/RemoteConfig/defaults.csv, until the server sends others for this run.
+// content/tables/RemoteConfig/defaults.csv, until the server sends others.
 class RemoteValues : public Singleton<RemoteValues> {
 public:
     RemoteValues();
@@ -14,13 +14,13 @@ public:
     bool GetBoolValue(const std::string& name) const { return GetIntValue(name) != 0; }
     std::string GetStringValue(const std::string& name) const;  // empty: the server has sent none
 
-    // Asks the server, until it has answered once in this run.
+    // Asks the server, until it has answered once that day: many never close the game.
     void Fetch();
     static inline Engine::Event<const std::string&> Arrived;  // its values are in place; the whole answer
     void Read(const std::string& document);                   // what it holds besides known values is left out
 
 private:
-    bool m_isAsked = false;
+    int64_t m_askedOn = 0;
     std::map<std::string, int> m_values;
     std::map<std::string, std::string> m_texts;
 };

@@ -2,6 +2,7 @@
 #include "base/online/event_list.h"
 #include "base/online/server_connection.h"
 #include "base/timer.h"
+#include "design/remote_values.h"
 #include "features/quests/kept_gifts.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
@@ -15,6 +16,7 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
         (*answers)["region"] = ToyServer::Time(now);
         const json run = {{"0", "run"}, {"1", event}, {"4", 0}, {"5", GameClock::ToSeconds(now) + 9999}};
         (*answers)["event/get"] = {200, json::array({run}).dump()};
+        (*answers)["config"] = {200, json{{"reward_ad_divide", event}}.dump()};
     };
     const auto frames = [&] {
         for (int i = 0; i < 5; ++i) GameClient::DeliverAll(std::chrono::seconds(5)), program.Frame(0.1f);
@@ -43,6 +45,7 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     EXPECT_EQ(Profile<Daily>().trialHero.received, 0) << "it has begun";
     EXPECT_TRUE(Profile<AdsData>().CanWatchAdsAncientCoin()) << "once a week";
     EXPECT_TRUE(EventList::Running(38));
+    EXPECT_EQ(RemoteValues::Instance().GetIntValue("reward_ad_divide"), 38) << "it may also make up for something";
     EXPECT_TRUE(ScreenStack::Instance().IsSceneActive("RewardGiftPopupScene")) << "as after a start";
     services.Destroy();
 }
