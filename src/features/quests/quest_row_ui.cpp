@@ -75,7 +75,7 @@ static const struct {
     const char* goal;
     std::string scene;
     std::optional<ShopTab> tab = {};
-    int stars = 0;  // the tab of the upgrades
+    std::optional<int> stars = {};  // the tab of the upgrades
 } ways[] = {
     {"PLAY TRIAL_HERO", "TrialHeroScene"},
     {"PLAY_VICTORY TRIAL_HERO", "TrialHeroScene"},
@@ -88,10 +88,10 @@ static const struct {
     {"BUY HERO", "HeroScene"},
     {"BUY ITEM", "ShopScene", ShopTab::ITEMS},
     {"UPGRADE CRYSTAL_MINE", "CrystalMinePopUp"},
+    {"UPGRADE STAR_SILVER", "UpgradeScene", {}, 0},
     {"UPGRADE STAR_GOLD", "UpgradeScene", {}, 1},
     {"UPGRADE STAR_PURPLE", "UpgradeScene", {}, 2},
-    {"UPGRADE", "UpgradeScene"},
-    {"COMPLETE COMPLETE_STAR_SILVER", "UpgradeScene"},
+    {"COMPLETE COMPLETE_STAR_SILVER", "UpgradeScene", {}, 0},
     {"COMPLETE COMPLETE_STAR_GOLD", "UpgradeScene", {}, 1},
     {"COMPLETE COMPLETE_STAR_PURPLE", "UpgradeScene", {}, 2},
     {"EQUIP_RUNE", "RuneScene"},
@@ -135,7 +135,7 @@ void QuestRowUI::Go() {
     if (HubButtonUI* button = ButtonTo(way->scene); button && button->IsLocked()) return button->Open();
     ScreenStack::Instance().Close(false, [way] {
         if (way->tab) return Dialogue::Now().GoToShop(int(*way->tab));
-        if (way->stars) return ScreenStack::Instance().AddScreen(UpgradeVisit{way->stars});
+        if (way->stars) return ScreenStack::Instance().AddScreen(UpgradeVisit{*way->stars});
         if (HubButtonUI* button = ButtonTo(way->scene)) button->Open();
     });
 }
