@@ -8,6 +8,7 @@
 #include "base/online/event_list.h"
 #include "base/start_step.h"
 #include "features/offers/hero_choice.h"
+#include "features/quests/quest_set.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/loading_bar.h"
 #include "screens/screen_stack.h"
@@ -109,6 +110,7 @@ protected:
         Wait(Frames(kLong - m_hand.Press(at, manner)));
         for (int i = 0; i < 400 && !All<LoadingBar>().empty(); ++i) Wait(1);  // a battle paints its map first
         Profile<HeroChoice>().ShowAgain();  // after a payment, once the map looks at the time
+        QuestSet::CatchUpAll();             // as on the map, which some ways lead to
         return Now();
     }
     static void ExpectSame(const std::string& expected, const std::string& actual, const std::string& name) {

@@ -106,7 +106,7 @@ protected:
                 Note(front->GetNode().name + "/" + list->GetNode().name + ": nothing in it", "");
         }
         static const std::set<std::string> kOtherScripts{"ru", "th", "ja"};
-        static const std::regex kLatin("[A-Za-z][a-z]{2,}"), kBroken("\\{\\d");
+        static const std::regex kBroken("\\{\\d");
         for (Text* text : texts) {
             const std::string& words = text->Shown();
             if (std::regex_search(words, kBroken) ||
@@ -118,9 +118,13 @@ protected:
     bool IsUntranslated(const std::string& words) {
         if (!untranslated) {
             untranslated.emplace();
-            for (const std::string& line : program.ui.texts.Check())
-                if (const size_t key = line.rfind(" lacks "); key != line.npos)
-                    untranslated->push_back(program.ui.texts.Get(line.substr(key + 7)));
+            static const std::regex kValue("\\{\\d[^}]*\\}");  // filled in by the time it is shown
+            for (const std::string& line : program.ui.texts.Check()) {
+                const size_t key = line.rfind(" lacks ");
+                const std::string text = key == line.npos ? "" : program.ui.texts.Get(line.substr(key + 7));
+                for (std::sregex_token_iterator part(text.begin(), text.end(), kValue, -1), end; part != end; ++part)
+                    if (std::regex_search(part->str(), kLatin)) untranslated->push_back(*part);
+            }
         }
         return std::ranges::any_of(*untranslated, [&](const auto& text) { return words.find(text) != words.npos; });
     }
@@ -182,6 +186,7 @@ protected:
         }
     }
 
+    static inline const std::regex kLatin{"[A-Za-z][a-z]{2,}"};
     const char* const pictures = std::getenv("PICTURES");
     const std::vector<std::regex> exceptions = ReadExceptions();
     std::map<std::string, std::set<std::string>> flaws;  // with the shapes that show them
