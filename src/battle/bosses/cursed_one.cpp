@@ -74,7 +74,7 @@ void CursedOne::UpdateManually() {
 
 void CursedOne::Follow(const Vec3& place) {
     movementModule->SetRallyPoint(place);
-    Move(place, HeroMoveType::AI);
+    Move(place, HeroMoveType::AROUND);
 }
 
 void CursedOne::SelectUnit() {

@@ -145,7 +145,7 @@ void BaseHero::ReturnToPost() {
     const Vec3 post = movementModule->rallyPoint;
     if (map && map->IsHidden(post))  // his spell has brought him into a tunnel
         movementModule->SetRallyPoint(map->NearestOnRoad(post));
-    if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->rallyPoint, HeroMoveType::AI);
+    if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->rallyPoint, HeroMoveType::AROUND);
 }
 
 void BaseHero::CheckCanListenAttack() {
@@ -195,7 +195,7 @@ void BaseHero::HandleOnSelectPosition(const Vec3& place) {
     if (IsStun()) return;
     OnCancelCombat();
     canAttack = false;
-    Move(position, HeroMoveType::AI);
+    Move(position, HeroMoveType::AROUND);
     PlaySound(SoundType::VOICE_HERO);
     movementModule->moveReady = false;
 }
@@ -234,7 +234,7 @@ void BaseHero::Skill(const Vec3& place) {
         return PlaySkillActive(position, {});
     }
     canAttack = false;
-    Move(skillModule.GetPointSkill(Position(), position), HeroMoveType::AI);
+    Move(skillModule.GetPointSkill(Position(), position), HeroMoveType::AROUND);
 }
 
 void BaseHero::CancelSkill() {
@@ -310,7 +310,7 @@ void BaseHero::ExpireStun() {
     if (isDead) return;
     if (skillModule.skillActiveReady) Skill(skillModule.nextPoint);
     else if (movementModule->moveReady) HandleOnSelectPosition(movementModule->nextPoint);
-    else if (myState == HeroState::MOVE) Move(movementModule->nextPoint, HeroMoveType::AI);
+    else if (myState == HeroState::MOVE) Move(movementModule->nextPoint, HeroMoveType::AROUND);
 }
 
 void BaseHero::SetInSight(bool isSeen) { SetLayer(isSeen && !isDead ? LayerConstants::ALLY : LayerConstants::DEFAULT); }

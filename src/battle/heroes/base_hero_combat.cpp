@@ -120,7 +120,7 @@ void BaseHero::UpdateCheckAttack() {
         ComeClose();
     } else {
         isClose = false;
-        Move(movementModule->nextPoint, HeroMoveType::NOT_AI);
+        Move(movementModule->nextPoint, HeroMoveType::STRAIGHT);
     }
 }
 
@@ -196,7 +196,7 @@ void BaseHero::TakeDamage(const Hit& hit) {
     // At rest he goes for whoever hurts him from afar.
     const BaseUnit* shooter = hit.attacker;
     if (minRangedDamage <= 0 && shooter && !shooter->isDead && shooter->CanTarget() && CanGoFor(*shooter))
-        Move(PlaceBy(*shooter), HeroMoveType::NOT_AI);
+        Move(PlaceBy(*shooter), HeroMoveType::STRAIGHT);
 }
 
 // Whoever dodges even an empty blow is out of reach of all that heals, too.

@@ -22,19 +22,19 @@ void BaseHeroMovementModule::Move(const Vec3& position, float speed, HeroMoveTyp
     SetNextPoint(position);
     m_speed = speed;
     onMoveComplete = done;
-    if (type == HeroMoveType::AI) MoveAI(nextPoint);
-    else MoveNotAI(nextPoint);
+    if (type == HeroMoveType::AROUND) MoveAround(nextPoint);
+    else MoveStraight(nextPoint);
     m_moveType = MoveType::NORMAL;
     TurnAhead();
     isMove = true;
 }
 
-void BaseHeroMovementModule::MoveNotAI(const Vec3& position) { m_way = {position}; }
+void BaseHeroMovementModule::MoveStraight(const Vec3& position) { m_way = {position}; }
 
-void BaseHeroMovementModule::MoveAI(const Vec3& position) {
+void BaseHeroMovementModule::MoveAround(const Vec3& position) {
     const MapController* map = Battle::Now().map;
     std::vector<Vec2> way = map ? map->FindWay(m_hero->Position(), position) : std::vector<Vec2>();
-    if (way.empty()) return MoveNotAI(position);
+    if (way.empty()) return MoveStraight(position);
     m_way.assign(way.rbegin(), way.rend());
 }
 

@@ -23,8 +23,8 @@ public:
     virtual void MoveComplete(const Vec3& position);
     virtual void UpdateMove();                                // each frame of the battle
     virtual std::string MoveClip() const { return "move0"; }  // of the way that he is on
-    void MoveNotAI(const Vec3& position);
-    void MoveAI(const Vec3& position);
+    void MoveStraight(const Vec3& position);
+    void MoveAround(const Vec3& position);
     void StopMove();  // and tells that he has arrived
     void StopMoveIgnoreCallback();
 

@@ -12,7 +12,7 @@ void Bram::Jump(const Vec3& place, float seconds) {
     canAttack = false;
     m_isJumping = true;
     const float way = Vec2(place - Position()).Length();
-    movementModule->Move(place, way / time, HeroMoveType::NOT_AI, Bind<&Bram::HandleOnJumpComplete>(this));
+    movementModule->Move(place, way / time, HeroMoveType::STRAIGHT, Bind<&Bram::HandleOnJumpComplete>(this));
     myState = HeroState::SKILL;
 }
 

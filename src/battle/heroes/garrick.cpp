@@ -47,7 +47,7 @@ void Garrick::CheckAttackRangedTarget() {
     movementModule->timeRallyCurrent = 0;
     if (!CanGoFor(*enemy)) return;
     canListenAttack = isShooting = false;
-    Move(PlaceBy(*enemy), HeroMoveType::NOT_AI);
+    Move(PlaceBy(*enemy), HeroMoveType::STRAIGHT);
     Engage(*enemy);  // held by nobody, it waits for him from now on, until he is sent elsewhere
 }
 

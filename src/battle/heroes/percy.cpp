@@ -54,7 +54,7 @@ Routine Percy::Following(float distance) {
         if (target) OnCancelCombat();
         canAttack = false;
         movementModule->SetRallyPoint(place);
-        Move(place, HeroMoveType::NOT_AI);
+        Move(place, HeroMoveType::STRAIGHT);
     }
 }
 
