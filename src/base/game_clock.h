@@ -25,12 +25,13 @@ public:
     void Setup(DateTime serverTime, bool isSuccess);  // the first success of a run counts
     bool IsSyncedTimeWithServer() const { return m_isSynced; }
 
+    // The first and last second of the calendar's day; with "Get" of the game's, which may be shorter.
     int64_t StartTimeOfDaySeconds() const { return NowInDays() * DAY_SECONDS; }
     int64_t EndTimeOfDaySeconds() const { return StartTimeOfDaySeconds() + DAY_SECONDS - 1; }
     int64_t GetStartTimeOfDaySeconds() const { return Scaled(StartTimeOfDaySeconds()); }
     int64_t GetEndTimeOfDaySeconds(int daysLater = 0) const;
     int64_t GetEndTimeOfDaySecondsRemain() const { return GetEndTimeOfDaySeconds() - NowInSeconds(); }
-    int64_t GetEndTimeOfWeekSeconds() const;  // the coming Monday
+    int64_t GetEndTimeOfWeekSeconds() const;  // the first one of Monday
 
     static int64_t ToSeconds(DateTime time);
     static int64_t ToMilliseconds(DateTime time) { return time.time_since_epoch().count(); }
