@@ -73,7 +73,7 @@ void Instruction::HandleOnPressedNotUnlock(TowerButton* button, ACTION) {
     // the others come with the campaign, as does one that he has the deed of
     const bool isSold =
         next->branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<PurpleTowers>().Has(TowerType(next->id));
-    const bool isShopOpen = Profile<Progress>().CheckUnlockMap(ShopVisit::kRequiredMap - 1);
+    const bool isShopOpen = Profile<Progress>().HasWonMap(ShopVisit::kRequiredMap - 1);
     if (isSold && isShopOpen) Tell("shop/go_to_shop_unlock_tower");
     else if (isSold) Tell("shop/tower_deed_later", {ShopVisit::kRequiredMap});
     else if (const int map = FirstMapOf(*next)) Tell("tower/tower_locked", {map});

@@ -55,7 +55,7 @@ void AnalyticsData::TellFurthestMap() {
     Progress& progress = Profile<Progress>();
     const MapItem* map = progress.GetMapCurrent();
     if (!map) return;
-    KestAnalytics::SetProperty("level", progress.GetMapIdCurrent());
+    KestAnalytics::SetProperty("level", progress.LastWonMap());
     KestAnalytics::SetProperty("stage",
                                KestAnalytics::StageId(map->id, DifficultyType(Progress::GetStarMode(map->star))));
 }

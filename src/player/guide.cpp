@@ -62,7 +62,7 @@ bool Guide::CheckUnlockTower(int towerType, int towerId) const {
 
 void Guide::CheckUnlockEnemy() {
     const auto& enemyInMap = GameTables::Instance().enemyInMap;
-    const int last = Profile<Progress>().GetMapIdCurrent();
+    const int last = Profile<Progress>().LastWonMap();
     for (int map = 0; map <= last; ++map) {
         if (size_t(map) >= enemyInMap.size()) {
             LogError("[UnlockEnemy] map not exist: " + std::to_string(map));

@@ -34,7 +34,7 @@ bool SaleBundleConditionData::IsPassCondition() const {
     const Progress& info = Profile<Progress>();
     switch (conditionType) {
         case SaleBundleConditionType::PassMap:
-            return info.CheckUnlockMap(conditionValue);
+            return info.HasWonMap(conditionValue);
         case SaleBundleConditionType::HeroOwner:
             return Profile<Progress>().CheckUnlockHero(conditionValue);
         case SaleBundleConditionType::RequireVip:

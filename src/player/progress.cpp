@@ -141,20 +141,20 @@ int Progress::GetHeroSkinSelectedId(int id) {
 
 MapItem* Progress::GetMap(int id) { return At(maps, id); }
 
-bool Progress::CheckUnlockMap(int mapId) const {
+bool Progress::HasWonMap(int mapId) const {
     const MapItem* map = At(maps, mapId);
     return map && map->IsPassMap();
 }
 
-int Progress::GetMapIdCurrent() const {
+int Progress::LastWonMap() const {
     for (size_t i = maps.size(); i-- > 0;)
         if (maps[i].IsPassMap()) return maps[i].id;
     return -1;
 }
 
-MapItem* Progress::GetMapCurrent() { return GetMap(std::max(GetMapIdCurrent(), 0)); }
+MapItem* Progress::GetMapCurrent() { return GetMap(std::max(LastWonMap(), 0)); }
 
-bool Progress::CheckFirstUnlockMap(int mapId, DifficultyType difficultyType) const {
+bool Progress::IsFirstVictory(int mapId, DifficultyType difficultyType) const {
     const MapItem* map = At(maps, mapId);
     const int floor = difficultyType == DifficultyType::NORMAL      ? 0
                       : difficultyType == DifficultyType::NIGHTMARE ? N
@@ -199,9 +199,7 @@ StarType Progress::GetStarMode(int star) {
     return star <= N ? StarType::NORMAL : star <= M ? StarType::HARD : StarType::CHALLENGE;
 }
 
-bool Progress::CanShowAnimationSideMap() const {
-    return !HadShowAnimationSideMap() && CheckUnlockMap(REQUIRE_SIDE_MAP_ID);
-}
+bool Progress::CanShowAnimationSideMap() const { return !HadShowAnimationSideMap() && HasWonMap(REQUIRE_SIDE_MAP_ID); }
 
 // Power items and upgrades
 

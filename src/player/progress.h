@@ -43,13 +43,10 @@ public:
 
     // Maps
     MapItem* GetMap(int id);
-    bool CheckUnlockMap(int mapId) const;  // it has been passed
-    bool IsUnlockMap5() const { return CheckUnlockMap(4); }
-    bool IsUnlockMap10() const { return CheckUnlockMap(9); }
-    bool IsUnlockMap15() const { return CheckUnlockMap(14); }
-    int GetMapIdCurrent() const;  // the last that has been passed; -1 when none has
-    MapItem* GetMapCurrent();     // the first when none has
-    bool CheckFirstUnlockMap(int mapId, DifficultyType difficultyType) const;  // ask before the victory is stored
+    bool HasWonMap(int mapId) const;
+    int LastWonMap() const;                                               // -1: none
+    MapItem* GetMapCurrent();                                             // that one, or the first
+    bool IsFirstVictory(int mapId, DifficultyType difficultyType) const;  // ask before the victory is stored
     MapPlayData CalculateMapIdCanPlay(StarType starType) const;
 
     int GetNormalStar() const { return GetNumberStar(StarType::NORMAL); }

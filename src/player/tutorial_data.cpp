@@ -27,12 +27,12 @@ void TutorialData::RefreshData() {
     if (m_isCheckCompleteTournament < 1 && HasCompletedFirstTutorial()) m_completeTournament = 1;
     m_isCheckCompleteTournament = 1;
     const Progress& info = Profile<Progress>();
-    if (info.CheckUnlockMap(TOURNAMENT_MAP)) m_completeTournament = 1;
-    if (info.CheckUnlockMap(SECOND_WORLD_MAP)) m_completeSelectWorldmapTheme2 = 1;
+    if (info.HasWonMap(TOURNAMENT_MAP)) m_completeTournament = 1;
+    if (info.HasWonMap(SECOND_WORLD_MAP)) m_completeSelectWorldmapTheme2 = 1;
     SaveSoon();
 }
 
-bool TutorialData::HasCompletedFirstTutorial() const { return IsSkipMap0() || Profile<Progress>().CheckUnlockMap(0); }
+bool TutorialData::HasCompletedFirstTutorial() const { return IsSkipMap0() || Profile<Progress>().HasWonMap(0); }
 
 void TutorialData::SetAndSaveSkipMap(int mapId) {
     if (mapId == 0) m_skipMap0 = 1;
@@ -40,7 +40,7 @@ void TutorialData::SetAndSaveSkipMap(int mapId) {
 }
 
 bool TutorialData::CanShowTournamentTutorial() const {
-    return !IsCompleteTournament() && Profile<Progress>().CheckUnlockMap(TOURNAMENT_MAP);
+    return !IsCompleteTournament() && Profile<Progress>().HasWonMap(TOURNAMENT_MAP);
 }
 
 void TutorialData::SetHadShowDialogMap39(int value) {
@@ -49,18 +49,17 @@ void TutorialData::SetHadShowDialogMap39(int value) {
 }
 
 bool TutorialData::CanReShowDialogMap39(int mapId) const {
-    return mapId == LAST_MAP && Profile<Progress>().CheckUnlockMap(mapId) && HadShowDialogMap39();
+    return mapId == LAST_MAP && Profile<Progress>().HasWonMap(mapId) && HadShowDialogMap39();
 }
 
 bool TutorialData::CanAutoShowDialogMap39(int mapIdPlayed) const {
-    return mapIdPlayed == LAST_MAP && Profile<Progress>().CheckUnlockMap(mapIdPlayed) &&
-           !HadShowDialogMap39();
+    return mapIdPlayed == LAST_MAP && Profile<Progress>().HasWonMap(mapIdPlayed) && !HadShowDialogMap39();
 }
 
 bool TutorialData::CanShowHeroRoomTutorial() {
     Progress& info = Profile<Progress>();
     HeroItem* hero = info.GetHeroItem(0);
-    if (!hero || Settings::Get().GetInt("tut_hero_room") != 0 || !info.CheckUnlockMap(0)) return false;
+    if (!hero || Settings::Get().GetInt("tut_hero_room") != 0 || !info.HasWonMap(0)) return false;
     const int points = hero->UpdatePointSkill();
     const Skill* first = hero->GetSkill(1);
     return hero->level >= 2 && first && first->level == 0 && points > 0;

@@ -19,7 +19,7 @@ public:
     bool CanShowTournamentTutorial() const;
 
     bool IsCompleteSelectWorldmap2() const { return m_completeSelectWorldmapTheme2 > 0; }
-    void SetCompleteWorldmap1() { m_completeSelectWorldmapTheme2 = 1, SaveSoon(); }
+    void SetCompleteSelectWorldmap2() { m_completeSelectWorldmapTheme2 = 1, SaveSoon(); }
 
     // The story after the last map.
     bool HadShowDialogMap39() const { return m_hadShowDialogMap39 > 0; }

@@ -19,7 +19,7 @@ static struct ScreenDialogue : Dialogue {
     }
     bool HasShop() override { return World::Get().templates.Has(ShopVisit::scene); }
     bool IsShopOpen() override {  // nobody leaves a battle for it
-        return HasShop() && Profile<Progress>().CheckUnlockMap(ShopVisit::kRequiredMap - 1) &&
+        return HasShop() && Profile<Progress>().HasWonMap(ShopVisit::kRequiredMap - 1) &&
                ScreenStack::Instance().StackScreenBottom() != BattleSetup::scene;
     }
     void GoToShop(int tab) override {

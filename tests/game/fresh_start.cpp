@@ -49,7 +49,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         CupBattle::Reset(), CupService::Reset(), TrialHeroes::Reset(), ChallengeRules::Reset();
         CloudCopy::Forget(), PlayerProfile::Forget();
         EventList::Read("[]");
-        for (int type = 0; type <= int(BadgeType::RewardPremium); ++type) Badges::Set(BadgeType(type), 0);
+        for (int type = 0; type < int(BadgeType::None); ++type) Badges::Set(BadgeType(type), 0);
         Section::wasRepaired = OneTimeOffers::isNew = false, DeedOffers::newest.reset();
         Remembered::forget.Raise(), HubHooks::isLedOn = false;
     }

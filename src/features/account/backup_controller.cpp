@@ -15,8 +15,7 @@
 void BackupController::Backup(std::function<void()> callback) {
     m_callback = std::move(callback);
     constexpr int map = ConfigStatics::REQUIRED_MAP_TO_BACK_UP;
-    if (!Profile<Progress>().CheckUnlockMap(map))
-        return Popups::Tell(Phrases::GetText("popup/backup_condition", {map + 1}));
+    if (!Profile<Progress>().HasWonMap(map)) return Popups::Tell(Phrases::GetText("popup/backup_condition", {map + 1}));
     if (!Profile<Daily>().backupRestore.CheckCanBackup()) return;
     Popups::Ask(
         Phrases::GetText(BackupClient::Instance().IsHere() ? "popup/require_backup_here" : "popup/require_backup"),

@@ -31,8 +31,8 @@ static bool HasSeasonEnded() {
 }
 static int GiftsToTake() { return CupService::IsUnlocked() && (Profile<CupData>().hasGifts || HasSeasonEnded()); }
 static int CanTrain() { return CupService::IsUnlocked() && Profile<CupForm>().CanTrain(); }
-static const HubHooks::Badge gifts(80, BadgeType::TournamentSeason, &GiftsToTake);
-static const HubHooks::Badge news(81, BadgeType::TournamentReward, [] { return GiftsToTake() + CanTrain(); });
+static const HubHooks::Badge gifts(BadgeType::TournamentSeason, &GiftsToTake);
+static const HubHooks::Badge news(BadgeType::TournamentReward, [] { return GiftsToTake() + CanTrain(); });
 
 void CupScene::OnCreate() { ScreenRefresh::timePassed.Add<&CupScene::OnTime>(this); }
 
@@ -101,13 +101,9 @@ void CupScene::Refresh() {
     CupFormScene::ShowFaces({resting}, {cup.Rules().RestingHero()});
 }
 
-bool CupScene::IsSeasonOn() const {
-    return m_season > 0 && CupService::Instance().IsSeasonOn();
-}
+bool CupScene::IsSeasonOn() const { return m_season > 0 && CupService::Instance().IsSeasonOn(); }
 
-std::string CupScene::Ended() const {
-    return m_season == 0 || IsSeasonOn() ? "" : CupService::Instance().WhyClosed();
-}
+std::string CupScene::Ended() const { return m_season == 0 || IsSeasonOn() ? "" : CupService::Instance().WhyClosed(); }
 
 void CupScene::Leave(const std::string& why) {
     CloseWhenInFront(*this);

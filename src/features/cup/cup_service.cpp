@@ -49,7 +49,7 @@ static std::optional<T> Read(const std::string& text) {
     }
 }
 
-bool CupService::IsUnlocked() { return Profile<Progress>().CheckUnlockMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP); }
+bool CupService::IsUnlocked() { return Profile<Progress>().HasWonMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP); }
 
 int64_t CupService::Now() const { return GameClock::Instance().NowInSeconds() - m_ahead; }
 

@@ -25,10 +25,10 @@ REGISTER_COMPONENT(CheckInScene)
 static constexpr int kRequiredMap = 5, kWeek = 7;
 
 static int CountWaiting() {
-    return Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) && !Profile<Daily>().checkIn.IsTaken();
+    return Profile<Progress>().HasWonMap(kRequiredMap - 1) && !Profile<Daily>().checkIn.IsTaken();
 }
 static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/DailyGift");
-static const HubHooks::Badge badge(60, BadgeType::DailyGift, CountWaiting);
+static const HubHooks::Badge badge(BadgeType::DailyGift, CountWaiting);
 
 static const HubHooks::Invitation invitation(110, "DailyCheckInScene", [] {
     if (CountWaiting() == 0 || !GameClock::Instance().IsSyncedTimeWithServer()) return false;
@@ -39,8 +39,7 @@ static const HubHooks::Invitation invitation(110, "DailyCheckInScene", [] {
 // At noon, when he can take one; the last of each week is a big one.
 static Reminder::Due PlanGift(int64_t now, bool isBig) {
     const CheckIn& checkIn = Profile<Daily>().checkIn;
-    if (!Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || isBig != ((checkIn.Next() + 1) % kWeek == 0))
-        return {};
+    if (!Profile<Progress>().HasWonMap(kRequiredMap - 1) || isBig != ((checkIn.Next() + 1) % kWeek == 0)) return {};
     // Everywhere the next one comes at the same moment, in America in the afternoon.
     const int64_t from = checkIn.IsTaken() ? (GameClock::DayFromTime(now) + 1) * GameClock::DAY_SECONDS - 1 : now;
     const int64_t noon = Reminder::Noon(from, 0);

@@ -11,8 +11,7 @@ static std::multiset<EventType>& Known() {
     return known;
 }
 
-EventBadge::EventBadge(int order, EventType event, std::function<int()> count)
-    : HubHooks::Badge(order, Of(event), std::move(count)) {
+EventBadge::EventBadge(EventType event, std::function<int()> count) : HubHooks::Badge(Of(event), std::move(count)) {
     Known().insert(event);
 }
 

@@ -6,7 +6,7 @@
 // What waits in a live event. Each has a badge of its own, without joining the list of BadgeType.
 class EventBadge : public HubHooks::Badge {
 public:
-    EventBadge(int order, EventType event, std::function<int()> count);
+    EventBadge(EventType event, std::function<int()> count);
     static constexpr BadgeType Of(EventType event) { return BadgeType(1000 + int(event)); }
 };
 

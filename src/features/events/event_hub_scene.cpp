@@ -15,7 +15,7 @@ static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_0",
                                      [] { return !LiveEvent::SmallOnes().empty(); });
 // One that he has not looked at counts, too.
 static int CountNews(const LiveEvent::About& event) { return event.count() + !event.data().IsSeen(); }
-static const HubHooks::Badge badge(100, BadgeType::Event, [] {
+static const HubHooks::Badge badge(BadgeType::Event, [] {
     int news = 0;
     for (const LiveEvent::About* event : LiveEvent::SmallOnes()) news += CountNews(*event);
     return news;

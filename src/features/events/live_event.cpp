@@ -41,7 +41,7 @@ LiveEvent::LiveEvent(const About& about)
       m_button(
           100, HubHooks::LEFT, ButtonOf(about), [about] { return !about.page && about.data().IsOpen(); },
           [about] { return EndsToday(about.data()); }),
-      m_badge(100, about.type, [about] { return CountNews(about); }) {
+      m_badge(about.type, [about] { return CountNews(about); }) {
     if (!about.page) OfferButtonUI::Clock(about.scene, [about] { return about.data().SecondsLeft(); });
     All().push_back(about);
 }
@@ -106,7 +106,7 @@ static const ContentCheck looks("looks", [](ContentCheck::Faults& faults) {
 // One a day, also when several begin. Beginners have enough to look at.
 static const HubHooks::Invitation invitation(150, "LiveEvent", [] {
     constexpr int kFirstMap = 5;
-    if (!Profile<Progress>().CheckUnlockMap(kFirstMap - 1)) return false;
+    if (!Profile<Progress>().HasWonMap(kFirstMap - 1)) return false;
     const LiveEvent::About* newest = nullptr;
     for (const LiveEvent::About& event : All()) {
         const LiveEventData& data = event.data();

@@ -35,7 +35,7 @@ bool SignInDays::Take(int gift) {
 }
 
 void SignInDays::KeepRest(const Rows<GiftItemLocalData>& gifts, int map) {
-    if (!Profile<Progress>().CheckUnlockMap(map)) return;
+    if (!Profile<Progress>().HasWonMap(map)) return;
     for (const auto& row : gifts)
         if (Take(row->id)) Profile<KeptGifts>().Keep(row->GetGifts());
 }

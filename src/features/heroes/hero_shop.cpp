@@ -53,7 +53,7 @@ bool HeroShop::UpLevelHero(HeroItem& hero) {
 std::shared_ptr<const ShopUnlockHeroItemData> HeroShop::OfferOf(int heroId) { return heroOffers[heroId]; }
 
 bool HeroShop::IsOpen(const ShopUnlockHeroItemData& offer) {
-    return offer.mapUnlockId < 1 || Profile<Progress>().CheckUnlockMap(offer.mapUnlockId);
+    return offer.mapUnlockId < 1 || Profile<Progress>().HasWonMap(offer.mapUnlockId);
 }
 
 bool HeroShop::CanHire(int heroId) {

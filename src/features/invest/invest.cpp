@@ -36,7 +36,7 @@ static const PurchaseTable pack(ItemType::Invest, {.source = "shop_invest",
                                                    .button = "buy_invest",
                                                    .gifts = WithFreeBattles,
                                                    .canBuy = [](const ShopItemData&) { return Invest::CanBuy(); }});
-static const HubHooks::Badge badge(40, BadgeType::Invest, [] { return int(Invest::CanReceive()); });
+static const HubHooks::Badge badge(BadgeType::Invest, [] { return int(Invest::CanReceive()); });
 
 static const DesignTable investOffers("InvestBundleDataLoader/investBundle", Each<ShopItemData>());
 static const DesignTable investDays("InvestBundleDataLoader/invest", Groups<InvestItemData>("item_id"));

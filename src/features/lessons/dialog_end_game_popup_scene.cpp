@@ -12,7 +12,7 @@ REGISTER_COMPONENT(DialogEndGamePopupScene)
 
 // Whoever left the game between the last victory and its story sees it when he is back.
 static const HubHooks::Popup missed(6, [] {
-    if (!Profile<TutorialData>().CanAutoShowDialogMap39(Profile<Progress>().GetMapIdCurrent())) return false;
+    if (!Profile<TutorialData>().CanAutoShowDialogMap39(Profile<Progress>().LastWonMap())) return false;
     ScreenStack::Instance().PopUp(LastStory{}, SoundManager::PlayMusicMenu);
     return true;
 });

@@ -18,8 +18,8 @@ static constexpr const char* kHeard = "tut_hero_offer";
 bool HeroOffer::Open() {
     constexpr int kLastMap = 2;  // later he knows his way
     const auto* self = World::Get().templates.Get<HeroOffer>("Tutorial/HeroOffer");
-    if (!self || Settings::Get().GetInt(kHeard) != 0 || !Profile<Progress>().CheckUnlockMap(0) ||
-        Profile<Progress>().GetMapIdCurrent() > kLastMap || !HeroShop::CanHire(self->hero))
+    if (!self || Settings::Get().GetInt(kHeard) != 0 || !Profile<Progress>().HasWonMap(0) ||
+        Profile<Progress>().LastWonMap() > kLastMap || !HeroShop::CanHire(self->hero))
         return false;
     ScreenStack::Instance().PopUp(self->talk.at(0), [self] { self->NamePrice(); });
     return true;

@@ -27,11 +27,11 @@ static const HubHooks::Day present(20, [] {
 });
 static const HubHooks::Button button(15, HubHooks::LEFT, "WorldMap/Mine");
 // It may fill up while he looks at the map. As long as they dig nothing can be fetched.
-static const HubHooks::Badge stock(130, BadgeType::CrystalMine, [] {
+static const HubHooks::Badge stock(BadgeType::CrystalMine, [] {
     constexpr int kFirstMap = 10;
     const MineData& mine = Profile<MineData>();
     const bool isDigging = mine.IsUpgrading();
-    if (!isDigging && !Profile<Progress>().CheckUnlockMap(kFirstMap - 1)) return 0;
+    if (!isDigging && !Profile<Progress>().HasWonMap(kFirstMap - 1)) return 0;
     if (!isDigging && mine.IsMineStorageFull()) return 1;
     ScreenRefresh::AskIn(double(isDigging ? mine.GetRemainingUpgradeTime() : mine.GetSecondsToFullMineStorage()) + 1);
     return 0;

@@ -16,12 +16,12 @@ static bool CanClaim() { return Cards().CanReceive(MonthlyCard::MINI) || Cards()
 
 static const HubHooks::Button button(50, HubHooks::RIGHT, "WorldMap/MonthlyCards",
                                      [] { return Store::current || IsOwned(); });
-static const HubHooks::Badge badge(120, BadgeType::MonthlyCard, [] { return int(CanClaim()); });
+static const HubHooks::Badge badge(BadgeType::MonthlyCard, [] { return int(CanClaim()); });
 
 // Who has only just begun is not asked for money.
 static constexpr int kRequiredMap = 5;
 static const HubHooks::Invitation invitation(120, "MonthlyCardsScene", [] {
-    const bool canBuy = Store::current && Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) &&
+    const bool canBuy = Store::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) &&
                         (Cards().CanBuy(MonthlyCard::MINI) || Cards().CanBuy(MonthlyCard::SUPER));
     if (!GameClock::Instance().IsSyncedTimeWithServer()) return false;
     if (!CanClaim() && !(canBuy && UnaskedOffers::TakeTurn("MonthlyCardsScene"))) return false;

@@ -17,7 +17,7 @@ static int64_t SecondsLeft() { return Profile<TriggeredOffers>().deeds.SecondsLe
 static const OfferButtonUI::Clock left("FlashSaleConditionScene", SecondsLeft);
 static const HubHooks::Button button(15, HubHooks::RIGHT, "WorldMap/DeedOffers", [] { return SecondsLeft() > 0; });
 static const HubHooks::Invitation opening(12, "FlashSaleConditionScene", [] {
-    if (!DeedOffers::newest || SecondsLeft() == 0 || !Profile<Progress>().IsUnlockMap5() || !UnaskedOffers::TakeTurn())
+    if (!DeedOffers::newest || SecondsLeft() == 0 || !Profile<Progress>().HasWonMap(4) || !UnaskedOffers::TakeTurn())
         return false;
     ScreenStack::Instance().PopUp("FlashSaleConditionScene");
     return true;

@@ -32,7 +32,7 @@ struct FirstPurchase : ShopRecord {
 // Not for those who have the hero that is in it.
 static bool IsOpen() {
     const auto bundle = Bundle();
-    return bundle && Purchases::CanBuy(*bundle) && Profile<Progress>().CheckUnlockMap(0);
+    return bundle && Purchases::CanBuy(*bundle) && Profile<Progress>().HasWonMap(0);
 }
 
 static const PurchaseTable pack(
@@ -50,7 +50,7 @@ static const HubHooks::Button button(70, HubHooks::RIGHT, "WorldMap/FirstPurchas
 static const HubHooks::Invitation opening(40, "FirstIAPScene", [] {
     constexpr int kRequiredMap = 3;
     const char* const key = "Opened FirstIapBundle";
-    if (!IsOpen() || !Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || Settings::Get().GetInt(key) != 0 ||
+    if (!IsOpen() || !Profile<Progress>().HasWonMap(kRequiredMap - 1) || Settings::Get().GetInt(key) != 0 ||
         !UnaskedOffers::TakeTurn())
         return false;
     Settings::Get().SetInt(key, 1);

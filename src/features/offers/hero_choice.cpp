@@ -15,7 +15,7 @@ static constexpr int kDaysOpen = 2, kPause = 3;
 static bool IsForPlayer() {
     constexpr int kRequiredMap = 10;
     Progress& progress = Profile<Progress>();
-    return Profile<Payments>().Count() > 0 && progress.CheckUnlockMap(kRequiredMap - 1) &&
+    return Profile<Payments>().Count() > 0 && progress.HasWonMap(kRequiredMap - 1) &&
            progress.GetListHeroNotUnlock().size() > 1;
 }
 static const ShopPack onMap(kRow, IsForPlayer, ShopPack::ELSEWHERE);

@@ -21,7 +21,7 @@ void MineRush::DescribeSaved(SavedFields& saved) {
 }
 
 void MineRush::OpenFirst() {
-    if (m_hasBegun || !Store::current || !IsTimeKnown() || !Profile<Progress>().IsUnlockMap10()) return;
+    if (m_hasBegun || !Store::current || !IsTimeKnown() || !Profile<Progress>().HasWonMap(9)) return;
     m_hasBegun = true;
     Open(Profile<MineData>().Level());
 }

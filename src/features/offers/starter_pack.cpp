@@ -7,7 +7,7 @@
 #include "player/progress.h"
 
 bool StarterPack::IsOtherForm() { return RemoteValues::Instance().GetBoolValue("starter_pack_index"); }
-static bool IsMapPassed() { return Profile<Progress>().CheckUnlockMap(StarterPack::IsOtherForm() ? 4 : 2); }
+static bool IsMapPassed() { return Profile<Progress>().HasWonMap(StarterPack::IsOtherForm() ? 4 : 2); }
 
 void StarterPack::DescribeSaved(SavedFields& saved) {
     saved("01", m_isStarterUser), saved("02", m_timeEnd), saved("03", m_isPurchase), saved("04", m_isCheckStarterUser);

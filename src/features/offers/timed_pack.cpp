@@ -12,7 +12,7 @@ int64_t TimedPack::Longest() const {
 
 void TimedPack::Begin() {
     const GameClock& time = GameClock::Instance();
-    if (m_end != 0 || !time.IsSyncedTimeWithServer() || !Profile<Progress>().CheckUnlockMap(m_map - 1)) return;
+    if (m_end != 0 || !time.IsSyncedTimeWithServer() || !Profile<Progress>().HasWonMap(m_map - 1)) return;
     m_end = time.NowInSeconds() + Longest();
     SaveSoon();
 }

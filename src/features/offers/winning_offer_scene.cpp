@@ -45,7 +45,7 @@ static struct Victories : Engine::Tracked {
     void OnRewarding(BattleResult& battle) {
         pack.reset();
         const DifficultyType difficulty = Battle::Now().setup.difficulty;
-        if (!battle.isVictory || !Profile<Progress>().CheckFirstUnlockMap(battle.mapId, difficulty)) return;
+        if (!battle.isVictory || !Profile<Progress>().IsFirstVictory(battle.mapId, difficulty)) return;
         for (const auto& row : victoriesWithOffer)
             if (!pack && row->difficultyType == difficulty && row->ContainMapId(battle.mapId + 1)) pack = row->id;
     }

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(PremiumRewardScene)
 static bool IsWaiting() { return BuildSettings::Instance().isBuy && !Profile<Progress>().hasClaimPremiumReward; }
 
 static const HubHooks::Popup popup(85, [] {
-    if (!IsWaiting() || !Profile<Progress>().CheckUnlockMap(1)) return false;
+    if (!IsWaiting() || !Profile<Progress>().HasWonMap(1)) return false;
     ScreenStack::Instance().PopUp("RewardPremiumVersion");
     return true;
 });

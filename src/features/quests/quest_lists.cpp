@@ -71,7 +71,7 @@ std::vector<Quest*> QuestLists::Shown(List list) {
 bool QuestLists::CanReceive(List list) { return std::ranges::any_of(Shown(list), &Quest::CanReceive); }
 
 // One is enough: a number would be taken for that of the rewards.
-static const HubHooks::Badge news(20, BadgeType::Quest, [] {
+static const HubHooks::Badge news(BadgeType::Quest, [] {
     const auto lists = {QuestLists::DAILY, QuestLists::WEEKLY, QuestLists::LASTING};
     return int(std::ranges::any_of(lists, &QuestLists::CanReceive));
 });

@@ -126,7 +126,7 @@ static int MapWithBoss(int next) {
 void QuestRowUI::Go() {
     if (!m_quest) return;
     const auto way = std::ranges::find_if(ways, [this](const auto& one) { return m_quest->Row().Asks(one.goal); });
-    const int next = Profile<Progress>().GetMapIdCurrent() + 1;
+    const int next = Profile<Progress>().LastWonMap() + 1;
     if (m_quest->Row().Asks("COMPLETE MAP"))  // or to the next one on the way there
         return WorldMapVisit::BattleWanted.Raise({std::min(m_quest->Victim(), next)});
     if (m_quest->Row().Asks("KILL ANY_BOSS")) return WorldMapVisit::BattleWanted.Raise({MapWithBoss(next)});

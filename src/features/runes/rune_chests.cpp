@@ -22,8 +22,8 @@
 
 #include <cmath>
 
-static const HubHooks::Badge news[] = {{35, BadgeType::ReceiveKeyOpenRune, RuneChests::CountFree},
-                                       {35, BadgeType::Shop, RuneChests::CountFree}};
+static const HubHooks::Badge news[] = {{BadgeType::ReceiveKeyOpenRune, RuneChests::CountFree},
+                                       {BadgeType::Shop, RuneChests::CountFree}};
 
 static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();

@@ -25,9 +25,7 @@ static const PurchaseTable bundle(ItemType::RemoveAdBundle, {.source = "remove_a
 
 // Who has never been asked to watch one has nothing to remove.
 static constexpr int kRequiredMap = 5;
-static bool KnowsVideos() {
-    return Profile<AdsData>().Days() > 0 && Profile<Progress>().CheckUnlockMap(kRequiredMap - 1);
-}
+static bool KnowsVideos() { return Profile<AdsData>().Days() > 0 && Profile<Progress>().HasWonMap(kRequiredMap - 1); }
 static const HubHooks::Button button(65, HubHooks::RIGHT, "WorldMap/RemoveAds",
                                      [] { return IsForSale() && KnowsVideos(); });
 static const HubHooks::Invitation opening(140, "RemoveAdScene", [] {

@@ -17,7 +17,7 @@ SaleOnMap::SaleOnMap(const char* scene, const char* button, Get sale, Looks look
     HubHooks::Button(60, HubHooks::RIGHT, button, isOpen);
     if (looks.comesFrom == 0) return;
     HubHooks::Invitation(150, scene, [=] {
-        if (!isOpen() || !Profile<Progress>().CheckUnlockMap(looks.comesFrom - 1) || sale()->IsSilentToday() ||
+        if (!isOpen() || !Profile<Progress>().HasWonMap(looks.comesFrom - 1) || sale()->IsSilentToday() ||
             !UnaskedOffers::TakeTurn(scene))
             return false;
         if (looks.isPopup) ScreenStack::Instance().PopUp(scene);

@@ -13,7 +13,7 @@ static const GrantTable lastDay(ItemType::TimeEndSalebundleChampion, [](const Gr
 
 bool ChampionPacks::IsOpen() const {
     constexpr int kRequiredMap = 5;
-    return Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) && m_bought == 0 &&
+    return Profile<Progress>().HasWonMap(kRequiredMap - 1) && m_bought == 0 &&
            (end < 1 || GameClock::Instance().NowInSeconds() < end);
 }
 

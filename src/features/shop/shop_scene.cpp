@@ -20,7 +20,7 @@ static const HubHooks::Button button(20, HubHooks::ROOMS, "WorldMap/Shop");
 static const HubHooks::Day coins(10, [] { Profile<AdsData>().RefreshTimeAncientCoin(); });
 // What is free on a tab, on the tab and on the shop's own button.
 struct TabNews {
-    TabNews(BadgeType tab, int (*count)()) : onTab(30, tab, count), onMap(30, BadgeType::Shop, count) {}
+    TabNews(BadgeType tab, int (*count)()) : onTab(tab, count), onMap(BadgeType::Shop, count) {}
     HubHooks::Badge onTab, onMap;
 };
 static const TabNews news[] = {{BadgeType::AdsRewardVideoGem, [] { return CountFreeOn(ShopTab::GEMS); }},

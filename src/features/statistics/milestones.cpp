@@ -149,7 +149,7 @@ void Milestones::OnFinishGame(bool isVictory) {
     if (battle.mode != GameMode::CAMPAIGN && battle.mode != GameMode::CHALLENGE) return;
     const int map = battle.map;
     const DifficultyType difficulty = DifficultyOf(battle);
-    if (!Profile<Progress>().CheckFirstUnlockMap(map, difficulty)) return;
+    if (!Profile<Progress>().IsFirstVictory(map, difficulty)) return;
     const auto report = [&](const auto& tracked, const std::string& name) {
         if (std::ranges::find(tracked, map + 1) == std::end(tracked)) return;
         const std::string step = "pass_map_" + std::to_string(map + 1) + name;

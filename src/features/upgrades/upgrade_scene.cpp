@@ -12,7 +12,7 @@ REGISTER_COMPONENT(UpgradeScene)
 static const HubHooks::Button button(5, HubHooks::ROOMS, "WorldMap/Upgrades");
 static constexpr const UpgradeTree& (*kTrees[])() = {UpgradeTree::Silver, UpgradeTree::Gold, UpgradeTree::Violet};
 static bool HasNews(const UpgradeTree& (*tree)()) { return tree().News() >= 0; }
-static const HubHooks::Badge upgrades(30, BadgeType::Upgrade, [] { return int(std::ranges::any_of(kTrees, HasNews)); });
+static const HubHooks::Badge upgrades(BadgeType::Upgrade, [] { return int(std::ranges::any_of(kTrees, HasNews)); });
 
 static int StarsToSpend() { return HasNews(UpgradeTree::Silver) ? UpgradeTree::Silver().Stars() : 0; }
 static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", StarsToSpend});

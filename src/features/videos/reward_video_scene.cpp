@@ -22,11 +22,11 @@ REGISTER_COMPONENT(RewardVideoScene)
 static constexpr int kRequiredMap = 5;
 
 static int CountWaiting() {
-    if (!Profile<Progress>().CheckUnlockMap(kRequiredMap - 1)) return 0;
+    if (!Profile<Progress>().HasWonMap(kRequiredMap - 1)) return 0;
     return int(Profile<Daily>().ads.IsCanReward()) + int(Profile<AdsData>().rewardVideo.canReceived);
 }
 static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/Videos", [] { return CountWaiting() > 0; });
-static const HubHooks::Badge badge(50, BadgeType::AdsRewardVideo, CountWaiting);
+static const HubHooks::Badge badge(BadgeType::AdsRewardVideo, CountWaiting);
 
 static int Needed(int step) { return ConfigStatics::NUMBER_VIDEO_REQ[size_t(step)]; }
 static RewardVideoType TypeOf(int step) { return RewardVideoType(int(RewardVideoType::WorldMapReward0) + step); }

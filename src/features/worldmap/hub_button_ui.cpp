@@ -10,14 +10,14 @@
 
 REGISTER_COMPONENT(HubButtonUI)
 
-bool HubButtonUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress>().CheckUnlockMap(requiredMap - 1); }
+bool HubButtonUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress>().HasWonMap(requiredMap - 1); }
 
 static std::string SeenKey(const std::string& scene) { return "Opened " + scene; }
 void HubButtonUI::SetSeen(const std::string& scene) { Settings::Get().SetInt(SeenKey(scene), 1); }
 
 // On his first visit everything is new, and nothing has to say so.
 bool HubButtonUI::IsNew() const {
-    return requiredMap > 1 && Profile<Progress>().GetMapIdCurrent() == requiredMap - 1 &&
+    return requiredMap > 1 && Profile<Progress>().LastWonMap() == requiredMap - 1 &&
            Settings::Get().GetInt(SeenKey(scene)) == 0;
 }
 

@@ -48,9 +48,7 @@ struct PopupHook {
 }  // namespace
 
 HubHooks::Day::Day(int order, std::function<void()> refresh) { Add(order, DayHook{std::move(refresh)}); }
-HubHooks::Badge::Badge(int order, BadgeType type, std::function<int()> count) {
-    Add(order, BadgeHook{type, std::move(count)});
-}
+HubHooks::Badge::Badge(BadgeType type, std::function<int()> count) { Add(0, BadgeHook{type, std::move(count)}); }
 HubHooks::Button::Button(int order, Place place, std::string name, std::function<bool()> isShown,
                          std::function<bool()> isUrgent) {
     Add(order, ButtonHook{place, std::move(name), std::move(isShown), std::move(isUrgent)});
@@ -84,12 +82,10 @@ static struct OpenScreens : Engine::Tracked {
 } openScreens;
 
 void HubHooks::PostBadges() {
-    std::vector<std::pair<BadgeType, int>> sums;
-    for (const auto& entry : All<BadgeHook>()) {
-        const BadgeHook& badge = entry.hook;
-        auto sum = std::ranges::find(sums, badge.type, &std::pair<BadgeType, int>::first);
-        if (sum == sums.end()) sum = sums.insert(sum, {badge.type, 0});
-        Guard("badge", [&] { sum->second += badge.count(); });
+    std::map<BadgeType, int> sums;
+    for (const auto& [order, badge] : All<BadgeHook>()) {
+        int& sum = sums[badge.type];
+        Guard("badge", [&, &count = badge.count] { sum += count(); });
     }
     for (const auto& [type, count] : sums) Badges::Set(type, count);
 }

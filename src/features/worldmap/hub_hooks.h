@@ -9,7 +9,7 @@
 // source file, and the world map runs all of them on each visit, the lowest numbers first:
 //
 //     static const HubHooks::Day periods(160, [] { QuestLists::Refresh(); });
-//     static const HubHooks::Badge badge(120, BadgeType::MonthlyCard, [] { return int(CanClaim()); });
+//     static const HubHooks::Badge badge(BadgeType::MonthlyCard, [] { return int(CanClaim()); });
 //     static const HubHooks::Button button(10, HubHooks::ROOMS, "WorldMap/Quests");
 //     static const HubHooks::Popup invitation(35, CupInvitation::Open);
 //
@@ -23,7 +23,7 @@ public:
     // How much waits for the player: seen where a template has <object name="News"><BadgeUI type="MonthlyCard"/>. What
     // several features count under one type is added up.
     struct Badge {
-        Badge(int order, BadgeType type, std::function<int()> count);
+        Badge(BadgeType type, std::function<int()> count);
     };
     // A way out of the map: a template based on WorldMap/Room or WorldMap/Shortcut, which says from which map on it is
     // there. Players' scripts find it by the word after the slash. Without isShown it is always there; one that is

@@ -12,7 +12,7 @@ void MoreButtonsUI::OnCreate() {
     btnDownGo->onChanged.Add<&MoreButtonsUI::HandleUnfolded>(this);
 }
 
-bool MoreButtonsUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress>().CheckUnlockMap(requiredMap - 1); }
+bool MoreButtonsUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress>().HasWonMap(requiredMap - 1); }
 
 enum Urgency { CAN_WAIT, HAS_GIFT, ENDS, IS_NEW };
 

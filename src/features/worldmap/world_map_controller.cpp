@@ -110,7 +110,7 @@ void WorldMapController::OnSet(const WorldMapVisit& visit) {
 // Where there is something to play, whatever the view has shown of the old game.
 void WorldMapController::HandleRestored() {
     Visit();  // the copy may be from another day
-    ScrollToMapId(std::min(Profile<Progress>().GetMapIdCurrent() + 1, int(m_maps.size()) - 1));
+    ScrollToMapId(std::min(Profile<Progress>().LastWonMap() + 1, int(m_maps.size()) - 1));
 }
 
 // What he has asked for comes first, and nothing else opens over it.
@@ -129,7 +129,7 @@ void WorldMapController::ReloadWorldMap() {
 
 void WorldMapController::SetMapUI() {
     Progress& info = Profile<Progress>();
-    const int completed = info.GetMapIdCurrent();
+    const int completed = info.LastWonMap();
     for (ButtonMapUI* map : m_maps) map->SetData(info.GetMap(map->id), completed);
     const MapItem* first = info.GetMap(0);
     startHereGo->SetActive(first && first->star == 0);

@@ -17,13 +17,13 @@ static constexpr int kLastOfFirstWorld = 19;
 static struct RestoredWorld : Engine::Tracked {
     RestoredWorld() { PlayerProfile::Restored.Add<&RestoredWorld::Choose>(this); }
     void Choose() {
-        const bool isInSecond = Profile<Progress>().GetMapIdCurrent() >= kLastOfFirstWorld;
+        const bool isInSecond = Profile<Progress>().LastWonMap() >= kLastOfFirstWorld;
         Settings::Get().SetInt(kStored, int(isInSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0));
     }
 } restored;
 
 void WorldButtonUI::Select(bool isSelected) {
-    GetNode().SetActive(!isSelected && Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld));
+    GetNode().SetActive(!isSelected && Profile<Progress>().HasWonMap(kLastOfFirstWorld));
     for (Node* part : worldmapGo) part->SetActive(isSelected);
 }
 
@@ -38,14 +38,14 @@ void WorldButtonUI::OnClick() {
 
 void WorldSwitch::OnEnable() {
     const bool isMoving =
-        Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld) && !Profile<TutorialData>().IsCompleteSelectWorldmap2();
+        Profile<Progress>().HasWonMap(kLastOfFirstWorld) && !Profile<TutorialData>().IsCompleteSelectWorldmap2();
     OpenWorldmap(isMoving ? WorldmapType::Worldmap1 : WorldmapType(Settings::Get().GetInt(kStored)));
 }
 
 void WorldSwitch::OpenWorldmap(WorldmapType type) {
     if (type != WorldmapType::Worldmap1) type = WorldmapType::Worldmap0;
     for (WorldButtonUI* button : btns) button->Select(button->worldmapType == int(type));
-    if (type == WorldmapType::Worldmap1 && Profile<Progress>().CheckUnlockMap(kLastOfFirstWorld))
-        Profile<TutorialData>().SetCompleteWorldmap1();
+    if (type == WorldmapType::Worldmap1 && Profile<Progress>().HasWonMap(kLastOfFirstWorld))
+        Profile<TutorialData>().SetCompleteSelectWorldmap2();
     Settings::Get().SetInt(kStored, int(type));
 }

@@ -125,7 +125,7 @@ void CloudCopy::AutoSave(const std::string& description) {
 
 void CloudCopy::SaveNow(const std::string& description) {
     BackupClient& client = BackupClient::Instance();
-    if (!Profile<Progress>().CheckUnlockMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
+    if (!Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
     if (s_isSaving || !client.IsOnline()) {  // an older one might arrive last
         s_late = description;
         return;

@@ -67,7 +67,7 @@ void EnrichPlayer() {
     }
     Rewards::AddData(RuneItem(RuneType(2), 4), true, "test");  // a deed that opens an offer
     Profile<TutorialData>().SetCompleteTournament();
-    Profile<TutorialData>().SetCompleteWorldmap1();
+    Profile<TutorialData>().SetCompleteSelectWorldmap2();
     Settings::Get().SetInt("tut_hero_select", 1);
     Profile<UserInfo>().name = "Maximilian Grossmann";  // as long as names may be
     AutoSaver::Write({&money, &info, &Profile<Accessory>()});  // the main menu reads what is stored

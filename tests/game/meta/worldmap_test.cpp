@@ -69,7 +69,7 @@ TEST_F(WorldMap, LiesAtTheNewestMapWhenAScreenThatOpenedAtOnceIsClosed) {
 TEST_F(WorldMap, ShowsTheMapThatAVictoryHasOpenedInTheOtherWorld) {
     for (int map = 0; map < 31; ++map) Win(map, 3);
     Profile<Progress>().SetHadShowAnimationSideMap(1);
-    Profile<TutorialData>().SetCompleteWorldmap1();
+    Profile<TutorialData>().SetCompleteSelectWorldmap2();
     Settings::Get().SetInt("worldmap_select_index", 0);
     BattleResult battle;
     battle.isVictory = true, battle.mapId = 30, battle.numberStar = 3;

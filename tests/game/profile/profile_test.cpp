@@ -9,7 +9,7 @@ TEST_F(Profiles, NewPlayer) {
     EXPECT_TRUE(info.CheckUnlockHero(0));
     EXPECT_EQ(info.GetNumberUnlockHero(), 1);
     EXPECT_EQ(info.items[0].quantity, 2);
-    EXPECT_EQ(info.GetMapIdCurrent(), -1);
+    EXPECT_EQ(info.LastWonMap(), -1);
     EXPECT_EQ(info.GetMapCurrent()->id, 0);
     for (const HeroItem* hero : info.GetListSortedHero()) EXPECT_NE(hero->id, 1);
     EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(0) && Profile<Guide>().CheckUnlockTower(0, 0));
@@ -125,8 +125,8 @@ TEST_F(Profiles, Stars) {
     for (const auto& [star, type, expected] : std::vector<std::tuple<int, StarType, int>>{
              {7, StarType::HARD, 3}, {7, StarType::CHALLENGE, 1}, {10, StarType::CHALLENGE, 3}, {2, StarType::HARD, 0}})
         EXPECT_EQ(Progress::GetNumberStar(star, type), expected) << star;
-    EXPECT_TRUE(info.CheckFirstUnlockMap(0, DifficultyType::NIGHTMARE));
-    EXPECT_FALSE(info.CheckFirstUnlockMap(1, DifficultyType::NIGHTMARE));
+    EXPECT_TRUE(info.IsFirstVictory(0, DifficultyType::NIGHTMARE));
+    EXPECT_FALSE(info.IsFirstVictory(1, DifficultyType::NIGHTMARE));
     const auto next = [&](StarType type) { return info.CalculateMapIdCanPlay(type); };
     EXPECT_EQ(next(StarType::NORMAL).mapId, 3);
     EXPECT_EQ(next(StarType::HARD).mapId, 0);
@@ -233,7 +233,7 @@ TEST_F(Profiles, CloudCopy) {
     Profile<Progress>().maps[0].star = 3;
     Profile<Daily>().backupRestore.numberBackup = 2;
     Profile<Setting>().SetOnShake(0);
-    Profile<TutorialData>().SetCompleteWorldmap1();
+    Profile<TutorialData>().SetCompleteSelectWorldmap2();
     saver->CheckAndSaveData();
     const std::string copy = PlayerProfile::Instance().GetDataCloud();
     for (const char* own : {"setting", "analytics_data", "tutorial_data"})

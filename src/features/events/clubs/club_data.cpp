@@ -31,7 +31,7 @@ void ClubData::InitData() {
 }
 
 void ClubData::End() {
-    if (!m_isMember && !Profile<Progress>().CheckUnlockMap(4)) return;  // a newcomer: the way there comes with map 5
+    if (!m_isMember && !Profile<Progress>().HasWonMap(4)) return;  // a newcomer: the way there comes with map 5
     KeptGifts& kept = Profile<KeptGifts>();
     if (LastVisit() >= 0 && std::exchange(m_freeTakenOn, LastVisit()) != LastVisit())
         kept.Keep({FreeGift()->Gift().Clone()});

@@ -41,11 +41,11 @@ static const GrantTable given[] = {{ItemType::PREMIUM_CHECK_IN_1, [](const Grant
                                    {ItemType::PREMIUM_CHECK_IN_2, [](const Grant& grant) { grant.Log(); }}};
 
 static int CountWaiting() {
-    if (!Profile<Progress>().CheckUnlockMap(kRequiredMap - 1)) return 0;
+    if (!Profile<Progress>().HasWonMap(kRequiredMap - 1)) return 0;
     return Profile<BreakfastClub>().CountWaiting() + Profile<SupperClub>().CountWaiting();
 }
 static const HubHooks::Day day(95, [] { Profile<BreakfastClub>().Follow(), Profile<SupperClub>().Follow(); });
-static const HubHooks::Badge badge(61, BadgeType::DailyGift, CountWaiting);
+static const HubHooks::Badge badge(BadgeType::DailyGift, CountWaiting);
 
 static const HubHooks::Invitation invitation(130, "DailyCheckInScene", [] {
     if (CountWaiting() == 0) return false;

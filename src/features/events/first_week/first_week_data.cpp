@@ -19,7 +19,7 @@ static const GameClock& Time() { return GameClock::Instance(); }
 int64_t FirstWeekData::SecondsLeft() const { return m_visits.end - Time().NowInSeconds(); }
 
 void FirstWeekData::Follow() {
-    const int won = Profile<Progress>().GetMapIdCurrent();
+    const int won = Profile<Progress>().LastWonMap();
     if (m_visits.wonAtFirst == 0 && won != 0) m_visits.wonAtFirst = won, SaveSoon();
     if (!Time().IsSyncedTimeWithServer()) return;
     const int64_t now = Time().NowInSeconds();

@@ -57,13 +57,12 @@ static const HubHooks::Day day(90, [] {
 });
 static const HubHooks::Button button(90, HubHooks::LEFT, "WorldMap/Event_11", [] { return Week().IsOpen(); });
 static const OfferButtonUI::Clock onButton("SevenDayEventScene", [] { return Week().SecondsLeft(); });
-static const EventBadge badge(90, EventType(11),
-                              [] { return Week().IsOpen() ? Week().CountGifts() + CountQuests() : 0; });
+static const EventBadge badge(EventType(11), [] { return Week().IsOpen() ? Week().CountGifts() + CountQuests() : 0; });
 
 // When he knows his way about.
 static const HubHooks::Invitation invitation(150, "SevenDayEventScene", [] {
     constexpr int kMaps = 4;
-    if (!Week().IsOpen() || Week().CountGifts() == 0 || !Profile<Progress>().CheckUnlockMap(kMaps - 1)) return false;
+    if (!Week().IsOpen() || Week().CountGifts() == 0 || !Profile<Progress>().HasWonMap(kMaps - 1)) return false;
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
     return true;
 });

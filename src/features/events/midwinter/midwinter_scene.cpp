@@ -24,7 +24,7 @@ static const LiveEvent event({.type = MidwinterData::TYPE,
                               .count = CountQuests,
                               .refresh = [] { Midwinter().Refresh(); },
                               .look = "cap"});
-static const HubHooks::Badge offers(100, BadgeType::EventExChangeSnowFlakes, [] { return CountPossible(); });
+static const HubHooks::Badge offers(BadgeType::EventExChangeSnowFlakes, [] { return CountPossible(); });
 
 static const PurchaseTable packs(ItemType::ChristmasBundle, EventPacks<MidwinterData>("christmas_event"));
 static const PurchaseTable clothes(ItemType::CHRISTMAS_SKIN_BUNDLE, EventPacks<MidwinterData>("christmas_event"));

@@ -23,8 +23,8 @@ static const PurchaseTable kind(ItemType::CUSTOMIZE_PACKAGE, SalePacks<Customize
 static const SaleOnMap onMap("CustomizePackageScene", "WorldMap/Baskets", Sale, {.needsStore = false});
 
 static const DesignTable<CustomBundleItemData> basketPacks("EventDataLoader/customize_package_bundle");
-static const HubHooks::Badge freeBasket(150, BadgeType::Baskets, [] {
-    return int(basketPacks.Size() > 0 && Profile<Progress>().IsUnlockMap15() && Sale()->CanBuy(*basketPacks[0]));
+static const HubHooks::Badge freeBasket(BadgeType::Baskets, [] {
+    return int(basketPacks.Size() > 0 && Profile<Progress>().HasWonMap(14) && Sale()->CanBuy(*basketPacks[0]));
 });
 
 LiveEventData& CustomizePackageScene::Data() const { return *Sale(); }

@@ -24,7 +24,7 @@ static int Variant() { return RemoteValues::Instance().GetIntValue("flash_sale_2
 
 // The second variant is for those who have let the starter pack go by.
 static bool IsForPlayer() {
-    if (Variant() == 0 || Variant() == 2) return Profile<Progress>().CheckUnlockMap(4);
+    if (Variant() == 0 || Variant() == 2) return Profile<Progress>().HasWonMap(4);
     const StarterPack& starter = Profile<StarterPack>();
     return !starter.IsPurchase() && starter.IsEndEvent();
 }

@@ -36,7 +36,7 @@ static const HubHooks::Button button(60, HubHooks::RIGHT, "WorldMap/NightMarket"
 
 static constexpr int kRequiredMap = 15;  // as on its button
 static const HubHooks::Invitation invitation(150, "BlackMarketScene", [] {
-    if (!Market().IsOpen() || !Profile<Progress>().CheckUnlockMap(kRequiredMap - 1) || Market().WasInvited() ||
+    if (!Market().IsOpen() || !Profile<Progress>().HasWonMap(kRequiredMap - 1) || Market().WasInvited() ||
         !UnaskedOffers::TakeTurn())
         return false;
     Market().Invite();
