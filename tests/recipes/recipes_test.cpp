@@ -120,7 +120,10 @@ private:
 
 struct Watch : Tracked {
     bool hasCome = false, hasSlept = false;
-    void Come(BaseEnemy* enemy) { hasCome = hasCome || enemy->MyName() == "Yawner"; }
+    void Come(BaseEnemy* enemy) {
+        if (enemy->MyName() == "Yawner") hasCome = true;
+        else enemy->health = 1;  // whoever else comes in his wave, the soldiers are free for him
+    }
 };
 
 }  // namespace

@@ -100,6 +100,7 @@ protected:
         std::string owned, seen;  // all that is saved of him but the moments; the open screens
     };
     State Now() {
+        QuestSet::CatchUpAll();                                    // as on the map, which only some ways lead to
         static const std::regex kMoment("[0-9a-f]{32,}|\\d{9,}");  // or the name of a request
         State state{std::regex_replace(PlayerProfile::Instance().GetDataCloud(), kMoment, ""), ""};
         for (const Screen* screen : All<Screen>()) state.seen += "\n" + screen->GetNode().name;
@@ -110,7 +111,6 @@ protected:
         Wait(Frames(kLong - m_hand.Press(at, manner)));
         for (int i = 0; i < 400 && !All<LoadingBar>().empty(); ++i) Wait(1);  // a battle paints its map first
         Profile<HeroChoice>().ShowAgain();  // after a payment, once the map looks at the time
-        QuestSet::CatchUpAll();             // as on the map, which some ways lead to
         return Now();
     }
     static void ExpectSame(const std::string& expected, const std::string& actual, const std::string& name) {

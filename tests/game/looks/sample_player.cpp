@@ -69,7 +69,7 @@ void EnrichPlayer() {
     Profile<TutorialData>().SetCompleteTournament();
     Profile<TutorialData>().SetCompleteSelectWorldmap2();
     Settings::Get().SetInt("tut_hero_select", 1);
-    Profile<UserInfo>().name = "Maximilian Grossmann";  // as long as names may be
+    Profile<UserInfo>().name = "Maximilian Grossmann";         // as long as names may be
     AutoSaver::Write({&money, &info, &Profile<Accessory>()});  // the main menu reads what is stored
 }
 
