@@ -9,18 +9,21 @@ REGISTER_COMPONENT(QuestDaysUI)
 void QuestDaysUI::OnCreate() { days->onChanged.Add<&QuestDaysUI::ShowDay>(this); }
 
 void QuestDaysUI::Show(const std::vector<std::vector<Quest*>>& quests, int today) {
-    const bool isFirst = m_quests.empty();
+    const bool isNewDay = m_quests.empty() || m_today != today;
     m_today = today;
     m_quests.clear();
     for (const auto& day : quests) m_quests.emplace_back(day.begin(), day.end());
     const auto cells = Cells<QuestDayUI>(days->GetNode(), *dayCell, quests.size());
     for (int day = 0; day < int(cells.size()); ++day)
         cells[size_t(day)]->Show(day + 1, quests[size_t(day)], day <= today);
-    if (!isFirst) return ShowDay(days->Chosen());
-    // that on which something waits, else today
-    const auto last = quests.begin() + std::clamp(today, 0, int(quests.size()) - 1);
-    const auto waits = [](const auto& day) { return std::ranges::any_of(day, &Quest::CanReceive); };
-    days->Choose(int(std::find_if(quests.begin(), last, waits) - quests.begin()));
+    int shown = days->Chosen();
+    if (isNewDay) {  // that on which something waits, else today
+        const auto last = quests.begin() + std::clamp(today, 0, int(quests.size()) - 1);
+        const auto waits = [](const auto& day) { return std::ranges::any_of(day, &Quest::CanReceive); };
+        shown = int(std::find_if(quests.begin(), last, waits) - quests.begin());
+    }
+    if (shown == days->Chosen()) ShowDay(shown);
+    else days->Choose(shown);
 }
 
 // What waits to be taken first, what is done last.

@@ -137,6 +137,13 @@ TEST_F(QuestWeek, ShowsEachDayFromItsFirstQuestOn) {
               "");
 }
 
+TEST_F(QuestWeek, TurnsToTheNewDayWhenAPhoneWakesThere) {
+    ScreenStack::Instance().AddScreen("EventScene");
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\n"), "");
+    Pass(1);
+    EXPECT_EQ(Play("run 0.5\ntap Quest_0/Go\n"), "") << "yesterday's cannot be done any more";
+}
+
 TEST_F(QuestWeek, GoesByTheLengthOfAGameDay) {
     BuildSettings::Instance().timeOfDaySeconds = kDay / 2;
     Pass(1);

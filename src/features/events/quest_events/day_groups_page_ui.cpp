@@ -25,12 +25,12 @@ void DayGroupsPageUI::Show() {
         cell.GetNode().SetActive(data.CanReach(day));
         if (DayGroupsData::IsForVips(day)) cell.words->Show("mainmenu/vip_name");
     }
-    if (m_day >= 0) return ShowDay(m_day);
-    // that on which something waits, else today
     const int today = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2);
-    int first = 0;
-    while (first < today && !data.CanTake(first)) ++first;
-    days->Choose(first);
+    int shown = m_day;
+    if (std::exchange(m_today, today) != today)  // that on which something waits, else today
+        for (shown = 0; shown < today && !data.CanTake(shown);) ++shown;
+    if (shown == m_day) ShowDay(shown);
+    else days->Choose(shown);
 }
 
 void DayGroupsPageUI::ShowDay(int day) {
