@@ -25,7 +25,6 @@ enum class BadgeType {
     EventExChangeSnowFlakes,
     Extra,
     Empty,
-    RewardPremium,
     MonthlyCard,
     AdsRewardVideoCrystal,
     AdsRewardVideoGem,
@@ -38,6 +37,7 @@ enum class BadgeType {
     StarGuardiansQuest,
     Baskets,
     None,
+    RewardPremium = 100,
 };
 ENUM_NAMES(BadgeType, HeroSkill, HeroRoom, Quest, Shop, Upgrade, Encyclopedia, Social, DailyGift, TournamentSeason,
            TournamentReward, AdsRewardVideo, Rune, ReceiveKeyOpenRune, Invest, Vip, CrystalMine, TrialHero, Event,

@@ -17,7 +17,7 @@
 REGISTER_COMPONENT(ShopScene)
 
 static const HubHooks::Button button(20, HubHooks::ROOMS, "WorldMap/Shop");
-static const HubHooks::Day coins(10, [] { Profile<AdsData>().RefreshTimeAncientCoin(); });
+static const HubHooks::Day newWeek(10, [] { Profile<AdsData>().RefreshTimeAncientCoin(); });
 // What is free on a tab, on the tab and on the shop's own button.
 struct TabNews {
     TabNews(BadgeType tab, int (*count)()) : onTab(tab, count), onMap(BadgeType::Shop, count) {}
