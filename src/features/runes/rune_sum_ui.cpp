@@ -8,7 +8,7 @@ REGISTER_COMPONENT(RuneSumUI)
 
 void RuneSumUI::Show(const RuneItem& rune, int count) {
     RuneCellUI::Draw(*stone, &rune);
-    title->Write((count > 1 ? std::to_string(count) + " x " : "") + RuneWords::Name(rune));
+    title->Write(RuneWords::Name(rune) + (count > 1 ? " x" + std::to_string(count) : ""));
     const auto kind = RuneWords::KindOf(rune);
     if (!kind) return;
     std::string lines;
