@@ -61,6 +61,6 @@ void TrialHeroes::HandleReward(BattleResult& battle) {
 
 bool TrialHeroes::ShowWon() {
     if (m_won.empty()) return false;
-    Popups::ShowGifts(std::exchange(m_won, {}));
+    Popups::ShowGifts(std::exchange(m_won, {}), HubHooks::GoOn);
     return true;
 }
