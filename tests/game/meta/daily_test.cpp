@@ -149,3 +149,11 @@ TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
         << "by the server's clock";
     GameClock::deviceIsAhead -= std::chrono::hours(1);
 }
+
+TEST_F(DailyScreens, KeepTheBoostersWindowToTouchWhenItRunsOut) {
+    daily.fortune.AddBooster();
+    ScreenStack::Instance().PopUp("RewardGemBoosterPopup");
+    EXPECT_EQ(Play("wait RewardGemBoosterPopup/Left\nrun 0.5\n"), "");
+    daily.fortune.InitData(), daily.SaveSoon();
+    EXPECT_EQ(Play("gone RewardGemBoosterPopup/Left 1\ntap RewardGemBoosterPopup/Close\n"), "");
+}
