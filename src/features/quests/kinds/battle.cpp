@@ -69,9 +69,7 @@ static const QuestKind towers[] = {
              deeds.mageTowers, [&](int tower) { return wanted.empty() || std::ranges::count(wanted, tower) > 0; })));
      }},
     {"SELL TOWER", "quest/sell_tower", BattleDeeds::Ended,
-     [](Quest& quest, const BattleDeeds& deeds) {  // all in one battle
-         quest.SetCount(CountsEveryTower(quest) ? deeds.towersSold : 0);
-     }},
+     [](Quest& quest, const BattleDeeds& deeds) { quest.SetCount(deeds.towersSold); }},  // all in one battle
     {"COUNT WAVE", "quest/call_all_waves", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          if (deeds.IsOver()) quest.SetCount(deeds.wavesOnTheirOwn == 0);
