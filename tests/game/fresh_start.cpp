@@ -2,6 +2,7 @@
 #include "base/ad_service.h"
 #include "base/badges.h"
 #include "base/build_settings.h"
+#include "base/chance.h"
 #include "base/game_clock.h"
 #include "base/launch.h"
 #include "base/log.h"
@@ -40,6 +41,7 @@ class FreshStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         Table::folder = CONTENT "/tables";
         Launch::Get() = {};
+        Chance::Seed(1);  // what fails once fails again
         Log::IsTest = true;
         GameClock::deviceIsAhead = TillWednesdayNoon();
         Store::current = nullptr, AdService::current = nullptr, AchievementService::current = nullptr;
