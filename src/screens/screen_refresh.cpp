@@ -67,10 +67,11 @@ void ScreenRefresh::OnUpdate() {
 }
 
 static void RefreshWithParts(const Ref<Screen>& screen) {
+    const std::string_view name = screen->GetType().name;
     std::vector<ScreenPart*> parts;  // from within: whatever a part lies in may know more of it
     screen->GetNode().GetAll(parts);
-    for (size_t i = parts.size(); i-- > 0;) Guard("Refresh", [&] { parts[i]->Refresh(); });
-    if (screen) Guard("Refresh", [&] { screen->Refresh(); });
+    for (size_t i = parts.size(); i-- > 0;) Guard(name, [&] { parts[i]->Refresh(); });
+    if (screen) Guard(name, [&] { screen->Refresh(); });
 }
 
 void ScreenRefresh::Show(Screen& screen) {

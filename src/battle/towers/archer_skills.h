@@ -89,7 +89,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Some arrows end it at once.
+// Some arrows end it at once. No tower teaches it yet.
 class DeadArrowSkill : public BaseSkill {
 public:
     PerLevel<float> chance{};  // in percent

@@ -4,7 +4,7 @@
 // A quest with its steps, a line each: how many it takes and what they bring.
 class QuestItemData : public BaseItemData {
 public:
-    int itemId = 0, order = 0, limit = 0;
+    int itemId = 0, order = 0, limit = 0;  // order: the highest comes first
     std::string description;
     std::string goal;          // what is done, and with whom, in the words of a QuestKind: "KILL ENEMY"
     std::vector<int> counts;   // by step

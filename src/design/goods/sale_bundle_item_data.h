@@ -96,7 +96,7 @@ enum class TriggerBundleType {
     FirstEnhanceRune5StarToLevel10 = 3,
     EnhanceFlailed5TimesInARow = 4,
     PassMap30AndNotIap = 5,
-    GetNewHero = 6,
+    GetNewHero = 6,  // opens nothing yet
 };
 class FlashSaleConditionItemData : public SaleBundleItemData {
 public:

@@ -2,7 +2,7 @@
 #include "mine_rush.h"
 
 // Packs for a deed, or as a comfort, each open for an hour at most. Some can open once a day, the others once in a
-// player's life.
+// player's life. A new one stands in the constructor's list, and has a picture in content/screens/offers.xml.
 class DeedOffers {
 public:
     using Deed = TriggerBundleType;
@@ -31,6 +31,6 @@ private:
         bool IsDaily() const { return deed == Deed::GetRune5Star || deed == Deed::EnhanceFlailed5TimesInARow; }
         void DescribeSaved(SavedFields& saved);
     };
-    Offer& Of(Deed deed) { return m_offers[size_t(deed) - 1]; }
+    Offer& Of(Deed deed) { return m_offers.at(size_t(deed) - 1); }
     std::vector<Offer> m_offers;
 };
