@@ -56,12 +56,14 @@ std::map<What, int> AllKinds() {
     return ids;
 }
 Rows<QuestItemData> OneOfEach() {
+    constexpr int kCountsEveryTower = 100;  // the order of quests for towers that were sold
     Rows<QuestItemData> rows;
     for (const auto& [what, id] : AllKinds()) {
         const auto row = std::make_shared<QuestItemData>();
         row->id = id, row->goal = what;
         row->counts = {CountOf(what)}, row->listRewards = {{BaseItem(0, 1, int(ItemType::Gem)).Clone()}};
         if (const int victim = VictimOf(what); victim >= 0) row->victims = {victim};
+        if (what == "SELL TOWER") row->order = kCountsEveryTower;
         rows.push_back(row);
     }
     return rows;

@@ -69,7 +69,9 @@ static const QuestKind towers[] = {
              deeds.mageTowers, [&](int tower) { return wanted.empty() || std::ranges::count(wanted, tower) > 0; })));
      }},
     {"SELL TOWER", "quest/sell_tower", BattleDeeds::Ended,
-     [](Quest& quest, const BattleDeeds& deeds) { quest.SetCount(deeds.towersSold); }},  // all in one battle
+     [](Quest& quest, const BattleDeeds& deeds) {  // all in one battle; of a lower order it never ends
+         quest.SetCount(CountsEveryTower(quest) ? deeds.towersSold : 0);
+     }},
     {"COUNT WAVE", "quest/call_all_waves", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          if (deeds.IsOver()) quest.SetCount(deeds.wavesOnTheirOwn == 0);
