@@ -28,7 +28,8 @@ static const HubHooks::Day daysPlayed(190, [] { Profile<AnalyticsData>().CheckAn
 
 void WorldMapController::OnCreate() {
     canProcessBackKey = true;
-    m_day = GameClock::Instance().NowInDays();
+    const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_day, today);
+    m_isNewDay = last > 0 && last != today;
     for (Node* world : {btnMapContents0.Get(), btnMapContents1.Get()}) {
         std::vector<ButtonMapUI*> maps;
         world->GetAll(maps);
@@ -63,14 +64,14 @@ std::vector<std::string> WorldMapController::Buttons() {
 // The maps stay as he found them: a victory may just be shown on them.
 void WorldMapController::Refresh() {
     if (Buttons() != m_buttons) ShowButtons();
-    if (m_day != GameClock::Instance().NowInDays()) Start(Greeting());
+    if (s_day != GameClock::Instance().NowInDays()) Start(Greeting());
 }
 
 // Phones sleep with the game open: whoever wakes it on another day is told what a start would tell him.
 Routine WorldMapController::Greeting() {
     co_await Until([this] { return IsInFront(); });
     const int64_t today = GameClock::Instance().NowInDays();
-    if (std::exchange(m_day, today) == today) co_return;
+    if (std::exchange(s_day, today) == today) co_return;
     HubHooks::isLedOn = GetNode().Find("Hint");
     HubHooks::OpenPopup();
 }
@@ -105,6 +106,7 @@ void WorldMapController::OnSet(const WorldMapVisit& visit) {
     const auto& battle = visit.fought;
     ScrollToMapId(m_selected ? m_selected->mapId : battle ? battle->mapId : NewestMap());
     if (battle) ShowVictory(*battle);
+    if (m_isNewDay) HubHooks::isLedOn = false;  // who slept over his last battle has his daily gift, too
 }
 
 // Where there is something to play, whatever the view has shown of the old game.

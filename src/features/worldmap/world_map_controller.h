@@ -56,10 +56,11 @@ private:
     std::vector<Ref<ButtonMapUI>> m_maps;  // by id
     std::vector<std::string> m_buttons;    // that are shown
     std::optional<MapPlayData> m_selected;
-    std::string m_room;        // where he wants to go on
-    Vec2 m_shown;              // where the scroll view was put
-    bool m_hasNews = false;    // stars that a victory has just brought
-    int m_next = -1;           // the map that it has opened
-    int64_t m_day = 0;         // of which he has been told the news
-    bool m_isWaiting = false;  // for the end of what has opened by itself
+    std::string m_room;               // where he wants to go on
+    Vec2 m_shown;                     // where the scroll view was put
+    bool m_hasNews = false;           // stars that a victory has just brought
+    int m_next = -1;                  // the map that it has opened
+    bool m_isNewDay = false;          // since he was here last
+    bool m_isWaiting = false;         // for the end of what has opened by itself
+    static inline int64_t s_day = 0;  // of which he has been told the news
 };

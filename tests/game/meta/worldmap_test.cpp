@@ -415,6 +415,9 @@ TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     EXPECT_EQ(after({.fought = defeat, .wasStopped = true}), 0) << "an offer has opened before";
     EXPECT_EQ(after({.fought = defeat}), 1);
     EXPECT_EQ(after({}), 0) << "once a day";
+    GameClock::deviceIsAhead += std::chrono::days(1);
+    EXPECT_EQ(after({.fought = victory}), 1) << "his phone has slept over the battle";
+    GameClock::deviceIsAhead -= std::chrono::days(1);
     isAsked = false;
 }
 
