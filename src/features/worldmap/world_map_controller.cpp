@@ -28,8 +28,6 @@ static const HubHooks::Day daysPlayed(190, [] { Profile<AnalyticsData>().CheckAn
 
 void WorldMapController::OnCreate() {
     canProcessBackKey = true;
-    const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_day, today);
-    m_isNewDay = last > 0 && last != today;
     for (Node* world : {btnMapContents0.Get(), btnMapContents1.Get()}) {
         std::vector<ButtonMapUI*> maps;
         world->GetAll(maps);
@@ -106,7 +104,6 @@ void WorldMapController::OnSet(const WorldMapVisit& visit) {
     const auto& battle = visit.fought;
     ScrollToMapId(m_selected ? m_selected->mapId : battle ? battle->mapId : NewestMap());
     if (battle) ShowVictory(*battle);
-    if (m_isNewDay) HubHooks::isLedOn = false;  // who slept over his last battle has his daily gift, too
 }
 
 // Where there is something to play, whatever the view has shown of the old game.
@@ -119,6 +116,8 @@ void WorldMapController::HandleRestored() {
 void WorldMapController::OnShow() {
     if (const std::string room = std::exchange(m_room, {}); !room.empty()) return OpenScreen(room);
     if (const auto selected = std::exchange(m_selected, std::nullopt)) return SelectMap(*selected);
+    const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_day, today);
+    if (last > 0 && last != today) HubHooks::isLedOn = false;  // who slept over his battle has his daily gift, too
     if (std::exchange(m_hasNews, false)) Start(Revealing());
     else HubHooks::OpenPopup();
 }

@@ -60,7 +60,6 @@ private:
     Vec2 m_shown;                     // where the scroll view was put
     bool m_hasNews = false;           // stars that a victory has just brought
     int m_next = -1;                  // the map that it has opened
-    bool m_isNewDay = false;          // since he was here last
     bool m_isWaiting = false;         // for the end of what has opened by itself
     static inline int64_t s_day = 0;  // of which he has been told the news
 };

@@ -416,7 +416,8 @@ TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     EXPECT_EQ(after({.fought = defeat}), 1);
     EXPECT_EQ(after({}), 0) << "once a day";
     GameClock::deviceIsAhead += std::chrono::days(1);
-    EXPECT_EQ(after({.fought = victory}), 1) << "his phone has slept over the battle";
+    EXPECT_EQ(after({.next = MapPlayData{2}}), 0) << "his phone has slept over the battle, which he tries again";
+    EXPECT_EQ(after({.fought = victory}), 1) << "and wins";
     GameClock::deviceIsAhead -= std::chrono::days(1);
     isAsked = false;
 }
