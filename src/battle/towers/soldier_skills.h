@@ -10,7 +10,7 @@ public:
     FIELDS(BaseSkill, sound, effect)
 };
 
-// Hits harder and faster, and forgets his armor.
+// Hits harder and faster, with less armor.
 class BerserkSkill : public CastSoldierSkill {
 public:
     PerLevel<float> damageAmount{}, speedAmount{}, armorPenaltyAmount{}, duration{};  // fractions; seconds
