@@ -6,7 +6,7 @@ class TowerPointController;
 class PowerItem;
 
 // All that a player can order in a battle. The display, lessons and scripted players give the same orders. Each is
-// carried out whole, or refused with nothing changed.
+// carried out whole, or refused with nothing changed. BattleRules takes the gold for towers and their skills.
 namespace Orders {
 enum class Answer {
     DONE,

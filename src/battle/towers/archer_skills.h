@@ -33,7 +33,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// All towers around reach further and hit harder.
+// All towers around reach further, and more of their hits are critical.
 class TrueshotAuraSkill : public BaseSkill {
 public:
     PerLevel<float> rangePercentBonus{};

@@ -4,8 +4,8 @@
 class Archer;
 class UpgradeArcherPurpleData;
 
-// Two archers who take turns at one target. Of the purple star upgrades they get extra shots that go by the target's
-// armor and resistance and make both of them faster.
+// Two archers who take turns at one target. With all purple star upgrades some shots hurt more, by the target's armor
+// and resistance, and make both of them faster.
 class ArcherTower : public ShootingTower {
 public:
     std::vector<Ref<Archer>> myArchers;                          // all that stand on it

@@ -59,5 +59,5 @@ private:
     };
     float Value(const Line& line, int star, int level) const;
     std::vector<Line> m_lines;
-    float m_ratio = 0;  // of runes that turn armor or resistance into damage
+    float m_ratio = 0;  // the chance, of runes that turn the target's armor or resistance into damage
 };

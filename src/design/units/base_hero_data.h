@@ -14,7 +14,7 @@ class RuneItemData;
 constexpr int kHeroSkills = 4;
 
 struct HeroRune {
-    std::shared_ptr<const RuneItemData> kind;  // from the table RuneItem
+    std::shared_ptr<const RuneItemData> kind;  // of Tables::runes
     int star = 0, level = 0;
 };
 

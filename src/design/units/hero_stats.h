@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// More damage from the hero's own armor or resistance, or how much of the target's he ignores.
+// More damage from the target's armor or resistance, with a chance of `ratio`; or how much of them the hero ignores.
 struct BonusDamageItem {
     float percent = 0, ratio = 0;
     ::StatType statType = ::StatType::HEALTH;

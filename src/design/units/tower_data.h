@@ -50,7 +50,7 @@ protected:
     void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
 };
 
-// Barracks whose soldiers also shoot: their bows follow the upgrades of the archers.
+// Barracks with an archer on the roof: his bow follows the upgrades of the archers.
 class ElfSentinelTowerData : public BarrackTowerData {
 public:
     float rangedAttackSpeed = 0;  // seconds between two arrows

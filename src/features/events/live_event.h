@@ -3,7 +3,7 @@
 #include "live_event_data.h"
 
 // Joins a live event to the world map: brings its record up to date, has a button and a badge there while it runs, and
-// opens by itself once in each run. Several begin on different days: the newest is shown first, one a visit. A small
+// opens by itself once in each run. Several begin on different days: the newest is shown first, one a day. A small
 // event has a tab of EventHubScene instead of a button and a screen.
 //     static const LiveEvent midwinter{{.type = MidwinterData::TYPE, .scene = "MerryChristmasEventScene", ...}};
 class LiveEvent {

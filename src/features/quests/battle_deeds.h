@@ -13,8 +13,8 @@ struct BattleDeeds {
     End end = LEFT;
     std::vector<int> kills;  // by enemy id
     std::array<int, OTHER + 1> killsBy{};
-    std::vector<int> mageTowers;  // BaseTower::GetTowerId of each that was built
-    int towersBuilt = 0, towersSold = 0, wavesOnTheirOwn = 0;
+    std::vector<int> mageTowers;                               // BaseTower::GetTowerId of each that was built
+    int towersBuilt = 0, towersSold = 0, wavesOnTheirOwn = 0;  // built: each upgrade, too
     bool isAnyHeroDead = false;
 
     int KillsOf(int enemyId) const;  // -1: of all

@@ -3,7 +3,7 @@
 #include "ui/toggle_group.h"
 
 // Quests that open day by day: the days above, those of the chosen one below. What a day to come asks can be read, and
-// counts already, but brings nothing before.
+// may count already, as its QuestSet says, but brings nothing before.
 class QuestDaysUI : public Component {
 public:
     Ref<ToggleGroup> days;

@@ -11,7 +11,7 @@ class Section;
 //         .record = [](int id) -> QuestItem& { return RecordOf(Profile<DailyQuestData>().quests, id); },
 //         .section = []() -> Section& { return Profile<DailyQuestData>(); }});
 //
-// All are read when the profile is, and when the events have changed.
+// All are read when the profile is, and each when it has opened or closed.
 class QuestSet {
 public:
     struct Source {

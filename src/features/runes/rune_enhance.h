@@ -17,7 +17,7 @@ public:
 
     void Open(const std::shared_ptr<RuneItem>& rune) override;
     void Act() override;
-    void GoOn();  // until it is as strong as can be, the purse is empty, or a second tap
+    void GoOn();  // until it is as strong as can be, it begins to cost gems, the purse is empty, or a second tap
 
 protected:
     void OnDisable() override { Stop(); }

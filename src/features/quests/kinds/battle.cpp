@@ -10,8 +10,8 @@
 #include "player/analytics_data.h"
 #include "player/profile.h"
 
-// What is done again and again is known when the battle is over. A battle that the player has left counts for nothing,
-// unless the quest says that every single one counts.
+// What is done again and again is known when the battle is over. If the player has left it, only kills by towers count
+// of that, and towers where the quest says that every single one counts.
 static constexpr int kEveryTower = 99;  // quests of a higher order
 static bool CountsEveryTower(const Quest& quest) { return quest.Row().order > kEveryTower; }
 
