@@ -3,8 +3,8 @@
 
 struct MapWaves;
 
-// What the player has in a battle and may lose: lives, gold, gems, uses of power items. Whoever shows one listens to
-// its event.
+// What the player has in a battle and may lose: lives, gold, gems, uses of power items. Whoever shows lives or
+// gold listens to their event.
 class Purse {
 public:
     static inline Event<> GoldChanged, HealthChanged;

@@ -8,7 +8,7 @@ class BarrackTowerData;
 class Soldier;
 
 // Does not fight but trains soldiers, and sends them where the player wants them. Its own numbers of health, armor and
-// damage are theirs. Whoever falls is replaced; the first at once, each other one after another time of training.
+// damage are theirs. Whoever fell and is gone is replaced: the first at once, each other after a time of training.
 class BarrackTower : public BaseTower, public TroopLeader {
 public:
     int numOfSoldier = 3;
