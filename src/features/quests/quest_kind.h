@@ -2,9 +2,9 @@
 #include "quest.h"
 
 // Something that quests can ask for: what counts, and the words for it. A kind listens to the game's news once, however
-// many quests there are, and quests are asked by nobody. A feature registers what only it can tell in its own source
-// file, under the words that stand in the columns "type" and "target" of quests; without a second word it is for all
-// targets. Rows of a kind that nobody has registered are left out of their lists, and told by `make check`.
+// many quests there are. A feature registers what only it can tell in its own source file, under the words that stand
+// in the columns "type" and "target" of quests; without a second word it is for all targets. Rows of a kind that nobody
+// has registered are left out of their lists, and told by `make check`.
 //
 //     static const QuestKind cups("PLAY TOURNAMENT", "quest/play_tournament",
 //                                 BattleNews::FinishGame, [](Quest& quest, bool) { quest.Add(1); });

@@ -6,7 +6,7 @@ class QuestLists {
 public:
     enum List { DAILY, WEEKLY, LASTING };
     static QuestSet& Get(List list);
-    // Begins a new day and week where one is due. True: the lists have changed.
+    // Begins a new day and week where one is due. True: one was.
     static bool Refresh();
     static int64_t SecondsLeft(List list);  // negative for the one that never ends
     static bool CanReceive(List list);      // those of single maps are not shown, and do not count

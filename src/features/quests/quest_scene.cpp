@@ -53,7 +53,7 @@ void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {
     row.claimed.Add<&QuestScene::Claim>(this);
 }
 
-// The larger ones can be doubled for a video.
+// These can be doubled for a video.
 static bool HasVideo(const Quest& quest) {
     if (&quest.Set() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsForAll(quest);
     if (&quest.Set() != &QuestLists::Get(QuestLists::WEEKLY)) return false;
