@@ -75,7 +75,7 @@ void PassData::Refresh() {
 
 int64_t PassData::NextWeek(const ListedEvent& season) const {
     const int64_t now = GameClock::Instance().NowInSeconds();
-    if (!m_kind->lastsFourWeeks) return season.start + ((now - season.start) / kWeek + 1) * kWeek;
+    if (!m_kind->hasLongFirstWeek) return season.start + ((now - season.start) / kWeek + 1) * kWeek;
     int64_t next = season.start + (4 - (season.end - now) / kWeek) * kWeek;
     while (next <= now) next += kWeek;
     return next;

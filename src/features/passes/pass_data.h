@@ -17,7 +17,7 @@ struct PassKind {
     const DesignTable<QuestItemData>&dailyQuests, &weeklyQuests;
     const DesignTable<SaleBundleItemData>& packs;
     const char *packSource, *giftSource;  // in the statistics
-    bool lastsFourWeeks = false;  // weeks are counted back from the end: the first one of a shorter season is longer
+    bool hasLongFirstWeek = false;        // a season of less than four weeks may have one
 };
 
 // A season with a pass: quests bring points, points bring levels, and each level has a gift for everybody and another

@@ -5,7 +5,7 @@
 // The levels of a pass. Points are a running total, and each level is left when they reach its end.
 struct PassLevels {
     int first = 0;          // of a new season
-    std::vector<int> ends;  // of all but the last level
+    std::vector<int> ends;  // from the first level on; as many as the number of the last
     int Last() const { return int(ends.size()); }
     int EndOf(int level) const;
 };

@@ -95,7 +95,7 @@ TEST_F(PoolParty, BeginsNewQuestsEveryWeek) {
     EXPECT_EQ(first(), 0);
     EXPECT_NEAR(double(Party().SecondsLeft(PassData::WEEK)), 6. * kDay, 100);
     Announce("a short one", 20 * kDay);
-    EXPECT_NEAR(double(Party().SecondsLeft(PassData::WEEK)), 14. * kDay, 100) << "its last week is a whole one";
+    EXPECT_NEAR(double(Party().SecondsLeft(PassData::WEEK)), 14. * kDay, 100) << "its first week is longer";
 }
 
 class LanternPass : public DuringEvent {

@@ -28,7 +28,7 @@ static constexpr PassKind kind{.event = EventType(61),
                                .packs = poolPacks,
                                .packSource = "pool_party_bundle",
                                .giftSource = "pool_party_bundle",
-                               .lastsFourWeeks = true};
+                               .hasLongFirstWeek = true};
 static PassEvent<PoolPartyData> event(kind);
 
 PoolPartyData::PoolPartyData() : PassData("event_pool_party", kind) {}
