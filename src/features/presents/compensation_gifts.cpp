@@ -16,7 +16,7 @@ static struct ServerValues : Engine::Tracked {
     void Read(const std::string& config) { CompensationGifts::Read(config); }
 } values;
 
-// It may be for one edition and one kind of device only.
+// It is for one version, and may be for one kind of device only.
 static bool IsForUs(const json& config) {
     std::string device = SDL_GetPlatform();
     std::ranges::transform(device, device.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });

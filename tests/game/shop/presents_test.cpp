@@ -41,7 +41,7 @@ TEST_F(Presents, DoNotBelieveTheServerEverything) {
     Offer("[" + std::string(100000, '[') + std::string(100000, ']') + ", 1, 0]");
     EXPECT_TRUE(CompensationGifts::All().empty()) << "no stack is so deep";
     Offer("[0, 50, 0]", "0.0.1");
-    EXPECT_TRUE(CompensationGifts::All().empty()) << "for another edition";
+    EXPECT_TRUE(CompensationGifts::All().empty()) << "for another version";
 }
 
 TEST_F(Presents, ThankBuyersOfThePremiumEditionOnce) {
