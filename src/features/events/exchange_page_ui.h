@@ -29,8 +29,7 @@ private:
     int m_id = 0;
 };
 
-// What an event swaps, a row each. It asks, takes the price and gives; whoever counts hears of it and shows the offers
-// anew.
+// What an event swaps, a row each. It asks, takes the price and gives; whoever counts hears of it.
 class ExchangePageUI : public Component {
 public:
     Ref<Node> rows, rowCell;  // rowCell: a template

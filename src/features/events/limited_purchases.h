@@ -10,7 +10,7 @@ public:
     void InitData() override { m_today.clear(), m_inAll.clear(); }
     void BeginDay() { m_today.clear(); }
 
-    bool CanTake(const ShopItemData& row) const;           // false also when he can use nothing of it
+    bool CanTake(const ShopItemData& row) const;           // false also when he owns a part of it
     int64_t SecondsToNext(const ShopItemData& row) const;  // when today's are taken, else 0
     std::string Count(const ShopItemData& row) const;      // "1/3"; empty without a limit
     void Add(const ShopItemData& row);

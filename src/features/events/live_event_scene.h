@@ -21,9 +21,9 @@ public:
     void Refresh() override;
     void OnShow() override;
     std::string Ended() const override;
-    // The one way in which an event gives something. Chance and choices come first; then `take` marks it in the record
-    // or takes its price, or answers false when it is the player's no more; then he gets it, and sees it. As long as he
-    // has not chosen it waits for him. `source` and `id` name it in the statistics.
+    // Gives something. Chance and choices come first; then `take` marks it in the record or takes its price, or answers
+    // false when it is the player's no more; then he gets it, and sees it. As long as he has not chosen it waits for
+    // him. `source` and `id` name it in the statistics.
     void Give(const Gifts& gifts, const std::string& source, const std::string& id, std::function<bool()> take);
 
 protected:

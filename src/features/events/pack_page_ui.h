@@ -16,7 +16,7 @@ public:
     const SaleBundleItemData& GetPack() const { return *m_pack; }
     // Once more tomorrow, where a day has a limit and the event lasts so long.
     void OfferForNothing(const LimitedPurchases& taken, const LiveEventData& event);
-    void OfferGift(int64_t secondsLeft);  // a part of what he has bought before; it may open later
+    void OfferGift(int64_t secondsLeft);  // for nothing, as soon as these are over
     // Whoever limits the pack, besides the day's videos, says whether it is still there, and counts it.
     void OfferForVideo(AdsPlacementType place, bool (*isThere)(const ShopItemData&) = nullptr,
                        void (*count)(const ShopItemData&) = nullptr);

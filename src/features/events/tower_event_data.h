@@ -7,8 +7,7 @@
 #include "limited_purchases.h"
 #include "live_event_data.h"
 
-// A live event with a token of its own: won battles bring it, a tower exchanges it for better things, and packs bring
-// more.
+// A live event with a token of its own: won battles bring it, and a tower exchanges it for better things.
 class TowerEventData : public LiveEventData {
 public:
     struct Kind {

@@ -44,7 +44,7 @@ void FirstWeekData::End() {
     SaveSoon();
 }
 
-// After the last of its days there is one more to catch up on. It brings nothing new.
+// After the last of its days there is one more to catch up on. It brings no new quests.
 int FirstWeekData::Today() const {
     return std::min(int((Time().NowInSeconds() - m_visits.start) / GameClock::DayLength()), kDays - 1);
 }

@@ -2,7 +2,7 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "player/shop/purchases.h"
 
-// What the first week sells: small packs that open day by day, two with heroes, and the bottomless bag.
+// What the first week sells: packs that open day by day, and the bottomless bag.
 class FirstWeekPacks {
 public:
     static Rows<SaleBundleItemData> All();                   // that this player is offered, the first to open first

@@ -4,5 +4,5 @@
 
 inline const DesignTable watchPasses("EventDataLoader/great_war_battle_pass", Each<ShopItemData>());
 
-// Packs whose conditions stand on their own lines.
+// Packs whose conditions stand in the same table.
 TableReader<SaleBundleItemData> WithConditions();

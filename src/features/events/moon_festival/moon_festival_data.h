@@ -5,8 +5,8 @@
 #include "features/events/limited_purchases.h"
 #include "features/events/live_event_data.h"
 
-// Lanterns are found in play, so many a day, and lit. Every full row brings a present, and so does every round number.
-// Presents hold mooncakes, which are swapped for more.
+// Lanterns are found in play, so many a day, and lit. Every full row brings mooncakes, which are swapped for more,
+// and round numbers bring other presents.
 class MoonFestivalData : public LiveEventData {
 public:
     static constexpr EventType TYPE{21};

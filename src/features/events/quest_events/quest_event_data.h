@@ -16,7 +16,7 @@ public:
         bool isDaily = false;                                // new ones every day
         Gifts (*reward)(int quest) = nullptr;                // where its own row does not tell it
     };
-    static void Raise(BaseItem& gift, float part);  // VIPs and savers get more
+    static void Raise(BaseItem& gift, float part);  // VIPs and spenders get more
     const Kind& GetKind() const { return *m_kind; }
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
