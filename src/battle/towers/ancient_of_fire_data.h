@@ -27,7 +27,7 @@ public:
     float angle = -60, distance = 7;  // the way that they fall, in degrees, on the right half of the map
     FIELDS(BaseSkill, castClip, angle, distance)
     PerLevel<float> explosiveDamage{}, region{};
-    PerLevel<float> lavaLifeTime{}, slowPercent{}, ignitePercent{}, igniteTime{};  // fractions, the second of health
+    PerLevel<float> lavaLifeTime{}, slowPercent{}, ignitePercent{}, igniteTime{};  // fractions, ignitePercent of health
     PerLevel<float> delayStartSpawn{}, delay{};  // seconds before the first, and between two
     PerLevel<int> maxLava{};                     // meteors
     PerLevel<DamageType> damageType{};

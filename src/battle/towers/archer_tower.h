@@ -15,7 +15,7 @@ public:
     void InitData() override;
     void InitTower(TowerPointController* point) override;
 
-    // Asked by the archers at each shot.
+    // Asked by the archers at each plain shot.
     bool CheckCanAffectAttack(AttackType attackType, float damage) const;
     float GetDamageModify(float damage, const BaseUnit& victim) const;
     void ApplyAffectAttackUpgradePurple();

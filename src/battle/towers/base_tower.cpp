@@ -62,7 +62,7 @@ void BaseTower::OnUpgrade(int to) {
     BaseTower* next = TowerSpawner::GetTower(id, level + 1, kind ? kind->branch : to);
     if (!next) return;
     next->GetNode().SetPosition(Position());
-    next->m_towerGold = m_towerGold + next->cost;
+    next->m_towerGold = m_towerGold + m_skillGold + next->cost;
     if (myPoint) myPoint->myTower = next;
     next->TakeOver(*this);
     next->InitTower(myPoint);

@@ -34,7 +34,7 @@ public:
     float rallyRange = 0, rallyRange2 = 0;
     Ref<TowerPointController> myPoint;
 
-    virtual void InitData() {}  // on the template
+    virtual void InitData() {}  // on the template, or on a tower that the map has placed
     virtual void InitTower(TowerPointController* point);
     void OnUpgrade(int next);             // that next tower stands here, and this one is gone
     virtual void OnUpgradeSkill(int id);  // the next level of that skill
@@ -59,7 +59,7 @@ protected:
     TowerStrength InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple, UpgradeLevels levels);
     void ReduceSkillPrices(float part);
 
-    virtual void SubInitTower() {}                 // last, before the crew speaks
+    virtual void SubInitTower() {}                 // at the end of BaseTower::InitTower
     virtual void TakeOver(BaseTower& /*old*/) {}   // in an upgrade, before InitTower
     virtual void HandOver(BaseTower& /*next*/) {}  // in an upgrade, before this one goes
 

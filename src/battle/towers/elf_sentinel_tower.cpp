@@ -58,8 +58,6 @@ void ElfSentinelTower::InitData() {
     maxAttackRange = bow.attackRange;
     maxCritDamage = bow.critDamage;
     cost = bow.cost;
-    for (const LearntSkill& skills : mySkills)
-        if (skills.skill) skills.skill->ReadSkillData();  // a map's own tower may come before all others
     ReduceSkillPrices(row->archerData->GetCostReducedPercent(archers.upgrade));
 }
 

@@ -2,7 +2,7 @@
 #include "battle/units/base_skill.h"
 #include "ids/effect_id.h"
 
-// What soldiers learn from their barracks. Those that are cast act by PlaySkill, with a sound and an effect.
+// What soldiers learn from their barracks. What they cast on themselves acts by PlaySkill, with a sound and an effect.
 class CastSoldierSkill : public BaseSkill {
 public:
     std::string sound;
@@ -55,7 +55,7 @@ protected:
 // Some blows make the target bleed.
 class BleedSkill : public BaseSkill {
 public:
-    PerLevel<float> duration{}, damage{};  // a second
+    PerLevel<float> duration{}, damage{};  // seconds; each time that it hurts: see BleedEffect
     SkillDetailsData GetDetails(int level) const override { return {0, 0, 0, duration[level]}; }
 
 protected:

@@ -7,7 +7,7 @@ class TowerRallyModule {
 public:
     static constexpr Engine::Vec3 DEFAULT_SPAWN_POINT{0, -0.2f, 0};  // of newcomers, from the tower
     Engine::Vec3 rallyPoint;
-    bool isRally = false;  // somebody has chosen it
+    bool isRally = false;  // there is one
 
     void Rally(const Engine::Vec3& point) { Upgrade(OnGround(point)); }
     void Upgrade(const Engine::Vec3& point) { rallyPoint = point, isRally = true; }  // as the tower before had it

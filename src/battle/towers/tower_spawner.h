@@ -3,7 +3,7 @@
 
 #include <map>
 
-// The towers of the running battle: those on the map, previews too, and those that wait to be used again.
+// The player's towers in the running battle: those on the map, previews too, and those that wait to be used again.
 class TowerSpawner : public Component {
 public:
     static inline Ref<TowerSpawner> Instance;  // makes itself when the first tower is asked for
@@ -15,7 +15,7 @@ public:
     // In the order of their coming.
     static const std::vector<Ref<BaseTower>>& TowersActive() { return Spawner().m_active; }
     static std::vector<BaseTower*> Templates();
-    static void InitTemplates();  // the player's upgrades have changed: all get their numbers anew
+    static void InitTemplates();  // all get their numbers anew, with the player's upgrades
 
 protected:
     void OnCreate() override;

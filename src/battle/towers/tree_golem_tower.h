@@ -6,8 +6,8 @@
 
 class TreeMinion;
 
-// Throws seeds that walk and wait for enemies at his rally point. Each time that skill is ready his next rock is one
-// that poisons.
+// Throws seeds that walk and wait for enemies at his rally point. Each time his other skill is ready the next rock is
+// one that poisons.
 class TreeGolemTower : public CastingGolemTower, public TroopLeader {
 public:
     std::string myMinion = "Towers/TreeMinion";  // a template

@@ -91,7 +91,7 @@ TEST_F(Promises, SoldiersHitAsHardAsTheirCardSays) {
     }
 }
 
-TEST_F(Promises, SoldiersOfEveryHouseStunWithTheLastVioletStep) {
+TEST_F(Promises, SoldiersStunWithTheLastVioletStep) {
     auto& progress = Profile<Progress>();
     progress.towerUpgradesStarPurple[size_t(UpgradeType::Barrack)].level = 5;
     for (const auto& [line, level, branch] : {std::tuple(1, 0, 0), {1, 3, 2}}) {

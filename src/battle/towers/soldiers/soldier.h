@@ -26,7 +26,7 @@ public:
     // ---- His life
     using Duelist::Init;
     virtual void Init(BarrackTower* barracks, const Vec3& firstPos, int variation);  // which place in the troop
-    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);         // the dead only follow the others
+    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);         // from his tower: the fallen stay
     virtual void PushSoldier();                                                      // back to the pool
     void OnUpgradeFrom(const Soldier& old);  // takes over his place and his fight
     void UpdateManually() override;
