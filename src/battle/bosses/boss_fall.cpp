@@ -5,7 +5,8 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/map_controller.h"
 
-// A boss brings music of his own. When he falls, the game holds its breath, and then his troops run for a moment.
+// A boss brings music of his own. When the last one falls, the game holds its breath, and then his troops run for a
+// moment.
 class BossFall : public Component {
 public:
     float breath = 0.5f;  // real seconds

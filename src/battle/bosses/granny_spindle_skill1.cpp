@@ -15,7 +15,7 @@ class GrannySpindleSkill1 : public BaseEnemySkill {
 public:
     std::vector<EnemyId::Value> hatch;  // the ids of those who may come
     Vec2 nest;                          // on her figure: where the eggs are
-    float distanceBack = 2;             // eggs come down at least so far behind her
+    float distanceBack = 2;             // eggs come down about so far behind her
     SoundChoice eggSound, eggExplodeSound;
     FIELDS(BaseEnemySkill, hatch, nest, distanceBack, eggSound, eggExplodeSound)
     OPERATIONS(BaseEnemySkill, ThrowEggs)

@@ -2,7 +2,7 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// A shield that sends a part of every blow back to whoever struck. It rises when he is hit.
+// A shield that sends a part of every blow of its damage type back to whoever struck. It rises at such a blow.
 class KingDormundSkill2 : public BaseEnemySkill {
 public:
     KingDormundSkill2() { isPassive = true; }

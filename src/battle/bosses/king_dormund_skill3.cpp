@@ -4,7 +4,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Fells everybody in front of him. Once, when he is badly hurt, he does not wait until he is rested.
+// Fells everybody in front of him. Badly hurt, he need not be rested for the first time.
 class KingDormundSkill3 : public BaseEnemySkill {
 public:
     Vec2 place;  // of the blow, as he faces left

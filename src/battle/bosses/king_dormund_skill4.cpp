@@ -100,7 +100,7 @@ private:
         enemy->PlaySkillSound(4);
     }
 
-    // His numbers change with the third and the fourth time.
+    // His numbers change with the third and the fourth time; the health at which he goes changes one time later.
     float Step(float first, float second, float third) const {
         return m_count == 3 ? second : m_count == 4 ? third : first;
     }

@@ -3,7 +3,7 @@
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
-// Calls up others, who stand a moment before they walk. A pack stands and falls with its boss.
+// Calls up others, who stand a moment before they walk. The latest pack falls with its boss.
 class SummonSkill : public BaseEnemySkill {
 public:
     std::string clip;

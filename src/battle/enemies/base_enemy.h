@@ -84,7 +84,7 @@ public:
     void SetReverseMove(bool isReverse);
     virtual void SendBack();                         // back to the start of its lane, rid of blockers and effects
     void FindPoint(int current, const Vec3& place);  // put down here; its lane's next point is after this one
-    void FindPoint(const Vec3& place);               // or is the nearest: numbers of another lane's points say nothing
+    void FindPoint(const Vec3& place);               // or ends the nearest part: another lane's numbers say nothing
     float ProgressOfSegment() const;                 // 0 to 1, from the point behind it
     Vec3 GetFuturePosition(float time) const override;
     float GetProgress() const;  // of its lane, 0 to 1

@@ -6,7 +6,7 @@
 // or the battle waits for its last enemy.
 class WaveController : public Component {
 public:
-    bool autoWaitForNextWave = true;  // else no countdown follows a wave
+    bool autoWaitForNextWave = true;  // else each wave counts as the last, until somebody starts another
     int timeRemain = 0;               // whole seconds that the countdown has left, or had when it was cut short
 
     void StartWave(int waveID);           // from 0; see CallNextWave
