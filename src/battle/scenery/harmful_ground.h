@@ -7,7 +7,7 @@ class HarmfulGround : public Component {
 public:
     EffectId::Value effect = EffectId::EFFECT_IGNITE_YELLOW;
     float loopTime = 1, effectTime = 2;  // seconds: between two looks, and that its effect lasts after each
-    float damageOfHealth = 0;            // a second, part of the victim's health
+    float damageOfHealth = 0;            // a second, part of the victim's full health
     float damagePerSec = 0;              // the same in points
     bool isSlowing = false;              // as any poison
     FIELDS(Component, effect, loopTime, effectTime, damageOfHealth, damagePerSec, isSlowing)

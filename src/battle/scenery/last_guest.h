@@ -5,8 +5,8 @@
 class BaseEnemy;
 class MeteorCaller;
 
-// A boss who is in no wave: she comes when all others have fallen, or at the latest some time after the last wave has
-// begun. The battle is not won before she has fallen, too. If she watches from the map's scenery until then, she jumps
+// A boss who is in no wave: she comes when all others have fallen, or at the latest some time after the last of them
+// came. The battle is not won before she is gone, too. If she watches from the map's scenery until then, she jumps
 // down from there. A map that has one is based on a template "Guests/map_" and its number.
 class LastGuest : public MapEvent {
 public:

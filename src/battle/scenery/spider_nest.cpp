@@ -36,7 +36,7 @@ Routine SpiderNest::Hatching() {
     }
 }
 
-// Of the first enemy of the wave that runs.
+// Of the first enemy of the next wave, or of the last.
 const EnemySpawnInfo* SpiderNest::Strength() const {
     const Battle& battle = Battle::Now();
     const EnemyWave* wave = battle.plan.Get(std::min(battle.plan.CurrentWave(), battle.plan.TotalWave() - 1));
