@@ -6,8 +6,8 @@
 // in the columns "type" and "target" of quests; without a second word it is for all targets. Rows of a kind that nobody
 // has registered are left out of their lists, and told by `make check`.
 //
-//     static const QuestKind cups("PLAY TOURNAMENT", "quest/play_tournament",
-//                                 BattleNews::FinishGame, [](Quest& quest, bool) { quest.Add(1); });
+//     static const QuestKind battles("PLAY PLAY", "quest/play_game",
+//                                    BattleNews::FinishGame, [](Quest& quest, bool) { quest.Add(1); });
 class QuestKind {
 public:
     // A text whose {0} is the number to reach, or one that is put together; none: the row has words of its own.

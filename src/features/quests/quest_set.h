@@ -4,7 +4,7 @@
 class Section;
 
 // The quests of one list: of the day, of an event, of a pass. A feature registers each in its own source file, and
-// calls Read when its rows change; QuestPeriod does so on a new day or week:
+// calls Read when its rows or rewards change; QuestPeriod does so on a new day or week:
 //
 //     static QuestSet daily({
 //         .rows = [] { return dailyQuests.All(); },
