@@ -53,7 +53,7 @@ protected:
     void End() override;
 
 private:
-    std::map<int, int64_t> m_opens;  // packs, by id
+    std::map<int, int64_t> m_opens;  // packs, by id; only stored: m_pauses decides
     std::map<int, LivedTime> m_pauses;
     int m_foundToday = 0, m_swappedToday = 0;
 };
