@@ -11,7 +11,7 @@ public:
     Vec2 mouth{0.3f, 1.8f};
     FIELDS(Component, size, middle, mouth)
 
-    static constexpr float kFlight = 1;  // real seconds that the camera needs, there and back
+    static constexpr float kFlight = 1;  // real seconds that the camera needs for each way
     auto Begin() {                       // until the camera is there
         FlyThere();
         return Standstill::Moment(kFlight);

@@ -3,8 +3,8 @@
 
 #include <unordered_map>
 
-// The pool of effects. An id with rules of its own has a template, "Effects/effect_<id>"; every other one just shows
-// its picture.
+// The pool of effects. An id with rules of its own has a template, "Effects/effect_<id>"; every other one is a plain
+// one of the class that is asked for.
 class EffectSpawner : public Component {
 public:
     static inline Ref<EffectSpawner> Instance;  // makes itself when the first effect is asked for

@@ -15,7 +15,7 @@ using SkillUnlockDetailsData = std::array<std::string, 6>;  // the same for all 
 
 // What a tower or soldier can learn in battle: its numbers for each level, its price and its button. One object for
 // each design, "Skills/<name>", which all who may learn it point at; who has learnt what is in their `LearntSkill`. A
-// class reads its columns in ReadLevel. Passive skills are never cast: they ride on the blows of those who know them.
+// class reads its columns in ReadLevel. Passive skills are never cast: most ride on the blows of those who know them.
 class BaseSkill : public Component {
 public:
     SKILL_TYPE myType = SKILL_TYPE::PASSIVE;

@@ -27,12 +27,12 @@ protected:
 
 // Everybody who fights, is fought, or carries effects: heroes, towers, soldiers, enemies.
 //
-// One blow is a chain of events, each raised inside the one before:
+// One blow is a chain of events, each raised inside one before it:
 //     attacker Attack() > onAttack (may become a critical hit) > victim onGetAttacked > onTakeDamage > TakeDamage()
 //     > attacker onDealDamage with the health that was lost > victim onGetKilled > attacker onKill.
 // The unit's own handler is the first of each event and calls the next, so an override changes the blow: a dodge is a
 // HandleOnTakeDamage that does not call the base. Enter where it fits: EventAttack still rolls for a critical hit,
-// EventGetAttacked does not (missiles, spells), EventTakeDamage also passes by those who listen for attacks.
+// EventGetAttacked does not (poison, most spells), EventTakeDamage also passes by those who listen for attacks.
 //
 // A life begins with Init, for which the "max" numbers are the bases of the current ones. Others change current numbers
 // only, through Stat. A unit that is switched off loses its effects at once, so a pool gets it back clean. Keep units
@@ -70,7 +70,7 @@ public:
     std::vector<Ref<Status>> myEffects;  // in order of application
     bool readyToAttack = false;          // its attack interval is over
     bool canAttack = false, isSilent = false, isDead = false;
-    bool isImmortal = false;  // only healing reaches it
+    bool isImmortal = false;  // nothing hurts it
     float attackAnimationSpeed = 1, moveAnimationSpeed = 1;
 
     // ---- Its life
@@ -115,7 +115,7 @@ public:
     static constexpr float kKnockOut = 1e13f;  // the damage of KO: no health survives it
     float GetDamageRandom() const;
     float GetRangedDamageRandom() const;
-    float DamageAfterArmour(float damage, DamageType type) const;  // after armour or resistance alone, to plan with
+    float DamageAfterArmour(float damage, DamageType type) const;  // after armour or resistance alone
     float DamageTaken(float damage, DamageType type) const;
     // More (0.25) or less (-0.3) damage taken, until `who` sets it to 0: it outlives the unit's life.
     void ChangeDamageTaken(const void* who, float part, DamageChangeType type) {
