@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/status.h"
 
-// More and faster blows, less care.
+// Harder and faster blows, less armor.
 class BerserkEffect : public Status {
 public:
     BerserkEffect() { myType = EFFECT_TYPE::BUFF; }

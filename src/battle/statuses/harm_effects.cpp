@@ -44,7 +44,7 @@ void PoisonEffect::Tick() {
         unit->EventGetAttacked({m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter});
 }
 
-// A tick for each full second, and half a second for the last one to be felt.
+// A tick for each second that begins, and half a second for the last one to be felt.
 float PoisonEffect::TimeOnUnit(float time) const {
     const bool isHalved = target && target->IsType(UnitType::BOSS) && myType != EFFECT_TYPE::BUFF;
     return (isHalved ? time / 2 : time) + kFirstTick;

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/status.h"
 
-// Only healing reaches its unit. Of two the one stays that lasts longer.
+// Nothing hurts its unit. Of two the one stays that lasts longer.
 class ImmortalEffect : public Status {
 public:
     ImmortalEffect() { myType = EFFECT_TYPE::IMMORTAL; }

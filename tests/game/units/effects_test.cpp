@@ -241,7 +241,7 @@ TEST_F(EffectTest, StatsComeBackExactly) {
     EXPECT_EQ(boss.health, 1) << "the end of a blessing kills nobody";
 }
 
-TEST_F(EffectTest, PoisonTicksForEachFullSecond) {
+TEST_F(EffectTest, PoisonTicksForEachSecondThatBegins) {
     for (BaseUnit* victim : {&unit, &boss}) {
         auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
         poison->SetPoisonData(3, victim, 10, nullptr, 0.3f);
