@@ -2,7 +2,7 @@
 #include "base_bullet.h"
 #include "picture/gallery.h"
 
-// Each bullet has a template and a line that says how it looks.
+// Each bullet's template has a line that says how it looks.
 static const ContentCheck bullets("bullets", [](ContentCheck::Faults& faults) {
     constexpr int kMost = 400;
     const EffectTable& table = Gallery::Get()->effects;

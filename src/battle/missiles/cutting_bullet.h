@@ -7,7 +7,7 @@
 class CuttingBullet : public GuidedBullet {
 public:
     using HitCallback = Delegate<const Hit&>;
-    float flyDistance = 0;  // beyond its aim, or short of it; 0: to the aim
+    float flyDistance = 0;  // from where it starts; 0: to its aim
     FIELDS(GuidedBullet, flyDistance)
     void Init(float damage, const Vec3& aim, BaseUnit* caster, const HitCallback& onHitEnemy = {}, float size = 1);
 

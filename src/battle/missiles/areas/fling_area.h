@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Flings everybody on the ground away who is not immortal: they do not come back.
+// Flings everybody on the ground away who is not immortal: nobody survives it.
 class FlingArea : public BaseBullet {
 public:
     void Init(int direction, float radius);  // 1: to the right, -1: to the left

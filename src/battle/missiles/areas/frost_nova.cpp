@@ -14,9 +14,9 @@ void FrostNova::PoolReset() {
     m_victims.clear();
 }
 
-void FrostNova::Init(float slowTime, float reduceArmor, float reduceResistance, float damagePerSec) {
+void FrostNova::Init(float freezeTime, float reduceArmor, float reduceResistance, float damagePerSec) {
     constexpr float kUntilAllAreMet = 0.1f;
-    m_slowTime = slowTime;
+    m_freezeTime = freezeTime;
     m_armor = reduceArmor;
     m_resistance = reduceResistance;
     m_damagePerSec = damagePerSec;
@@ -24,21 +24,21 @@ void FrostNova::Init(float slowTime, float reduceArmor, float reduceResistance, 
     SoundManager::PlayItemFreeze();
     ShowPicture(GetNode().Scale().x * Get<Collider>()->Radius());
     Invoke<&FrostNova::Weaken>(kUntilAllAreMet);
-    Invoke<&FrostNova::Fade>(slowTime);
+    Invoke<&FrostNova::Fade>(freezeTime);
 }
 
 void FrostNova::OnTouch(BaseUnit& unit) {
-    Afflict::Freeze(unit, m_slowTime);
+    Afflict::Freeze(unit, m_freezeTime);
     m_victims.push_back(&unit);
 }
 
 void FrostNova::Weaken() {
     if (m_armor > 0 || m_resistance > 0)
         if (auto* reducer = BulletSpawner::GetBullet<ReduceArmorResistance>(BulletId::REDUCE_ARMOR_RESISTANCE))
-            reducer->SetData(m_armor, m_resistance, m_victims, m_slowTime);
+            reducer->SetData(m_armor, m_resistance, m_victims, m_freezeTime);
     if (m_damagePerSec > 0)
         for (BaseUnit* victim : m_victims)
-            if (victim) Afflict::Burn(*victim, m_damagePerSec, m_slowTime);
+            if (victim) Afflict::Burn(*victim, m_damagePerSec, m_freezeTime);
 }
 
 void FrostNova::Fade() {

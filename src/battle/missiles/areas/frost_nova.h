@@ -4,8 +4,8 @@
 // Ground that freezes whoever comes onto it, for as long as it lasts.
 class FrostNova : public BaseBullet {
 public:
-    // Its size is that of its object. Those who stand there at first also lose armor and resistance, and freeze sorely.
-    void Init(float slowTime, float reduceArmor = 0, float reduceResistance = 0, float damagePerSec = 0);
+    // Its size is that of its object. Those who stand there at first also lose armor, resistance and health.
+    void Init(float freezeTime, float reduceArmor = 0, float reduceResistance = 0, float damagePerSec = 0);
 
 protected:
     void OnTouch(BaseUnit& unit) override;
@@ -14,6 +14,6 @@ protected:
 private:
     void Weaken();
     void Fade();
-    float m_slowTime = 0, m_armor = 0, m_resistance = 0, m_damagePerSec = 0;
+    float m_freezeTime = 0, m_armor = 0, m_resistance = 0, m_damagePerSec = 0;
     std::vector<LifeRef<BaseUnit>> m_victims;
 };
