@@ -76,7 +76,7 @@ public:
     virtual void CancelSelectSkillHero() {}
     virtual bool CheckCanAutoSelectSkill() const { return true; }
     bool CheckCanUseSkill() const { return !isSilent && !IsStun(); }
-    void ImmuneToSkill();  // refuses debuffs and orders, until it is taken back
+    void ImmuneToSkill();  // refuses debuffs and lets orders wait, until it is taken back
     void RemoveImmuneToSkill();
 
     // ---- Fights

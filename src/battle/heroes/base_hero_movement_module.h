@@ -4,7 +4,7 @@
 #include "hero_move_type.h"
 
 // The feet of a hero: brings him to a place and tells when he is there. It also remembers where he is to go and where
-// he rests. Heroes who fly, jump or vanish have feet of their own.
+// he rests. Heroes who fly have feet of their own.
 class BaseHeroMovementModule : public Component {
 public:
     using Arrival = Delegate<const Vec3&>;

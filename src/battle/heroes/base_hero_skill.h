@@ -10,7 +10,7 @@ enum class AutoSkillType { PASSIVE, ACTIVE };  // works by itself, or takes the 
 ENUM_NAMES(SkillType, AUTO, CONTROL)
 ENUM_NAMES(AutoSkillType, PASSIVE, ACTIVE)
 
-// What has to join the hero's events anew for each of his lives.
+// What begins anew with each of the hero's lives.
 class IInitializable {
 public:
     virtual void Initialize() = 0;
@@ -19,7 +19,7 @@ protected:
     ~IInitializable() = default;
 };
 
-// What may keep a blow, or a healing, from the hero: then nobody hears of it.
+// What may keep a blow, or a healing, from the hero.
 class IDodge {
 public:
     virtual bool Dodges(const Hit& hit) = 0;
@@ -28,9 +28,9 @@ protected:
     ~IDodge() = default;
 };
 
-// One of a hero's four skills, a component beside him; their order is that of the template. What a skill puts into the
-// world (a falling axe, a circle of light) is such a component on an object of its own, "SkillHeros/skillhero_<id>",
-// which the HeroSkillSpawner keeps. design/skills/hero_skills.cpp lists the records of their numbers.
+// One of a hero's four skills, a component beside him; their order is that of the template. What a skill leaves in the
+// world to work by itself (Bram's drum) is such a component on an object of its own, "SkillHeros/skillhero_<id>", which
+// the HeroSkillSpawner keeps. design/skills/hero_skills.cpp lists the records of their numbers.
 //
 // A skill of the player begins with PlaySkill(place, targets), an own one with PlaySkill() once its CheckCondition
 // holds. It sets off a clip whose events call it back, and EndSkillAfterClip, which gives the hero back to his
@@ -67,7 +67,7 @@ public:
     void ShortenWait(float seconds);  // of the player's, while it lasts; something is always left
     void GetReady() { isReady = true; }
 
-    void EndSkillAfterClip(bool isShielded = false);  // he accepts no debuff until then
+    void EndSkillAfterClip(bool isShielded = false);  // shielded: he accepts no debuff until then
     void StopAwaitingClip();
 
 protected:

@@ -10,20 +10,12 @@ void Bram::Jump(const Vec3& place, float seconds) {
     ImmuneToSkill();
     Invoke<&Bram::LandControl>(time);
     canAttack = false;
-    m_isJumping = true;
     const float way = Vec2(place - Position()).Length();
     movementModule->Move(place, way / time, HeroMoveType::STRAIGHT, Bind<&Bram::HandleOnJumpComplete>(this));
     myState = HeroState::SKILL;
 }
 
 void Bram::HandleOnJumpComplete(const Vec3& place) {
-    m_isJumping = false;
     movementModule->SetRallyPoint(place);
     canAttack = canListenAttack = true;
-}
-
-void Bram::SetStun(float time) {
-    const bool falls = std::exchange(m_isJumping, false);
-    BaseHero::SetStun(time);
-    if (falls && !isDead) OnCancelCombat();
 }

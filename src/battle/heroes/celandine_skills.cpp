@@ -145,8 +145,8 @@ private:
 };
 REGISTER_COMPONENT(CelandineSkill2)
 
-// Pollen Ball: hurts and slows where it lands. A healthy Celandine stuns with it. Each hit shortens the wait for her
-// blessing.
+// Pollen Ball: hurts and slows where it lands. With enough full health she stuns instead. Each hit shortens the wait
+// for her blessing.
 class CelandineSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};

@@ -5,7 +5,7 @@
 enum class GarrickState { HUMAN, WOLFMAN };
 
 // Garrick, woodcutter and werewolf. The man throws an axe that comes back; the wolf has claws and teeth instead, and
-// runs for whoever the axe has hit last. He is himself again after each of his deaths.
+// runs for whoever the axe was thrown at last. He is himself again after each of his deaths.
 class Garrick : public ShootingHero {
 public:
     std::string wolfFigure;

@@ -175,7 +175,7 @@ private:
 };
 REGISTER_COMPONENT(MortimerSkill2)
 
-// Long Memory: each kill makes him hit harder, the more so the more health he has.
+// Long Memory: each kill makes him hit harder, the more so the greater his full health.
 class MortimerSkill3 : public StackSkill {
 protected:
     void OnStart() override { myHero->onKill.Add<&MortimerSkill3::HandleOnKill>(this); }

@@ -2,8 +2,8 @@
 #include "ids/effect_id.h"
 #include "shooting_hero.h"
 
-// Ottoline. Long ways she does not walk: she steps into her book and comes out of it there. Orders that reach her
-// between the pages wait until she has arrived. While her first skill is being aimed she already reads from the book.
+// Ottoline. Long ways she does not walk: she steps into her book and comes out of it there. A skill that is ordered
+// between the pages waits until she has arrived. While her first one is being aimed she already reads from the book.
 class Ottoline : public ShootingHero {
 public:
     EffectId::Value teleportEffect{};

@@ -96,7 +96,7 @@ private:
 };
 REGISTER_COMPONENT(OttolineSkill1)
 
-// Footnotes: whoever she hurts carries a mark that explodes.
+// Footnotes: whoever she hurts carries a mark for a while, and explodes if he falls with it.
 class OttolineSkill2 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};

@@ -2,7 +2,7 @@
 #include "base_hero.h"
 
 // Percy. Calls mirror images of himself, which are Percy, too: weaker, under nobody's orders, gone after a while. They
-// stay at his post until he leaves it, then they follow him.
+// stay where he called them until he leaves his post, then they follow him.
 class Percy : public BaseHero {
 public:
     static constexpr int kImage = -100;  // the id of them all, also in the pool

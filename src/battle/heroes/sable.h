@@ -3,7 +3,7 @@
 
 enum class SableStateType { NORMAL, SHADOW };
 
-// Sable, and her shadow, whom her first skill calls.
+// Sable. Her first skill makes a shadow of her for a while.
 class Sable : public ShootingHero {
 public:
     std::string shadowFigure;

@@ -1,13 +1,13 @@
 #pragma once
 
-// How a hero's own skill may be used.
+// How the skill that the player casts may be used.
 struct ChargeRules {
     float cooldown = 0;  // seconds; with several charges, until one comes back
     float most = 1;      // charges
     float between = 0;   // seconds between two uses while there are charges
 };
 
-// The charges of a hero's own skill: they come back one by one.
+// The charges of that skill: they come back one by one.
 class SkillCharges {
 public:
     void Begin(const ChargeRules& rules);  // all are there

@@ -2,7 +2,7 @@
 #include "design/readers.h"
 #include "design/units/base_unit_data.h"
 
-// The numbers of those whom a hero's skill calls, a row for each kind.
+// The numbers of those whom a skill calls, a table for each kind.
 class SummonedData : public BaseUnitData {
 public:
     float detectRange = 0, restsAfter = 0;  // as a hero: how far he sees, and the idle seconds before he rests
