@@ -13,7 +13,7 @@ struct UnitStats;
 
 using CombatEvent = Event<const Hit&>;
 
-// Whose records of damage taken a source of more or less damage changes.
+// Of which damage a unit takes more or less. ANY: of each but KO, which nothing changes.
 enum class DamageChangeType { PHYSICS = 0, MAGIC = 1, DIRECT = 2, KO = 4, ANY = 5 };
 
 class IStunnable {
