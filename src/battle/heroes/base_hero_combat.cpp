@@ -8,7 +8,8 @@
 // Choosing an enemy, walking up to it, and blows. Swords come first: he shoots only while nobody is near enough to be
 // struck.
 
-// One whom nobody blocks yet, before all others. Nobody stands in a flyer's way, or leaves the map for a fight.
+// One whom nobody blocks yet and who does not shoot, before all others. Nobody stands in a flyer's way, or leaves the
+// map for a fight.
 Duelist* BaseHero::NearEnemy() const {
     Duelist* chosen = nullptr;
     for (BaseUnit* unit : myRange->list) {

@@ -420,7 +420,10 @@ TEST_F(HeroSkillsInBattle, BramStaysWhereHeHasLeapt) {
     Pass(0.1f);
     const Vec3 place{bram.skillModule.GetSkillCurrent()->range - 0.1f, 0, 0};
     bram.Skill(place);
-    Pass(1);
+    Pass(0.2f);
+    Afflict::Stun(bram, 1);
+    EXPECT_FALSE(bram.IsStun()) << "in the air";
+    Pass(0.8f);
     ASSERT_EQ(bram.Position(), place);
     Pass(5);
     EXPECT_EQ(bram.Position(), place);
