@@ -13,7 +13,7 @@ struct BattleResult {
         double expBefore = 0;
     };
     bool isVictory = false;
-    int numberStar = 0;  // won, and 3 more for each difficulty above the first
+    int numberStar = 0;  // with 3 more for each difficulty above the first; a defeat has some, too
     int mapId = 0;
     int starBefore = 0;                                 // the map's, until then
     int gem = 0;                                        // with all that was added

@@ -3,8 +3,7 @@
 
 #include <vector>
 
-// What a battle is to be: filled by the screen that leads into it. The Battle keeps it, and a replay begins with the
-// same one.
+// What a battle is to be: filled by the screen that leads into it. The Battle keeps it, also for a replay.
 struct BattleSetup {
     int map = 0;         // from 0
     int trialWaves = 0;  // a trial's own table of waves; all other battles have that of their map

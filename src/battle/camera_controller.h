@@ -23,7 +23,7 @@ public:
     float maxTimeForTap = 1;  // seconds
     FIELDS(Component, maxTimeForTap)
 
-    Event<> onCameraMove, onCameraZoom;  // a drag or a pinch begins
+    Event<> onCameraMove, onCameraZoom;  // a drag begins; a zoom begins, or the window changes
     Event<> onTouchWhileLocked;          // the player is in a hurry
     Event<Vec2> onTap;                   // the pixel; before anything there is selected
     Event<> onTakenOver;                 // by a script: what is open about the map closes
@@ -34,7 +34,7 @@ public:
 
     double TapSince() const { return m_tapSince; }  // real time at which the finger of the last tap came down
 
-    // The sizes are those of a 16:9 screen; others see more around the map, never less of it.
+    // The sizes are those of a 16:9 screen; others see more around the map, very wide ones a little less of it.
     void Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound, float rightBound);
     void SetToDefaultPosition();
     void SetPosition(Vec2 place);

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/vec.h"
 
-// Where something that stands there is drawn: what is lower is nearer.
+// The place of something that stands there. What is lower is nearer: of several it answers a tap.
 inline Engine::Vec3 OnGround(Engine::Vec2 place) { return {place.x, place.y, place.y / 10}; }

@@ -6,7 +6,7 @@
 class Curtain {
 public:
     static inline Curtain* current = nullptr;
-    static inline bool isHeld = false;  // all is loaded, but somebody has yet to say whether this battle may begin
+    static inline bool isHeld = false;                          // somebody has yet to say whether this battle may begin
     virtual void Close(const std::shared_ptr<void>& work) = 0;  // until Open, or until the work has been given up
     virtual void Open() = 0;                                    // takes its time
     virtual bool IsClosed() const = 0;

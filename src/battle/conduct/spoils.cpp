@@ -63,7 +63,7 @@ BattleResult Spoils::Count(bool isVictory) const {
     const auto worst = std::ranges::max_element(m_lostTo, {}, [](const auto& one) { return one.second; });
     if (worst != m_lostTo.end()) result.worstEnemy = worst->first;
     result.escapedBoss = m_escapedBoss;
-    result.gem = std::max(battle.purse.Gem(), 0);  // a single drop may be negative, a battle never costs gems
+    result.gem = battle.purse.Gem();
     for (int id : battle.setup.heroes)
         if (const BaseHero* hero = HeroSpawner::GetHeroActive(id)) {
             const auto before = std::ranges::find(m_heroesBefore, id, &HeroItem::id);
