@@ -14,7 +14,7 @@ REGISTER_COMPONENT(Aim)
 
 namespace {
 
-// Dark wherever nobody can walk.
+// Dark wherever nothing can fall.
 class DimLand : public Drawable {
 public:
     DimLand() { layer = Layer::LYING; }

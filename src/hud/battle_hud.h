@@ -5,7 +5,7 @@ class BaseUnit;
 class StartWaveButton;
 
 // What the next tap on the map means.
-enum class UI_STATE { FREE, SOFT, NORMAL, HARD, RALLY, SELECT, TARGET, RALLY2 };
+enum class UI_STATE { FREE, SOFT, NORMAL, RALLY, SELECT, TARGET, RALLY2 };
 
 // A panel of the battle's display. One is open at a time.
 class HudPanel {

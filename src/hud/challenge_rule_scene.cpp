@@ -17,7 +17,7 @@ static void FillLines(const std::vector<Ref<ChallengeRuleItemUI>>& lines, const 
 
 void ChallengeRuleItemUI::SetData(const ChallengeRuleItem& item) {
     detailsLb->Write(item.details);
-    isPassGo->SetActive(!item.isPass);
+    broken->SetActive(!item.isPass);
 }
 
 void ChallengeRuleScene::OnSet(const ChallengeSheet& sheet) { FillLines(conditionsUI, sheet.rules); }

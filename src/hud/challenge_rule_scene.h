@@ -7,8 +7,8 @@
 class ChallengeRuleItemUI : public Component {
 public:
     Ref<Text> detailsLb;
-    Ref<Node> isPassGo;
-    FIELDS(Component, detailsLb, isPassGo)
+    Ref<Node> broken;
+    FIELDS(Component, detailsLb, broken)
     void SetData(const ChallengeRuleItem& item);
 };
 

@@ -2,7 +2,7 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// After each battle of a test build: which build this is, and who plays, for those who report something.
+// After the campaign's battles in a test build: which build this is, and who plays, for those who report something.
 class FeedbackBetaScene : public Screen {
 public:
     Ref<Text> versionLabel, userIdLabel;

@@ -137,7 +137,7 @@ void InventoryButton::OnItemSelected(ItemButton& button) {
     BattleNews::UIStateChanged.Add<&InventoryButton::Deselect>(this);
 }
 
-// A tap beside the road ends the choice: a later one may be meant for a hero.
+// A tap where nothing can fall ends the choice: a later one may be meant for a hero.
 void InventoryButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     ItemButton* button = m_selected;
     Deselect();

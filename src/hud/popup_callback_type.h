@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player wants after a popup of the battle.
+// What the player wants after a popup of the battle, or after the settings.
 enum class PopupCallbackType {
     Exit,  // goes on where he was
     Quit,

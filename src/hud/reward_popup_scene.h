@@ -10,9 +10,9 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// Ends every battle: won or lost, the stars one after the other, what the heroes have learnt, the gems counted up, and
-// what the player wants next. After a defeat it says what he could do at once, and what helps against those who got
-// through.
+// Ends every battle but the cup's: won or lost, the stars one after the other, what the heroes have learnt, the gems
+// counted up, and what the player wants next. After a defeat it says what he could do at once, and what helps against
+// those who got through.
 class RewardPopupScene : public ScreenOf<BattleResult> {
 public:
     Ref<Text> title, place, defeatText, lbGem, boosterGem, spokenStars;

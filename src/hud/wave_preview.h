@@ -9,7 +9,7 @@ public:
     void ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates);  // of the next wave
     void HideWaveInfo() { GetNode().SetActive(false); }
 
-    // How many come of each kind, in the order of the map's list of enemies.
+    // How many come of each kind, by its number.
     static std::vector<std::pair<int, int>> CountEnemies(const std::vector<int>& gates);
 
 protected:
