@@ -17,6 +17,6 @@ Routine NotifyPopupScene::GoingByItself() {
     Hide();
 }
 
-// Without the screen manager: something else may have opened above it meanwhile.
+// Without the ScreenStack: something else may have opened above it meanwhile.
 void NotifyPopupScene::Hide() { Get<Clips>()->Play("hide", Bind<&NotifyPopupScene::Finish>(this)); }
 void NotifyPopupScene::Finish() { GetNode().Destroy(); }

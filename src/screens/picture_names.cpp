@@ -121,7 +121,7 @@ std::string PictureNames::GuideTowerIcon(int id, int level, int branch) {
 std::string PictureNames::RuneIcon(int kind) {
     return kind < 0 ? "Icons/runes/back" : "Icons/runes/rune_" + std::to_string(kind);
 }
-std::string PictureNames::RuneBg(int star) { return "Icons/runes/rim_" + std::to_string(star); }
+std::string PictureNames::RuneRim(int star) { return "Icons/runes/rim_" + std::to_string(star); }
 
 std::string PictureNames::StatIcon(StatType stat) {
     static const std::map<StatType, const char*> names{

@@ -22,7 +22,7 @@ public:
     static std::string HeroSkillIcon(int heroId, int skillIndex);
     static std::string GuideTowerIcon(int id, int level, int branch);
     static std::string RuneIcon(int kind);  // -1: not yet known
-    static std::string RuneBg(int star);    // laid over the rune
+    static std::string RuneRim(int star);   // laid over the rune
     static std::string StatIcon(StatType stat);
     static std::string MineIcon(int level);
     static std::string CountryFlag(const std::string& country) { return "Countries/" + country; }

@@ -33,7 +33,7 @@ public:
 
     virtual void OnOpen() {}  // before it is first seen, after OnCreate and OnEnable
     virtual void OnShow() {}  // its clip "show" is over
-    virtual void OnHide() {}  // it begins to go
+    virtual void OnHide() {}  // it goes: its clip "hide" is over
     virtual void OnBackKeyPressed() {}
 
     virtual std::string_view Shows() const { return "nothing"; }

@@ -7,7 +7,7 @@
 
 // Opens and closes screens. One main screen is shown, with screens added above it, of which only the top one is
 // active, and popups above all. Requests wait in a queue and are served one after the other, also those made while
-// something opens; until the queue is empty, touches and the back key do nothing. A screen that does not exist is
+// something opens; meanwhile touches and the back key do nothing. A screen that does not exist is
 // logged and left out: whoever waits for its end goes on at once.
 class ScreenStack : public Component {
 public:

@@ -17,6 +17,6 @@ void FullyGrownScene::OnSet(const FullyGrown& ones) {
     };
     for (const HeroItem& hero : ones.heroes)
         add(PictureNames::HeroIcon(hero.id, hero.GetSkinSelectedId()), "UI/frame_square");
-    for (const auto& rune : ones.runes) add(PictureNames::RuneIcon(rune->id), PictureNames::RuneBg(rune->star));
+    for (const auto& rune : ones.runes) add(PictureNames::RuneIcon(rune->id), PictureNames::RuneRim(rune->star));
     for (size_t i = 0; i < itemsUI.size(); ++i) itemsUI[i]->GetNode().SetActive(i < count);
 }

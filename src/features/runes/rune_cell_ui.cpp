@@ -8,7 +8,7 @@ void RuneCellUI::Draw(Node& stone, const RuneItem* item) {
     stone.SetActive(item);
     if (!item) return;
     stone.Find("Icon")->Get<Image>()->sprite = PictureNames::RuneIcon(item->id);
-    stone.Find("Rim")->Get<Image>()->sprite = PictureNames::RuneBg(item->star);
+    stone.Find("Rim")->Get<Image>()->sprite = PictureNames::RuneRim(item->star);
     Node* level = stone.Find("Level");
     if (!level) return;
     level->SetActive(item->level > 0);

@@ -31,7 +31,7 @@ void SaleCardUI::Show(const Pack& pack) {
     if (rim) {
         const int star = inside.empty() ? -1 : StarOf(*inside[0]);
         rim->GetNode().SetActive(star >= 0);
-        if (star >= 0) rim->sprite = PictureNames::RuneBg(star);
+        if (star >= 0) rim->sprite = PictureNames::RuneRim(star);
     }
     if (gifts) gifts->SetData(inside);
     if (quantity && !inside.empty()) quantity->WritePlain(std::to_string(CountThings(*inside[0])));

@@ -18,7 +18,7 @@ void ItemPicture::Show(const BaseItem& item) {
     if (Image* frame = Get<Image>())
         frame->sprite = PictureNames::GetFrame(star < 0 ? item.ItemType() : ItemType::Rune, star);
     if (!rim || star < 0) return;
-    rim->sprite = PictureNames::RuneBg(star);
+    rim->sprite = PictureNames::RuneRim(star);
     rim->GetNode().SetActive(true);
 }
 

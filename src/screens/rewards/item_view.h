@@ -4,7 +4,7 @@
 
 #include <variant>
 
-// How a thing is shown. Each has a template, "UI/ItemView/ItemView_0" and so on.
+// How a thing is shown. All but SHOP_ITEM have a template, "UI/ItemView/ItemView_0" and so on.
 enum class ItemViewType {
     NONE = -1,
     BASIC_EVENT_ICON,

@@ -16,7 +16,7 @@ TEST(PictureNames, EveryPictureExists) {
         if (ItemType(type) != ItemType::Hero) check(PictureNames::GetIcon(ItemType(type), 2));
     for (int stat = 0; stat <= int(StatType::SKILL_COOLDOWN); ++stat) check(PictureNames::StatIcon(StatType(stat)));
     for (int kind = -1; kind < 12; ++kind) check(PictureNames::RuneIcon(kind));
-    for (int star = 0; star < 5; ++star) check(PictureNames::RuneBg(star));
+    for (int star = 0; star < 5; ++star) check(PictureNames::RuneRim(star));
     for (int skill = 0; skill < 4; ++skill) check(PictureNames::HeroSkillIcon(13, skill));
     check("Portraits/bram");
 }
