@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/engine.h"
 
-// What the frame does for the whole run: the language at the start, settings that a developer has stored, and telling
-// features of pauses and other languages.
+// For the whole run: the language at the start, settings that a developer has stored, tables read anew in another
+// language, and the news of a VIP level.
 class RootScene : public Component {
 protected:
     void OnCreate() override;
