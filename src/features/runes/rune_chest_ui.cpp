@@ -35,7 +35,7 @@ void RuneChestUI::ShowVideo() {
     video->Offer(RuneChests::PlaceOf(Chest()), [chest = Chest(), card = Ref<RuneChestUI>(this)](bool isWatched) {
         if (!isWatched) return;
         RuneChests::OpenForVideo(chest);
-        if (card) card->ShowRunes(true);
+        card ? card->ShowRunes(true) : RuneChests::Take();
     });
     video->interactable = RuneChests::CanWatch(Chest());
     video->ShowLeft(isMany ? Profile<AdsData>().TimeWillOpenSummonMulti() : 0);

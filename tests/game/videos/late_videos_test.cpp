@@ -8,6 +8,7 @@
 #include "player/heroes/accessory.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
+#include "screens/shop_visit.h"
 #include "slow_videos.h"
 
 namespace {
@@ -56,6 +57,15 @@ TEST_F(LateVideos, BringRunesToWhoHasLeftTheChest) {
     EXPECT_EQ(bag.NumberBagCurrent(), 1);
     Arrive();
     EXPECT_EQ(bag.NumberBagCurrent(), 2);
+}
+
+TEST_F(LateVideos, BringRunesToWhoHasLeftTheShop) {
+    Profile<Accessory>().Runes().limitNumber = 30;
+    ScreenStack::Instance().OpenMain("VipScene");
+    ScreenStack::Instance().AddScreen(ShopVisit{2});
+    ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap OneRune/Video\nrun 20\nback\ngone ShopScene 5\n"), "");
+    Arrive();
+    EXPECT_EQ(Profile<Accessory>().Runes().NumberBagCurrent(), 1);
 }
 
 TEST_F(LateVideos, BringTheOneGiftOfAnOfferOnce) {
