@@ -12,7 +12,7 @@ public:
     float vipPoint = 0;
     int unlockPrice = 0;
     bool isChampion = false;                         // the shop's favourite
-    int limitNumberInDay = 0, limitTotalNumber = 0;  // 0: no limit
+    int limitNumberInDay = 0, limitTotalNumber = 0;  // 0: no limit; with PurchaseCounts: not one
     long long timeResetNextBuy = 0;                  // game days until it can be had again
     int dayNumberReceive = 0;
     ::ItemType itemBuyType = ::ItemType::Gem;

@@ -10,7 +10,7 @@ public:
     ~CupGate() {  // whoever has left waits for no answer
         if (m_lift) m_lift();
     }
-    // One of the two is called, `refused` with the key of the reason. Without one he has turned back himself.
+    // One of the two is called, `refused` with the key of the reason. Without one he knows it.
     void Enter(Engine::Delegate<> entered, Engine::Delegate<const std::string&> refused);
 
 private:

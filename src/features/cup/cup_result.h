@@ -1,7 +1,7 @@
 #pragma once
 #include "base/saved_fields.h"
 
-// What happened in a battle of the cup. The server counts the points itself: only the members below are sent.
+// What happened in a battle of the cup. The server counts the points itself: only what is saved is sent.
 struct CupResult {
     int season = 1, waves = 0;
     int secondsEarly = 0;       // by which waves were called before their time

@@ -9,7 +9,7 @@ struct CupGift {
 using CupGifts = std::vector<CupGift>;
 
 // The rules of the cup as the server sends them, and its seasons: each is played for a while, then there is a pause in
-// which the places are counted. All times are seconds of the server.
+// which battles may end, but none begins. All times are seconds of the server.
 struct CupRules {
     struct Season {
         int play = 0, pause = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/text.h"
 
-// A hero's numbers; in green what upgrades and skills have added to them.
+// A hero's numbers; in green what he has beyond those of his level.
 class ContentInfoHero : public Component {
 public:
     Ref<Text> lbHp, lbAtkMax, lbDef, lbRes, lbAtkSpd, lbAtkRange, lbCritRate, lbCritDamage, lbHpRegen, lbLifeSteal,

@@ -8,7 +8,7 @@
 class FullyGrownScene : public ScreenOf<FullyGrown> {
 public:
     std::vector<Ref<Image>> itemsUI;  // the places for their pictures
-    std::vector<Ref<Image>> runesUI;  // the same for the rims of runes
+    std::vector<Ref<Image>> runesUI;  // the same for their rims
     FIELDS(Screen, itemsUI, runesUI)
 
     void OnSet(const FullyGrown& ones) override;

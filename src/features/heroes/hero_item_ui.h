@@ -4,7 +4,7 @@
 
 class HeroItem;
 
-// The small picture of a hero wherever heroes are listed. Whoever lists them listens to OnSelect.
+// The small picture of a hero in a list. Whoever lists them listens to onSelect.
 class HeroItemUI : public Component {
 public:
     Ref<Image> img;
@@ -20,6 +20,6 @@ public:
     void SetSelectData(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // in a choice; or nobody
     void OnClickBtn();
 
-    static int CountNews(HeroItem& item);        // skill points to spend and skins that have not been looked at
+    static int CountNews(HeroItem& item);        // skill points to spend and skins that he has never worn
     static int CountNewClothes(HeroItem& item);  // none for a hero who cannot put them on yet
 };

@@ -3,7 +3,7 @@
 
 class ShopUnlockHeroItemData;
 
-// What the hero room sells, at the prices of the tables. Whatever is bought is paid, saved and told to other features
+// What the hero room sells. Whatever is bought is paid, saved and told to other features
 // here. False when nothing was bought; a player who has too little hears of it.
 class HeroShop {
 public:

@@ -11,6 +11,6 @@ class UnlockHeroSkinItemData;
 class SkinOffers {
 public:
     static std::shared_ptr<const UnlockHeroSkinItemData> Find(const HeroSkinData& skin);  // none: everybody has them
-    // That gives them now, and to which he can go; else NONE. Then nobody has to pay for them.
+    // That gives them now, and to which he can go: nobody has to pay for them then. Else NONE.
     static EventType OpenEvent(const UnlockHeroSkinItemData& offer);
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/engine.h"
 
-// The button that ends the first lesson. It asks once.
+// The button that ends the first lesson. It asks first.
 class SkipLesson : public Component {
 public:
     static inline Event<> Skipped;

@@ -5,7 +5,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// A hero and more for somebody's first money, once.
+// A hero and more for little money, once, for whoever lacks him, even if he has paid for other things before.
 class FirstPurchaseScene : public Screen {
 public:
     Ref<Text> title, heroName, price;

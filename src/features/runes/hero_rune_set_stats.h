@@ -10,7 +10,7 @@ public:
     static Stats GetRuneStatsChange(const Runes& before, const Runes& after);
     static Stats GetRuneSetStatsChange(const Runes& before, const Runes& after);  // of whole sets
 
-    // Empty when nothing changes. The lists are copies: runes of the bag change under their owner's hands.
+    // Empty when nothing changes.
     static std::string GetStatsFormat(const Runes& before, const Runes& after, const std::string& increaseColour,
                                       const std::string& decreaseColour);
 };

@@ -3,8 +3,7 @@
 #include "rune_bench.h"
 #include "ui/clips.h"
 
-// A rune becomes stronger, with luck. Each try costs the same, and each that fails makes the next one likelier, as does
-// dust.
+// A rune becomes stronger, with luck. A try that fails costs as much, and makes the next one likelier, as does dust.
 class RuneEnhance : public RuneBench {
 public:
     Ref<Text> chance, before, after, gems, crystals;

@@ -284,7 +284,7 @@ void RuneScene::TakeOff() {
     ShowChange(before);
 }
 
-// Nobody could merge it before.
+// Else no other one can be merged with it.
 void RuneScene::TakeOffElsewhere() {
     Bag().UnEquipRuneAllSet(*m_rune);
     Profile<Accessory>().SaveSoon();

@@ -43,7 +43,7 @@ public:
     void ChooseSet(int index);
     void Expand();
     void Sort();
-    void GoToChests();  // one of them is free
+    void GoToChests();
 
 private:
     void ShowHeroes();
@@ -52,7 +52,7 @@ private:
     void ShowRune();
     std::string WhatItBrings() const;
     void ShowChange(const Runes& before);
-    void Say(const std::string& words);  // about this hero, until another one comes
+    void Say(const std::string& words);  // about this hero, for a moment
     void ChooseHero(int hero);
     void TapBag(int place);
     void TapSlot(int place);

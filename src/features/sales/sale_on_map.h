@@ -3,7 +3,7 @@
 
 // A sale on the world map: a button with the time that is left, and its screen comes by itself to players who
 // know the game a little, when it is its turn (see UnaskedOffers).
-//     static const SaleOnMap onMap("FlashSaleScene", "WorldMap/FlashSale", [] { return &Flash(); });
+//     static const SaleOnMap onMap("FlashSaleScene", "WorldMap/FlashSale", Flash);
 struct SaleOnMap {
     struct Looks {
         bool needsStore = true;     // all of it costs money

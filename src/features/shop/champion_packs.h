@@ -7,7 +7,7 @@ class SaleBundleItemData;
 // map offers him the one with the most heroes, as long as he has none of them.
 class ChampionPacks : public ShopRecord {
 public:
-    int64_t end = 0;  // seconds since 1970; 0: they have not begun
+    int64_t end = 0;  // seconds since 1970; 0: nobody has set one
     void DescribeSaved(SavedFields& saved) override { saved("1", m_bought), saved("2", end), saved("5", m_kind); }
     bool IsOpen() const;
     std::shared_ptr<const SaleBundleItemData> Offered() const;  // or none

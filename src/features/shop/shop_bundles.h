@@ -35,7 +35,7 @@ public:
     int64_t Began() const override;
 };
 
-// The week ends on Monday.
+// The week begins on Monday.
 class WeeklyBundles : public ShopBundles {
 public:
     WeeklyBundles() : ShopBundles("017", weeklyBundles) {}

@@ -89,7 +89,7 @@ int CountFreeOn(ShopTab tab) {
             return HasCoinVideo() && VideoAds::CanShow(AdsPlacementType::ANCIENT_COIN) &&
                    Profile<AdsData>().CanWatchAdsAncientCoin();
         case ShopTab::TOWERS:
-            return Profile<PurpleTowers>().CanPayForOne();
+            return Profile<PurpleTowers>().CanEarnOne();
         default:
             return 0;
     }

@@ -15,7 +15,7 @@ struct UpgradeTree::Kind {
     Event<>& bought;
     std::vector<bool> Progress::*unlocked = nullptr;           // none: all lines are open
     const DesignTable<ValueRow<int>>* unlockPrices = nullptr;  // in crystals
-    const char* source = "";                                   // in reports of what was too dear
+    const char* source = "";                                   // in the statistics
 };
 
 static std::string FillSilver(int line, int step, const std::string& plainText) {

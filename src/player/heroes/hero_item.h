@@ -15,7 +15,7 @@ public:
     std::vector<Skill> passives, actives;  // three and one
     int sortIndex = 0;                     // where screens show him
 
-    static inline Event<const HeroItem&> Risen;  // by one level, in a battle or for money
+    static inline Event<const HeroItem&> Risen;  // by one level, in a battle or for gems
 
     HeroItem() = default;
     HeroItem(int id, int type) : BaseItem(id, 0, type) {}

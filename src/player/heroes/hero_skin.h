@@ -19,5 +19,5 @@ public:
 
 private:
     int m_skinSelected = 0;
-    std::vector<int> m_listNewSkin;  // the player has not looked at them yet
+    std::vector<int> m_listNewSkin;  // never worn
 };

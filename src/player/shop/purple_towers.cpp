@@ -18,7 +18,7 @@ Gifts PurpleTowers::Lacking() const {
     return towers;
 }
 
-bool PurpleTowers::CanPayForOne() const {
+bool PurpleTowers::CanEarnOne() const {
     return std::ranges::any_of(Towers(), [&](const auto& row) {
         return !Has(TowerType(row->id)) && row->CheckUnlockTowerPurple() &&
                Profile<Money>().CheckCanBuyItem(row->GetSpentItem(), false);

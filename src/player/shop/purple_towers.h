@@ -15,7 +15,7 @@ public:
         return std::ranges::any_of(m_bought, [](int count) { return count > 0; });
     }
     Gifts Lacking() const;
-    bool CanPayForOne() const;
+    bool CanEarnOne() const;
 
 private:
     std::array<int, 4> m_bought{};  // by line
