@@ -1,7 +1,7 @@
 #!/bin/sh
 # Installs what building, playing and testing need. Harmless when all is there.
 packages="g++ cmake ninja-build ccache pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
-libpugixml-dev nlohmann-json3-dev libsqlite3-dev librecast-dev libthai-dev libcurl4-openssl-dev libssl-dev
+libpugixml-dev nlohmann-json3-dev libsqlite3-dev libthai-dev libcurl4-openssl-dev libssl-dev
 zlib1g-dev libcpp-httplib-dev libgtest-dev"
 missing=
 for package in $packages; do
