@@ -5,5 +5,5 @@ namespace LayerConstants {
 constexpr int DEFAULT = 0;
 constexpr int ENEMY = 8, TOWER = 9, ALLY = 10;                   // bodies
 constexpr int ENEMY_ONLY = 11, TOWER_ONLY = 12, ALLY_ONLY = 13;  // triggers
-constexpr int ALLY_AND_ENEMY = 14, INDOOR = 20, ALLY_AND_TOWER = 21;
+constexpr int ALLY_AND_ENEMY = 14, ALLY_AND_TOWER = 21;
 }  // namespace LayerConstants

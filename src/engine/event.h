@@ -146,7 +146,7 @@ private:
 };
 
 // For answers that come once and need captures: a popup's, a request's, a tween's end. Does nothing when the
-// owner is gone: ShowQuestion(text, WhileAlive(this, [this, id](bool yes) { if (yes) Buy(id); }));
+// owner is gone: Popups::Ask(text, WhileAlive(this, [this, id](bool yes) { if (yes) Buy(id); }));
 template<class T, class F>
 auto WhileAlive(T* owner, F call) {
     return [ref = Ref<T>(owner), call](auto&&... args) {

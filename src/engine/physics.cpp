@@ -9,7 +9,7 @@
 namespace Engine {
 namespace {
 
-constexpr int kBodyLayers[4] = {2, 8, 9, 10};  // hidden indoors, enemies, towers, allies
+constexpr int kBodyLayers[3] = {8, 9, 10};  // enemies, towers, allies
 
 constexpr uint32_t Bit(int n) { return 1u << n; }
 float Larger(const Vec3& scale) { return std::max(std::abs(scale.x), std::abs(scale.y)); }
@@ -49,8 +49,6 @@ uint32_t Physics::Sees(int layer) {
             return Bit(10);
         case 14:
             return Bit(8) | Bit(10);
-        case 20:
-            return Bit(8) | Bit(2);
         case 21:
             return Bit(9) | Bit(10);
         default:
@@ -139,7 +137,7 @@ void Physics::Enter(Collider& collider) {
     if (collider.m_body >= 0) {
         Group& group = m_groups[size_t(collider.m_body / 32)];
         const int lane = collider.m_body % 32;
-        for (size_t i = 0; i < 4; ++i)
+        for (size_t i = 0; i < 3; ++i)
             group.onLayer[i] = (group.onLayer[i] & ~Bit(lane)) | (kBodyLayers[i] == layer ? Bit(lane) : 0);
         group.radius[lane] = collider.IsCircle() && collider.m_offset == Vec2{} ? collider.m_radius : -1;
         for (Trigger& trigger : m_triggers)
@@ -251,7 +249,7 @@ void Physics::Look(Trigger& trigger) {
         const Group& group = m_groups[g];
         float slack = 0;
         uint32_t seen = 0;
-        for (size_t i = 0; i < 4; ++i)
+        for (size_t i = 0; i < 3; ++i)
             if (sees & Bit(kBodyLayers[i])) seen |= group.onLayer[i];
         seen &= Touching(group, at, reach, slack);
         pair.until = way + slack - 1e-4;

@@ -35,7 +35,7 @@ private:
     Ref<RoutineState> m_state;
 };
 
-// Waits, for co_await. Each lasts at least until the next frame. They give nothing back and hold plain
+// Waits, for co_await. Each but EndOfFrame lasts at least until the next frame. They give nothing back and hold plain
 // values only: g++ 12 destroys anything else in a co_await expression twice.
 struct Wait {
     enum Moment : uint8_t { Frame, FrameEnd, GameTime, RealTime, Condition } moment = Frame;

@@ -57,7 +57,7 @@ public:
     }
 
 protected:
-    virtual void OnCreate() {}                 // once, before anybody else can reach the object
+    virtual void OnCreate() {}                 // once, when its object first becomes active
     virtual void OnEnable() {}                 // each time it becomes active
     virtual void OnStart() {}                  // once, after the code that made or activated it has returned
     virtual void OnUpdate() {}                 // every frame while active

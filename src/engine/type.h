@@ -206,7 +206,7 @@ struct Type {
     bool Register();                           // fills the lists; false when the name is taken
 };
 
-std::string Inspect(const Component& component);  // "health=20 target=@Range": all listed fields
+std::string Inspect(const Component& component);  // "health=20 target=@Range": all listed fields but records
 
 // Fields of these types are compiled once, not in each file that has some.
 #define COMMON_FIELDS(EACH) \
@@ -256,7 +256,7 @@ inline constinit Type typeOf{ClassName<T>(), sizeof(T),  &RoomFor<T>,
 #define ENGINE_OPERATION(name) describe.template Add<&Self::name>(#name);
 #define ENGINE_ENUM_NAME(name) {#name, Named::name},
 
-// In a component: the fields that scene files set and the inspector shows. `Base` is the base class.
+// In a component: the fields that scene files set and Inspect shows. `Base` is the base class.
 #define FIELDS(Base, ...) \
     void DescribeFields(::Engine::FieldList& describe) override { \
         Base::DescribeFields(describe); \
