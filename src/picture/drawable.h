@@ -4,7 +4,6 @@
 enum class Layer { GROUND, LYING, UNITS, AIR, BARS };
 ENUM_NAMES(Layer, GROUND, LYING, UNITS, AIR, BARS)
 
-// Something that a camera sees. Within a layer, what stands lower on the map is drawn later.
 template<class T>
 uint64_t Mix(uint64_t hash, const T& value) {
     for (size_t i = 0; i < sizeof value; ++i)
@@ -12,6 +11,7 @@ uint64_t Mix(uint64_t hash, const T& value) {
     return hash;
 }
 
+// Something that a camera sees. Within a layer, what stands lower on the map is drawn later.
 class Drawable : public Component {
 public:
     Layer layer = Layer::UNITS;

@@ -28,7 +28,7 @@ int Pages::Make(int width, int height, bool isShared) {
     while (index < int(m_pages.size()) && !m_pages[index].IsGone()) ++index;
     if (index == int(m_pages.size())) m_pages.push_back({0, 0, Shelf::Now(), Atlas(0, 0)});
     Page& made = m_pages[index];
-    // The last lines of a shared page are white.
+    // The last lines of a shared page are for its white place.
     made = {width, height, Shelf::Now(), Atlas(width, isShared ? height - 4 : height)};
     if (m_isSoftware) {
         // Memory that the system clears when it is first touched: most of a new page stays empty for long.

@@ -198,7 +198,7 @@ void Copy(const PixelPage& target, const SDL_Rect& box, const PixelPage& page, i
     }
 }
 
-// The first pixel whose middle lies at or behind a place.
+// The first pixel whose middle lies behind a place.
 int PixelAt(float place) { return int(std::clamp(place, 0.0f, 1e6f) + 0.5f); }
 
 Channels Multiplier(SDL_Color c) {
@@ -234,7 +234,7 @@ void DrawBox(const PixelPage& target, const SDL_Rect& clip, const PixelPage& pag
                : Stretch<false>(target, box, page, u, v, du, dv, tint);
 }
 
-// A convex shape of three or four corners; its texture follows from the first three.
+// A convex shape of three or four corners; its texture follows from three of them.
 void DrawShape(const PixelPage& target, const SDL_Rect& clip, const PixelPage& page, const SDL_Vertex* corner,
                int count) {
     const SDL_FPoint o = corner[0].position, a = corner[1].position, b = corner[count - 1].position;
