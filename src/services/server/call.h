@@ -19,7 +19,7 @@ public:
     int64_t now;       // seconds since 1970
 
     int64_t Number(std::string_view name, int64_t lowest, int64_t highest, Refusal otherwise) const;
-    // Length in characters, not bytes. Nothing that cannot be seen, except line breaks where they are welcome.
+    // Length in characters, not bytes. Nothing that cannot be seen but line breaks: whoever wants none refuses them.
     std::string Text(std::string_view name, size_t shortest, size_t longest, Refusal otherwise) const;
     nlohmann::json Body(Refusal otherwise) const;  // a JSON object
 };
