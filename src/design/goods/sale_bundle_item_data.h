@@ -94,7 +94,7 @@ enum class TriggerBundleType {
     GetRune5Star = 1,
     FirstHeroReachLevel12 = 2,
     FirstEnhanceRune5StarToLevel10 = 3,
-    EnhanceFlailed5TimesInARow = 4,
+    EnhanceFailed5TimesInARow = 4,
     PassMap30AndNotIap = 5,
     GetNewHero = 6,  // opens nothing yet
 };

@@ -23,13 +23,13 @@ static const DesignTable<FlashSaleConditionItemData> deedPacks("FlashSaleConditi
 
 DeedOffers::DeedOffers() {
     for (const Deed deed : {Deed::GetRune5Star, Deed::FirstHeroReachLevel12, Deed::FirstEnhanceRune5StarToLevel10,
-                            Deed::EnhanceFlailed5TimesInARow, Deed::PassMap30AndNotIap})
+                            Deed::EnhanceFailed5TimesInARow, Deed::PassMap30AndNotIap})
         m_offers.push_back({deed});
 }
 
 void DeedOffers::Offer::DescribeSaved(SavedFields& saved) {
     saved("00", end);
-    if (deed == Deed::EnhanceFlailed5TimesInARow) saved("01", failures), saved("02", today);
+    if (deed == Deed::EnhanceFailed5TimesInARow) saved("01", failures), saved("02", today);
     else if (IsDaily()) saved("01", today);
     else saved("01", isUsed);
 }
@@ -53,7 +53,7 @@ void DeedOffers::Open(Deed deed) {
 
 void DeedOffers::CountEnhancement(bool isSuccess) {
     constexpr int kMostFailures = 5;
-    Offer& comfort = Of(Deed::EnhanceFlailed5TimesInARow);
+    Offer& comfort = Of(Deed::EnhanceFailed5TimesInARow);
     if (isSuccess) comfort.failures = 0;
     else if (comfort.today == 0 && SecondsLeft(comfort.deed) == 0 && ++comfort.failures >= kMostFailures)
         Open(comfort.deed);

@@ -28,7 +28,7 @@ private:
         int today = 0;    // how often it has opened
         bool isUsed = false;
         int failures = 0;  // in a row
-        bool IsDaily() const { return deed == Deed::GetRune5Star || deed == Deed::EnhanceFlailed5TimesInARow; }
+        bool IsDaily() const { return deed == Deed::GetRune5Star || deed == Deed::EnhanceFailed5TimesInARow; }
         void DescribeSaved(SavedFields& saved);
     };
     Offer& Of(Deed deed) { return m_offers.at(size_t(deed) - 1); }

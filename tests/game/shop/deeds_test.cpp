@@ -46,7 +46,7 @@ TEST_F(Deeds, OpenAPackOnceADayOrOnceALife) {
          },
          false},
         {Deed::FirstEnhanceRune5StarToLevel10, [] { Enhance(true, 10); }, false},
-        {Deed::EnhanceFlailed5TimesInARow,
+        {Deed::EnhanceFailed5TimesInARow,
          [] {
              for (int i = 0; i < 5; ++i) Enhance(false);
          },
@@ -81,9 +81,9 @@ TEST_F(Deeds, GoOnAfterAWrongDate) {
 
 TEST_F(Deeds, ASuccessEndsTheRowOfFailures) {
     for (int i = 0; i < 9; ++i) Enhance(i == 4);
-    EXPECT_FALSE(IsOpen(Deed::EnhanceFlailed5TimesInARow));
+    EXPECT_FALSE(IsOpen(Deed::EnhanceFailed5TimesInARow));
     Enhance(false);
-    EXPECT_TRUE(IsOpen(Deed::EnhanceFlailed5TimesInARow));
+    EXPECT_TRUE(IsOpen(Deed::EnhanceFailed5TimesInARow));
 }
 
 TEST_F(Deeds, DoNotCountOnTrialOrForThoseWhoHavePaid) {
