@@ -1,4 +1,4 @@
-// A whole battle with nothing drawn: towers on every place of a map with three roads.
+// Ten minutes of a battle with nothing drawn: towers on every place of a map with three roads.
 #include "../tests/game/battle/battle_run.h"
 #include "battle/camera_controller.h"
 #include "picture/camera.h"

@@ -1,5 +1,5 @@
-// How many frames a second a battle on the whole map draws, with bars, hits and missiles. `frames_bench 300` also
-// zooms in and out, and prints the slowest frame in a hundred.
+// How many frames a second a battle on the whole map draws, with bars, hits and missiles; with 300 fighters also the
+// slowest frame in a hundred, zooming included.
 #include "../tests/picture/battle_scene.h"
 
 #include "picture/camera.h"

@@ -1,4 +1,4 @@
-// What storing costs, in microseconds: a number, all sections of a profile together, and opening the store again.
+// What storing costs, in microseconds: a number, one section, loading and refreshing a profile, opening the store.
 #include "base/settings.h"
 #include "design/game_tables.h"
 #include "engine/engine.h"

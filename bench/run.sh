@@ -1,5 +1,5 @@
 #!/bin/sh
-# All measurements, one `name value` a line. BUILD is the build folder. One core where the name has no other meaning.
+# Measurements, one `name value` a line, from the BUILD folder. The others are run by hand.
 cd "$(dirname "$0")/.." || exit 1
 build=${BUILD:-build}/bench
 for units in 1000 5000; do  # million updates a second

@@ -26,7 +26,7 @@ public:
     int limitMaxEnhanceRune, limitMaxInventory, limitNumberVip;
     int limitBackUp, limitRestore;  // a day
     int64_t timeOfDaySeconds;       // the length of a game day
-    int numberIncreaseOne;          // the step of counting quests when something is refunded
+    int numberIncreaseOne;          // what a taken daily quest counts on Midwinter's and Thank You's ladders
 
     void SetDefaultLanguageFromDevice();
 

@@ -8,7 +8,7 @@
 // A look at part of the content by `valdric --check`. Each subsystem registers its own, in its own folder:
 //
 //     static const ContentCheck waves("waves", [](ContentCheck::Faults& faults) {
-//         if (...) faults.Add("content/maps/map_1.csv:12", "no enemy 77");
+//         if (...) faults.Add("content/tables/.../0.csv:12", "no enemy 77");
 //     });
 //
 // It runs in a program without a window, where templates, texts and pictures can be used. Tables are empty there,

@@ -39,7 +39,7 @@ public:
     static DateTime ToDateTimeFromSeconds(int64_t seconds) { return DateTime(std::chrono::seconds(seconds)); }
     static DateTime ToDateTimeFromMilliseconds(int64_t count) { return DateTime(std::chrono::milliseconds(count)); }
 
-    // Forms of older saves: 20240131, and 20240131093000 with hours from 01 to 12.
+    // Forms in saves: 20240131, and 20240131093000 with hours from 01 to 12.
     static int64_t FormatTimeToDays(DateTime time);
     static int64_t FormatTimeToSeconds(DateTime time);
     DateTime ToDateTimeFromLongString(const std::string& text) const;  // now, and a log line, when it is none

@@ -60,7 +60,7 @@ private:
     template<class Work>
     void UseCopy(const Work& work);
     ValueFile::Values m_values;
-    std::vector<Entry> m_unwritten;  // refused by the device
+    std::vector<Entry> m_unwritten;  // being gathered, or refused by the device
     int m_gathering = 0;
     bool m_isRefused = false;
     std::unique_ptr<ValueFile> m_file, m_copy;

@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/engine.h"
 
-// Tells the game once a second that time has passed, also while a battle is paused, and runs what other threads have
-// left for the main one.
+// Tells the game once a second that time has passed, also while a battle is paused.
 class Timer : public Component {
 public:
     static inline Event<> Second;

@@ -47,7 +47,7 @@ const std::string& Identity::Key() {
 }
 
 std::string Identity::Number() {
-    constexpr size_t kDigits = 13;  // of 16; more than all players would need
+    constexpr size_t kDigits = 13;  // hexadecimal; more than all players would need
     const Parts own(Key());
     const std::string& secret = own.told.empty() ? own.secret : own.told;
     return std::to_string(std::stoull(HashHelper::HashSHA256("number of " + secret).substr(0, kDigits), nullptr, 16));

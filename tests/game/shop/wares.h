@@ -62,7 +62,7 @@ protected:
     }
 };
 
-// What a table sells. Some tables have variants, of which the first is taken.
+// What a table sells, in all its variants.
 inline std::vector<std::shared_ptr<const ShopItemData>> WaresIn(const AnyTable& table) {
     std::vector<std::shared_ptr<const ShopItemData>> rows;
     for (const auto& row : table.AnyRows()) {

@@ -12,7 +12,7 @@
 
 #include <gtest/gtest.h>
 
-// Heroes and enemies alone on a field without roads. In a trial heroes know all their skills, else none.
+// Heroes and enemies alone on a field without roads. In a trial heroes know all their skills, else the first.
 struct HeroField {
     Settings settings;
     Program program;
