@@ -7,7 +7,7 @@ import xml.etree.ElementTree as xml
 MAPS = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../content/maps")
 HALF = (10.25, 5.75)   # of the battlefield, in its units
 WHOLE = (13.25, 7.75)  # with all that screens of other shapes show around it
-FARTHER = 5            # what leaves the field goes on so much longer there, as in src/picture/map_layout.cpp
+FARTHER = 5            # what leaves the field goes on so much longer there, as in src/picture/map_plan.cpp
 
 
 def maps(ending):
