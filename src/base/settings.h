@@ -52,7 +52,7 @@ public:
     void Flush();  // to the disk itself
 
     std::vector<std::string> KeysFrom(std::string_view prefix) const;
-    const std::string& SetAside() const { return m_setAside; }  // where a damaged file went at this start
+    const std::string& SetAside() const { return m_setAside; }  // where a damaged file went in this run
 
 private:
     const Value* Find(std::string_view key) const;

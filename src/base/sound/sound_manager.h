@@ -2,6 +2,8 @@
 #include "ids/ui_sound.h"
 #include "sound_bank.h"
 
+struct _Mix_Music;
+
 // Every sound of the game, by its name below content/sounds: "battle/bow_shot" plays one of its variants, never the
 // same twice in a row, "battle/bow_shot_2" that one. Music, place, voice and effects are channels with volumes of their
 // own. Without a sound card, or without a manager as in tests, all is silent and nothing else changes.

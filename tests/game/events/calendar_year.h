@@ -54,7 +54,7 @@ protected:
         }
         ComeOn(2027y / 1 / 1, {});
         always = Buttons();
-        always.push_back("WorldMap/HeroChoice");  // comes back every few months, whatever is on
+        always.push_back("WorldMap/HeroChoice");  // comes back every few days, whatever is on
     }
     ~CalendarYear() override { EventList::Read("[]"), Engine::onError = nullptr, GameClock::Reset(); }
 
