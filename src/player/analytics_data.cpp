@@ -16,7 +16,7 @@ void AnalyticsData::DescribeSaved(SavedFields& saved) {
     saved("05", checkPlayedGame), saved("9", passMapHeroNotDeads), saved("12", sessionNumber);
     saved("13", numberClickRewardVideo), saved("14", numberWatchRewardVideo), saved("15", numberDayPlay);
     saved("16", endDayPlayedSeconds), saved("17", logTextureFormat), saved("20", startMapCount);
-    saved("21", startGameTime), saved("22", isSendToAttribution);
+    saved("21", startGameTime), saved("22", isLoyaltyReported);
     saved.WriteOnly("2", firstOpenIAP), saved.WriteOnly("3", firstOpenTournament);
     saved.WriteOnly("4", numberPlayTournament), saved.WriteOnly("5", numberSelectTournament);
     saved.WriteOnly("6", firstUseGemUpLevelHero), saved.WriteOnly("10", timeUserOnline);
@@ -99,7 +99,7 @@ void AnalyticsData::CheckAndSetDailyDay() {
     LivedTime::BringBack(endDayPlayedSeconds, time.NowInSeconds(), GameClock::DAY_SECONDS);
     if (time.NowInSeconds() <= endDayPlayedSeconds) return;
     endDayPlayedSeconds = time.GetEndTimeOfDaySeconds();
-    isSendToAttribution = false;
+    isLoyaltyReported = false;
     ++numberDayPlay;
     SaveSoon();
 }

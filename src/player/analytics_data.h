@@ -1,13 +1,12 @@
 #pragma once
 #include "section.h"
 
-// Counters that the game reports about its player. They stay on the device. What is written only begins anew with each
-// run.
+// Counters that the game reports about its player. They stay on the device.
 class AnalyticsData : public Section {
 public:
     AnalyticsData() : Section("analytics_data") {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override { isSendToAttribution = false; }
+    void InitData() override { isLoyaltyReported = false; }
     void InsertData(Record* stored) override;
     void RefreshData() override;  // the sums of earned and spent must agree with the wallet
 
@@ -31,15 +30,15 @@ public:
     void AddNumberWatchAdsReward(int v);
     int numberDayPlay = 0;
     int64_t endDayPlayedSeconds = 0;
-    void CheckAndSetDailyDay();  // when the world map is shown
-    bool isSendToAttribution = false;
-    void SendToAttribution() { isSendToAttribution = true; }
+    void CheckAndSetDailyDay();      // when the world map is shown
+    bool isLoyaltyReported = false;  // today
 
     int checkPlayedGame = 0, passMapHeroNotDeads = 0, logTextureFormat = 0;
 
-    bool firstOpenIAP = false, firstOpenTournament = false, firstUseGemUpLevelHero = false;  // of this run
+    // Only members of the document: nobody counts them.
+    bool firstOpenIAP = false, firstOpenTournament = false, firstUseGemUpLevelHero = false;
     int numberPlayTournament = 0, numberSelectTournament = 0, numberMapCurrent = 0;
-    float timeUserOnline = 0;  // hours
+    float timeUserOnline = 0;
 
 private:
     struct Balance {

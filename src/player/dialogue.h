@@ -23,7 +23,7 @@ public:
     }
     virtual bool HasShop() { return false; }
     virtual bool IsShopOpen() { return false; }  // to this player, already
-    virtual void GoToShop(int /*tab*/) {}        // below 0: that of the last visit
+    virtual void GoToShop(int /*tab*/) {}        // below 0: that of the last visit; the first if it is open
 
 protected:
     Dialogue() = default;

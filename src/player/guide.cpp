@@ -45,12 +45,6 @@ void Guide::RefreshData() {
     SaveSoon();
 }
 
-void Guide::ClearData() {
-    Section::ClearData();
-    enemies.clear();
-    towers.clear();
-}
-
 bool Guide::CheckUnlockEnemy(int id) const {
     return id >= 0 && size_t(id) < enemies.size() && enemies[size_t(id)].IsUnlock();
 }

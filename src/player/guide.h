@@ -2,7 +2,7 @@
 #include "player/heroes/unit_item.h"
 #include "section.h"
 
-// What the encyclopedia shows: enemies of the maps that the player has reached, and towers he has built.
+// What the encyclopedia shows: enemies of the maps that the player has won, and towers he has built.
 class Guide : public Section {
 public:
     std::vector<UnitItem> enemies;   // by id
@@ -13,7 +13,6 @@ public:
     void InitData() override;
     void InsertData(Record* stored) override;
     void RefreshData() override;
-    void ClearData() override;
 
     bool CheckUnlockEnemy(int id) const;
     bool CheckUnlockTower(int towerType, int towerId) const;

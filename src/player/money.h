@@ -40,7 +40,7 @@ public:
     int HellStarsSpent() const;
 
     // The VIP level follows the points and never falls because of them.
-    float worldmapVipCurrent = 0;  // the level that the player has last been shown
+    float worldmapVipCurrent = 0;  // the level that the player has last been shown, or had at the start
     float VipCurrent() const;
     float VipPoint() const { return m_vipPoint; }
     bool IsVip() const;
@@ -51,9 +51,9 @@ public:
     static bool CheckCanUpdateVipServer();  // it has not heard of the last change
     static void SetVipTold(bool isTold);
 
-    // Is there enough for the item's quantity, negative or not? When there is not, the player is told and asked whether
-    // he wants to go to the shop, if there is one; the answer goes to `callbackGoToShop`, or opens it. `source` names
-    // the asking feature in reports.
+    // Is there enough for the item's quantity, negative or not? When there is not, the player is told, or for gems
+    // and crystals asked whether he wants to go to the shop. The answer goes to `callbackGoToShop`, or opens it;
+    // without one he is asked only when it is open to him. `source` names the asking feature in reports.
     using GoToShop = std::function<void(bool answer, int shopTab)>;
     bool CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup = true, const GoToShop& callbackGoToShop = {},
                          const std::string& source = "") const;

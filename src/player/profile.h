@@ -37,12 +37,12 @@ public:
     void ClearData();  // with everything else that is stored: a new player begins
 
     std::string GetDataCloud();
-    // Takes over a copy from the server: all of it or nothing. False when it is no profile.
+    // Takes over a copy from the server: all of it, or nothing and false.
     bool SetDataFromCloud(const std::string& document);
     void SetLastTimeSave();
 
-    std::vector<std::shared_ptr<BaseItem>> listCustomizeRewards;  // picked for the bundle that is being bought
-    std::vector<std::shared_ptr<BaseItem>> listWeeklyBundleIV;
+    // Only members of the copy on the server: what is picked for a bundle stands in its order.
+    std::vector<std::shared_ptr<BaseItem>> listCustomizeRewards, listWeeklyBundleIV;
 
     void DescribeSaved(SavedFields& saved);
 

@@ -126,10 +126,9 @@ int Progress::GetNumberUnlockHero() const {
         heroes, [](const HeroItem& hero) { return hero.IsUnlock() && hero.id != ConfigStatics::HERO_ID_SKIP; }));
 }
 
-int Progress::GetNumberHeroMinimumLevel(int minimumLevel) const {
-    return int(std::ranges::count_if(heroes, [&](const HeroItem& hero) {
-        return hero.level > minimumLevel && hero.id != ConfigStatics::HERO_ID_SKIP;
-    }));
+int Progress::CountHeroesAbove(int level) const {
+    return int(std::ranges::count_if(
+        heroes, [&](const HeroItem& hero) { return hero.level > level && hero.id != ConfigStatics::HERO_ID_SKIP; }));
 }
 
 int Progress::GetHeroSkinSelectedId(int id) {

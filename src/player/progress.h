@@ -38,7 +38,7 @@ public:
     std::vector<HeroItem*> GetListSortedHero();                                                // as screens show them
     std::vector<HeroItem*> GetListHeroNotUnlock(const std::vector<int>& heroesIdIgnore = {});  // for sale
     int GetNumberUnlockHero() const;
-    int GetNumberHeroMinimumLevel(int minimumLevel) const;  // above this level
+    int CountHeroesAbove(int level) const;
     int GetHeroSkinSelectedId(int id);
 
     // Maps

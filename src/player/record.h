@@ -13,7 +13,7 @@ public:
     virtual void InitData() {}  // the state of a new player
     // Takes over a stored record; none when nothing is stored. What the defaults decide is kept by overriding it.
     virtual void InsertData(Record* stored);
-    virtual void RefreshData() {}  // after every load, and on a new day
+    virtual void RefreshData() {}  // after every load
 
     void SetDataSave(Section* section) { m_dataSave = section; }
     virtual void SaveSoon();  // the section is written soon

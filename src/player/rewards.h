@@ -30,7 +30,7 @@ public:
     // reward counts as taken only in the callback.
     using Checked = std::function<void(bool isComplete, const Gifts& gifts)>;
     static void CheckGifts(const Gifts& gifts, Checked callback);
-    static Gifts CompactGift(const Gifts& gifts);       // equal things as one, for showing
+    static Gifts CompactGift(const Gifts& gifts);       // equal things as one
     static Gifts GetGiftsSelected(const Gifts& gifts);  // without what the player owns
     static Gifts RemoveVipItem(const Gifts& gifts);
     static Gifts GetRunes(int star, int level);      // one of each kind

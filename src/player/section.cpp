@@ -14,10 +14,6 @@ void Section::SaveData() { AutoSaver::Write({this}); }
 
 static std::string GoodCopy(const std::string& key) { return std::string(Section::kGoodCopies) + key; }
 
-void Section::ClearData() {
-    if (!key.empty()) Settings::Get().Write({{key, {}}, {GoodCopy(key), {}}});
-}
-
 std::string Section::LoadData() const { return Settings::Get().GetString(key); }
 
 // The newest stands under the section's own name. Of those before it a few stay.
@@ -60,7 +56,7 @@ void Section::Load(std::unique_ptr<Section> (*make)()) {
     } else {
         if (!isReadable) KeepUnreadable(key, document);
         if (Take(good, make) && !good.empty()) wasRepaired = true, settings.SetString(key, good);
-        else ClearData(), settings.SetInt("save_lost", 1);  // until he has been told
+        else settings.Write({{key, {}}, {GoodCopy(key), {}}, {"save_lost", int64_t(1)}});  // until he has been told
     }
     SavedFields::Link(*this, this);
 }

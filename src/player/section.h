@@ -11,7 +11,6 @@ public:
 
     void SaveSoon() override;      // written within 0.3 seconds
     void SaveData();               // at once
-    virtual void ClearData();      // forgets what is stored
     std::string LoadData() const;  // the stored document; empty when there is none
     // What it keeps, as part of a copy from the server, of the one whose place it takes.
     virtual void Inherit(const Section& /*replaced*/) {}
@@ -27,5 +26,5 @@ private:
 
 protected:
     Section(const Section&) = default;
-    Section& operator=(const Section&) { return *this; }  // and its key
+    Section& operator=(const Section&) { return *this; }  // keeps its key
 };

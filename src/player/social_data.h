@@ -2,7 +2,6 @@
 #include "section.h"
 #include "social_gifts_taken.h"
 
-// Social-network rewards that are given once.
 class SocialData : public Section {
 public:
     SocialGiftsTaken taken;

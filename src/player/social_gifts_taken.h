@@ -1,7 +1,7 @@
 #pragma once
 #include "record.h"
 
-// Rewards for liking the game's page and joining its group. The counts are also steps, from 1, in the reward's row.
+// Likes of the game's page, joined groups, and their rewards. Only kept in the saved game: nothing counts or gives any.
 class SocialGiftsTaken : public Record {
 public:
     int like = 0, join = 0;

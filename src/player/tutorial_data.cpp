@@ -17,11 +17,6 @@ void TutorialData::InitData() {
     m_skipMap0 = m_completeTournament = m_isCheckCompleteTournament = m_completeSelectWorldmapTheme2 = 0;
 }
 
-void TutorialData::ClearData() {
-    Section::ClearData();
-    m_skipMap0 = m_completeTournament = m_isCheckCompleteTournament = 0;
-}
-
 void TutorialData::RefreshData() {
     if (HadShowDialogMap39() || Settings::Get().GetInt(kLastStory)) SetHadShowDialogMap39(1);
     if (m_isCheckCompleteTournament < 1 && HasCompletedFirstTutorial()) m_completeTournament = 1;

@@ -8,7 +8,6 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void RefreshData() override;  // who is far enough needs no tutorial
-    void ClearData() override;
 
     bool HasCompletedFirstTutorial() const;
     bool IsSkipMap0() const { return m_skipMap0 > 0; }

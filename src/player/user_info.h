@@ -4,7 +4,7 @@
 // The player's account: who signed in, and what the server and the rankings know of him. Whoever changes it marks it.
 class UserInfo : public Section {
 public:
-    std::string tokenId;            // of the sign-in service
+    std::string tokenId;            // his number, see Identity
     std::string name;               // on the game server
     std::string accountName;        // of the platform's account
     std::string country, language;  // two letters each

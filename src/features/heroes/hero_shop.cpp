@@ -83,7 +83,7 @@ bool HeroShop::ResetSkill(HeroItem& hero, int gems) {
 
 bool HeroShop::WearSkin(HeroItem& hero, int skinId) {
     if (!hero.IsUnlock() || !hero.SetSkinSelect(skinId)) return false;
-    hero.GetAllSkin().HasSeeSkin(skinId);
+    hero.GetAllSkin().SetWorn(skinId);
     Profile<Accessory>().SaveSoon();
     return true;
 }

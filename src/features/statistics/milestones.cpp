@@ -177,11 +177,10 @@ void Milestones::OnNewVipChange() {
 // Once a day: for how long he has bought nothing.
 static const HubHooks::Day loyalty(195, [] {
     AnalyticsData& data = Profile<AnalyticsData>();
-    if (data.isSendToAttribution) return;
+    if (data.isLoyaltyReported) return;
     const int days = Profile<Payments>().DaysSinceLast();
-    const bool isCounted = days == 2 || days == 3 || days == 5 || days == 7;
-    if (!isCounted && days != 8) return;
-    Report(isCounted ? "af_not_iap_" + std::to_string(days) + "_day" : "af_not_iap_more_7_day");
-    data.SendToAttribution();
+    if (days != 2 && days != 3 && days != 5 && days != 7) return;
+    Report("af_not_iap_" + std::to_string(days) + "_day");
+    data.isLoyaltyReported = true;
     data.SaveSoon();
 });

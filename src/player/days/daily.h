@@ -7,7 +7,7 @@
 #include "player/saving/daily_backup_and_restore.h"
 #include "player/section.h"
 
-// Today's invitations and posts, and the rewards for them.
+// Today's invitations and posts: only kept, like SocialGiftsTaken.
 class DailySocial : public Record {
 public:
     int invite = 0, share = 0;

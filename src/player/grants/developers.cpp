@@ -1,4 +1,4 @@
-// Tools for testers, which reach them as gifts.
+// Tools for testers, as goods. No gift code may bring them.
 #include "base/build_settings.h"
 #include "base/fps.h"
 #include "base/log.h"

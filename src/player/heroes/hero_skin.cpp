@@ -4,13 +4,6 @@ void HeroSkin::DescribeSaved(SavedFields& saved) {
     saved("00", list), saved("01", m_skinSelected), saved("02", m_listNewSkin);
 }
 
-void HeroSkin::InsertData(Record* stored) {
-    const int selected = m_skinSelected;
-    Record::InsertData(stored);
-    m_skinSelected = selected;
-    if (list.empty()) list.push_back(0);
-}
-
 void HeroSkin::AddSkin(int skinId) {
     if (CheckOwnerSkin(skinId)) return;
     list.push_back(skinId);

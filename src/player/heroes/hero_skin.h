@@ -6,7 +6,6 @@ class HeroSkin : public Record {
 public:
     std::vector<int> list;  // owned
     void DescribeSaved(SavedFields& saved) override;
-    void InsertData(Record* stored) override;
 
     void AddSkin(int skinId);
     bool SetSkinSelected(int skinId);  // false: he does not own it
@@ -15,7 +14,7 @@ public:
 
     bool IsNewSkin(int skinId) const { return std::ranges::find(m_listNewSkin, skinId) != m_listNewSkin.end(); }
     int GetCountNewSkin() const { return int(m_listNewSkin.size()); }
-    void HasSeeSkin(int skinId) { std::erase(m_listNewSkin, skinId); }
+    void SetWorn(int skinId) { std::erase(m_listNewSkin, skinId); }
 
 private:
     int m_skinSelected = 0;

@@ -3,7 +3,7 @@
 
 enum class SlotType { SLOT0, SLOT1, SLOT2 };
 
-// Who stood in the three places when a battle of this kind was last begun; -1: nobody.
+// Whom the player last chose for the three places in battles of this kind; -1: nobody.
 class LastTeam : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override {

@@ -8,7 +8,7 @@
 class CloudCopy {
 public:
     // Whether there is a newer game, asked as long as nobody has answered. The callback comes once the answer is in
-    // place, or has failed.
+    // place, or has failed; at once when nobody can be asked, or somebody else is waiting for it.
     static void Ask(std::function<void()> callback = {});
     static bool IsSettled() { return s_isSettled; }
     static const std::string& Newer() { return s_newer; }  // the other device's game; empty: none

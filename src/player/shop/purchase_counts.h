@@ -3,7 +3,7 @@
 #include "player/can_use.h"
 #include "player/record.h"
 
-// How often each bundle of an offer has been bought.
+// How often each bundle of an offer has been bought. Here a limit of 0 sells none.
 class PurchaseCounts : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_bought); }
@@ -12,8 +12,9 @@ public:
         const auto bought = m_bought.find(id);
         return bought == m_bought.end() ? 0 : bought->second;
     }
-    bool IsPurchased(const ShopItemData& row) const { return NumberPurchased(row.id) >= row.limitTotalNumber; }
-    bool CanPurchase(const ShopItemData& row) const { return !IsPurchased(row) && CanUseAll(row); }
+    bool CanPurchase(const ShopItemData& row) const {
+        return NumberPurchased(row.id) < row.limitTotalNumber && CanUseAll(row);
+    }
     void Clear() { m_bought.clear(); }
 
 private:

@@ -14,7 +14,7 @@ public:
         Gifts (*gifts)(const ShopItemData& row) = nullptr;  // what it brings this player
         BaseItem (*price)(const ShopItemData& row) = nullptr;
         bool (*canBuy)(const ShopItemData& row) = nullptr;  // none: he can use all that is in it
-        // Counts it, when the goods are given. After a restart only the row's id, type and product are known.
+        // Counts it, when the goods are given. Paid with money, only the row's id, type and product are known.
         void (*bought)(const ShopItemData& row) = nullptr;
         // It would have counted in a day or week that is over: a late payment takes nothing from the present one.
         bool (*isPast)(const ShopItemData& row, int64_t ordered) = nullptr;

@@ -3,8 +3,8 @@
 
 #include <functional>
 
-// The one road for buying: look what is bought, refuse what cannot be given, keep the goods with the order, pay, give,
-// tell. Kinds of offers join by PurchaseTable.
+// The one road for buying with money, open to other prices, too: look what is bought, refuse what cannot be given, keep
+// the goods with the order, pay, give, tell. Kinds of offers join by PurchaseTable.
 class Purchases {
 public:
     // With what the player got; false, with nothing taken, when he did not buy. He may leave before he has chosen what

@@ -200,7 +200,7 @@ TEST(Orders, AHeroWhoWalksUpToCastStaysOutOfWaterAndTowers) {
 TEST(Orders, TowersUpgradedInTheFirstLessonCanBeSoldInTheNextBattle) {
     Settings settings;  // no earlier test has won this map
     PlayerProfile::Forget();
-    BattleRun run(0, 0.1f, 7, {1280, 720}, [](BattleSetup&) { Profile<TutorialData>().ClearData(); });
+    BattleRun run(0, 0.1f, 7, {1280, 720}, [](BattleSetup&) { Profile<TutorialData>().InitData(); });
     const auto upgradeOne = [&] {
         run.Data().purse.SetGold(1000);
         ASSERT_EQ(Orders::Build(SlotAt(0), 1), Answer::DONE);

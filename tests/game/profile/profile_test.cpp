@@ -103,8 +103,9 @@ TEST_F(Profiles, TheLastGoodCopyComesBackAndThePlayerIsTold) {
     EXPECT_EQ(settings.GetString("unreadable/money"), R"({"g":12)");
     EXPECT_EQ(settings.GetString("unreadable/money/1"), "[]");
     EXPECT_FALSE(settings.Has("save_lost"));
-    settings.Write({{"money", "[]"}, {"good/money", "[]"}});
+    settings.Write({{"money", "[]"}, {"good/money", "[]"}, {"guide", "[]"}, {"good/guide", "[]"}});
     Restart();
+    EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(0)) << "he begins anew, not with an empty book";
     EXPECT_EQ(Profile<Money>().Gem(), BuildSettings::Instance().initialGem);
     EXPECT_FALSE(Section::wasRepaired) << "nothing is back";
     EXPECT_TRUE(settings.Has("save_lost"));

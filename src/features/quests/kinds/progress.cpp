@@ -21,7 +21,7 @@ static const QuestKind heroes[] = {
      [](const Quest& quest) {
          return Phrases::GetText("quest/have_hero_level", {quest.Target(), quest.Victim() + 1});
      },
-     [](const Quest& quest) { return Profile<Progress>().GetNumberHeroMinimumLevel(quest.Victim()); }, HeroItem::Risen},
+     [](const Quest& quest) { return Profile<Progress>().CountHeroesAbove(quest.Victim()); }, HeroItem::Risen},
 };
 
 // A tree without a step left counts as done.
