@@ -4,8 +4,8 @@
 class BaseTower;
 enum class DifficultyType;
 
-// A page of the codex: what it tells about one kind of enemy or one tower. Of a unit that the player has not met,
-// the words are a hint where to find it.
+// A page of the codex: what it tells about one kind of enemy or one tower. Of a unit that is locked in the player's
+// Guide, the words are a hint how to open it.
 struct GuidePage {
     std::shared_ptr<const BaseUnitData> unit{};
     bool isLocked = true;

@@ -81,7 +81,7 @@ void MainMenuScene::AskCloud() {
     }));
 }
 
-// Who has not played on this device gets his game without a question.
+// Who has won nothing on this device gets his game without a question.
 void MainMenuScene::TakeNewerGame() {
     const std::string document = CloudCopy::Newer();
     if (document.empty()) return;
@@ -106,7 +106,7 @@ static void Quit() {
     SDL_PushEvent(&quit);
 }
 
-// Who has never fought is led through the map into his first battle.
+// Who has still to win his first battle is led through the map into it.
 void MainMenuScene::Enter() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return GoHome();
     ScreenStack::Instance().OpenMain(WorldMapVisit{.next = MapPlayData{}});

@@ -7,6 +7,6 @@ ENUM_NAMES(RatingMoment, VICTORY, REWARD_VIDEO, HERO_UP_LEVEL, TOURNAMENT_RESULT
 
 class RatingMoments {
 public:
-    // Once after as many successes again. Never without a store, nor for those who have answered.
+    // Once after as many successes again. Never without a store or after a yes, and after a no not before tomorrow.
     static bool Use(RatingMoment moment);
 };

@@ -5,8 +5,8 @@
 struct BattleResult;
 class ShopItemData;
 
-// Reports the steps that tell how far players come: first starts and victories of certain maps, videos, purchases.
-// Builds for testers report none.
+// Reports how far players come: battles begun, lost and begun anew, first victories on certain maps, videos,
+// purchases. Builds for testers report little of it.
 class Milestones : public Component {
 public:
     static void TellPlayer();  // who plays, and what he has

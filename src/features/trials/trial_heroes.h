@@ -5,8 +5,8 @@
 class TrialHeroData;
 struct BattleResult;
 
-// A battle a day with a hero whom the player need not own. The first victory of the day brings its gifts, twice when
-// the battle was begun with a video; the map shows them.
+// A battle a day with a hero whom the player need not own. The first victory of the day brings its gifts, twice after
+// a video; the map shows them.
 class TrialHeroes : public Singleton<TrialHeroes> {
 public:
     TrialHeroes();

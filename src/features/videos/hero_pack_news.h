@@ -1,7 +1,7 @@
 #pragma once
 #include "features/offers/offer_span.h"
 
-// Who has none of the heroes in the shop's pack of challengers hears of it once a day.
+// Once a day a promotion may tell of the shop's pack of challengers, to who has none of its heroes. There is none yet.
 class HeroPackNews : public OfferSpan {
 public:
     HeroPackNews() : OfferSpan("02") {}

@@ -81,7 +81,7 @@ void RewardVideoScene::Watch(int step) {
 }
 
 void RewardVideoScene::Begin() {
-    // Whoever sees no videos hears of the heroes' pack here, once a day.
+    // Whoever has bought the videos away may have a promotion instead, once a day.
     const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackNews>().IsDue();
     VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
                    [scene = Ref<RewardVideoScene>(this)](bool isWatched) {

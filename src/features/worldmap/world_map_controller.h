@@ -9,8 +9,8 @@
 
 class Fold;
 
-// The screen "WorldMap", the player's home between two battles: the maps that he has reached, the way into each, and
-// what features have put beside them (see HubHooks).
+// The screen "WorldMap", the player's home between two battles: the maps, the way into each, and what features have
+// put beside them (see HubHooks).
 // A victory that opens a map leads on to it. A newcomer's first battle begins without a question.
 class WorldMapController : public ScreenOf<WorldMapVisit> {
 public:
