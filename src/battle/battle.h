@@ -17,7 +17,7 @@ public:
     // Whatever belongs to the battle hangs here, and goes with it. None where a unit is tried alone.
     static Node* Scene();
 
-    float limitWidth = 0, limitHeight = 0;  // how far from the middle heroes may go; 0: anywhere
+    float limitWidth = 0, limitHeight = 0;  // how far from the middle heroes may go; 0: all of the map
     int goldBonusPerSec = 3;                // for a wave that is called early
     FIELDS(Component, limitWidth, limitHeight, goldBonusPerSec)
 
@@ -29,7 +29,7 @@ public:
     Purse purse;
     int activeEnemy = 0;       // on the map
     int buyBacks = 0;          // heroes who were got up for gold: each makes the next one dearer
-    bool lastEnemy = false;    // no more will come
+    bool lastEnemy = false;    // won once nobody is on the map
     bool isLoaded = false;     // all stand at their places
     bool paysForKills = true;  // else somebody gives the gold for what is to be built
 

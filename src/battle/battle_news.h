@@ -11,15 +11,15 @@ class Soldier;
 // removes himself.
 class BattleNews {
 public:
-    static inline Event<> StartGame;
+    static inline Event<> StartGame;            // before anything is loaded
     static inline Event<bool> FinishGame;       // victory?
     static inline Event<int, int> CompleteMap;  // id, stars
 
-    static inline Event<int> NewWaveStarted;  // from 0
-    static inline Event<int> WaveCalled;      // whole seconds that were left
-    static inline Event<BaseEnemy*> NewEnemySpawned, EnemyPassGate;
-    static inline Event<BaseEnemy*, BaseUnit*> UnitKillAnEnemy;  // the killer may be absent; once for each life
-    static inline Event<int, Vec2> GoldEarned, GemsEarned;       // how many, and where that is seen
+    static inline Event<int> NewWaveStarted;                         // from 0
+    static inline Event<int> WaveCalled;                             // whole seconds that were left
+    static inline Event<BaseEnemy*> NewEnemySpawned, EnemyPassGate;  // the second at the exit
+    static inline Event<BaseEnemy*, BaseUnit*> UnitKillAnEnemy;      // the killer may be absent; once for each life
+    static inline Event<int, Vec2> GoldEarned, GemsEarned;           // how many, and where that is seen
 
     static inline Event<BaseTower*> TowerObjectCreated;
     static inline Event<BaseTower*> NewTowerBuilt;  // also the next level, once it stands

@@ -4,7 +4,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Ice age: he stands still, shrugs off all debuffs, and freezes all around.
+// Ice age: he stands still, accepts no debuff, and freezes all around.
 class BossYetiSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, Charge, ReleaseIceAge, ReadyAttack)

@@ -9,7 +9,7 @@ class BaseEnemy;
 // sees it, for he may end the game then.
 class Spoils : public Component {
 public:
-    // Features that change what a battle pays do it here, before it is granted.
+    // Features that change what a battle pays do it here, before it is granted; not in the cup.
     static inline Event<BattleResult&> Rewarding;
     static inline Event<const BattleResult&> Granted;  // it can be shown
 

@@ -3,8 +3,8 @@
 #include "battle/statuses/damage_taken_effect.h"
 #include "ids/effect_id.h"
 
-// Thorns grow round her when she is hurt: blows of weapons do her less harm for a while, and a part of each goes back
-// to whoever struck.
+// Thorns grow round her when she is hurt: blows of weapons do her less harm for a while, and until she is rested a part
+// of each goes back to whoever struck.
 class EnemyCorruptedDryadSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, ReadySkill0)

@@ -4,7 +4,7 @@
 #include "battle/missiles/ranged_life_steal.h"
 #include "ids/bullet_id.h"
 
-// Hurts at once, from afar; two wisps carry a part of what he took back to him. His first skill only holds how much.
+// Hurts at once, from afar; each of two wisps carries a part of it back to him. His first skill only holds how much.
 class OrcShaman : public BaseRangedEnemy {
 public:
     BulletId::Value myBullet{};  // the wisp's id

@@ -11,7 +11,7 @@ public:
     void SetData(const SkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
         CancelInvoke<&OrcSkill0::Expire>();
-        Expire();  // the last one may have gone through the gate in his rage
+        Expire();  // the last one may have left by the exit in his rage
     }
     bool CheckCondition() override { return isReady && !m_isRaging && enemy->health < 0.8f * enemy->maxHealth; }
     void PlaySkill() override { StartClip("switch"); }

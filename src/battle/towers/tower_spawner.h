@@ -6,7 +6,7 @@
 // The player's towers in the running battle: those on the map, previews too, and those that wait to be used again.
 class TowerSpawner : public Component {
 public:
-    static inline Ref<TowerSpawner> Instance;  // makes itself when the first tower is asked for
+    static inline Ref<TowerSpawner> Instance;  // of the battle's scene; makes itself where there is none
 
     static BaseTower* GetTower(int id, int level, int branch);  // not initialised; none without such a template
     static void PushTower(BaseTower* tower);

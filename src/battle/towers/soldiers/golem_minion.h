@@ -7,7 +7,7 @@ class GolemTowerData;
 
 // A small golem that a tower has called. The skill that called it keeps it, so it has no barracks and never waits among
 // the soldiers. It comes out of the ground before it does anything, and explodes when it falls. It shares the player's
-// upgrades of golems: stuns, blows through armor, and each blow makes it faster for a while.
+// upgrades of golems: stuns (one sooner), blows through armor, and each blow makes it faster for a while.
 class GolemMinion : public Soldier {
 public:
     OPERATIONS(Soldier, Explode)
