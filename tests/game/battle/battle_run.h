@@ -19,7 +19,7 @@
 
 #include <filesystem>
 
-// A whole battle as the game plays it, with a profile of its own, as fast as the processor allows.
+// A whole battle as the game plays it, with the profile that is there, as fast as the processor allows.
 class BattleRun {
 public:
     // `prepare` may still change the profile and the choice. A battle without a display has no widget at all: orders

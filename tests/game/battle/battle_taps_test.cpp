@@ -319,7 +319,7 @@ TEST(HellRules, LostLightsBreakTheirRuleAtOnce) {
     const auto* button = Battle::Scene()->GetInChildren<ChallengeButton>();
     run.Show(1);
     EXPECT_FALSE(button->broken->IsActive());
-    run.Data().purse.SetCurrentHealth(14);  // of 15
+    run.Data().purse.SetCurrentHealth(14);  // the rule asks for 15
     run.Show(1);
     EXPECT_TRUE(button->broken->IsActive());
     PlayerProfile::Forget();

@@ -225,7 +225,7 @@ TEST_F(Bosses, InHerWrathTheQueenThrowsNothing) {
     EXPECT_GT((queen.Position() - dragon.Position()).Length(), 1);
 }
 
-// Whoever is healed in time lives; the other does not.
+// Whoever is freed in time lives; the other does not.
 TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
     BattleRun run(9, 0.1f, 7, {160, 90}, [](BattleSetup& setup) {
         setup.heroes = {0, 2};

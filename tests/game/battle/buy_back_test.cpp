@@ -1,5 +1,6 @@
 #include "../hand.h"
 #include "battle/battle.h"
+#include "battle/conduct/orders.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle_run.h"
 #include "hud/buy_back_hero.h"
@@ -44,6 +45,8 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
         EXPECT_EQ(run.Data().purse.Gold(), 1);
         item->OnClickBtn();
         EXPECT_EQ(run.Data().purse.Gold(), 1);
+        hero->EventGetAttacked({1e13f, DamageType::KO, AttackType::MELEE});
+        EXPECT_GT(Orders::BuyBackPrice(*hero), hero->timeReviveCurrent * 100);
     }
     PlayerProfile::Forget();
     std::filesystem::remove_all(folder);

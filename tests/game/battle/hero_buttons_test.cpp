@@ -23,7 +23,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-// One hero who has learnt everything, in a battle that is played by taps.
+// One hero who knows all his skills, in a battle that is played by taps.
 struct HeroBattle {
     Settings settings;
     BattleRun run;

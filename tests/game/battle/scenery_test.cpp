@@ -311,7 +311,6 @@ TEST_F(Scenery, TheGriffinSeizesNobodyOutsideThePicture) {
     EXPECT_TRUE(troll.isDead);
 }
 
-// Nobody comes out of nothing, whatever the screen's shape, and on the field all are where they are drawn.
 TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
     for (int map : {14, 19}) {
         SCOPED_TRACE(map);
@@ -332,6 +331,7 @@ TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
     }
 }
 
+// Nobody comes out of nothing, whatever the screen's shape, and on the field all are where they are drawn.
 TEST_F(Scenery, EnemiesWalkIntoThePictureFromOutside) {
     for (const Vec2 screen : {Vec2{320, 144}, Vec2{320, 180}, Vec2{320, 240}})
         for (int map : {2, 12}) {

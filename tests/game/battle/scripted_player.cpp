@@ -457,7 +457,7 @@ void ScriptedPlayer::CastSkills() {
     }
 }
 
-// Fire from the sky for those who would get through.
+// Stars or frost for those who would get through.
 void ScriptedPlayer::UseItems() {
     if (!usesItems) return;
     Vec2 best;

@@ -4,7 +4,7 @@
 #include "features/codex/guide_page.h"
 
 // The numbers of each enemy's page in the codex, measured at each difficulty: his health, his armour, his pace and his
-// blows, near and far. Bosses have two lives, of which the first is weaker, and more to do than to walk and strike.
+// blows, near and far. Not of bosses: some have a weaker first life, and all have more to do than to walk and strike.
 namespace {
 // Whose blows are now and then harder than this number, by a skill of which the page tells in words.
 const std::map<int, float> kHarderBlows{

@@ -267,7 +267,7 @@ TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
     EXPECT_TRUE(soldier.IsStun());
 }
 
-TEST_F(Enemies, SilenceTakesASpidersPoisonButNotAWargsTeeth) {
+TEST_F(Enemies, SilenceTakesASpidersFangsButNotAWargsTeeth) {
     Blocker& soldier = Stand({0.8f, 0});
     for (const auto& [biter, isInstinct] : {std::pair(2, true), std::pair(int(EnemyId::SPIDER), false)}) {
         BaseEnemy& enemy = Spawn(biter);
@@ -447,7 +447,7 @@ TEST_F(Enemies, AnOrcsRageEndsWithIt) {
     EXPECT_EQ(orc.myAnim->tint.g, 255);
 }
 
-// Everybody, with all skills, against two who block and one who only stands there; then once more out of the pool.
+// Everybody, with all skills, against one who blocks and one who only stands there; then once more out of the pool.
 TEST_F(Enemies, AllCanWalkFightCastAndDie) {
     Battle::Now().setup.mode = GameMode::TOURNAMENT;  // without stories
     for (int id = 0; id < 34; ++id)

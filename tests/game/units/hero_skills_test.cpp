@@ -283,7 +283,7 @@ TEST_F(HeroSkillsInBattle, AHeroWhoEscapesDeathIsNoSkeletonAnyMore) {
     EXPECT_TRUE(nimbus.skillModule.canSkill);
 }
 
-// "One attack in 6 is a smash", "after 5 hits he rings the ground".
+// "One attack in 6 is a smash", "after 6 hits he rings the ground".
 TEST_F(HeroSkillsInBattle, GreatBlowsComeWhenTheirTextsSay) {
     struct Blows : Engine::Tracked {
         int count = 0;

@@ -35,7 +35,6 @@ struct DodgingSkill : BaseHeroSkill, IDodge {
 };
 }  // namespace
 
-// Whoever he is and whatever he wears, he fights, falls and comes back.
 struct EachHero : testing::TestWithParam<int> {};
 TEST_P(EachHero, FightsFallsAndComesBack) {
     HeroField field;

@@ -29,7 +29,6 @@ TEST_F(MagesAndGolems, AMageHurtsWhoeverWalksOrFlies) {
     }
 }
 
-// He stood on in the ice and threw what he had begun.
 TEST_F(MagesAndGolems, TheMageOfAFrozenTowerThrowsWhenItThaws) {
     for (const int branch : {0, 1, 2}) {
         auto& slot = Node::Make("slot").Add<TowerPointController>();

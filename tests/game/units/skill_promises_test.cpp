@@ -15,8 +15,8 @@
 #include "grown_hero.h"
 #include "hero_fixture.h"
 
-// Each number in the text of a hero's skill, measured in a fight: at each of its levels, and for heroes as players may
-// have made them.
+// Nearly each number in the text of a hero's skill, measured in a fight: at each of its levels, and for heroes as
+// players may have made them.
 namespace {
 
 using Told = std::vector<float>;  // the numbers in the skill's text, from {0} on
