@@ -13,7 +13,7 @@ public:
     int unlockPrice = 0;
     bool isChampion = false;                         // the shop's favourite
     int limitNumberInDay = 0, limitTotalNumber = 0;  // 0: no limit; with PurchaseCounts: not one
-    long long timeResetNextBuy = 0;                  // game days until it can be had again
+    long long timeResetNextBuy = 0;                  // seconds until it is there again; in some offers another number
     int dayNumberReceive = 0;
     ::ItemType itemBuyType = ::ItemType::Gem;
     int itemBuyQuantity = 0;

@@ -18,7 +18,7 @@ Rows<SaleBundleItemData> PacksOf(const Tables&... tables) {
 //     static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<MoonFestivalData>("mid_autumn_shop"));
 template<class Data>
 struct EventPacks {
-    // After a restart a row that was paid for is known by its product alone; the others have none, and are themselves.
+    // A row that was paid for with money is known by its product alone; the others have none, and are themselves.
     static std::shared_ptr<const SaleBundleItemData> Find(const ShopItemData& row) {
         for (const auto& pack : Profile<Data>().Packs())
             if (row.CanBuyIAP() ? pack->productID == row.productID : pack.get() == &row) return pack;
@@ -34,7 +34,7 @@ struct EventPacks {
                 [](const ShopItemData& row) { return Profile<Data>().IsOpen() && Profile<Data>().packs.CanTake(row); },
             .bought =
                 [](const ShopItemData& row) {
-                    Profile<Data>().packs.Add(*Find(row));  // after a restart the row itself lacks its limits
+                    Profile<Data>().packs.Add(*Find(row));  // one that was paid for lacks its limits
                     Profile<Data>().SaveSoon();
                 },
             .isPast = [](const ShopItemData& row,

@@ -10,12 +10,12 @@ public:
     void InitData() override { m_today.clear(), m_inAll.clear(); }
     void BeginDay() { m_today.clear(); }
 
-    bool CanTake(const ShopItemData& row) const;           // false also when he owns a part of it
+    bool CanTake(const ShopItemData& row) const;           // with a limit, false also when he owns a part of it
     int64_t SecondsToNext(const ShopItemData& row) const;  // when today's are taken, else 0
     std::string Count(const ShopItemData& row) const;      // "1/3"; empty without a limit
     void Add(const ShopItemData& row);
     static bool IsPast(const ShopItemData& row, int64_t ordered);  // it would have counted on an earlier day
-    void AddAll(const LimitedPurchases& others);                   // that he has made in the whole event
+    void AddAll(const LimitedPurchases& others);                   // of the whole event: the higher count
 
 private:
     static int LimitOf(const ShopItemData& row) {

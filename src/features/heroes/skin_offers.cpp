@@ -31,7 +31,7 @@ EventType SkinOffers::OpenEvent(const UnlockHeroSkinItemData& offer) {
 }
 
 static bool IsClothes(const ShopItemData& row) {
-    const auto is = [&row](const auto& offer) {  // after a restart what was paid for is known by its product alone
+    const auto is = [&row](const auto& offer) {  // what was paid for is known by its product alone
         return row.CanBuyIAP() ? offer->productID == row.productID : offer.get() == &row;
     };
     return std::ranges::any_of(moneyOffers, is) || std::ranges::any_of(gemOffers, is);

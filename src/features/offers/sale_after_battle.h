@@ -7,7 +7,7 @@
 // battles and so much time lie between two of them.
 class SaleAfterBattle {
 public:
-    enum Offer { INVEST = -1, HERO_CHOICE = 13, FOUR_TOWERS = 15 };  // the others are rows of the shop's packs
+    enum Offer { INVEST = -1, HERO_CHOICE = 13, FOUR_TOWERS = 15 };  // from 0 on: rows of the shop's packs
 
     void Count();
     bool IsDue(int map) const;  // counted from 1

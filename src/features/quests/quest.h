@@ -19,7 +19,7 @@ public:
     const QuestKind& Kind() const { return m_kind; }
     const QuestItemData& Row() const { return *m_row; }
     int Id() const { return m_row->id; }
-    int Victim() const { return m_row->victims.empty() ? -1 : m_row->victims[0]; }  // which one counts; -1: any
+    int Victim() const { return m_row->victims.empty() ? -1 : m_row->victims[0]; }  // the first that counts; -1: any
     QuestItem& Record() const;
     std::string Text() const;  // in the player's language
 

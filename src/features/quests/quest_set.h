@@ -26,7 +26,7 @@ public:
     QuestSet(const QuestSet&) = delete;
 
     void Read();     // the quests anew, each with what the player had reached before
-    void Make();     // the same, though the set has closed
+    void Make();     // the quests alone, though the set has closed
     void CatchUp();  // with what can only be seen by looking; a set that has opened or closed is read
     // What is finished and not taken, which then counts as taken: also of a set that has closed meanwhile.
     Gifts TakeRest() { return TakeRest({this}); }

@@ -1,7 +1,6 @@
 #pragma once
 #include "features/events/tower_event_data.h"
 
-// Goblins carry candy that night.
 class CandyNightData : public TowerEventData {
 public:
     static const Kind KIND;

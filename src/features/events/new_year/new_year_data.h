@@ -12,7 +12,7 @@ class NewYearRules : public Component {
 public:
     int piecesADay = 0, plainSwapsADay = 0, spinsWithoutCoins = 0;
     int daysWithoutPieces = 0;         // at the end, when they could hardly be used any more
-    int firstMap = 0, wavesADraw = 0;  // that bring pieces: in the campaign, in the cup
+    int firstMap = 0, wavesADraw = 0;  // that bring pieces: in the campaign (from 0), in the cup
     int parcelDays = 0;                // on which a parcel brings something, after the one on which it is bought
     FIELDS(Component, piecesADay, plainSwapsADay, spinsWithoutCoins, daysWithoutPieces, firstMap, wavesADraw,
            parcelDays)
