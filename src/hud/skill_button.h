@@ -7,11 +7,11 @@
 class BaseHero;
 class Button;
 
-// The button of a hero's own skill. It casts at once, or waits for a tap that says where; then it counts down. A skill
-// with several charges opens by itself until they are spent.
+// The button of the skill that the player casts. It works at once, or waits for a tap that says where; then it counts
+// down. A skill with several charges opens by itself until they are spent.
 class SkillButton : public Component {
 public:
-    static inline Event<BaseHero*, float> OnSelected;  // the hero, and how far his skill reaches
+    static inline Event<BaseHero*, float> OnSelected;  // the hero, and how far away he can cast it
 
     Ref<Image> myImage, cooldown;
     Ref<Text> stackLb, cooldownLb;

@@ -12,7 +12,7 @@ public:
     enum class ACTION { BUILD, UPGRADE, SELL, RALLY, SKILL, RALLY2 };
     static inline Event<TowerButton*, ACTION> OnPressed, OnPressedNotUnlock, OnConfirmed, OnNotEnoughGold;
 
-    int id = 0;  // its place on the ring: also the basic tower, skill or branch that it stands for
+    int id = 0;  // its place on the ring: also the basic tower or skill that it stands for
     Ref<Image> icon, skillLevel;
     Ref<Text> cost;
     Ref<Node> price, skillFrame;

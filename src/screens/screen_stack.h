@@ -15,8 +15,8 @@ public:
     static ScreenStack& Instance();  // made when there is none
 
     // onClosed is called when the screen goes, or at once when it does not exist. A popup that is already open opens
-    // again when it has been closed, but the same one never waits twice; a new notice replaces the old one. A screen
-    // that is already open is not added twice: with something to show it opens anew.
+    // again when it has been closed, but by its name alone it never waits twice; a new notice replaces the old one. A
+    // screen that is already open is not added twice: with something to show it opens anew.
     void OpenMain(Opening screen, Callback onClosed = {});  // instead of all; the present one: closes what is above it
     void AddScreen(Opening screen, Callback onClosed = {});
     void PopUp(Opening screen, Callback onClosed = {});

@@ -18,7 +18,7 @@ public:
 
     using IsThere = std::function<bool()>;
     static void Show(AdsPlacementType placement, const Answer& answer,
-                     const IsThere& isThere = {});    // in a later frame
+                     const IsThere& isThere = {});    // in a later frame; false at once while another one runs
     static bool CanShow(AdsPlacementType placement);  // for the look of buttons
     static double SecondsUntilNext();                 // two videos follow each other with a short breath; 0: now
 

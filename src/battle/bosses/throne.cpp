@@ -19,7 +19,7 @@ public:
     std::string arrivalLine, standUpLine;  // keys
     FIELDS(BaseEnemy, king, firstSkill, arrivalLine, standUpLine)
 
-    bool CanTarget() const override { return false; }
+    bool CanBeTargeted() const override { return false; }
     void SetSkillData(const std::vector<SkillData>& list) override {
         const auto first = ptrdiff_t(std::min(size_t(firstSkill), list.size()));
         BaseEnemy::SetSkillData({list.begin() + first, list.end()});

@@ -14,7 +14,7 @@ class BaseEnemy;
 // his post, rests there, blocks who comes near, falls, and gets up again where he fell.
 //
 // His clips strike: "attack0" and "attack1" call Attack, "attack2" and "attack3" call AttackRange. A hero's own class
-// changes only what makes him different; where it extends an operation it calls this one first.
+// changes only what makes him different.
 class BaseHero : public Duelist, public IUpdatable {
 public:
     BaseHero();  // as BaseUnit()

@@ -196,7 +196,7 @@ void BaseHero::TakeDamage(const Hit& hit) {
     movementModule->timeRallyCurrent = 0;
     // At rest he goes for whoever hurts him from afar.
     const BaseUnit* shooter = hit.attacker;
-    if (minRangedDamage <= 0 && shooter && !shooter->isDead && shooter->CanTarget() && CanGoFor(*shooter))
+    if (minRangedDamage <= 0 && shooter && !shooter->isDead && shooter->CanBeTargeted() && CanGoFor(*shooter))
         Move(PlaceBy(*shooter), HeroMoveType::STRAIGHT);
 }
 

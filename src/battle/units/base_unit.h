@@ -167,7 +167,7 @@ public:
     }
 
     // ---- Who fights whom, and where
-    virtual bool CanTarget() const { return true; }
+    virtual bool CanBeTargeted() const { return true; }
     virtual bool CanGetSoul() const { return true; }
     virtual bool CheckCanTakeDamage() const { return false; }
     virtual bool IsTarget(const BaseUnit* unit) const { return target.Get() == unit; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/type.h"
 
-// What a timed effect does to its unit. Effects of one kind do not sit together on a unit.
+// What a timed effect does to its unit. Status says which of one kind sit together.
 enum class EFFECT_TYPE {
     NONE,
     SLOW,

@@ -353,7 +353,7 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     run.Show(9);
     Node* throne = World::Get().Root().Find("Throne");
     ASSERT_TRUE(throne);
-    EXPECT_FALSE(throne->Get<BaseEnemy>()->CanTarget());
+    EXPECT_FALSE(throne->Get<BaseEnemy>()->CanBeTargeted());
     EXPECT_EQ(World::Get().clock.pauses, 0);
 
     data.purse.SetCurrentHealth(100000);

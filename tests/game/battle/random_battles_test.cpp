@@ -135,7 +135,7 @@ private:
         std::vector<BaseEnemy*> enemies;
         program.world.Root().GetAll(enemies);
         std::erase_if(enemies, [](const BaseEnemy* enemy) {
-            return !enemy->IsActive() || enemy->isDead || !enemy->CanTarget() || !enemy->path ||
+            return !enemy->IsActive() || enemy->isDead || !enemy->CanBeTargeted() || !enemy->path ||
                    enemy->IsType(UnitType::BOSS);
         });
         const int kind = m_player.Draw(6);
@@ -233,7 +233,7 @@ private:
             const auto* enemy = unit->As<BaseEnemy>();
             beatenBosses += enemy && enemy->isDead && enemy->IsType(UnitType::BOSS);
             if (unit->isDead) continue;
-            enemies += enemy && enemy->CanTarget();  // the throne is none
+            enemies += enemy && enemy->CanBeTargeted();  // the throne is none
             if (std::string wrong = Watch(*unit); !wrong.empty()) return wrong;
         }
         const bool isCounted = game.activeEnemy >= enemies && game.activeEnemy <= enemies + beatenBosses;
@@ -254,7 +254,7 @@ private:
         const auto* shooter = unit.As<BaseRangedEnemy>();
         const auto* archer = unit.As<RangedSoldier>();
         const bool shootsAtSomebody = (shooter && shooter->rangeTarget) || (archer && archer->rangeTarget);
-        const bool hasTime = enemy && (!enemy->CanTarget() || enemy->aiState == AI_STATE::NONE);  // as the King has
+        const bool hasTime = enemy && (!enemy->CanBeTargeted() || enemy->aiState == AI_STATE::NONE);  // as the King has
         if (shootsAtSomebody || hasTime) {
             m_watched.erase(unit.Id());
             return "";

@@ -2,14 +2,13 @@
 
 REGISTER_COMPONENT(PartOfHealthCircle)
 
-void PartOfHealthCircle::Init(const Vec3& position, float region, float hpPercent, const UnitCallback& onTakeDamage,
-                              float timeDelay) {
+void PartOfHealthCircle::Init(const Vec3& position, float region, float hpPercent, const UnitCallback& onTakeDamage) {
     constexpr float kMoment = 0.1f;
     GetNode().SetPosition(position);
     Get<Collider>()->SetRadius(region);
     m_hpPercent = hpPercent;
     m_onTakeDamage = onTakeDamage;
-    Invoke<&PartOfHealthCircle::PushBulletToPool>(std::max(timeDelay, 0.f) + kMoment);
+    Invoke<&PartOfHealthCircle::PushBulletToPool>(kMoment);
 }
 
 void PartOfHealthCircle::OnTouch(BaseUnit& unit) {

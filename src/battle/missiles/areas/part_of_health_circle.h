@@ -4,8 +4,8 @@
 // Takes a part of the full health of everybody who is in it. Its owner sees each of them before he is hit.
 class PartOfHealthCircle : public BaseBullet {
 public:
-    void Init(const Vec3& position, float region, float hpPercent, const UnitCallback& onTakeDamage,
-              float timeDelay = 0);  // a fraction; 0: only the owner acts
+    // `hpPercent`: a fraction; 0: only the owner acts.
+    void Init(const Vec3& position, float region, float hpPercent, const UnitCallback& onTakeDamage);
 
 protected:
     void OnTouch(BaseUnit& unit) override;

@@ -126,7 +126,7 @@ void Soldier::ShowHealthBar() {
 // At his post he goes for whoever shoots at him from out of his sight: else both would stand there for ever.
 void Soldier::GoFor(BaseUnit* shooter) {
     if (m_state != AI_STATE::NONE || isDead || !CheckCanAttack() || !shooter || shooter->isDead) return;
-    if (shooter->IsType(UnitType::GROUND) && shooter->CanTarget()) DetectNewEnemy(shooter->As<Duelist>());
+    if (shooter->IsType(UnitType::GROUND) && shooter->CanBeTargeted()) DetectNewEnemy(shooter->As<Duelist>());
 }
 
 void Soldier::HandleOnGetKilled(const Hit& hit) {
