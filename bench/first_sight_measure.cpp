@@ -107,7 +107,7 @@ int main(int count, char** words) {
     const float seconds = isTalkative ? std::strtof(words[1], nullptr) : 40;
     std::vector<int> maps;
     for (int i = 2; i < count; ++i) maps.push_back(std::atoi(words[i]));
-    if (!isTalkative) maps = {0, 39};
+    if (maps.empty()) maps = {0, 39};
 
     Frames screens, fights;
     for (int round = 0; round < 3; ++round) {
@@ -119,6 +119,6 @@ int main(int count, char** words) {
         std::filesystem::remove_all(folder);
     }
     screens.Print("first_opening_ms", isTalkative);
-    if (!maps.empty()) fights.Print("first_fight_ms", isTalkative);
+    fights.Print("first_fight_ms", isTalkative);
     return 0;
 }

@@ -123,7 +123,7 @@ TEST_F(Attack, LinesHaveAnEnd) {
     for (const std::string& begin : {std::string(), kQuestion, kQuestion + "Name: "}) {
         const Intruder intruder(server);
         bool isHeard = intruder.Send(begin);
-        const std::string line(1 << 16, 'x'), headers = "a:b\r\n";
+        const std::string line(1 << 16, 'x');
         constexpr int kMost = 1000;
         int sent = 0;
         for (; isHeard && sent < kMost; sent++) isHeard = intruder.Send(line);

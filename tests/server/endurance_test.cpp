@@ -1,4 +1,4 @@
-// What must hold whatever happens. SOAK=100000 sends that many damaged requests and kills the server a hundred times.
+// What must hold whatever happens. SOAK=600 lets each test go on for that many seconds.
 #include "base/online/wire/string_compressor.h"
 #include "services/online/curl_transport.h"
 #include "stage.h"
@@ -9,22 +9,23 @@
 
 using nlohmann::json;
 
-static int Soak() {
-    const char* const count = std::getenv("SOAK");
-    return count ? std::atoi(count) : 3000;
+static bool GoesOn(int done, int few) {
+    static const auto start = std::chrono::steady_clock::now();
+    const char* const seconds = std::getenv("SOAK");
+    return done < few ||
+           (seconds && std::chrono::steady_clock::now() < start + std::chrono::seconds(std::atoi(seconds)));
 }
 
 // The server is killed while players save. Whoever was told that his copy lies there finds it, or a newer one.
 TEST(Endurance, NoAcknowledgedCopyIsLostRandom) {
-    const int kills = Soak() / 1000;
     constexpr size_t kPlayers = 3;
     const TemporaryFolder folder;
     const std::vector<Player> players(kPlayers);
     std::vector<int> sent(kPlayers), acknowledged(kPlayers);
     const std::string load(30000, 'x');
     std::mt19937 random(7);
-    int all = 0;
-    for (int kill = 0; kill <= kills; kill++) {
+    int all = 0, kill = 0;
+    for (; GoesOn(kill, 4); kill++) {
         ServerProcess server(folder.path);
         std::function<void(size_t)> save;  // outlives the transport, whose end brings the last replies
         CurlTransport transport(server.address);
@@ -53,7 +54,7 @@ TEST(Endurance, NoAcknowledgedCopyIsLostRandom) {
         while (std::chrono::steady_clock::now() < end) transport.Deliver();
         server.Kill();
     }
-    EXPECT_GT(all, kills);
+    EXPECT_GT(all, kill);
     std::printf("%d copies acknowledged\n", all);
 }
 
@@ -130,13 +131,14 @@ TEST(Endurance, DamagedRequestsAreRefusedRandom) {
     int64_t now = 1798030000;
     const auto server =
         std::make_shared<GameServer>(TestSettings().dump(), folder.path + "/server.db", [&now] { return now * 1000; });
-    const unsigned seed = std::random_device()();
-    SCOPED_TRACE(seed);
+    const char* given = std::getenv("SEED");
+    const unsigned seed = given ? unsigned(std::atoll(given)) : std::random_device()();
+    SCOPED_TRACE("SEED=" + std::to_string(seed));
     Damage damage(seed);
     std::map<int, int> statuses;
     const Player bram;
     const std::string profile = StringCompressor::CompressString(R"({"name":"Bram"})");
-    for (int i = 0; i < Soak(); i++, now += i % 10 == 0) {
+    for (int i = 0; GoesOn(i, 3000); i++, now += i % 10 == 0) {
         const Request whole[] = {
             bram.Post("player/update-info", {{"name", "Bram"}, {"country", "de"}, {"language", "de"}}, "", now),
             bram.Post("tournament/start", {}, "", now),

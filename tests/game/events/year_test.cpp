@@ -113,7 +113,7 @@ TEST_F(YearOfEvents, LeavesNoEventClosed) {
 
 TEST_F(YearOfEvents, TheMapOpensAsFastWithManyEventsAsWithNone) {
     const Day today = 2027y / 1 / 1;
-    std::vector<Event> all;  // the game's own year has up to three at once
+    std::vector<Event> all;  // the game's own year has up to five at once
     for (const Event& event : events)
         if (all.size() < 10 && (all.empty() || all.back().types != event.types))
             all.push_back({event.name, event.types, today, today + days(9), event.data});

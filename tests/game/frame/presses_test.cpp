@@ -30,7 +30,7 @@ constexpr std::pair<std::string_view, std::string_view> kMeant[]{
     {"RequireBuyInvestScene/Panel/Price/Buy", "he is on the map again, where an offer begins"},
 };
 
-// Somebody who owns much of everything, on the day on which all events begin.
+// Somebody who owns much of everything, on a day on which all events are on.
 class Presses : public PayingPlayer, public testing::WithParamInterface<int> {
 protected:
     Presses() {
@@ -130,8 +130,6 @@ protected:
         std::vector<Place> places;
         if (m_known.insert(screen + "/back").second) places.push_back({"the back key", Hand::kBackKey});
         for (const Button* button : InReach<Button>()) {
-            // A server's answer decides when the map comes.
-            if (screen == "MainMenu" && button->GetNode().name == "Play") continue;
             if (button->quick || !button->interactable) continue;
             const std::string name = PathOf(button->GetNode());
             static const std::regex kNumber("\\d+");

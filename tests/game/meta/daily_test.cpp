@@ -130,7 +130,6 @@ TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
     EXPECT_EQ(calls(), 0);
 }
 
-// A booster that ran out while nobody looked does not swallow the next one.
 TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
     const auto win = [](GameMode mode) {
         Battle::Now().setup.mode = mode;
@@ -148,6 +147,10 @@ TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
     EXPECT_EQ(daily.fortune.IsBoosterActive(), GameClock::Instance().IsSyncedTimeWithServer())
         << "by the server's clock";
     GameClock::deviceIsAhead -= std::chrono::hours(1);
+    const DateTime later = GameClock::Instance().Now() + std::chrono::hours(9);
+    GameClock::Reset(), GameClock::Instance().Setup(later, true);
+    daily.fortune.AddBooster();
+    EXPECT_EQ(win(GameMode::CAMPAIGN), 20) << "the last one ran out while nobody looked, and swallows none";
 }
 
 TEST_F(DailyScreens, KeepTheBoostersWindowToTouchWhenItRunsOut) {

@@ -6,7 +6,7 @@
 #include "player/money.h"
 #include "screens/screen_stack.h"
 
-// The hints lead from the world map to a hero's first point, and are shown once.
+// The hints lead from the world map to a hero's first point.
 class FirstHints : public PlayedScreens {
 protected:
     void FollowToTheFirstPoint() {

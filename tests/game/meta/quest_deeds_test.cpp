@@ -104,7 +104,7 @@ void Fight(BattleRun& run, bool isHasty) {
 
 }  // namespace
 
-// A player on a day on which all events are on.
+// A player during the events that some quests ask for.
 class QuestDeeds : public testing::Test {
 protected:
     QuestDeeds() {

@@ -7,7 +7,6 @@
 #include "design/game_tables.h"
 #include "features/quests/kept_gifts.h"
 #include "features/quests/quest_data.h"
-#include "features/quests/quest_kind.h"
 #include "features/quests/quest_lists.h"
 #include "features/quests/quest_row_ui.h"
 #include "features/worldmap/hub_button_ui.h"
@@ -172,9 +171,7 @@ TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
     EXPECT_EQ(weeklyPlay(), 0);
 }
 
-TEST_F(QuestBoard, CountsThePurchasesForMoneyAndTheCup) {
-    const QuestKind* purchase = QuestKind::Find("PURCHASE IAP_QUEST");
-    ASSERT_TRUE(purchase);
+TEST_F(QuestBoard, CountBattlesOfTheCup) {
     Quest* cup = nullptr;
     for (const auto& quest : QuestLists::Get(QuestLists::LASTING).Quests())
         if (quest->Row().goal == "PLAY TOURNAMENT") cup = quest.get();

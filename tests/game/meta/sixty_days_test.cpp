@@ -125,7 +125,7 @@ public:
         Wealth gifts;
         const auto ends = RowsIn<ValueRow<int>>("BattlePassDataLoader/season2ExpLevelUpConfig");
         const auto rows = RowsIn<GiftItemLocalData>("BattlePassDataLoader/season2FreeReward");
-        // The first level is there from the start, so its end is that of the second.
+        // The first level is there from the start, and its end brings the second.
         while (m_taken < rows.size() && (m_taken == 0 || m_points >= ends.at(m_taken - 1)->value))
             gifts.Add(rows[m_taken++]->GetGifts());
         return gifts;

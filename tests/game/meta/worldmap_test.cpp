@@ -461,7 +461,7 @@ TEST_F(WorldMap, GreetsABeginnerWithThreeButtons) {
     ASSERT_EQ(Play("wait Map_1\nrun 1\n"), "");
     std::vector<Button*> buttons;
     ScreenStack::Instance().GetController("WorldMap")->GetNode().Find("Safe")->GetAll(buttons);
-    EXPECT_LE(std::ranges::count_if(buttons, &Button::IsActive), 3);
+    EXPECT_EQ(std::ranges::count_if(buttons, &Button::IsActive), 3);
 }
 
 TEST_F(WorldMap, ShowsThePlayersCountryBesideHisName) {
@@ -473,7 +473,7 @@ TEST_F(WorldMap, ShowsThePlayersCountryBesideHisName) {
     EXPECT_EQ(map.Find("PlayerName")->Parent()->Find("Flag")->Get<Image>()->sprite, "Countries/vi");
 }
 
-// Left for the next battle alone; what a script names is found all the same.
+// What a script names is found all the same.
 TEST_F(WorldMap, FoldsItsSidesAsSoonAsThePlayerLooksElsewhere) {
     for (int map = 0; map < 7; ++map) Win(map, 1);
     Open();
@@ -525,6 +525,7 @@ TEST(HubHooks, RunInTheirOrderAndOpenOnePopup) {
     static std::string said;
     static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
     const auto say = [](const char* word, bool answer) { return [=] { return isAsked && (said += word, answer); }; };
+    const HubHooks::Popup notNow(-6, say("d", true));
     const HubHooks::Popup third(-7, say("c", true)), first(-9, say("a", false)), second(-8, [] {
         if (isAsked) said += "b", throw std::runtime_error("broken");
         return false;

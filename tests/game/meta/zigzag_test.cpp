@@ -30,7 +30,7 @@ protected:
         const char* name;
         bool (*take)();
         int days = 1;         // that each is for
-        int last = kForEver;  // day on which there is one
+        int end = kForEver;   // day from which on there is none
         bool isWait = false;  // hours must pass, not a midnight
         int most = kForEver;  // that there are
     };
@@ -85,7 +85,7 @@ protected:
             if (isMidnight && gifts[i].isWait) continue;
             std::set<int> times;
             for (const double day : days)
-                if (day < gifts[i].last) times.insert(int(day) / gifts[i].days);
+                if (day < gifts[i].end) times.insert(int(day) / gifts[i].days);
             EXPECT_EQ(taken[i], std::min(int(times.size()), gifts[i].most)) << gifts[i].name;
         }
     }

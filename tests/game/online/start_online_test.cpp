@@ -116,7 +116,7 @@ TEST_F(OnlineScreens, MineAndFreeChestGoOnWhenTheDevicesClockWasAhead) {
     EXPECT_GT(mine.GetCrystalToCollect(), 0);
 }
 
-// A server that keeps a copy for each secret, and can fall silent.
+// A server that keeps a copy for each secret.
 struct ToyCloud : Transport {
     using Copies = std::map<std::string, std::string>;
     explicit ToyCloud(std::shared_ptr<Copies> copies)

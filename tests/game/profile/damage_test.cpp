@@ -1,5 +1,5 @@
 // Processes that are killed, and files and documents that are damaged, at random. SOAK makes each of them long; a
-// failure names its seed.
+// failure names its round.
 #include "../kills.h"
 #include "../random_walk.h"
 #include "profile_fixture.h"

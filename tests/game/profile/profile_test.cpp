@@ -26,7 +26,6 @@ TEST_F(Profiles, MarkedSectionsAreWrittenTogetherWithin300Milliseconds) {
     EXPECT_EQ(Stored("money")["g"], 10);
     EXPECT_TRUE(settings.Has("analytics_data") && settings.Has("time_last_saved") && settings.Has("device_info"));
 
-    Skill lonely;
     HeroSkin skin;
     skin.SaveSoon();
     EXPECT_EQ(errors, std::vector<std::string>{"[Data] Data save null"});

@@ -132,7 +132,7 @@ TEST_F(Deeds, TheMineIsOfferedDeeperWhenItIsNewAndAtItsSteps) {
     EXPECT_EQ(rush.Pack()->rushLevel, 20);
 }
 
-TEST_F(Deeds, TheMineNeverRisesAndKeepsWhatIsDugFor) {
+TEST_F(Deeds, TheMineOnlyGetsDeeperAndKeepsWhatIsDugFor) {
     MineData& mine = Profile<MineData>();
     Profile<Progress>().maps[9].star = 1;
     Offers().mine.OpenFirst();

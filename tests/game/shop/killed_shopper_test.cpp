@@ -57,10 +57,10 @@ protected:
     const Folder folder;
 };
 
-// Whatever he paid is gone, and what he paid for is there. SOAK makes it a thousand kills; the seed repeats them.
-TEST_F(KilledShopper, HasWhatHePaidFor) {
-    const bool isLong = std::getenv("SOAK");
-    const unsigned seed = isLong ? std::random_device()() : 1;
+// Whatever he paid is gone, and what he paid for is there. SOAK makes it a thousand kills; SEED repeats them.
+TEST_F(KilledShopper, HasWhatHePaidForRandom) {
+    const char* given = std::getenv("SEED");
+    const unsigned seed = given ? unsigned(std::atoll(given)) : std::getenv("SOAK") ? std::random_device()() : 1;
     std::mt19937 random(seed);
     const Row gems = Ware("ShopDataLoader/gemShop", 2), crystals = Ware("ShopDataLoader/crystalShop", 2);
     int bought = 0, paid = 0;

@@ -23,7 +23,6 @@
 #include <csignal>
 #include <filesystem>
 
-// Answers when the test says so, and remembers who paid.
 class Shop : public PlayedScreens {
 protected:
     Shop() {

@@ -107,8 +107,7 @@ protected:
         bool isFeltOnAll = true;
     };
     const std::vector<Line> lines{
-        {"vip_redure_upgrade_hero", Line::PERCENT_LESS, HeroLevels,
-         false},  // the first cost four gems, the last eighty
+        {"vip_redure_upgrade_hero", Line::PERCENT_LESS, HeroLevels, false},  // the first cost four gems, the last 76
         {"vip_free_tournament", Line::MORE,
          [] {
              Profile<CupData>().freeDay = 0, Profile<CupData>().freeBattles = 0, Profile<CupData>().freeDays = {};

@@ -25,7 +25,7 @@ protected:
         for (int map = 0; map < 25; ++map) Profile<Progress>().maps[size_t(map)].star = 3;
         const int64_t now = GameClock::Instance().NowInSeconds(), end = now + 30 * GameClock::DAY_SECONDS;
         json list = json::array();
-        for (int event = 5; event < 100; ++event)  // without the small ones
+        for (int event = 6; event < 100; ++event)  // without the small ones
             list.push_back({{"0", "run"}, {"1", event}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", end}});
         EventList::Read(list.dump());
         HubHooks::RefreshDay();

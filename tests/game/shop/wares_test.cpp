@@ -147,7 +147,7 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
 }
 
 // A month with all that is sold for money: ordered on one evening, and paid at one moment of it or never. At the end
-// all events are over, and he has fetched what they kept for him.
+// all events are over, and what they kept for him counts.
 class PaidLate : public Wares {
 protected:
     enum Moment { AT_ONCE, SCREEN_LEFT, IN_BATTLE, RESTARTED, NEXT_DAY, EVENTS_OVER, NEVER };

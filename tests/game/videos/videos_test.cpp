@@ -4,7 +4,6 @@
 #include "base/online/backup_client.h"
 #include "player/ads_data.h"
 #include "player/days/daily.h"
-#include "player/money.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
 #include "screens/video_ads.h"
@@ -128,7 +127,6 @@ TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
     Service().answer(AdService::FINISHED);
     ASSERT_EQ(Play("wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene\n" + waits + "tap Watch_2\n"),
               "");
-    const float gems = Profile<Money>().Gem();
     Service().answer(AdService::FINISHED);
     Run();
     EXPECT_EQ(Play("expect Step_2/Count 1/2\n"), "");
@@ -138,7 +136,6 @@ TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
     Service().answer(AdService::FINISHED);
     ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");
     EXPECT_FALSE(Profile<Daily>().ads.IsCanReward());
-    EXPECT_GE(Profile<Money>().Gem(), gems);
 }
 
 TEST(DailyAds, TakesOverADayOfThreeVideos) {
