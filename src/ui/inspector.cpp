@@ -63,7 +63,7 @@ private:
     void Add(Node& node, Frame frame, bool isRoot, size_t above);
     static bool IsScreenFull(const Part& part);
     // Neither is part of the other, nor land that is drawn along below the screen's buttons.
-    bool AreBound(size_t a, size_t b) const {
+    bool MustKeepApart(size_t a, size_t b) const {
         return (a >= m_parts[b].end || b >= m_parts[a].end) && m_parts[a].isLand == m_parts[b].isLand;
     }
     bool IsHidden(size_t index, const Box& box) const;
@@ -223,7 +223,7 @@ void Glance::JudgeText(size_t index) {
     if (seen.IsEmpty()) return;
     for (size_t i = m_first; i < m_parts.size(); ++i) {
         const Part& other = m_parts[i];
-        if (!AreBound(index, i)) continue;
+        if (!MustKeepApart(index, i)) continue;
         if (i > index && other.text && seen.Meets(other.words.Cut(other.sight)))
             Say(part, words + " lies under the words of " + PathOf(*other.node));
         else if (i > index && seen.Meets(other.picture.Cut(other.sight)))
@@ -245,7 +245,7 @@ void Glance::JudgeButton(size_t index) {
     const Box seen = part.box.Cut(part.sight);
     for (size_t i = index + 1; i < m_parts.size(); ++i) {
         const Part& other = m_parts[i];
-        if (!AreBound(index, i)) continue;
+        if (!MustKeepApart(index, i)) continue;
         const Box above = other.box.Cut(other.sight);
         if (other.stops && seen.Has(middle) && above.Has(middle))
             Say(part, "cannot be touched below " + PathOf(*other.node));

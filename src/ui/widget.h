@@ -18,8 +18,7 @@ public:
     virtual Tint* Colour() { return nullptr; }  // for tweens
 
 protected:
-    // What the template does not name is looked for below, by its usual name. A bar that a screen uses twice cannot
-    // name its own fill: "@Fill" would be the first one there.
+    // What the template does not name is looked for below, by its usual name.
     template<class T>
     void FindOwn(Ref<T>& part, std::string_view name) const {
         const Node* found = part ? nullptr : GetNode().Find(name);

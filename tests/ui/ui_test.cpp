@@ -301,6 +301,19 @@ TEST_F(UiTest, TheCaretMovesByLetters) {
     EXPECT_EQ(field.Value(), "AĐnh");
 }
 
+TEST_F(UiTest, AHintDoesNotBlinkWithTheCaret) {
+    const Node& root = Root(R"(<object name='Field'><Rect size='300 60'/><InputField/>
+        <object name='Hint'><Rect size='300 60'/></object></object>)");
+    const Node& hint = *root.Find("Hint");
+    EXPECT_TRUE(hint.IsActive());
+    EXPECT_EQ(Play("tap Field\nrun 0.6"), "");
+    int seen = 0;
+    for (int i = 0; i < 10; ++i) stage.Frame(0.1f), seen += hint.IsActive();
+    EXPECT_EQ(seen, 0);
+    stage.ui.input.SetFocus(nullptr);
+    EXPECT_TRUE(hint.IsActive());
+}
+
 TEST(ThaiWords, AreFoundWithoutSpaces) {
     EXPECT_EQ(ThaiWordStarts(L"สวัสดีชาวโลก"), (std::vector{6, 9}));  // hello, people, world
 }
