@@ -11,7 +11,7 @@ struct ConfigMap {
     int maxNumberMap = 0;
     // The stars of a map count on over the difficulties: the most that each of them can bring it to.
     static constexpr int MaxNumberStarNormal = 3, MaxNumberStarNightmare = 6, MaxNumberStarChallenge = 9;
-    // Whose first victories are reported.
+    // Whose first victories are reported, counted from 1.
     static constexpr int listMapNormalTracking[] = {3, 10, 12, 14, 15, 19, 20, 34, 35};
     static constexpr int listMapHellTracking[] = {5, 20, 35};
 };

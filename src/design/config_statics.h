@@ -22,7 +22,7 @@ constexpr float LIMITED_TIME_QUEST_EVENT_BONUS_VIP_PERCENT = 0.2f;
 constexpr int EVENT_REFUND_DAILY_PERCENT = 25, EVENT_REFUND_USAGE_PERCENT = 40;
 constexpr int EVENT_REFUND_NUMBER_USAGE = 5, EVENT_REFUND_POINT_INCREASE = 1;
 
-constexpr int HERO_ID_SKIP = 1;  // called by a power item: in no list, never upgraded
+constexpr int HERO_ID_SKIP = 1;  // called by a power item, whose upgrades are his: in no list
 inline const std::vector<int> HERO_ID_NOT_BUY = {0, 2};
 inline const std::vector<int> NUMBER_VIDEO_REQ = {1, 1, 2};
 inline const std::vector<int> LEVEL_MAP_REQ_RATING = {3, 6, 9, 12};

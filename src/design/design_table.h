@@ -60,7 +60,7 @@ public:
         const auto& rows = AnyTable::In(tables);
         return rows ? *static_cast<const Rows<T>*>(rows.get()) : none;
     }
-    // A row of tables that are being loaded, as what it is; none if its file is broken.
+    // A row of tables that are being loaded, as what it is; if its file is broken the field stays.
     template<class More>
     void Read(const DesignTables& tables, int row, std::shared_ptr<const More>& field) const {
         const Rows<T>& rows = In(tables);

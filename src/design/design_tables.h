@@ -9,10 +9,11 @@
 class BaseItem;
 using TextOfKey = std::function<std::string(const std::string& key)>;
 
-// Everything that content/tables holds, as one value: it is loaded whole or not at all.
+// Most of content/tables, as one value: it is loaded whole or not at all. What a single skill or boss needs, it reads
+// itself.
 class DesignTables {
 public:
-    // Reads and checks every table, names in the language of `text`. Throws a TableError that names file, line and what
+    // Reads and checks them, names in the language of `text`. Throws a TableError that names file, line and what
     // was expected; with a list for faults it goes on and tells one of each subject.
     static DesignTables Load(const TextOfKey& text, std::vector<std::string>* faults = nullptr);
     static DesignTables LoadReadable();  // for checks of other things: what is wrong in tables is told by their own

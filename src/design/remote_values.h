@@ -17,7 +17,7 @@ public:
     // Asks the server, until it has answered once that day: many never close the game.
     void Fetch();
     static inline Engine::Event<const std::string&> Arrived;  // its values are in place; the whole answer
-    void Read(const std::string& document);                   // what it holds besides known values is left out
+    void Read(const std::string& document);                   // numbers of unknown names are left out
 
 private:
     int64_t m_askedOn = 0;

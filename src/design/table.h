@@ -13,7 +13,7 @@ struct TableError : std::runtime_error {
 class Row;
 
 // A text with one line of column names and one line a row. Cells are cut at every comma, there are no quotes;
-// a comma inside a cell is written as |. A line whose first cell is empty does not count.
+// a comma inside a cell is written as | or ;. A line whose first cell is empty does not count.
 class Table {
 public:
     static std::string folder;  // of all tables; set by the program

@@ -2,7 +2,7 @@
 #include "base/types/ads_type.h"
 #include "shop_item_data.h"
 
-// A power item that may fall from the sky before a battle, for a video.
+// A power item that a video before a battle may bring.
 class ItemDropAdsData : public IParseData {
 public:
     int id = 0, numberDrop = 0;
@@ -23,7 +23,7 @@ public:
 class RewardVideoData : public RewardItemData {
 public:
     std::vector<RewardItemData> gifts;
-    int requireNumber = 0;
+    int requireNumber = 0;  // nobody goes by it: see ConfigStatics::NUMBER_VIDEO_REQ
     RewardVideoType RewardId() const { return RewardVideoType(id); }
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;

@@ -5,9 +5,8 @@
 class CrystalMineData : public IParseData {
 public:
     int level = 0;
-    int storage = 0;         // no more than this waits to be collected
-    int productionRate = 0;  // an hour
-    int gemCost = 0;
-    int time = 0;  // seconds that the way to the next level takes
+    int storage = 0;            // no more than this waits to be collected
+    int productionRate = 0;     // an hour
+    int gemCost = 0, time = 0;  // of the way to this level; seconds
     void ParseData(const Row& row) override;
 };

@@ -50,7 +50,7 @@ public:
     static int GetStarRune(SpecialItemType type);  // from 0; -1 for other things
 };
 
-// A thing that players do not have yet, for offers that leave out the rest.
+// A thing that a player can have only once, for offers that leave out what he has.
 class OwnedKind {
 public:
     using IsOwned = std::function<bool(const BaseItemData& row)>;

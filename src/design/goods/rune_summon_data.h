@@ -11,6 +11,6 @@ public:
     RewardItemData itemUnlockSet3, itemUnlockSet4, itemUnlockSet5;
     void ParseData(const Row& row) override;
     int DrawStar() const;  // the last rate belongs to the highest star that this build allows
-    // For the next places of a bag that has so many; none when it does not grow.
+    // For the next places of a bag that has so many, as a loss: below 0. None when it does not grow.
     std::shared_ptr<RewardItemData> GetExpandSpentItem(int numberLimitBagCurrent) const;
 };

@@ -80,7 +80,6 @@ void ShopExchangeItemData::ParseData(const Row& row) {
     id = row.Need<int>("item_id");
     row.ReadGiven("spent_type", itemBuyType);
     row.ReadGiven("spent_quantity", spentQuantity);
-    row.ReadGiven("limit_number_in_day", limitedExchangeInDay);
     row.ReadGiven("limit_total_number", limitedTotalExchange);
 }
 

@@ -13,7 +13,7 @@ public:
     int unlockPrice = 0;
     bool isChampion = false;                         // the shop's favourite
     int limitNumberInDay = 0, limitTotalNumber = 0;  // 0: no limit; with PurchaseCounts: not one
-    long long timeResetNextBuy = 0;                  // seconds until it is there again; in some offers another number
+    long long timeResetNextBuy = 0;                  // each table's own: days, seconds, the day from which it is sold
     int dayNumberReceive = 0;
     ::ItemType itemBuyType = ::ItemType::Gem;
     int itemBuyQuantity = 0;
@@ -39,7 +39,7 @@ public:
     std::string GetLocalPrice() const;          // as the store shows it in this country; else in dollars
     std::string GetPreviousLocalPrice() const;  // before the discount
 
-    // Set by the store: the price of a product as this country sees it; empty when it does not know.
+    // For a store to set: the price of a product as this country sees it; empty when it does not know.
     static inline std::function<std::string(const std::string& productID)> localPrice;
 };
 
@@ -60,7 +60,7 @@ class ShopExchangeItemData : public BaseItemData {
 public:
     Rows<BaseItemData> giftExchanges;
     ::ItemType itemBuyType = ::ItemType::Gem;
-    int spentQuantity = 0, limitedExchangeInDay = 0, limitedTotalExchange = 0;
+    int spentQuantity = 0, limitedTotalExchange = 0;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
     Gifts GetGiftsExchange() const;

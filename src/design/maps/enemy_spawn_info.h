@@ -3,7 +3,7 @@
 // One enemy of a wave.
 struct EnemySpawnInfo {
     int wave = 0;
-    int no = 0;      // its place in the wave's table
+    int no = 0;      // nobody goes by it: enemies come in the order of their rows
     float time = 0;  // seconds after the one before it at the same gate
     int id = 0;
     int gate = 0;

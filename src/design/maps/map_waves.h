@@ -9,7 +9,7 @@
 struct MapWaves {
     static constexpr int kGates = 50;
     int gold = 0, health = 0;
-    int timeShowButtonNext = 0, timeAutoNextWave = 0;  // seconds
+    int timeShowButtonNext = 0, timeAutoNextWave = 0;  // seconds; battles go by the second alone
     int rate3Star = 0, rate2Star = 0;                  // lives that must be left
     int limitTotalWave = 0;                            // as shown; 0: all of them
     int minBonusGem = 0, maxBonusGem = 0;

@@ -47,4 +47,4 @@ std::string StatWords::OfSet(const StatValueItem& stat, const char* sign) {
                                               StatValueType::RESPAWN_TIME, StatValueType::SKILL_COOLDOWN};
     return OfBase(stat, std::ranges::find(plain, stat.type) == std::end(plain), sign);
 }
-std::string StatWords::OfBuff(const StatValueItem& stat) { return OfBase(stat, stat.isApplyBase, nullptr); }
+std::string StatWords::OfBuff(const StatValueItem& stat) { return OfBase(stat, false, nullptr); }

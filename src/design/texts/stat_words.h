@@ -7,6 +7,6 @@ public:
     static std::string Tell(const StatValueItem& stat);                               // in full
     static std::string Short(const StatValueItem& stat, const char* sign = nullptr);  // "Damage +5.00%"
     static std::string OfSet(const StatValueItem& stat, const char* sign = nullptr);  // "+5% basic Damage"
-    static std::string OfBuff(const StatValueItem& stat);                             // it knows what it counts from
+    static std::string OfBuff(const StatValueItem& stat);                             // "+12% Damage"
     static bool IsLessBetter(StatValueType type);                                     // waiting times
 };

@@ -4,7 +4,7 @@
 #include "skill_level_data.h"
 
 // What an enemy is worth at one difficulty. The number is the row of its skill tables.
-enum class EnemyDataType { NORMAL, NIGHTMARE, CHALLENGE, TOURNAMENT };
+enum class EnemyDataType { NORMAL, NIGHTMARE, CHALLENGE };
 
 class BaseEnemyData : public BaseUnitData {
 public:

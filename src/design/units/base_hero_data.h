@@ -39,7 +39,8 @@ struct HeroStrength {
 // A hero: the numbers of his table.
 class BaseHeroData : public BaseUnitData {
 public:
-    float expLevelUp = 0, respawnTime = 0, lifeSteal = 0, cooldownRegenRate = 0, detectRange = 0;
+    float expLevelUp = 0;  // nobody goes by it: see StatLimits::GetExpHeroUpLevel
+    float respawnTime = 0, lifeSteal = 0, cooldownRegenRate = 0, detectRange = 0;
     float moveSpeedFast = 0;  // when he runs; 0 for heroes who only walk
     float reduceTimeDebuff = 0;
     int sortIndex = 0;

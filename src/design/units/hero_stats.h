@@ -17,8 +17,9 @@ struct BonusAffectItem {
     void AddStat(const BonusAffectItem& bonus, bool isSelectHighPercent, bool isSelectHighTime);
 };
 
-// A hero's numbers from one source. AttackSpeed is the time between two attacks in the base block and the total, and a
-// fraction by which attacks come faster in the others. Crits, life steal and cooldown reduction are fractions.
+// A hero's numbers from one source. In the base block and the total attackSpeed is the time between two attacks; in the
+// others a fraction by which attacks come faster, and respawnTime the seconds that he is spared. Crits, life steal and
+// cooldown reduction are fractions.
 struct HeroStats : UnitStats {
     float moveSpeedFast = 0, respawnTime = 0, lifeSteal = 0, cooldownReductionPercent = 0, reduceTimeDebuff = 0;
     BonusDamageItem bonusDamageBaseOnArmor{0, 0, StatType::ARMOR};

@@ -4,7 +4,7 @@
 
 class Table;
 
-// The numbers of one skill at one level. Their meaning is each skill's own; ratios are percents.
+// The numbers of an enemy's skill at one difficulty. Their meaning is each skill's own; ratios are percents.
 struct SkillData {
     float cooldown = 0, cooldown1 = 0, cooldown2 = 0;
     float value = 0, value1 = 0, value2 = 0, maxValue = 0, valuePerTime = 0, timePerTime = 0;
@@ -18,12 +18,12 @@ struct SkillData {
     float Ratio2() const { return ratio2 / 100; }
 };
 
-// A skill's table with one row a level; for enemies one a difficulty.
+// An enemy's skill table with one row a difficulty.
 class SkillAllLevelData {
 public:
     SkillAllLevelData() = default;
     explicit SkillAllLevelData(const Table& table);
-    SkillData GetSkillData(int index) const;  // all zero for a level that the table does not have
+    SkillData GetSkillData(int index) const;  // all zero for a row that the table does not have
     int Size() const { return int(m_levels.size()); }
 
 private:

@@ -8,7 +8,6 @@ struct StatValueItem {
     bool isRatio = false;  // a part of the number it changes
     StatValueType type = StatValueType::NONE;
     float ratio = value;
-    bool isApplyBase = false;
     bool isNegative = false;
 
     void AddStatsValue(const StatValueItem& other) { value += other.value; }
@@ -16,11 +15,11 @@ struct StatValueItem {
         value -= other.value;
         isNegative |= value < 0;
     }
-    StatValueItem Minus() const { return {-value, isRatio, type, -value, false, true}; }
+    StatValueItem Minus() const { return {-value, isRatio, type, -value, true}; }
     StatValueItem Multiply(float factor) const { return {value * factor, isRatio, type, value}; }
 };
 
-// A buff of one number: of the cup, of a blessing. A row a level.
+// A buff of one number: of the cup, with a row a level, or of a blessing.
 class StatItemLocalData : public BaseItemData {
 public:
     ::StatType statType = ::StatType::HEALTH;

@@ -8,8 +8,8 @@
 // added: whoever adds it takes that much back.
 namespace StatLimits {
 
-constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1;                              // seconds
-constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f, MIN_SKILL_COOLDOWN_REDUCE = 0.2f;  // fractions
+constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1, MIN_SKILL_COOLDOWN_REDUCE = 0.2f;  // seconds
+constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f;                                          // a fraction
 constexpr float MAX_ATTACK_SPEED = 0.125f, MAX_ATTACK_SPEED1 = 8;  // seconds between two attacks: fastest, slowest
 constexpr float MIN_MOVE_SPEED = 0.1f, MIN_DAMAGE = 1, MIN_HEALTH = 1;
 

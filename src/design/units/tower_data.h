@@ -50,7 +50,8 @@ protected:
     void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
 };
 
-// Barracks with an archer on the roof: his bow follows the upgrades of the archers.
+// Barracks with an archer on the roof. With the levels of the archers StrengthAt tells of his bow, which does without
+// their silver damage.
 class ElfSentinelTowerData : public BarrackTowerData {
 public:
     float rangedAttackSpeed = 0;  // seconds between two arrows

@@ -17,7 +17,7 @@ class TrialHeroData : public BaseItemData {
 public:
     int itemId = 0, heroId = 0;
     int mapId = 0, mapDataId = 0;                                                // the map, and its waves
-    TrialHeroConditionType conditionType = TrialHeroConditionType::NOT_BARRACK;  // for the bonus
+    TrialHeroConditionType conditionType = TrialHeroConditionType::NOT_BARRACK;  // told, never checked
     int conditionValue = 0;
     std::vector<RewardItemData> listRewards;
     void ParseData(const Row& row) override;

@@ -2,7 +2,7 @@
 #include "base/types/combat.h"
 #include "design/goods/base_item_data.h"
 
-// The power items of a battle, with the player's upgrades already in them. Percents are fractions.
+// The power items of a battle; Tables::PowerItemWith gives them with upgrades. Percents are fractions.
 class PowerUpItemData : public BaseItemData {
 public:
     float cooldown = 0;  // seconds

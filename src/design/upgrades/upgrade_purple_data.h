@@ -2,7 +2,7 @@
 #include "design/rows.h"
 
 // What the purple upgrade tree gives to one line of towers, or to the heroes. The getters take the bought purple
-// level and return 0 below the figure's own; percents are fractions. The figures of level 5 are read directly.
+// level and return 0 below the figure's own; percents are fractions. Figures without a getter are read directly.
 class IUpgradeStarPurpleData : public IParseData {
 public:
     // The text of upgrade `index` + 1 with its figures put in, percents as percents.
