@@ -27,7 +27,7 @@ inline const std::vector<int> HERO_ID_NOT_BUY = {0, 2};
 inline const std::vector<int> NUMBER_VIDEO_REQ = {1, 1, 2};
 inline const std::vector<int> LEVEL_MAP_REQ_RATING = {3, 6, 9, 12};
 
-// What the guide and the quests call a tower.
+// What the guide calls a tower. Quests name its row.
 constexpr int GetTowerIdUnlock(TowerType type, int index) { return int(type) * 100 + index; }
 
 }  // namespace ConfigStatics

@@ -15,7 +15,7 @@ class MeteorItemData : public PowerUpItemData {
 public:
     int numOfMeteor = 0;
     float damage = 0, areaOfEffect = 0, radius = 0, ignoreResistance = 0;
-    float damagePercentTime = 0, damagePercent = 0;  // burning ground: seconds, part of the damage
+    float damagePercentTime = 0, damagePercent = 0;  // burning: seconds, part of the full health each second
     void ParseData(const Row& row) override;
     float Reach() const override { return areaOfEffect + radius; }
     std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<MeteorItemData>(*this); }
@@ -41,7 +41,7 @@ class CobbleItemData : public PowerUpItemData {
 public:
     static constexpr int HeroId = 1;  // whom it calls
     float stunRatio = 0, stunTime = 0, reduceCooldown = 0, lifeSteal = 0;
-    float hp = 0, armor = 0, resistance = 0, damage = 0, attackSpeed = 0;  // only from upgrades
+    float hp = 0, armor = 0, resistance = 0, damage = 0, attackSpeed = 0;  // only from upgrades; attackSpeed in percent
     void ParseData(const Row& row) override;
     float Reach() const override;  // of the blow with which he lands
     std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<CobbleItemData>(*this); }

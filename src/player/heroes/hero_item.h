@@ -32,7 +32,7 @@ public:
     HeroStrength Strength() const;  // by his table and all that the player has made of him; worked out anew
 
     Skill* GetSkill(int index);  // 0 is the active one; none outside the list
-    int GetPointSkill();         // to spend; -1 for a hero who is not owned
+    int GetPointSkill();         // to spend; below 1 for a hero who is not owned
     int UpdatePointSkill();      // counts them anew
     void ResetAllLevelSkill();
     void EnableAllSkill();

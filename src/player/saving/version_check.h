@@ -12,7 +12,7 @@ public:
     VerifyResponseCode gameVerifyResponseCode = VerifyResponseCode::Normal;
     int numberLoadMainMenu = 0;  // how often the start has read the profile in this run
 
-    // Asks the server; the verdict is kept for the next start. None: there was no answer that can be read.
+    // Asks the server; the verdict is kept for the next start. Nothing: there was no answer that can be read.
     void Verify(std::function<void(std::optional<VerifyResponseCode>)> callback, bool isShowLoading);
     // May the player use what needs the server? He is told why not.
     void Require(std::function<void(bool)> callback);

@@ -3,7 +3,7 @@
 #include "design/goods/gifts.h"
 #include "shop_data.h"
 
-// The purple branch of each line of towers, which only the shop sells.
+// The purple branch of each line of towers, which has to be bought.
 class PurpleTowers : public ShopRecord {
 public:
     void DescribeSaved(SavedFields& saved) override {
