@@ -13,7 +13,7 @@ class BattleNews {
 public:
     static inline Event<> StartGame;            // before anything is loaded
     static inline Event<bool> FinishGame;       // victory?
-    static inline Event<int, int> CompleteMap;  // id, stars
+    static inline Event<int, int> CompleteMap;  // id, stars; a trial's victory, too, but none of the cup
 
     static inline Event<int> NewWaveStarted;                         // from 0
     static inline Event<int> WaveCalled;                             // whole seconds that were left
@@ -30,7 +30,7 @@ public:
 
     static inline Event<> FinishLoadHeroData;
     static inline Event<BaseUnit*> NewHeroSpawned, HeroKilled;
-    static inline Event<int> HeroSkill;     // the hero's id
+    static inline Event<int> HeroSkill;     // the hero's id; only for the skill that the player casts
     static inline Event<int, int> UseItem;  // id, quantity
 
     static inline Event<BaseUnit*> SelectUnit, DeselectUnit;

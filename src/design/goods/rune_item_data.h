@@ -6,7 +6,7 @@
 // What happens to runes of one star: prices and what selling brings.
 class RunePrice : public BaseItemData {
 public:
-    RewardItemData compose, unequip, sell;
+    RewardItemData compose, unequip, sell;  // compose: what it costs to get one of this star
     void ParseData(const Row& row) override;
     RewardItemData GetSellReward(int level) const { return {0, sell.quantity + level, sell.Type()}; }
 };

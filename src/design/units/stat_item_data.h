@@ -7,7 +7,7 @@ struct StatValueItem {
     float value = 0;
     bool isRatio = false;  // a part of the number it changes
     StatValueType type = StatValueType::NONE;
-    float ratio = value;
+    float ratio = value;  // of bonus damage: its chance
     bool isNegative = false;
 
     void AddStatsValue(const StatValueItem& other) { value += other.value; }

@@ -29,7 +29,7 @@ static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();
     if (left == 0 || !Profile<NotificationConfig>().EnableNotifiRuneChest()) return Reminder::Due();
     static constexpr const char* words[] = {"notification/notif_local_rune_chest_detail_0",
-                                            "notificationnotif_local_rune_chest_detail_1",
+                                            "notificationnotif_local_rune_chest_detail_1",  // its key has no area
                                             "notification/notif_local_rune_chest_detail_2"};
     return Reminder::Due{now + left, words[Chance::Range(0, int(std::size(words)))]};
 });

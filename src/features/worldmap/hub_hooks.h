@@ -16,7 +16,7 @@
 // A feature that does not exist leaves nothing behind.
 class HubHooks {
 public:
-    // Something that depends on the day or the hour is brought up to date.
+    // Something that depends on the day or the hour is brought up to date: also when time passes on another screen.
     struct Day {
         Day(int order, std::function<void()> refresh);
     };
