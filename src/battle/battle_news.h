@@ -16,7 +16,7 @@ public:
     static inline Event<int, int> CompleteMap;  // id, stars; a trial's victory, too, but none of the cup
 
     static inline Event<int> NewWaveStarted;                         // from 0
-    static inline Event<int> WaveCalled;                             // whole seconds that were left
+    static inline Event<int> WaveCalled;                             // each wave, called or not: whole seconds left
     static inline Event<BaseEnemy*> NewEnemySpawned, EnemyPassGate;  // the second at the exit
     static inline Event<BaseEnemy*, BaseUnit*> UnitKillAnEnemy;      // the killer may be absent; once for each life
     static inline Event<int, Vec2> GoldEarned, GemsEarned;           // how many, and where that is seen

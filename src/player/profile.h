@@ -34,7 +34,7 @@ public:
     }
     void LoadData();
     void RefreshData();
-    void ClearData();  // with everything else that is stored: a new player begins
+    void ClearData();  // with all else that is stored; to the server he stays the same player
 
     std::string GetDataCloud();
     // Takes over a copy from the server: all of it, or nothing and false.

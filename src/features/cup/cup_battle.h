@@ -5,7 +5,7 @@
 class BaseEnemy;
 class BaseUnit;
 
-// Counts what a battle of the cup is worth, from its first wave to the end. It listens in every battle and acts in
+// Counts what a battle of the cup is worth, from its beginning to the end. It listens in every battle and acts in
 // those alone.
 class CupBattle : public Singleton<CupBattle> {
 public:
