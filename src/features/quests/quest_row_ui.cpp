@@ -64,9 +64,8 @@ void QuestRowUI::TakeAll(Quest& tapped, std::vector<Quest*> list, const std::str
     if (asks(tapped)) return tapped.Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
     std::erase_if(list, [](const Quest* one) { return !one->CanReceive(); });
     Gifts all;
-    for (Quest* one : list)  // the next step, or the next time, may be done, too
-        for (int left = std::max(int(one->Row().counts.size()), one->Row().limit);
-             left > 0 && one->CanReceive() && !asks(*one); --left)
+    for (Quest* one : list)  // of one with steps, the next may be done, too
+        for (size_t step = 0; step < one->Row().counts.size() && one->CanReceive() && !asks(*one); ++step)
             one->Receive(source, [&](const Gifts& gifts) { all.insert(all.end(), gifts.begin(), gifts.end()); });
     if (!all.empty()) Popups::ShowGifts(all);
 }

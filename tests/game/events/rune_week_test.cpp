@@ -59,14 +59,6 @@ TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
     }
 }
 
-TEST_F(RuneWeek, GivesWithOneTapWhatWasEarnedSeveralTimes) {
-    Quest& enhance = *RuneWeekData::Weekly().Quests().at(1);
-    enhance.SetCount(3 * enhance.Target());
-    ScreenStack::Instance().AddScreen("EnhanceSupportEventScene");
-    ASSERT_EQ(Play("wait EnhanceSupportEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_1/Claim\n" + close), "");
-    EXPECT_EQ(Dust().silver, 3 * enhance.Rewards().at(0)->quantity);
-}
-
 // Each dust adds a part of the chance that the rune has by itself.
 TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
     Dust() = {2, 1};
