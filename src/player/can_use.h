@@ -3,7 +3,7 @@
 
 class ShopItemData;
 
-// Heroes, skins and towers can be had once: whoever has them pays for nothing.
+// Heroes, skins and towers can be had once: whoever has them already must not pay for them again.
 bool CanUse(const BaseItem& item);
 bool CanUseAll(const Gifts& items);       // false for none
 bool CanUseAll(const ShopItemData& row);  // all that is in it

@@ -11,7 +11,7 @@
 // Hammerfall: he leaps, and the ground shakes where he lands.
 class BramSkill0 : public AimedSkill<&BramSkillData0::range, &BramSkillData0::region> {
 public:
-    float timeJump = 0.75f;
+    float timeJump = 0.75f;  // how fast he flies: he lands after kUntilLanding all the same
     EffectId::Value groundEffect{};
     FIELDS(BaseHeroSkill, timeJump, groundEffect)
 

@@ -11,7 +11,7 @@ public:
     int quantityPrevious = 0;
     float vipPoint = 0;
     int unlockPrice = 0;
-    bool isChampion = false;                         // the shop's favourite
+    bool isChampion = false;                         // offered by the world map, on no shelf: see ChampionPacks
     int limitNumberInDay = 0, limitTotalNumber = 0;  // 0: no limit; with PurchaseCounts: not one
     long long timeResetNextBuy = 0;                  // each table's own: days, seconds, the day from which it is sold
     int dayNumberReceive = 0;
@@ -29,9 +29,8 @@ public:
     BaseItem GetGiftBonusFromVip(const std::vector<VipBuffType>& buffs) const;
 
     bool CanBuyFree() const { return productID.empty() && itemBuyQuantity < 1; }
-    bool CanBuyItem(bool checkNullProduct) const {
-        return itemBuyQuantity > 0 && (!checkNullProduct || productID.empty());
-    }
+    // However much of it he has. Heroes and purple towers are sold for money, too; `alone`: only what is not.
+    bool IsForCurrency(bool alone) const { return itemBuyQuantity > 0 && (!alone || productID.empty()); }
     bool CanBuyIAP() const { return !productID.empty(); }
     float GetMultiplier() const { return price > 0 ? pricePrevious / price : 1; }
     int GetSaleOffPercentDisplay() const;
@@ -52,7 +51,7 @@ public:
     int mapUnlockId = 0;      // that must have been passed; below 1: none
     void ParseData(const Row& row) override;
     float MoneyPrice() const override { return purchasePrice; }
-    bool CheckUnlockTowerPurple() const { return unlockPrice < 1; }
+    bool IsReleased() const { return unlockPrice < 1; }  // a tower; others are still to come
 };
 
 // Some of one currency for several things.

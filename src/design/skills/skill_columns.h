@@ -29,7 +29,7 @@ public:
     }
     void Percent(const char* name, float& field, int place = -1) { field = Next(name, place, 1) / 100; }
     void Fraction(const char* name, float& field, int place = -1) { field = Next(name, place, 100); }
-    // One of the columns that many skills share: each has its place in all of their texts.
+    // One of the columns that many skills share. Those that SharedPlace lists have the same place in all texts.
     template<class T>
     void Shared(const char* name, T& field) {
         field = T(Next(name, SharedPlace(name), 1));

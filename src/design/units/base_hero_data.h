@@ -40,8 +40,10 @@ struct HeroStrength {
 class BaseHeroData : public BaseUnitData {
 public:
     float expLevelUp = 0;  // nobody goes by it: see StatLimits::GetExpHeroUpLevel
-    float respawnTime = 0, lifeSteal = 0, cooldownRegenRate = 0, detectRange = 0;
-    float moveSpeedFast = 0;  // when he runs; 0 for heroes who only walk
+    float respawnTime = 0, lifeSteal = 0;
+    float cooldownRegenRate = 0;  // idle seconds until he rests, and heals
+    float detectRange = 0;        // in which he goes for enemies with his sword; he shoots as far as attackRange
+    float moveSpeedFast = 0;      // when he runs; 0 for heroes who only walk
     float reduceTimeDebuff = 0;
     int sortIndex = 0;
     std::shared_ptr<const BaseHeroData> levelUpData;  // what every level adds

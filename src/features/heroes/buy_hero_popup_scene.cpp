@@ -14,7 +14,7 @@ void BuyHeroPopupScene::OnSet(const HeroPrice& price) {
     heroRole->Show("hero/hero_tag_" + std::to_string(hero));
     contentText->Write(price.text);
     face->sprite = PictureNames::HeroLargeIcon(hero);
-    forGems->SetActive(offer.CanBuyItem(false));
+    forGems->SetActive(offer.IsForCurrency(false));
     priceLb->WritePlain(std::to_string(offer.itemBuyQuantity));
     spentImg->sprite = PictureNames::GetIcon(offer.itemBuyType);
     forMoney->SetActive(price.isForMoneyToo && offer.CanBuyIAP() && Store::current);

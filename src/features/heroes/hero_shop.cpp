@@ -64,7 +64,7 @@ bool HeroShop::CanHire(int heroId) {
 
 bool HeroShop::UnlockHero(HeroItem& hero) {
     const auto offer = OfferOf(hero.id);
-    if (hero.IsUnlock() || !offer || !offer->CanBuyItem(false) || !IsOpen(*offer)) return false;
+    if (hero.IsUnlock() || !offer || !offer->IsForCurrency(false) || !IsOpen(*offer)) return false;
     return Rewards::Buy(offer->GetSpentItem(), {offer->GetGiftItem().Clone()}, "hero_unlock");
 }
 

@@ -14,7 +14,7 @@ void UnlockButtonUI::SetData(const HeroItem& hero) {
     if (!offer) return;
     const bool isOpen = HeroShop::IsOpen(*offer);
     objUnlockCondition->SetActive(!isOpen);
-    objSpent->SetActive(isOpen && offer->CanBuyItem(false));
+    objSpent->SetActive(isOpen && offer->IsForCurrency(false));
     conditionUnlockLb->Show("map/beat_map_to_unlock", {offer->mapUnlockId + 1});
     priceLb->WritePlain(std::to_string(offer->itemBuyQuantity));
     spentImg->sprite = PictureNames::GetIcon(offer->itemBuyType);

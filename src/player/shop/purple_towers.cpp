@@ -20,7 +20,7 @@ Gifts PurpleTowers::Lacking() const {
 
 bool PurpleTowers::CanEarnOne() const {
     return std::ranges::any_of(Towers(), [&](const auto& row) {
-        return !Has(TowerType(row->id)) && row->CheckUnlockTowerPurple() &&
+        return !Has(TowerType(row->id)) && row->IsReleased() &&
                Profile<Money>().CheckCanBuyItem(row->GetSpentItem(), false);
     });
 }

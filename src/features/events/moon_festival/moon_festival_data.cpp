@@ -93,14 +93,14 @@ bool MoonFestivalData::TakeStep(int place) {
 
 Bundles MoonFestivalData::Packs() {
     Bundles packs = PacksOf(mooncakeShop, rabbitPacks, moonPacks);
-    std::erase_if(packs, [](const auto& row) { return row->CanBuyItem(true); });
+    std::erase_if(packs, [](const auto& row) { return row->IsForCurrency(true); });
     return packs;
 }
 
 std::vector<ExchangeOffer> MoonFestivalData::Offers() {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : mooncakeShop)
-        if (row->CanBuyItem(true)) offers.push_back({row->id, {row->GetSpentItem().Clone()}, row->GetGifts()});
+        if (row->IsForCurrency(true)) offers.push_back({row->id, {row->GetSpentItem().Clone()}, row->GetGifts()});
     return offers;
 }
 
