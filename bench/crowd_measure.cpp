@@ -68,7 +68,7 @@ static void Fill(size_t units, const std::vector<int>& ids) {
         enemy->gate = next % 3;
         enemy->Announce();
         const size_t point = size_t(next) * 7 % std::max<size_t>(1, lane->points.size() * 3 / 4);
-        enemy->FindPoint(int(point), lane->points[point]);
+        enemy->PutDown(int(point), lane->points[point]);
     }
 }
 

@@ -39,7 +39,7 @@ void CameraController::Setup(float minOrtho, float maxOrtho, float topBound, flo
     myCamera->limitFrom = {leftBound, bottomBound};
     myCamera->limitTo = {rightBound, topBound};
     FitScreen();
-    m_canZoom = true;
+    m_canLookAround = true;
     SetToDefaultPosition();
 }
 
@@ -106,7 +106,7 @@ void CameraController::HandleTouch(const Touch& touch) {
         m_isTap = m_fingers.size() == 1;
         if (m_isTap && isAiming) onAim.Raise(touch.at);
         Hold();
-        if (m_isTap || !m_canZoom) return;
+        if (m_isTap || !m_canLookAround) return;
         cameraState = CAMERA_STATE::ZOOM;
         onCameraZoom.Raise();
     } else if (finger == m_fingers.end()) {
@@ -116,7 +116,7 @@ void CameraController::HandleTouch(const Touch& touch) {
         if (m_isTap && isAiming) return onAim.Raise(touch.at);
         if (!touch.isDrag) return;
         m_isTap = false;
-        if (cameraState != CAMERA_STATE::FREE || !m_canZoom) return;
+        if (cameraState != CAMERA_STATE::FREE || !m_canLookAround) return;
         Hold();  // from here on: the map does not jump
         cameraState = CAMERA_STATE::MOVE;
         onCameraMove.Raise();
@@ -135,7 +135,7 @@ void CameraController::HandleTouch(const Touch& touch) {
 }
 
 void CameraController::HandleWheel(Vec2 pixel, float steps) {
-    if (IsDeaf() || !m_canZoom || !m_fingers.empty()) return;
+    if (IsDeaf() || !m_canLookAround || !m_fingers.empty()) return;
     if (m_wheelSize == 0) onCameraZoom.Raise();
     m_speed = {};
     m_wheelAt = pixel;

@@ -38,14 +38,14 @@ public:
     void Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound, float rightBound);
     void SetToDefaultPosition();
     void SetPosition(Vec2 place);
-    float OrthographicSize() const { return m_farthest; }  // the whole view
+    float FarthestSize() const { return m_farthest; }  // the whole view
     float CurrentSize() const;
 
     void SelectPointTutorial(Vec2 pixel);  // as if tapped there
-    void SetCanZoomCamera(bool canZoom) { m_canZoom = canZoom; }
+    void SetCanLookAround(bool canLook) { m_canLookAround = canLook; }
 
     void Shake(float duration, Vec2 strength);
-    // By a script, in real time: to a place and size, and back.
+    // By a script, in real time: to a place and size; then out to the whole view, where the player takes over.
     void ZoomCamera(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete = {});
     void RevertZoomCamera(float duration, const Delegate<>& moveComplete = {});
 
@@ -83,7 +83,7 @@ private:
     float m_minOrtho = 4, m_maxOrtho = 5.76f;  // as set up
     Vec2 m_screen;                             // pixels for which the sizes below were worked out
     float m_closest = 4, m_farthest = 5.76f;   // on this screen
-    bool m_canZoom = true;
+    bool m_canLookAround = true;
     std::vector<Finger> m_fingers;
     bool m_isTap = false;  // the touch may still become one
     bool m_isTapSpent = false;

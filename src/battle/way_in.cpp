@@ -23,7 +23,7 @@ protected:
         m_camera = controller ? controller->myCamera : nullptr;
         if (!m_camera) return;
         if (!m_camera->drift) m_camera->drift = [this](Vec2 place) { return DriftAt(place); };  // until OnDestroy
-        const float height = controller->OrthographicSize();
+        const float height = controller->FarthestSize();
         const Vec2 seen{height * m_camera->screen.x / m_camera->screen.y, height};
         if (std::exchange(m_seen, seen) == seen) return;
         for (End& end : m_ends) end.stretch = StretchOf(end);

@@ -43,7 +43,7 @@ static bool IsTimeToRate(const BattleResult& result) {
 Routine BattleEnd::ShowingSoon(BattleResult result) {
     if (IsTimeToRate(result)) showRateGameScene = true;
     co_await Seconds(Battle::Now().map->CalculateTimeDelayEndGame(result.isVictory));
-    CameraController::Instance->SetCanZoomCamera(false);
+    CameraController::Instance->SetCanLookAround(false);
     Show(result);
 }
 

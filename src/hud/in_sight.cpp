@@ -14,7 +14,7 @@ BattleView BattleView::Now() {
     return ViewOf(camera.GetNode().Position(), camera.CurrentSize());
 }
 
-BattleView BattleView::Whole() { return ViewOf({}, CameraController::Instance->OrthographicSize()); }
+BattleView BattleView::Whole() { return ViewOf({}, CameraController::Instance->FarthestSize()); }
 
 Vec2 BattleView::ToCanvas(Vec2 place) const {
     const Vec2 way = (place - middle) * unit;

@@ -67,7 +67,7 @@ private:
         if (enemy->isDead || Battle::Now().IsDecided() || !spawner || !map || hatch.empty()) return;
         const int id = hatch[size_t(Chance::Range(0, int(hatch.size())))];
         if (BaseEnemy* spider = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true))) {
-            spider->FindPoint(place);
+            spider->PutDown(place);
             spider->DelayMove(0.5f);
         }
     }

@@ -63,7 +63,7 @@ private:
         if (enemy->healthBarModule) enemy->healthBarModule->Hide();
         if (map) enemy->gate = there.gate;
         enemy->path = lane;
-        enemy->FindPoint(landing);
+        enemy->PutDown(landing);
         enemy->myAnim->opacity = 0;
         Effect::Show(EffectId::DORMUND_END_TELEPORT, landing);
         co_await Seconds(1);

@@ -48,8 +48,7 @@ private:
         MapController* map = Battle::Now().map;
         if (!CanSummon() || !spawner || !map) co_return;
         const int id = risers[size_t(Chance::Range(0, int(risers.size())))];
-        if (BaseEnemy* risen = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true)))
-            risen->FindPoint(place);
+        if (BaseEnemy* risen = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true))) risen->PutDown(place);
     }
 };
 REGISTER_COMPONENT(MotherGloamSkill2)

@@ -78,7 +78,7 @@ private:
         if (enemy->id != king || m_king) return;
         m_king = enemy->As<KingDormund>();
         if (!m_king) return;
-        Battle::Now().waveController->StopWaitAutoNextWave();
+        Battle::Now().waveController->StopWaves();
         Battle::Now().waveController->ForbidCall();
         enemy->SetInSight(false);
         enemy->aiState = AI_STATE::NONE;
@@ -131,7 +131,7 @@ private:
     // Whoever is left decides the battle.
     void EndWaves() {
         Battle& battle = Battle::Now();
-        battle.waveController->StopWaitAutoNextWave();
+        battle.waveController->StopWaves();
         battle.lastEnemy = true;
         if (battle.activeEnemy < 1) battle.Decide(true);
     }

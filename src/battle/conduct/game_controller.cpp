@@ -61,7 +61,7 @@ Routine GameController::LoadingBattle() {
     ChallengeRules::Instance().Init(Battle::Now().setup.mode);
     Curtain::isHeld = false;
     BattleNews::StartGame.Raise();
-    CameraController::Instance->SetCanZoomCamera(false);
+    CameraController::Instance->SetCanLookAround(false);
     Get<BattleRules>()->RegisterEvent();
     co_await EndOfFrame();
 
@@ -105,7 +105,7 @@ Routine GameController::LoadingBattle() {
     PlaceHeroes();
     BattleNews::FinishLoadHeroData.Raise();
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
-    CameraController::Instance->SetCanZoomCamera(true);
+    CameraController::Instance->SetCanLookAround(true);
     work = nullptr;
     if (curtain) curtain->Open();
     while (curtain && curtain->IsClosed()) co_await NextFrame();

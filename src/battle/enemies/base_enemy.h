@@ -44,7 +44,7 @@ public:
     virtual void Init(const WayPointRef& wp);  // none: it stays where it is
     void Announce();                           // to the battle, once it is there
     void DelayMove(float seconds);             // stands still for a moment, just summoned
-    void PushEnemy();
+    void PushEnemy();                          // back to its pool
     void UpdateManually() override;
     void HandleOnGetKilled(const Hit& hit) override;
     void TakeDamage(const Hit& hit) override;
@@ -82,10 +82,10 @@ public:
     void SetDirection(const Vec3& way);  // turns there, and walks once it is free to
     void FaceNextPoint();
     void SetReverseMove(bool isReverse);
-    virtual void SendBack();                         // back to the start of its lane, rid of blockers and effects
-    void FindPoint(int current, const Vec3& place);  // put down here; its lane's next point is after this one
-    void FindPoint(const Vec3& place);               // or ends the nearest part: another lane's numbers say nothing
-    float ProgressOfSegment() const;                 // 0 to 1, from the point behind it
+    virtual void SendBack();                       // back to the start of its lane, rid of blockers and effects
+    void PutDown(int current, const Vec3& place);  // its lane's next point is after this one
+    void PutDown(const Vec3& place);               // or ends the nearest part: another lane's numbers say nothing
+    float ProgressOfSegment() const;               // 0 to 1, from the point behind it
     Vec3 GetFuturePosition(float time) const override;
     float GetProgress() const;  // of its lane, 0 to 1
 

@@ -101,14 +101,14 @@ void BaseEnemy::SendBack() {
     Effect::Show(EffectId::DISAPPEAR_EFFECT, EffectPoint());
     BreakFree();
     RemoveAllEffect();
-    FindPoint(1, Point(1));
+    PutDown(1, Point(1));
 }
 
-void BaseEnemy::FindPoint(const Vec3& place) {
-    if (path) FindPoint(LaneSteps::NextPointNear(*path, place) - 1, place);
+void BaseEnemy::PutDown(const Vec3& place) {
+    if (path) PutDown(LaneSteps::NextPointNear(*path, place) - 1, place);
 }
 
-void BaseEnemy::FindPoint(int current, const Vec3& place) {
+void BaseEnemy::PutDown(int current, const Vec3& place) {
     if (!path) return;
     nextPoint = LaneSteps::NextPoint(*path, current, place);
     currentPoint = nextPoint - 1;

@@ -76,7 +76,7 @@ BaseEnemy* EnemySpawner::SummonBeside(int id, const BaseEnemy& summoner) {
     if (!enemy || !lane || lane->length <= 0) return enemy;
     constexpr float kSpread = 0.4f;
     const float share = summoner.GetProgress() + Chance::Range(-kSpread, kSpread) / lane->length;
-    enemy->FindPoint(lane->GetPositionByPercent(std::clamp(share, 0.f, 1.f)));
+    enemy->PutDown(lane->GetPositionByPercent(std::clamp(share, 0.f, 1.f)));
     return enemy;
 }
 

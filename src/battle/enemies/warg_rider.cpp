@@ -19,7 +19,7 @@ public:
     // The follower is announced before the death: else the battle could take it for its end.
     void HandleOnGetKilled(const Hit& hit) override {
         if (EnemySpawner* spawner = path ? EnemySpawner::Instance.Get() : nullptr)
-            if (BaseEnemy* orc = spawner->Summon(myOrc, *this, path)) orc->FindPoint(currentPoint, Position());
+            if (BaseEnemy* orc = spawner->Summon(myOrc, *this, path)) orc->PutDown(currentPoint, Position());
         EnemyBow::HandleOnGetKilled(hit);
     }
 };

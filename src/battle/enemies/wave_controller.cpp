@@ -129,7 +129,7 @@ void WaveController::LogStuckEnemies() const {
     LogError(text);
 }
 
-void WaveController::StopWaitAutoNextWave() {
+void WaveController::StopWaves() {
     KillTagged(Tag());
     StopCountdown();
     StopRoutines();

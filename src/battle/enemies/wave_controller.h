@@ -11,7 +11,7 @@ public:
 
     void StartWave(int waveID);           // from 0; see CallNextWave
     void CallNextWave(int secondsEarly);  // counts it and starts it, if there is one
-    void StopWaitAutoNextWave();          // nothing more comes by itself
+    void StopWaves();                     // nothing more comes by itself
     void StopCountdown() { KillTagged(kWaitTag); }
 
     // Whether the player may call the next wave now, and what he gets for not waiting.

@@ -9,7 +9,7 @@ void PowerItem::SetData(std::shared_ptr<const PowerUpItemData> data) {
 }
 
 void PowerItem::Use(const Vec3& place) {
-    Init(place);
+    OnUse(place);
     m_readyAt = World::Get().clock.now + double(cooldown);
 }
 

@@ -19,7 +19,7 @@ public:
     float Reach() const { return m_data ? m_data->Reach() : 0; }
 
 protected:
-    virtual void Init(const Vec3& /*place*/) {}
+    virtual void OnUse(const Vec3& /*place*/) {}
     const std::shared_ptr<const PowerUpItemData>& Data() const { return m_data; }
     template<class Row>
     const Row* Numbers() const {

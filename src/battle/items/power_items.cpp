@@ -15,7 +15,7 @@
 class MeteorItem : public PowerItem {
 protected:
     // They fall even if the bag, in which this lives, is closed meanwhile.
-    void Init(const Vec3& position) override { StartTagged(RainingMeteors(position), "meteors"); }
+    void OnUse(const Vec3& position) override { StartTagged(RainingMeteors(position), "meteors"); }
 
 private:
     Routine RainingMeteors(Vec3 position) {
@@ -39,7 +39,7 @@ REGISTER_COMPONENT(MeteorItem)
 
 class FrozenItem : public PowerItem {
 protected:
-    void Init(const Vec3& position) override {
+    void OnUse(const Vec3& position) override {
         const auto* data = Numbers<FrozenItemData>();
         auto* nova = data ? BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, position) : nullptr;
         if (!nova) return;
@@ -51,7 +51,7 @@ REGISTER_COMPONENT(FrozenItem)
 
 class HealingWardItem : public PowerItem {
 protected:
-    void Init(const Vec3& position) override {
+    void OnUse(const Vec3& position) override {
         const auto* data = Numbers<HealingWardItemData>();
         if (auto* ward = data ? BulletSpawner::GetBullet<HealingWard>(BulletId::HEALING_WARD, position) : nullptr)
             ward->Init(data->areaOfEffect, data->duration, data->healPerSecond, data->immortalTime);
@@ -62,7 +62,7 @@ REGISTER_COMPONENT(HealingWardItem)
 // Sir Cobble comes. Each of his blows shortens the wait for the next time.
 class CobbleItem : public PowerItem {
 protected:
-    void Init(const Vec3& position) override {
+    void OnUse(const Vec3& position) override {
         auto data = std::dynamic_pointer_cast<const CobbleItemData>(Data());
         BaseHero* hero = data ? HeroSpawner::GetHero(CobbleItemData::HeroId) : nullptr;
         Cobble* guardian = hero ? hero->As<Cobble>() : nullptr;
@@ -81,7 +81,7 @@ REGISTER_COMPONENT(CobbleItem)
 
 class LandMineItem : public PowerItem {
 protected:
-    void Init(const Vec3& position) override {
+    void OnUse(const Vec3& position) override {
         const auto* data = Numbers<LandMineItemData>();
         if (auto* mine = data ? BulletSpawner::GetBullet<LandMineBullet>(BulletId::LAND_MINE) : nullptr)
             mine->SetData(position, data->region, data->range, data->damage, data->damageType, data->stunTime,

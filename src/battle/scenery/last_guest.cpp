@@ -61,7 +61,7 @@ Routine LastGuest::JumpingDown() {
         m_watcher->GetNode().SetPosition({at.x, at.y, landing.y / 10});
         co_await NextFrame();
     }
-    if (BaseEnemy* guest = Enter()) guest->FindPoint(OnGround(landing));
+    if (BaseEnemy* guest = Enter()) guest->PutDown(OnGround(landing));
     Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, landing);
     m_watcher->GetNode().Destroy();
 }

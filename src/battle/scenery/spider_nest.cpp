@@ -62,7 +62,7 @@ void SpiderNest::SpawnEnemy() {
     if (!enemy) return;
     enemy->gate = NearestGate();
     enemy->Init(Battle::Now().map->GetWayPoint(enemy->gate, true));
-    enemy->FindPoint(GetNode().Position());
+    enemy->PutDown(GetNode().Position());
     enemy->Announce();
     SoundManager::PlaySound("battle/roots");
     Start(CrawlingOut(enemy));

@@ -44,7 +44,7 @@ void Archer::Attack() {
     if (!target) return;
     const float damage = GetRangedDamageRandom();
     ArcherTower* tower = myTower ? myTower->As<ArcherTower>() : nullptr;
-    if (tower && tower->CheckCanAffectAttack(AttackType::RANGED, damage)) {
+    if (tower && tower->RollStrongerShot(AttackType::RANGED, damage)) {
         constexpr float kFlightPurple = 0.5f;
         if (auto* shot = Loose<Arrow>(BulletId::ARCHER_UPGRADE_ARROW_BULLET))
             shot->Init(tower->GetDamageModify(damage, *target), kFlightPurple, this, target,

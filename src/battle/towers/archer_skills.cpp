@@ -44,7 +44,7 @@ void HunterExplodeArrowSkill::ReadLevel(const Row& row, int level) {
     damagePercent[level] = row.Need<float>("damage_percent") / 100;
 }
 
-bool HunterExplodeArrowSkill::CheckCanAffect(int level, int numberActive) const {
+bool HunterExplodeArrowSkill::RollExplosion(int level, int numberActive) const {
     return Chance::GetBool(ratePercent[level] + increaseRatePercent[level] * float(numberActive));
 }
 

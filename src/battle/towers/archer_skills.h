@@ -50,7 +50,7 @@ protected:
 class HunterExplodeArrowSkill : public BaseSkill {
 public:
     PerLevel<float> aoe{}, ratePercent{}, increaseRatePercent{}, damagePercent{};  // percents as fractions
-    bool CheckCanAffect(int level, int numberActive) const;
+    bool RollExplosion(int level, int numberActive) const;
     SkillDetailsData GetDetails(int level) const override {
         return {ratePercent[level] * 100, damagePercent[level] * 100, increaseRatePercent[level] * 100};
     }

@@ -46,7 +46,7 @@ void ArcherTower::BeginAttack() {
     currentArcher = (currentArcher + 1) % int(myArchers.size());
 }
 
-bool ArcherTower::CheckCanAffectAttack(AttackType attackType, float damage) const {
+bool ArcherTower::RollStrongerShot(AttackType attackType, float damage) const {
     return purpleShots && Chance::GetBool(purpleShots->bonusDamageRate) && target && !target->isDead &&
            attackType == AttackType::RANGED && damage > 0;
 }

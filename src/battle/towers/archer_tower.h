@@ -16,7 +16,7 @@ public:
     void InitTower(TowerPointController* point) override;
 
     // Asked by the archers at each plain shot.
-    bool CheckCanAffectAttack(AttackType attackType, float damage) const;
+    bool RollStrongerShot(AttackType attackType, float damage) const;
     float GetDamageModify(float damage, const BaseUnit& victim) const;
     void ApplyAffectAttackUpgradePurple();
 

@@ -14,7 +14,7 @@ std::string HunterMoonArcher::ChooseShot() {
     const LearntSkill& learnt = SkillOfTower(0);
     const auto* skill = learnt.Learnt<HunterExplodeArrowSkill>();
     const auto* tower = myTower ? myTower->As<HunterOfTheMoonArcherTower>() : nullptr;
-    return skill && tower && skill->CheckCanAffect(learnt.level, tower->numberTowerArcherActive) ? "skill0" : "attack";
+    return skill && tower && skill->RollExplosion(learnt.level, tower->numberTowerArcherActive) ? "skill0" : "attack";
 }
 
 float HunterMoonArcher::DamageBeforeArmour(const Hit& hit) {

@@ -28,7 +28,7 @@ constexpr float kGateOpensAfter = 0.6666667f;  // as the clip "timegate" calls
 bool TempleDruid::TryTimeGate() {
     LearntSkill& learnt = m_temple->mySkills[kGate];
     const auto* skill = learnt.Learnt<SpaceHoleSkill>();
-    if (!skill || !learnt.isReady || !IsEnemyNearGate()) return false;
+    if (!skill || !learnt.isReady || !AimNearGate()) return false;
     learnt.isReady = false;
     Invoke<&TempleDruid::SpaceHoleReady>(skill->cooldown[learnt.level]);
     m_temple->StartAttackInterval();
@@ -37,7 +37,7 @@ bool TempleDruid::TryTimeGate() {
 }
 
 // The temple aims at the last one looked at.
-bool TempleDruid::IsEnemyNearGate() {
+bool TempleDruid::AimNearGate() {
     for (BaseUnit* enemy : m_temple->myRange->list) {
         if (!enemy || enemy->isDead) continue;
         m_temple->target = enemy;

@@ -25,7 +25,7 @@ protected:
     void OnCreate() override;
 
 private:
-    bool IsEnemyNearGate();
+    bool AimNearGate();
     bool IsNearGate(const BaseUnit& unit) const;
     bool HasLivingDragon() const;
     void StartSummonDragon();

@@ -33,7 +33,7 @@ void FirstLesson::Init() {
     KestAnalytics::LogEvent("first_tutorial_start");
     m_isRunning = true;
     m_gold = Battle::Now().table.gold;
-    CameraController::Instance->SetCanZoomCamera(false);
+    CameraController::Instance->SetCanLookAround(false);
     BattleHud::Instance->imgSpeedUp->SetActive(false);
     BattleNews::UnitKillAnEnemy.Add<&FirstLesson::HandleKill>(this);
     BattleNews::NewTowerBuilt.Add<&FirstLesson::HandleTowerBuilt>(this);

@@ -385,7 +385,7 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     for (BaseUnit* killer : {static_cast<BaseUnit*>(nullptr), static_cast<BaseUnit*>(king)}) {
         for (BaseEnemy* enemy : Living())
             if (enemy != king) Fell(*enemy);
-        Battle::Now().waveController->StopWaitAutoNextWave();
+        Battle::Now().waveController->StopWaves();
         BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
         hero.GetNode().SetPosition(king->Position());
         for (int i = 0; i < 60; ++i) Fell(hero, killer), hero.Revive();

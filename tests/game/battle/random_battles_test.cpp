@@ -142,7 +142,7 @@ private:
         if (enemies.empty() || kind > 3) return;
         BaseEnemy& last = *enemies[0];
         Battle::Now().purse.SetCurrentHealth(last.cost + kind % 2);
-        const auto leave = [&last] { last.FindPoint(int(last.path->points.size()) - 2, last.path->points.back()); };
+        const auto leave = [&last] { last.PutDown(int(last.path->points.size()) - 2, last.path->points.back()); };
         if (kind < 2) leave();
         for (BaseEnemy* enemy : enemies)
             if (enemy != &last) enemy->EventGetAttacked({1e13f, DamageType::KO, AttackType::MELEE});

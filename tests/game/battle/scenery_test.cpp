@@ -319,7 +319,7 @@ TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
         const auto& standing = Battle::Now().map->Layout().standing;
         const float door = std::ranges::find(standing, "gate", &MapLayout::Stamp::art)->at.y;
         BaseEnemy& troll = Put({});
-        troll.FindPoint(troll.path->points[0]);
+        troll.PutDown(troll.path->points[0]);
         troll.aiState = AI_STATE::MOVE;
         ASSERT_GT(troll.Position().y, door + kHeight);
         for (int i = 0; i < 200 && troll.Position().y > door - 0.5f; ++i) {

@@ -172,7 +172,7 @@ TEST_F(HeroFights, WhoeverComesTooLateToHelpStopsTheEnemyHimself) {
     BaseHero &one = Hero(0), &other = Hero(6, {-0.05f, 0.3f});
     BaseEnemy& goblin = Goblin({-1.5f, 0});
     goblin.path = lane;
-    goblin.FindPoint({-1.5f, 0});
+    goblin.PutDown({-1.5f, 0});
     for (int i = 0; i < 300 && !(one.target && other.target); ++i) Pass(1 / 60.0f);
     BaseHero& helper = goblin.target.Get() == &one ? other : one;
     ASSERT_TRUE(helper.target && !helper.isBlocking && !helper.isClose);
