@@ -16,7 +16,7 @@ void InventoryButton::OnCreate() {
     Instance = this;
     BattleNews::FinishLoadHeroData.Add<&InventoryButton::HandleOnStartGame>(this);
     BattleNews::NewWaveStarted.Add<&InventoryButton::HandleOnNewWaveStarted>(this);
-    HideButton();
+    ForbidOpening();
     RestoreState();
 }
 
@@ -36,12 +36,12 @@ void InventoryButton::ShowNumberItem() {
     myImage->grey = true;
 }
 
-void InventoryButton::HideButton() { Get<Button>()->interactable = false; }
+void InventoryButton::ForbidOpening() { Get<Button>()->interactable = false; }
 
-void InventoryButton::ShowButton() { Get<Button>()->interactable = true; }
+void InventoryButton::AllowOpening() { Get<Button>()->interactable = true; }
 
 void InventoryButton::HandleOnNewWaveStarted(int wave) {
-    ShowButton();
+    AllowOpening();
     const bool isLesson = !Profile<TutorialData>().HasCompletedFirstTutorial();  // opens the bag when it is its turn
     if (wave == 0 && !m_isOpen && !isLesson && Battle::Now().purse.ItemUses() > 0) Start(ShowingItself());
 }

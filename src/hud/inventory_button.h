@@ -18,8 +18,8 @@ public:
     FIELDS(Component, myImage, itemBar, bagSprite, myItemButton, itemLb, showsItself)
     OPERATIONS(Component, OnPressed)
 
-    void ShowButton();
-    void HideButton();
+    void AllowOpening();
+    void ForbidOpening();
     void OnPressed();
     void OnItemSelected(ItemButton& button);
     void StayOpen() { m_isByItself = false; }  // the player has begun to use it

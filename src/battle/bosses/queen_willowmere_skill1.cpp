@@ -22,7 +22,7 @@ public:
             healing->SetHealingData(unit, data.valuePerTime, data.time);
             healing->Init();
             auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
-            shield->SetAttackDamageChange(-data.Ratio(), data.time, unit);
+            shield->SetDamageTakenChange(-data.Ratio(), data.time, unit);
             shield->Init();
         }
     }

@@ -19,7 +19,7 @@ public:
     void PlaySkill() override {
         StartClip("skill0", 0);
         auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
-        shield->SetAttackDamageChange(-data.Ratio(), data.time, enemy, DamageType::PHYSICS);
+        shield->SetDamageTakenChange(-data.Ratio(), data.time, enemy, DamageType::PHYSICS);
         shield->Init();
         Invoke<&EnemyCorruptedDryadSkill0::Wither>(data.cooldown);
     }

@@ -30,7 +30,7 @@ private:
     void OnHit(BaseUnit* unit) {
         if (!unit || unit->isDead) return;
         auto* open = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
-        open->SetAttackDamageChange(data.Ratio(), data.time, unit);
+        open->SetDamageTakenChange(data.Ratio(), data.time, unit);
         open->Init();
     }
     LifeRef<BaseUnit> m_target;

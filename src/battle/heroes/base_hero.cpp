@@ -103,10 +103,10 @@ void BaseHero::UpdateManually() {
     switch (myState) {
         case HeroState::IDLE:
             UpdateIdle();
-            if (myAnim->IsTag("idle")) CheckCanListenAttack();
+            if (myAnim->IsTag("idle")) LookForEnemy();
             break;
         case HeroState::MOVE:
-            CheckCanListenAttack();
+            LookForEnemy();
             break;
         case HeroState::RALLY:
             UpdateRally();
@@ -148,14 +148,14 @@ void BaseHero::ReturnToPost() {
     if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->rallyPoint, HeroMoveType::AROUND);
 }
 
-void BaseHero::CheckCanListenAttack() {
+void BaseHero::LookForEnemy() {
     if (!std::exchange(canListenAttack, false)) return;
     if (FindsEnemy()) myState = HeroState::ATTACK;
     else canListenAttack = !myRange->list.empty();
 }
 
 void BaseHero::UpdateRally() {
-    if (canListenAttack) CheckCanListenAttack();
+    if (canListenAttack) LookForEnemy();
     else ReturnToPost();
     if (myState != HeroState::RALLY) return;
     const float delta = World::Get().clock.delta;
@@ -249,7 +249,7 @@ void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*
     if (isCommanded) {
         skillModule.charges.Spend();
         skillCast.Raise();
-        if (skillModule.charges.Count() < 1) UseAllSkillStack();
+        if (skillModule.charges.Count() < 1) OnLastChargeSpent();
     }
     movementModule->SetRallyPoint(Position());
     movementModule->UpdateDirection(position);
@@ -437,7 +437,7 @@ void BaseHero::HandleOnNewEffectAddUpgradePurple(Status* effect) {
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
     const BonusAffectItem& less = dataModule.bonusReduceTakenDamageWhenRespawn;
     auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
-    shield->SetAttackDamageChange(-less.percent, less.time, this);
+    shield->SetDamageTakenChange(-less.percent, less.time, this);
     shield->Init();
     auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectId::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
     guard->SetData(dataModule.antiDebuffWhenRespawn.time, this);

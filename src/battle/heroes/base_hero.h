@@ -71,7 +71,7 @@ public:
     virtual void Skill(const Vec3& position);
     virtual void CancelSkill();
     virtual void PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*>& targets);
-    virtual void UseAllSkillStack() {}
+    virtual void OnLastChargeSpent() {}
     virtual void SelectSkillHero() {}
     virtual void CancelSelectSkillHero() {}
     virtual bool CheckCanAutoSelectSkill() const { return true; }
@@ -136,7 +136,7 @@ private:
     void UpdateCheckAttack();
     void UpdateDead();
     void ReturnToPost();
-    void CheckCanListenAttack();
+    void LookForEnemy();
     bool FindsEnemy();
     void GoFight(Duelist& enemy);
     bool HasCome();

@@ -5,31 +5,31 @@
 #include "battle/on_ground.h"
 
 void BaseHeroSkillModule::LoadSkill(Node& hero) {
-    skillActives.clear(), skillPassives.clear();
+    playerSkills.clear(), ownSkills.clear();
     for (Component* component : hero.Components())
         if (BaseHeroSkill* skill = component->As<BaseHeroSkill>())
-            (skill->typeSkill == SkillType::CONTROL ? skillActives : skillPassives).push_back(skill);
+            (skill->typeSkill == SkillType::CONTROL ? playerSkills : ownSkills).push_back(skill);
 }
 
 std::vector<BaseHeroSkill*> BaseHeroSkillModule::AllSkills() const {
-    std::vector<BaseHeroSkill*> all(skillActives.begin(), skillActives.end());
-    all.insert(all.end(), skillPassives.begin(), skillPassives.end());
+    std::vector<BaseHeroSkill*> all(playerSkills.begin(), playerSkills.end());
+    all.insert(all.end(), ownSkills.begin(), ownSkills.end());
     return all;
 }
 
 BaseHeroSkill* BaseHeroSkillModule::GetSkill(int index) const {
-    if (index <= 0) return skillActives.empty() ? nullptr : skillActives[0].Get();
-    return size_t(index) <= skillPassives.size() ? skillPassives[size_t(index) - 1].Get() : nullptr;
+    if (index <= 0) return playerSkills.empty() ? nullptr : playerSkills[0].Get();
+    return size_t(index) <= ownSkills.size() ? ownSkills[size_t(index) - 1].Get() : nullptr;
 }
 
 BaseHeroSkill* BaseHeroSkillModule::GetSkillReady() const {
-    for (BaseHeroSkill* skill : skillPassives)
+    for (BaseHeroSkill* skill : ownSkills)
         if (skill->myType == AutoSkillType::ACTIVE && skill->CheckCondition()) return skill;
     return nullptr;
 }
 
 bool BaseHeroSkillModule::Dodges(const Hit& hit) const {
-    for (const auto* skills : {&skillActives, &skillPassives})
+    for (const auto* skills : {&playerSkills, &ownSkills})
         for (BaseHeroSkill* skill : *skills)
             if (IDodge* one = skill->As<IDodge>(); one && one->Dodges(hit)) return true;
     return false;

@@ -33,7 +33,7 @@ void Garrick::Transform() {
     const bool becomesWolf = m_state == GarrickState::HUMAN;
     SetForm(becomesWolf ? GarrickState::WOLFMAN : GarrickState::HUMAN);
     if (becomesWolf) {
-        CheckAttackRangedTarget();
+        GoForLastTarget();
         attackRange.Multiply(this, 0);
     } else {
         attackRange.End(this);
@@ -41,7 +41,7 @@ void Garrick::Transform() {
     m_lastRangedTarget = nullptr;
 }
 
-void Garrick::CheckAttackRangedTarget() {
+void Garrick::GoForLastTarget() {
     BaseEnemy* enemy = m_lastRangedTarget ? m_lastRangedTarget->As<BaseEnemy>() : nullptr;
     if (!enemy || enemy->isDead) return;
     movementModule->timeRallyCurrent = 0;

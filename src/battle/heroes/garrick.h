@@ -32,7 +32,7 @@ protected:
 
 private:
     void SetForm(GarrickState state);
-    void CheckAttackRangedTarget();
+    void GoForLastTarget();
     void OnHitEnemy(BaseUnit* unit);
     void ShowBlow(int effect);
     GarrickState m_state = GarrickState::HUMAN;

@@ -5,5 +5,5 @@
 class Humphrey : public BaseHero {
 public:
     Event<bool> onRevive;
-    void HumphreyRevive(bool isRevive) { onRevive.Raise(isRevive); }
+    void CallOnRevive(bool isRevive) { onRevive.Raise(isRevive); }
 };

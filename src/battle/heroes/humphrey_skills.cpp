@@ -153,7 +153,7 @@ private:
         Tell(true);
     }
     void Tell(bool isRevive) {
-        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->HumphreyRevive(isRevive);
+        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->CallOnRevive(isRevive);
     }
     LifeRef<Effect> m_halo;
     RoutineRef m_rising;

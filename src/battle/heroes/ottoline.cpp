@@ -11,7 +11,7 @@ bool Ottoline::IsTeleporting() const {
 
 void Ottoline::Init() {
     ShootingHero::Init();
-    checkUseAllSkillStack = m_isQuiet = m_readsOnArrival = false;
+    isLastChargeSpent = m_isQuiet = m_readsOnArrival = false;
 }
 
 void Ottoline::UpdateManually() {
@@ -90,7 +90,7 @@ void Ottoline::CancelSelectSkillHero() {
     m_isQuiet = false;
 }
 
-void Ottoline::UseAllSkillStack() {
-    checkUseAllSkillStack = true;
+void Ottoline::OnLastChargeSpent() {
+    isLastChargeSpent = true;
     m_isQuiet = false;
 }

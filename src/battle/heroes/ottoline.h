@@ -10,7 +10,7 @@ public:
     FIELDS(ShootingHero, teleportEffect)
     OPERATIONS(ShootingHero, StepOut, Arrive)
 
-    bool checkUseAllSkillStack = false;  // the last charge is spent: she closes the book after it
+    bool isLastChargeSpent = false;  // she closes the book after it
     void StepOut();
     void Arrive();
 
@@ -21,7 +21,7 @@ public:
     void Skill(const Vec3& position) override;
     void SelectSkillHero() override;
     void CancelSelectSkillHero() override;
-    void UseAllSkillStack() override;
+    void OnLastChargeSpent() override;
     bool CheckCanAutoSelectSkill() const override { return !isDead && !IsTeleporting(); }
 
 private:

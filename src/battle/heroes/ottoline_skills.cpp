@@ -41,7 +41,7 @@ public:
             const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.f);
             ball->Init(kFlight, m_place, damage, Reach(), skill->damageType, myHero);
         }
-        const bool isLast = std::exchange(ottoline->checkUseAllSkillStack, false);
+        const bool isLast = std::exchange(ottoline->isLastChargeSpent, false);
         if (isLast || !myHero->isCommanded) EndSkillAfterClip();
     }
 

@@ -69,7 +69,7 @@ public:
             Afflict::Stun(*enemy, skill->stunTime);
             auto* open =
                 EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
-            open->SetAttackDamageChange(skill->resistanceBreak, skill->resistanceBreakTime, enemy);
+            open->SetDamageTakenChange(skill->resistanceBreak, skill->resistanceBreakTime, enemy);
             open->Init();
         }
     }

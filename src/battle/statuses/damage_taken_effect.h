@@ -5,8 +5,8 @@
 // Its unit takes more damage (0.25), which is a debuff, or less (-0.3).
 class DamageTakenEffect : public Status {
 public:
-    void SetAttackDamageChange(float percent, float time, BaseUnit* unit, DamageType type);
-    void SetAttackDamageChange(float percent, float time, BaseUnit* unit);  // of every kind
+    void SetDamageTakenChange(float percent, float time, BaseUnit* unit, DamageType type);
+    void SetDamageTakenChange(float percent, float time, BaseUnit* unit);  // of every kind
     bool IsEffectBuff() const override { return m_percent < 0; }
 
 protected:

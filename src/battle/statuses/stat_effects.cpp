@@ -79,11 +79,11 @@ void BerserkEffect::Undo() {
     target->ChangeAttackPace(this, 1);
 }
 
-void DamageTakenEffect::SetAttackDamageChange(float percent, float time, BaseUnit* unit, DamageType type) {
+void DamageTakenEffect::SetDamageTakenChange(float percent, float time, BaseUnit* unit, DamageType type) {
     Set(percent, time, unit, BaseUnit::GetDamageChangeType(type, false));
 }
 
-void DamageTakenEffect::SetAttackDamageChange(float percent, float time, BaseUnit* unit) {
+void DamageTakenEffect::SetDamageTakenChange(float percent, float time, BaseUnit* unit) {
     Set(percent, time, unit, DamageChangeType::ANY);
 }
 

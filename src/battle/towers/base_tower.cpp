@@ -74,7 +74,7 @@ void BaseTower::OnUpgradeSkill(int skill) {
     if (skill < 0 || skill >= int(mySkills.size())) return;
     LearntSkill& skills = mySkills[size_t(skill)];
     if (skills.level >= kSkillLevels - 1) return;
-    if (!skills.CheckUnlocked()) (skill == 0 ? upgradeSkill0 : upgradeSkill1).Speak();
+    if (!skills.IsLearnt()) (skill == 0 ? upgradeSkill0 : upgradeSkill1).Speak();
     ++skills.level;
     if (skills.skill) m_skillGold += skills.skill->GetPrice(skills.level);
 }

@@ -25,7 +25,7 @@ bool FireMasterTemple::TryCast() {
     auto* master = myMage ? myMage->As<FireMasterMage>() : nullptr;
     for (size_t slot = 0; master && slot < mySkills.size(); ++slot) {
         const LearntSkill& skills = mySkills[slot];
-        BaseUnit* victim = skills.CheckUnlocked() && skills.isReady ? VictimOf(slot) : nullptr;
+        BaseUnit* victim = skills.IsLearnt() && skills.isReady ? VictimOf(slot) : nullptr;
         if (!victim || victim->isDead) continue;
         HoldAttack();
         master->BeginSkill(*victim, skills.skill->trigger);

@@ -42,7 +42,7 @@ BaseUnit* HunterOfTheMoonArcherTower::FindSecondEnemy() const {
 }
 
 void HunterOfTheMoonArcherTower::BeginAttack() {
-    if (mySkills.size() < 2 || !mySkills[1].CheckUnlocked()) return ArcherTower::BeginAttack();
+    if (mySkills.size() < 2 || !mySkills[1].IsLearnt()) return ArcherTower::BeginAttack();
     for (size_t i = 0; i < myArchers.size(); ++i)
         myArchers[i]->BeginAttack(i == 0 ? *target : *FindSecondEnemy(), attackSpeed);
 }

@@ -78,7 +78,7 @@ void TempleDruid::OnDragonLevelUp() {
 // Called for a fallen dragon and for a bought level, which may both come at once.
 void TempleDruid::StartSummonDragon() {
     LearntSkill& learnt = m_temple->mySkills[kDragon];
-    if (!learnt.CheckUnlocked() || HasLivingDragon()) return;
+    if (!learnt.IsLearnt() || HasLivingDragon()) return;
     // Another gesture would cut this one off, and the gate would stay shut.
     if (myAnim && myAnim->IsPlaying("timegate")) return Invoke<&TempleDruid::StartSummonDragon>(kGateOpensAfter);
     constexpr float kRaisesStaff = 0.1f;

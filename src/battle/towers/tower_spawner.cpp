@@ -58,7 +58,7 @@ BaseTower* TowerSpawner::GetTower(int id, int level, int branch) {
 void TowerSpawner::PushTower(BaseTower* tower) {
     TowerSpawner& spawner = Spawner();
     if (!std::erase(spawner.m_active, tower)) return;
-    tower->Reset();
+    tower->canAttack = false;
     tower->unsellable = false;
     tower->GetNode().Recycle();
     spawner.m_pool[{tower->id, tower->level, tower->branch}].push_back(tower);

@@ -77,7 +77,6 @@ public:
     virtual void SetData(const BaseUnitData* data);  // an untrained unit of this row
     void SetStats(const UnitStats& stats);           // its "max" numbers
     virtual void Init();                             // a new life
-    void Reset() { canAttack = false; }
     bool HasFallen() const { return health <= 0 || isDead; }
     virtual std::string MyName() const { return myName; }
     virtual void SetMyName(const std::string& name) { myName = name; }

@@ -7,9 +7,9 @@ struct LearntSkill {
     bool isReady = true;  // may be cast now
     int level = -1;       // not learnt yet
     RECORD_FIELDS(skill)
-    bool CheckUnlocked() const { return level >= 0; }
+    bool IsLearnt() const { return level >= 0; }
     template<class T>
     const T* Learnt() const {  // the skill, if it is that one and learnt: then `level` is an index of its numbers
-        return CheckUnlocked() && skill ? skill->As<T>() : nullptr;
+        return IsLearnt() && skill ? skill->As<T>() : nullptr;
     }
 };

@@ -50,7 +50,7 @@ void FirstLesson::Begin() {
     GiveGoldFor({BARRACKS, MAGE});
     ShowSkip(true);
     CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
-    InventoryButton::Instance->HideButton();
+    InventoryButton::Instance->ForbidOpening();
     if (BaseHero* hero = HeroSpawner::GetHeroActive(0)) {
         hero->GetNode().SetPosition(OnGround(startPoint));
         hero->HandleOnSelectPosition(OnGround(endPoint));
@@ -238,7 +238,7 @@ void FirstLesson::GiveGuardian() {
     info.SaveSoon();
     InventoryButton& bag = *InventoryButton::Instance;
     bag.myItemButton[kGuardian]->Init();
-    bag.ShowButton();
+    bag.AllowOpening();
     if (bag.itemBar->IsActiveSelf()) bag.OnPressed();  // he opens it himself
 }
 
@@ -253,7 +253,7 @@ void FirstLesson::HandleNewWave(int wave) {
     InventoryButton& bag = *InventoryButton::Instance;
     if (wave >= 3) return;
     if (bag.itemBar->IsActiveSelf()) bag.OnPressed();
-    bag.HideButton();
+    bag.ForbidOpening();
 }
 
 // ---- Its end
@@ -281,7 +281,7 @@ void FirstLesson::Skip() {
     ScreenStack::Instance().BackToScreen();
     Battle::Now().purse.SetGold(m_gold + m_goldKillEnemy);
     KestAnalytics::LogEvent("tutorial_skip", {{"name", "first_map"}});
-    InventoryButton::Instance->ShowButton();
+    InventoryButton::Instance->AllowOpening();
     Battle::Now().Decide(true);
 }
 

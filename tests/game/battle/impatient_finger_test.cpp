@@ -136,7 +136,7 @@ TEST(ImpatientFinger, DoesNoMoreOnTheRingThanTwoPresses) {
 TEST(ImpatientFinger, SendsAHeroWithoutTheItemThatWasChosenBefore) {
     HastyBattle battle(0);
     InventoryButton& bag = *InventoryButton::Instance;
-    bag.ShowButton(), bag.OnPressed();
+    bag.AllowOpening(), bag.OnPressed();
     const BaseHero& hero = *HeroSpawner::GetHeroActive(0);
     const std::string before = battle.Items();
     bag.myItemButton[0]->OnPressed();
@@ -350,7 +350,7 @@ private:
     }
     static void OpenBag() {
         InventoryButton& bag = *InventoryButton::Instance;
-        bag.ShowButton();
+        bag.AllowOpening();
         if (!bag.itemBar->IsActive()) bag.OnPressed();
     }
 

@@ -136,7 +136,7 @@ TEST_F(EffectTest, TheLaterOneEndsNeitherAStrongerNorAnUnlikeOne) {
     rage->SetBerserkData(&boss, 0.5f, 0.5f, 0, 4);
     rage->Init();
     auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(119);
-    shield->SetAttackDamageChange(-0.5f, 4, &boss);
+    shield->SetDamageTakenChange(-0.5f, 4, &boss);
     shield->Init();
     EXPECT_GT(boss.maxDamage, 20);
     EXPECT_EQ(boss.DamageTaken(100, DamageType::PHYSICS), 50);
@@ -527,7 +527,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
             }
             case 11: {
                 auto* open = EffectSpawner::GetEffect<DamageTakenEffect>(119);
-                open->SetAttackDamageChange(pick(2) ? 0.5f : -0.5f, time, &on, DamageType(pick(3)));
+                open->SetDamageTakenChange(pick(2) ? 0.5f : -0.5f, time, &on, DamageType(pick(3)));
                 open->Init();
                 break;
             }

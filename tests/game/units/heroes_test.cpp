@@ -343,7 +343,7 @@ TEST_F(HeroFights, GarrickTheWolfHelpsWhoeverHoldsHisVictim) {
 
 TEST_F(HeroFights, ASkillMayKeepABlowAway) {
     auto& tavish = Hero(12);
-    tavish.skillModule.skillPassives.push_back(&tavish.GetNode().Add<DodgingSkill>());
+    tavish.skillModule.ownSkills.push_back(&tavish.GetNode().Add<DodgingSkill>());
     Hit(tavish, 50, AttackType::MELEE);
     EXPECT_EQ(tavish.health, tavish.maxHealth);
     Hit(tavish, 50, AttackType::DAMAGE_OVER_TIME);

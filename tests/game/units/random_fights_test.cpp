@@ -103,8 +103,7 @@ private:
             life = Course({hero}, 0.3f);
             life += Likeness::Of(*hero);
             for (; !hero->isDead; Pass(1)) Hit(*hero, 1e9f);
-            for (BaseHeroSkill* skill : hero->skillModule.skillPassives)
-                skill->SetData(-1);  // some wait for their time
+            for (BaseHeroSkill* skill : hero->skillModule.ownSkills) skill->SetData(-1);  // some wait for their time
             BeginAnew();
             hero->Revive();
             BaseEnemy& goblin = NewGoblin({-0.9f, 0});

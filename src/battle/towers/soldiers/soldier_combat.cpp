@@ -166,7 +166,7 @@ void Soldier::UpgradeSkill(int skill, int level) {
 
 bool Soldier::CheckSkillCondition(int skill) const {
     const LearntSkill& one = myOwnSkill[size_t(skill)];
-    if (!one.skill || one.skill->myType == SKILL_TYPE::PASSIVE || !one.CheckUnlocked() || !one.isReady) return false;
+    if (!one.skill || one.skill->myType == SKILL_TYPE::PASSIVE || !one.IsLearnt() || !one.isReady) return false;
     const auto* heal = one.Learnt<SelfHealingSkill>();
     return !heal || health <= maxHealth - heal->healAmount[one.level];
 }
@@ -191,5 +191,5 @@ Routine Soldier::CoolingDown(int skill) {
 void Soldier::Cast(int skill) {
     if (skill >= int(myOwnSkill.size())) return;
     const LearntSkill& one = myOwnSkill[size_t(skill)];
-    if (one.skill && one.CheckUnlocked()) one.skill->PlaySkill(one.level, *this);
+    if (one.skill && one.IsLearnt()) one.skill->PlaySkill(one.level, *this);
 }

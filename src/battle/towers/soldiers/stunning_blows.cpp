@@ -17,6 +17,6 @@ void StunningBlows::Land(BaseUnit* victim) const {
     if (attackRate <= 0 || !victim || victim->isDead || !Chance::GetBool(attackRate)) return;
     Afflict::Stun(*victim, stunTime);
     auto* weak = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
-    weak->SetAttackDamageChange(bonusDamageFromStunPercent, stunTime, victim);
+    weak->SetDamageTakenChange(bonusDamageFromStunPercent, stunTime, victim);
     weak->Init();
 }
