@@ -43,7 +43,7 @@ void CupData::TakeBottles(const std::string& id) {
     SaveSoon();
 }
 
-void CupData::Forget() {
+void CupData::ForgetResult() {
     waiting = nullptr, waitingScore = 0;
     SaveSoon();
 }

@@ -39,7 +39,7 @@ public:
     // Of two results only the better one counts.
     void Keep(const CupResult& result);
     void Inherit(const Section& replaced) override;  // he has fought, and had his free battles, in either game
-    void Forget();
+    void ForgetResult();
 
 private:
     static constexpr int kMostAtOnce = 100;

@@ -75,7 +75,7 @@ void CupFormScene::Explain() {
 }
 
 // The arena below closes, too, and says why.
-bool CupFormScene::IsSeasonOn() {
+bool CupFormScene::RequireSeason() {
     const bool isOn = CupService::Instance().IsSeasonOn();
     if (!isOn) Close();
     return isOn;
@@ -84,9 +84,9 @@ bool CupFormScene::IsSeasonOn() {
 void CupFormScene::Ask(CupForm::Question question, const char* words, const BaseItem& price,
                        std::function<void()> draw) {
     const char* const deed = question == CupForm::HEROES ? "roll_hero" : "roll_stat";
-    if (!IsSeasonOn() || !Profile<Money>().CheckCanBuyItem(price, true, {}, deed)) return;
+    if (!RequireSeason() || !Profile<Money>().CheckCanBuyItem(price, true, {}, deed)) return;
     const auto pay = WhileAlive(this, [this, price, draw, deed](bool yes) {
-        if (yes && IsSeasonOn() && Profile<Money>().Pay(price, "tournament", deed)) draw();
+        if (yes && RequireSeason() && Profile<Money>().Pay(price, "tournament", deed)) draw();
     });
     if (!Profile<CupForm>().MayAsk(question)) return pay(true);
     ScreenStack::Instance().PopUp(
@@ -107,7 +107,7 @@ void CupFormScene::DrawStrength() { Ask(CupForm::STAT, kNewStrength, CupForm::Pr
 
 void CupFormScene::DrawForVideo() {
     const auto watch = WhileAlive(this, [this](bool yes) {
-        if (yes && IsSeasonOn()) video->Watch();
+        if (yes && RequireSeason()) video->Watch();
     });
     if (!Profile<CupForm>().MayAsk(CupForm::STAT)) return watch(true);
     Popups::Ask(Phrases::GetText(kNewStrength), watch);
@@ -116,7 +116,7 @@ void CupFormScene::DrawForVideo() {
 void CupFormScene::Train() {
     CupForm& form = Profile<CupForm>();
     const auto price = form.PriceOfTraining();
-    if (!IsSeasonOn() || !price || !Profile<Money>().Pay(BaseItem(*price), "tournament", "tournament_upgrade_stat"))
+    if (!RequireSeason() || !price || !Profile<Money>().Pay(BaseItem(*price), "tournament", "tournament_upgrade_stat"))
         return;
     form.Train();
     KestAnalytics::LogEvent("tournament_upgrade_stat", {{"level", std::to_string(form.Level())}});

@@ -26,7 +26,7 @@ public:
     void Explain();
 
 private:
-    bool IsSeasonOn();  // else it closes
+    bool RequireSeason();  // closes when it is over
     void DrawForVideo();
     void Ask(CupForm::Question question, const char* words, const BaseItem& price, std::function<void()> draw);
 };

@@ -192,7 +192,7 @@ void CupService::SendResult(std::function<void(bool)> answer) {
     const auto sent = Profile<CupData>().waiting;
     if (!sent) return EndSending(true);
     const auto refuse = [this](const std::string& why) {
-        Profile<CupData>().Forget();
+        Profile<CupData>().ForgetResult();
         Popups::Explain(Phrases::GetText("social/result_refused", {why}));
         EndSending(true);
     };
@@ -206,7 +206,7 @@ void CupService::SendResult(std::function<void(bool)> answer) {
                              if (now.waiting != sent) return SendResult();  // a better one has come meanwhile
                              if (status != kSuccess) return refuse(body);
                              now.seasonEnd = EndOfSeason();
-                             now.Forget();
+                             now.ForgetResult();
                              EndSending(true);
                          });
 }

@@ -29,6 +29,6 @@ bool LimitedPurchases::IsPast(const ShopItemData& row, int64_t ordered) {
     return !IsOfWholeEvent(row) && ordered < GameClock::Instance().StartTimeOfDaySeconds();
 }
 
-void LimitedPurchases::AddAll(const LimitedPurchases& others) {
+void LimitedPurchases::KeepHigher(const LimitedPurchases& others) {
     for (const auto& [pack, count] : others.m_inAll) m_inAll[pack] = std::max(m_inAll[pack], count);
 }

@@ -15,7 +15,7 @@ public:
     std::string Count(const ShopItemData& row) const;      // "1/3"; empty without a limit
     void Add(const ShopItemData& row);
     static bool IsPast(const ShopItemData& row, int64_t ordered);  // it would have counted on an earlier day
-    void AddAll(const LimitedPurchases& others);                   // of the whole event: the higher count
+    void KeepHigher(const LimitedPurchases& others);               // of the whole event: the higher count
 
 private:
     static int LimitOf(const ShopItemData& row) {

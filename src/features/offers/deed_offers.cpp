@@ -80,11 +80,11 @@ int64_t DeedOffers::SecondsLeft() const {
 }
 
 // One that has ended under a wrong date goes on, so its end is kept.
-void DeedOffers::CloseEnded() {
+void DeedOffers::CorrectEnds() {
     if (!GameClock::Instance().IsSyncedTimeWithServer()) return;
     for (Offer& offer : m_offers)
         LivedTime::BringBack(offer.end, GameClock::Instance().NowInSeconds(), Seconds(offer.deed));
-    mine.CloseEnded();
+    mine.CorrectEnd();
 }
 
 // One that is still open counts as today's.

@@ -14,7 +14,7 @@ public:
     void Open(Deed deed);  // unless it has had its time
     void CountEnhancement(bool isSuccess);
     void Close(Deed deed) { Of(deed).end = 0; }
-    void CloseEnded();
+    void CorrectEnds();
     void BeginDay();
 
     int64_t SecondsLeft(Deed deed) const;                // 0 also while the server has not told the time

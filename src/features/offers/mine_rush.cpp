@@ -39,7 +39,7 @@ void MineRush::Open(int level) {
     isShown = false;
 }
 
-void MineRush::CloseEnded() { LivedTime::BringBack(m_end, GameClock::Instance().NowInSeconds(), kSeconds); }
+void MineRush::CorrectEnd() { LivedTime::BringBack(m_end, GameClock::Instance().NowInSeconds(), kSeconds); }
 
 int64_t MineRush::SecondsLeft() const {
     return m_end > 0 && IsTimeKnown() ? std::max<int64_t>(m_end - GameClock::Instance().NowInSeconds(), 0) : 0;

@@ -12,7 +12,7 @@ public:
     void OpenFirst();  // once in a player's life
     void OpenAt(int level);
     void Close() { m_end = 0, m_pack = 0, isShown = false; }
-    void CloseEnded();  // it may have ended, or begun, under a wrong date
+    void CorrectEnd();  // it may have begun under a wrong date
     bool IsOpen() const { return SecondsLeft() > 0; }
     int64_t SecondsLeft() const;  // 0 also while the server has not told the time
     std::shared_ptr<const SaleBundleCrystalMineRushItemData> Pack() const;

@@ -18,7 +18,7 @@ public:
     bool IsEndEvent() const { return m_timeEnd > 0 && GetTimeRemain() < 1; }
     int64_t GetTimeRemain() const;
     bool IsPurchase() const { return m_isPurchase; }
-    void PurchaseBundle(const ShopItemData& row) { m_bought.AddPurchased(row), m_isPurchase = true; }
+    void AddBought(const ShopItemData& row) { m_bought.AddPurchased(row), m_isPurchase = true; }
     bool CanBuy(const ShopItemData& row) const { return m_bought.CanPurchase(row); }
 
 private:

@@ -24,7 +24,7 @@ static const PurchaseTable kind(ItemType::STARTER_PACK, {.source = "starter_pack
                                                              },
                                                          .bought =
                                                              [](const ShopItemData& row) {
-                                                                 Offer().PurchaseBundle(row);
+                                                                 Offer().AddBought(row);
                                                                  Offer().SaveSoon();
                                                              }});
 static const HubHooks::Day begin(95, [] {

@@ -9,7 +9,7 @@ REGISTER_SECTION(TriggeredOffers, .cloud = "10", .load = 250)
 static const HubHooks::Day closing(80, [] {
     TriggeredOffers& data = Profile<TriggeredOffers>();
     data.maps.CloseEnded();
-    data.deeds.CloseEnded();
+    data.deeds.CorrectEnds();
     data.deeds.mine.OpenFirst();
     data.SaveSoon();
     for (const int64_t left : {data.maps.SecondsLeft(), data.deeds.SecondsLeft(), data.deeds.mine.SecondsLeft()})

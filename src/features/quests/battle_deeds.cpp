@@ -58,7 +58,7 @@ struct Watch : Engine::Tracked {
         if (!deeds) return;
         BattleDeeds done = *std::exchange(deeds, std::nullopt);
         done.end = end;
-        if (done.IsOver()) CountSurvival(done);
+        if (done.WasFoughtOut()) CountSurvival(done);
         BattleDeeds::Ended.RaiseGuarded(done);
     }
 

@@ -18,5 +18,5 @@ struct BattleDeeds {
     bool isAnyHeroDead = false;
 
     int KillsOf(int enemyId) const;  // -1: of all
-    bool IsOver() const { return end != LEFT; }
+    bool WasFoughtOut() const { return end != LEFT; }
 };

@@ -10,9 +10,9 @@ void QuestDayUI::Show(int number, const std::vector<Quest*>& quests, bool isOpen
     words->Write(Phrases::GetDay(number));
     const bool hasNews = isOpen && std::ranges::any_of(quests, &Quest::CanReceive);
     const bool isDone = isOpen && std::ranges::all_of(quests, &Quest::IsReceived);
-    const bool isPast = std::ranges::any_of(quests, [](const Quest* quest) { return quest->Set().IsOver(); });
+    const bool isIdle = std::ranges::any_of(quests, [](const Quest* quest) { return quest->Set().IsIdle(); });
     news->SetActive(hasNews);
     taken->SetActive(isDone);
     lock->SetActive(!isOpen);
-    GetNode().Get<Rect>()->alpha = isOpen && isPast && !hasNews && !isDone ? 0.5f : 1;
+    GetNode().Get<Rect>()->alpha = isOpen && isIdle && !hasNews && !isDone ? 0.5f : 1;
 }

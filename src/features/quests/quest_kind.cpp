@@ -25,7 +25,7 @@ std::string QuestKind::Words::For(const Quest& quest) const {
 std::vector<Ref<Quest>> QuestKind::Quests() const {
     std::vector<Ref<Quest>> found;
     for (const QuestSet* set : QuestSet::All()) {
-        if (set->IsOver()) continue;
+        if (set->IsIdle()) continue;
         for (const auto& quest : set->Quests())
             if (&quest->Kind() == this) found.emplace_back(quest.get());
     }

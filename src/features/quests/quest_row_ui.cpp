@@ -43,7 +43,7 @@ void QuestRowUI::Show(Quest& quest) {
     ready->SetActive(quest.CanReceive());
     taken->SetActive(quest.IsReceived());
     claim->GetNode().SetActive(quest.CanReceive());
-    const bool isOpen = !quest.IsComplete() && !quest.IsReceived() && !quest.Set().IsOver();
+    const bool isOpen = !quest.IsComplete() && !quest.IsReceived() && !quest.Set().IsIdle();
     go->GetNode().SetActive(isOpen && !GoesOnByItself(quest));
 }
 

@@ -27,7 +27,7 @@ void QuestSet::Make() {
 }
 
 void QuestSet::Read() {
-    m_wasOpen = IsOpen(), m_isOver = m_source.isOver && m_source.isOver();
+    m_wasOpen = IsOpen(), m_isIdle = m_source.isIdle && m_source.isIdle();
     if (!m_wasOpen) return m_quests.clear();
     Make();
     CatchUp();
@@ -35,8 +35,8 @@ void QuestSet::Read() {
 
 void QuestSet::CatchUp() {
     if (IsOpen() != m_wasOpen) return Read();
-    m_isOver = m_source.isOver && m_source.isOver();
-    if (m_isOver) return;
+    m_isIdle = m_source.isIdle && m_source.isIdle();
+    if (m_isIdle) return;
     for (const auto& quest : m_quests) quest->CatchUp();
 }
 

@@ -19,7 +19,7 @@ public:
         QuestItem& (*record)(int questId);        // the player's, begun when there is none
         Section& (*section)();                    // saved when a quest moves on
         bool (*isOpen)() = nullptr;               // none: always. A closed set has no quests, so nothing is counted
-        bool (*isOver)() = nullptr;               // nothing is counted, or not yet, but what is done can be taken
+        bool (*isIdle)() = nullptr;               // nothing is counted, or not yet, but what is done can be taken
         Gifts (*reward)(size_t place) = nullptr;  // of the quest in this place of the table, where another one tells it
     };
     explicit QuestSet(const Source& source);
@@ -35,7 +35,7 @@ public:
     static void CatchUpAll();
     static const std::vector<QuestSet*>& All();
 
-    bool IsOver() const { return m_isOver; }
+    bool IsIdle() const { return m_isIdle; }
     const std::vector<std::unique_ptr<Quest>>& Quests() const { return m_quests; }  // in the table's order
     Quest* Find(int id) const;                                                      // or none
     int CountCanReceive() const;
@@ -51,5 +51,5 @@ private:
     Source m_source;
     std::vector<std::unique_ptr<Quest>> m_quests;
     // When he was last on the map: a battle counts for the day on which it began.
-    bool m_wasOpen = false, m_isOver = false;
+    bool m_wasOpen = false, m_isIdle = false;
 };

@@ -47,7 +47,7 @@ void TakeAllOfToday() {
     FirstWeekData& week = Profile<FirstWeekData>();
     club.Join(), club.TakeFree();
     for (int day = 0; day < 7; ++day) {
-        if (club.HasCome(day)) club.Take(day);
+        if (club.IsReady(day)) club.Take(day);
         if (week.CanTake(day)) week.Take(day, {});
         Profile<HeartsDayData>().days.Take(day), Profile<HalloweenData>().days.Take(day);
         Profile<RuneWeekData>().days.Take(day);

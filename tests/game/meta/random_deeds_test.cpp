@@ -97,7 +97,7 @@ protected:
             for (const auto& quest : set->Quests()) {
                 const auto was = before.find({set, quest->Id()});
                 if (was == before.end() || quest.get() == taken || IsFickle(*quest)) continue;
-                const int done = set->IsOver() || was->second.isReceived ? 0 : CountFor(*quest, deeds);
+                const int done = set->IsIdle() || was->second.isReceived ? 0 : CountFor(*quest, deeds);
                 const int expected = std::min(was->second.count + done, std::max(was->second.most, was->second.count));
                 if (IsSeenByLooking(*quest)) {
                     EXPECT_GE(quest->Count(), was->second.count) << what << ": " << quest->Text();
@@ -446,7 +446,7 @@ protected:
     void BringNearTheirEnds() {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
-                if (!set->IsOver() && !IsSeenByLooking(*quest) && !IsOwned(*quest) && Roll(2))
+                if (!set->IsIdle() && !IsSeenByLooking(*quest) && !IsOwned(*quest) && Roll(2))
                     quest->SetCount(std::max(quest->Count(), quest->Target() - 1 - Roll(3)));
     }
 
@@ -515,7 +515,7 @@ TEST_F(RandomDeeds, AreEnoughAtTheNumberThatIsAsked) {
         const Day day = Day(std::chrono::year(2027) / 1 / 1) + std::chrono::weeks(week);
         ComeOn(day, On(day));
         for (const QuestSet* set : QuestSet::All())
-            for (size_t i = 0; i < set->Quests().size() && !set->IsOver(); ++i) {
+            for (size_t i = 0; i < set->Quests().size() && !set->IsIdle(); ++i) {
                 Quest& quest = *set->Quests()[i];
                 const bool isAhead = quest.Kind().Measure(quest) > 0;  // he has done some of it already
                 if (isAhead || quest.Rewards().empty() || !tried.emplace(set, quest.Id()).second) continue;

@@ -19,7 +19,7 @@ protected:
         const DateTime later = GameClock::Instance().Now() + std::chrono::seconds(seconds);
         GameClock::Reset();
         GameClock::Instance().Setup(later, true);
-        Offers().CloseEnded();
+        Offers().CorrectEnds();
     }
     static void Enhance(bool isSuccess, int level = 1) {
         RuneNews::Enhanced.Raise(RuneItem(RuneType(0), 4, level), isSuccess);

@@ -41,7 +41,7 @@ void ClubData::End() {
 }
 
 bool ClubData::IsTaken(int day) const { return m_taken.contains(day); }
-bool ClubData::HasCome(int day) const {
+bool ClubData::IsReady(int day) const {
     const int64_t begins = Begin() + day * GameClock::DayLength();
     return IsOpen() && begins <= GameClock::Instance().NowInSeconds() && !IsTaken(day);
 }
@@ -63,6 +63,6 @@ void ClubData::TakeFree() {
 }
 
 int ClubData::CountWaiting() const {
-    const auto waits = [this](const auto& row) { return HasCome(row->id); };
+    const auto waits = [this](const auto& row) { return IsReady(row->id); };
     return CanTakeFree() + (m_isMember ? int(std::ranges::count_if(Gifts(), waits)) : 0);
 }

@@ -19,7 +19,7 @@ public:
     bool IsMember() const { return m_isMember; }
     void Join() { m_isMember = true, Changed(); }
     bool IsTaken(int day) const;  // from 0
-    bool HasCome(int day) const;  // and its gift has not been taken
+    bool IsReady(int day) const;  // has come, and its gift has not been taken
     void Take(int day);           // the caller gives it to the player
     bool CanTakeFree() const;
     void TakeFree();

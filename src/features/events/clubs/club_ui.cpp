@@ -61,7 +61,7 @@ void ClubUI::Refresh() {
         const int day = rows[i]->id;
         cells[i]->Show(int(i) + 1, rows[i]->GetGifts(),
                        club.IsTaken(day)   ? DayGiftUI::TAKEN
-                       : club.HasCome(day) ? DayGiftUI::READY
+                       : club.IsReady(day) ? DayGiftUI::READY
                                            : DayGiftUI::COMING);
         cells[i]->wanted.Set<&ClubUI::TakeDay>(this);
     }
@@ -109,7 +109,7 @@ void ClubUI::Join() {
     if (!Data().IsMember()) return Buy();
     std::vector<int> waiting;
     for (const auto& row : Data().Gifts())
-        if (Data().HasCome(row->id)) waiting.push_back(row->id);
+        if (Data().IsReady(row->id)) waiting.push_back(row->id);
     Give(waiting);
 }
 
@@ -123,7 +123,7 @@ void ClubUI::Give(const std::vector<int>& wanted) {
         if (std::ranges::count(wanted, row->id))
             for (const auto& gift : row->GetGifts()) gifts.push_back(gift);
     Rewards::CheckGifts(gifts, WhileAlive(this, [this, wanted](bool isComplete, const Gifts& given) {
-                            const auto waits = [this](int day) { return Data().HasCome(day); };
+                            const auto waits = [this](int day) { return Data().IsReady(day); };
                             if (!isComplete || given.empty() || !std::ranges::all_of(wanted, waits)) return;
                             for (const int day : wanted) Data().Take(day);
                             Rewards::AddData(given, true, "daily_gift", std::to_string(wanted.front()));

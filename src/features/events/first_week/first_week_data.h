@@ -42,7 +42,7 @@ public:
     bool CanTake(const Quest& quest) const;  // its day has come, too
 
     int Bought(int pack) const { return Count(m_packs.bought, pack); }
-    void Buy(int pack) { ++m_packs.bought[pack], SaveSoon(); }
+    void AddBought(int pack) { ++m_packs.bought[pack], SaveSoon(); }
 
     // What is new until he has looked at it: the quests of a day, a pack.
     bool HasSeenDay(int day) const { return Count(m_deeds.seen, day) > 0; }

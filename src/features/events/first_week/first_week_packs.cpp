@@ -45,7 +45,7 @@ static const PurchaseTable packs(kPack, {.source = "shop_bundle",
                                                  return Week().IsOpen() && Week().Today() >= row.timeResetNextBuy &&
                                                         !IsSoldOut(row) && IsUseful(row);
                                              },
-                                         .bought = [](const ShopItemData& row) { Week().Buy(row.id); }});
+                                         .bought = [](const ShopItemData& row) { Week().AddBought(row.id); }});
 
 static const PurchaseTable bag(kBag, {.source = "shop_bundle",
                                       .button = "buy_sale_bundle",

@@ -83,7 +83,7 @@ static const KeptGifts::OnlyWhile melts(ItemType::SnowFlakes, [] { return Midwin
     ItemType::SnowFlakes, [] { return Midwinter().IsOpen() ? float(Midwinter().snowflakes) : 0.f; });
 
 // The last fall of a day is whole, even if it is more than the day allows.
-std::shared_ptr<BaseItem> MidwinterData::Snow() {
+std::shared_ptr<BaseItem> MidwinterData::GiveSnow() {
     const bool isLastDay = SecondsLeftForBattle() <= GameClock::DayLength();
     if (isLastDay || m_snowToday >= snowOfADay[0]->quantity) return nullptr;
     BaseItem snow(0, 0, int(ItemType::SnowFlakes));
@@ -102,13 +102,13 @@ static struct SnowWatch : Engine::Tracked {
         RewardPopupScene::VideoWatched.Add<&SnowWatch::AfterVideo>(this);
     }
     void AfterBattle(BattleResult& battle) {
-        const auto snow = battle.isVictory ? Midwinter().Snow() : nullptr;
+        const auto snow = battle.isVictory ? Midwinter().GiveSnow() : nullptr;
         hasSnowed = snow != nullptr;
         if (snow) battle.found.push_back(snow);
     }
     void AfterVideo(Gifts& gifts) {
         if (!std::exchange(hasSnowed, false)) return;
-        if (const auto snow = Midwinter().Snow()) gifts.push_back(snow);
+        if (const auto snow = Midwinter().GiveSnow()) gifts.push_back(snow);
     }
 } snowWatch;
 

@@ -25,7 +25,7 @@ public:
     int64_t SecondsToNextDay() const { return m_day.SecondsLeft(); }
 
     // What a victory brings; none: nothing, or no more today.
-    std::shared_ptr<BaseItem> Snow();
+    std::shared_ptr<BaseItem> GiveSnow();
 
     static Rows<SaleBundleItemData> Packs();  // both of these:
     static const Rows<SaleBundleItemData>&OtherPacks(), &Clothes();

@@ -36,7 +36,7 @@ void MoonFestivalData::BeginDay() {
 
 // ---- Lanterns
 
-std::shared_ptr<BaseItem> MoonFestivalData::Find(Deed deed) {
+std::shared_ptr<BaseItem> MoonFestivalData::Give(Deed deed) {
     const bool isOfBattle = deed <= HERO_OF_THE_DAY;
     if (isOfBattle ? SecondsLeftForBattle() <= 0 : !IsOpen()) return nullptr;
     if (lanternDeeds.Size() <= MOST_A_DAY || m_foundToday >= lanternDeeds[MOST_A_DAY]->quantity) return nullptr;

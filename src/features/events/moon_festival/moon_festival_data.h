@@ -21,7 +21,7 @@ public:
     void BeginDay();
 
     // The lantern that a deed brings; none: it brings nothing, or no more today.
-    std::shared_ptr<BaseItem> Find(Deed deed);
+    std::shared_ptr<BaseItem> Give(Deed deed);
 
     static std::shared_ptr<const SaleBundleItemData> Lighting();  // its price, and the present for a full row
     static int RowLength();

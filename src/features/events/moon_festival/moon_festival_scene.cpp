@@ -64,7 +64,7 @@ static struct LanternSeeker : Engine::Tracked {
     void InBattle(BattleResult& battle) {
         const bool isTrial = Battle::Now().setup.mode == GameMode::HERO_TRIAL;
         if (!isTrial && battle.mapId < ConfigStatics::NUMBER_MAP_WORLDMAP_0) return;
-        const auto found = Festival().Find(isTrial ? MoonFestivalData::HERO_OF_THE_DAY : MoonFestivalData::MOONLANDS);
+        const auto found = Festival().Give(isTrial ? MoonFestivalData::HERO_OF_THE_DAY : MoonFestivalData::MOONLANDS);
         if (found) battle.found.push_back(found);
     }
     void InCup(bool) {
@@ -74,7 +74,7 @@ static struct LanternSeeker : Engine::Tracked {
     void AfterEnhancing(const RuneItem&, bool) { FindAtOnce(MoonFestivalData::RUNE_ENHANCED); }
     // No list of gifts follows, as it does after other battles.
     static void FindAtOnce(MoonFestivalData::Deed deed) {
-        const auto found = Festival().Find(deed);
+        const auto found = Festival().Give(deed);
         if (found) RisingWords::Instance().ShowGiftText(*found), SoundManager::PlaySound("battle/gem_pickup");
     }
 } lanternSeeker;

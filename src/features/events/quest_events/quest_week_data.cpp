@@ -34,7 +34,7 @@ static QuestSet::Source SourceOf() {
             .record = [](int id) -> QuestItem& { return Week().Record(Day, id); },
             .section = []() -> Section& { return Week(); },
             .isOpen = [] { return Week().IsOpen(); },
-            .isOver = [] { return Day != Week().Today(); },
+            .isIdle = [] { return Day != Week().Today(); },
             .reward = Reward};
 }
 static std::array<QuestSet, QuestWeekData::DAYS> days{

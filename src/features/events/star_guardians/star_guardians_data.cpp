@@ -49,7 +49,7 @@ void StarGuardiansData::BeginRun() {
 void StarGuardiansData::Resume(const std::string& record) {
     const LimitedPurchases kept = packs;
     LiveEventData::Resume(record);
-    packs.AddAll(kept);
+    packs.KeepHigher(kept);
 }
 
 // ---- Days

@@ -36,7 +36,7 @@ static bool HadBoss() {
 static const QuestKind kills[] = {
     {"KILL ENEMY", KillWords, BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
-         if (deeds.IsOver()) quest.Add(deeds.KillsOf(quest.Victim()));
+         if (deeds.WasFoughtOut()) quest.Add(deeds.KillsOf(quest.Victim()));
      }},
     {"KILL_BY TOWER", KillByWords, BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
@@ -58,12 +58,12 @@ static const QuestKind kills[] = {
 static const QuestKind towers[] = {
     {"BUILD TOWER", "quest/build_tower", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
-         if (deeds.IsOver() || CountsEveryTower(quest)) quest.Add(deeds.towersBuilt);
+         if (deeds.WasFoughtOut() || CountsEveryTower(quest)) quest.Add(deeds.towersBuilt);
      }},
     {"BUILD MAGE_TOWER", "quest/build_mage_tier3", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
          if (CountsEveryTower(quest)) return quest.Add(deeds.towersBuilt);
-         if (!deeds.IsOver()) return;
+         if (!deeds.WasFoughtOut()) return;
          const std::vector<int>& wanted = quest.Row().victims;
          quest.Add(int(std::ranges::count_if(
              deeds.mageTowers, [&](int tower) { return wanted.empty() || std::ranges::count(wanted, tower) > 0; })));
@@ -74,11 +74,11 @@ static const QuestKind towers[] = {
      }},
     {"COUNT WAVE", "quest/call_all_waves", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
-         if (deeds.IsOver()) quest.SetCount(deeds.wavesOnTheirOwn == 0);
+         if (deeds.WasFoughtOut()) quest.SetCount(deeds.wavesOnTheirOwn == 0);
      }},
     {"SURVIVAL HERO", "quest/no_hero_fallen", BattleDeeds::Ended,
      [](Quest& quest, const BattleDeeds& deeds) {
-         if (!deeds.IsOver()) return;
+         if (!deeds.WasFoughtOut()) return;
          const int inRow = Profile<AnalyticsData>().passMapHeroNotDeads;  // the first may have been on another device
          quest.SetCount(inRow > 0 ? std::max(inRow, quest.Count() + 1) : 0);
      }},
