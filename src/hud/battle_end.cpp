@@ -37,7 +37,7 @@ void BattleEnd::HandleFinishGame(bool) {
 static bool IsTimeToRate(const BattleResult& result) {
     return result.isVictory && result.starBefore == 0 && Battle::Now().setup.difficulty == DifficultyType::NORMAL &&
            std::ranges::count(ConfigStatics::LEVEL_MAP_REQ_RATING, result.mapId + 1) &&
-           !OutsideLinks::AddressOf(OutsideLink::STORE).empty() && !Profile<EventData>().DisableShowRating();
+           !OutsideLinks::AddressOf(OutsideLink::STORE).empty() && !Profile<EventData>().IsShowRatingDisabled();
 }
 
 Routine BattleEnd::ShowingSoon(BattleResult result) {

@@ -85,7 +85,7 @@ int64_t AdsData::TimeWillOpenSummonMulti() const {
     return m_summonMulti.SecondsLeft(GameClock::Instance().NowInSeconds());
 }
 
-void AdsData::WatchSummonMultiAds() {
+void AdsData::SetSummonMultiWatched() {
     const GameClock& time = GameClock::Instance();
     m_summonMulti.Wait(time.NowInSeconds(), time.GetEndTimeOfDaySeconds(kSummonMultiPause));
     SaveSoon();
@@ -109,7 +109,7 @@ int64_t AdsData::SecondsToAncientCoin() const {
     return m_isAncientCoinWatched ? m_ancientCoin.SecondsLeft(GameClock::Instance().NowInSeconds()) : 0;
 }
 
-void AdsData::WatchAncientCoinAds() {
+void AdsData::SetAncientCoinWatched() {
     RefreshTimeAncientCoin();
     m_isAncientCoinWatched = true;
     SaveSoon();

@@ -36,13 +36,13 @@ public:
     // Ten runes for a video: every third day.
     bool CanWatchAdsSummonMulti() const;
     int64_t TimeWillOpenSummonMulti() const;  // seconds; 0: now
-    void WatchSummonMultiAds();
+    void SetSummonMultiWatched();
     void RefreshTimeSummonMulti();
 
     // Ancient coins for a video: once a week.
     bool CanWatchAdsAncientCoin() const;
     int64_t SecondsToAncientCoin() const;  // 0: now
-    void WatchAncientCoinAds();
+    void SetAncientCoinWatched();
     void RefreshTimeAncientCoin();
 
     AdsRewardVideoData rewardVideo;

@@ -15,7 +15,7 @@ public:
     }
     void InitData() override { dust = {}, m_ratings = 0, m_nextRating = 0, m_disableShowRating = 0; }
 
-    bool DisableShowRating() const { return m_disableShowRating > 0; }
+    bool IsShowRatingDisabled() const { return m_disableShowRating > 0; }
     void SetDisableShowRating();
 
     // The question below popups is another one, with answers of its own.

@@ -41,7 +41,7 @@ void Guide::InsertData(Record* stored) {
 
 void Guide::RefreshData() {
     UnlockFirst();
-    CheckUnlockEnemy();
+    UnlockEnemiesOfWonMaps();
     SaveSoon();
 }
 
@@ -54,7 +54,7 @@ bool Guide::CheckUnlockTower(int towerType, int towerId) const {
     return tower != towers.end() && tower->second.IsUnlock();
 }
 
-void Guide::CheckUnlockEnemy() {
+void Guide::UnlockEnemiesOfWonMaps() {
     const auto& enemyInMap = GameTables::Instance().enemyInMap;
     const int last = Profile<Progress>().LastWonMap();
     for (int map = 0; map <= last; ++map) {

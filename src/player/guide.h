@@ -16,7 +16,7 @@ public:
 
     bool CheckUnlockEnemy(int id) const;
     bool CheckUnlockTower(int towerType, int towerId) const;
-    void CheckUnlockEnemy();                       // those of all maps up to the furthest passed one
+    void UnlockEnemiesOfWonMaps();
     void UnlockTower(int towerType, int towerId);  // it has been built
     void UnlockAllEnemy();
     void UnlockAllTower();

@@ -168,7 +168,7 @@ Gifts Rewards::CompactGift(const Gifts& gifts) {
     return merged;
 }
 
-Gifts Rewards::GetGiftsSelected(const Gifts& gifts) {
+Gifts Rewards::WithoutOwned(const Gifts& gifts) {
     Gifts lacking;
     for (const auto& gift : gifts) {
         if (gift->ItemType() == ItemType::AllHeroNotUnlocked)

@@ -30,8 +30,8 @@ public:
     // reward counts as taken only in the callback.
     using Checked = std::function<void(bool isComplete, const Gifts& gifts)>;
     static void CheckGifts(const Gifts& gifts, Checked callback);
-    static Gifts CompactGift(const Gifts& gifts);       // equal things as one
-    static Gifts GetGiftsSelected(const Gifts& gifts);  // without what the player owns
+    static Gifts CompactGift(const Gifts& gifts);  // equal things as one
+    static Gifts WithoutOwned(const Gifts& gifts);
     static Gifts RemoveVipItem(const Gifts& gifts);
     static Gifts GetRunes(int star, int level);      // one of each kind
     static Gifts GetGifts(const BaseItemData* row);  // of an offer or a chance; empty for other rows

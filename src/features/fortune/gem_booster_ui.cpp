@@ -15,7 +15,7 @@ static Fortune& Luck() { return Profile<Daily>().fortune; }
 
 static const ItemIcon booster(ItemType::GEM_BOOSTER, "Icons/items/gem_booster");
 static const HubHooks::Day over(175, [] {
-    if (Luck().EndBooster()) Profile<Daily>().SaveSoon();
+    if (Luck().ClearEndedBooster()) Profile<Daily>().SaveSoon();
     ScreenRefresh::AskIn(double(Luck().BoosterSecondsLeft()));  // its own clock may be folded away
 });
 static const HubHooks::Button button(30, HubHooks::RIGHT, "WorldMap/GemBooster",

@@ -12,7 +12,7 @@ public:
     };
     static Experience ExperienceOf(const HeroItem& hero);
 
-    static bool CanLevelUp(const HeroItem& hero);
+    static bool CanLevelUp(const HeroItem& hero);        // whatever the purse holds
     static BaseItem LevelUpPrice(const HeroItem& hero);  // experience that he has already makes it cheaper
     static bool UpLevelHero(HeroItem& hero);
 

@@ -49,7 +49,7 @@ static std::shared_ptr<const CrystalMineData> NextLevel() {
 }
 
 void CrystalMineScene::OnEnable() {
-    remind->Show(Profile<NotificationConfig>().EnableNotifiCrystalMine());
+    remind->Show(Profile<NotificationConfig>().IsCrystalMineOn());
     InvokeRepeating<&CrystalMineScene::ShowStore>(1, 1);
 }
 

@@ -7,7 +7,7 @@
 REGISTER_COMPONENT(RateGameScene)
 
 void RateGameScene::OnShow() {
-    if (Profile<EventData>().DisableShowRating()) Close();
+    if (Profile<EventData>().IsShowRatingDisabled()) Close();
 }
 
 void RateGameScene::OnClickBtnNo() {

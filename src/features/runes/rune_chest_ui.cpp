@@ -64,7 +64,7 @@ void RuneShopUI::OnEnable() { RuneChests::Take(); }  // what another screen came
 void RuneShopUI::Refresh() {
     Profile<AdsData>().RefreshTimeSummonMulti();
     for (const auto& chest : chests) chest->Refresh();
-    remind->Show(Profile<NotificationConfig>().EnableNotifiRuneChest());
+    remind->Show(Profile<NotificationConfig>().IsRuneChestOn());
 }
 
 void RuneShopUI::Remind(bool isOn) {

@@ -27,7 +27,7 @@ static const HubHooks::Badge news[] = {{BadgeType::ReceiveKeyOpenRune, RuneChest
 
 static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();
-    if (left == 0 || !Profile<NotificationConfig>().EnableNotifiRuneChest()) return Reminder::Due();
+    if (left == 0 || !Profile<NotificationConfig>().IsRuneChestOn()) return Reminder::Due();
     static constexpr const char* words[] = {"notification/notif_local_rune_chest_detail_0",
                                             "notificationnotif_local_rune_chest_detail_1",  // its key has no area
                                             "notification/notif_local_rune_chest_detail_2"};
@@ -84,7 +84,7 @@ bool RuneChests::Buy(Chest chest) {
     Take();
     const auto row = RowOf(chest);
     if (!row) return false;
-    if (Profile<Accessory>().Runes().CheckLimitNumber(row->quantity)) return OfferLargerBag(true), false;
+    if (Profile<Accessory>().Runes().LacksRoomFor(row->quantity)) return OfferLargerBag(true), false;
     if (IsFree(chest)) Profile<FreeChest>().Take();
     else {
         const char* wish = chest == MANY ? "rune_summon_multi" : "rune_summon_one";
@@ -114,7 +114,7 @@ std::string RuneChests::VideosLeft(Chest chest) { return Profile<AdsData>().Left
 
 void RuneChests::OpenForVideo(Chest chest) {
     Take();
-    if (chest == MANY) Profile<AdsData>().WatchSummonMultiAds();
+    if (chest == MANY) Profile<AdsData>().SetSummonMultiWatched();
     Open(chest);
 }
 

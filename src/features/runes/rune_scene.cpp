@@ -109,7 +109,7 @@ void RuneScene::ShowBag() {
                                   : std::tuple(-rune->star, -rune->id, -rune->level);
     });
     if (s_order == WEAKEST) std::ranges::reverse(m_bag);
-    const bool hasRoom = !m_bag.empty() && !Bag().CheckLimitNumber(1);
+    const bool hasRoom = !m_bag.empty() && !Bag().LacksRoomFor(1);
     const auto cells = Cells<RuneCellUI>(*bag, *runeCell, m_bag.size() + hasRoom);
     if (hasRoom) {
         cells.back()->GetNode().name = "More";
@@ -272,7 +272,7 @@ void RuneScene::Wear() {
 }
 
 void RuneScene::TakeOff() {
-    if (Bag().CheckLimitNumber(1)) return OfferLargerBag(true);
+    if (Bag().LacksRoomFor(1)) return OfferLargerBag(true);
     const auto kind = RuneWords::KindOf(*m_rune);
     const auto row = kind ? kind->GetRuneCompose(m_rune->star) : nullptr;
     const BaseItem price(0, row ? std::abs(row->unequip.quantity) : 0, row ? row->unequip.Type() : 0);

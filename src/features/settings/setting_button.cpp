@@ -30,7 +30,7 @@ const Choice kChoices[]{
     {[] { return Profile<Setting>().OnMusic() > 0; }, [](bool isOn) { Profile<Setting>().SetOnMusic(isOn); }},
     {[] { return Profile<Setting>().OnShake() > 0; }, SetShake},
     {[] { return Profile<Setting>().BatterySave() > 0; }, [](bool isOn) { Profile<Setting>().SetBatterySave(isOn); }},
-    {[] { return Profile<NotificationConfig>().EnableAny(); }, SetReminders},
+    {[] { return Profile<NotificationConfig>().IsAnyOn(); }, SetReminders},
 };
 
 }  // namespace

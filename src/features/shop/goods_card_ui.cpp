@@ -151,7 +151,7 @@ void GoodsCardUI::ShowNotes() {
 void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source) {
     video->Offer(place, [place, gift, source](bool isWatched) {
         if (!isWatched) return;
-        if (place == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().WatchAncientCoinAds();
+        if (place == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().SetAncientCoinWatched();
         Give({gift.Clone()}, source);
     });
     const bool isWeekly = place == AdsPlacementType::ANCIENT_COIN;

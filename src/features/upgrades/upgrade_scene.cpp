@@ -11,7 +11,7 @@ REGISTER_COMPONENT(UpgradeScene)
 
 static const HubHooks::Button button(5, HubHooks::ROOMS, "WorldMap/Upgrades");
 static constexpr const UpgradeTree& (*kTrees[])() = {UpgradeTree::Silver, UpgradeTree::Gold, UpgradeTree::Violet};
-static bool HasNews(const UpgradeTree& (*tree)()) { return tree().News() >= 0; }
+static bool HasNews(const UpgradeTree& (*tree)()) { return tree().FirstToBuy() >= 0; }
 static const HubHooks::Badge upgrades(BadgeType::Upgrade, [] { return int(std::ranges::any_of(kTrees, HasNews)); });
 
 static int StarsToSpend() { return HasNews(UpgradeTree::Silver) ? UpgradeTree::Silver().Stars() : 0; }
@@ -29,7 +29,7 @@ void UpgradeScene::OnSet(const UpgradeVisit& visit) {
         cell.name = "Step_" + std::to_string(i);
         m_steps.push_back(cell.Get<UpgradeItemUI>());
     }
-    std::ranges::transform(kTrees, m_chosen.begin(), [](auto* tree) { return std::max(tree().News(), 0); });
+    std::ranges::transform(kTrees, m_chosen.begin(), [](auto* tree) { return std::max(tree().FirstToBuy(), 0); });
     SelectTab(0);
     GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(visit.tab);
 }

@@ -96,7 +96,7 @@ bool UpgradeTree::CanUpgrade(int line) const {
     return cost > 0 && cost <= Stars() && !IsLocked(line) && size_t(line) < Lines().size();
 }
 
-int UpgradeTree::News() const {
+int UpgradeTree::FirstToBuy() const {
     for (int line = 0; line < LINES; ++line)
         if (CanUpgrade(line) ||
             (IsLocked(line) && Cost(line, 0) <= Stars() && float(UnlockPrice(line)) <= Profile<Money>().Crystal()))

@@ -17,7 +17,7 @@ public:
     int Level(int line) const;
     int Cost(int line, int step) const;  // stars; -1 when there is no such step
     bool CanUpgrade(int line) const;     // its next step
-    int News() const;        // the first step that can be had now, also of a line that he can first unlock; -1: none
+    int FirstToBuy() const;  // the first step that can be had now, also of a line that he can first unlock; -1: none
     bool IsStarted() const;  // there is something to reset
     bool IsLocked(int line) const;
     int UnlockPrice(int line) const;  // crystals

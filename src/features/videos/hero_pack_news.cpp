@@ -8,7 +8,7 @@
 
 int64_t HeroPackNews::Longest() const { return GameClock::DAY_SECONDS; }
 
-bool HeroPackNews::IsDue() {
+bool HeroPackNews::TakeTurn() {
     constexpr int kChallengers = 12;
     const GameClock& time = GameClock::Instance();
     const auto pack = Tables::shopPacks[kChallengers];

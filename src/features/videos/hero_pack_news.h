@@ -5,7 +5,7 @@
 class HeroPackNews : public OfferSpan {
 public:
     HeroPackNews() : OfferSpan("02") {}
-    bool IsDue();  // and counts as told
+    bool TakeTurn();  // false: not today; else it counts as told
 
 protected:
     int64_t Longest() const override;

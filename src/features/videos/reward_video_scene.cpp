@@ -82,7 +82,7 @@ void RewardVideoScene::Watch(int step) {
 
 void RewardVideoScene::Begin() {
     // Whoever has bought the videos away may have a promotion instead, once a day.
-    const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackNews>().IsDue();
+    const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackNews>().TakeTurn();
     VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
                    [scene = Ref<RewardVideoScene>(this)](bool isWatched) {
                        if (!isWatched) return;
@@ -96,7 +96,7 @@ void RewardVideoScene::Count() {
     Daily& daily = Profile<Daily>();
     int step = 0;
     while (TypeOf(step) < RewardVideoType::WorldMapReward2 && daily.ads.Watched(step) >= Needed(step)) ++step;
-    daily.ads.Watch(step);
+    daily.ads.CountVideo(step);
     daily.SaveSoon();
     if (daily.ads.Watched(step) != Needed(step)) return;
     AdsData& ads = Profile<AdsData>();

@@ -12,7 +12,7 @@ int DailyAds::Watched(int step) const {
     return found == m_watched.end() ? 0 : found->second;
 }
 
-void DailyAds::Watch(int step) { ++m_watched[step], --m_left; }
+void DailyAds::CountVideo(int step) { ++m_watched[step], --m_left; }
 
 void DailyAds::Begin(const std::vector<int>& needed, bool isRewardPending) {
     if (!m_watched.empty()) return;

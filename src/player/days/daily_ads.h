@@ -12,7 +12,7 @@ public:
     void InitData() override;
     bool IsCanReward() const { return m_left > 0; }
     int Watched(int step) const;
-    void Watch(int step);
+    void CountVideo(int step);
     // Fills the day of an older save, which counted one video a step.
     void Begin(const std::vector<int>& needed, bool isRewardPending);
 

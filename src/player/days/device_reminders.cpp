@@ -27,7 +27,7 @@ void DeviceReminders::OnPause(bool isPaused) {
 
 // Whoever has switched off what the features tell him wants to hear nothing else either.
 void DeviceReminders::Plan(int64_t now) {
-    if (!Profile<NotificationConfig>().EnableAny()) return;
+    if (!Profile<NotificationConfig>().IsAnyOn()) return;
     for (const Reminder& reminder : Reminder::All())
         Guard("reminder", [&] {
             const Reminder::Due due = reminder.plan(now);

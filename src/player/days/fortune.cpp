@@ -27,11 +27,11 @@ int64_t Fortune::BoosterSecondsLeft() const {
 }
 
 void Fortune::AddBooster() {
-    EndBooster();
+    ClearEndedBooster();
     m_boosterEnd = GameClock::Instance().NowInSeconds() + BoosterSecondsLeft() + ConfigStatics::TIME_GEM_BOOSTER;
 }
 
-bool Fortune::EndBooster() {
+bool Fortune::ClearEndedBooster() {
     if (m_boosterEnd == 0 || IsBoosterActive()) return false;
     m_boosterEnd = 0, boosterGems = 0;
     return true;

@@ -25,8 +25,8 @@ public:
     bool IsBoosterActive() const { return BoosterSecondsLeft() > 0; }
     int64_t BoosterSecondsLeft() const;
     void AddBooster();
-    bool EndBooster();        // whether one had run out
-    bool BringBackBooster();  // from a wrong date
+    bool ClearEndedBooster();  // whether there was one
+    bool BringBackBooster();   // from a wrong date
 
 private:
     int m_rounds = 0;

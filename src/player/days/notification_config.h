@@ -11,9 +11,9 @@ public:
     void InitData() override { m_enableNotifiCrystalMine = m_enableNotifiRuneChest = 1; }
     void InsertData(Record* stored) override;
 
-    bool EnableNotifiCrystalMine() const { return m_enableNotifiCrystalMine > 0; }
-    bool EnableNotifiRuneChest() const { return m_enableNotifiRuneChest > 0; }
-    bool EnableAny() const { return EnableNotifiCrystalMine() || EnableNotifiRuneChest(); }
+    bool IsCrystalMineOn() const { return m_enableNotifiCrystalMine > 0; }
+    bool IsRuneChestOn() const { return m_enableNotifiRuneChest > 0; }
+    bool IsAnyOn() const { return IsCrystalMineOn() || IsRuneChestOn(); }
     void SetEnableNotifiCrystalMine(bool on) { m_enableNotifiCrystalMine = on; }
     void SetEnableNotifiRuneChest(bool on) { m_enableNotifiRuneChest = on; }
 

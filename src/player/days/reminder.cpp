@@ -45,7 +45,7 @@ static const Reminder sunday(2, [](int64_t now) {
 
 static const Reminder fullMine(3, [](int64_t now) {
     const int64_t seconds = Profile<MineData>().GetSecondsToFullMineStorage();
-    return seconds > 0 && Profile<NotificationConfig>().EnableNotifiCrystalMine()
+    return seconds > 0 && Profile<NotificationConfig>().IsCrystalMineOn()
                ? Reminder::Due{now + seconds, "notification/notif_local_crystal_detail"}
                : Reminder::Due();
 });

@@ -40,8 +40,7 @@ public:
     void InsertData(Record* stored) override;
     void RefreshData() override;
 
-    // The bag. A full one still takes what was won or paid for: CheckLimitNumber, which says that so many more
-    // do not fit, is for those who offer more.
+    // The bag. A full one still takes what was won or paid for: LacksRoomFor is for those who offer more.
     std::shared_ptr<RuneItem> AddRune(const RuneItem& rune);  // a copy with a number of its own
     void RemoveRune(std::shared_ptr<RuneItem> rune) { RemoveRune(Runes{std::move(rune)}); }
     void RemoveRune(Runes list);  // and takes them off all heroes
@@ -49,7 +48,7 @@ public:
     int NumberBagCurrent() const { return int(m_runes.size()); }
     const Runes& GetRunes() const { return m_free; }  // not worn in the set in use
     Runes GetBagRunes() const;                        // worn in no set
-    bool CheckLimitNumber(int requireNumber) const { return int(m_free.size()) + requireNumber > limitNumber; }
+    bool LacksRoomFor(int requireNumber) const { return int(m_free.size()) + requireNumber > limitNumber; }
     bool CheckMaxNumber() const;  // as many runes, or places, as this build allows
     bool CheckMaxLimit() const;
 

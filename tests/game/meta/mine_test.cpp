@@ -89,5 +89,5 @@ TEST_F(MineScreen, CallsFromTheMapWhenItIsFull) {
 TEST_F(MineScreen, KeepsTheWishToBeReminded) {
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\ntap Switch\n"), "");
     Restart();
-    EXPECT_FALSE(Profile<NotificationConfig>().EnableNotifiCrystalMine());
+    EXPECT_FALSE(Profile<NotificationConfig>().IsCrystalMineOn());
 }

@@ -25,13 +25,13 @@ TEST_F(Rating, IsAskedForOverAVictoryAndNeverAgainAfterANo) {
     ScreenStack::Instance().Close();
     ShowResult(true);
     EXPECT_EQ(Play("wait RateGameScene 5\nrun 0.5\ntap RateGameScene/Later\nrun 1\ngone RateGameScene\n"), "");
-    EXPECT_FALSE(Profile<EventData>().DisableShowRating());
+    EXPECT_FALSE(Profile<EventData>().IsShowRatingDisabled());
     EXPECT_FALSE(BattleEnd::showRateGameScene);
 
     ScreenStack::Instance().PopUp("RateGameScene");
     EXPECT_EQ(Play("run 0.5\ntap RateGameScene/No\nrun 1\ngone RateGameScene\n"), "");
     Restart();
-    EXPECT_TRUE(Profile<EventData>().DisableShowRating());
+    EXPECT_TRUE(Profile<EventData>().IsShowRatingDisabled());
     ScreenStack::Instance().PopUp("RateGameScene");
     EXPECT_EQ(Play("run 1\ngone RateGameScene\n"), "");
 }

@@ -63,8 +63,8 @@ TEST_F(RuneBags, TheLimitLeavesOutWhatHeroesWear) {
     for (int i = 0; i < 10; ++i) Add(RuneType::Power);
     Bag().EquipRune(Bag().GetRunes()[4], 0, 0);
     Bag().limitNumber = 9;
-    EXPECT_FALSE(Bag().CheckLimitNumber(0));
-    EXPECT_TRUE(Bag().CheckLimitNumber(1));
+    EXPECT_FALSE(Bag().LacksRoomFor(0));
+    EXPECT_TRUE(Bag().LacksRoomFor(1));
 }
 
 TEST_F(RuneBags, ThreeAlikeBecomeABetterOne) {

@@ -512,7 +512,7 @@ TEST_F(WorldMap, SendsNobodyToAGiftThatHeHasJustTaken) {
     for (int map = 0; map < 7; ++map) Win(map, 1);
     GameClock::Instance().Setup(GameClock::Instance().Now(), true);
     Profile<AdsData>().BuyRemoveAd();  // his gifts come without the videos
-    for (const int step : {0, 1, 2}) Profile<Daily>().ads.Watch(step);
+    for (const int step : {0, 1, 2}) Profile<Daily>().ads.CountVideo(step);
     ScreenStack::Instance().OpenMain(WorldMapVisit{.wasStopped = true});  // else the daily gift opens by itself
     ASSERT_EQ(Play("wait WorldMap/Videos\nrun 1\ntap WorldMap/Videos\nwait RewardVideoScene/Watch_2\nrun 0.5\n"
                    "tap RewardVideoScene/Watch_2\nwait RewardGiftPopupScene\nrun 1\nback\ngone RewardGiftPopupScene\n"

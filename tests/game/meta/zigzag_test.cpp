@@ -108,14 +108,14 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
          AdsData& videos = Profile<AdsData>();
          videos.RefreshTimeAncientCoin();
          if (!videos.CanWatchAdsAncientCoin()) return false;
-         videos.WatchAncientCoinAds();
+         videos.SetAncientCoinWatched();
          return true;
      },
      7},
     {"a video for ten runes",
      [] {
          if (!Profile<AdsData>().CanWatchAdsSummonMulti()) return false;
-         Profile<AdsData>().WatchSummonMultiAds();
+         Profile<AdsData>().SetSummonMultiWatched();
          return true;
      },
      3, kForEver, true},

@@ -31,7 +31,7 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     ASSERT_TRUE(EventList::Running(35));
     const int64_t today = GameClock::Instance().NowInDays();
     Profile<Daily>().trialHero.received = 1;
-    Profile<AdsData>().WatchAncientCoinAds();
+    Profile<AdsData>().SetAncientCoinWatched();
 
     Profile<KeptGifts>().Keep({std::make_shared<BaseItem>(0, 8, int(ItemType::Gem))});
     EXPECT_FALSE(ScreenStack::Instance().IsSceneActive("RewardGiftPopupScene"));

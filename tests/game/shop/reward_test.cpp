@@ -160,8 +160,8 @@ TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
     Profile<Accessory>().AddHeroSkin(int(HeroType::Wren), 1);
     const Gifts gifts{Item(ItemType::Hero, 3),      Item(ItemType::Hero, 4),      Item(ItemType::UnlockTowerPurple, 1),
                       Item(ItemType::RivavSkin, 1), Item(ItemType::RivavSkin, 2), Item(ItemType::Gem)};
-    EXPECT_EQ(Told(Rewards::GetGiftsSelected(gifts)), "Hero:4*1 RivavSkin:2*1 Gem*1 ");
-    EXPECT_EQ(Told(Rewards::GetGiftsSelected({Item(ItemType::AllHeroNotUnlocked)})).substr(0, 16), "Hero:4*1 Hero:5*");
+    EXPECT_EQ(Told(Rewards::WithoutOwned(gifts)), "Hero:4*1 RivavSkin:2*1 Gem*1 ");
+    EXPECT_EQ(Told(Rewards::WithoutOwned({Item(ItemType::AllHeroNotUnlocked)})).substr(0, 16), "Hero:4*1 Hero:5*");
     EXPECT_FALSE(CanUseAll(gifts));
     EXPECT_FALSE(CanUseAll(Gifts()));
     EXPECT_TRUE(CanUseAll({gifts[1], gifts[5]}));

@@ -143,6 +143,6 @@ TEST(DailyAds, TakesOverADayOfThreeVideos) {
     SavedFields::Read(nlohmann::json::parse(R"({"0": 1})"), today);
     today.Begin({1, 1, 2}, false);
     EXPECT_EQ((std::vector{today.Watched(0), today.Watched(1), today.Watched(2)}), (std::vector{1, 1, 0}));
-    today.Watch(2), today.Watch(2);
+    today.CountVideo(2), today.CountVideo(2);
     EXPECT_FALSE(today.IsCanReward());
 }

@@ -95,7 +95,7 @@ void StarGuardiansScene::ShowSwaps() {
 void StarGuardiansScene::Ask(const StarSwapUI::Offer& offer, int times) {
     if (offer->ItemType() == ItemType::ExchangeSelectHero)
         return ScreenStack::Instance().PopUp(
-            ItemPick{Rewards::GetGiftsSelected(offer->GetGiftsExchange()), nullptr,
+            ItemPick{Rewards::WithoutOwned(offer->GetGiftsExchange()), nullptr,
                      WhileAlive(this, [this, offer](const std::shared_ptr<BaseItem>& picked) {
                          if (picked) Swap(offer, {picked}, 1);
                      })});

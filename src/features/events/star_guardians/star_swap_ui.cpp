@@ -18,7 +18,7 @@ void StarSwapUI::Show(const Offer& offer, int balance) {
     Cells<RewardItemUI>(*needs, *cell, 1)[0]->SetData(BaseItem(0, offer->spentQuantity, int(offer->itemBuyType)));
     m_most = isPick ? 1 : std::max(balance / std::max(offer->spentQuantity, 1), 1);
     for (Node* part : {&less->GetNode(), &more->GetNode(), &number->GetNode()}) part->SetActive(!isPick);
-    const bool isOfUse = !isPick || !Rewards::GetGiftsSelected(offer->GetGiftsExchange()).empty();
+    const bool isOfUse = !isPick || !Rewards::WithoutOwned(offer->GetGiftsExchange()).empty();
     swap->interactable = isOfUse && balance >= offer->spentQuantity;
     GetNode().name = "Offer_" + std::to_string(offer->id);
     swap->GetNode().name = "Exchange_" + std::to_string(offer->id);
