@@ -54,14 +54,14 @@ int64_t GameClock::GetEndTimeOfWeekSeconds() const {
 
 int64_t GameClock::ToSeconds(DateTime time) { return duration_cast<seconds>(time.time_since_epoch()).count(); }
 
-int64_t GameClock::FormatTimeToDays(DateTime time) {
+int64_t GameClock::DateDigits(DateTime time) {
     const year_month_day date(floor<days>(time));
     return int(date.year()) * 10000 + unsigned(date.month()) * 100 + unsigned(date.day());
 }
 
-int64_t GameClock::FormatTimeToSeconds(DateTime time) {
+int64_t GameClock::DateTimeDigits(DateTime time) {
     const hh_mm_ss clock(floor<seconds>(time) - floor<days>(time));
-    return FormatTimeToDays(time) * 1000000 + make12(clock.hours()).count() * 10000 + clock.minutes().count() * 100 +
+    return DateDigits(time) * 1000000 + make12(clock.hours()).count() * 10000 + clock.minutes().count() * 100 +
            clock.seconds().count();
 }
 
@@ -80,7 +80,7 @@ DateTime GameClock::ToDateTimeFromLongString(const std::string& text) const {
 }
 
 std::string GameClock::FormatSecondsToYYYYMMDD(int64_t time) {
-    const int64_t date = FormatTimeToDays(ToDateTimeFromSeconds(time));
+    const int64_t date = DateDigits(ToDateTimeFromSeconds(time));
     char text[32];
     std::snprintf(text, sizeof text, "%04d-%02d-%02d", int(date / 10000), int(date / 100 % 100), int(date % 100));
     return text;

@@ -40,8 +40,8 @@ public:
     static DateTime ToDateTimeFromMilliseconds(int64_t count) { return DateTime(std::chrono::milliseconds(count)); }
 
     // Forms in saves: 20240131, and 20240131093000 with hours from 01 to 12.
-    static int64_t FormatTimeToDays(DateTime time);
-    static int64_t FormatTimeToSeconds(DateTime time);
+    static int64_t DateDigits(DateTime time);
+    static int64_t DateTimeDigits(DateTime time);
     DateTime ToDateTimeFromLongString(const std::string& text) const;  // now, and a log line, when it is none
 
     static std::string FormatSecondsToYYYYMMDD(int64_t seconds);  // 2024-01-31

@@ -20,7 +20,7 @@ void BuyBackHero::OnStart() {
 void BuyBackHero::RefreshData() {
     if (!hero->MyHero() || Battle::Now().IsDecided()) return activeGo->SetActive(false);
     const bool isDead = hero->MyHero()->isDead;
-    if (isDead && !activeGo->IsActiveSelf()) Ui::Get().input.HasCome(*activeGo->GetInChildren<Button>());
+    if (isDead && !activeGo->IsActiveSelf()) Ui::Get().input.DeafenBriefly(*activeGo->GetInChildren<Button>());
     activeGo->SetActive(isDead);
     const float price = Orders::BuyBackPrice(*hero->MyHero());
     const bool canBuyBack = hero->GetCooldownDeadRemain() > 0 && price < float(Battle::Now().purse.Gold());

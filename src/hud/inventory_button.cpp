@@ -52,7 +52,7 @@ Routine InventoryButton::ShowingItself() {
     m_isByItself = true;
     std::vector<Button*> buttons;
     itemBar->GetAll(buttons);
-    for (Button* button : buttons) Ui::Get().input.HasCome(*button);
+    for (Button* button : buttons) Ui::Get().input.DeafenBriefly(*button);
     for (float left = showsItself; left > 0 && m_isByItself && !HidesSomething(); left -= kLook)
         co_await Seconds(kLook);
     if (m_isByItself) RestoreState();

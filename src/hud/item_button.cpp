@@ -23,8 +23,8 @@ void ItemButton::Init() {
     const auto row = std::ranges::find_if(rows, [&](const auto& one) { return one->id == myItem->id; });
     m_itemShop = row != rows.end() ? *row : nullptr;
     if (m_itemShop)
-        m_priceCrystal = int(std::nearbyint(
-            VipService::GetValueBonus(std::trunc(m_itemShop->price), VipBuffType::ReducePriceBuyPowerItem)));
+        m_priceCrystal = int(
+            std::nearbyint(VipService::WithBuff(std::trunc(m_itemShop->price), VipBuffType::ReducePriceBuyPowerItem)));
     myImage->sprite = myItem->myIcon;
     selectedImage->SetActive(false);
     Refresh();

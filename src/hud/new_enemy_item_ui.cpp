@@ -29,7 +29,7 @@ void NewEnemyItemUI::Expire() {
     const Vec2 middle = Layout::FrameOf(GetNode()).Middle();
     Hide(false);
     const Node* hit = Ui::Get().At(middle);
-    if (Touchable* below = hit ? hit->GetInParents<Touchable>() : nullptr) Ui::Get().input.HasCome(*below);
+    if (Touchable* below = hit ? hit->GetInParents<Touchable>() : nullptr) Ui::Get().input.DeafenBriefly(*below);
 }
 
 void NewEnemyItemUI::Hide(bool isShowPopup) {

@@ -170,7 +170,7 @@ void RewardPopupScene::OfferVideo() {
     if (Battle::Now().setup.mode == GameMode::HERO_TRIAL || m_data.boosterGem > 0 || !VideoAds::CanShow(kPlace)) return;
     const int part = std::max(RemoteValues::Instance().GetIntValue("reward_ad_divide"), 1);
     const BaseItem gems(0, std::max(m_data.gem, kLeast) / part, int(ItemType::Gem));
-    video->GetNode().SetActive(true), Ui::Get().input.HasCome(*video);
+    video->GetNode().SetActive(true), Ui::Get().input.DeafenBriefly(*video);
     video->nameLb->Write("+" + std::to_string(gems.quantity));
     const auto isGiven = std::make_shared<bool>(false);  // a slow video may come when this has gone
     const auto watched = [gems, isGiven, popup = Ref<RewardPopupScene>(this)](bool isWatched) {

@@ -138,6 +138,6 @@ void SkillButton::OpenAgain() {
     const UI_STATE state = BattleHud::Instance->MyUIState();
     if (state != UI_STATE::FREE && state != UI_STATE::SELECT) return m_hero->CancelSelectSkillHero();
     OnPressed();
-    Ui::Get().input.HasCome(*GetNode().GetInChildren<Button>());  // else a tap that was to aim would end it
+    Ui::Get().input.DeafenBriefly(*GetNode().GetInChildren<Button>());  // else a tap that was to aim would end it
     BattleHud::Instance->HandleAimedByItself();
 }

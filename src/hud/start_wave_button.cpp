@@ -77,7 +77,7 @@ void StartWaveButton::Show(float duration) {
     if (nextWaveTimer) nextWaveTimer->amount = 0;
     if (bonus) bonus->SetActive(duration > 0);
     ShowSelected(false);
-    if (Button* button = myImage ? myImage->Get<Button>() : nullptr) Ui::Get().input.HasCome(*button);
+    if (Button* button = myImage ? myImage->Get<Button>() : nullptr) Ui::Get().input.DeafenBriefly(*button);
     m_enemyIcon = EnemyKind::NextAt(Battle::Now().plan, m_id);
     if (myIcon && size_t(m_enemyIcon) < sprites.size()) myIcon->sprite = sprites[size_t(m_enemyIcon)];
 }

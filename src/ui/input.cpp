@@ -171,7 +171,7 @@ void Input::Turn() {
     m_turnedAt = World::Get().clock.realNow;
 }
 
-void Input::HasCome(Touchable& button) { button.cameAt = m_cameAt = World::Get().clock.realNow; }
+void Input::DeafenBriefly(Touchable& button) { button.cameAt = m_cameAt = World::Get().clock.realNow; }
 
 // Does this tap belong to the series before it? Then it prolongs that, whether anybody hears it or not.
 bool Input::GoesOn(Vec2 at, uint64_t on) {

@@ -51,10 +51,10 @@ TEST_F(GiftsTest, SpecialThings) {
         {SpecialItemType::SelectedRune5Star, 2, "2x4:18"},  // the player chooses later
         {SpecialItemType::None, 1, ""},
     };
-    for (const auto& test : cases) EXPECT_EQ(Told(SpecialItem::GetGifts(test.type, test.quantity)), test.gifts);
+    for (const auto& test : cases) EXPECT_EQ(Told(SpecialItem::Draw(test.type, test.quantity)), test.gifts);
 
     std::set<int> surprises;
-    for (const auto& item : SpecialItem::GetGifts(SpecialItemType::PowerUpRandom, 200)) surprises.insert(item->id);
+    for (const auto& item : SpecialItem::Draw(SpecialItemType::PowerUpRandom, 200)) surprises.insert(item->id);
     EXPECT_EQ(surprises, (std::set{0, 1, 2, 3}));  // and no land mine
 }
 

@@ -218,7 +218,7 @@ TEST_F(UiTest, NobodyMeansWhatCameByItselfAMomentAgo) {
     const auto tapAfter = [&](float seconds) {
         stage.Frame(seconds), Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERUP, 1, 640, 360);
     };
-    stage.ui.input.HasCome(*root.Find("Chest")->Get<Button>());
+    stage.ui.input.DeafenBriefly(*root.Find("Chest")->Get<Button>());
     tapAfter(0.2f);
     EXPECT_EQ(heard, "");
     tapAfter(0.1f);

@@ -111,7 +111,7 @@ void SoundManager::PlayMusicMenu() {
 void SoundManager::PlayEnvironmentSound(std::string_view name) {
     if (!s_instance) return;
     s_instance->m_place = InFolder("ambient/", name);
-    SetStateMusicEnvironment(false);
+    MuteEnvironment(false);
 }
 
 void SoundManager::StopBGMMusic() {
@@ -163,7 +163,7 @@ void SoundManager::SetCanPlaySound(bool isCan) {
     s_isSoundOn = isCan;
     s_instance->UpdateVolumes();
 }
-void SoundManager::SetStateMusicEnvironment(bool isMute) {
+void SoundManager::MuteEnvironment(bool isMute) {
     if (!s_instance) return;
     s_instance->m_isPlaceOn = !isMute;
     s_instance->UpdateVolumes();

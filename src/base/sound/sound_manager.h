@@ -29,7 +29,7 @@ public:
 
     static void SetCanPlayMusic(bool isCan);  // the player's switches; what is off plays on unheard
     static void SetCanPlaySound(bool isCan);
-    static void SetStateMusicEnvironment(bool isMute);
+    static void MuteEnvironment(bool isMute);
 
     static void PlayArcherCast() { PlaySound("battle/bow_shot"); }
     static void PlayBarrackCast() { PlaySound("battle/sword_swing"); }

@@ -100,7 +100,7 @@ void Spoils::Grant(BattleResult& result) {
     const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
     if (mode != GameMode::HERO_TRIAL) TeachHeroes(result);  // who fights on trial learns nothing
     if (isCampaign || mode == GameMode::HERO_TRIAL) {
-        result.gem = int(std::nearbyint(VipService::GetValueBonus(float(result.gem), VipBuffType::BonusCampaignGem)));
+        result.gem = int(std::nearbyint(VipService::WithBuff(float(result.gem), VipBuffType::BonusCampaignGem)));
         Rewarding.RaiseGuarded(result);
         Rewards::AddData(BaseItem(0, std::max(result.gem, 0), int(ItemType::Gem)), true, "campaign");
     }

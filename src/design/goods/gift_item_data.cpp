@@ -30,7 +30,7 @@ static const DesignTable<RandomItemLocalData> surprises[] = {{"EventDataLoader/r
                                                              {"EventDataLoader/runePackRandom1", RandomRoot()},
                                                              {"EventDataLoader/runePackRandom2", RandomRoot()},
                                                              {"EventDataLoader/wheelTicketRandom3", RandomRoot()}};
-Gifts ExchangePieceHeroGiftData::GetRewardItem() const {
+Gifts ExchangePieceHeroGiftData::GetRandomGift() const {
     return surprises[rewardId >= 1 && rewardId <= 3 ? rewardId : 0][0]->GetRandomGift();
 }
 
@@ -73,7 +73,7 @@ void SelectItemLocalData::AddData(const Row& row) {
     itemData.push_back(choice);
 }
 
-Gifts SelectItemLocalData::GetSelectedItems() const {
+Gifts SelectItemLocalData::GetChoices() const {
     Gifts gifts;
     for (const auto& choice : itemData)
         if (!OwnedKind::Check(*choice)) GiftKind::Add(gifts, *choice);

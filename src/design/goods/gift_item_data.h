@@ -14,7 +14,7 @@ class ExchangePieceHeroGiftData : public GiftItemLocalData {
 public:
     int rewardId = 0;
     void ParseData(const Row& row) override;
-    Gifts GetRewardItem() const;
+    Gifts GetRandomGift() const;
 };
 
 // A list whose lines may be runes of a star and level.
@@ -35,12 +35,12 @@ public:
     void ParseData(const Row& row) override;
 };
 
-// A list of which the player takes one; GetSelectedItems leaves out what he has.
+// A list of which the player takes one; GetChoices leaves out what he has.
 class SelectItemLocalData : public BaseItemData {
 public:
     Rows<BaseItemData> itemData;
     void AddData(const Row& row) override;
-    Gifts GetSelectedItems() const;
+    Gifts GetChoices() const;
 };
 
 class DailyGiftLocalData : public BaseItemData {

@@ -24,7 +24,7 @@ Gifts Draw(const Gifts& promised) {
         if (const auto chances = ChancesOf(*gift))
             for (int i = 0; i < gift->quantity; ++i) add(chances->GetRandomGift());
         else if (gift->ItemType() == ItemType::SpecialItem)
-            add(SpecialItem::GetGifts(SpecialItemType(gift->id), gift->quantity));
+            add(SpecialItem::Draw(SpecialItemType(gift->id), gift->quantity));
         else things.push_back(gift);
     return things;
 }
@@ -58,7 +58,7 @@ const SpecialItem::Kind& SpecialItem::Get(SpecialItemType type) {
     return found == All<Kind>().end() ? unknown : found->second;
 }
 
-Gifts SpecialItem::GetGifts(SpecialItemType type, int quantity) {
+Gifts SpecialItem::Draw(SpecialItemType type, int quantity) {
     Gifts gifts;
     const Kind& kind = Get(type);
     if (kind.make) kind.make(gifts, quantity);

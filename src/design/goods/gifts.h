@@ -46,7 +46,7 @@ public:
     };
     SpecialItem(SpecialItemType type, Kind kind);
     static const Kind& Get(SpecialItemType type);
-    static Gifts GetGifts(SpecialItemType type, int quantity);
+    static Gifts Draw(SpecialItemType type, int quantity);
     static int GetStarRune(SpecialItemType type);  // from 0; -1 for other things
 };
 

@@ -35,12 +35,12 @@ std::shared_ptr<BaseItem> ShopItemData::GetVipPoint() const {
     return vipPoint > 0 ? std::make_shared<BaseItem>(0, int(vipPoint), int(::ItemType::VipPoint)) : nullptr;
 }
 
-BaseItem ShopItemData::GetGiftBonusFromVip(const std::vector<VipBuffType>& buffs) const {
+BaseItem ShopItemData::GetGiftWithBonus(const std::vector<VipBuffType>& buffs) const {
     int quantity = 0;
     for (const VipBuffType buff : buffs)  // the kinds that no level brings give their extra alone
         quantity += int(std::nearbyint(VipService::CheckBuffTypeNotIncludeVip(buff)
                                            ? VipService::GetValueBonusOther(float(this->quantity), buff)
-                                           : VipService::GetValueBonus(float(this->quantity), buff)));
+                                           : VipService::WithBuff(float(this->quantity), buff)));
     return {id, quantity, Type()};
 }
 

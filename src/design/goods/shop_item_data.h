@@ -26,12 +26,12 @@ public:
     BaseItem GetSpentItem() const { return {0, itemBuyQuantity, int(itemBuyType)}; }
     std::shared_ptr<BaseItem> GetVipPoint() const;  // that come with it, or none
     // With the bonus that VIP levels and first purchases add.
-    BaseItem GetGiftBonusFromVip(const std::vector<VipBuffType>& buffs) const;
+    BaseItem GetGiftWithBonus(const std::vector<VipBuffType>& buffs) const;
 
-    bool CanBuyFree() const { return productID.empty() && itemBuyQuantity < 1; }
+    bool HasNoPrice() const { return productID.empty() && itemBuyQuantity < 1; }
     // However much of it he has. Heroes and purple towers are sold for money, too; `alone`: only what is not.
     bool IsForCurrency(bool alone) const { return itemBuyQuantity > 0 && (!alone || productID.empty()); }
-    bool CanBuyIAP() const { return !productID.empty(); }
+    bool CanBuyIAP() const { return !productID.empty(); }  // sold for money, even where there is no store
     float GetMultiplier() const { return price > 0 ? pricePrevious / price : 1; }
     int GetSaleOffPercentDisplay() const;
     virtual float MoneyPrice() const { return price; }

@@ -24,12 +24,12 @@ const VipBuffItemData* VipService::CurrentBuff(VipBuffType type) {
     return level < levels.size() ? levels[level]->GetBuff(type) : nullptr;
 }
 
-float VipService::GetValueBonus(float base, VipBuffType type) {
+float VipService::WithBuff(float base, VipBuffType type) {
     const VipBuffItemData* buff = CurrentBuff(type);
     return buff ? buff->Apply(base) : base;
 }
 
-float VipService::GetPercentBonusCurrVip(VipBuffType type) {
+float VipService::GetBuffValue(VipBuffType type) {
     const VipBuffItemData* buff = CurrentBuff(type);
     return buff ? buff->valuePercent : 0;
 }

@@ -11,9 +11,9 @@ public:
     static int GetVip(float vipPoint);    // the highest level that these points reach
     static float GetVipPoint(float vip);  // what a level needs
 
-    static float GetValueBonus(float base, VipBuffType type);  // with the player's buff of this kind
-    static float GetRespawnTimeReduce() { return GetPercentBonusCurrVip(VipBuffType::ReduceTimeReviveHero); }
-    static float GetPercentBonusCurrVip(VipBuffType type);
+    static float WithBuff(float base, VipBuffType type);  // with the player's buff of this kind
+    static float GetRespawnTimeReduce() { return GetBuffValue(VipBuffType::ReduceTimeReviveHero); }
+    static float GetBuffValue(VipBuffType type);  // as its table has it
 
     // Two buffs belong to no level; these give the extra alone.
     static bool CheckBuffTypeNotIncludeVip(VipBuffType type) {

@@ -66,5 +66,5 @@ float StatLimits::PartOfLevel(int level, double exp) {
 }
 
 int StatLimits::GetHeroUpLevelPrice(float price, float remainingExpPercent) {
-    return int(std::nearbyint(VipService::GetValueBonus(price * remainingExpPercent, VipBuffType::ReduceUpgradeHero)));
+    return int(std::nearbyint(VipService::WithBuff(price * remainingExpPercent, VipBuffType::ReduceUpgradeHero)));
 }

@@ -131,7 +131,7 @@ void CupService::TakeFreeBattles() {
     const int64_t today = time.NowInDays();
     CupData& data = Profile<CupData>();
     const bool isLived = data.freeDay == today || data.freeDays.SecondsLeft(time.NowInSeconds()) > 0;
-    const int all = int(std::lround(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay)));
+    const int all = int(std::lround(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay)));
     const int had = isLived ? data.freeBattles : 0;
     if (had >= all) return;
     // On another device of his each of them has the same id.

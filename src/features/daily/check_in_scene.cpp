@@ -52,7 +52,7 @@ static const Reminder bigGift(4, [](int64_t now) { return PlanGift(now, true); }
 static BaseItem GiftOf(const DailyGiftLocalData& row) {
     BaseItem gift = row.Gift();
     const auto raise = [&](VipBuffType buff) {
-        gift.quantity = int(std::nearbyint(VipService::GetValueBonus(float(gift.quantity), buff)));
+        gift.quantity = int(std::nearbyint(VipService::WithBuff(float(gift.quantity), buff)));
     };
     if (gift.ItemType() == ItemType::Gem) raise(VipBuffType::BonusDailyGiftGem);
     if (gift.ItemType() == ItemType::Crystal) raise(VipBuffType::BonusDailyGiftCrystal);

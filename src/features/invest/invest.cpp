@@ -28,7 +28,7 @@ static const GrantTable given(ItemType::Invest, [](const Grant& grant) {
 // A VIP has his free battles of the day once more.
 static Gifts WithFreeBattles(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
-    const int battles = int(std::lround(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay)));
+    const int battles = int(std::lround(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay)));
     if (battles > 0) AddGift(gifts, 0, battles, ItemType::TournamentEnergy);
     return gifts;
 }

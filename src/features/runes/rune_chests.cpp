@@ -44,7 +44,7 @@ BaseItem RuneChests::PriceOf(Chest chest) {
     if (!row || IsFree(chest)) return {};
     const BaseItem keys(row->itemChange.id, std::abs(row->itemChange.quantity), row->itemChange.Type());
     if (keys.ItemType() == ItemType::RuneKeyOpen && Profile<Money>().CheckCanBuyItem(keys, false)) return keys;
-    const float price = VipService::GetValueBonus(std::abs(row->price), VipBuffType::ReducePriceBuyRuneShop);
+    const float price = VipService::WithBuff(std::abs(row->price), VipBuffType::ReducePriceBuyRuneShop);
     return {0, int(std::nearbyint(price)), int(row->itemBuyType)};
 }
 

@@ -38,7 +38,7 @@ static const std::map<ShopTab, VideoOffer> videoOffers{
 
 static const VideoOffer* VideoFor(ShopTab tab, const ShopItemData& row) {
     const auto offer = videoOffers.find(tab);
-    return offer != videoOffers.end() && row.CanBuyFree() ? &offer->second : nullptr;
+    return offer != videoOffers.end() && row.HasNoPrice() ? &offer->second : nullptr;
 }
 static BaseItem GiftFor(const VideoOffer& offer, const ShopItemData& row) {
     if (offer.amount) return {0, RemoteValues::Instance().GetIntValue(offer.amount), int(offer.type)};

@@ -22,7 +22,7 @@ static const PurchaseTable crystals(
                                 if (Profile<SpecialOfferData>().IsOpen()) bonuses.push_back(VipBuffType::SpecialOffer);
                                 if (Profile<FirstCrystals>().IsDue(row.productID))
                                     bonuses.push_back(VipBuffType::BonusFirstByShop);
-                                return Gifts{row.GetGiftBonusFromVip(bonuses).Clone()};
+                                return Gifts{row.GetGiftWithBonus(bonuses).Clone()};
                             },
                         .bought = [](const ShopItemData& row) { Profile<FirstCrystals>().Take(row.productID); }});
 
@@ -37,7 +37,7 @@ static const PurchaseTable powerItems(ItemType::Power,
                                                BaseItem price = row.GetSpentItem();
                                                if (IsLocked(row)) price.quantity = row.unlockPrice;
                                                else
-                                                   price.quantity = int(std::nearbyint(VipService::GetValueBonus(
+                                                   price.quantity = int(std::nearbyint(VipService::WithBuff(
                                                        float(price.quantity), VipBuffType::ReducePriceBuyPowerItem)));
                                                return price;
                                            },

@@ -52,7 +52,7 @@ static bool IsShown(ShopTab tab, const ShopItemData& row) {
         case ShopTab::PACKS:
             return Store::current && ShopPack::IsOnShelf(static_cast<const SaleBundleItemData&>(row));
         case ShopTab::ANCIENT_COINS:  // heroes go when they have joined him
-            return row.CanBuyFree() ? HasCoinVideo() : CanUseAll(row);
+            return row.HasNoPrice() ? HasCoinVideo() : CanUseAll(row);
         case ShopTab::TOWERS:  // one can be earned, too
             return true;
         default:

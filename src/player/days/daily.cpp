@@ -14,7 +14,7 @@ void Daily::DescribeSaved(SavedFields& saved) {
 
 void Daily::SetNow() {
     const GameClock& time = GameClock::Instance();
-    m_date = std::to_string(GameClock::FormatTimeToSeconds(time.Now()));
+    m_date = std::to_string(GameClock::DateTimeDigits(time.Now()));
     m_timeSeconds = time.NowInSeconds();
 }
 

@@ -51,8 +51,8 @@ TEST(GameClock, FollowsTheServerAndEndsDaysAtMidnight) {
 TEST(GameClock, WritesAndReadsDates) {
     using namespace std::chrono;
     const DateTime evening = sys_days(2024y / January / 31) + 13h + 5min + 9s;
-    EXPECT_EQ(GameClock::FormatTimeToDays(evening), 20240131);
-    EXPECT_EQ(GameClock::FormatTimeToSeconds(evening), 20240131010509);
+    EXPECT_EQ(GameClock::DateDigits(evening), 20240131);
+    EXPECT_EQ(GameClock::DateTimeDigits(evening), 20240131010509);
     EXPECT_EQ(GameClock::Instance().ToDateTimeFromLongString("20240131010509"), evening - 12h);
     for (const char* broken : {"", "20240231010509", "2024013101050x", "20240131130509"})
         EXPECT_NEAR(GameClock::ToSeconds(GameClock::Instance().ToDateTimeFromLongString(broken)),

@@ -161,7 +161,7 @@ protected:
     }
     static void TakeFree(const DesignTable<ShopBundleItemData>& table) {
         for (const auto& row : table)
-            if (row->CanBuyFree()) Purchases::Buy(row, [](bool, const Gifts&) {});
+            if (row->HasNoPrice()) Purchases::Buy(row, [](bool, const Gifts&) {});
     }
     void TakeGifts(Program& program) {
         const std::string close = "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";

@@ -188,7 +188,7 @@ protected:
                                            ShopTab::ITEMS, ShopTab::PACKS,    ShopTab::ANCIENT_COINS};
         const ShopTab tab = tabs[Roll(int(std::size(tabs)))];
         const auto row = Any(GoodsOn(tab));
-        const bool isForVideo = row && row->CanBuyFree() && tab != ShopTab::DAILY && tab != ShopTab::WEEKLY;
+        const bool isForVideo = row && row->HasNoPrice() && tab != ShopTab::DAILY && tab != ShopTab::WEEKLY;
         if (row && !isForVideo) BuyRow(row, "shop tab " + std::to_string(int(tab)));
     }
     void BuyAtNight() {

@@ -93,7 +93,7 @@ protected:
         GameClient::CreatePOST("player/update-info", {{"name", user.name}, {"country", "us"}, {"language", "en"}}, {});
         GameClient::DeliverAll(5s);
         m_key = Identity::Key();
-        m_free = int(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay));
+        m_free = int(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay));
         StartGame();
         Rest();
         CloudCopy::SaveNow("");  // so that no device has to begin without it

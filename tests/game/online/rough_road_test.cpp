@@ -45,7 +45,7 @@ TEST_F(RoughRoad, AVipHasFreeBattlesOnceADay) {
         wire->days = 0;
         Meet();
         Profile<Money>().SetVip(kLevel), Profile<Money>().SaveSoon();
-        const int free = int(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay));
+        const int free = int(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay));
         ASSERT_GT(free, 0);
         wire->road = road;
         CupService::Instance().FetchPlayer([](int) {});
@@ -68,7 +68,7 @@ TEST_F(RoughRoad, TwoDevicesOfAVipHaveHisFreeBattlesOnce) {
     int free = 0;
     for (const int number : {1, 2}) {
         Profile<Money>().SetVip(kLevel), Profile<Money>().SaveSoon();
-        free = int(VipService::GetValueBonus(0, VipBuffType::BonusTournamentEnergyNewDay));
+        free = int(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay));
         EnterCup();
         EXPECT_EQ(CupService::Instance().Player().energy, daily + free) << "device " << number;
         GameClient::Close();

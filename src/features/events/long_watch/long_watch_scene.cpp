@@ -32,7 +32,7 @@ static Rows<SaleBundleItemData> Packs() {
     return rows;
 }
 static bool HasFreePack() {
-    return std::ranges::any_of(Packs(), [](const auto& row) { return row->CanBuyFree() && Watch().CanBuy(*row); });
+    return std::ranges::any_of(Packs(), [](const auto& row) { return row->HasNoPrice() && Watch().CanBuy(*row); });
 }
 
 // ---- On the world map, from the first gift on
@@ -117,7 +117,7 @@ void LongWatchScene::ShowTrack(StarTrack& track) {
 
 // What he can have comes first, and of that what is free.
 static int Rank(const SaleBundleItemData& pack) {
-    return 1000 * Watch().CanBuy(pack) + 100 * pack.CanBuyFree() - 1000 * Watch().IsSoldOut(pack);
+    return 1000 * Watch().CanBuy(pack) + 100 * pack.HasNoPrice() - 1000 * Watch().IsSoldOut(pack);
 }
 
 void LongWatchScene::ShowPacks() {

@@ -111,5 +111,5 @@ int MoonFestivalData::CountGifts() const {
 
 int MoonFestivalData::CountFreePacks() const {
     return int(std::ranges::count_if(Packs(),
-                                     [this](const auto& pack) { return pack->CanBuyFree() && packs.CanTake(*pack); }));
+                                     [this](const auto& pack) { return pack->HasNoPrice() && packs.CanTake(*pack); }));
 }

@@ -89,11 +89,11 @@ Gifts NewYearData::Surprise(int drawer) const {
         return rune && rune->star >= BuildSettings::Instance().limitMaxStarRune;
     };
     for (int i = 0; i < 5 && row != pieceSwaps.end(); ++i) {
-        const Gifts gifts = (*row)->GetRewardItem();
+        const Gifts gifts = (*row)->GetRandomGift();
         const bool isFine = m_swappedToday >= Rules().plainSwapsADay || std::ranges::none_of(gifts, isBest);
         if (isFine && !gifts.empty()) return gifts;
     }
-    return SpecialItem::GetGifts(SpecialItemType::RandomRune3Star, 1);
+    return SpecialItem::Draw(SpecialItemType::RandomRune3Star, 1);
 }
 
 template<int Drawer>
@@ -132,6 +132,6 @@ int NewYearData::CountSwaps() const { return int(std::ranges::count_if(Offers(),
 
 int NewYearData::CountFreePacks() const {
     return int(std::ranges::count_if(Packs(), [this](const auto& row) {
-        return row->CanBuyFree() && packs.CanTake(*row) && SecondsToPack(*row) < 1;
+        return row->HasNoPrice() && packs.CanTake(*row) && SecondsToPack(*row) < 1;
     }));
 }

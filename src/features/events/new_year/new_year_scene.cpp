@@ -210,7 +210,7 @@ void NewYearScene::ShowPacks() {
         const SaleBundleItemData& pack = card->GetPack();
         const int64_t wait = std::max(NewYear().SecondsToPack(pack), NewYear().packs.SecondsToNext(pack));
         card->ShowCount(NewYear().packs.Count(pack));
-        if (!pack.CanBuyFree()) continue;
+        if (!pack.HasNoPrice()) continue;
         if (wait > 0 && NewYear().Outlasts(wait)) card->OfferGift(wait);
         else if (IsThere(pack))
             card->OfferForVideo(AdsPlacementType::EVENT_NEW_YEAR, IsThere,

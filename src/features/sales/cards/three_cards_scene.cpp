@@ -59,6 +59,6 @@ void ThreeCardsScene::Show() {
              .picture = pictures.at(i % pictures.size()),
              .badge = Phrases::GetText("event/sale_off", {row->discount}),
              .count = Sale()->Bought(*row)},
-            {choices[i]->GetSelectedItems()});
+            {choices[i]->GetChoices()});
     }
 }
