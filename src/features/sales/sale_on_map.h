@@ -9,7 +9,7 @@ struct SaleOnMap {
         bool needsStore = true;     // all of it costs money
         bool (*isFor)() = nullptr;  // this player; none: everybody
         bool isPopup = false;       // and no screen
-        int comesFrom = 15;         // it comes by itself once this map has been won; 0: never
+        int comesFrom = 15;         // it comes by itself once this map, counted from 1, has been won; 0: never
     };
     using Get = SaleData* (*)();
     SaleOnMap(const char* scene, const char* button, Get sale, Looks looks);

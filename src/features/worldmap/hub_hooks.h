@@ -16,7 +16,8 @@
 // A feature that does not exist leaves nothing behind.
 class HubHooks {
 public:
-    // Something that depends on the day or the hour is brought up to date: also when time passes on another screen.
+    // Something that depends on the day or the hour is brought up to date: many times a day, also when time passes on
+    // another screen. What happens once a day is a DayRollover.
     struct Day {
         Day(int order, std::function<void()> refresh);
     };

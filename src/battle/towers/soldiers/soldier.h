@@ -56,6 +56,7 @@ public:
     // ---- His skills
     virtual void UpgradeSkill(int id, int level);
     virtual bool CheckSkillCondition(int id) const;
+    // For clips. They go by the place in myOwnSkill, whatever the skill there does.
     void CastSkillHeal() { Cast(0); }
     void CastSkillBuff() { Cast(1); }
     void CastSkillBerserk() { Cast(0); }
