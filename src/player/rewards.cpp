@@ -146,7 +146,7 @@ void AskNext(const std::shared_ptr<Checking>& checking) {
 
 }  // namespace
 
-void Rewards::CheckGifts(const Gifts& gifts, Checked callback) {
+void Rewards::DrawOrPick(const Gifts& gifts, Checked callback) {
     const auto checking = std::make_shared<Checking>();
     checking->callback = std::move(callback);
     for (const auto& gift : gifts) {

@@ -21,7 +21,7 @@ public:
     static void AddSpentData(const BaseItem& item, bool isSaveData, const std::string& source,
                              const std::string& sourceId = "", bool isPurchase = false);
     // All or nothing. False, with nothing changed, when the player has too little (he is told) or owns one of the goods
-    // already: the second tap of two buys nothing. Choices are made before, by CheckGifts.
+    // already: the second tap of two buys nothing. Choices are made before, by DrawOrPick.
     static bool Buy(const BaseItem& cost, const Gifts& goods, const std::string& source,
                     const std::string& sourceId = "");
 
@@ -29,7 +29,7 @@ public:
     // `callback` hears, once, whether he chose as many as he could; he may also leave, and nothing is called. So a
     // reward counts as taken only in the callback.
     using Checked = std::function<void(bool isComplete, const Gifts& gifts)>;
-    static void CheckGifts(const Gifts& gifts, Checked callback);
+    static void DrawOrPick(const Gifts& gifts, Checked callback);
     static Gifts CompactGift(const Gifts& gifts);  // equal things as one
     static Gifts WithoutOwned(const Gifts& gifts);
     static Gifts RemoveVipItem(const Gifts& gifts);

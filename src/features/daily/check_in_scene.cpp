@@ -112,7 +112,7 @@ void CheckInScene::Give(int times) {
     if (day >= rows.size()) return;
     Gifts gifts;
     for (int i = 0; i < times; ++i) gifts.push_back(GiftOf(*rows[day]).Clone());
-    Rewards::CheckGifts(gifts, [day](bool isComplete, const Gifts& all) {
+    Rewards::DrawOrPick(gifts, [day](bool isComplete, const Gifts& all) {
         if (!isComplete) return;
         Daily& daily = Profile<Daily>();
         if (!daily.checkIn.IsTaken()) daily.checkIn.Take();

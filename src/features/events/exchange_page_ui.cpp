@@ -74,7 +74,7 @@ void ExchangePageUI::Ask(int id) {
 void ExchangePageUI::Swap(int id) {
     const ExchangeOffer* offer = Find(id);
     if (!offer) return;
-    Rewards::CheckGifts(offer->goods, WhileAlive(this, [this, id](bool, const Gifts& given) {
+    Rewards::DrawOrPick(offer->goods, WhileAlive(this, [this, id](bool, const Gifts& given) {
                             const ExchangeOffer* wanted = Find(id);
                             if (!wanted) return;  // the second answer of two
                             for (const auto& part : wanted->price)

@@ -63,7 +63,7 @@ std::string LiveEventScene::Ended() const { return Data().IsOpen() ? "" : Phrase
 
 void LiveEventScene::Give(const Gifts& gifts, const std::string& source, const std::string& id,
                           std::function<bool()> take) {
-    Rewards::CheckGifts(gifts, WhileAlive(this, [=, this](bool isComplete, const Gifts& given) {
+    Rewards::DrawOrPick(gifts, WhileAlive(this, [=, this](bool isComplete, const Gifts& given) {
                             if (!isComplete || !take()) return;
                             Data().SaveSoon();
                             Rewards::AddData(given, true, source, id);

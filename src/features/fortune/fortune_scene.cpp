@@ -60,7 +60,7 @@ void FortuneScene::OnWheelStopped() {
 }
 
 void FortuneScene::Give(const SpinItemData& row, std::function<void()> given, std::function<void()> seen) {
-    Rewards::CheckGifts({row.GetGift().Clone()}, WhileAlive(this, [given, seen](bool isComplete, const Gifts& gifts) {
+    Rewards::DrawOrPick({row.GetGift().Clone()}, WhileAlive(this, [given, seen](bool isComplete, const Gifts& gifts) {
                             if (!isComplete) return;
                             given();
                             Profile<Daily>().fortune.turningTo = -1;

@@ -32,7 +32,7 @@ void OfferCardUI::Show(const Offer& offer) {
 }
 
 void OfferCardUI::GiveForVideo(const Offer& offer) {
-    Rewards::CheckGifts(offer.row->GetGifts(), [offer](bool, const Gifts& given) {
+    Rewards::DrawOrPick(offer.row->GetGifts(), [offer](bool, const Gifts& given) {
         offer.taken();
         Rewards::AddData(given, true, "trigger_sale_bundle");
         Popups::ShowGifts(given);

@@ -71,7 +71,7 @@ void WinningOfferScene::OnSet(const WinningOffer& won) {
     favour->GetNode().Parent()->SetActive(Store::current != nullptr);
     const auto watched = [pack = m_pack, isTaken = m_isTaken](bool isWatched) {
         if (!isWatched) return;
-        Rewards::CheckGifts(pack->GetGifts(), [isTaken](bool, const Gifts& given) {
+        Rewards::DrawOrPick(pack->GetGifts(), [isTaken](bool, const Gifts& given) {
             if (std::exchange(*isTaken, true)) return;
             Rewards::AddData(given, true, "trigger_sale_bundle");
             Popups::ShowGifts(given);

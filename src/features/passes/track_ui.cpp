@@ -72,7 +72,7 @@ void TrackUI::AskForAll(const GiftTrack::Places& places) {
 
 // Choices may take their time: whatever is reached meanwhile is not among them.
 void TrackUI::Take(const GiftTrack::Places& places) {
-    Rewards::CheckGifts(m_track->GiftsOf(places), WhileAlive(this, [this, places](bool isComplete, const Gifts& got) {
+    Rewards::DrawOrPick(m_track->GiftsOf(places), WhileAlive(this, [this, places](bool isComplete, const Gifts& got) {
                             const auto canTake = [this](auto place) { return m_track->CanTake(place); };
                             if (!isComplete || !std::ranges::all_of(places, canTake)) return;
                             for (const GiftTrack::Place place : places) m_track->SetTaken(place);

@@ -44,7 +44,7 @@ bool KeptGifts::Give() {
     const bool isNews =
         std::ranges::any_of(gifts, [](const auto& gift) { return !PassPoints().contains(gift->ItemType()); });
     const auto items = std::ssize(m_gifts.items), runes = std::ssize(m_gifts.runes);
-    Rewards::CheckGifts(gifts, [=, this](bool, const Gifts& given) {
+    Rewards::DrawOrPick(gifts, [=, this](bool, const Gifts& given) {
         if (std::ssize(m_gifts.items) < items || std::ssize(m_gifts.runes) < runes) return;  // he has them already
         // What has come while he chose waits for the next visit.
         m_gifts.items.erase(m_gifts.items.begin(), m_gifts.items.begin() + items);

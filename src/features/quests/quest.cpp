@@ -67,7 +67,7 @@ void Quest::SetReceived() {
 
 void Quest::Receive(const std::string& source, Told told) {
     if (!CanReceive()) return;
-    Rewards::CheckGifts(Rewards(), WhileAlive(this, [this, source, told](bool, const Gifts& gifts) {
+    Rewards::DrawOrPick(Rewards(), WhileAlive(this, [this, source, told](bool, const Gifts& gifts) {
                             if (!CanReceive()) return;  // two taps, two choices, one reward
                             Rewards::AddData(gifts, true, source, std::to_string(Id()));
                             SetReceived();

@@ -90,7 +90,7 @@ static void AddSkin(const Grant& grant) {
 static const GrantTable lists[] = {
     {ItemType::SpecialItem,
      [](const Grant& grant) {
-         Rewards::CheckGifts(
+         Rewards::DrawOrPick(
              {grant.item.Clone()}, [isSaveData = grant.isSaveData, source = grant.source, sourceId = grant.sourceId,
                                     isPurchase = grant.isPurchase](bool, const Gifts& gifts) {
                  for (const auto& gift : gifts)

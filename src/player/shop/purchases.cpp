@@ -151,7 +151,7 @@ void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
         const char* button = kind.button ? kind.button : kind.source;
         KestAnalytics::LogViewItem(button, button, "button_iap");
     }
-    Rewards::CheckGifts(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
+    Rewards::DrawOrPick(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
         if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two
         if (IsOnItsWay(*row, gifts)) {
             Dialogue::Now().Tell(Phrases::GetText("popup/pack_on_its_way"));

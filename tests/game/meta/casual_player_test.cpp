@@ -157,7 +157,7 @@ protected:
     }
 
     static void Give(const Gifts& gifts, const std::string& source) {
-        Rewards::CheckGifts(gifts, [source](bool, const Gifts& got) { Rewards::AddData(got, true, source); });
+        Rewards::DrawOrPick(gifts, [source](bool, const Gifts& got) { Rewards::AddData(got, true, source); });
     }
     static void TakeFree(const DesignTable<ShopBundleItemData>& table) {
         for (const auto& row : table)

@@ -12,7 +12,7 @@ class Choices : public PlayedScreens {
 protected:
     std::string Ask(SpecialItemType type, int count) {
         answer = "nothing";
-        Rewards::CheckGifts({std::make_shared<BaseItem>(int(type), count, int(ItemType::SpecialItem))},
+        Rewards::DrawOrPick({std::make_shared<BaseItem>(int(type), count, int(ItemType::SpecialItem))},
                             [this](bool, const Gifts& gifts) {
                                 answer = "";
                                 for (const auto& gift : gifts) answer += std::to_string(gift->id) + " ";

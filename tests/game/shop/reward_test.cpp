@@ -490,7 +490,7 @@ TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
         static std::string answer;  // the last chooser may answer when the world ends
         answer.clear();
         const auto held = std::make_shared<int>();
-        Rewards::CheckGifts(test.gifts, [&, held](bool isComplete, const Gifts& gifts) {
+        Rewards::DrawOrPick(test.gifts, [&, held](bool isComplete, const Gifts& gifts) {
             answer += (isComplete ? "complete " : "some ") + std::to_string(gifts.size()) + ": ";
             for (const auto& gift : gifts) answer += NameOf(gift->ItemType()) + " ";
         });

@@ -124,7 +124,7 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
             if (shown[i]->ItemType() == ItemType::SpecialItem &&
                 SpecialItem::Get(SpecialItemType(shown[i]->id)).isChosen && StarOf(*shown[i]) < 0)
                 continue;
-            Rewards::CheckGifts({shown[i]}, [&](bool, const Gifts& given) { ExpectKept(*shown[i], given); });
+            Rewards::DrawOrPick({shown[i]}, [&](bool, const Gifts& given) { ExpectKept(*shown[i], given); });
         }
     };
     for (const AnyTable* table : AnyTable::All()) {

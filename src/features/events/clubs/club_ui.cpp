@@ -122,7 +122,7 @@ void ClubUI::Give(const std::vector<int>& wanted) {
     for (const auto& row : Data().Gifts())
         if (std::ranges::count(wanted, row->id))
             for (const auto& gift : row->GetGifts()) gifts.push_back(gift);
-    Rewards::CheckGifts(gifts, WhileAlive(this, [this, wanted](bool isComplete, const Gifts& given) {
+    Rewards::DrawOrPick(gifts, WhileAlive(this, [this, wanted](bool isComplete, const Gifts& given) {
                             const auto waits = [this](int day) { return Data().IsReady(day); };
                             if (!isComplete || given.empty() || !std::ranges::all_of(wanted, waits)) return;
                             for (const int day : wanted) Data().Take(day);

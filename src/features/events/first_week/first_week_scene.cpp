@@ -149,7 +149,7 @@ void FirstWeekScene::Take(int day) {
     const auto row = FirstWeekData::Gifts().at(size_t(day - 1));
     const int gift = row->id;
     if (!Week().CanTake(gift)) return;
-    Rewards::CheckGifts(FirstWeekData::WithBonus(gift, row->GetGifts()),
+    Rewards::DrawOrPick(FirstWeekData::WithBonus(gift, row->GetGifts()),
                         WhileAlive(this, [this, day, gift](bool isComplete, const Gifts& given) {
                             if (!isComplete || !Week().CanTake(gift)) return;
                             Week().Take(gift, given);

@@ -174,7 +174,7 @@ void NewYearScene::OnHide() {
 void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
     if (!NewYear().wheel.CanTake(row)) {
         if (!NewYearWheel::HasChoice(row)) return RewardWords::Explain(*row.GetGifts().at(0));
-        return Rewards::CheckGifts(row.GetGifts(), [](bool isComplete, const Gifts& chosen) {
+        return Rewards::DrawOrPick(row.GetGifts(), [](bool isComplete, const Gifts& chosen) {
             if (isComplete) NewYear().wheel.Choose(chosen);
         });
     }
