@@ -26,7 +26,7 @@ void Battle::Begin() {
     purse.Fill(table, setup.items);
 }
 
-// A trial shows what a hero can do: all towers are there. The purple branch of a line must have been bought.
+// A trial shows what a hero can do: all towers are there. The purple branch of a line must be the player's.
 bool Battle::MayBuild(int id, int level, int branch) const {
     if (setup.mode == GameMode::HERO_TRIAL) return true;
     constexpr int kLines = 4;

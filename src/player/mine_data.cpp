@@ -10,7 +10,7 @@
 static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
 void MineData::DescribeSaved(SavedFields& saved) {
     saved("l", m_level), saved("c", m_lastCollect), saved("u", m_finishUpgrade), saved("s", m_currentStorage);
-    saved("e", m_emptied.lived);
+    saved("e", m_counted.lived);
 }
 
 void MineData::InsertData(Record* stored) {
@@ -20,7 +20,7 @@ void MineData::InsertData(Record* stored) {
     constexpr int64_t kEndOfTime = 1'000'000'000'000;
     m_lastCollect = std::clamp<int64_t>(m_lastCollect, 0, kEndOfTime);
     m_finishUpgrade = std::clamp<int64_t>(m_finishUpgrade, 0, kEndOfTime);
-    m_emptied.end = m_lastCollect, m_emptied.Adopt(GameClock::DAY_SECONDS);
+    m_counted.end = m_lastCollect, m_counted.Adopt(GameClock::DAY_SECONDS);
 }
 
 void MineData::RefreshData() {
@@ -47,12 +47,12 @@ double MineData::Production(int64_t now) const {
     const int64_t filling = now - SecondsToFill();
     const int64_t since = m_lastCollect <= now ? std::max(m_lastCollect, filling) : filling;
     const auto row = GetDataByLevel();
-    return row ? double(m_emptied.CountNew(since, now)) * row->productionRate / 3600 : 0;
+    return row ? double(m_counted.CountNew(since, now)) * row->productionRate / 3600 : 0;
 }
 
-void MineData::Empty(int64_t now) {
+void MineData::MarkCounted(int64_t now) {
     m_lastCollect = now;
-    m_emptied.Live(m_lastCollect - SecondsToFill(), m_lastCollect);
+    m_counted.Live(m_lastCollect - SecondsToFill(), m_lastCollect);
 }
 
 int MineData::CrystalsAt(int64_t time) const {
@@ -77,7 +77,7 @@ int64_t MineData::GetSecondsToFullMineStorage() const {
 int MineData::CollectCrystal() {
     const int dug = GetCrystalToCollect();
     m_currentStorage = 0;
-    Empty(Now());
+    MarkCounted(Now());
     SaveSoon();
     return dug;
 }
@@ -127,7 +127,7 @@ void MineData::SetStorage(int value) {
 
 void MineData::UpdateCurrentStorage(int64_t now) {
     m_currentStorage = CrystalsAt(now);
-    Empty(now);
+    MarkCounted(now);
 }
 
 REGISTER_SECTION(MineData, .cloud = "cm", .load = 60, .refresh = 45)

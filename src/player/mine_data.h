@@ -31,15 +31,17 @@ public:
 
     // A gift, perhaps one that was paid for long ago: never back up, and what is being dug for comes on top.
     void DeepenTo(int value);
-    void SetStorage(int value);
+    void SetStorage(int value);  // what has been made since the last count comes on top
 
 private:
     int64_t SecondsToFill() const;
     double Production(int64_t now) const;
     int CrystalsAt(int64_t time) const;
-    void Empty(int64_t now);
+    void MarkCounted(int64_t now);           // the hours until then; the stock stays
     void UpdateCurrentStorage(int64_t now);  // with what was made until then
-    int m_level = 0, m_currentStorage = 0;
-    int64_t m_lastCollect = 0, m_finishUpgrade = 0;  // 0: no upgrade runs
-    LivedTime m_emptied;                             // hours whose crystals are no longer in it
+    int m_level = 0;
+    int m_currentStorage = 0;     // as it was at m_lastCollect: CrystalsAt adds what has been made since
+    int64_t m_lastCollect = 0;    // or when the mine was last deepened
+    int64_t m_finishUpgrade = 0;  // 0: no upgrade runs
+    LivedTime m_counted;          // hours whose crystals are in m_currentStorage, or have been fetched
 };

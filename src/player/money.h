@@ -24,7 +24,8 @@ public:
     int AncientCoin() const { return int(m_ancientCoin); }
     void AddAncientCoin(int number);  // negative to spend
 
-    // Stars of each kind, won and still to spend on upgrades. They follow from the maps and upgrades in Progress.
+    // Silver, gold (nightmare) and violet (hell) stars, won and still to spend on upgrades. They follow from the maps
+    // and upgrades in Progress.
     int maxStar = 0;  // of one kind, on all maps of this build
     int Star() const { return m_star; }
     int NightmareStar() const { return m_nightmareStar; }

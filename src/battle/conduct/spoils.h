@@ -16,7 +16,7 @@ public:
     static int CountStars(int lives, int forTwo, int forThree) {
         return lives >= forThree ? 3 : lives >= forTwo ? 2 : 1;
     }
-    static void Grant(BattleResult& result);  // into the profile
+    static void Grant(BattleResult& result);  // into the profile; CupBattle gives the gems of the cup
 
 protected:
     void OnCreate() override;

@@ -10,8 +10,8 @@ public:
     std::string productID;
     int quantityPrevious = 0;
     float vipPoint = 0;
-    int unlockPrice = 0;
-    bool isChampion = false;                         // offered by the world map, on no shelf: see ChampionPacks
+    int unlockPrice = 0;      // of the first land mine; a purple tower that has one is still to come
+    bool isChampion = false;  // offered by the world map, on no shelf: see ChampionPacks
     int limitNumberInDay = 0, limitTotalNumber = 0;  // 0: no limit; with PurchaseCounts: not one
     long long timeResetNextBuy = 0;                  // each table's own: days, seconds, the day from which it is sold
     int dayNumberReceive = 0;

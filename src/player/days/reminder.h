@@ -3,7 +3,8 @@
 #include <string>
 #include <vector>
 
-// Something that the device tells the player while the game is closed. Each feature registers its own, in its folder:
+// Something that the device tells the player while the game is closed. Each feature registers its own, in its folder;
+// the mine's stands in reminder.cpp:
 //
 //     static const Reminder crystals(3, [](int64_t now) { return Reminder::Due{now + SecondsToFull(), "text/key"}; });
 struct Reminder {

@@ -8,7 +8,7 @@
 static Rows<ShopUnlockHeroItemData> Towers() { return Tables::purpleTowers.All(); }
 
 void PurpleTowers::Add(TowerType line) {
-    if (size_t(line) < m_bought.size()) ++m_bought[size_t(line)];
+    if (size_t(line) < m_given.size()) ++m_given[size_t(line)];
 }
 
 Gifts PurpleTowers::Lacking() const {

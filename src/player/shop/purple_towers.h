@@ -3,20 +3,21 @@
 #include "design/goods/gifts.h"
 #include "shop_data.h"
 
-// The purple branch of each line of towers, which has to be bought.
+// The purple branch of each line of towers. It is bought with money, or given to whoever has won enough violet stars:
+// he keeps them, and may spend them on upgrades all the same.
 class PurpleTowers : public ShopRecord {
 public:
     void DescribeSaved(SavedFields& saved) override {
-        saved("03", m_bought[0]), saved("04", m_bought[1]), saved("05", m_bought[2]), saved("06", m_bought[3]);
+        saved("03", m_given[0]), saved("04", m_given[1]), saved("05", m_given[2]), saved("06", m_given[3]);
     }
     void Add(TowerType line);
-    bool Has(TowerType line) const { return size_t(line) < m_bought.size() && m_bought[size_t(line)] > 0; }
+    bool Has(TowerType line) const { return size_t(line) < m_given.size() && m_given[size_t(line)] > 0; }
     bool HasAny() const {
-        return std::ranges::any_of(m_bought, [](int count) { return count > 0; });
+        return std::ranges::any_of(m_given, [](int count) { return count > 0; });
     }
     Gifts Lacking() const;
     bool CanEarnOne() const;
 
 private:
-    std::array<int, 4> m_bought{};  // by line
+    std::array<int, 4> m_given{};  // how often, by line
 };
