@@ -44,8 +44,10 @@ static const Reminder sunday(2, [](int64_t now) {
 });
 
 static const Reminder fullMine(3, [](int64_t now) {
-    const int64_t seconds = Profile<MineData>().GetSecondsToFullMineStorage();
-    return seconds > 0 && Profile<NotificationConfig>().IsCrystalMineOn()
-               ? Reminder::Due{now + seconds, "notification/notif_local_crystal_detail"}
+    const auto& mine = Profile<MineData>();
+    const int64_t seconds = mine.GetSecondsToFullMineStorage();
+    return seconds > 0 && Profile<NotificationConfig>().IsCrystalMineOn()  // while it is dug, nobody can fetch any
+               ? Reminder::Due{now + std::max(seconds, mine.GetRemainingUpgradeTime()),
+                               "notification/notif_local_crystal_detail"}
                : Reminder::Due();
 });

@@ -4,6 +4,7 @@
 #include "design/goods/shop_tables.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/notification_config.h"
+#include "player/days/reminder.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -84,6 +85,20 @@ TEST_F(MineScreen, CallsFromTheMapWhenItIsFull) {
     mine.DecreaseUpgradeTime();
     mine.CollectCrystal();
     EXPECT_EQ(calls(), 0);
+}
+
+TEST_F(MineScreen, RemindsWhenTheCrystalsCanBeFetched) {
+    const auto due = [] {
+        const auto& all = Reminder::All();
+        return std::ranges::find(all, 3, &Reminder::id)->plan(1000).time - 1000;
+    };
+    mine.CollectCrystal();
+    const int64_t full = mine.GetSecondsToFullMineStorage();
+    EXPECT_EQ(due(), full);
+    CrystalMineData second = *Tables::mineLevels[1];
+    second.time = int(full + 3600);
+    mine.Upgrade(second);
+    EXPECT_NEAR(double(due()), double(full + 3600), 2);
 }
 
 TEST_F(MineScreen, KeepsTheWishToBeReminded) {
