@@ -43,10 +43,11 @@ static const Reminder sunday(2, [](int64_t now) {
     return Reminder::Due{Reminder::Noon(now, (7 - local.tm_wday) % 7), "notification/notif_off_weekend_detail"};
 });
 
+// While the mine is dug deeper, nobody can fetch anything.
 static const Reminder fullMine(3, [](int64_t now) {
     const auto& mine = Profile<MineData>();
     const int64_t seconds = mine.GetSecondsToFullMineStorage();
-    return seconds > 0 && Profile<NotificationConfig>().IsCrystalMineOn()  // while it is dug, nobody can fetch any
+    return (seconds > 0 || mine.IsUpgrading()) && Profile<NotificationConfig>().IsCrystalMineOn()
                ? Reminder::Due{now + std::max(seconds, mine.GetRemainingUpgradeTime()),
                                "notification/notif_local_crystal_detail"}
                : Reminder::Due();

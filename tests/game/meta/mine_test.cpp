@@ -99,6 +99,8 @@ TEST_F(MineScreen, RemindsWhenTheCrystalsCanBeFetched) {
     second.time = int(full + 3600);
     mine.Upgrade(second);
     EXPECT_NEAR(double(due()), double(full + 3600), 2);
+    mine.SetStorage(mine.GetDataByLevel()->storage);
+    EXPECT_NEAR(double(due()), double(full + 3600), 2) << "full already";
 }
 
 TEST_F(MineScreen, KeepsTheWishToBeReminded) {
