@@ -2,8 +2,9 @@
 #include "ids/effect_id.h"
 #include "status.h"
 
-// A circle round its owner. Every unit inside has one effect of it for as long as it stays. Where several auras of one
-// effect meet, a unit has that of the highest priority; when it goes, the next one takes over within a moment.
+// A circle on the ground. It stays where it has been put until DestroyAura, also when its owner walks away or falls.
+// Every unit inside has one effect of it. Where several auras of one effect meet, a unit has that of the highest
+// priority; when it goes, the next one takes over within a moment.
 //
 //     auto* aura = AuraSpawner::GetAura<TrueshotAura>(id);
 //     aura->GetNode().SetPosition(Position());
