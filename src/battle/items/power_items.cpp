@@ -44,7 +44,7 @@ protected:
         auto* nova = data ? BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, position) : nullptr;
         if (!nova) return;
         nova->GetNode().SetLocalScale({data->areaOfEffect, data->areaOfEffect, data->areaOfEffect});
-        nova->Init(data->slowTime, data->reduceArmor, data->reduceResistance, data->damagePerSec);
+        nova->Init(data->freezeTime, data->reduceArmor, data->reduceResistance, data->damagePerSec);
     }
 };
 REGISTER_COMPONENT(FrozenItem)

@@ -22,7 +22,7 @@ void MeteorItemData::ParseData(const Row& row) {
 
 void FrozenItemData::ParseData(const Row& row) {
     PowerUpItemData::ParseData(row);
-    row.Read("duration", slowTime);
+    row.Read("duration", freezeTime);
     row.Read("area_of_effect", areaOfEffect);
     row.Read("reduce_armor", reduceArmor);
     row.Read("reduce_resistance", reduceResistance);

@@ -23,7 +23,7 @@ public:
 
 class FrozenItemData : public PowerUpItemData {
 public:
-    float slowTime = 0, areaOfEffect = 0, reduceArmor = 0, reduceResistance = 0, damagePerSec = 0;
+    float freezeTime = 0, areaOfEffect = 0, reduceArmor = 0, reduceResistance = 0, damagePerSec = 0;
     void ParseData(const Row& row) override;
     float Reach() const override { return areaOfEffect; }
     std::shared_ptr<PowerUpItemData> Clone() const override { return std::make_shared<FrozenItemData>(*this); }

@@ -45,7 +45,7 @@ void FrozenUpgradeData::ApplyUpgrade(PowerUpItemData& item) const {
     auto& frozen = static_cast<FrozenItemData&>(item);
     switch (type) {
         case INCREASE_DURATION:
-            return Add(item, "SlowTime", frozen.slowTime, value);
+            return Add(item, "SlowTime", frozen.freezeTime, value);
         case DECREASE_COOLDOWN:
             return Add(item, "Cooldown", frozen.cooldown, -value);
         case INCREASE_AOE:

@@ -41,7 +41,7 @@ TEST_F(PowerItemPromises, FrostLastsBitesAndMakesArmourBrittle) {
     BaseEnemy& goblin = Goblin({});
     goblin.armor = goblin.resistance = 200;
     Use(PowerType::Frozen, "FrozenItem");
-    Pass(plain.slowTime + Told(PowerType::Frozen, 0) - 0.1f);
+    Pass(plain.freezeTime + Told(PowerType::Frozen, 0) - 0.1f);
     EXPECT_TRUE(goblin.IsStun());
     EXPECT_FLOAT_EQ(goblin.armor, 200 - plain.reduceArmor - Told(PowerType::Frozen, 4));
     EXPECT_FLOAT_EQ(goblin.resistance, 200 - plain.reduceResistance - Told(PowerType::Frozen, 4));
