@@ -9,7 +9,7 @@
 // costs.
 //
 //     unit.armor.Add(this, 5);       // in place of what `this` gave before
-//     unit.armor.Multiply(this, 2);  // of the base; amounts come on top
+//     unit.armor.Multiply(this, 2);  // of the base, in place of the 5; amounts of others come on top
 //     unit.armor.End(this);
 class Stat {
 public:
