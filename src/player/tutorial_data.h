@@ -1,7 +1,8 @@
 #pragma once
 #include "section.h"
 
-// Which tutorials and notices the player has seen on this device.
+// Which tutorials and notices the player has seen on this device. Hints are counted in Settings, under "tut_...", and
+// those notes go with him.
 class TutorialData : public Section {
 public:
     TutorialData() : Section("tutorial_data") {}

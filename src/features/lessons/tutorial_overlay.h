@@ -15,7 +15,7 @@ public:
     // None when the widget is not to be seen. Words behind the `last` of a row leave free what is above and below it.
     static TutorialOverlay* TurnOn(Node* target, const std::string& key, std::function<void()> callback = {},
                                    const char* last = nullptr);
-    // On the world map, which leads him there and nowhere else meanwhile. Whoever goes his own way is told once more
+    // On the world map, where no invitation opens for the rest of the visit. Whoever goes his own way is told once more
     // and then left in peace; `told` keeps count.
     static void Remind(const char* target, const char* key, const char* told, const char* last = nullptr);
     void TurnOff();

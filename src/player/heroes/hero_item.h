@@ -15,7 +15,9 @@ public:
     std::vector<Skill> passives, actives;  // three and one
     int sortIndex = 0;                     // where screens show him
 
-    static inline Event<const HeroItem&> Risen;  // by one level, in a battle or for gems
+    // By one level, for gems or in a battle. There it is told at once, with his id and level alone: the profile has it
+    // only when the battle has been fought out.
+    static inline Event<const HeroItem&> Risen;
 
     HeroItem() = default;
     HeroItem(int id, int type) : BaseItem(id, 0, type) {}
@@ -32,8 +34,8 @@ public:
     HeroStrength Strength() const;  // by his table and all that the player has made of him; worked out anew
 
     Skill* GetSkill(int index);  // 0 is the active one; none outside the list
-    int GetPointSkill();         // to spend; below 1 for a hero who is not owned
-    int UpdatePointSkill();      // counts them anew
+    int GetPointSkill();         // to spend, as last counted; below 1 for a hero who is not owned
+    int UpdatePointSkill();      // counts them anew: a battle may have brought some
     void ResetAllLevelSkill();
     void EnableAllSkill();
     void CheckHackSkill();  // no skill above what this build allows
