@@ -22,9 +22,9 @@ public:
     static inline Event<int, Vec2> GoldEarned, GemsEarned;           // how many, and where that is seen
 
     static inline Event<BaseTower*> TowerObjectCreated;
-    static inline Event<BaseTower*> NewTowerBuilt;  // also the next level, once it stands
-    static inline Event<BaseTower*> UpgradeTower;   // the tower before its upgrade
-    static inline Event<BaseTower*> SellTower;
+    static inline Event<BaseTower*> NewTowerBuilt;      // also the next level, once it stands
+    static inline Event<BaseTower*> UpgradeTower;       // the tower before its upgrade
+    static inline Event<BaseTower*> SellTower;          // while it still stands
     static inline Event<BaseSkill*, int> UpgradeSkill;  // of a tower, with the new level
     static inline Event<Soldier*> SoldierObjectCreated;
 

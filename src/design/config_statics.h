@@ -7,8 +7,8 @@
 namespace ConfigStatics {
 
 constexpr int DAILY_GIFT_NUMBER_DAY = 28;
-constexpr int TOURNAMENT_NAME_MIN_LENGTH = 4, TOURNAMENT_NAME_MAX_LENGTH = 20, TOURNAMENT_REQUIRED_MAP = 14;
-constexpr int REQUIRED_MAP_TO_BACK_UP = 3;
+constexpr int TOURNAMENT_NAME_MIN_LENGTH = 4, TOURNAMENT_NAME_MAX_LENGTH = 20;
+constexpr int TOURNAMENT_REQUIRED_MAP = 14, REQUIRED_MAP_TO_BACK_UP = 3;  // counted from 0
 constexpr int TRIALHERO_MAXDAY = 14;
 constexpr int FORTUNE_SPINS_OF_A_ROUND = 30;
 constexpr int TOWER_BRANCH_INDEX_2 = 2;
@@ -25,7 +25,7 @@ constexpr int EVENT_REFUND_NUMBER_USAGE = 5, EVENT_REFUND_POINT_INCREASE = 1;
 constexpr int HERO_ID_SKIP = 1;  // called by a power item, whose upgrades are his: in no list
 inline const std::vector<int> HERO_ID_NOT_BUY = {0, 2};
 inline const std::vector<int> NUMBER_VIDEO_REQ = {1, 1, 2};
-inline const std::vector<int> LEVEL_MAP_REQ_RATING = {3, 6, 9, 12};
+inline const std::vector<int> LEVEL_MAP_REQ_RATING = {3, 6, 9, 12};  // counted from 1
 
 // What the guide calls a tower. Quests name its row.
 constexpr int GetTowerIdUnlock(TowerType type, int index) { return int(type) * 100 + index; }

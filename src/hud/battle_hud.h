@@ -4,7 +4,7 @@
 class BaseUnit;
 class StartWaveButton;
 
-// What the next tap on the map means.
+// What the next tap on the map means. SOFT and NORMAL: it closes a panel; a SOFT one also goes when the map moves.
 enum class UI_STATE { FREE, SOFT, NORMAL, RALLY, SELECT, TARGET, RALLY2 };
 
 // A panel of the battle's display. One is open at a time.

@@ -16,8 +16,8 @@ public:
     std::vector<MapItem> maps;
     std::vector<BaseItem> items;                                           // power items by PowerType
     std::vector<Upgrade> towerUpgrades;                                    // by UpgradeType, paid with normal stars
-    std::vector<Upgrade> powerUpUpgrades;                                  // nightmare stars
-    std::vector<Upgrade> towerUpgradesStarPurple;                          // hell stars
+    std::vector<Upgrade> powerUpUpgrades;                                  // by PowerType, nightmare stars
+    std::vector<Upgrade> towerUpgradesStarPurple;                          // by UpgradeType, hell stars
     std::vector<bool> unlockPowerUpUpgrade, unlockTowerUpgradeStarPurple;  // lines of the last two that are open
     bool isUnlockLandMine = false;
     bool hasClaimPremiumReward = false, hasViewVipNotice = false;

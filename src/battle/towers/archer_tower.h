@@ -4,13 +4,13 @@
 class Archer;
 class UpgradeArcherPurpleData;
 
-// Two archers who take turns at one target. With all purple star upgrades some shots hurt more, by the target's armor
+// Two archers who take turns at one target. With all violet star upgrades some shots hurt more, by the target's armor
 // and resistance, and make both of them faster.
 class ArcherTower : public ShootingTower {
 public:
     std::vector<Ref<Archer>> myArchers;                          // all that stand on it
     int currentArcher = 0;                                       // who shoots next
-    std::shared_ptr<const UpgradeArcherPurpleData> purpleShots;  // none before purple level 5
+    std::shared_ptr<const UpgradeArcherPurpleData> purpleShots;  // none before violet level 5
 
     void InitData() override;
     void InitTower(TowerPointController* point) override;

@@ -79,7 +79,7 @@ void BaseTower::OnUpgradeSkill(int skill) {
     if (skills.skill) m_skillGold += skills.skill->GetPrice(skills.level);
 }
 
-// Until the first wave has come, at least the price of the latest step.
+// Before the first wave begins, at least what the latest build or upgrade has cost.
 int BaseTower::GetSellCost() const {
     const int plain = m_sellCost + int(std::lround(m_sellSkillsPart * float(m_skillGold)));
     const int lost = std::max(m_towerGold + m_skillGold - plain, 0);

@@ -4,7 +4,7 @@
 
 class UpgradeGolemPurpleData;
 
-// Throws rocks to where the enemy will be; all around the place are hurt. It does not see who flies. Of the purple star
+// Throws rocks to where the enemy will be; all around the place are hurt. It does not see who flies. Of the violet star
 // upgrades its rocks get through armor, and each throw makes the next ones faster for a while.
 class GolemTower : public ShootingTower {
 public:

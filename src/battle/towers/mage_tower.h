@@ -5,7 +5,7 @@ class Mage;
 class StackMarkEffect;
 class UpgradeMagePurpleData;
 
-// One mage who hits hard through armor. Of the purple star upgrades he gets marks: several hits in time on one enemy
+// One mage who hits hard through armor. Of the violet star upgrades he gets marks: several hits in time on one enemy
 // make it burst, and those around it slow.
 class MageTower : public ShootingTower {
 public:
@@ -24,5 +24,5 @@ private:
     void HandleOnDealDamageUpgradePurple(const Hit& hit);
     void HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark);
     void SlowVictim(BaseUnit* unit);
-    std::shared_ptr<const UpgradeMagePurpleData> m_marks;  // none before purple level 5
+    std::shared_ptr<const UpgradeMagePurpleData> m_marks;  // none before violet level 5
 };

@@ -5,7 +5,7 @@ class Archer;
 class BaseTower;
 class Soldier;
 
-// Gives towers and soldiers what the upgrade tree adds beyond their numbers: shots through armor, poison, stuns. Each
+// Gives towers and soldiers what silver stars buy beyond their numbers: shots through armor, poison, stuns. Each
 // gets it once, when it is made; towers are made anew for every battle.
 class UpgradeEffects : public Component {
 protected:

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/base_item_data.h"
 
-// What the upgrade tree gives to one line of towers, or to the heroes. Every figure belongs to an upgrade level:
+// What silver stars buy for one line of towers, or for the heroes. Every figure belongs to an upgrade level:
 // the getters take the bought level and return 0 below it, percents as fractions.
 class TowerUpgradeData : public BaseItemData {
 public:

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/rows.h"
 
-// What the purple upgrade tree gives to one line of towers, or to the heroes. The getters take the bought purple
+// What violet stars buy for one line of towers, with all its branches, or for the heroes. The getters take the bought
 // level and return 0 below the figure's own; percents are fractions. Figures without a getter are read directly.
 class IUpgradeStarPurpleData : public IParseData {
 public:

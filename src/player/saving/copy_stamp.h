@@ -1,7 +1,7 @@
 #pragma once
 #include "player/section.h"
 
-// When and on which device a copy of the profile was made. It is filled for the copy only.
+// When the game in a copy of the profile was last saved, and on which device. It is filled for the copy only.
 class CopyStamp : public Section {
 public:
     CopyStamp() : Section("") {}

@@ -3,7 +3,7 @@
 class BaseUnit;
 class UpgradeBarrackPurpleData;
 
-// What the purple stars add to soldiers' blows: some of them stun, and whoever is stunned so takes more damage.
+// What the violet stars add to soldiers' blows: some of them stun, and whoever is stunned so takes more damage.
 struct StunningBlows {
     float attackRate = 0;                  // the chance, 0 to 1
     float stunTime = 0;                    // seconds
