@@ -55,7 +55,7 @@ bool TutorialData::CanShowHeroRoomTutorial() {
     Progress& info = Profile<Progress>();
     HeroItem* hero = info.GetHeroItem(0);
     if (!hero || Settings::Get().GetInt("tut_hero_room") != 0 || !info.HasWonMap(0)) return false;
-    const int points = hero->UpdatePointSkill();
+    const int points = hero->FreeSkillPoints();
     const Skill* first = hero->GetSkill(1);
     return hero->level >= 2 && first && first->level == 0 && points > 0;
 }

@@ -23,7 +23,7 @@ void ContentSkillHero::SetData(int heroId) {
     if (std::exchange(m_hero, heroId) != heroId) m_skill = 0, btnTrain->interactable = false;
     HeroItem* hero = Hero();
     if (!hero) return;
-    const int points = std::max(hero->GetPointSkill(), 0);
+    const int points = hero->FreeSkillPoints();
     // New points find a skill that can rise. The first hints begin with the choice.
     if (points > 0 && !btnTrain->interactable && !TutorialData::CanShowHeroRoomTutorial())
         for (size_t tried = 0; tried < listSkill.size() && !WhyNotNow(*hero).empty(); ++tried)
@@ -74,10 +74,9 @@ std::string ContentSkillHero::WhyNotNow(HeroItem& hero) const {
 void ContentSkillHero::TrainSkill() {
     HeroItem* hero = Hero();
     Skill* skill = hero ? hero->GetSkill(m_skill) : nullptr;
-    if (!skill || hero->GetPointSkill() <= 0) return;
+    if (!skill || hero->FreeSkillPoints() <= 0) return;
     if (const std::string reason = WhyNotNow(*hero); !reason.empty()) return Popups::Tell(reason);
     ++skill->level;
-    hero->UpdatePointSkill();
     Profile<Progress>().SaveSoon();
 }
 

@@ -27,6 +27,6 @@ void HeroItemUI::OnClickBtn() {
     if (id >= 0) onSelect.Raise(id);
 }
 
-int HeroItemUI::CountNews(HeroItem& item) { return item.UpdatePointSkill() + CountNewClothes(item); }
+int HeroItemUI::CountNews(HeroItem& item) { return item.FreeSkillPoints() + CountNewClothes(item); }
 
 int HeroItemUI::CountNewClothes(HeroItem& item) { return item.IsUnlock() ? item.GetAllSkin().GetCountNewSkin() : 0; }

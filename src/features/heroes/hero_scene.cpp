@@ -34,7 +34,7 @@ static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "Hero
                                           // a lent hero knows everything
                                           if (Battle::Now().setup.mode == GameMode::HERO_TRIAL) return points;
                                           for (HeroItem* hero : Profile<Progress>().GetListHero())
-                                              points += hero->UpdatePointSkill();
+                                              points += hero->FreeSkillPoints();
                                           return points;
                                       }});
 
@@ -47,7 +47,7 @@ static void LetSpeak(int hero) {
 // The map's red mark and the advice after a defeat have promised points.
 void HeroScene::OnOpen() {
     const auto heroes = Profile<Progress>().GetListSortedHero();
-    const auto wish = [](HeroItem* hero) { return std::pair(hero->UpdatePointSkill() > 0, hero->id == s_hero); };
+    const auto wish = [](HeroItem* hero) { return std::pair(hero->FreeSkillPoints() > 0, hero->id == s_hero); };
     OnSet({(*std::ranges::max_element(heroes, {}, wish))->id});
 }
 
@@ -85,7 +85,7 @@ void HeroScene::Refresh() {
     contentInfoHero->Refresh(s_hero);
     contentSkillHero->SetData(s_hero);
     contentSkinHero->SetData(s_hero);
-    Badges::Set(BadgeType::HeroSkill, std::max(hero->GetPointSkill(), 0));
+    Badges::Set(BadgeType::HeroSkill, hero->FreeSkillPoints());
     Badges::Set(BadgeType::HasNewSkin, HeroItemUI::CountNewClothes(*hero));
 }
 

@@ -44,7 +44,6 @@ bool HeroShop::UpLevelHero(HeroItem& hero) {
         return false;
     hero.AddLevel(1);
     hero.exp = std::max(hero.exp, StatLimits::GetExpHeroUpLevel(hero.level - 1));
-    hero.UpdatePointSkill();
     Profile<Progress>().SaveSoon();
     HeroItem::Risen.RaiseGuarded(hero);
     return true;

@@ -37,7 +37,6 @@ static const GrantTable progress[] = {
          HeroItem* hero = info.GetHeroItem(grant.item.id);
          if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.id));
          hero->SetUnlock(true);
-         hero->UpdatePointSkill();
          grant.Log(1), grant.Save(info);
          Progress::HeroJoined.RaiseGuarded(grant.item.id, grant.item.quantity);
          KestAnalytics::SetProperty("hero_achieve", info.GetNumberUnlockHero());
@@ -51,7 +50,6 @@ static const GrantTable progress[] = {
          hero->level = std::clamp(grant.item.quantity, 0, BuildSettings::Instance().limitMaxLevelHero);
          hero->exp = std::clamp(hero->exp, StatLimits::GetExpHeroUpLevel(hero->level - 1),
                                 StatLimits::GetExpHeroUpLevel(hero->level));
-         hero->UpdatePointSkill();
          KestAnalytics::LogHeroLevelUp(hero->level, NameInRange<HeroType, int(HeroType::None)>(hero->GetHeroType()));
          grant.Save(info);
      }},

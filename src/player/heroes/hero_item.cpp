@@ -58,20 +58,17 @@ Skill* HeroItem::GetSkill(int index) {
     return place < skills.size() ? &skills[place] : nullptr;
 }
 
-int HeroItem::GetPointSkill() { return IsUnlock() && m_pointCurrent < 0 ? UpdatePointSkill() : m_pointCurrent; }
-
-int HeroItem::UpdatePointSkill() {
-    if (!IsUnlock()) return m_pointCurrent = 0;
+int HeroItem::FreeSkillPoints() const {
+    if (!IsUnlock()) return 0;
     int64_t points = level;
     for (const auto* skills : {&actives, &passives})
         for (const Skill& skill : *skills) points -= skill.level;
-    return m_pointCurrent = int(std::clamp<int64_t>(points, 0, BuildSettings::Instance().limitMaxLevelHero));
+    return int(std::clamp<int64_t>(points, 0, BuildSettings::Instance().limitMaxLevelHero));
 }
 
 void HeroItem::ResetAllLevelSkill() {
     for (Skill& skill : actives) skill.level = 1;
     for (Skill& skill : passives) skill.level = 0;
-    UpdatePointSkill();
 }
 
 void HeroItem::EnableAllSkill() {

@@ -33,9 +33,8 @@ public:
 
     HeroStrength Strength() const;  // by his table and all that the player has made of him; worked out anew
 
-    Skill* GetSkill(int index);  // 0 is the active one; none outside the list
-    int GetPointSkill();         // to spend, as last counted; below 1 for a hero who is not owned
-    int UpdatePointSkill();      // counts them anew: a battle may have brought some
+    Skill* GetSkill(int index);   // 0 is the active one; none outside the list
+    int FreeSkillPoints() const;  // none for a hero who is not owned
     void ResetAllLevelSkill();
     void EnableAllSkill();
     void CheckHackSkill();  // no skill above what this build allows
@@ -46,7 +45,4 @@ public:
     bool CheckSkinOwner(int skinId) const;
     bool CheckNewSkin(int skinId) const;
     HeroSkin& GetAllSkin() const;
-
-private:
-    int m_pointCurrent = -1;
 };

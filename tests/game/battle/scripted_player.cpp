@@ -54,9 +54,8 @@ void Belongings::Grant(int mapsWon, const std::vector<int>& heroes, int starsSpe
         hero->SetUnlock(true);
         if (starsSpent == 0) continue;
         hero->level = std::min(20, 1 + mapsWon / 2);
-        for (int point = hero->UpdatePointSkill(), skill = 1; point > 0; --point, skill = (skill + 1) % 4)
+        for (int point = hero->FreeSkillPoints(), skill = 1; point > 0; --point, skill = (skill + 1) % 4)
             if (Skill* learnt = hero->GetSkill(skill); learnt->level < 5) ++learnt->level;
-        hero->UpdatePointSkill();
     }
     // always the cheapest next step
     const auto price = [&](UpgradeType line) {

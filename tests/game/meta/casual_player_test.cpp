@@ -82,7 +82,7 @@ protected:
     void SpendPoints() {
         Progress& info = Profile<Progress>();
         for (HeroItem* hero : info.GetListHero())
-            for (int i = 0; i < 20 && hero->IsUnlock() && hero->UpdatePointSkill() > 0; ++i)
+            for (int i = 0; i < 20 && hero->IsUnlock() && hero->FreeSkillPoints() > 0; ++i)
                 if (Skill* skill = hero->GetSkill(i % 4); skill->level < 5) ++skill->level;
         constexpr int kPrices[] = {1, 2, 4, 6, 9, 1000};
         for (Upgrade& line : info.towerUpgrades)

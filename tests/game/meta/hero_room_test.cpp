@@ -25,14 +25,13 @@ protected:
 
 TEST_F(HeroRoom, ASkillPointIsSpentAndStaysSpent) {
     Hero(0).SetLevel(3);
-    Hero(0).UpdatePointSkill();
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\nexpect PointsLeft 2\ntap Skill_1\nrun 0.1\ntap Train\nrun 0.1\n"
                    "expect PointsLeft 1\nwait Skill_1/Star_0\n"),
               "");
     Restart();
     EXPECT_EQ(Hero(0).GetSkill(1)->level, 1);
-    EXPECT_EQ(Hero(0).GetPointSkill(), 1);
+    EXPECT_EQ(Hero(0).FreeSkillPoints(), 1);
 }
 
 TEST_F(HeroRoom, IsAdvisedAfterADefeatWhereItWouldHaveHelped) {
@@ -78,7 +77,6 @@ TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
     for (const auto& [heroLevel, skillLevel, after] : {std::array{4, 1, 1}, {5, 1, 2}, {14, 3, 3}, {15, 3, 4}}) {
         Hero(0).SetLevel(heroLevel);
         Hero(0).GetSkill(0)->level = skillLevel;
-        Hero(0).UpdatePointSkill();
         EXPECT_EQ(Play("tap Hero_2\nrun 0.2\ntap Hero_0\nrun 0.2\ntap Skill_0\nrun 0.2\n"), "");
         const Ref<Image> train = World::Get().Root().Find("Train")->Get<Image>();
         EXPECT_EQ(train->grey, after == skillLevel) << "it looks as it answers";
@@ -142,7 +140,6 @@ TEST_F(HeroRoom, SkillsAreForgottenForGems) {
     Hero(0).SetLevel(6);
     Hero(0).GetSkill(0)->level = 2;
     Hero(0).GetSkill(3)->level = 3;
-    Hero(0).UpdatePointSkill();
     Profile<Money>().SetGem(50);
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap Reset\nwait RequireBuyItemScene\nrun 0.5\n"

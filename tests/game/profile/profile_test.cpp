@@ -145,16 +145,16 @@ TEST_F(Profiles, Stars) {
 TEST_F(Profiles, SkillPoints) {
     HeroItem hero(4, 7);
     hero.InitData();
-    EXPECT_EQ(hero.GetPointSkill(), -1);
+    EXPECT_EQ(hero.FreeSkillPoints(), 0);
     hero.SetUnlock(true);
     hero.actives[0].level = 1, hero.passives[0].level = 2, hero.passives[2].level = 1;
     for (const auto& [level, points] : {std::pair(5, 1), std::pair(3, 0)}) {
         hero.SetLevel(level);
-        EXPECT_EQ(hero.UpdatePointSkill(), points) << level;
+        EXPECT_EQ(hero.FreeSkillPoints(), points) << level;
     }
     hero.SetLevel(10);
     hero.ResetAllLevelSkill();
-    EXPECT_EQ(hero.GetPointSkill(), 9);
+    EXPECT_EQ(hero.FreeSkillPoints(), 9);
 }
 
 struct Spending : Engine::Tracked {
