@@ -8,7 +8,7 @@ public:
     std::string description;
     std::string goal;          // what is done, and with whom, in the words of a QuestKind: "KILL ENEMY"
     std::vector<int> counts;   // by step
-    std::vector<int> victims;  // ids that count; none: all
+    std::vector<int> victims;  // ids that count, for most kinds the first alone; none: all
     std::vector<Gifts> listRewards;
     int loop = 0;
 

@@ -14,7 +14,7 @@ struct CupRules {
     struct Season {
         int play = 0, pause = 0;
         int64_t first = 0;              // when the very first one began
-        std::map<int, CupGifts> gifts;  // by rank
+        std::map<int, CupGifts> gifts;  // by the rank in which it was played
         void DescribeSaved(SavedFields& saved) {
             saved("0", play), saved("1", pause), saved("3", gifts), saved("4", first);
         }

@@ -56,7 +56,7 @@ void CupScene::OnShow() {
     }));
 }
 
-// Those of the great season wait for him, too, when he has not fought in its last one.
+// Those of the grand season wait for him, too, when he has not fought in its last one.
 static void SetHasGifts(bool hasGifts) {
     const CupService& cup = CupService::Instance();
     CupData& data = Profile<CupData>();

@@ -22,7 +22,7 @@ public:
     bool IsSeasonOn() const { return !IsPause() && m_rules.SeasonAt(m_rules.now) == Season(); }
     std::string WhyClosed() const;
     int64_t SecondsLeft() const;              // to play
-    int64_t EndOfSeason(int span = 1) const;  // by the game's clock; of the great one, when it spans so many
+    int64_t EndOfSeason(int span = 1) const;  // by the game's clock; of the grand one, when it spans so many
 
     void FetchPlayer(Answer answer);
     const CupPlayer& Player() const { return m_player; }

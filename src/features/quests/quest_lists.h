@@ -4,7 +4,7 @@
 // The three lists of the quest board, as its tabs stand.
 class QuestLists {
 public:
-    enum List { DAILY, WEEKLY, LASTING };
+    enum List { DAILY, WEEKLY, LASTING };  // players know the last one as feats
     static QuestSet& Get(List list);
     // Begins a new day and week where one is due. True: one was.
     static bool Refresh();
