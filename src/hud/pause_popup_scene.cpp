@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(PausePopupScene)
 
-void PausePopupScene::OnOpen() { m_answer = PopupCallbackType::Exit; }
+void PausePopupScene::OnOpen() { m_answer = PopupCallbackType::Resume; }
 
 void PausePopupScene::OnEnable() { ++World::Get().clock.pauses; }
 
@@ -16,7 +16,7 @@ void PausePopupScene::OnDisable() {
     AfterBattle::GoOn(m_answer);
 }
 
-void PausePopupScene::OnClickExit() { Close(); }
+void PausePopupScene::OnClickResume() { Close(); }
 void PausePopupScene::OnClickQuit() {
     // A result counts only if he stays until the last light is out.
     const bool isCup = Battle::Now().setup.mode == GameMode::TOURNAMENT;

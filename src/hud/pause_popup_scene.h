@@ -5,8 +5,8 @@
 // Stops the battle. Its answer goes to the battle when it has gone, whatever closed it.
 class PausePopupScene : public Screen {
 public:
-    OPERATIONS(Screen, OnClickExit, OnClickQuit, OnClickRestart)
-    void OnClickExit();
+    OPERATIONS(Screen, OnClickResume, OnClickQuit, OnClickRestart)
+    void OnClickResume();
     void OnClickQuit();
     void OnClickRestart();
     void OnOpen() override;
@@ -17,5 +17,5 @@ protected:
 
 private:
     void Ask(const char* question, PopupCallbackType answer);
-    PopupCallbackType m_answer = PopupCallbackType::Exit;
+    PopupCallbackType m_answer = PopupCallbackType::Resume;
 };

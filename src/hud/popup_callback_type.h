@@ -2,10 +2,10 @@
 
 // What the player wants after a popup of the battle, or after the settings.
 enum class PopupCallbackType {
-    Exit,  // goes on where he was
+    Resume,  // the paused battle goes on
     Quit,
     Replay,
-    Continue,
+    Continue,  // from the result to the world map
     GoToMainMenu,
     ReloadWorldMap,
     None,

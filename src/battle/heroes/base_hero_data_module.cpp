@@ -18,10 +18,10 @@ void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
     SetLevelExp(id, hero);
     const auto row = Tables::heroes[id];
     if (!row) return;
-    HeroProgress best;
-    best.level = hero.level;
+    HeroProgress lent;  // of him only the level: no upgrades, runes or clothes, and no numbers from his skills
+    lent.level = hero.level;
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
-    Begin(row, IsTrial() ? row->StrengthWith(best) : saved ? saved->Strength() : row->StrengthWith({}), hero);
+    Begin(row, IsTrial() ? row->StrengthWith(lent) : saved ? saved->Strength() : row->StrengthWith({}), hero);
 }
 
 void BaseHeroDataModule::BeImageOf(const BaseHeroDataModule& original, BaseHero& hero) {
@@ -29,7 +29,7 @@ void BaseHeroDataModule::BeImageOf(const BaseHeroDataModule& original, BaseHero&
 }
 
 void BaseHeroDataModule::SetLevelExp(int id, BaseHero& hero) {
-    if (IsTrial()) {  // borrowed for one battle, at his best
+    if (IsTrial()) {  // lent for one battle, at the highest level
         hero.level = BuildSettings::Instance().limitMaxLevelHero;
         hero.exp = hero.expUpLevel = 0;
         return;

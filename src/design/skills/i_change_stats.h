@@ -3,7 +3,8 @@
 #include "design/units/stat_limits.h"
 
 // A skill that changes the hero's own numbers, by what they are. The hero's totals hold its bonus already when a
-// battle begins; there CalculateStatsChange gives him the difference whenever his numbers change.
+// battle begins; there CalculateStatsChange gives him the difference whenever his numbers change. A hero lent for a
+// trial has neither.
 class IChangeStats {
 public:
     virtual ~IChangeStats() = default;
