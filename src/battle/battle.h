@@ -9,7 +9,8 @@ class MapController;
 class WaveController;
 
 // The running battle: its waves, its map, its purse, and whether it is decided. Everybody in it finds the others here.
-// It stands in its scene and ends with it. A unit that is tried alone finds an empty one, which makes itself.
+// It stands in its scene and ends with it: whoever closes the game in the middle does not get it back. A unit that is
+// tried alone finds an empty one, which makes itself.
 class Battle : public Component {
 public:
     static Battle& Now();

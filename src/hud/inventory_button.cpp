@@ -27,8 +27,8 @@ void InventoryButton::HandleOnStartGame() {
 
 void InventoryButton::ShowNumberItem() {
     const GameMode mode = Battle::Now().setup.mode;
-    const bool isFree = mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL || mode == GameMode::CHALLENGE;
-    itemLb->GetNode().Parent()->SetActive(!isFree);
+    const bool isUncounted = mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL || mode == GameMode::CHALLENGE;
+    itemLb->GetNode().Parent()->SetActive(!isUncounted);
     const int uses = Battle::Now().purse.ItemUses();
     itemLb->Write(std::to_string(uses));
     if (uses > 0) return;

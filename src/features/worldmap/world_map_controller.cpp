@@ -235,7 +235,7 @@ void WorldMapController::SelectMap(const MapPlayData& wanted) {
 void WorldMapController::PlayGame(const BattleSetup& battle) {
     LoadingBar::Instance().ShowLoadingGamePlay();
     ScreenStack::Instance().OpenMain(battle);
-    Settings::Get().SetInt("lastest_map_started", battle.map);
+    Settings::Get().SetInt("lastest_map_started", battle.map);  // only kept: nothing goes by it
     Settings::Get().SetInt(PlayedLast(battle.map), int(battle.difficulty));
     KestAnalytics::StageStart(battle.map, battle.difficulty);
 }

@@ -45,9 +45,9 @@ public:
     void RemoveRune(std::shared_ptr<RuneItem> rune) { RemoveRune(Runes{std::move(rune)}); }
     void RemoveRune(Runes list);  // and takes them off all heroes
     void ClearAllRune();
-    int NumberBagCurrent() const { return int(m_runes.size()); }
-    const Runes& GetRunes() const { return m_free; }  // not worn in the set in use
-    Runes GetBagRunes() const;                        // worn in no set
+    int NumberBagCurrent() const { return int(m_runes.size()); }  // also those worn, which take no room
+    const Runes& GetRunes() const { return m_free; }              // not worn in the set in use
+    Runes GetBagRunes() const;                                    // worn in no set
     bool LacksRoomFor(int requireNumber) const { return int(m_free.size()) + requireNumber > limitNumber; }
     bool CheckMaxNumber() const;  // as many runes, or places, as this build allows
     bool CheckMaxLimit() const;

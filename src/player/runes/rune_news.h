@@ -5,7 +5,7 @@
 struct RuneNews {
     static inline Event<int> Received;           // its star, from 0; also by rewards and purchases
     static inline Event<const Runes&> Summoned;  // out of chests
-    static inline Event<int> ChestsOpened;       // how many at once
+    static inline Event<int> ChestsOpened;       // how many at once; the golden one counts as ten
     static inline Event<> GoldenChestOpened;
     static inline Event<const RuneItem&, bool> Enhanced;  // the rune after the try; has it succeeded?
     static inline Event<const RuneItem&> Composed;        // the new one
