@@ -16,7 +16,6 @@ void PausePopupScene::OnDisable() {
     AfterBattle::GoOn(m_answer);
 }
 
-void PausePopupScene::OnClickResume() { Close(); }
 void PausePopupScene::OnClickQuit() {
     // A result counts only if he stays until the last light is out.
     const bool isCup = Battle::Now().setup.mode == GameMode::TOURNAMENT;

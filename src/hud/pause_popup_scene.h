@@ -5,8 +5,7 @@
 // Stops the battle. Its answer goes to the battle when it has gone, whatever closed it.
 class PausePopupScene : public Screen {
 public:
-    OPERATIONS(Screen, OnClickResume, OnClickQuit, OnClickRestart)
-    void OnClickResume();
+    OPERATIONS(Screen, OnClickQuit, OnClickRestart)
     void OnClickQuit();
     void OnClickRestart();
     void OnOpen() override;
