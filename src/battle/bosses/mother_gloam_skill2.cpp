@@ -8,7 +8,7 @@
 #include "ids/enemy_id.h"
 
 // Where one of the player's units falls near the boss, a sleepwalker of the Nightguard may rise. A boss without a range
-// for it raises only those whom he has felled himself.
+// for it raises only those whom he has felled himself. Nobody waits for its cooldown.
 class MotherGloamSkill2 : public BaseEnemySkill {
 public:
     std::vector<EnemyId::Value> risers;  // who may rise

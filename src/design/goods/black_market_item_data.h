@@ -5,8 +5,8 @@
 class BlackMarketItemData : public ShopItemData {
 public:
     int itemId = 0, tabIndex = -1;
-    std::string tab, recommendation;
-    int weight = 0;  // in the draw of the day's goods
+    std::string tab, recommendation;  // nobody goes by them
+    int weight = 0;                   // in the draw of the day's goods
     int runeStar = 0, runeLevel = 0;
     Rows<BlackMarketItemData> rewardItems;
     void ParseData(const Row& row) override;

@@ -8,7 +8,7 @@ class ShopItemData : public BaseItemData {
 public:
     float price = 0, pricePrevious = 0;
     std::string productID;
-    int quantityPrevious = 0;
+    int quantityPrevious = 0;  // nobody goes by it
     float vipPoint = 0;
     int unlockPrice = 0;      // of the first land mine; a purple tower that has one is still to come
     bool isChampion = false;  // offered by the world map, on no shelf: see ChampionPacks

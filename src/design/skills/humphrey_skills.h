@@ -10,7 +10,7 @@ struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
         read.Shared("region", region);
         read.Shared("time", time);
         read.Shared("range", range);
-        read.Shared("active", active);
+        read.Shared("active", active);  // nobody goes by it
         read.Shared("time_per_time", timePerTime);
     }
 };

@@ -9,7 +9,7 @@ struct IsoldeSkillData0 : SkillRecord<IsoldeSkillData0> {
         read.Cooldown();
         read("damage_blade", damageBlade, 0);
         read("number_of_blades", numberOfBlades);
-        read("region", region);
+        read("region", region);  // nobody goes by it: the storm is as wide as IsoldeSkill0 says
         read("damage_storm", damagePerSecond, 1);
         read.Percent("base_on_attack", baseOnAttack, 2);
         read("delay", timeDealDamageDelay, 3);

@@ -9,7 +9,7 @@ struct NimbusSkillData0 : SkillRecord<NimbusSkillData0> {
     ::DamageType damageType = ::DamageType::PHYSICS;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
-        read("delay", delay);
+        read("delay", delay);  // nobody goes by it
         read("damage", damage, 0);
         read("damage_type", damageType);
         read.Percent("damage_bonus_percent_from_magic_res", damageBonusPercent, 1);

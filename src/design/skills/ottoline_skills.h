@@ -38,7 +38,7 @@ struct OttolineSkillData2 : SkillRecord<OttolineSkillData2> {
         read.Shared("region", region);
         read.Shared("damage_type", damageType);
         read.Shared("time", time);
-        read.Shared("time_per_time", timePerTime);
+        read.Shared("time_per_time", timePerTime);  // nobody goes by it
     }
 };
 

@@ -41,6 +41,7 @@ struct PercySkillData3 : SkillRecord<PercySkillData3> {
         read("stun_time", stunTime, 2);
         read.Percent("resistance_break", resistanceBreak, 3);
         read("resistance_break_time", resistanceBreakTime, 4);
+        // Nobody goes by it: stuns last half as long on every boss, see HarmEffect.
         read.Percent("boss_effect_time_percent", bossEffectTimePercent);
     }
 };

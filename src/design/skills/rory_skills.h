@@ -28,7 +28,7 @@ struct RorySkillData1 : SkillRecord<RorySkillData1> {
         read.Shared("value", value);
         read.Shared("value1", value1);
         read.Shared("region", region);
-        read.Shared("region1", region1);
+        read.Shared("region1", region1);  // nobody goes by it
         read.Shared("time", time);
         read.Shared("time1", time1);
         read.Shared("max_value", maxValue);

@@ -15,7 +15,7 @@ struct SableSkillData0 : SkillRecord<SableSkillData0> {
         read.Percent("damage_reduce_percent", damageReducePercent, 3);
         read("hp_increase_by_skill", hpIncreaseBySkill, 4);
         read("damage_shadown_type", damageShadowType);
-        read("range", range);
+        read("range", range);  // nobody goes by it
     }
 };
 
@@ -43,7 +43,7 @@ struct SableSkillData2 : SkillRecord<SableSkillData2> {
         read.Percent("rate", rate, 0);
         read.Percent("damage_base_on_attack", damageBaseOnAttack, 1);
         read("damage_type", damageType);
-        read.Percent("crit_rate", critRate);
+        read.Percent("crit_rate", critRate);  // nobody goes by it: `rate` and her own chance count
     }
     std::vector<float> Shown(int place) const override {
         std::vector<float> values = ISkillData::Shown(place);

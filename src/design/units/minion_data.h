@@ -3,7 +3,7 @@
 #include "design/upgrades/upgrade_levels.h"
 #include "design/upgrades/upgrade_purple_data.h"
 
-// What the golem tower calls with fire. One row a skill level.
+// What the golem tower calls with fire. One row a skill level, in AncientOfFireSkill0Data/_minionData.
 class MinionData : public BaseUnitData {
 public:
     float explosionRegion = 0, explosionDamage = 0;
