@@ -41,7 +41,7 @@ public:
               const Rows<More> rows = least > 0 || Table::Exists(name) ? ReadChecked(name, read, least) : Rows<More>();
               return Rows<T>(rows.begin(), rows.end());
           }) {}
-    // Of several files; none: a loader puts the rows in, see loaders.h.
+    // Of several files. Without `read` a loader puts the rows in, see loaders.h.
     DesignTable(std::string folder, FolderReader<T> read) : AnyTable(std::move(folder)), m_load(std::move(read)) {}
 
     const Rows<T>& All() const { return In(Present()); }

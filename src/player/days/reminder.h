@@ -9,7 +9,7 @@
 //     static const Reminder crystals(3, [](int64_t now) { return Reminder::Due{now + SecondsToFull(), "text/key"}; });
 struct Reminder {
     struct Due {
-        int64_t time = 0;  // in seconds since 1970; 0: nothing to tell
+        int64_t time = 0;  // by the device's clock, in seconds since 1970; 0: nothing to tell
         std::string key;
     };
     Reminder(int id, std::function<Due(int64_t now)> plan);

@@ -9,7 +9,7 @@
 #include <filesystem>
 
 // Reminders by the desktop's own clock, which also shows them while the game is closed. Where there is no such clock,
-// or nothing that shows notes, they stay in the log.
+// or nothing that shows notes, they stay in the log. A tap on a note opens nothing.
 class DesktopReminders : public Engine::Tracked {
 public:
     DesktopReminders() {
