@@ -57,6 +57,15 @@ TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
     EXPECT_TRUE(Daily("PLAY").IsReceived());
 }
 
+TEST_F(QuestBoard, OfADayOrWeekHaveOneThatAsksForAllOthers) {
+    for (const auto list : {QuestLists::DAILY, QuestLists::WEEKLY}) {
+        const auto& quests = QuestLists::Get(list).Quests();
+        const auto forAll = std::ranges::find_if(quests, [](const auto& one) { return QuestLists::IsForAll(*one); });
+        ASSERT_NE(forAll, quests.end());
+        EXPECT_EQ((*forAll)->Target(), int(quests.size()) - 1) << "its count in the table";
+    }
+}
+
 TEST_F(QuestBoard, OneTapTakesAllThatIsReady) {
     int ready = 0, gems = 0;
     std::string row;
