@@ -4,7 +4,8 @@
 class BaseUnit;
 class StartWaveButton;
 
-// What the next tap on the map means. SOFT and NORMAL: it closes a panel; a SOFT one also goes when the map moves.
+// What the next tap on the map does: close a panel (NORMAL, or SOFT, which a drag closes, too) or somebody's card
+// (SELECT), or choose a place, even on a tower, for troops (RALLY, RALLY2), a hero, a skill or an item (TARGET).
 enum class UI_STATE { FREE, SOFT, NORMAL, RALLY, SELECT, TARGET, RALLY2 };
 
 // A panel of the battle's display. One is open at a time.
