@@ -21,7 +21,7 @@ void SetShake(bool isOn) {
     if (isOn) Device::Vibrate();
 }
 
-struct Choice {
+struct Choice {  // one for each TypeBtnSetting, in its order
     bool (*isOn)();
     void (*set)(bool isOn);
 };
