@@ -17,6 +17,8 @@ void Setting::DescribeSaved(SavedFields& saved) {
 }
 
 void Setting::InitData() {
+    m_shake = m_music = m_sound = 1;
+    m_qualityLevel = 2;
     m_language = Settings::Get().GetInt(LANGUAGE_LOCAL, int(BuildSettings::Instance().defaultLanguage));
     m_batterySave = Device::IsLowEndDevice();
     Device::SetUpBatterySave(m_batterySave == 1);
