@@ -10,6 +10,7 @@
 #include "calendar_year.h"
 #include "features/offers/deed_offers.h"
 #include "features/offers/one_time_offers.h"
+#include "features/sales/night_market/black_market_data.h"
 #include "player/saving/version_check.h"
 #include "screens/remembered.h"
 
@@ -57,6 +58,7 @@ protected:
         for (int map = 0; map < maps; ++map) Profile<Progress>().GetMap(map)->star = 3;
         Profile<TutorialData>().SetHadShowDialogMap39(true);  // the last story
         Profile<Progress>().SaveSoon(), Profile<TutorialData>().SaveSoon();
+        Profile<BlackMarketData>().Invite();  // it opens by itself when no other offer does, and fills its stalls
         StartAgain();
     }
     std::vector<json> Live(Life life, int day) {

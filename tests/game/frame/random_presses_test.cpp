@@ -24,6 +24,7 @@ constexpr float kFrame = 0.05f;
 constexpr int kSeen = 32;  // frames after which everybody has seen what came
 
 constexpr int kHaste = 5;  // and fewer, in which nobody has
+constexpr int kDrum = 8;   // as long may somebody drum before he has to see what his first tap has brought
 
 // Where two quick taps are a gesture, which no patient player makes.
 constexpr std::pair<std::string_view, std::string_view> kMeant[]{{"/Slots/Slot_", "takes the rune off"},
@@ -224,7 +225,10 @@ private:
             default: {
                 name += ", drummed";
                 Haste drum{{Step::TAP, first.at, {}}};
-                for (int taps = 1 + Draw(4); taps > 0; --taps) drum.push_back({Step::TAP, first.at, {}, Draw(kHaste)});
+                for (int taps = 1 + Draw(4), left = kDrum; taps > 0; --taps) {
+                    drum.push_back({Step::TAP, first.at, {}, Draw(std::min(kHaste, left))});
+                    left -= drum.back().pause;
+                }
                 return drum;
             }
         }
