@@ -43,7 +43,7 @@ public:
 
     // Maps
     MapItem* GetMap(int id);
-    bool HasWonMap(int mapId) const;
+    bool HasWonMap(int mapId) const;                                      // from 0
     int LastWonMap() const;                                               // -1: none
     MapItem* GetMapCurrent();                                             // that one, or the first
     bool IsFirstVictory(int mapId, DifficultyType difficultyType) const;  // ask before the victory is stored

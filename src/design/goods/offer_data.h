@@ -15,7 +15,7 @@ public:
     Gifts GetGifts() const override;
 };
 
-// What is offered when a map opens.
+// What is offered when this map has been won for the first time.
 class OneTimeOfferItemData : public BaseItemData {
 public:
     int unlockMapId = 0;

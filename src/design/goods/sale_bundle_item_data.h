@@ -12,7 +12,7 @@ enum class SaleBundleConditionType {
     None
 };
 
-// What a player must have before a bundle is offered to him.
+// What a player must have before a bundle is sold to him. He may see it sooner, and read what is missing.
 class SaleBundleConditionData : public BaseItemData {
 public:
     SaleBundleConditionType conditionType = SaleBundleConditionType::PassMap;

@@ -1,7 +1,7 @@
 #pragma once
 #include "offer_span.h"
 
-// A pack of the shop that stands open for some days. They begin when the player can first see it, and only once.
+// A pack of the shop that stands open for some days. They begin when the player has won a certain map, and only once.
 class TimedPack : public OfferSpan {
 public:
     void Begin();

@@ -13,7 +13,7 @@ public:
     void Open();  // other ways lead here, too: he reads which map he has to win first
     bool IsLocked() const;
     bool IsNew() const;
-    static void SetSeen(const std::string& scene);  // he has been there, whichever way he went
+    static void SetSeen(const std::string& scene);  // called by a screen that other ways lead to, too
 
 protected:
     void OnEnable() override;

@@ -27,7 +27,7 @@ public:
         Badge(BadgeType type, std::function<int()> count);
     };
     // A way out of the map: a template based on WorldMap/Room or WorldMap/Shortcut, which says from which map on it is
-    // there. Players' scripts find it by the word after the slash. Without isShown it is always there; one that is
+    // there. Players' scripts find it by the word after the slash. Without isShown it stays from then on; one that is
     // urgent, because it ends today, stands beside those that are folded away.
     enum Place { ROOMS, LEFT, RIGHT };  // the plank below; what is on; gifts and offers
     struct Button {
@@ -35,7 +35,7 @@ public:
                std::function<bool()> isUrgent = {});
     };
     // Tells the player by itself what he would not find elsewhere, or answers false. The first that opens something
-    // ends the round, so that he is asked one thing a visit. `git grep -E 'HubHooks::(Popup|Invitation) '` lists who
+    // ends the round, so that he is asked one thing a visit. `git grep -E 'HubHooks::(Popup|Invitation)[ (]'` lists who
     // has which number.
     struct Popup {
         Popup(int order, std::function<bool()> open);
