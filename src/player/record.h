@@ -10,7 +10,8 @@ public:
     virtual ~Record() = default;
     virtual void DescribeSaved(SavedFields&) {}
 
-    virtual void InitData() {}  // the state of a new player
+    // The state of a new player. A member that an older save lacks does not get it, but stays as constructed.
+    virtual void InitData() {}
     // Takes over a stored record; none when nothing is stored. What the defaults decide is kept by overriding it.
     virtual void InsertData(Record* stored);
     virtual void RefreshData() {}  // after every load

@@ -15,7 +15,7 @@ public:
     // What it keeps, as part of a copy from the server, of the one whose place it takes.
     virtual void Inherit(const Section& /*replaced*/) {}
 
-    // Defaults, then what is stored. Of a document that cannot be read, or has vanished, the last good copy comes back;
+    // InitData, then what is stored. Of a document that cannot be read, or has vanished, the last good copy comes back;
     // the broken one is kept, too.
     void Load(std::unique_ptr<Section> (*make)());
     static inline bool wasRepaired = false;  // the player has not been told yet
