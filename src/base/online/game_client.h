@@ -32,7 +32,9 @@ public:
     struct Road {
         std::unique_ptr<Transport> transport;
         std::string clientKey, passphrase, password, salt, giftCodeKey;
-        int apiVersion = 1, versionCode = 1;
+        int apiVersion = 1;
+        // Raised here by hand with a release: by it, not by AppVersion(), the server says who must update.
+        int versionCode = 1;
         bool isInside = false;  // the server is a part of this program
         std::string host = {};  // else
     };

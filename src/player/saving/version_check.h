@@ -17,6 +17,7 @@ public:
     // May the player use what needs the server? He is told why not.
     void Require(std::function<void(bool)> callback);
 
+    // It is the newest: battles of the cup ask for that. All else asks Require, which lets ShouldUpdate pass.
     bool IsPassed() const { return gameVerifyResponseCode == VerifyResponseCode::Normal; }
     // The last verdict on exactly this version, also from earlier runs.
     static VerifyResponseCode StoredCode();
