@@ -1,7 +1,7 @@
 #pragma once
 #include "section.h"
 
-// Has the player got the gift that makes up for something?
+// Has the player got the gift that makes up for something? He gets only one, ever: not that of a later version.
 class Compensation : public Section {
 public:
     Compensation() : Section("compensation") {}

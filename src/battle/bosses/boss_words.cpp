@@ -7,7 +7,8 @@
 #include "battle/missiles/bullet_spawner.h"
 
 // A boss who has something to say: when he is well on the map, and when he is beaten. Nobody touches him before he has
-// spoken, nor he anybody; his end is the end of all other enemies. Where there is no story, he only fights.
+// spoken, nor he anybody; his end is the end of all other enemies. Where there is no story, he only fights. Beside it
+// stands a CloseUp.
 class BossWords : public Component {
 public:
     std::vector<std::string> entry, defeat;  // keys of his lines

@@ -18,7 +18,7 @@ void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
     SetLevelExp(id, hero);
     const auto row = Tables::heroes[id];
     if (!row) return;
-    HeroProgress lent;  // of him only the level: no upgrades, runes or clothes, and no numbers from his skills
+    HeroProgress lent;  // of him only the level: no numbers from upgrades, runes, skills or the clothes he wears
     lent.level = hero.level;
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     Begin(row, IsTrial() ? row->StrengthWith(lent) : saved ? saved->Strength() : row->StrengthWith({}), hero);

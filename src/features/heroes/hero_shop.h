@@ -3,8 +3,8 @@
 
 class ShopUnlockHeroItemData;
 
-// What the hero room sells. Whatever is bought is paid, saved and told to other features
-// here. False when nothing was bought; a player who has too little hears of it.
+// What the hero room sells, but for clothes: see SkinOffers. Whatever is bought is paid, saved and told to other
+// features here. False when nothing was bought; a player who has too little hears of it.
 class HeroShop {
 public:
     struct Experience {
