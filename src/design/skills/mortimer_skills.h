@@ -7,7 +7,7 @@ struct MortimerSkillData0 : SkillRecord<MortimerSkillData0> {
           cooldownReductionPerHit = 0;
     void Columns(SkillColumns& read) override {
         read.Cooldown();
-        read("range", range);
+        read("range", range);  // nobody goes by it: he casts it where he stands
         read("region", region);
         read("time", time, 0);
         read("value_per_time", valuePerTime);
