@@ -11,7 +11,7 @@
 // Hammerfall: he leaps, and the ground shakes where he lands.
 class BramSkill0 : public AimedSkill<&BramSkillData0::range, &BramSkillData0::region> {
 public:
-    float timeJump = 0.75f;  // how fast he flies: he lands after kUntilLanding all the same
+    float timeJump = 0.75f;  // how fast he flies: he lands after `release` all the same
     EffectId::Value groundEffect{};
     FIELDS(BaseHeroSkill, timeJump, groundEffect)
 
@@ -20,8 +20,7 @@ public:
         m_place = position;
         myHero->SetTriggerAnim("skill0");
         if (Bram* bram = myHero->As<Bram>()) bram->Jump(position, timeJump);
-        constexpr float kUntilLanding = 0.4f;
-        Invoke<&BramSkill0::DealDamageSkill0>(kUntilLanding);
+        Invoke<&BramSkill0::DealDamageSkill0>(release);
     }
 
 private:

@@ -35,14 +35,12 @@ public:
             Invoke<&SableSkill0::ExpireAntiDebuff>(skill->shadowTime);
         }
 
-        constexpr float kReach = 3;
         m_struck.clear();
         const Vec3 from = myHero->EffectPoint();
         for (int i = 0; i < int(skill->stack); ++i) {
             const float angle = float(i) * 2 * std::numbers::pi_v<float> / skill->stack;
             CuttingBullet* shadow = BulletSpawner::GetBullet<CuttingBullet>(missile, from);
             if (!shadow) break;
-            shadow->flyDistance = kReach;
             shadow->Init(0, from + Vec3{std::cos(angle), std::sin(angle), 0}, myHero,
                          Bind<&SableSkill0::HandleCollision>(this));
         }

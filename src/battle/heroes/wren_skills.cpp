@@ -21,8 +21,7 @@ public:
         BaseHeroSkill::PlaySkill(position, targets);
         m_place = position;
         myHero->SetTriggerAnim("skill0");
-        constexpr float kUntilShot = 0.7336f;
-        Invoke<&WrenSkill0::ReadyPlaySkill0>(kUntilShot);
+        Invoke<&WrenSkill0::ReadyPlaySkill0>(release);
     }
     float Reach() const override {
         const auto* skill = Data<WrenSkillData0>();
