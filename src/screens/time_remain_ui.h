@@ -8,6 +8,7 @@ ENUM_NAMES(TimeRemainFormatType, HHMMSS, DDHHMMSS, SHORT)
 // How long an offer or an event still lasts, written into the text of its object once a second.
 class TimeRemainUI : public Countdown {
 public:
+    // Whoever starts the clock says it; only the offers on the map leave it to their template.
     TimeRemainFormatType formatType = TimeRemainFormatType::HHMMSS;
     std::string colorFormat;                      // put into {1} of the text round the time
     Tint early{0, 0, 0, 0}, lastDay{0, 0, 0, 0};  // its colour until the last day, and then; none: as the text says
