@@ -242,6 +242,7 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
 <object name="E"><Button click="Nothing"/></object>
 <object name="F"><Animator figure="Figures/orc" start="juggle"/></object>
 <object name="G"><Button sound="NOTHING"/></object>
+<object name="H"><HeroButton frameState="UI/slot, UI/nowhere"/></object>
 </templates>)";
     std::ofstream(folder / "content/server.json") << "{\n \"keys\": {\n";
     std::ofstream(folder / "content/maps/wrong.xml") << R"(<map width="24" height="14">
@@ -255,7 +256,7 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
         EXPECT_NE(said.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << said;
     for (const char* fault : {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
                               "5: no component class Nothing", "6: Button.click: cannot use",
-                              "7: F: Figures/orc has no", "8: no sound ui/nothing"})
+                              "7: F: Figures/orc has no", "8: no sound ui/nothing", "9: no picture UI/nowhere"})
         EXPECT_NE(said.find(std::string("content/templates/wrong.xml:") + fault), std::string::npos) << fault << "\n"
                                                                                                      << said;
 }

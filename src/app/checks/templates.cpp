@@ -17,19 +17,24 @@
 
 using Faults = ContentCheck::Faults;
 
+// Lists of pictures have names of their own; what looks like a picture there is one, or a template.
 static void CheckPictures(const std::string& file, Faults& faults) {
-    static const std::regex named(R"re(\b(sprite|lowSprite|icon|figure|picture)="([^"@][^"]*)")re");
+    static const std::regex named(R"re(\b(sprite|lowSprite|icon|figure|picture)="([^"@][^"]*)"|)re"
+                                  R"re(\b(?:UI|Icons|World|Figures|Towers|Portraits)/\w[\w/]*)re");
     const std::string& content = Ui::Get().painter.folder;
     std::ifstream stream(file);
     int number = 1;
     for (std::string line; std::getline(stream, line); ++number)
         for (std::sregex_iterator found(line.begin(), line.end(), named), end; found != end; ++found) {
-            const std::string kind = (*found)[1], name = (*found)[2];
+            const bool isListed = !(*found)[1].matched;
+            const std::string kind = isListed ? "picture" : found->str(1);
+            const std::string name = isListed ? found->str() : found->str(2);
             std::string path = content + "/" + name + ".svg";
             for (char& letter : path) letter = char(std::tolower(letter));
-            const bool isThere = kind == "figure" || kind == "picture"
-                                     ? std::ifstream(path).good()
-                                     : Ui::Get().pictures.Has(name) || Ui::Get().pictures.Has(name + "_on");
+            const bool isFile = !isListed && (kind == "figure" || kind == "picture");
+            const bool isThere = isFile ? std::ifstream(path).good()
+                                        : Ui::Get().pictures.Has(name) || Ui::Get().pictures.Has(name + "_on") ||
+                                              (isListed && World::Get().templates.Has(name));
             if (!isThere) faults.Add(file + ":" + std::to_string(number), "no " + kind + " " + name);
         }
 }
