@@ -19,7 +19,7 @@ using Faults = ContentCheck::Faults;
 
 // Lists of pictures have names of their own; what looks like a picture there is one, or a template.
 static void CheckPictures(const std::string& file, Faults& faults) {
-    static const std::regex named(R"re(\b(sprite|lowSprite|icon|figure|picture)="([^"@][^"]*)"|)re"
+    static const std::regex named(R"re(\b(sprite|lowSprite|icon|figure|picture|base)="([^"@][^"]*)"|)re"
                                   R"re(\b(?:UI|Icons|World|Figures|Towers|Portraits)/\w[\w/]*)re");
     const std::string& content = Ui::Get().painter.folder;
     std::ifstream stream(file);
@@ -29,6 +29,7 @@ static void CheckPictures(const std::string& file, Faults& faults) {
             const bool isListed = !(*found)[1].matched;
             const std::string kind = isListed ? "picture" : found->str(1);
             const std::string name = isListed ? found->str() : found->str(2);
+            if (kind == "base") continue;  // the templates tell it themselves
             std::string path = content + "/" + name + ".svg";
             for (char& letter : path) letter = char(std::tolower(letter));
             const bool isFile = !isListed && (kind == "figure" || kind == "picture");
