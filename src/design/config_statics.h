@@ -20,7 +20,7 @@ constexpr int RUNE_FREE_OPEN_TIME = 14400;
 
 constexpr float LIMITED_TIME_QUEST_EVENT_BONUS_VIP_PERCENT = 0.2f;
 constexpr int EVENT_REFUND_DAILY_PERCENT = 25, EVENT_REFUND_USAGE_PERCENT = 40;
-constexpr int EVENT_REFUND_NUMBER_USAGE = 5, EVENT_REFUND_POINT_INCREASE = 1;
+constexpr int EVENT_REFUND_NUMBER_USAGE = 5;
 
 constexpr int HERO_ID_SKIP = 1;  // called by a power item, whose upgrades are his: in no list
 inline const std::vector<int> HERO_ID_NOT_BUY = {0, 2};

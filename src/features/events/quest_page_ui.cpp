@@ -1,6 +1,6 @@
 #include "quest_page_ui.h"
 
-#include "design/config_statics.h"
+#include "base/build_settings.h"
 #include "features/quests/quest_lists.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
@@ -34,7 +34,7 @@ void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
     std::vector<Quest*> all;
     for (const auto& step : steps.Quests()) all.push_back(step.get());
     ShowSteps(*ladder, all);
-    hint->SetValues({ConfigStatics::EVENT_REFUND_POINT_INCREASE});
+    hint->SetValues({BuildSettings::Instance().numberIncreaseOne});
     hint->GetNode().SetActive(!quests.Quests().empty());
     ladder->claimed.Set<&QuestPageUI::ClaimStep>(this);
 }

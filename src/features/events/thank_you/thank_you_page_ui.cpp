@@ -1,5 +1,6 @@
 #include "thank_you_page_ui.h"
 
+#include "base/build_settings.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
 #include "features/events/live_event.h"
@@ -23,8 +24,9 @@ void ThankYouPageUI::Show() { quests->Show(ThankYouData::Quests(), ThankYouData:
 
 std::string ThankYouPageUI::Rules() const {
     using namespace ConfigStatics;
-    std::string text = Phrases::GetText(rules.name, {EVENT_REFUND_DAILY_PERCENT, EVENT_REFUND_NUMBER_USAGE,
-                                                     EVENT_REFUND_USAGE_PERCENT, EVENT_REFUND_POINT_INCREASE});
+    std::string text =
+        Phrases::GetText(rules.name, {EVENT_REFUND_DAILY_PERCENT, EVENT_REFUND_NUMBER_USAGE, EVENT_REFUND_USAGE_PERCENT,
+                                      BuildSettings::Instance().numberIncreaseOne});
     for (const auto& step : ThankYouData::Steps().Quests())
         text += "\n\n" + Phrases::GetText("quest/event_refund_earn", {step->Target()}) + "\n" +
                 Phrases::GetDescription(step->Rewards());
