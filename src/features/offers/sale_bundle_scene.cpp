@@ -2,10 +2,10 @@
 
 #include "base/store.h"
 #include "design/goods/shop_tables.h"
+#include "features/shop/champion_packs.h"
 #include "features/shop/shop_packs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
-#include "player/progress.h"
 #include "screens/cells.h"
 #include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
@@ -17,10 +17,10 @@ REGISTER_COMPONENT(SaleBundleScene)
 
 // The first pack that a new player sees, for those who lack its hero.
 struct BeginPack : TimedPack {
-    static constexpr int kRow = 0, kRequiredMap = 2, kHero = 3;
+    static constexpr int kRow = 0, kRequiredMap = 2;
     BeginPack() : TimedPack("014", kRow, kRequiredMap) {}
     static bool IsOpen() {
-        return Profile<BeginPack>().SecondsLeft() > 0 && !Profile<Progress>().CheckUnlockHero(kHero);
+        return Profile<BeginPack>().SecondsLeft() > 0 && ChampionPacks::LacksHeroesOf(*Tables::shopPacks[kRow]);
     }
 };
 static const ShopPack inShop(BeginPack::kRow, BeginPack::IsOpen);
