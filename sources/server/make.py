@@ -55,6 +55,7 @@ economy = os.path.join(HERE, "..", "tables", "economy")
 generated, settings = read(economy, "server.json"), read(HERE, "hand_written.json")
 settings.update({name: generated[name] for name in ["config", "remote", "cup"]}, calendar=read(economy, "calendar.json"),
                 cupWaves=cup_waves())
+assert len(settings["people"]["scores"]) == len(settings["cup"]["1"]["3"]), "people need scores for each rank of the cup"
 for gift in settings["giftCodes"]:
     gift["until"] = int(datetime.datetime.fromisoformat(gift["until"] + "T00:00+00:00").timestamp())
 with open(os.path.join(HERE, "..", "..", "content", "server.json"), "w", encoding="utf-8") as file:
