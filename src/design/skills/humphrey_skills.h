@@ -9,9 +9,9 @@ struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
         read.Shared("value", value);
         read.Shared("region", region);
         read.Shared("time", time);
-        read.Shared("range", range);    // nobody goes by it: he casts it where he stands
-        read.Shared("active", active);  // nobody goes by it
-        read.Shared("time_per_time", timePerTime);
+        read.Shared("range", range);                // nobody goes by it: he casts it where he stands
+        read.Shared("active", active);              // nobody goes by it
+        read.Shared("time_per_time", timePerTime);  // seconds of waiting that each of his kills saves
     }
 };
 

@@ -29,7 +29,7 @@ struct MortimerSkillData1 : SkillRecord<MortimerSkillData1> {
     void Columns(SkillColumns& read) override {
         read.Shared("region", region);
         read.Shared("ratio", ratio);
-        read.Shared("max_value", maxValue);
+        read.Shared("max_value", maxValue);  // friends at a time; after so many small ones comes a big one
         read.Shared("time", time);
     }
 };

@@ -53,6 +53,6 @@ struct OttolineSkillData3 : SkillRecord<OttolineSkillData3> {
         read.Percent("bonus_probability_base_on_resistance", bonusProbabilityBaseOnResistance, 3);
         read("number_resistance_bonus_probability", numberResistanceBonusProbability, 4);
         read("ignite_time", igniteTime, 5);
-        read.Percent("ignite_damage_per_second", igniteDamagePerSecond);
+        read.Percent("ignite_damage_per_second", igniteDamagePerSecond);  // of the victim's full health
     }
 };

@@ -39,7 +39,7 @@ struct PercySkillData3 : SkillRecord<PercySkillData3> {
         read("normal_attack_count_effect", normalAttackCountEffect, 0);
         read.Percent("damage_base_on_armor", damageBaseOnArmor, 1);
         read("stun_time", stunTime, 2);
-        read.Percent("resistance_break", resistanceBreak, 3);
+        read.Percent("resistance_break", resistanceBreak, 3);  // so much more damage of every kind
         read("resistance_break_time", resistanceBreakTime, 4);
         // Nobody goes by it: stuns last half as long on every boss, see HarmEffect.
         read.Percent("boss_effect_time_percent", bossEffectTimePercent);

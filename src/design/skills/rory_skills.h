@@ -15,7 +15,7 @@ struct RorySkillData0 : SkillRecord<RorySkillData0> {
         read.Shared("time", time);
         read.Shared("time1", time1);
         read.Shared("range", range);
-        read.Shared("value_per_time", valuePerTime);
+        read.Shared("value_per_time", valuePerTime);  // burning: percent of the victim's full health a second
         read.Shared("damage_type", damageType);
     }
 };
