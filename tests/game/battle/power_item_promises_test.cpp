@@ -41,11 +41,13 @@ TEST_F(PowerItemPromises, FrostLastsBitesAndMakesArmourBrittle) {
     BaseEnemy& goblin = Goblin({});
     goblin.armor = goblin.resistance = 200;
     Use(PowerType::Frozen, "FrozenItem");
-    Pass(plain.freezeTime + Told(PowerType::Frozen, 0) - 0.1f);
+    const float seconds = plain.freezeTime + Told(PowerType::Frozen, 0);
+    Pass(seconds - 0.1f);
     EXPECT_TRUE(goblin.IsStun());
     EXPECT_FLOAT_EQ(goblin.armor, 200 - plain.reduceArmor - Told(PowerType::Frozen, 4));
     EXPECT_FLOAT_EQ(goblin.resistance, 200 - plain.reduceResistance - Told(PowerType::Frozen, 4));
-    EXPECT_EQ(blows.Count(Told(PowerType::Frozen, 3), 0.5f), 3);
+    constexpr float kFirstBite = 0.6f;
+    EXPECT_EQ(blows.Count(Told(PowerType::Frozen, 3), 0.5f), 1 + int(seconds - 0.1f - kFirstBite));
     Pass(0.2f);
     EXPECT_FALSE(goblin.IsStun());
 }
