@@ -28,6 +28,7 @@ void DruidTemple::OnUpgradeSkill(int skill) {
 
 void DruidTemple::OnInactive() {
     if (TempleDruid* druid = Druid(); druid && druid->myDragon) druid->myDragon->OnInactive();
+    if (myAnim) myAnim->Show("egg");
     MageTower::OnInactive();
 }
 

@@ -98,7 +98,8 @@ void TempleDruid::SummonDragon() {
         myDragon = &Instantiate(*myDragonSample, m_temple->GetNode().Parent());
         myDragon->onGetKilled.Add<&TempleDruid::HandleOnDragonGetKilled>(this);
     }
-    myDragon->GetNode().SetPosition(FirePoint());
+    if (m_temple->myAnim) m_temple->myAnim->Hide("egg");
+    myDragon->GetNode().SetPosition(m_temple->Position() + Vec3(nest));
     myDragon->GetNode().SetActive(true);
     myDragon->Hatch(*skill, learnt.level, m_temple->druidRallyModule.rallyPoint);
 }
@@ -110,5 +111,6 @@ void TempleDruid::ReadyToSummon() {
 
 void TempleDruid::HandleOnDragonGetKilled(const Hit&) {
     constexpr float kMourns = 1;
+    if (m_temple->myAnim) m_temple->myAnim->Show("egg");  // the next one
     if (m_temple->mySkills[kDragon].isReady) Invoke<&TempleDruid::StartSummonDragon>(kMourns);
 }
