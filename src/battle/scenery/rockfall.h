@@ -7,7 +7,7 @@ class Rockfall : public Component {
 public:
     int gate = 2;
     float duration = 8;
-    EffectId::Value dust = EffectId::BUILD_TOWER;
+    EffectId::Value dust = EffectId::ROCK_HIT;
     FIELDS(Component, gate, duration, dust)
 
 protected:
