@@ -115,12 +115,14 @@ private:
         m_flying.push_back({&cloth, one.sway});
     }
 
-    // Somewhere on a water: in the middle of two points of its shore, a little towards the first.
+    // Somewhere on a water: in the middle of two points of its shore, a little towards the first. Where it bends, land
+    // lies between them; so does a bridge.
     void Glitter() {
         const MapLayout::Places& shore = m_waters[size_t(Dice() * 0.999f * float(m_waters.size()))];
         const auto some = [&] { return shore[size_t(Dice() * 0.999f * float(shore.size()))]; };
         const Vec2 from = some(), place = from + (some() - from) * (0.25f + 0.25f * Dice());
-        if (std::abs(place.x) < m_half.x && std::abs(place.y) < m_half.y) Effect::Show(waterID, place);
+        const bool isWater = MapLayout::Holds(shore, place) && !Battle::Now().map->IsLand(place);
+        if (isWater && std::abs(place.x) < m_half.x && std::abs(place.y) < m_half.y) Effect::Show(waterID, place);
     }
 
     std::minstd_rand m_random{7};
