@@ -99,7 +99,7 @@ void TempleDruid::SummonDragon() {
         myDragon->onGetKilled.Add<&TempleDruid::HandleOnDragonGetKilled>(this);
     }
     if (m_temple->myAnim) m_temple->myAnim->Hide("egg");
-    myDragon->GetNode().SetPosition(m_temple->Position() + Vec3(nest));
+    myDragon->GetNode().SetPosition(FirePoint());
     myDragon->GetNode().SetActive(true);
     myDragon->Hatch(*skill, learnt.level, m_temple->druidRallyModule.rallyPoint);
 }

@@ -12,8 +12,7 @@ public:
     static constexpr int kDragon = 0, kGate = 1;  // his skills in the temple's list
     BulletId::Value spaceHole = BulletId::THE_LONG_WAY_ROUND;
     Ref<MageDragon> myDragonSample;  // the template
-    Vec2 nest{0, 1.2f};              // where the egg lies, from the temple's foot
-    FIELDS(Mage, spaceHole, myDragonSample, nest)
+    FIELDS(Mage, spaceHole, myDragonSample)
     OPERATIONS(Mage, SetSpaceHole)
     Ref<MageDragon> myDragon;  // the same one hatches again and again
 
