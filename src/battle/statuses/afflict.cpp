@@ -11,16 +11,18 @@
 #include "slow_effect.h"
 
 template<class Effect>
-static void Put(int id, BaseUnit& unit, float seconds) {
+static void Put(int id, BaseUnit& unit, float seconds, float size = 1) {
     if (unit.isDead) return;
     auto* effect = EffectSpawner::GetEffect<Effect>(id);
-    effect->SetData(seconds, &unit);
+    effect->SetData(seconds, &unit, size);
     effect->Init();
 }
 
 void Afflict::Stun(BaseUnit& unit, float seconds) { Put<StunEffect>(EffectId::STUN, unit, seconds); }
 void Afflict::Sleep(BaseUnit& unit, float seconds) { Put<StunEffect>(EffectId::SLEEP, unit, seconds); }
-void Afflict::Freeze(BaseUnit& unit, float seconds) { Put<FrozenEffect>(EffectId::FROZEN, unit, seconds); }
+void Afflict::Freeze(BaseUnit& unit, float seconds) {
+    Put<FrozenEffect>(EffectId::FROZEN, unit, seconds, unit.HeightRatio());
+}
 
 void Afflict::Slow(BaseUnit& unit, float percent, float seconds) {
     if (unit.isDead) return;
