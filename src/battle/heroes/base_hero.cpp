@@ -373,7 +373,9 @@ void BaseHero::Dead() {
 }
 
 void BaseHero::ShowGrave() {
-    if (graveGo && isDead) graveGo->SetActive(true);
+    if (!graveGo || !isDead) return;
+    graveGo->SetActive(true);
+    myAnim->opacity = 1;  // whoever was flung away lies where he will get up
 }
 
 void BaseHero::UpdateDead() {
