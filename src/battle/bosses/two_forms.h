@@ -61,8 +61,9 @@ private:
         this->RemoveAllEffect();  // they give back what they took from the first form
         SetStrength(1 / ratio);
         this->distanceAttack = secondDistance;
+        this->myAnim->Play(riseClip);  // before the change: the second form never shows how it would fall
         this->myAnim->SetFigure(secondFigure);
-        Effect::Show(effectRise, this->Position());
+        Effect::Show(effectRise, this->Position(), this->HeightRatio());
         this->OnCancelCombat();
         this->DelayMove(timeRise);
         this->myAnim->Play(riseClip);
