@@ -217,7 +217,7 @@ float BaseHero::DamageBeforeArmour(const Hit& hit) {
 void BaseHero::HandleOnHeroDealDamageAttack() {
     if (lifeSteal > 0 && !isDead) {
         const float damage = isShooting ? GetRangedDamageRandom() : GetDamageRandom();
-        if (health < maxHealth) Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
+        if (health < maxHealth) Effect::Show(EffectId::REGEN_1, Position()).Follow(GetNode());
         Heal(damage * lifeSteal);
     }
     if (BaseUnit* enemy = target) DealBonusDamage(*enemy);

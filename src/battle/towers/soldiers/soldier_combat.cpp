@@ -105,8 +105,8 @@ void Soldier::HandleOnAttack(const Hit& hit) {
 
 void Soldier::HandleOnDealDamage(const Hit& hit) {
     if (lifeSteal <= 0 || isDead) return;
+    if (health < maxHealth) Effect::Show(EffectId::REGEN_1, Position()).Follow(GetNode());
     Heal(hit.damage * lifeSteal);
-    Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
 }
 
 void Soldier::TakeDamage(const Hit& hit) {
