@@ -5,6 +5,7 @@
 #include "player/progress.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
+#include "ui/text.h"
 
 class StarGuardians : public DuringEvent {
 protected:
