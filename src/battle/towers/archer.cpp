@@ -34,9 +34,7 @@ static float LengthOf(const UnitAnimation& animation, std::string_view name) {
 
 void Archer::BeginAttack(BaseUnit& enemy, float interval) {
     target = &enemy;
-    // Two on a tower turn as one: when somebody passes between them, they would aim at each other's faces.
-    const BaseUnit* middle = myTower ? myTower->As<ArcherTower>() : nullptr;
-    SetFlip(enemy.Position().x > (middle ? middle : this)->Position().x);
+    SetFlip(enemy.Position().x > Position().x);
     if (!myAnim) return;
     myAnim->attackSpeed = interval > 0 ? std::max(LengthOf(*myAnim, "attack") / interval, 1.f) : 1;
     myAnim->SetTrigger(ChooseShot());

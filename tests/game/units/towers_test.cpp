@@ -64,15 +64,6 @@ TEST_F(TowersOnSlots, ArchersTakeTurnsAtTheirFirstTargetUntilItLeaves) {
     EXPECT_LT(second.health, second.maxHealth);
 }
 
-TEST_F(TowersOnSlots, ArchersLookTheSameWayAtSomebodyWhoPassesBetweenThem) {
-    ArcherTower& tower = Build({});
-    const float sides[] = {-0.2f, 0.2f};
-    for (size_t i = 0; i < 2; ++i) tower.myArchers[i]->GetNode().SetLocalPosition({sides[i], 0});
-    Make({0.1f, -1});
-    Pass(2 * tower.attackSpeed + 0.2);
-    for (const Archer* archer : tower.myArchers) EXPECT_TRUE(archer->target && archer->IsFacingRight());
-}
-
 TEST_F(TowersOnSlots, AnUpgradeTakesTheSlot) {
     ArcherTower& tower = Build({2, 1});
     TowerPointController* slot = tower.myPoint;
