@@ -139,9 +139,9 @@ TEST(HeroSkills, FollowTheirLevelAndKeepTheDesignAsItIs) {
     EXPECT_FLOAT_EQ(own->baseDamage, 30);
     EXPECT_FLOAT_EQ(own->bonusDamageBaseOnAttack, 0.6f);
     EXPECT_FLOAT_EQ(own->cooldown, 5.6f);
-    EXPECT_FLOAT_EQ(own->GetCooldownForHeroRoom(0), 7);  // not learned: as at level 1
-    EXPECT_FLOAT_EQ(own->GetCooldownForHeroRoom(3), 1);  // never less
-    EXPECT_FLOAT_EQ(design->GetCooldownForHeroRoom(2), 8);
+    EXPECT_FLOAT_EQ(own->GetCooldown(0), 7);  // not learned: as at level 1
+    EXPECT_FLOAT_EQ(own->GetCooldown(3), 1);  // never less
+    EXPECT_FLOAT_EQ(design->GetCooldown(2), 8);
     EXPECT_EQ(own->GetDetails(1, 2), "60 <color=#37742a>→ 70</color>");
     EXPECT_EQ(own->GetDetails(1, 0), "50");  // not learned: what the first point brings
     EXPECT_EQ(own->GetDetails(1, 3), "70");

@@ -40,7 +40,7 @@ void ISkillData::SetLevel(int level) {
     const int row = std::clamp(level, 0, m_levels->size - 1);
     SkillColumns read(*m_levels, row);
     Columns(read);
-    if (HasCooldown()) cooldown = GetCooldownForHeroRoom(row + 1);
+    if (HasCooldown()) cooldown = GetCooldown(row + 1);
 }
 
 void ISkillData::ReduceCooldown(float fraction) {
@@ -48,7 +48,7 @@ void ISkillData::ReduceCooldown(float fraction) {
     SetLevel(m_level);
 }
 
-float ISkillData::GetCooldownForHeroRoom(int savedLevel) const {
+float ISkillData::GetCooldown(int savedLevel) const {
     const float seconds = Values("cooldown")[size_t(std::clamp(savedLevel - 1, 0, m_levels->size - 1))];
     return StatLimits::ClampSkillCooldownTime(seconds * (1 - m_reduction));
 }

@@ -16,7 +16,7 @@ public:
     float cooldown = 0;  // seconds, reduced
     bool HasCooldown() const { return m_levels->hasCooldown; }
     void ReduceCooldown(float fraction);  // counts from the table's own, however often it is called
-    float GetCooldownForHeroRoom(int savedLevel) const;
+    float GetCooldown(int savedLevel) const;
 
     // What stands in the skill's text at {place}: the number at this level, and in green that of the next.
     std::string GetDetails(int place, int savedLevel) const;

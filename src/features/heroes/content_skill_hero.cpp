@@ -57,7 +57,7 @@ void ContentSkillHero::OnChange(int index) {
     lbDetailsSkill->Show("hero/hero_skill" + name, std::move(details));
     cooldownGo->SetActive(skill->HasCooldown());
     if (!skill->HasCooldown()) return;
-    const std::string seconds = Texts::Number(skill->GetCooldownForHeroRoom(learnt->level), "0.00");
+    const std::string seconds = Texts::Number(skill->GetCooldown(learnt->level), "0.00");
     lbSkillCooldown->WritePlain(seconds + Phrases::GetText("default/format_seconds"));
 }
 
