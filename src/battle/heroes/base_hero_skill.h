@@ -32,9 +32,9 @@ protected:
 // world to work by itself (Bram's drum) is such a component on an object of its own, "SkillHeros/skillhero_<id>", which
 // the HeroSkillSpawner keeps. design/skills/hero_skills.cpp lists the records of their numbers.
 //
-// A skill of the player begins with PlaySkill(place, targets), an own one with PlaySkill() once its CheckCondition
-// holds. It sets off a clip whose events call it back, and EndSkillAfterClip, which gives the hero back to his
-// fights when the clip is over.
+// A skill of the player begins with PlaySkill(place, targets). Of his own ones BaseHero begins only those whose
+// myType is ACTIVE: in place of a blow, with PlaySkill(), the first whose CheckCondition holds. It sets off a clip
+// whose events call it back, and EndSkillAfterClip, which gives the hero back to his fights when the clip is over.
 class BaseHeroSkill : public Component {
 public:
     AutoSkillType myType = AutoSkillType::PASSIVE;

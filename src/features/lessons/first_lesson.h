@@ -10,8 +10,8 @@ class BaseUnit;
 class MockFight;
 
 // Teaches a new player in his first battle, by doing: heroes, towers, waves, power items. Each thing is told by a
-// conversation, then shown by a hand. He pays for what is taught with exactly the gold that he gets for it. Whoever has
-// won this map or skipped the lesson plays without it; one that was broken off begins anew.
+// conversation, then shown by a hand. He pays for what is taught with exactly the gold that he gets for it. Skipping
+// the lesson wins the battle. Whoever has won this map plays without it; one that was broken off begins anew.
 class FirstLesson : public MapEvent {
 public:
     std::vector<Conversation> talk;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/engine.h"
 
-// The button that ends the first lesson. It asks first.
+// The button that ends the first lesson and wins its battle, also from within a conversation. It asks first.
 class SkipLesson : public Component {
 public:
     static inline Event<> Skipped;

@@ -14,7 +14,7 @@ public:
     OPERATIONS(Screen, OnTap, OnSkip, OnIPlayedBeforeButtonClick)
 
     void OnTap();
-    void OnSkip();  // to its end
+    void OnSkip();  // to its end; only the last story has a button for it
     void OnIPlayedBeforeButtonClick();
 
 protected:

@@ -26,7 +26,7 @@ static const HubHooks::Day present(20, [] {
     Profile<MineData>().CheckUpgradeDone();
 });
 static const HubHooks::Button button(15, HubHooks::LEFT, "WorldMap/Mine");
-// It may fill up while he looks at the map. As long as they dig nothing can be fetched.
+// It may fill up while he looks at the map. While they dig deeper nothing can be fetched.
 static const HubHooks::Badge stock(BadgeType::CrystalMine, [] {
     constexpr int kFirstMap = 10;
     const MineData& mine = Profile<MineData>();

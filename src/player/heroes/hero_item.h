@@ -12,7 +12,7 @@ public:
     int level = 0;
     float exp = 0;                         // all he ever got
     float unlock = 0;                      // above 0: the player owns him
-    std::vector<Skill> passives, actives;  // three and one
+    std::vector<Skill> passives, actives;  // three that he uses by himself, and the player's
     int sortIndex = 0;                     // where screens show him
 
     // By one level, for gems or in a battle. There it is told at once, with his id and level alone: the profile has it
