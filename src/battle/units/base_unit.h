@@ -125,8 +125,8 @@ public:
 
     // ---- Stunned, immortal
     bool IsStun() const { return m_isStun; }
-    void SetIsStun(bool isStun);  // with OnStunned or OnStunExpired
-    void Stun(float /*time*/) override { m_isStun = true; }
+    void SetIsStun(bool isStun);                             // with OnStunned or OnStunExpired
+    void Stun(float /*time*/) override { m_isStun = true; }  // until RemoveStun; for a time: Afflict::Stun
     void RemoveStun() override { m_isStun = false; }
     virtual void OnStunned() {}
     virtual void OnStunExpired() {}
