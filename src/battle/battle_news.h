@@ -17,7 +17,7 @@ public:
 
     static inline Event<int> NewWaveStarted;                         // from 0
     static inline Event<int> WaveCalled;                             // each wave, called or not: whole seconds left
-    static inline Event<BaseEnemy*> NewEnemySpawned, EnemyPassGate;  // the second at the exit
+    static inline Event<BaseEnemy*> NewEnemySpawned, EnemyPassGate;  // each, not only new kinds; the second at the exit
     static inline Event<BaseEnemy*, BaseUnit*> UnitKillAnEnemy;      // the killer may be absent; once for each life
     static inline Event<int, Vec2> GoldEarned, GemsEarned;           // how many, and where that is seen
 

@@ -7,7 +7,7 @@
 class BaseEnemy;
 class NewEnemyItemUI;
 
-// Announces each kind of enemy that the player has not beaten yet: a small pulsing portrait that tells more when
+// Announces each kind of enemy whose page in the codex is still locked: a small pulsing portrait that tells more when
 // tapped. It stands as near to the side of the screen as it can without hiding a place for a tower, another button or
 // whoever lives on the map; what finds no room waits.
 class NewEnemyController : public Component {

@@ -2,7 +2,7 @@
 #include "player/heroes/unit_item.h"
 #include "section.h"
 
-// What the encyclopedia shows: enemies of the maps that the player has won, and towers he has built.
+// What the codex shows: enemies of the maps that the player has won, and towers he has built.
 class Guide : public Section {
 public:
     std::vector<UnitItem> enemies;   // by id

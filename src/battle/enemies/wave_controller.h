@@ -9,10 +9,10 @@ public:
     bool autoWaitForNextWave = true;  // else each wave counts as the last, until somebody starts another
     int timeRemain = 0;               // whole seconds that the countdown has left, or had when it was cut short
 
-    void StartWave(int waveID);           // from 0; see CallNextWave
-    void CallNextWave(int secondsEarly);  // counts it and starts it, if there is one
-    void StopWaves();                     // nothing more comes by itself
-    void StopCountdown() { KillTagged(kWaitTag); }
+    void StartWave(int waveID);                     // from 0; see CallNextWave
+    void CallNextWave(int secondsEarly);            // counts it and starts it, if there is one
+    void StopWaves();                               // nothing more comes by itself
+    void StopCountdown() { KillTagged(kWaitTag); }  // before CallNextWave: else it calls one more
 
     // Whether the player may call the next wave now, and what he gets for not waiting.
     static inline Event<float> CallAllowed;  // seconds until it comes by itself; 0: it waits for him

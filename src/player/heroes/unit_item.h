@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/base_item.h"
 
-// An enemy or a tower of the encyclopedia.
+// An enemy or a tower of the codex.
 class UnitItem : public BaseItem {
 public:
     int unlock = 0;  // above 0: the player may read about it
