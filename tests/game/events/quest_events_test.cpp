@@ -210,6 +210,7 @@ TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
     EXPECT_EQ(Data().CountWaiting(), 1) << "tomorrow's has not begun";
     EXPECT_EQ(Take("Claim_1"), 5);
     EXPECT_TRUE(Data().IsTaken(0));
+    EXPECT_EQ(Data().QuestsToCome(7).front()->Count(), 1) << "who looks ahead sees that it counts";
     Pass(6);
     Money::GemsSpent.Raise(80);
     EXPECT_EQ(Data().CountWaiting(), 6);

@@ -74,7 +74,11 @@ std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {
     return quests;
 }
 
-std::vector<std::shared_ptr<Quest>> DayGroupsData::QuestsToCome(int day) const { return ToRead(groups[day]->itemData); }
+std::vector<std::shared_ptr<Quest>> DayGroupsData::QuestsToCome(int day) const {
+    auto quests = ToRead(groups[day]->itemData);
+    for (const auto& quest : quests) quest->CatchUp();  // the last day asks for what he may have by now
+    return quests;
+}
 
 bool DayGroupsData::IsTaken(int day) const { return std::ranges::any_of(QuestsOf(day), &Quest::IsReceived); }
 
