@@ -33,7 +33,7 @@ void LuckyWheel::StandAt(int field) { disc->SetLocalAngle(AngleOf(field)); }
 // The pointer clicks on each field that passes it.
 void LuckyWheel::Turn(float angle) {
     const auto isAt = [this](float at) { return std::lround(at / AngleOf(1)); };
-    if (isAt(angle) != isAt(disc->LocalAngle())) SoundManager::PlayUISound(UiSound::CLICK);
+    if (isAt(angle) != isAt(disc->LocalAngle())) SoundManager::PlayUISound(UiSound::WHEEL);
     disc->SetLocalAngle(angle);
 }
 
