@@ -1,6 +1,7 @@
 #include "content_skill_hero.h"
 
 #include "base/build_settings.h"
+#include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
 #include "design/skills/i_skill_data.h"
 #include "design/texts/phrases.h"
@@ -77,6 +78,7 @@ void ContentSkillHero::TrainSkill() {
     if (!skill || hero->FreeSkillPoints() <= 0) return;
     if (const std::string reason = WhyNotNow(*hero); !reason.empty()) return Popups::Tell(reason);
     ++skill->level;
+    SoundManager::PlayUISound(UiSound::BUY);
     Profile<Progress>().SaveSoon();
 }
 
