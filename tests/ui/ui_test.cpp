@@ -389,19 +389,25 @@ TEST_F(UiTest, TextsFollowTheLanguageAndTellWhatIsMissing) {
     EXPECT_NE(errors[0].find(":2: Text.key: cannot use \"popup/pausse\""), std::string::npos) << errors[0];
 }
 
-TEST_F(UiTest, ANoBreakBlankIsAsWideAsAnyAndEndsNoLine) {
+// How wide these words become where a line has so much room (0: any).
+static float WidthOf(const char* words, float room = 0) {
     TextStyle style;
     style.face = Face::TEXT;
-    const auto size = [&](const char* words, float room) {
-        Writing writing;
-        writing.Place(words, {.style = &style, .room = {room, 0}, .wrap = true});
-        return writing.Size();
-    };
-    const Vec2 line = size("for 3 s", 0);
-    EXPECT_EQ(size("for 3\u00a0s", 0).x, line.x);
-    const float narrow = line.x - 1, shortest = size("for 3", 0).x;
-    EXPECT_EQ(size("for 3 s", narrow).x, shortest);
-    EXPECT_LT(size("for 3\u00a0s", narrow).x, shortest);  // "for" stands alone
+    Writing writing;
+    writing.Place(words, {.style = &style, .room = {room, 0}, .wrap = true});
+    return writing.Size().x;
+}
+
+TEST_F(UiTest, ANoBreakBlankIsAsWideAsAnyAndEndsNoLine) {
+    const float line = WidthOf("for 3 s"), shortest = WidthOf("for 3");
+    EXPECT_EQ(WidthOf("for 3\u00a0s"), line);
+    EXPECT_EQ(WidthOf("for 3 s", line - 1), shortest);
+    EXPECT_LT(WidthOf("for 3\u00a0s", line - 1), shortest);  // "for" stands alone
+}
+
+TEST_F(UiTest, JapaneseLinesEndNeitherInAForeignNameNorBeforeAUnit) {
+    EXPECT_EQ(WidthOf("次のランタン", WidthOf("次のランタ")), WidthOf("ランタン"));
+    EXPECT_EQ(WidthOf("あと3秒", WidthOf("あと3")), WidthOf("あと"));
 }
 
 // Every letter of every text has a picture, and no line runs out of its room.
