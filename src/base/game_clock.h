@@ -8,8 +8,8 @@
 using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;  // always UTC
 
 // The clock of everything that lasts longer than a battle: resets, offers, energy. It follows the device until the
-// server has told the time; from then on setting the device's clock changes nothing.
-// Days and weeks end at midnight UTC. Builds with shorter days (BuildSettings) reach those ends sooner.
+// server has told the time; from then on setting the device's clock changes nothing. Days and weeks end at midnight
+// UTC; in builds with shorter days (BuildSettings) those of quests and events sooner, but never those of Daily.
 class GameClock : public Singleton<GameClock> {
 public:
     static constexpr int64_t DAY_SECONDS = 86400;  // of the calendar

@@ -9,8 +9,8 @@ struct SectionType {
     static constexpr int AFTER_SCREENS = 1000;  // refreshed when screens have been told that the profile has changed
     const char* cloud = "";  // its name in the copy on the server; without one it stays on this device
     const char* event = "";  // under which that copy lists it once more among its events, where it has always done so
-    int load = 1000;         // sections load, and are refreshed, in the order of these numbers
-    int refresh = AFTER_SCREENS;
+    int load = 1000;         // sections load in the order of these numbers
+    int refresh = AFTER_SCREENS;  // and are refreshed in the order of these
     std::unique_ptr<Section> (*make)() = nullptr;
     void (*renew)(Section& section) = nullptr;  // back to the state of its constructor, at the same address
     const char* file = "";                      // where it is registered

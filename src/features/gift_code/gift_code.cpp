@@ -27,7 +27,7 @@ void GiftCode::Claim(const std::string& code, Answer answer) {
         try {
             const json reply = OutsideJson::Read(response.body);
             const int result = reply.at("code");
-            // A success that was spoiled on its way is asked for again under the same id, so it gives nothing yet.
+            // A success that was spoiled on its way gives nothing yet: the player's next try goes under the same id.
             if (result == SUCCESS && response.status != 200) return answer(FAIL, "");
             answer(result, result == SUCCESS ? reply.at("data").get<std::string>() : "");
         } catch (const json::exception&) {

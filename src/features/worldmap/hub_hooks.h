@@ -17,7 +17,7 @@
 class HubHooks {
 public:
     // Something that depends on the day or the hour is brought up to date: many times a day, also when time passes on
-    // another screen. What happens once a day is a DayRollover.
+    // another screen, but not in a battle, nor before his first visit. What happens once a day is a DayRollover.
     struct Day {
         Day(int order, std::function<void()> refresh);
     };
