@@ -40,9 +40,9 @@ void GiftCode::Claim(const std::string& code, Answer answer) {
 
 static std::shared_ptr<BaseItem> ReadItem(const json& row) {
     using enum ItemType;
-    static const std::set<ItemType> allowed = {Gem,         Crystal,          Power,       Hero,         Rune,
-                                               RuneKeyOpen, VipPoint,         SpecialItem, ANCIENT_COIN, SILVER_DUST,
-                                               GOLD_DUST,   TournamentEnergy, RandomKey,   RandomGem,    RandomCrystal};
+    static const std::set<ItemType> allowed = {Gem,          Crystal,     Power,     Hero,
+                                               Rune,         RuneKeyOpen, VipPoint,  SpecialItem,
+                                               ANCIENT_COIN, SILVER_DUST, GOLD_DUST, TournamentEnergy};
     const auto within = [&](const char* name, int lowest, int highest) {
         const int64_t value = row.value(name, int64_t(lowest));
         if (value < lowest || value > highest) throw std::runtime_error(std::string(name) + " is out of range");
