@@ -1,7 +1,7 @@
 """What lives beside the road, and one who looks as if he grew there."""
 from dsp import band, body, curve, even, high, hit, low, mix, noise, room, sine, swell, voice, wander
 import dsp
-from effect import effect
+from effect import BACK, effect
 from enemies import fall, shape
 
 
@@ -42,7 +42,7 @@ def creak(d, f):
     return even(mix(*steps))
 
 
-@effect("battle", "roots", 2, loud=-17)
+@effect("battle", "roots", 2, loud=-17, sits=BACK)
 def roots(k):
     """Roots push up through the ground: a creak, and earth that gives way."""
     d = (0.6, 0.52)[k]
