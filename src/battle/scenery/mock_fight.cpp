@@ -25,6 +25,8 @@ void MockFight::EnemyAttack() {
     Invoke<&MockFight::EnemyAttack>(Pause());
 }
 
+void MockFight::Swing() { SoundManager::PlayBarrackCast(); }
+
 void MockFight::Win() {
     CancelInvoke();
     soldierAnim->SetTrigger("idle");

@@ -7,6 +7,8 @@ public:
     Ref<UnitAnimation> soldierAnim, enemyAnim;
     std::string dieSound;
     FIELDS(Component, soldierAnim, enemyAnim, dieSound)
+    OPERATIONS(Component, Swing)
+    void Swing();
     void Win();
 
 protected:
