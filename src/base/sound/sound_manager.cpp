@@ -67,7 +67,7 @@ void SoundManager::UpdateVolumes() {
     const auto volume = [](bool isOn, float part) { return isOn ? int(part * MIX_MAX_VOLUME) : 0; };
     Mix_Volume(-1, volume(s_isSoundOn, effects));
     Mix_Volume(VOICE, volume(s_isSoundOn, voice));
-    Mix_Volume(PLACE, volume(s_isSoundOn && m_isPlaceOn, place));
+    Mix_Volume(PLACE, volume(s_isSoundOn, place));
     Mix_VolumeMusic(volume(s_isMusicOn, music * (m_card->musicFile ? m_card->musicFile->volume : 1)));
 }
 
@@ -109,9 +109,7 @@ void SoundManager::PlayMusicMenu() {
 }
 
 void SoundManager::PlayEnvironmentSound(std::string_view name) {
-    if (!s_instance) return;
-    s_instance->m_place = InFolder("ambient/", name);
-    MuteEnvironment(false);
+    if (s_instance) s_instance->m_place = InFolder("ambient/", name);
 }
 
 void SoundManager::StopBGMMusic() {
@@ -161,11 +159,6 @@ void SoundManager::SetCanPlayMusic(bool isCan) {
 void SoundManager::SetCanPlaySound(bool isCan) {
     if (!s_instance) return;
     s_isSoundOn = isCan;
-    s_instance->UpdateVolumes();
-}
-void SoundManager::MuteEnvironment(bool isMute) {
-    if (!s_instance) return;
-    s_instance->m_isPlaceOn = !isMute;
     s_instance->UpdateVolumes();
 }
 

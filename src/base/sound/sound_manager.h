@@ -29,7 +29,6 @@ public:
 
     static void SetCanPlayMusic(bool isCan);  // the player's switches; what is off plays on unheard
     static void SetCanPlaySound(bool isCan);
-    static void MuteEnvironment(bool isMute);
 
     static void PlayArcherCast() { PlaySound("battle/bow_shot"); }
     static void PlayBarrackCast() { PlaySound("battle/sword_swing"); }
@@ -57,7 +56,6 @@ private:
 
     std::shared_ptr<Card> m_card;
     std::string m_music, m_place;  // wanted
-    bool m_isPlaceOn = true;
     static inline bool s_isMusicOn = true, s_isSoundOn = true;
     static inline Ref<SoundManager> s_instance;
 };
