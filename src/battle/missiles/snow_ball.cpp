@@ -14,5 +14,5 @@ void SnowBall::Strike(BaseUnit& victim) {
     Arrow::Strike(victim);
     if (m_freezeTime <= 0 || victim.isDead) return;
     Afflict::Freeze(victim, m_freezeTime);
-    SoundManager::PlayItemFreeze();
+    SoundManager::PlaySound("battle/ice_crack");
 }
