@@ -405,7 +405,10 @@ TEST_F(UiTest, ANoBreakBlankIsAsWideAsAnyAndEndsNoLine) {
     EXPECT_LT(WidthOf("for 3\u00a0s", line - 1), shortest);  // "for" stands alone
 }
 
-TEST_F(UiTest, JapaneseLinesEndNeitherInAForeignNameNorBeforeAUnit) {
+TEST_F(UiTest, JapaneseLinesEndNeitherInAWordNorBeforeAUnit) {
+    EXPECT_EQ(WidthOf("大きな足がたくさん", WidthOf("大きな足がたく")), WidthOf("足がたくさん"));
+    EXPECT_EQ(WidthOf("雪と交換", WidthOf("雪と交")), WidthOf("雪と"));
+    EXPECT_EQ(WidthOf("ありがとうございました", WidthOf("ありがとう")), WidthOf("ありがとう"));  // no line is that long
     EXPECT_EQ(WidthOf("次のランタン", WidthOf("次のランタ")), WidthOf("ランタン"));
     EXPECT_EQ(WidthOf("あと3秒", WidthOf("あと3")), WidthOf("あと"));
 }
