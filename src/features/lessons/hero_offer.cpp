@@ -30,6 +30,8 @@ void HeroOffer::NamePrice() const {
     ScreenStack::Instance().PopUp(
         HeroPrice{HeroShop::OfferOf(hero), Phrases::GetText("popup/require_unlock_hero"), [this] {
                       HeroItem* item = Profile<Progress>().GetHeroItem(hero);
-                      if (item && HeroShop::UnlockHero(*item)) Popups::ShowGifts(*item);
+                      if (item && HeroShop::UnlockHero(*item))
+                          ScreenStack::Instance().PopUp(
+                              GiftNews{.gifts = {item->Clone()}, .title = Phrases::GetText("popup/buy_hero")});
                   }});
 }
