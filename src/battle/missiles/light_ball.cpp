@@ -1,7 +1,5 @@
 #include "light_ball.h"
 
-#include "base/sound/sound_manager.h"
-
 REGISTER_COMPONENT(LightBall)
 
 void LightBall::Init(float amount, int side, BaseUnit* by, BaseUnit* at, bool isMarked) {
@@ -16,7 +14,6 @@ void LightBall::Init(float amount, int side, BaseUnit* by, BaseUnit* at, bool is
 
 void LightBall::OnArrive() {
     ShowHit(GetNode().Position());
-    if (damage > 0) SoundManager::PlayMageImpact();
     if (target) HurtAsShooter(*target, {damage, DamageType::MAGIC, AttackType::RANGED});
     PushBulletToPool();
 }
