@@ -77,7 +77,7 @@ void AncientOfFireSkill1::SpawnMeteor() {
 void AncientOfFireSkill1::OnExplosive(const Vec3& point) {
     const auto* skill = Learnt();
     if (!skill) return;
-    SoundManager::PlayMeteorImpact();
+    SoundManager::PlayGolemImpact();
     if (auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, point))
         circle->Init(skill->region[Level()], {.damage = skill->explosiveDamage[Level()],
                                               .type = skill->damageType[Level()],
