@@ -121,10 +121,11 @@ private:
         const MapLayout::Places& shore = m_waters[size_t(Dice() * 0.999f * float(m_waters.size()))];
         const auto some = [&] { return shore[size_t(Dice() * 0.999f * float(shore.size()))]; };
         const Vec2 from = some(), place = from + (some() - from) * (0.25f + 0.25f * Dice());
+        const bool isSeen = std::abs(place.x) < m_half.x && std::abs(place.y) < m_half.y;
+        if (!isSeen || !MapLayout::Holds(shore, place)) return;
         constexpr float kBridge = 1.6f;  // from the middle of its road to the edge of the widest
-        const float fromRoad = (Vec2(Battle::Now().map->NearestOnRoad(place)) - place).Length();
-        const bool isWater = MapLayout::Holds(shore, place) && fromRoad > kBridge;
-        if (isWater && std::abs(place.x) < m_half.x && std::abs(place.y) < m_half.y) Effect::Show(waterID, place);
+        const Vec2 road(Battle::Now().map->NearestOnRoad(place));
+        if ((road - place).Length() > kBridge) Effect::Show(waterID, place);
     }
 
     std::minstd_rand m_random{7};
