@@ -17,7 +17,7 @@ constexpr std::string_view ValueName() {
 template<class E, int last>
 std::string NameInRange(E value) {
     static constexpr auto names = []<int... numbers>(std::integer_sequence<int, numbers...>) {
-        return std::array{ValueName<E, E(numbers)>()...};
+        return std::array<std::string_view, sizeof...(numbers)>{ValueName<E, E(numbers)>()...};
     }
     (std::make_integer_sequence<int, last + 1>());
     const int number = int(value);

@@ -156,7 +156,7 @@ protected:
 
     Holdings Live(Moment paid) {
         SCOPED_TRACE("paid at moment " + std::to_string(paid));
-        const auto pass = [this, now = GameClock::Instance().Now()](int days) {
+        const auto pass = [now = GameClock::Instance().Now()](int days) {
             GameClock::Reset();
             GameClock::Instance().Setup(now + std::chrono::days(days), true);
             HubHooks::RefreshDay();
