@@ -26,8 +26,10 @@ protected:
 
 private:
     bool HasStory() const {
-        const GameMode mode = Battle::Now().setup.mode;
-        if (map >= 0 && map != Battle::Now().setup.map) return false;
+        const Battle& battle = Battle::Now();
+        const GameMode mode = battle.setup.mode;
+        const bool isLost = battle.IsDecided() && battle.purse.CurrentHealth() < 1;
+        if (isLost || (map >= 0 && map != battle.setup.map)) return false;
         return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE || mode == GameMode::HERO_TRIAL;
     }
     Routine Entering() {
@@ -37,6 +39,7 @@ private:
         m_boss->HoldAttack();
         for (BaseEnemySkill* skill : m_boss->skills) skill->SetReady(false);
         while (m_boss->GetProgress() < way) co_await NextFrame();
+        if (!HasStory()) co_return;
         CloseUp& scene = *Get<CloseUp>();
         co_await scene.Begin();
         for (const std::string& line : entry) co_await scene.Say(line);

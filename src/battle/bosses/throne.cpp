@@ -92,7 +92,8 @@ private:
         else CheckStandUp();
     }
     void CheckStandUp() {
-        if (!m_king || m_isUp || Battle::Now().activeEnemy > 1) return;
+        const Battle& battle = Battle::Now();
+        if (!m_king || m_isUp || battle.activeEnemy > 1 || battle.IsDecided()) return;
         m_isUp = true;
         Start(StandingUp());
     }

@@ -43,6 +43,11 @@ std::vector<BaseEnemy*> Living() {
         if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->isDead) all.push_back(enemy);
     return all;
 }
+bool SomebodySpeaks() {
+    std::vector<DialogEffect*> bubbles;
+    World::Get().Root().GetAll(bubbles);
+    return std::ranges::any_of(bubbles, &Component::IsActive);
+}
 
 // Strikes in the battle's own pass, before all who come after it.
 struct Bolt : IUpdatable {
@@ -329,20 +334,33 @@ TEST_F(Bosses, KingDormundSpeaksWhenHisCardHasGone) {
     run.Data().purse.SetCurrentHealth(100000);
     run.Data().plan.SetCurrentWave(13);
     run.CallWave();
-    const auto speaks = [] {
-        std::vector<DialogEffect*> bubbles;
-        World::Get().Root().GetAll(bubbles);
-        return std::ranges::any_of(bubbles, &Component::IsActive);
-    };
     bool hasCome = false;
-    for (int i = 0; i < 6000 && !(hasCome && speaks()); ++i) {
+    for (int i = 0; i < 6000 && !(hasCome && SomebodySpeaks()); ++i) {
         for (BaseEnemy* enemy : Living())
             if (enemy->id == 33) hasCome = true;
             else Fell(*enemy);
         run.Show(0.05f);
     }
-    ASSERT_TRUE(hasCome && speaks());
+    ASSERT_TRUE(hasCome && SomebodySpeaks());
     EXPECT_FALSE(World::Get().Root().GetInChildren<BossCard>());
+}
+
+TEST_F(Bosses, KingDormundStaysSeatedWhenTheBattleIsLost) {
+    BattleRun run(39);
+    run.CallWave();
+    run.Show(9);
+    for (int id : {3, 33}) Call(id);
+    run.Show(8);  // his card
+    ASSERT_FALSE(SomebodySpeaks());
+    const auto& throne = *World::Get().Root().Find("Throne")->Get<BaseEnemy>();
+    for (int i = 0; i < 1000 && throne.IsCasting(); ++i) run.Show(0.05f);
+    run.Data().Decide(false);
+    for (int i = 0; i < 100; ++i) {
+        for (BaseEnemy* enemy : Living())
+            if (enemy->id != 33) Fell(*enemy);
+        run.Show(0.1f);
+        ASSERT_FALSE(SomebodySpeaks());
+    }
 }
 
 // The whole last act: he waits for the others to fall, gets up, brings a wave with each teleport, and ends it all.
