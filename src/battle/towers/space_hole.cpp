@@ -2,6 +2,7 @@
 
 #include "base/layer_constants.h"
 #include "battle/enemies/base_enemy.h"
+#include "battle/statuses/afflict.h"
 
 REGISTER_COMPONENT(SpaceHole)
 
@@ -27,6 +28,7 @@ void SpaceHole::OnTouch(BaseUnit& unit) {
 Routine SpaceHole::SendingBack(LifeRef<BaseEnemy> enemy) {
     constexpr float kFall = 0.8f;
     enemy->SetInSight(false);
+    if (enemy->myAnim->IsTag("channel")) Afflict::Stun(*enemy, kFall);  // lets go of those it holds
     co_await Seconds(kFall);
     if (!enemy || enemy->isDead) co_return;
     enemy->SetInSight(true);
