@@ -257,14 +257,16 @@ void CameraController::Shake(float duration, Vec2 strength) { myCamera->Shake(st
 void CameraController::ZoomCamera(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete) {
     onTakenOver.Raise();
     cameraState = CAMERA_STATE::LOCK;
-    m_flight = {GetNode().Position(),      place, CurrentSize(), orthoSize, 0,
-                std::max(duration, 0.01f), false, moveComplete};
+    Begin({GetNode().Position(), place, CurrentSize(), orthoSize, 0, std::max(duration, 0.01f), false, moveComplete});
 }
 
 void CameraController::RevertZoomCamera(float duration, const Delegate<>& moveComplete) {
     const Vec2 here = GetNode().Position();
-    m_flight = {here, here, CurrentSize(), m_farthest, 0, std::max(duration, 0.01f), true, moveComplete};
+    Begin({here, here, CurrentSize(), m_farthest, 0, std::max(duration, 0.01f), true, moveComplete});
 }
+
+// Whoever waits for the flight before it waits no longer.
+void CameraController::Begin(const Flight& flight) { std::exchange(m_flight, flight).done(); }
 
 void CameraController::Fly() {
     m_flight.time += Standstill::Delta();

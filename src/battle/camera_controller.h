@@ -74,6 +74,7 @@ private:
     void Hold();  // what is under the fingers now stays there
     void Drag();
     void Tap(Vec2 pixel, double since);
+    void Begin(const Flight& flight);
     void Fly();
     void Glide();
     void SetSize(float size, Vec2 about);

@@ -8,12 +8,12 @@
 REGISTER_COMPONENT(CloseUp)
 
 void CloseUp::FlyThere() {
-    Hold(true);
     if (CameraController* camera = CameraController::Instance) {
         camera->onTouchWhileLocked.Remove<&CloseUp::Hurry>(this);
         camera->onTouchWhileLocked.Add<&CloseUp::Hurry>(this);
         camera->ZoomCamera(size, Vec2(GetNode().Position()) + middle, kFlight);
     }
+    Hold(true);  // last: the way back from an earlier scene may have ended just now
 }
 
 void CloseUp::Speak(const std::string& key, float seconds) {

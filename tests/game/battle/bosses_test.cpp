@@ -308,6 +308,15 @@ TEST_F(Bosses, MotherGloamRaisesNobodyBeforeSheHasSpoken) {
     EXPECT_EQ(fallsBesideHer(), 2u);
 }
 
+TEST_F(Bosses, TwoWhoSpeakAtOnceLetTheBattleGoOn) {
+    BattleRun run(36);
+    for (int i = 0; i < 2; ++i) Call(EnemyId::MOTHER_GLOAM), run.Show(0.5f);
+    bool haveSpoken = false;
+    for (int i = 0; i < 80; ++i) run.Show(1), haveSpoken |= SomebodySpeaks();
+    EXPECT_TRUE(haveSpoken);
+    EXPECT_EQ(World::Get().clock.pauses, 0);
+}
+
 TEST_F(Bosses, LadyAshgrinsCirclesGoWhenSheJumpsDown) {
     BattleRun run(9);
     run.CallWave();
