@@ -37,10 +37,14 @@ void WatchedHand::HearSound(const std::string&) {
     if (m_pressed.find("Scene/") != std::string::npos) Note("answers");
 }
 
-static std::string MeaningOf(Vec2 pixel) {
+static const Button* ButtonAt(Vec2 pixel) {
     const Node* hit = Ui::Get().At(pixel);
-    if (!hit) return kMap;
-    const auto* button = dynamic_cast<const Button*>(hit->GetInParents<Touchable>());
+    return hit ? dynamic_cast<const Button*>(hit->GetInParents<Touchable>()) : nullptr;
+}
+
+static std::string MeaningOf(Vec2 pixel) {
+    if (!Ui::Get().At(pixel)) return kMap;
+    const Button* button = ButtonAt(pixel);
     return button ? PathOf(button->GetNode()) + "/" + std::to_string(button->Id()) : kNothing;
 }
 
@@ -69,10 +73,12 @@ std::string WatchedHand::WhyNot(Vec2 at, const std::string& on) {
 void WatchedHand::Finger(uint32_t type, int64_t finger, Vec2 at) {
     if (type == SDL_FINGERDOWN) {
         const std::string on = MeaningOf(at);
-        m_fingers[finger] = {at, on, WhyNot(at, on)};
+        m_fingers[finger] = {at, on, WhyNot(at, on), ButtonAt(at)};
     }
     Touched press = m_fingers[finger];
-    const bool isOnIt = IsNear(at, press.at, 130) || MeaningOf(at) == press.on;  // a conversation's fills the screen
+    constexpr float kSlips = 100;  // off a button's edge, and it still hears him
+    const bool isOnIt = IsNear(at, press.at, 130) || MeaningOf(at) == press.on ||  // a conversation's fills the screen
+                        (press.button && Layout::FrameOf(press.button->GetNode()).Contains(at, kSlips));
     if (press.on != kMap && !isOnIt) press.wrong = "though the finger had left it";
     if (WalksAloud()) {
         const char* deed = type == SDL_FINGERDOWN ? "presses" : type == SDL_FINGERUP ? "leaves" : "moves to";

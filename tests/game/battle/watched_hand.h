@@ -5,6 +5,7 @@
 #include <map>
 
 class BaseTower;
+class Button;
 class Screen;
 
 // A hand that plays a battle, and somebody who looks at what it does: whatever it buys, builds, sells, uses, calls or
@@ -23,6 +24,7 @@ private:
     struct Touched {
         Vec2 at;
         std::string on, wrong;  // why it does not mean what it lies on
+        Ref<const Button> button;
     };
     struct Series {
         Vec2 at;
