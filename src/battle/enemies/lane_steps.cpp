@@ -1,6 +1,7 @@
 #include "lane_steps.h"
 
 #include "base/chance.h"
+#include "base_enemy.h"
 
 namespace LaneSteps {
 
@@ -51,6 +52,15 @@ float Progress(const WayPoint& lane, int current, const Vec3& place) {
     float behind = (place - lane.points[size_t(current)]).Length();
     for (size_t i = 1; i <= size_t(current); ++i) behind += (lane.points[i] - lane.points[i - 1]).Length();
     return behind / lane.length;
+}
+
+Vec3 TowardsMiddle(const BaseEnemy& enemy, float distance) {
+    if (!enemy.path || enemy.path->myLane == LANE::MID) return {};
+    const std::vector<Vec3>& points = enemy.path->points;
+    const size_t next = std::clamp<size_t>(size_t(enemy.currentPoint) + 1, 1, points.size() - 1);
+    const Vec2 way = points[next] - points[next - 1];
+    const float side = (enemy.path->myLane == LANE::LEFT ? distance : -distance) / std::max(way.Length(), 1e-5f);
+    return {way.y * side, -way.x * side, -way.x * side / 10};
 }
 
 }  // namespace LaneSteps

@@ -1,6 +1,8 @@
 #pragma once
 #include "battle/way_point.h"
 
+class BaseEnemy;
+
 // Where on a lane somebody is who has walked, or is put down, there.
 namespace LaneSteps {
 
@@ -14,5 +16,7 @@ int NextPointNear(const WayPoint& lane, const Vec3& place);
 int NextPoint(const WayPoint& lane, int current, const Vec3& place);
 // How much of the lane lies behind, 0 to 1.
 float Progress(const WayPoint& lane, int current, const Vec3& place);
+// From somebody on an outer lane so far to the side of the middle one: a blow there meets more who walk with him.
+Vec3 TowardsMiddle(const BaseEnemy& enemy, float distance = 0.4f);
 
 }  // namespace LaneSteps

@@ -3,6 +3,7 @@
 #include "aimed_skill.h"
 #include "base/layer_constants.h"
 #include "battle/battle.h"
+#include "battle/enemies/lane_steps.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/parabola_ball_bullet.h"
 #include "battle/statuses/affect_stat_effect.h"
@@ -157,20 +158,20 @@ public:
     void PlaySkill() override {
         const auto* skill = Data<CelandineSkillData3>();
         if (!skill) return;
-        m_enemy = myHero->target.Get();
+        m_enemy = myHero->target ? myHero->target->As<BaseEnemy>() : nullptr;
         myHero->SetTriggerAnim("skill3");
         StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
     void ReadySkill3() {
-        const BaseUnit* enemy = std::exchange(m_enemy, nullptr);
+        const BaseEnemy* enemy = std::exchange(m_enemy, nullptr);
         const Celandine* celandine = myHero->As<Celandine>();
         if (!enemy || !celandine) return;
         constexpr float kFlight = 0.5f;
         myHero->PlaySkillSound(3, 0);
         if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(missile, celandine->FirePoint()))
-            ball->Init(kFlight, enemy->GetFuturePosition(kFlight), Bind<&CelandineSkill3::HandleOnFlyFinish>(this),
-                       LayerConstants::DEFAULT);
+            ball->Init(kFlight, enemy->GetFuturePosition(kFlight) + LaneSteps::TowardsMiddle(*enemy),
+                       Bind<&CelandineSkill3::HandleOnFlyFinish>(this), LayerConstants::DEFAULT);
     }
 
 private:
@@ -190,6 +191,6 @@ private:
         if (BaseHeroSkill* blessing = myHero->skillModule.GetSkillCurrent())
             blessing->ShortenWait(skill->cooldownReductionPerHit * float(enemies.size()));
     }
-    LifeRef<BaseUnit> m_enemy;
+    LifeRef<BaseEnemy> m_enemy;
 };
 REGISTER_COMPONENT(CelandineSkill3)

@@ -1,4 +1,5 @@
 #include "design/skills/wren_skills.h"
+#include "battle/enemies/lane_steps.h"
 #include "battle/missiles/areas/frost_nova.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -84,7 +85,7 @@ public:
         m_enemy = nullptr;
         if (!skill || !enemy || !wren) return;
         myHero->PlaySkillSound(3);
-        m_place = enemy->GetFuturePosition(time);
+        m_place = enemy->GetFuturePosition(time) + LaneSteps::TowardsMiddle(*enemy);
         myHero->movementModule->UpdateDirection(m_place);
         constexpr int kArrows = 10;
         const float spread = skill->region / 2;

@@ -3,6 +3,7 @@
 #include "battle/camera_controller.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
+#include "battle/enemies/lane_steps.h"
 #include "battle/missiles/areas/rock_spike.h"
 #include "battle/missiles/areas/shock_wave.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -19,23 +20,14 @@ void MagneticGolemTower::UpdateManually() {
     Cast(1);
 }
 
-// On the outer lanes the spike rises on the side of the middle one, where it reaches more of them.
-static Vec3 TowardsMiddle(const BaseUnit& unit) {
-    constexpr float kAside = 0.48f;
-    const BaseEnemy* enemy = unit.As<BaseEnemy>();
-    if (!enemy || !enemy->path || enemy->path->myLane == LANE::MID) return {};
-    const Vec2 way = enemy->Direction();
-    const float length = way.Length();
-    if (length < 1e-5f) return {};
-    const float side = (enemy->path->myLane == LANE::LEFT ? kAside : -kAside) / length;
-    return {way.y * side, -way.x * side, -way.x * side / 10};
-}
-
 void MagneticGolemTower::Attack() {
     m_isNormalAttack = true;
     if (!m_aim) return;
     attackSound.Play();
-    if (auto* spike = BulletSpawner::GetBullet<RockSpike>(mySpike, m_aim->Position() + TowardsMiddle(*m_aim)))
+    constexpr float kAside = 0.48f;
+    const BaseEnemy* enemy = m_aim->As<BaseEnemy>();
+    const Vec3 aside = enemy ? LaneSteps::TowardsMiddle(*enemy, kAside) : Vec3();
+    if (auto* spike = BulletSpawner::GetBullet<RockSpike>(mySpike, m_aim->Position() + aside))
         spike->Init(std::max(GetRangedDamageRandom(), 0.f), this, m_aim);
     SpurOn();
 }
