@@ -225,9 +225,9 @@ private:
             default: {
                 name += ", drummed";
                 Haste drum{{Step::TAP, first.at, {}}};
-                for (int taps = 1 + Draw(4), left = kDrum; taps > 0; --taps) {
+                for (int taps = 1 + Draw(4), left = kDrum; taps > 0 && left > 0; --taps) {
                     drum.push_back({Step::TAP, first.at, {}, Draw(std::min(kHaste, left))});
-                    left -= drum.back().pause;
+                    left -= drum.back().pause + 1;  // which the tap itself takes
                 }
                 return drum;
             }
