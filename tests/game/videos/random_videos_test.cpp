@@ -72,7 +72,8 @@ protected:
         for (int time = 0; time < 2; ++time) {
             size_t step = time == 0 ? 1 : way.size() - 1;
             while (step > 1 && !Has(way[step])) --step;  // as late as he can
-            for (; step < way.size() && Asked().size() <= size_t(isSlow ? time : 0); ++step) Press(way[step]);
+            for (; step < way.size() && Asked().size() <= size_t(isSlow ? time : 0); ++step)
+                if (time == 0 || !way[step].ends_with("/Buy")) Press(way[step]);  // what he buys is no gift of a video
             if (isSlow) World::Get().clock.realNow += kLongerThanHeWaits;
             else Arrive();
             Run(3);
