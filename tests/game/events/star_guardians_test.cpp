@@ -58,6 +58,15 @@ TEST_F(StarGuardians, SellNoMissedDayWhenTheyHaveGoneDuringTheQuestion) {
     EXPECT_EQ(Profile<Money>().Gem(), 60);
 }
 
+TEST_F(StarGuardians, GiveNoMissedDayForNothingWhenTheyHaveGone) {
+    Pass(2);
+    Open();
+    ASSERT_EQ(Play(open), "");
+    EventList::Read("[]");
+    ASSERT_EQ(Play("tap Day_1/BuyDay\nrun 1\n"), "");
+    EXPECT_FALSE(Data().IsTaken(0));
+}
+
 TEST_F(StarGuardians, SellWhatIsSoldOnceUnderNoOtherDateAgain) {
     const auto packs = StarGuardiansData::Packs();
     const auto once = std::ranges::find_if(

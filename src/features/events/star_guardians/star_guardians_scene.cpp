@@ -73,10 +73,9 @@ void StarGuardiansScene::WantDay(int day) {
 
 void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
     Give(StarGuardiansData::Days().at(size_t(day))->GetGifts(), kDays, "", [day, price] {
-        if (Guardians().IsTaken(day)) return false;
-        // the stars may have gone while he was asked
-        if (price.quantity > 0 && !(Guardians().IsOpen() && Profile<Money>().Pay(price, kDays))) return false;
-        return Guardians().Take(day);
+        // once the stars have gone a missed day looks like today's, which is kept for him anyway
+        if (Guardians().IsTaken(day) || !Guardians().IsOpen()) return false;
+        return (price.quantity == 0 || Profile<Money>().Pay(price, kDays)) && Guardians().Take(day);
     });
 }
 
