@@ -215,8 +215,7 @@ TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
     Money::GemsSpent.Raise(80);
     EXPECT_EQ(Data().CountWaiting(), 6);
     Profile<Money>().SetVipPoint(1000);
-    Pass(0);
-    EXPECT_EQ(Data().CountWaiting(), 7);
+    EXPECT_EQ(Data().CountWaiting(), 7) << "though he has not been on the map since";
     const float gems = Profile<Money>().Gem();
     Pass(9);
     EXPECT_TRUE(Profile<KeptGifts>().Give());

@@ -17,8 +17,9 @@ const QuestEventData::Kind DayGroupsData::KIND{
         return Gifts();
     }};
 static const QuestEvent<DayGroupsData> dayGroups;
-static const QuestKind otherDays("COMPLETE EVENT_ACTIVITY_QUEST", "quest/complete_day_to_day",
-                                 [](const Quest&) { return Profile<DayGroupsData>().CountDone(); });
+static const QuestKind otherDays(
+    "COMPLETE EVENT_ACTIVITY_QUEST", "quest/complete_day_to_day",
+    [](const Quest&) { return Profile<DayGroupsData>().CountDone(); }, Quest::Completed);
 
 void DayGroupsData::DescribeSaved(SavedFields& saved) {
     QuestEventData::DescribeSaved(saved);
