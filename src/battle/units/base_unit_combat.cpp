@@ -84,16 +84,12 @@ void BaseUnit::ShowDeathEffect(const Hit& hit) {
 float BaseUnit::GetDamageRandom() const { return Chance::Range(minDamage, maxDamage); }
 float BaseUnit::GetRangedDamageRandom() const { return Chance::Range(minRangedDamage, maxRangedDamage); }
 
-static float Reduce(float damage, float armor) {
-    return armor >= 0 ? damage * 100 / (armor + 100) : (2 - 100 / (100 - armor)) * damage;
-}
-
 float BaseUnit::DamageAfterArmour(float damage, DamageType type) const {
     switch (type) {
         case DamageType::PHYSICS:
-            return Reduce(damage, armor);
+            return AfterArmour(damage, armor);
         case DamageType::MAGIC:
-            return Reduce(damage, resistance);
+            return AfterArmour(damage, resistance);
         case DamageType::KO:
             return kKnockOut;
         default:

@@ -19,9 +19,14 @@ struct Hit {
     Hit With(float otherDamage) const { return {otherDamage, type, kind, attacker, victim}; }
 };
 
+// What armour, or resistance, leaves of a blow; below 0 it adds to it. sources/tables reckons with the same.
+inline float AfterArmour(float damage, float armour) {
+    return armour >= 0 ? damage * 100 / (armour + 100) : (2 - 100 / (100 - armour)) * damage;
+}
+
 // Damage that passes this part, 0 to 1, of the victim's armour or resistance: as much more as that will take away
 // again.
 inline float Piercing(float damage, float armour, float part) {
     if (damage <= 0 || armour <= 0) return damage;
-    return damage * (armour + 100) / (armour * (1 - part) + 100);
+    return damage * AfterArmour(1, armour * (1 - part)) / AfterArmour(1, armour);
 }

@@ -22,9 +22,8 @@ TEST(PictureNames, EveryPictureExists) {
 }
 
 TEST(Piercing, TakesAwayWhatTheArmourWould) {
-    const auto afterArmor = [](float damage, float armor) { return damage * 100 / (100 + armor); };
-    EXPECT_FLOAT_EQ(afterArmor(Piercing(100, 50, 1), 50), 100);
-    EXPECT_FLOAT_EQ(afterArmor(Piercing(100, 50, 0.5f), 50), afterArmor(100, 25));
+    EXPECT_FLOAT_EQ(AfterArmour(Piercing(100, 50, 1), 50), 100);
+    EXPECT_FLOAT_EQ(AfterArmour(Piercing(100, 50, 0.5f), 50), AfterArmour(100, 25));
     EXPECT_FLOAT_EQ(Piercing(100, 50, 0), 100);
     EXPECT_FLOAT_EQ(Piercing(-5, 50, 0.5f), -5);
 }
