@@ -49,13 +49,18 @@ std::string Included(const std::string& from, const std::string& name) {
     return fs::exists("src/" + neighbour) ? neighbour : name;
 }
 
+std::vector<fs::path> SourcesIn(const char* folder) {
+    std::vector<fs::path> files;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder))
+        if (entry.path().extension() == ".h" || entry.path().extension() == ".cpp") files.push_back(entry.path());
+    return files;
+}
+
 // Each include, as "file -> included file", that leads to a room further down.
 std::set<std::string> UpwardIncludes() {
     const std::regex include("^#include \"([^\"]+)\"");
     std::set<std::string> found;
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator("src")) {
-        const fs::path& file = entry.path();
-        if (file.extension() != ".h" && file.extension() != ".cpp") continue;
+    for (const fs::path& file : SourcesIn("src")) {
         const std::string path = file.lexically_relative("src").generic_string();
         std::ifstream text(file);
         std::smatch match;
@@ -72,4 +77,24 @@ std::set<std::string> UpwardIncludes() {
 TEST(Rooms, UseOnlyThoseBeforeThem) {
     for (const std::string& include : UpwardIncludes())
         ADD_FAILURE() << "src/" << include << ": leads to a room further down (src/README.md)";
+}
+
+// The linker takes two of one name for the same, and lets one run the other's functions. Those in a namespace without a
+// name are their file's own.
+TEST(Types, HaveANameOfTheirOwn) {
+    const std::regex type("(?:static )?(?:struct|class) (\\w+)(?: .*)?");
+    std::map<std::string, fs::path> places;
+    for (const char* folder : {"src", "tests/game"})
+        for (const fs::path& file : SourcesIn(folder)) {
+            std::ifstream text(file);
+            std::smatch match;
+            bool isInNamespace = false;
+            for (std::string line; std::getline(text, line);) {
+                if (line.starts_with("namespace ") && line.ends_with("{")) isInNamespace = true;
+                if (line.starts_with("}  // namespace")) isInNamespace = false;
+                if (isInNamespace || !std::regex_match(line, match, type)) continue;
+                const fs::path& first = places.emplace(match[1], file).first->second;
+                EXPECT_EQ(first, file) << "both have a " << match[1];
+            }
+        }
 }

@@ -41,7 +41,7 @@ struct Wealth {
 };
 
 // A won battle, as quests see it.
-struct Deeds {
+struct WonBattle {
     static constexpr int KILLS = 150, CASTS = 6, ITEMS = 1;
     static constexpr std::array<int, BattleDeeds::OTHER + 1> KILLS_BY{50, 20, 40, 20, 20};
     static int CountFor(const QuestItemData& row) {
@@ -78,7 +78,7 @@ public:
     }
     void Clear() { m_counts.assign(m_rows.size(), 0), m_steps.assign(m_rows.size(), 0); }
     void Note() {
-        for (size_t i = 0; i < m_rows.size(); ++i) m_counts[i] += Deeds::CountFor(*m_rows[i]);
+        for (size_t i = 0; i < m_rows.size(); ++i) m_counts[i] += WonBattle::CountFor(*m_rows[i]);
     }
     // Of those up to this day of the first week.
     Wealth Take(int day = 0) {
@@ -207,7 +207,7 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         if (isFirstWeek && day > 7) isFirstWeek = false, expected.Add(firstWeek.Take(6));
 
         Profile<Progress>().GetMap(std::min(visits, 10))->star = 3;
-        Deeds::Do();
+        WonBattle::Do();
         daily.Note(), weekly.Note(), lasting.Note();
         expected.Add(daily.Take()), expected.Add(weekly.Take());  // also when he leaves them lying
         if (PassBook::IsOpen(day)) expected.Add(pass.Live(day));

@@ -10,6 +10,8 @@
 #include "player/shop/payments.h"
 #include "screens/screen_stack.h"
 
+namespace {
+
 class Deeds : public PayingPlayer {
 protected:
     using Deed = DeedOffers::Deed;
@@ -30,6 +32,8 @@ protected:
         Spoils::Rewarding.Raise(battle);
     }
 };
+
+}  // namespace
 
 TEST_F(Deeds, OpenAPackOnceADayOrOnceALife) {
     const struct {
