@@ -119,12 +119,12 @@ TEST_F(DailyScreens, SellForCloversAndRewardManySpins) {
     EXPECT_EQ(calls(), 1) << "for the gift that waits";
     ScreenStack::Instance().AddScreen("DailyFortune");
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
-    ASSERT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Gift_0\n" + close + "tap Gift_0\n" + explains + "tap Gift_1\n" +
-                   explains + "tap Ware_1/Item\n" + explains + "tap Ware_1/Spins\n" + close +
-                   "tap Ware_1/Item\n" + explains +
-                   "tap Ware_2/Spins\nrun 0.5\n"
-                   "gone RewardGiftPopupScene\n"),
-              "");
+    ASSERT_EQ(
+        Play("wait DailyFortune\nrun 0.5\ntap Gift_0\n" + close + "tap Gift_0\n" + explains + "tap Gift_1\n" +
+             explains + "tap Ware_1/Item\n" + explains + "tap Ware_1/Spins\n" + close + "tap Ware_1/Item\n" + explains +
+             "tap Ware_2/Spins\nrun 0.5\n"
+             "gone RewardGiftPopupScene\n"),
+        "");
     EXPECT_EQ(money.Gem(), before + 10 + 20);
     EXPECT_EQ(daily.fortune.clovers, 3);
     EXPECT_EQ(calls(), 0);

@@ -223,8 +223,7 @@ protected:
     void Wish() {
         CupService& cup = CupService::Instance();
         const int wish = Chance(10);
-        if (WalksAloud())
-            std::cout << "wish " << wish << " on " << kRoads[size_t(wire->road.load())].second << "\n";
+        if (WalksAloud()) std::cout << "wish " << wish << " on " << kRoads[size_t(wire->road.load())].second << "\n";
         switch (wish) {
             case 0:
             case 1:
