@@ -9,7 +9,9 @@ static std::map<std::string, const QuestKind*>& Kinds() {
 }
 const std::map<std::string, const QuestKind*>& QuestKind::All() { return Kinds(); }
 
-QuestKind::QuestKind(std::string goal, Words words) : m_words(words) { Kinds()[std::move(goal)] = this; }
+QuestKind::QuestKind(std::string goal, Words words) : m_words(words) {
+    if (!Kinds().emplace(goal, this).second) LogError("two kinds of quests are called " + goal);
+}
 
 const QuestKind* QuestKind::Find(const std::string& goal) {
     auto kind = All().find(goal);
