@@ -1,5 +1,4 @@
 #include "battle/battle.h"
-#include "battle/battle_news.h"
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/base_tower.h"

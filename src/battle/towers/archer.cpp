@@ -2,7 +2,6 @@
 
 #include "archer_skills.h"
 #include "archer_tower.h"
-#include "base/chance.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/explode_arrow.h"
 #include "battle/units/hit.h"

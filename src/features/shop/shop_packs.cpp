@@ -5,7 +5,6 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/goods/shop_tables.h"
 #include "player/can_use.h"
-#include "player/progress.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchase_table.h"
 

@@ -8,7 +8,6 @@
 #include "features/worldmap/hub_hooks.h"
 #include "hud/world_map_visit.h"
 #include "player/grant_table.h"
-#include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
