@@ -33,6 +33,11 @@ TEST(Battlefield, UnitsCanWalkAllOfThem) {
         EXPECT_GE(heroes.size(), 1u);
         for (Vec2 hero : heroes) EXPECT_TRUE(ground.IsWalkable(hero)) << "hero at " << hero.x << " " << hero.y;
         for (Vec2 slot : map.slots) EXPECT_FALSE(ground.IsWalkable(slot));
+        for (const MapLayout::Stamp& flat : map.lying) {
+            const bool isWater = flat.art.ends_with("pond") || flat.art.ends_with("pool");
+            EXPECT_FALSE(isWater && ground.IsWalkable(flat.at))
+                << "a dry " << flat.art << ": it needs a <water> below it";
+        }
         if (heroes.empty()) continue;
         for (float x = map.size.x * -0.5f; x < map.size.x / 2; x += 2)
             for (float y = map.size.y * -0.5f; y < map.size.y / 2; y += 1)
