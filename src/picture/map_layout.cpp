@@ -24,6 +24,15 @@ static void BlockBehind(MapLayout& layout, const Shape& wood, const MapGrowth& g
                 Block(layout, {Line{{x - kStep, y}, {x + kStep, y}, {x + kStep, y + kTree}, {x - kStep, y + kTree}}});
 }
 
+// A landmark hides who stands behind it, and nobody walks through one. It is about as wide as the room it keeps.
+static void BlockLandmark(MapLayout& layout, Vec foot, double room) {
+    constexpr double kSmall = 1;
+    if (room < kSmall) return;
+    Line wall{{-1, 0.3}, {-0.75, 0.65}, {0, 0.8}, {0.75, 0.65}, {1, 0.3}, {0.75, -0.05}, {0, -0.2}, {-0.75, -0.05}};
+    for (Vec& corner : wall) corner = foot + corner * room;
+    Block(layout, {wall});
+}
+
 // What the map itself names. A slot, gate or exit is its own picture.
 static void Name(MapPlan plan, MapLayout& layout) {
     const MapGrowth growth(plan);
@@ -51,6 +60,7 @@ static void Name(MapPlan plan, MapLayout& layout) {
         if (node.attribute("at")) {
             const std::string_view kind = node.name();
             if (kind == "slot") layout.slots.push_back(Point(node));
+            if (kind == "deco") BlockLandmark(layout, Point(node), Number(node, "clear"));
             const bool isMark = !node.attribute("art") && kind != "slot" && kind != "gate" && kind != "exit";
             MapLayout::Stamps& stamps = isMark                             ? layout.marks
                                         : kind == "flat" || kind == "slot" ? layout.lying

@@ -52,7 +52,7 @@ TEST(Battlefield, UnitsCanWalkAllOfThem) {
     }
 }
 
-TEST(Battlefield, NobodyStandsInATreetop) {
+TEST(Battlefield, NobodyStandsInATreetopOrWalksThroughALandmark) {
     MapLayout map(CONTENT "/maps", "07");
     map.Lay();
     const WalkableGround ground(map);
@@ -62,6 +62,8 @@ TEST(Battlefield, NobodyStandsInATreetop) {
             EXPECT_FALSE(ground.IsWalkable(tree.at + Vec2{0, height})) << tree.at.x << " " << tree.at.y;
     const WalkableGround glade(MapLayout(CONTENT "/maps", "06"));
     EXPECT_TRUE(glade.IsWalkable({3.4f, -3.1f})) << "no tree is near";
+    const WalkableGround nursery(MapLayout(CONTENT "/maps", "36"));
+    EXPECT_FALSE(nursery.IsWalkable({0.8f, -0.4f})) << "through the cradle";
 }
 
 TEST(Battlefield, APlaceOnALaneIsCountedAlongIt) {
