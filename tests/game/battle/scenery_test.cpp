@@ -170,13 +170,16 @@ TEST_F(Scenery, TroopsGatherOutsideTheTunnels) {
     }
 }
 
-TEST_F(Scenery, ATroopAtATunnelsMouthIsSeen) {
-    BattleRun run(25);
-    const auto& barracks = *run.Build(6, 1)->As<BarrackTower>();
-    const MapController& field = *Battle::Now().map;
-    ASSERT_EQ(Orders::Gather(*field.Slots()[6], OnGround({3.1f, -0.8f})), Orders::Answer::DONE);
-    for (const Soldier* soldier : barracks.troops)
-        EXPECT_TRUE(field.IsWalkable(soldier->soldierRallyModule.rallyPoint)) << soldier->soldierRallyModule.id;
+TEST_F(Scenery, ATroopStandsBesideATunnelsMouthAndOnTheBankOfARiver) {
+    for (const auto& [map, slot, place] : {std::tuple{25, 6, Vec2{3.1f, -0.8f}}, {8, 4, Vec2{-1.6f, -0.4f}}}) {
+        SCOPED_TRACE(map);
+        BattleRun run(map);
+        const auto& barracks = *run.Build(slot, 1)->As<BarrackTower>();
+        const MapController& field = *Battle::Now().map;
+        ASSERT_EQ(Orders::Gather(*field.Slots()[size_t(slot)], OnGround(place)), Orders::Answer::DONE);
+        for (const Soldier* soldier : barracks.troops)
+            EXPECT_TRUE(field.IsWalkable(soldier->soldierRallyModule.rallyPoint)) << soldier->soldierRallyModule.id;
+    }
 }
 
 TEST_F(Scenery, AHeroRunsThroughATunnelAndIsNeverSentToStandInside) {
