@@ -9,5 +9,6 @@ void UpgradeItemUI::SetData(const std::string& icon, const std::string& star, in
     lbStar->Write(std::to_string(cost));
     starGo->GetNode().SetActive(!isBought);
     unlockGo->SetActive(isBought);
-    for (Image* image : {back.Get(), img.Get(), starGo.Get(), imgStar.Get()}) image->grey = !isBought && !canBuy;
+    // the star keeps its colour: a grey gold star looks like a silver one
+    for (Image* image : {back.Get(), img.Get(), starGo.Get()}) image->grey = !isBought && !canBuy;
 }
