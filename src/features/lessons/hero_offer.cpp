@@ -32,6 +32,8 @@ void HeroOffer::NamePrice() const {
                       HeroItem* item = Profile<Progress>().GetHeroItem(hero);
                       if (item && HeroShop::UnlockHero(*item))
                           ScreenStack::Instance().PopUp(
-                              GiftNews{.gifts = {item->Clone()}, .title = Phrases::GetText("popup/buy_hero")});
+                              GiftNews{.gifts = {item->Clone()},
+                                       .text = Phrases::GetText("hero/hero_tag_" + std::to_string(hero)),
+                                       .title = Phrases::GetText("popup/buy_hero")});
                   }});
 }
