@@ -22,6 +22,13 @@ HeroSkin& Accessory::GetOrCreateHeroSkin(int heroId) {
     return skin;
 }
 
+int Accessory::GetSkinIdCurrent(int heroId) {
+    const int worn = GetOrCreateHeroSkin(heroId).SkinSelected();
+    for (const auto& skin : Tables::looks)
+        if (skin->heroId == heroId && skin->skinId == worn) return worn;
+    return 0;  // a newer game on another device may have more
+}
+
 bool Accessory::CheckSkinOwner(ItemType skinType, int skinId) {
     return IsHeroSkin(skinType) && CheckSkinOwner(HeroOfSkin(skinType), skinId);
 }

@@ -20,7 +20,7 @@ public:
     HeroSkin& GetOrCreateHeroSkin(int heroId);
     HeroSkin& GetHeroSkin(int heroId) { return GetOrCreateHeroSkin(heroId); }
     void AddHeroSkin(int heroId, int skinId) { GetOrCreateHeroSkin(heroId).AddSkin(skinId); }
-    int GetSkinIdCurrent(int heroId) { return GetOrCreateHeroSkin(heroId).SkinSelected(); }
+    int GetSkinIdCurrent(int heroId);  // the first where this game does not have the one he wears
     bool SetSkinIdCurrent(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).SetSkinSelected(skinId); }
     bool CheckSkinOwner(int heroId, int skinId) { return GetOrCreateHeroSkin(heroId).CheckOwnerSkin(skinId); }
     bool CheckSkinOwner(HeroType heroType, int skinId) { return CheckSkinOwner(int(heroType), skinId); }

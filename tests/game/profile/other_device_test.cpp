@@ -66,10 +66,13 @@ TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
     newer["zeppelin"] = {{"fuel", 3}};
     newer["mo"]["zeppelins"] = 2;
     newer["notes"]["zeppelin_seen"] = 1;
+    newer["0"]["01"]["0"] = {{"00", {0, 7}}, {"01", 7}};  // a hero in clothes that are not made yet
     ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(newer.dump()));
     PlayerProfile::Forget();
     PlayerProfile::Instance().LoadData();
+    EXPECT_EQ(Profile<Accessory>().GetSkinIdCurrent(0), 0) << "there is no other hero to fight with";
     json copy = json::parse(PlayerProfile::Instance().GetDataCloud());
+    EXPECT_EQ(copy["0"]["01"]["0"]["01"], 7);
     EXPECT_EQ(copy["zeppelin"]["fuel"], 3);
     EXPECT_EQ(copy["mo"]["zeppelins"], 2);
     EXPECT_EQ(copy["notes"]["zeppelin_seen"], 1);
