@@ -25,6 +25,25 @@ uint64_t Two(const uint32_t* pixels) {
 }
 const Channels k256 = Channels{} + 256;
 
+// Four pixels, their channels weighed in two turns: red with blue, green with alpha. To look for those that are clear
+// or solid would take longer than to blend them.
+using Pixels = uint32_t __attribute__((vector_size(16)));
+
+Pixels Four(const uint32_t* pixels) {
+    Pixels four;
+    std::memcpy(&four, pixels, 16);
+    return four;
+}
+Pixels Multiplied(Pixels pixels, Channels redBlue, Channels greenAlpha) {
+    return (Pixels)(((Channels)(pixels & 0xff00ff) * redBlue >> 8) | (((Channels)pixels >> 8) * greenAlpha & 0xff00));
+}
+void Cover(uint32_t* below, Pixels above) {
+    const Pixels alpha = above >> 24;
+    const Channels solid = (Channels)(alpha | alpha << 16), rest = k256 - solid - (solid >> 7);
+    const Pixels both = (Pixels)((Bytes)above + (Bytes)Multiplied(Four(below), rest, rest));
+    std::memcpy(below, &both, 16);
+}
+
 struct Span {
     uint32_t* to;
     int count;
@@ -141,15 +160,8 @@ void MixLines(uint32_t* to, int count, const WideLine& upper, const WideLine& lo
     int i = 0;
     for (; i + 3 < count; i += 4) {
         const Channels first = mix(i), second = mix(i + 2);
-        const Words four = (Words)__builtin_shufflevector((Bytes)first, (Bytes)second, 0, 2, 4, 6, 8, 10, 12, 14, 16,
-                                                          18, 20, 22, 24, 26, 28, 30);
-        if (!((four[0] | four[1]) & kAlphas)) continue;
-        if ((four[0] & four[1] & kAlphas) == kAlphas) {
-            std::memcpy(to + i, &four, 16);
-            continue;
-        }
-        Blend<false>(to + i, first);
-        Blend<false>(to + i + 2, second);
+        Cover(to + i, (Pixels)__builtin_shufflevector((Bytes)first, (Bytes)second, 0, 2, 4, 6, 8, 10, 12, 14, 16, 18,
+                                                      20, 22, 24, 26, 28, 30));
     }
     for (; i < count; ++i) Blend<true>(to + i, mix(i));
 }
@@ -176,25 +188,18 @@ void Stretch(const PixelPage& target, const SDL_Rect& box, const PixelPage& page
 // Texels that fall exactly on pixels, as those of the ground: no weighing.
 template<bool Tinted>
 void Copy(const PixelPage& target, const SDL_Rect& box, const PixelPage& page, int u, int v, Channels tint) {
+    const Channels redBlue = __builtin_shufflevector(tint, tint, 0, 2, 0, 2, 0, 2, 0, 2);
+    const Channels greenAlpha = __builtin_shufflevector(tint, tint, 1, 3, 1, 3, 1, 3, 1, 3);
     for (int y = 0; y < box.h; ++y) {
         uint32_t* to = target.pixels + (box.y + y) * target.stride + box.x;
         const uint32_t* from = page.pixels + (v + y) * page.stride + u;
-        const auto blend = [&]<bool One>(int i) {
-            const Channels colour = Widen(Fetch<One>(from + i));
-            Blend<One>(to + i, Tinted ? (colour * tint) >> 8 : colour);
-        };
         int i = 0;
-        for (; i + 3 < box.w; i += 4) {
-            const uint64_t first = Two(from + i), second = Two(from + i + 2);
-            if (!((first | second) & kAlphas)) continue;
-            if (!Tinted && (first & second & kAlphas) == kAlphas) {
-                std::memcpy(to + i, from + i, 16);
-                continue;
-            }
-            blend.template operator()<false>(i);
-            blend.template operator()<false>(i + 2);
+        for (; i + 3 < box.w; i += 4)
+            Cover(to + i, Tinted ? Multiplied(Four(from + i), redBlue, greenAlpha) : Four(from + i));
+        for (; i < box.w; ++i) {
+            const Channels colour = Widen(from[i]);
+            Blend<true>(to + i, Tinted ? (colour * tint) >> 8 : colour);
         }
-        for (; i < box.w; ++i) blend.template operator()<true>(i);
     }
 }
 
