@@ -64,11 +64,14 @@ void Pages::Write(Page& to, const Atlas::Area& area, const uint32_t* pixels) {
 }
 
 Pages::Room Pages::Take(int width, int height) {
+    // Without a chip, pictures of about one width lie one below the other: the processor reads their lines ahead.
+    const int pageWidth = m_isSoftware ? (width + 31) / 32 * 32 : kPageSize;
+    const int pageHeight = kPageSize * kPageSize / pageWidth;
     for (int index = 0; index < int(m_pages.size()); ++index)
-        if (m_pages[index].shelf == Shelf::Now())
+        if (m_pages[index].shelf == Shelf::Now() && (!m_isSoftware || m_pages[index].width == pageWidth))
             if (const std::optional<Atlas::Area> area = m_pages[index].atlas.Take(width, height)) return {index, *area};
-    const bool isLarge = std::max(width, height) > kPageSize - 4;
-    const int index = Make(isLarge ? width : kPageSize, isLarge ? height : kPageSize, !isLarge);
+    const bool isLarge = width > pageWidth || height > pageHeight - 4;
+    const int index = Make(isLarge ? width : pageWidth, isLarge ? height : pageHeight, !isLarge);
     return {index, *m_pages[index].atlas.Take(width, height)};
 }
 
