@@ -251,6 +251,10 @@ void Physics::Look(Trigger& trigger) {
         uint32_t seen = 0;
         for (size_t i = 0; i < 3; ++i)
             if (sees & Bit(kBodyLayers[i])) seen |= group.onLayer[i];
+        if (!seen && !pair.inside) {  // nobody here concerns it until somebody enters
+            pair.until = INFINITY;
+            continue;
+        }
         seen &= Touching(group, at, reach, slack);
         pair.until = way + slack - 1e-4;
         const uint32_t closely = shape.IsCircle() ? seen & ~group.round : seen;  // where not both are circles
