@@ -2,6 +2,7 @@
 #include "battle/battle.h"
 #include "features/worldmap/team_choice.h"
 #include "hud/after_battle.h"
+#include "screens/popups.h"
 #include "screens/screen_stack.h"
 
 // The story after the last map.
@@ -51,4 +52,11 @@ TEST_F(ClosingStory, CanBeSeenAgainAndSkipped) {
                    skip + "gone DialogEndGamePopupScene 2\nwait SelectHeroScene\n"),
               "");
     EXPECT_EQ(World::Get().clock.pauses, 0);
+}
+
+TEST_F(ClosingStory, EndsWhenWhatHasOpenedAboveItIsClosed) {
+    ScreenStack::Instance().OpenMain("WorldMap");
+    ASSERT_EQ(Play("wait DialogEndGamePopupScene 5\nrun 0.8\nback\nrun 0.5\n"), "");
+    Popups::Explain("Your device is full.");
+    EXPECT_EQ(Play("run 14\nwait NotifyRequireLargePopupScene 0\nback\ngone DialogEndGamePopupScene 5\n"), "");
 }
