@@ -83,7 +83,9 @@ TEST_F(DailyScreens, KeepASpinOfTheLargeWheelUntilItIsMade) {
     daily.fortune.isSuperSpinWaiting = true;
     ScreenStack::Instance().AddScreen("DailyFortune");
     ASSERT_EQ(Play("wait SuperFortune\nrun 0.5\nback\nrun 0.5\nwait SuperFortune\ntap SuperFortune/Spin\n"
-                   "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone SuperFortune 5\nwait DailyFortune\n"),
+                   "run 0.3\ntap SuperFortune/Gift_1\nwait RewardGiftPopupScene 8\nrun 0.5\nback\n"
+                   "gone RewardGiftPopupScene 5\nrun 0.5\n" +
+                   explains + "gone SuperFortune 5\nwait DailyFortune\n"),
               "");
     EXPECT_FALSE(daily.fortune.isSuperSpinWaiting);
 }
