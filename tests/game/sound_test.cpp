@@ -65,6 +65,11 @@ TEST_F(Sounds, MusicAndPlaceFollowTheGame) {
     SoundManager::PlayMusicMap("battle_calm");
     SoundManager::PlayEnvironmentSound("meadow");
     ASSERT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_Playing(PLACE); }));
+    SoundManager::PlayMusicMap("boss");
+    ASSERT_TRUE(WaitFor([] { return Mix_FadingMusic() == MIX_FADING_OUT; }));
+    SoundManager::PlayMusicMap("battle_calm");
+    EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING; }))
+        << "what is wanted again while it fades out stays silent";
     SoundManager::PlayMusicMenu();
     EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); })) << "a battle that was left is still heard";
     SoundManager::PlayEnvironmentSound("meadow");

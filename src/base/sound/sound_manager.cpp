@@ -84,7 +84,10 @@ void SoundManager::OnUpdate() {
             if (card.musicFile) card.music = Mix_LoadMUS(card.musicFile->path.c_str());
             UpdateVolumes();
             if (card.music) Mix_PlayMusic(card.music, card.musicFile->loops ? -1 : 1);
-        } else if (Mix_FadingMusic() != MIX_FADING_OUT) Mix_FadeOutMusic(kFade);
+        } else if (Mix_FadingMusic() != MIX_FADING_OUT) {
+            Mix_FadeOutMusic(kFade);
+            card.playing.clear(), card.musicFile = nullptr;  // wanted again, it has to begin anew
+        }
     } else if (card.musicFile && !card.musicFile->loops && !Mix_PlayingMusic()) PlayMusicMenu();  // the fanfare is over
 
     if (card.placeName != m_place) {
