@@ -115,7 +115,8 @@ Routine BlackMarketScene::TurningChests() {
     constexpr float kSeconds = 30;
     while (true) {
         co_await RealSeconds(kSeconds);
-        if (ScreenStack::Instance().Front() != this) continue;  // he reads about one, or pays for it
+        // he reads about one, pays for it, or turns them himself
+        if (ScreenStack::Instance().Front() != this || Ui::Get().input.First()) continue;
         const int next = (chestView->Page() + 1) % std::max(chestView->PageCount(), 1);
         chestView->ScrollTo({0, float(next) * chestView->page}, 0.4f);
     }
