@@ -7,10 +7,13 @@ REGISTER_COMPONENT(LoadingScene)
 
 void LoadingScene::Show(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut) {
     const double now = World::Get().clock.realNow;
+    const bool isNew = !IsHeld();
     m_holders.push_back({timeOut > 0 ? now + timeOut : std::numeric_limits<double>::infinity(), std::move(onTimeOut)});
     GetNode().SetActive(true);
     if (img) img->SetActive(isShowImage);
-    if (shield) Ui::Get().tweens.Fade(*shield, alpha, 0.4f).InRealTime();
+    if (!shield) return;
+    Tween& dim = Ui::Get().tweens.Fade(*shield, alpha, 0.4f).InRealTime();
+    if (isNew) dim.From(0);  // not from where the last one has ended
 }
 
 // Nobody tells which Show is over: the others keep the earliest time-outs, so that none of them can stay for ever.
