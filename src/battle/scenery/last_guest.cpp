@@ -56,7 +56,7 @@ Routine LastGuest::JumpingDown() {
     scene.End();
     constexpr float kJump = 0.7f, kHeight = 0.8f;
     const Vec2 from = m_watcher->GetNode().Position();
-    for (float part = 0; part < 1; part += World::Get().clock.realDelta / kJump) {
+    for (float part = 0; part < 1; part += Standstill::Delta() / kJump) {
         const Vec2 at = from + (landing - from) * part + Vec2{0, kHeight * 4 * part * (1 - part)};
         m_watcher->GetNode().SetPosition({at.x, at.y, landing.y / 10});
         co_await NextFrame();
