@@ -3,7 +3,7 @@
 #include "base/online/backup_client.h"
 #include "player/profile.h"
 #include "player/tutorial_data.h"
-#include "screens/screen_stack.h"
+#include "screens/close_when_in_front.h"
 
 REGISTER_COMPONENT(DialogPopupScene)
 
@@ -22,8 +22,5 @@ void DialogPopupScene::OnSet(const Conversation& conversation) {
 
 Routine DialogPopupScene::Leaving() {
     co_await RealSeconds(kExit);
-    // A question may lie above: it goes first.
-    ScreenStack::Instance().Close(false, WhileAlive(this, [this] {
-                                      if (IsActive()) Close();
-                                  }));
+    CloseWhenInFront(*this);  // a question may lie above
 }
