@@ -26,8 +26,11 @@ void GamePlayScene::OnCreate() {
 void GamePlayScene::OnUpdate() {
     if (!Battle::Now().isLoaded) return;
     const ScreenStack& screens = ScreenStack::Instance();
-    const bool isGift = screens.HasPopup() && screens.IsSceneActive(GiftNews::scene);  // of a video that came late
-    Get<GameController>()->HoldClock(isGift || m_isOpenPopupQuit);
+    // by itself comes the gift of a late video, or word that the device is full or the game too old
+    const auto news = {GiftNews::scene, "NotifyRequirePopupScene", "RequirePopupUpdateScene"};
+    const bool isNews =
+        screens.HasPopup() && std::ranges::any_of(news, [&](const char* one) { return screens.IsSceneActive(one); });
+    Get<GameController>()->HoldClock(isNews || m_isOpenPopupQuit);
     if (!BuildSettings::Instance().isTest) return;
     const uint8_t* keys = SDL_GetKeyboardState(nullptr);
     int pressed = 0;

@@ -130,8 +130,7 @@ TEST_F(Bosses, CastNothingBeforeTheyAreSeen) {
 // Neither his name nor what he says runs on behind the sheet of a player who has paused.
 struct StoryOf : Bosses, testing::WithParamInterface<std::string> {};
 TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
-    const Gifts gem{std::make_shared<BaseItem>(0, 5, int(ItemType::Gem))};
-    const Opening window = GetParam() == GiftNews::scene ? Opening(GiftNews{gem}) : Opening(GetParam());
+    const Opening window = GetParam() == "Message" ? Opening(Message{GetParam()}) : Opening(GetParam());
     BattleRun run(36);
     const int& pauses = World::Get().clock.pauses;
     BaseEnemy& gloam = Call(EnemyId::MOTHER_GLOAM);
@@ -149,7 +148,7 @@ TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
         EXPECT_EQ(pauses, 0) << moment;
     }
 }
-INSTANTIATE_TEST_SUITE_P(Bosses, StoryOf, testing::Values("PausePopupScene", GiftNews::scene));
+INSTANTIATE_TEST_SUITE_P(Bosses, StoryOf, testing::Values("PausePopupScene", "Message"));
 
 TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
     BattleRun run(14);
