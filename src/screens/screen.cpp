@@ -14,7 +14,7 @@ static bool IsBuilt(const std::string& sceneName) {
     return false;
 }
 
-void Screen::Close() { ScreenStack::Instance().Close(); }
+void Screen::Close() { ScreenStack::Instance().Close(*this); }
 void Screen::OpenPopUp(const std::string& sceneName) {
     if (IsBuilt(sceneName)) ScreenStack::Instance().PopUp(sceneName);
 }

@@ -19,7 +19,7 @@ public:
     FIELDS(Component, canProcessBackKey, disableBackKey, isNotice)
     OPERATIONS(Component, Close, OpenPopUp, OpenScreen, OpenMain, GoHome)
 
-    void Close();  // the popup or screen in front
+    void Close();  // this one: what the player has opened above it is his to close
     void OpenPopUp(const std::string& sceneName);
     void OpenScreen(const std::string& sceneName);  // above this one
     void OpenMain(const std::string& sceneName);    // instead of all

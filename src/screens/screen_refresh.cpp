@@ -91,6 +91,6 @@ void ScreenRefresh::CloseEnded() {
         const std::string word = screen ? screen->Ended() : "";
         if (word.empty() || screen->GetNode().name == screens.StackScreenBottom()) continue;
         if (screen != screens.Front() || screens.IsBusy() || screens.IsShowLoading()) AskIn(kSoon);
-        else screens.Close(false, [word] { Popups::Tell(word); });
+        else screens.Close(*screen, [word] { Popups::Tell(word); });
     }
 }

@@ -57,6 +57,9 @@ void ScreenStack::AddScreen(Opening screen, Callback onClosed) {
 void ScreenStack::PopUp(Opening screen, Callback onClosed) {
     Ask({Kind::POPUP, std::move(screen), std::move(onClosed)});
 }
+void ScreenStack::Close(Screen& screen, std::function<void()> callback, bool immediate) {
+    Ask({.kind = Kind::LEAVE, .immediate = immediate, .callback = std::move(callback), .leaving = &screen});
+}
 void ScreenStack::Close(bool immediate, std::function<void()> callback) {
     Ask({.kind = Kind::CLOSE, .immediate = immediate, .callback = std::move(callback)});
 }
@@ -81,9 +84,11 @@ void ScreenStack::Ask(Request request) {
     UpdateInput();
 }
 
-// A popup that is still open waits for its end and lets the others pass. Notices give way to new ones.
+// A popup that is still open waits for its end and lets the others pass, as who leaves does for what lies above him.
+// Notices give way to new ones.
 std::deque<ScreenStack::Request>::iterator ScreenStack::Next() {
     return std::ranges::find_if(m_requests, [this](const Request& request) {
+        if (request.kind == Kind::LEAVE) return request.leaving == FrontBelowNotices();
         if (request.kind != Kind::POPUP) return true;
         const auto open = std::ranges::find(m_popups, request.screen.name, &Scene::name);
         return open == m_popups.end() || IsNotice(*open);
@@ -109,6 +114,7 @@ bool ScreenStack::HasNext() {
                 scenes->erase(scenes->begin() + ptrdiff_t(i));
                 Tell(gone.onClosed);
             }
+    std::erase_if(m_requests, [](const Request& one) { return one.kind == Kind::LEAVE && !one.leaving; });
     return Next() != m_requests.end();
 }
 
@@ -128,7 +134,7 @@ Routine ScreenStack::Serving() {
         } else if (m_request.kind == Kind::ADD || m_request.kind == Kind::POPUP) {
             Routine open = OpeningScreen();
             co_await open;
-        } else if (m_request.kind == Kind::CLOSE) {
+        } else if (m_request.kind == Kind::LEAVE || m_request.kind == Kind::CLOSE) {
             Routine close = ClosingScreen();
             co_await close;
         } else {
@@ -279,13 +285,16 @@ bool ScreenStack::IsSceneActive(const std::string& name) const {
     return controller && controller->GetNode().IsActive();
 }
 
-// Notices go by themselves: he means what lies below them.
-void ScreenStack::OnBackKey() {
+// Notices go by themselves: whoever closes something means what lies below them.
+Screen* ScreenStack::FrontBelowNotices() const {
     const auto popup = std::find_if_not(m_popups.rbegin(), m_popups.rend(), IsNotice);
-    if (popup == m_popups.rend() && m_screens.empty()) return;
-    Screen* front = popup != m_popups.rend() ? popup->controller : m_screens.back().controller;
+    return popup != m_popups.rend() ? popup->controller : !m_screens.empty() ? m_screens.back().controller : nullptr;
+}
+
+void ScreenStack::OnBackKey() {
+    Screen* front = FrontBelowNotices();
     if (!front || IsBusy() || IsShowLoading() || front->disableBackKey) return;
-    Ui::Get().sound.RaiseGuarded(popup != m_popups.rend() ? "POPUP_CLOSE" : "BACK");  // as their buttons do
+    Ui::Get().sound.RaiseGuarded(HasPopup() ? "POPUP_CLOSE" : "BACK");  // as their buttons do
     if (front->canProcessBackKey) front->OnBackKeyPressed();
     else Close();
 }

@@ -20,7 +20,9 @@ public:
     void OpenMain(Opening screen, Callback onClosed = {});  // instead of all; the present one: closes what is above it
     void AddScreen(Opening screen, Callback onClosed = {});
     void PopUp(Opening screen, Callback onClosed = {});
-    void Close(bool immediate = false, std::function<void()> callback = {});  // what is in front, but no main screen
+    // Only this one, as soon as nothing but notices lies above it. If it goes another way, nothing is called.
+    void Close(Screen& screen, std::function<void()> callback = {}, bool immediate = false);
+    void Close(bool immediate = false, std::function<void()> callback = {});  // whatever is in front: by the back key
     void Reset(Opening screen = "");  // the main screen anew, perhaps with something else to show
     void BackToScreen();              // down to the main screen
     void GoHome();                    // to the world map
@@ -44,13 +46,14 @@ protected:
     void OnStart() override;
 
 private:
-    enum class Kind { MAIN, RESET, BACK, ADD, POPUP, CLOSE };
+    enum class Kind { MAIN, RESET, BACK, ADD, POPUP, LEAVE, CLOSE };
     struct Request {
         Kind kind;
         Opening screen = "";
         Callback onClosed = {};
         bool immediate = false;
         std::function<void()> callback = {};
+        Ref<Screen> leaving = {};
     };
     struct Scene {
         std::string name;
@@ -62,6 +65,7 @@ private:
     std::deque<Request>::iterator Next();
     void UpdateInput();
     void OnBackKey();
+    Screen* FrontBelowNotices() const;
 
     Routine Serving();
     Routine OpeningMain();

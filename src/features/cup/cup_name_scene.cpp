@@ -8,7 +8,6 @@
 #include "player/player_service.h"
 #include "player/profile.h"
 #include "player/user_info.h"
-#include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -64,7 +63,7 @@ void CupNameScene::Take() {
             return Popups::Tell(Phrases::GetText("social/duplicate_name"));
         }
         if (status == 200) Store(wanted);
-        CloseWhenInFront(*this);
+        Close();
         if (status != 200) Popups::TellError();
     });
     PlayerService::Instance().UpdateUserInfo(wanted, m_country, Ui::Get().texts.Language(), ServerVeil::Until(answer));

@@ -16,7 +16,6 @@
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
-#include "screens/close_when_in_front.h"
 #include "screens/loading_bar.h"
 #include "screens/popups.h"
 #include "screens/screen_refresh.h"
@@ -106,7 +105,7 @@ bool CupScene::IsSeasonOn() const { return m_season > 0 && CupService::Instance(
 std::string CupScene::Ended() const { return m_season == 0 || IsSeasonOn() ? "" : CupService::Instance().WhyClosed(); }
 
 void CupScene::Leave(const std::string& why) {
-    CloseWhenInFront(*this);
+    Close();
     if (!why.empty()) Popups::Tell(Phrases::GetText(why));
 }
 

@@ -3,7 +3,6 @@
 #include "design/design_table.h"
 #include "player/days/daily.h"
 #include "player/profile.h"
-#include "screens/close_when_in_front.h"
 
 REGISTER_COMPONENT(SuperFortuneScene)
 
@@ -23,5 +22,5 @@ void SuperFortuneScene::OnStopped(int field, const SpinItemData& row) {
     spin->interactable = false;
     Give(
         row, [this, field] { m_won.push_back(field), Profile<Daily>().fortune.isSuperSpinWaiting = false; },
-        WhileAlive(this, [this] { CloseWhenInFront(*this); }));
+        WhileAlive(this, [this] { Close(); }));
 }

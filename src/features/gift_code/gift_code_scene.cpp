@@ -26,7 +26,7 @@ static void Take(int result, const std::string& data, GiftCodeScene* scene) {
     CloudCopy::AutoSave("[Gift code] Back up after its gifts");
     if (!gifts->empty()) WorldMapSettingScene::SetCallbackType(PopupCallbackType::ReloadWorldMap);
     const auto show = [gifts = *gifts] { Popups::ShowGifts(gifts); };
-    if (scene) ScreenStack::Instance().Close(false, show);
+    if (scene) ScreenStack::Instance().Close(*scene, show);
     else show();
 }
 

@@ -5,7 +5,7 @@
 #include "invest.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "screens/close_when_in_front.h"
+#include "screens/sell_on.h"
 
 REGISTER_COMPONENT(InvestOfferScene)
 

@@ -6,7 +6,6 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
-#include "screens/close_when_in_front.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(DialogEndGamePopupScene)
@@ -50,5 +49,5 @@ void DialogEndGamePopupScene::OnClickSkipButton() {
 
 void DialogEndGamePopupScene::OnClickContinue() {
     if (std::exchange(m_hasEnded, true)) return;
-    m_next ? m_next() : CloseWhenInFront(*this);
+    m_next ? m_next() : Close();
 }

@@ -3,7 +3,6 @@
 #include "base/online/backup_client.h"
 #include "player/profile.h"
 #include "player/tutorial_data.h"
-#include "screens/close_when_in_front.h"
 
 REGISTER_COMPONENT(DialogPopupScene)
 
@@ -22,5 +21,5 @@ void DialogPopupScene::OnSet(const Conversation& conversation) {
 
 Routine DialogPopupScene::Leaving() {
     co_await RealSeconds(kExit);
-    CloseWhenInFront(*this);  // a question may lie above
+    Close();  // a question may lie above
 }

@@ -2,7 +2,6 @@
 
 #include "battle/camera_controller.h"
 #include "picture/camera.h"
-#include "screens/close_when_in_front.h"
 #include "tutorial_target.h"
 
 REGISTER_COMPONENT(TutorialScene)
@@ -13,7 +12,7 @@ void TutorialScene::OnSet(const PointerSteps& steps) {
 }
 
 void TutorialScene::ShowStep() {
-    if (m_count >= m_data.step.size()) return CloseWhenInFront(*this);
+    if (m_count >= m_data.step.size()) return Close();
     guideText->Show(m_data.step[m_count].description);
     ShowPlace();
     Follow();
@@ -39,7 +38,7 @@ void TutorialScene::Follow() {
     const Node* target = step.target.empty() ? nullptr : TutorialTarget::Find(step.target);
     if (!target && !step.target.empty()) {
         m_count = m_data.step.size();
-        return CloseWhenInFront(*this);
+        return Close();
     }
     const Vec2 pixel = target ? TutorialTarget::PixelOf(*target) : Camera::Main()->ToScreen(step.position);
     Layout::PlaceAt(*pointer, pixel);

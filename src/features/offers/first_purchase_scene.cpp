@@ -10,9 +10,9 @@
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
-#include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
+#include "screens/sell_on.h"
 #include "unasked_offers.h"
 
 REGISTER_COMPONENT(FirstPurchaseScene)

@@ -8,7 +8,7 @@
 #include "offer_button_ui.h"
 #include "player/progress.h"
 #include "player/shop/chosen_goods.h"
-#include "screens/close_when_in_front.h"
+#include "screens/sell_on.h"
 
 REGISTER_COMPONENT(HeroChoiceScene)
 

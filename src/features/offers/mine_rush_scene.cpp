@@ -6,9 +6,9 @@
 #include "player/mine_data.h"
 #include "player/profile.h"
 #include "player/shop/purchases.h"
-#include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
+#include "screens/sell_on.h"
 #include "triggered_offers.h"
 #include "unasked_offers.h"
 

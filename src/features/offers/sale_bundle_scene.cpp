@@ -7,8 +7,8 @@
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "screens/cells.h"
-#include "screens/close_when_in_front.h"
 #include "screens/picture_names.h"
+#include "screens/sell_on.h"
 #include "timed_pack.h"
 
 REGISTER_COMPONENT(PackConditionUI)

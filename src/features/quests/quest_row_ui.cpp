@@ -126,14 +126,15 @@ static int MapWithBoss(int next) {
 void QuestRowUI::Go() {
     if (!m_quest) return;
     const auto way = std::ranges::find_if(ways, [this](const auto& one) { return m_quest->Row().Asks(one.goal); });
+    Screen& screen = *GetNode().GetInParents<Screen>();
     const int next = Profile<Progress>().LastWonMap() + 1;
     if (m_quest->Row().Asks("COMPLETE MAP"))  // or to the next one on the way there
         return WorldMapVisit::BattleWanted.Raise({std::min(m_quest->Victim(), next)});
     if (m_quest->Row().Asks("KILL ANY_BOSS")) return WorldMapVisit::BattleWanted.Raise({MapWithBoss(next)});
-    if (way == std::end(ways)) return ScreenStack::Instance().Close();
+    if (way == std::end(ways)) return screen.Close();
     // a closed way only tells what opens it, and he stays where he is
     if (HubButtonUI* button = ButtonTo(way->scene); button && button->IsLocked()) return button->Open();
-    ScreenStack::Instance().Close(false, [way] {
+    ScreenStack::Instance().Close(screen, [way] {
         if (way->tab) return Dialogue::Now().GoToShop(int(*way->tab));
         if (way->stars) return ScreenStack::Instance().AddScreen(UpgradeVisit{*way->stars});
         if (HubButtonUI* button = ButtonTo(way->scene)) button->Open();

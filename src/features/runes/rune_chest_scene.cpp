@@ -46,4 +46,4 @@ void RuneChestScene::ShowAnswers() {
     else PriceOnButton::Show(again->GetNode(), RuneChests::PriceOf(chest));
 }
 
-void RuneChestScene::Again() { ScreenStack::Instance().Close(false, m_opened.again); }
+void RuneChestScene::Again() { ScreenStack::Instance().Close(*this, m_opened.again); }

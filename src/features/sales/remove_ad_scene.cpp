@@ -10,7 +10,6 @@
 #include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "player/shop/purchases.h"
-#include "screens/close_when_in_front.h"
 #include "screens/item_icon.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -49,7 +48,7 @@ void RemoveAdScene::OnOpen() {
 
 void RemoveAdScene::Buy() {
     Purchases::Buy(bundles[0], Purchases::IfBought(this, [this](const Gifts& got) {
-                       CloseWhenInFront(*this);
+                       Close();
                        if (const Gifts others = Others(got); !others.empty()) Popups::ShowGifts(others);
                    }));
 }

@@ -27,11 +27,12 @@ void ButtonHeroUI::OnClick() {
         const auto goOn = [choice = scene.Choice(), from = ScreenStack::Instance().Seen().front()] {
             if (from && from->IsActive()) ScreenStack::Instance().PopUp(choice);
         };
-        Popups::Ask(Phrases::GetText("popup/require_goto_unlock_hero"), [hero = id, goOn](bool isYes) {
+        const auto answer = WhileAlive(&scene, [&scene, hero = id, goOn](bool isYes) {
             if (!isYes) return;
-            ScreenStack::Instance().Close();
+            scene.Close();
             ScreenStack::Instance().AddScreen(HeroVisit{hero}, goOn);
         });
+        Popups::Ask(Phrases::GetText("popup/require_goto_unlock_hero"), answer);
     } else if (ButtonSelectHeroUI* place = btnSelected) {
         place->Deselect();
     } else {

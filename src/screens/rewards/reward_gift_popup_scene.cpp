@@ -41,7 +41,7 @@ void RewardGiftPopupScene::WatchAdsClick() {
     if (!m_news.video) return;  // the second tap of two
     const AdsPlacementType place = *std::exchange(m_news.video, std::nullopt);
     btnWatchAds->SetActive(false);
-    ScreenStack::Instance().Close(true);
+    ScreenStack::Instance().Close(*this, {}, true);
     const auto isDoubled = m_news.isDoubled;
     const auto watched = [place, gifts = m_news.gifts, isDoubled](bool isWatched) {
         if (*isDoubled) return;

@@ -9,7 +9,7 @@
 #include "player/shop/purple_towers.h"
 #include "purple_tower_ui.h"
 #include "screens/cells.h"
-#include "screens/close_when_in_front.h"
+#include "screens/sell_on.h"
 
 REGISTER_COMPONENT(FourTowersScene)
 

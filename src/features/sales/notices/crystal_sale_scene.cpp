@@ -29,5 +29,5 @@ void CrystalSaleScene::Show() {
 
 void CrystalSaleScene::SetSilent(int isSilent) { DataOf(sale).SetSilentToday(isSilent != 0); }
 void CrystalSaleScene::GoToShop() {
-    ScreenStack::Instance().Close(false, [] { Dialogue::Now().GoToShop(int(ShopTab::CRYSTALS)); });
+    ScreenStack::Instance().Close(*this, [] { Dialogue::Now().GoToShop(int(ShopTab::CRYSTALS)); });
 }

@@ -3,8 +3,5 @@
 
 class Screen;
 
-// For a popup whose goods have come, perhaps late: what the player has opened above it meanwhile is his to close.
-void CloseWhenInFront(Screen& screen);
-
 // Sells a pack on its own popup, which goes when it is bought, and then shows what he got.
 void SellOn(Screen& offer, const std::shared_ptr<const ShopItemData>& pack, std::function<void()> whenRead = {});
