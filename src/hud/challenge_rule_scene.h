@@ -18,10 +18,6 @@ public:
     std::vector<Ref<ChallengeRuleItemUI>> conditionsUI;
     FIELDS(Screen, conditionsUI)
     void OnSet(const ChallengeSheet& sheet) override;
-
-protected:
-    void OnEnable() override { ++World::Get().clock.pauses; }
-    void OnDisable() override { --World::Get().clock.pauses; }
 };
 
 // Opens the rules in a challenge, and shows that one has been broken. Elsewhere it is hidden.

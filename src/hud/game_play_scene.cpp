@@ -25,12 +25,7 @@ void GamePlayScene::OnCreate() {
 
 void GamePlayScene::OnUpdate() {
     if (!Battle::Now().isLoaded) return;
-    const ScreenStack& screens = ScreenStack::Instance();
-    // by itself comes the gift of a late video, or word that the device is full or the game too old
-    const auto news = {GiftNews::scene, "NotifyRequirePopupScene", "RequirePopupUpdateScene"};
-    const bool isNews =
-        screens.HasPopup() && std::ranges::any_of(news, [&](const char* one) { return screens.IsSceneActive(one); });
-    Get<GameController>()->HoldClock(isNews || m_isOpenPopupQuit);
+    Get<GameController>()->HoldClock(ScreenStack::Instance().HasPopup());  // whoever opened it
     if (!BuildSettings::Instance().isTest) return;
     const uint8_t* keys = SDL_GetKeyboardState(nullptr);
     int pressed = 0;
@@ -62,16 +57,13 @@ void GamePlayScene::OnBackKeyPressed() {
 
 // Whoever knows the game already may leave its first battle as if he had won it.
 void GamePlayScene::AskToQuit() {
-    if (std::exchange(m_isOpenPopupQuit, true)) return;
-    Popups::Ask(Phrases::GetText("tutorial/tutorial_skip_notify"), WhileAlive(this, [this](bool isSure) {
-                    m_isOpenPopupQuit = false;
+    Popups::Ask(Phrases::GetText("tutorial/tutorial_skip_notify"), WhileAlive(this, [](bool isSure) {
                     if (isSure) Battle::Now().Decide(true);
                 }));
 }
 
-// A popup holds the battle already; what holds it for a moment, as a boss's entry, would go on without him.
 void GamePlayScene::HandleFocus(bool hasFocus) {
-    if (!hasFocus && (!World::Get().clock.pauses || ScreenStack::Instance().Front() == this)) OnClickPause();
+    if (!hasFocus && !ScreenStack::Instance().HasPopup()) OnClickPause();
 }
 
 // Faster and back. Developers also look at three times the speed.

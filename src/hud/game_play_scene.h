@@ -2,7 +2,7 @@
 #include "battle/battle_setup.h"
 #include "screens/screen.h"
 
-// The screen "GamePlay": begins the battle, sets its speed, and stops it when the player
+// The screen "GamePlay": begins the battle, sets its speed, and stops it while a popup lies above it or the player
 // turns away.
 class GamePlayScene : public ScreenOf<BattleSetup> {
 public:
@@ -22,7 +22,7 @@ protected:
 
 private:
     void AskToQuit();
-    bool m_isOpenPopupQuit = false, m_isPausing = false;
+    bool m_isPausing = false;
     int m_key = 0;
     void HandleFocus(bool hasFocus);
     void HandlePause(bool isPaused) { HandleFocus(!isPaused); }

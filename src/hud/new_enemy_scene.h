@@ -15,8 +15,4 @@ public:
     Ref<Image> myIcon;
     FIELDS(Screen, nameLb, detailsLb, newDetailsLb, myIcon)
     void OnSet(const NewEnemy& enemy) override;
-
-protected:
-    void OnEnable() override { ++World::Get().clock.pauses; }
-    void OnDisable() override { --World::Get().clock.pauses; }
 };

@@ -1,6 +1,5 @@
 #include "pause_popup_scene.h"
 
-#include "after_battle.h"
 #include "battle/battle.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -8,13 +7,6 @@
 REGISTER_COMPONENT(PausePopupScene)
 
 void PausePopupScene::OnOpen() { m_answer = PopupCallbackType::Resume; }
-
-void PausePopupScene::OnEnable() { ++World::Get().clock.pauses; }
-
-void PausePopupScene::OnDisable() {
-    --World::Get().clock.pauses;
-    AfterBattle::GoOn(m_answer);
-}
 
 void PausePopupScene::OnClickQuit() {
     // A result counts only if he stays until the last light is out.

@@ -1,5 +1,5 @@
 #pragma once
-#include "popup_callback_type.h"
+#include "after_battle.h"
 #include "screens/screen.h"
 
 // Stops the battle. Its answer goes to the battle when it has gone, whatever closed it.
@@ -11,8 +11,7 @@ public:
     void OnOpen() override;
 
 protected:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { AfterBattle::GoOn(m_answer); }
 
 private:
     void Ask(const char* question, PopupCallbackType answer);

@@ -20,14 +20,6 @@ REGISTER_COMPONENT(RewardPopupScene)
 
 constexpr int kMostStars = 3;
 
-// Nothing in it needs the battle's time, which stands still.
-void RewardPopupScene::OnEnable() {
-    canProcessBackKey = true;
-    ++World::Get().clock.pauses;
-}
-
-void RewardPopupScene::OnDisable() { --World::Get().clock.pauses; }
-
 int RewardPopupScene::StarsWon() const {
     // on hell the broken rules may cost all of them
     if (Battle::Now().setup.mode == GameMode::CHALLENGE)

@@ -36,8 +36,7 @@ public:
     void OnBackKeyPressed() override { OnClickBtn(int(PopupCallbackType::Continue)); }
 
 protected:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnable() override { canProcessBackKey = true; }
 
 private:
     int StarsWon() const;

@@ -12,10 +12,6 @@ public:
 
     void OnSet(const CupResult& result) override;
 
-protected:
-    void OnEnable() override { ++World::Get().clock.pauses; }
-    void OnDisable() override { --World::Get().clock.pauses; }
-
 private:
     void Send();
 };

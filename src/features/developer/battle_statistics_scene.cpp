@@ -7,12 +7,9 @@
 REGISTER_COMPONENT(BattleStatisticsScene)
 
 void BattleStatisticsScene::OnEnable() {
-    ++World::Get().clock.pauses;
     Filter(int(ItemType::None));
     list->Bind(this);
 }
-
-void BattleStatisticsScene::OnDisable() { --World::Get().clock.pauses; }
 
 void BattleStatisticsScene::Filter(int kind) {
     m_records = BattleStatistics::All();

@@ -17,7 +17,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     std::vector<BattleStatistics::Record> m_records;

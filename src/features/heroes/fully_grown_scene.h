@@ -12,8 +12,4 @@ public:
     FIELDS(Screen, itemsUI, runesUI)
 
     void OnSet(const FullyGrown& ones) override;
-
-protected:
-    void OnEnable() override { ++World::Get().clock.pauses; }
-    void OnDisable() override { --World::Get().clock.pauses; }
 };

@@ -18,8 +18,6 @@ public:
     void OnIPlayedBeforeButtonClick();
 
 protected:
-    void OnEnable() override { ++World::Get().clock.pauses; }
-    void OnDisable() override { --World::Get().clock.pauses; }
     void Begin(const std::vector<std::string>& lines);
     virtual void Finish() = 0;  // nobody is left on the screen
 

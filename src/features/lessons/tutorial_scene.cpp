@@ -62,11 +62,6 @@ void TutorialScene::Light(Node* panel, Vec2 pixel) const {
     panel->SetLocalPosition(panel->LocalPosition() + missing);
 }
 
-void TutorialScene::OnDisable() {
-    Ui::Get().lifted = nullptr;
-    --World::Get().clock.pauses;
-}
-
 void TutorialScene::OnClickBtn() {
     if (m_count >= m_data.step.size()) return;
     const PointerSteps::Step& step = m_data.step[m_count];

@@ -29,8 +29,7 @@ public:
     void OnClickBtn();
 
 protected:
-    void OnEnable() override { ++World::Get().clock.pauses; }
-    void OnDisable() override;
+    void OnDisable() override { Ui::Get().lifted = nullptr; }
     void OnUpdate() override { Follow(); }
 
 private:
