@@ -38,6 +38,7 @@ public:
         else PlayBare(setup);
         Launch::Get().fast = true;
         for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
+        if (hasDisplay) CloseNews();
     }
 
     Battle& Data() { return Battle::Now(); }
@@ -63,6 +64,14 @@ public:
     std::function<void(float)> frame = [this](float seconds) { program.Frame(seconds); };  // for those who time it
 
 private:
+    // He has read which towers are new before anything begins.
+    void CloseNews() {
+        ScreenStack& screens = ScreenStack::Instance();
+        int& pauses = program.world.clock.pauses;
+        ++pauses;
+        for (screens.BackToScreen(); screens.IsBusy() || pauses > 1;) program.Frame(0.1f);
+        --pauses;
+    }
     void PlayBare(const BattleSetup& setup) {
         Curtain* curtain = std::exchange(Curtain::current, nullptr);
         Instantiate(*program.world.templates.Get("Battle"), nullptr).Get<GameController>()->PlayGame(setup);
