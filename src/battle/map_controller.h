@@ -22,10 +22,10 @@ public:
     std::vector<Vec2> Marks(std::string_view what) const;                            // "hero", "sheep", ...
 
     bool IsLand(Vec2 place) const { return m_ground->IsWalkable(place); }  // spells may fall there
-    bool IsHidden(Vec2 place) const;  // behind a gate or in a tunnel: nobody is seen there
+    bool IsHidden(Vec2 place) const;  // behind a gate or sight, or in a tunnel: nobody is seen there
     bool IsWalkable(Vec2 place) const { return IsLand(place) && !IsHidden(place); }
     Vec2 AtFeet(Vec2 place) const;  // of whoever comes out of a gate there: he is seen before it, as high as he is
-    // There, or the first such place on the way back to the unit, and no farther from it.
+    // There, or as near to it as one can stand, within the unit's range.
     Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;
     Vec3 NearestOnRoad(Vec2 place) const;
     std::vector<Vec2> FindWay(Vec2 from, Vec2 to) const;  // as WalkableGround

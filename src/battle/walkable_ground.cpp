@@ -16,9 +16,7 @@ bool IsFree(const MapLayout& map, Vec2 place) {
     const auto isOn = [&](Vec2 slot) {
         return Vec2{(place.x - slot.x) / kSlot.x, (place.y - slot.y) / kSlot.y}.LengthSquared() < 1;
     };
-    return std::ranges::none_of(map.slots, isOn) &&
-           std::ranges::none_of(map.blocked,
-                                [&](const MapLayout::Places& area) { return MapLayout::Holds(area, place); });
+    return std::ranges::none_of(map.slots, isOn) && !MapLayout::Holds(map.blocked, place);
 }
 
 }  // namespace

@@ -50,12 +50,10 @@ static void Name(MapPlan plan, MapLayout& layout) {
         BlockBehind(layout, wood, growth);
         layout.woods.emplace_back(wood.line.begin(), wood.line.end());
     }
-    for (Vec corner : Points(plan.map.child("hidden"))) layout.hidden.push_back(corner);
-    for (XmlNode node : plan.map.children("stand"))
-        if (node.attribute("points")) {
-            const Line corners = Points(node);
-            layout.tunnels.emplace_back(corners.begin(), corners.end());
-        }
+    for (const auto& [kind, places] : {std::pair("hidden", &layout.hidden), {"stand", &layout.tunnels}})
+        for (XmlNode node : plan.map.children(kind))
+            if (const Line corners = Points(node); !corners.empty())
+                places->emplace_back(corners.begin(), corners.end());
     for (XmlNode node : plan.map.children())
         if (node.attribute("at")) {
             const std::string_view kind = node.name();
@@ -79,6 +77,10 @@ bool MapLayout::Holds(const Places& outline, Vec2 p) {
         if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y)) inside = !inside;
     }
     return inside;
+}
+
+bool MapLayout::Holds(const std::vector<Places>& outlines, Vec2 place) {
+    return std::ranges::any_of(outlines, [&](const Places& outline) { return Holds(outline, place); });
 }
 
 // A file that has been cut would end the game, or be laid for ever.

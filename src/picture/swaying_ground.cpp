@@ -9,7 +9,7 @@ static bool IsInWood(const MapLayout& map, Vec2 place) {
     constexpr float kSure = 0.2f;  // the woods go on beyond the field's edge, their outlines do not
     const Vec2 edge = map.size * 0.5f - Vec2{kSure, kSure};
     place = {std::clamp(place.x, -edge.x, edge.x), std::clamp(place.y, -edge.y, edge.y)};
-    return std::ranges::any_of(map.woods, [&](const auto& wood) { return MapLayout::Holds(wood, place); });
+    return MapLayout::Holds(map.woods, place);
 }
 
 SwayingGround::SwayingGround(const MapLayout& map, const Picture& tile, Vec2 from, Vec2 to)

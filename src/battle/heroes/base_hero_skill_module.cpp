@@ -48,5 +48,5 @@ Vec3 BaseHeroSkillModule::GetPointSkill(const Vec3& hero, const Vec3& place) con
     // A little nearer, so that rounding cannot leave him a hair too far away.
     const Vec2 at = Vec2(hero) + way * ((distance - skill->range * 0.99f) / distance);
     const MapController* map = Battle::Now().map;
-    return OnGround(map ? map->NearestWalkable(at, place) : at);  // he stays there: not in a pond or on a tower
+    return OnGround(map ? map->NearestWalkable(at, place, skill->range) : at);  // he stays there: not in a pond
 }

@@ -64,6 +64,8 @@ TEST(Battlefield, NobodyStandsInATreetopOrWalksThroughALandmark) {
     EXPECT_TRUE(glade.IsWalkable({3.4f, -3.1f})) << "no tree is near";
     const WalkableGround nursery(MapLayout(CONTENT "/maps", "36"));
     EXPECT_FALSE(nursery.IsWalkable({0.8f, -0.4f})) << "through the cradle";
+    const MapLayout fair(CONTENT "/maps", "04");
+    for (const Vec2 behind : {Vec2{-1, 4}, {0.9f, -3.3f}}) EXPECT_TRUE(MapLayout::Holds(fair.hidden, behind));
 }
 
 TEST(Battlefield, APlaceOnALaneIsCountedAlongIt) {

@@ -207,6 +207,12 @@ TEST_F(Scenery, AHeroRunsThroughATunnelAndIsNeverSentToStandInside) {
     }
 }
 
+TEST_F(Scenery, AHeroSentIntoTheKettleStopsAtThatSideOfIt) {
+    BattleRun run(34);
+    const Vec2 spout{-1.2f, 0.3f}, hero{7, -2.4f};
+    EXPECT_LT((Battle::Now().map->NearestWalkable(spout, hero) - spout).Length(), 1.2f);
+}
+
 struct EachGate : Scenery, testing::WithParamInterface<std::pair<int, std::string>> {};
 TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
     const auto [number, art] = GetParam();

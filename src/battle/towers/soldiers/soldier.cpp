@@ -49,7 +49,7 @@ void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
     soldierRallyModule.Rally(point);
     Vec3& post = soldierRallyModule.rallyPoint;
     if (const MapController* map = Battle::Now().map; map && !map->IsWalkable(post))
-        post = OnGround(map->NearestWalkable(post, point));  // not in the water, nor in a tunnel, where nobody sees him
+        post = OnGround(map->NearestWalkable(post, point, Vec2(post - point).Length()));  // neither in water nor unseen
     if (isRallyFromTower && m_state == AI_STATE::DIE) return;
     // An enemy that he blocks goes on as soon as it has left his sight; one that has shot from afar may never have been
     // in it.
