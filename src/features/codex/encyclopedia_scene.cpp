@@ -4,7 +4,7 @@
 
 REGISTER_COMPONENT(EncyclopediaScene)
 
-static const HubHooks::Button button(40, HubHooks::ROOMS, "WorldMap/Codex");
+static const HubHooks::Button codexButton(40, HubHooks::ROOMS, "WorldMap/Codex");
 
 void EncyclopediaScene::SetData(int content) {
     contentMenuGo->SetActive(false);

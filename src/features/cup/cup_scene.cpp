@@ -23,7 +23,7 @@
 
 REGISTER_COMPONENT(CupScene)
 
-static const HubHooks::Button button(20, HubHooks::LEFT, "WorldMap/Cup");
+static const HubHooks::Button cupButton(20, HubHooks::LEFT, "WorldMap/Cup");
 static bool HasSeasonEnded() {
     const int64_t end = Profile<CupData>().seasonEnd;
     return end > 0 && GameClock::Instance().NowInSeconds() > end;

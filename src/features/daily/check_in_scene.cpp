@@ -27,7 +27,7 @@ static constexpr int kRequiredMap = 5, kWeek = 7;
 static int CountWaiting() {
     return Profile<Progress>().HasWonMap(kRequiredMap - 1) && !Profile<Daily>().checkIn.IsTaken();
 }
-static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/DailyGift");
+static const HubHooks::Button dailyGiftButton(10, HubHooks::RIGHT, "WorldMap/DailyGift");
 static const HubHooks::Badge badge(BadgeType::DailyGift, CountWaiting);
 
 static const HubHooks::Invitation invitation(110, "DailyCheckInScene", [] {

@@ -11,8 +11,8 @@
 REGISTER_COMPONENT(EventTabUI)
 REGISTER_COMPONENT(EventHubScene)
 
-static const HubHooks::Button button(100, HubHooks::LEFT, "WorldMap/Event_0",
-                                     [] { return !LiveEvent::SmallOnes().empty(); });
+static const HubHooks::Button eventsButton(100, HubHooks::LEFT, "WorldMap/Event_0",
+                                           [] { return !LiveEvent::SmallOnes().empty(); });
 // One that he has not looked at counts, too.
 static int CountNews(const LiveEvent::About& event) { return event.count() + !event.data().IsSeen(); }
 static const HubHooks::Badge badge(BadgeType::Event, [] {

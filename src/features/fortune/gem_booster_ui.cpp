@@ -18,8 +18,8 @@ static const HubHooks::Day over(175, [] {
     if (Luck().ClearEndedBooster()) Profile<Daily>().SaveSoon();
     ScreenRefresh::AskIn(double(Luck().BoosterSecondsLeft()));  // its own clock may be folded away
 });
-static const HubHooks::Button button(30, HubHooks::RIGHT, "WorldMap/GemBooster",
-                                     [] { return Luck().IsBoosterActive(); });
+static const HubHooks::Button gemBoosterButton(30, HubHooks::RIGHT, "WorldMap/GemBooster",
+                                               [] { return Luck().IsBoosterActive(); });
 
 static struct Doubling : Engine::Tracked {
     Doubling() { Spoils::Rewarding.Add<&Doubling::Double>(this); }

@@ -22,7 +22,7 @@
 
 REGISTER_COMPONENT(HeroScene)
 
-static const HubHooks::Button button(8, HubHooks::ROOMS, "WorldMap/Heroes");
+static const HubHooks::Button heroesButton(8, HubHooks::ROOMS, "WorldMap/Heroes");
 static const HubHooks::Badge news(BadgeType::HeroRoom, [] {
     int news = 0;
     for (HeroItem* hero : Profile<Progress>().GetListHero()) news += HeroItemUI::CountNews(*hero);

@@ -11,8 +11,8 @@
 
 REGISTER_COMPONENT(InvestButtonUI)
 
-static const HubHooks::Button button(5, HubHooks::RIGHT, "WorldMap/Invest",
-                                     [] { return Store::current || !Invest::CanBuy(); });
+static const HubHooks::Button investButton(5, HubHooks::RIGHT, "WorldMap/Invest",
+                                           [] { return Store::current || !Invest::CanBuy(); });
 
 void InvestButtonUI::Refresh() {
     below->SetActive(!Invest::CanBuy());

@@ -25,7 +25,7 @@ static const HubHooks::Day present(20, [] {
     Profile<MineData>().RefreshData();
     Profile<MineData>().CheckUpgradeDone();
 });
-static const HubHooks::Button button(15, HubHooks::LEFT, "WorldMap/Mine");
+static const HubHooks::Button mineButton(15, HubHooks::LEFT, "WorldMap/Mine");
 // It may fill up while he looks at the map. While they dig deeper nothing can be fetched.
 static const HubHooks::Badge stock(BadgeType::CrystalMine, [] {
     constexpr int kFirstMap = 10;

@@ -14,8 +14,8 @@ static MonthlyCards& Cards() { return Profile<MonthlyCards>(); }
 static bool IsOwned() { return !Cards().CanBuy(MonthlyCard::MINI) || !Cards().CanBuy(MonthlyCard::SUPER); }
 static bool CanClaim() { return Cards().CanReceive(MonthlyCard::MINI) || Cards().CanReceive(MonthlyCard::SUPER); }
 
-static const HubHooks::Button button(50, HubHooks::RIGHT, "WorldMap/MonthlyCards",
-                                     [] { return Store::current || IsOwned(); });
+static const HubHooks::Button monthlyCardsButton(50, HubHooks::RIGHT, "WorldMap/MonthlyCards",
+                                                 [] { return Store::current || IsOwned(); });
 static const HubHooks::Badge badge(BadgeType::MonthlyCard, [] { return int(CanClaim()); });
 
 // Who has only just begun is not asked for money.

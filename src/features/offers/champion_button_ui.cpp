@@ -8,8 +8,8 @@
 
 REGISTER_COMPONENT(ChampionButtonUI)
 
-static const HubHooks::Button button(33, HubHooks::RIGHT, "WorldMap/ChampionPack",
-                                     [] { return Store::current && Profile<ChampionPacks>().Offered(); });
+static const HubHooks::Button championPackButton(33, HubHooks::RIGHT, "WorldMap/ChampionPack",
+                                                 [] { return Store::current && Profile<ChampionPacks>().Offered(); });
 
 void ChampionButtonUI::OnEnable() {
     HubButtonUI::OnEnable();

@@ -15,7 +15,8 @@ REGISTER_COMPONENT(DeedOffersScene)
 
 static int64_t SecondsLeft() { return Profile<TriggeredOffers>().deeds.SecondsLeft(); }
 static const OfferButtonUI::Clock left("FlashSaleConditionScene", SecondsLeft);
-static const HubHooks::Button button(15, HubHooks::RIGHT, "WorldMap/DeedOffers", [] { return SecondsLeft() > 0; });
+static const HubHooks::Button deedOffersButton(15, HubHooks::RIGHT, "WorldMap/DeedOffers",
+                                               [] { return SecondsLeft() > 0; });
 static const HubHooks::Invitation opening(12, "FlashSaleConditionScene", [] {
     if (!DeedOffers::newest || SecondsLeft() == 0 || !Profile<Progress>().HasWonMap(4) || !UnaskedOffers::TakeTurn())
         return false;

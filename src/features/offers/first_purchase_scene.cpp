@@ -44,7 +44,7 @@ static const PurchaseTable pack(
              Profile<FirstPurchase>().isDone = true;
              Profile<FirstPurchase>().SaveSoon();
          }});
-static const HubHooks::Button button(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
+static const HubHooks::Button firstPurchaseButton(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
 
 // Once in a player's life.
 static const HubHooks::Invitation opening(40, "FirstIAPScene", [] {

@@ -19,8 +19,8 @@ static int Places(const SaleBundleItemData& pack) {
 
 static const OfferButtonUI::Clock left("ShopSalebundleSpecialScene",
                                        [] { return Profile<HeroChoice>().SecondsLeft(); });
-static const HubHooks::Button button(35, HubHooks::RIGHT, "WorldMap/HeroChoice",
-                                     [] { return Store::current && Profile<HeroChoice>().IsOpen(); });
+static const HubHooks::Button heroChoiceButton(35, HubHooks::RIGHT, "WorldMap/HeroChoice",
+                                               [] { return Store::current && Profile<HeroChoice>().IsOpen(); });
 
 // A place that stands empty cannot be given, so nobody pays for it.
 static const GiftKind chosen(ItemType::CarnivalHeroSelected, [](Gifts& gifts, const BaseItemData& row) {

@@ -17,7 +17,7 @@ REGISTER_COMPONENT(MineRushScene)
 
 static MineRush& Rush() { return Profile<TriggeredOffers>().deeds.mine; }
 static const OfferButtonUI::Clock left("CrystalMineRushScene", [] { return Rush().SecondsLeft(); });
-static const HubHooks::Button button(10, HubHooks::RIGHT, "WorldMap/MineRush", [] { return Rush().IsOpen(); });
+static const HubHooks::Button mineRushButton(10, HubHooks::RIGHT, "WorldMap/MineRush", [] { return Rush().IsOpen(); });
 static const HubHooks::Invitation opening(10, "CrystalMineRushScene", [] {
     if (!Rush().IsOpen() || Rush().isShown || !UnaskedOffers::TakeTurn()) return false;
     Rush().isShown = true;

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(OneTimeOfferScene)
 static bool IsOpen() { return Profile<TriggeredOffers>().maps.SecondsLeft() > 0; }
 static const OfferButtonUI::Clock left("OneTimeOfferScene",
                                        [] { return Profile<TriggeredOffers>().maps.SecondsLeft(); });
-static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
+static const HubHooks::Button oneTimeOfferButton(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
 static const HubHooks::Invitation opening(100, "OneTimeOfferScene", [] {
     if (!OneTimeOffers::isNew || !IsOpen() || !UnaskedOffers::TakeTurn()) return false;
     OneTimeOffers::isNew = false;

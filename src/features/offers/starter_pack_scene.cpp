@@ -32,7 +32,7 @@ static const HubHooks::Day begin(95, [] {
     if (Store::current) Offer().CheckResetTimeOpenEvent();
 });
 static const OfferButtonUI::Clock left("StarterPackScene", [] { return int64_t(Offer().GetTimeRemain()); });
-static const HubHooks::Button button(25, HubHooks::RIGHT, "WorldMap/StarterPack", IsOpen);
+static const HubHooks::Button starterPackButton(25, HubHooks::RIGHT, "WorldMap/StarterPack", IsOpen);
 static const HubHooks::Invitation opening(90, "StarterPackScene", [] {
     if (!IsOpen() || Offer().isOpenScene || !UnaskedOffers::TakeTurn()) return false;
     Offer().isOpenScene = true;

@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(QuestScene)
 
-static const HubHooks::Button button(10, HubHooks::ROOMS, "WorldMap/Quests");
+static const HubHooks::Button questsButton(10, HubHooks::ROOMS, "WorldMap/Quests");
 
 // The first list with something to take, else the one that was open last.
 void QuestScene::OnOpen() {

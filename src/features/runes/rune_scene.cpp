@@ -26,7 +26,7 @@
 
 REGISTER_COMPONENT(RuneScene)
 
-static const HubHooks::Button button(15, HubHooks::ROOMS, "WorldMap/Runes");
+static const HubHooks::Button runesButton(15, HubHooks::ROOMS, "WorldMap/Runes");
 
 static RuneBag& Bag() { return Profile<Accessory>().Runes(); }
 

@@ -25,8 +25,8 @@ static const PurchaseTable bundle(ItemType::RemoveAdBundle, {.source = "remove_a
 // Who has never been asked to watch one has nothing to remove.
 static constexpr int kRequiredMap = 5;
 static bool KnowsVideos() { return Profile<AdsData>().Days() > 0 && Profile<Progress>().HasWonMap(kRequiredMap - 1); }
-static const HubHooks::Button button(65, HubHooks::RIGHT, "WorldMap/RemoveAds",
-                                     [] { return IsForSale() && KnowsVideos(); });
+static const HubHooks::Button removeAdsButton(65, HubHooks::RIGHT, "WorldMap/RemoveAds",
+                                              [] { return IsForSale() && KnowsVideos(); });
 static const HubHooks::Invitation opening(140, "RemoveAdScene", [] {
     if (!IsForSale() || !KnowsVideos() || !UnaskedOffers::TakeTurn("RemoveAdScene")) return false;
     ScreenStack::Instance().PopUp("RemoveAdScene");

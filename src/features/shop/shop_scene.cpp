@@ -16,7 +16,7 @@
 
 REGISTER_COMPONENT(ShopScene)
 
-static const HubHooks::Button button(20, HubHooks::ROOMS, "WorldMap/Shop");
+static const HubHooks::Button shopButton(20, HubHooks::ROOMS, "WorldMap/Shop");
 static const HubHooks::Day newWeek(10, [] { Profile<AdsData>().RefreshTimeAncientCoin(); });
 // What is free on a tab, on the tab and on the shop's own button.
 struct TabNews {

@@ -19,8 +19,8 @@
 
 static const StartStep listens(900, "hero of the day", [] { TrialHeroes::Instance(); });
 // A new player has his first battle before him.
-static const HubHooks::Button button(60, HubHooks::LEFT, "WorldMap/TrialHero",
-                                     [] { return Profile<Progress>().HasWonMap(0); });
+static const HubHooks::Button trialHeroButton(60, HubHooks::LEFT, "WorldMap/TrialHero",
+                                              [] { return Profile<Progress>().HasWonMap(0); });
 static const HubHooks::Badge badge(BadgeType::TrialHero, [] { return int(TrialHeroes::CanReceive()); });
 static const HubHooks::Popup gifts(8, [] { return TrialHeroes::Instance().ShowWon(); });
 

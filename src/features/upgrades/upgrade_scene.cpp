@@ -9,7 +9,7 @@
 
 REGISTER_COMPONENT(UpgradeScene)
 
-static const HubHooks::Button button(5, HubHooks::ROOMS, "WorldMap/Upgrades");
+static const HubHooks::Button upgradesButton(5, HubHooks::ROOMS, "WorldMap/Upgrades");
 static constexpr const UpgradeTree& (*kTrees[])() = {UpgradeTree::Silver, UpgradeTree::Gold, UpgradeTree::Violet};
 static bool HasNews(const UpgradeTree& (*tree)()) { return tree().FirstToBuy() >= 0; }
 static const HubHooks::Badge upgrades(BadgeType::Upgrade, [] { return int(std::ranges::any_of(kTrees, HasNews)); });

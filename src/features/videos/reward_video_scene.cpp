@@ -25,7 +25,7 @@ static int CountWaiting() {
     if (!Profile<Progress>().HasWonMap(kRequiredMap - 1)) return 0;
     return int(Profile<Daily>().ads.IsCanReward()) + int(Profile<AdsData>().rewardVideo.canReceived);
 }
-static const HubHooks::Button button(20, HubHooks::RIGHT, "WorldMap/Videos", [] { return CountWaiting() > 0; });
+static const HubHooks::Button videosButton(20, HubHooks::RIGHT, "WorldMap/Videos", [] { return CountWaiting() > 0; });
 static const HubHooks::Badge badge(BadgeType::AdsRewardVideo, CountWaiting);
 
 static int Needed(int step) { return ConfigStatics::NUMBER_VIDEO_REQ[size_t(step)]; }

@@ -17,7 +17,7 @@
 
 REGISTER_COMPONENT(VipScene)
 
-static const HubHooks::Button button(60, HubHooks::RIGHT, "WorldMap/Vip");
+static const HubHooks::Button vipButton(60, HubHooks::RIGHT, "WorldMap/Vip");
 static const HubHooks::Badge news(BadgeType::Vip, [] { return int(Profile<Money>().GetBadgeVip()); });
 
 static std::string Medal(int level) { return "UI/offers/vip_" + std::to_string(level); }

@@ -55,7 +55,7 @@ static const HubHooks::Day day(90, [] {
     Week().Follow();
     if (Week().IsOn() && !Week().IsOpen() && GameClock::Instance().IsSyncedTimeWithServer()) End();
 });
-static const HubHooks::Button button(90, HubHooks::LEFT, "WorldMap/Event_11", [] { return Week().IsOpen(); });
+static const HubHooks::Button firstWeekButton(90, HubHooks::LEFT, "WorldMap/Event_11", [] { return Week().IsOpen(); });
 static const OfferButtonUI::Clock onButton("SevenDayEventScene", [] { return Week().SecondsLeft(); });
 static const EventBadge badge(EventType(11), [] { return Week().IsOpen() ? Week().CountGifts() + CountQuests() : 0; });
 

@@ -38,7 +38,7 @@ static bool HasFreePack() {
 
 static bool IsOpen() { return tracksOfStars[0].Owned() >= tracksOfStars[0].Goal(0); }
 static const HubHooks::Day takeOver(165, [] { Watch().TakeOverMapQuests(); });
-static const HubHooks::Button button(90, HubHooks::LEFT, "WorldMap/Event_25", IsOpen);
+static const HubHooks::Button longWatchButton(90, HubHooks::LEFT, "WorldMap/Event_25", IsOpen);
 static const EventBadge badge(EventType(25), [] {
     if (!IsOpen()) return 0;
     const auto hasGifts = [](const StarTrack& track) { return !track.Waiting().empty(); };

@@ -23,8 +23,8 @@ static const HubHooks::Day begin(91, [] {
     if (Store::current) Profile<FourTowers>().Begin();
 });
 static const OfferButtonUI::Clock left("BuyFourTowerPurpleScene", [] { return Profile<FourTowers>().SecondsLeft(); });
-static const HubHooks::Button button(32, HubHooks::RIGHT, "WorldMap/FourTowers",
-                                     [] { return Store::current && FourTowers::IsOpen(); });
+static const HubHooks::Button fourTowersButton(32, HubHooks::RIGHT, "WorldMap/FourTowers",
+                                               [] { return Store::current && FourTowers::IsOpen(); });
 
 static std::shared_ptr<const ShopItemData> Pack() { return Tables::shopPacks[FourTowers::kRow]; }
 

@@ -32,7 +32,8 @@ static const PurchaseTable packs(ItemType::BlackMarket,
 
 static const HubHooks::Day day(100, [] { Market().Follow(); });
 static const OfferButtonUI::Clock left("BlackMarketScene", [] { return Market().SecondsLeft(); });
-static const HubHooks::Button button(60, HubHooks::RIGHT, "WorldMap/NightMarket", [] { return Market().IsOpen(); });
+static const HubHooks::Button nightMarketButton(60, HubHooks::RIGHT, "WorldMap/NightMarket",
+                                                [] { return Market().IsOpen(); });
 
 static constexpr int kRequiredMap = 15;  // as on its button
 static const HubHooks::Invitation invitation(150, "BlackMarketScene", [] {
