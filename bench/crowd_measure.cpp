@@ -3,12 +3,10 @@
 // fullest maps' largest waves together: no single wave has so many. Counts allocations, too. `crowd_measure SECONDS
 // PICTURE PICTURE` runs longer and saves the last frames.
 #include "../tests/game/battle/battle_run.h"
-#include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "design/game_tables.h"
 #include "design/maps/map_waves.h"
-#include "picture/camera.h"
 
 #include <sched.h>
 #include <algorithm>
@@ -103,7 +101,7 @@ static void Measure(int map, const char* name, int frames, const char* picture, 
                 drawn.slow, name, drawn.allocations);
     if (picture) SavePng(run.program.renderer, picture);
     if (!hasRules) return;
-    CameraController::Instance->myCamera->SetEnabled(false);
+    SetSeen(run.program.renderer, false);
     const Measured rules = Play(run, 5000, ids, frames / 5);
     std::printf("rules_5000_ms %.2f\nrules_5000_allocations %.1f\n", rules.mean, rules.allocations);
 }
