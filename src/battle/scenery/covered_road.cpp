@@ -30,8 +30,9 @@ void CoveredRoad::Look() {
         return true;
     });
     for (Node* node : EnemySpawner::Instance->GetNode().Children()) {
-        BaseEnemy* enemy = node->IsActiveSelf() ? node->Get<BaseEnemy>() : nullptr;
-        if (!enemy || enemy->isDead || enemy->IsType(UnitType::FLY) || !IsCovered(enemy->Position())) continue;
+        if (!node->IsActiveSelf() || !IsCovered(node->Position())) continue;
+        BaseEnemy* enemy = node->Get<BaseEnemy>();
+        if (!enemy || enemy->isDead || enemy->IsType(UnitType::FLY)) continue;
         if (std::ranges::any_of(m_inside, [&](const auto& one) { return one.Get() == enemy; })) continue;
         m_inside.push_back(enemy);
         SetHidden(*enemy, true);
