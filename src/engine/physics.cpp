@@ -115,6 +115,12 @@ void Collider::Changed() {
 
 // ---- who takes part
 
+Physics::Pair& Physics::PairWith(Trigger& trigger, uint32_t group) {
+    const auto found = std::ranges::lower_bound(trigger.pairs, group, {}, &Pair::group);
+    if (found != trigger.pairs.end() && found->group == group) return *found;
+    return *trigger.pairs.insert(found, {group});
+}
+
 void Physics::Enter(Collider& collider) {
     if (collider.m_place < 0) TellEnds(&collider);  // its last use ends before the next begins
     if (!collider.m_live) return;                   // whoever was told has switched it off
@@ -140,16 +146,16 @@ void Physics::Enter(Collider& collider) {
         for (size_t i = 0; i < 3; ++i)
             group.onLayer[i] = (group.onLayer[i] & ~Bit(lane)) | (kBodyLayers[i] == layer ? Bit(lane) : 0);
         group.radius[lane] = collider.IsCircle() && collider.m_offset == Vec2{} ? collider.m_radius : -1;
-        for (Trigger& trigger : m_triggers)
-            if (size_t(collider.m_body / 32) < trigger.pairs.size())
-                trigger.pairs[size_t(collider.m_body / 32)].until = 0;
+        for (Trigger& trigger : m_triggers) PairWith(trigger, uint32_t(collider.m_body / 32)).until = 0;
     }
-    if (collider.m_trigger >= 0) {
-        for (Pair& pair : m_triggers[size_t(collider.m_trigger)].pairs) pair.until = 0;
-    } else if (Sees(layer)) {
+    if (collider.m_trigger < 0) {
+        if (!Sees(layer)) return;
         collider.m_trigger = int32_t(m_triggers.size());
         m_triggers.push_back({&collider, {}, 0, 0, {}});
     }
+    Trigger& trigger = m_triggers[size_t(collider.m_trigger)];
+    trigger.pairs.reserve(m_groups.size());
+    for (uint32_t g = 0; g < m_groups.size(); ++g) PairWith(trigger, g).until = 0;
 }
 
 void Physics::Leave(Collider& collider) {
@@ -158,11 +164,11 @@ void Physics::Leave(Collider& collider) {
     m_all[size_t(std::exchange(collider.m_place, -1))] = m_all.back();
     m_all.pop_back();
     if (collider.m_body >= 0) {
-        const size_t g = size_t(collider.m_body / 32);
+        const auto g = uint32_t(collider.m_body / 32);
         const uint32_t bit = Bit(std::exchange(collider.m_body, -1) % 32);
         for (Trigger& trigger : m_triggers)
-            if (g < trigger.pairs.size() && trigger.pairs[g].inside & bit) {
-                trigger.pairs[g].inside &= ~bit;
+            if (Pair& pair = PairWith(trigger, g); pair.inside & bit) {
+                pair.inside &= ~bit;
                 m_ended.push_back({trigger.collider, &collider});
             }
         m_groups[g].used &= ~bit;
@@ -170,9 +176,9 @@ void Physics::Leave(Collider& collider) {
     }
     if (collider.m_trigger < 0) return;
     Trigger& trigger = m_triggers[size_t(collider.m_trigger)];
-    for (size_t g = 0; g < trigger.pairs.size(); ++g)
-        for (uint32_t bits = trigger.pairs[g].inside; bits; bits &= bits - 1)
-            m_ended.push_back({&collider, m_groups[g].body[std::countr_zero(bits)]});
+    for (const Pair& pair : trigger.pairs)
+        for (uint32_t bits = pair.inside; bits; bits &= bits - 1)
+            m_ended.push_back({&collider, m_groups[pair.group].body[std::countr_zero(bits)]});
     m_triggers.back().collider->m_trigger = collider.m_trigger;
     std::swap(trigger, m_triggers.back());
     m_triggers.pop_back();
@@ -240,13 +246,11 @@ void Physics::Look(Trigger& trigger) {
     const float reach = shape.Reach();
     trigger.way += (at - trigger.at).Length() + std::abs(reach - trigger.reach);
     trigger.at = at, trigger.reach = reach;
-    trigger.pairs.resize(m_groups.size());
     const uint32_t sees = Sees(shape.GetNode().Layer());
-    for (size_t g = 0; g < m_groups.size(); ++g) {
-        Pair& pair = trigger.pairs[g];
-        const double way = m_ways[g] + trigger.way;
+    for (Pair& pair : trigger.pairs) {
+        const double way = m_ways[pair.group] + trigger.way;
         if (way < pair.until) continue;
-        const Group& group = m_groups[g];
+        const Group& group = m_groups[pair.group];
         float slack = 0;
         uint32_t seen = 0;
         for (size_t i = 0; i < 3; ++i)
@@ -268,6 +272,7 @@ void Physics::Look(Trigger& trigger) {
             m_begun.push_back({trigger.collider, group.body[std::countr_zero(bits)]});
         pair.inside &= seen;
     }
+    std::erase_if(trigger.pairs, [](const Pair& pair) { return pair.until == INFINITY; });
 }
 
 // What an earlier handler has switched off, moved to another layer or taken from its pool anew begins nothing.
@@ -275,7 +280,7 @@ void Physics::Begin(const Contact& contact) {
     const auto& [trigger, body] = contact;
     if (trigger->m_trigger < 0 || body->m_body < 0 || std::max(trigger->m_since, body->m_since) == m_steps) return;
     if (!(Sees(trigger->GetNode().Layer()) & Bit(body->GetNode().Layer()))) return;
-    m_triggers[size_t(trigger->m_trigger)].pairs[size_t(body->m_body / 32)].inside |= Bit(body->m_body % 32);
+    PairWith(m_triggers[size_t(trigger->m_trigger)], uint32_t(body->m_body / 32)).inside |= Bit(body->m_body % 32);
     Tell(*trigger, *body, &Component::OnContactBegin);
 }
 
