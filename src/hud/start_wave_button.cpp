@@ -104,7 +104,6 @@ void StartWaveButton::OnPressed() {
     const Vec2 place = ScenePosition();
     if (Orders::CallWave() != Orders::Answer::DONE) return;
     if (gold > 0) BattleNews::GoldEarned.Raise(gold, place);
-    CameraController::Instance->cameraState = CAMERA_STATE::FREE;
 }
 
 void StartWaveButton::Open() {

@@ -255,6 +255,10 @@ TEST(BattleTaps, AreHeardWhileTheBattleHoldsItsBreath) {
     EXPECT_EQ(PlayScript(run.program, "tap Speed\n"), "");
     EXPECT_EQ(World::Get().clock.scale, 2);
     --World::Get().clock.pauses;
+    CameraController::Instance->ZoomCamera(4, road, 0.1f);
+    EXPECT_EQ(PlayScript(run.program, "tap CallWave_0\nrun 0.4\ntap CallWave_0\n"), "");
+    EXPECT_EQ(run.Data().plan.CurrentWave(), 1);
+    EXPECT_EQ(CameraController::Instance->cameraState, CAMERA_STATE::LOCK) << "he looks away from who speaks";
     PlayerProfile::Forget();
 }
 
