@@ -257,12 +257,13 @@ void CameraController::Shake(float duration, Vec2 strength) { myCamera->Shake(st
 void CameraController::ZoomCamera(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete) {
     onTakenOver.Raise();
     cameraState = CAMERA_STATE::LOCK;
-    Begin({GetNode().Position(), place, CurrentSize(), orthoSize, 0, std::max(duration, 0.01f), false, moveComplete});
+    Begin({GetNode().Position(), place, CurrentSize() / m_farthest, orthoSize / m_farthest, 0,
+           std::max(duration, 0.01f), false, moveComplete});
 }
 
 void CameraController::RevertZoomCamera(float duration, const Delegate<>& moveComplete) {
     const Vec2 here = GetNode().Position();
-    Begin({here, here, CurrentSize(), m_farthest, 0, std::max(duration, 0.01f), true, moveComplete});
+    Begin({here, here, CurrentSize() / m_farthest, 1, 0, std::max(duration, 0.01f), true, moveComplete});
 }
 
 // Whoever waits for the flight before it waits no longer.
@@ -271,7 +272,7 @@ void CameraController::Begin(const Flight& flight) { std::exchange(m_flight, fli
 void CameraController::Fly() {
     m_flight.time += Standstill::Delta();
     const float part = Ease(Easing::IN_OUT_SINE, std::min(m_flight.time / m_flight.duration, 1.0f));
-    SetSize(m_flight.fromSize + (m_flight.toSize - m_flight.fromSize) * part, myCamera->screen * 0.5f);
+    SetSize((m_flight.fromPart + (m_flight.toPart - m_flight.fromPart) * part) * m_farthest, myCamera->screen * 0.5f);
     myCamera->MoveTo(m_flight.from + (m_flight.to - m_flight.from) * part);
     if (m_flight.time < m_flight.duration) return;
     const Flight flight = std::exchange(m_flight, {});

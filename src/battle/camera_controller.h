@@ -63,7 +63,7 @@ private:
     };
     struct Flight {
         Vec2 from, to;
-        float fromSize = 0, toSize = 0, time = 0, duration = 0;
+        float fromPart = 0, toPart = 0, time = 0, duration = 0;  // parts of the whole view: the window may change
         bool isBack = false;
         Delegate<> done;
     };

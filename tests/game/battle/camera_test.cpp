@@ -62,6 +62,7 @@ struct BattleCamera : testing::Test {
 
 TEST_F(BattleCamera, ShowsTheWholeFieldAlsoWhenTheWindowChangesItsShape) {
     for (const Vec2 screen : {Vec2{960, 720}, Vec2{1680, 720}, Vec2{1280, 720}}) {
+        control.RevertZoomCamera(0.03f);  // a boss has spoken
         program.ui.Resize(int(screen.x), int(screen.y));
         Frames(3);
         const Vec2 from = camera.ToScreen({-10, 5.6f}), to = camera.ToScreen({10, -5.6f});
