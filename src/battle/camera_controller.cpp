@@ -151,7 +151,6 @@ void CameraController::UpdateManually() {
         const float part = CurrentSize() / m_farthest;
         FitScreen();
         SetSize(part * m_farthest, myCamera->screen * 0.5f);
-        onCameraZoom.Raise();
     }
     if (m_flight.duration > 0) return Fly();
     if (IsDeaf()) m_fingers.clear(), m_speed = {}, m_wheelSize = 0;

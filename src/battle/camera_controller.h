@@ -23,7 +23,7 @@ public:
     float maxTimeForTap = 1;  // seconds
     FIELDS(Component, maxTimeForTap)
 
-    Event<> onCameraMove, onCameraZoom;  // a drag begins; a zoom begins, or the window changes
+    Event<> onCameraMove, onCameraZoom;  // a drag begins; a zoom begins
     Event<> onTouchWhileLocked;          // the player is in a hurry
     Event<Vec2> onTap;                   // the pixel; before anything there is selected
     Event<> onTakenOver;                 // by a script: what is open about the map closes

@@ -75,7 +75,7 @@ void BattleHud::UpdateUISpeedUp(int speed) {
 }
 
 void BattleHud::ShowWaveInfo(StartWaveButton* button) {
-    if (waveInfo) waveInfo->Get<WavePreview>()->ShowWaveInfo(button->ScreenPosition(), button->Gates());
+    if (waveInfo) waveInfo->Get<WavePreview>()->ShowWaveInfo(*button);
 }
 
 void BattleHud::HideWaveInfo(StartWaveButton*) {

@@ -2,6 +2,7 @@
 
 #include "battle/battle.h"
 #include "in_sight.h"
+#include "start_wave_button.h"
 #include "ui/image.h"
 #include "ui/text.h"
 #include "unit_picture.h"
@@ -21,8 +22,9 @@ std::vector<std::pair<int, int>> WavePreview::CountEnemies(const std::vector<int
     return counts;
 }
 
-void WavePreview::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
-    const auto counts = CountEnemies(gates);
+void WavePreview::ShowWaveInfo(const StartWaveButton& button) {
+    m_button = &button;
+    const auto counts = CountEnemies(button.Gates());
     while (m_rows.size() < counts.size()) m_rows.push_back(&Instantiate(*row, row->Parent()));
     row->SetActive(false);
     for (size_t i = 0; i < m_rows.size(); ++i) {
@@ -32,11 +34,16 @@ void WavePreview::ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates) {
         m_rows[i]->Find("Quantity")->Get<Text>()->Write("x " + std::to_string(counts[i].second));
     }
     GetNode().SetActive(!counts.empty());
-    if (!counts.empty()) StandBeside(pixel);
+    if (!counts.empty()) StandBeside(button.ScreenPosition());
+}
+
+void WavePreview::OnUpdate() {
+    if (const Vec2 pixel = m_button->ScreenPosition(); pixel != m_beside) StandBeside(pixel);
 }
 
 // Toward the middle of the screen, whatever edge the button stands at, and all of it on the screen.
 void WavePreview::StandBeside(Vec2 pixel) {
+    m_beside = pixel;
     constexpr float kEdge = 8;
     const Vec2 screen = Ui::Get().Pixels();
     const float way = 0.1f * screen.y;

@@ -1,12 +1,14 @@
 #pragma once
 #include "engine/engine.h"
 
+class StartWaveButton;
+
 // Shows beside a button that calls a wave who will come: a row for each kind, with its number.
 class WavePreview : public Component {
 public:
     Ref<Node> row;  // is copied; has an "Icon" and a "Quantity"
     FIELDS(Component, row)
-    void ShowWaveInfo(Vec2 pixel, const std::vector<int>& gates);  // of the next wave
+    void ShowWaveInfo(const StartWaveButton& button);
     void HideWaveInfo() { GetNode().SetActive(false); }
 
     // How many come of each kind, by its number.
@@ -14,8 +16,11 @@ public:
 
 protected:
     void OnCreate() override { HideWaveInfo(); }
+    void OnUpdate() override;  // the window may change, and the button moves
 
 private:
     void StandBeside(Vec2 pixel);
+    Ref<const StartWaveButton> m_button;
+    Vec2 m_beside;
     std::vector<Ref<Node>> m_rows;
 };

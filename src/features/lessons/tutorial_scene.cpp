@@ -14,17 +14,13 @@ void TutorialScene::OnSet(const PointerSteps& steps) {
 void TutorialScene::ShowStep() {
     if (m_count >= m_data.step.size()) return Close();
     guideText->Show(m_data.step[m_count].description);
-    ShowPlace();
     Follow();
 }
 
 // A narrow screen shows only a part of the battle.
-void TutorialScene::ShowPlace() {
-    const PointerSteps::Step& step = m_data.step[m_count];
-    const Node* target = step.target.empty() ? nullptr : TutorialTarget::Find(step.target);
+void TutorialScene::ShowPlace(Vec2 place) {
     CameraController* camera = CameraController::Instance;
-    if (!camera || (target ? TutorialTarget::IsWidget(*target) : !step.target.empty())) return;
-    const Vec2 place = target ? Vec2(target->Position()) : step.position;
+    if (!camera) return;
     const float edge = 70 * Ui::Get().Scale();
     const Vec2 pixel = camera->myCamera->ToScreen(place), screen = Ui::Get().Pixels();
     if (pixel.x < edge || pixel.y < edge || pixel.x > screen.x - edge || pixel.y > screen.y - edge)
@@ -40,6 +36,7 @@ void TutorialScene::Follow() {
         m_count = m_data.step.size();
         return Close();
     }
+    if (!target || !TutorialTarget::IsWidget(*target)) ShowPlace(target ? Vec2(target->Position()) : step.position);
     const Vec2 pixel = target ? TutorialTarget::PixelOf(*target) : Camera::Main()->ToScreen(step.position);
     Layout::PlaceAt(*pointer, pixel);
     const float side = pixel.x > Ui::Get().Pixels().x * 0.55f ? -1 : 1;

@@ -34,7 +34,7 @@ protected:
 
 private:
     void ShowStep();
-    void ShowPlace();
+    static void ShowPlace(Vec2 place);
     void Follow();
     void Light(Node* panel, Vec2 pixel) const;
     PointerSteps m_data;

@@ -10,6 +10,7 @@
 #include "battle/towers/base_tower.h"
 #include "battle_run.h"
 #include "features/developer/battle_cheats.h"
+#include "features/lessons/tutorial_scene.h"
 #include "hud/challenge_rule_scene.h"
 #include "hud/inventory_button.h"
 #include "hud/new_enemy_item_ui.h"
@@ -254,11 +255,35 @@ TEST(BattleTaps, AreHeardWhileTheBattleHoldsItsBreath) {
     }
     EXPECT_EQ(PlayScript(run.program, "tap Speed\n"), "");
     EXPECT_EQ(World::Get().clock.scale, 2);
-    --World::Get().clock.pauses;
     CameraController::Instance->ZoomCamera(4, road, 0.1f);
     EXPECT_EQ(PlayScript(run.program, "tap CallWave_0\nrun 0.4\ntap CallWave_0\n"), "");
     EXPECT_EQ(run.Data().plan.CurrentWave(), 1);
     EXPECT_EQ(CameraController::Instance->cameraState, CAMERA_STATE::LOCK) << "he looks away from who speaks";
+    --World::Get().clock.pauses;
+    PlayerProfile::Forget();
+}
+
+// Wherever the lesson points, also in the middle of it.
+TEST(BattleTaps, WhoTurnsHisPhoneIsTaughtOn) {
+    PlayerProfile::Forget();
+    BattleRun run(0, 0.1f, 7, {320, 180});
+    PointerSteps steps;
+    steps.step.resize(4);
+    steps.step[0].position = {-8, 0};
+    steps.step[1].target = "TowerPoint_1";
+    steps.step[2].target = steps.step[3].target = "Ring/Option_1";
+    ScreenStack::Instance().PopUp(steps);
+    run.Show(1);
+    for (const Vec2 screen : {Vec2{180, 320}, {320, 180}, {180, 320}, {320, 180}}) {
+        Ui::Get().Resize(int(screen.x), int(screen.y));
+        run.Show(0.5f);
+        auto* lesson = dynamic_cast<TutorialScene*>(ScreenStack::Instance().Front());
+        ASSERT_TRUE(lesson);
+        EXPECT_TRUE(Ui::Get().ScreenFrame().Contains(Layout::FrameOf(*lesson->pointer).Middle(), 0));
+        lesson->OnClickBtn();
+    }
+    run.Show(0.5f);
+    EXPECT_TRUE(Battle::Now().map->Slots()[1]->myTower);
     PlayerProfile::Forget();
 }
 
