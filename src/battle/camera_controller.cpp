@@ -75,9 +75,7 @@ void CameraController::SetPosition(Vec2 place) { myCamera->MoveTo(place); }
 
 // ---- Fingers
 
-bool CameraController::IsDeaf() const {
-    return !IsActive() || cameraState == CAMERA_STATE::LOCK || cameraState == CAMERA_STATE::NONE;
-}
+bool CameraController::IsDeaf() const { return !IsActive() || cameraState == CAMERA_STATE::LOCK; }
 
 Vec2 CameraController::Middle() const {
     Vec2 sum;

@@ -8,8 +8,7 @@ enum class CAMERA_STATE {
     FREE,  // waits for a touch
     MOVE,
     ZOOM,
-    LOCK,  // moved by a script
-    NONE   // the battle is hidden
+    LOCK  // moved by a script
 };
 
 // How the player looks at the battle. What a finger has touched stays under it; a drag glides on, the wheel zooms

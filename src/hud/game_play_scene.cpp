@@ -3,7 +3,6 @@
 #include "base/app_events.h"
 #include "base/build_settings.h"
 #include "battle/battle.h"
-#include "battle/camera_controller.h"
 #include "battle/conduct/game_controller.h"
 #include "battle_hud.h"
 #include "design/texts/phrases.h"
@@ -35,10 +34,6 @@ void GamePlayScene::OnUpdate() {
     Battle& battle = Battle::Now();
     if (pressed == SDL_SCANCODE_C) battle.purse.SetGold(battle.purse.Gold() + 500);
     else battle.Decide(pressed == SDL_SCANCODE_V);
-}
-
-void GamePlayScene::OnDisable() {
-    if (CameraController* camera = CameraController::Instance) camera->cameraState = CAMERA_STATE::NONE;
 }
 
 void GamePlayScene::OnSet(const BattleSetup& setup) { Get<GameController>()->PlayGame(setup); }

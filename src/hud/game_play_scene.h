@@ -18,7 +18,6 @@ public:
 protected:
     void OnCreate() override;
     void OnUpdate() override;  // developers end a battle or earn gold by a key: V, L, C
-    void OnDisable() override;
 
 private:
     void AskToQuit();
