@@ -4,6 +4,7 @@
 #include "battle_run.h"
 #include "random_player.h"
 
+#include "base/app_events.h"
 #include "battle/conduct/orders.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/heroes/hero_spawner.h"
@@ -125,8 +126,11 @@ private:
     void Interrupt() {
         GamePlayScene* scene = GamePlayScene::Instance;
         if (!scene || ScreenStack::Instance().IsBusy()) return;
-        const int kind = m_player.Draw(20);
-        if (kind < 8) scene->OnClickBtnSpeed();
+        const int kind = m_player.Draw(24);
+        const Vec2 window = Ui::Get().Pixels();
+        if (kind > 21) Ui::Get().Resize(int(window.y), int(window.x));  // he turns his phone
+        else if (kind > 19) AppEvents::focus.Raise(false), AppEvents::focus.Raise(true);
+        else if (kind < 8) scene->OnClickBtnSpeed();
         else if (kind < 18) scene->OnClickPause();  // he presses something there
         else AfterBattle::GoOn(kind == 18 ? PopupCallbackType::Quit : PopupCallbackType::Replay);
     }
