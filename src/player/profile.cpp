@@ -189,8 +189,8 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
             if (!*type->cloud || !isThere(type->cloud)) continue;
             const std::unique_ptr<Section> section = type->make();
             SavedFields::Read(document[type->cloud], *section);
-            known[type->cloud] = SavedFields::Write(*section);
             section->Inherit(SectionOf(*type));
+            known[type->cloud] = SavedFields::Write(*section);
             if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
             restored.push_back(type);
         }

@@ -77,6 +77,12 @@ void Progress::InsertData(Record* stored) {
     hasViewVipNotice = info->hasViewVipNotice;
 }
 
+void Progress::Inherit(const Section& replaced) {
+    const auto cut = [](auto& list, const auto& here) { list.resize(std::min(list.size(), here.size())); };
+    const auto& here = static_cast<const Progress&>(replaced);
+    cut(heroes, here.heroes), cut(maps, here.maps), cut(items, here.items);
+}
+
 void Progress::CheckHackHero() {
     const int limit = BuildSettings::Instance().limitMaxLevelHero;
     for (size_t i = 0; i < heroes.size(); ++i) {

@@ -28,6 +28,7 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void InsertData(Record* stored) override;
+    void Inherit(const Section& replaced) override;  // how long lists are: the rest is a newer game's
     void RefreshData() override { CheckHackHero(); }
 
     // Heroes. None for an id that does not exist. Lists and counts leave out the one whom a power item calls.

@@ -3,9 +3,9 @@
 
 #include <nlohmann/json_fwd.hpp>
 
-// A newer game on another device puts parts into the copy that this one does not know: whole sections, and members of
-// them. They wait here and go back with this game's copies, or the newer one would miss them. Nothing waits of what a
-// newer game has stored on this device itself: it is gone once this one saves the section.
+// A newer game on another device puts parts into the copy that this one does not know: whole sections, members of them,
+// heroes and maps beyond its own. They wait here and go back with this game's copies, or the newer one would miss them.
+// Nothing waits of what a newer game has stored on this device itself: it is gone once this one saves the section.
 class NewerParts {
 public:
     static Settings::Entry Keep(const nlohmann::json& copy, const nlohmann::json& known);  // what this game took of it

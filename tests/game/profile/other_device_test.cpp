@@ -64,19 +64,37 @@ TEST_F(OtherDevice, KnowsWhatHeHasSeen) {
 TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
     json newer = json::parse(PlayerProfile::Instance().GetDataCloud());
     newer["zeppelin"] = {{"fuel", 3}};
-    newer["mo"]["zeppelins"] = 2;
+    newer["mo"]["zeppelins"] = 2, newer["mo"]["g"] = 77;
     newer["notes"]["zeppelin_seen"] = 1;
     newer["0"]["01"]["0"] = {{"00", {0, 7}}, {"01", 7}};  // a hero in clothes that are not made yet
+    const std::map<std::string, size_t> known{{"he", newer["i"]["he"].size()}, {"ma", newer["i"]["ma"].size()}};
+    for (const auto& [list, count] : known)  // two that are not made yet, either
+        for (size_t id : {count, count + 1}) newer["i"][list].push_back({{"i", id}, {"un", 1}, {"le", 9}, {"s", 3}});
     ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(newer.dump()));
     PlayerProfile::Forget();
     PlayerProfile::Instance().LoadData();
     EXPECT_EQ(Profile<Accessory>().GetSkinIdCurrent(0), 0) << "there is no other hero to fight with";
+    Progress& progress = Profile<Progress>();
+    EXPECT_EQ(progress.heroes.size(), known.at("he"));
+    EXPECT_EQ(progress.maps.size(), known.at("ma"));
+    progress.heroes[2].level = 4;
+    progress.SaveData();
     json copy = json::parse(PlayerProfile::Instance().GetDataCloud());
     EXPECT_EQ(copy["0"]["01"]["0"]["01"], 7);
+    for (const auto& [list, count] : known) {
+        ASSERT_EQ(copy["i"][list].size(), count + 2);
+        EXPECT_EQ(copy["i"][list][count + 1], newer["i"][list][count + 1]);
+    }
+    EXPECT_EQ(copy["i"]["he"][2]["le"], 4) << "he has gone on here";
     EXPECT_EQ(copy["zeppelin"]["fuel"], 3);
     EXPECT_EQ(copy["mo"]["zeppelins"], 2);
     EXPECT_EQ(copy["notes"]["zeppelin_seen"], 1);
     EXPECT_EQ(json::parse(settings.GetString("money"))["zeppelins"], 2) << "for this game, when it is as new";
+
+    settings.Delete("money");
+    PlayerProfile::Forget();
+    PlayerProfile::Instance().LoadData();
+    EXPECT_EQ(Profile<Money>().Gem(), 77) << "what waits took the place of the last good copy";
 
     copy.erase("zeppelin");
     copy["mo"].erase("zeppelins"), copy["notes"].erase("zeppelin_seen");
