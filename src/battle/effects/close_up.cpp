@@ -44,5 +44,5 @@ void CloseUp::OnDisable() {
 
 void CloseUp::Hold(bool isHeld) {
     m_standstill.Hold(isHeld);
-    if (Animator* figure = GetNode().GetInChildren<Animator>()) figure->isRealTime = isHeld;
+    if (Animator* figure = GetNode().GetInChildren<Animator>()) figure->ownTime = isHeld ? Standstill::Delta : nullptr;
 }

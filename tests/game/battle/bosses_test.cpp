@@ -127,7 +127,7 @@ TEST_F(Bosses, CastNothingBeforeTheyAreSeen) {
     }
 }
 
-// Neither his name nor what he says runs on behind the sheet of a player who has paused.
+// Neither his name nor what he says runs on, nor does he move, behind the sheet of a player who has paused.
 struct StoryOf : Bosses, testing::WithParamInterface<std::string> {};
 TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
     const Opening window = GetParam() == "Message" ? Opening(Message{GetParam()}) : Opening(GetParam());
@@ -140,7 +140,10 @@ TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
         for (int i = 0; i < 600 && pauses == 0; ++i) run.Show(0.1f);
         run.Show(1);
         ScreenStack::Instance().PopUp(window);
-        run.Show(20);
+        run.Show(1);
+        const float stood = gloam.myAnim->Progress();
+        run.Show(19.3f);
+        EXPECT_EQ(gloam.myAnim->Progress(), stood) << "she moves behind it, " << moment;
         ScreenStack::Instance().Close();
         run.Show(0.5f);
         EXPECT_EQ(pauses, 1) << moment;
