@@ -7,6 +7,8 @@
 class Phrases {
 public:
     static std::string GetText(const std::string& key, const std::vector<TextValue>& values = {});
+    static std::string Percent(const TextValue& number) { return GetText("default/format_percent", {number}); }
+    static std::string Seconds(const TextValue& number) { return GetText("default/format_seconds", {number}); }
     static std::string GetDay(int number) {  // "Day 3"
         return GetText("gameplay/format_day", {GetText("default/day_name"), number});
     }

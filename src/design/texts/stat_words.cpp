@@ -11,11 +11,10 @@ static bool IsBonusDamage(const StatValueItem& stat) {
            stat.type == StatValueType::BONUS_DAMAGE_FROM_RESISTANCE;
 }
 static std::string Signed(const StatValueItem& stat, const char* sign, const char* form) {
-    const std::string number = Texts::Number(std::abs(stat.value) * (stat.isRatio ? 100 : 1), form);
-    const std::string unit = stat.isRatio || IsBonusDamage(stat)        ? "%"
-                             : stat.type == StatValueType::RESPAWN_TIME ? Phrases::GetText("default/format_seconds")
-                                                                        : "";
-    return (sign ? sign : StatWords::IsLessBetter(stat.type) ? "-" : "+") + number + unit;
+    std::string number = Texts::Number(std::abs(stat.value) * (stat.isRatio ? 100 : 1), form);
+    if (stat.isRatio || IsBonusDamage(stat)) number = Phrases::Percent(number);
+    else if (stat.type == StatValueType::RESPAWN_TIME) number = Phrases::Seconds(number);
+    return (sign ? sign : StatWords::IsLessBetter(stat.type) ? "-" : "+") + number;
 }
 
 std::string StatWords::Tell(const StatValueItem& stat) {

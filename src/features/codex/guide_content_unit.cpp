@@ -66,8 +66,8 @@ void GuideContentUnit::ShowProperties(const GuidePage& page) {
     show("AttackSpeed", true,
          unit.attackSpeed > 0 ? WithWord(1 / unit.attackSpeed, UnitWords::GetAttackSpeedText(unit.attackSpeed)) : "0");
     show("Range", true, WithWord(unit.attackRange, UnitWords::GetRangeText(unit.attackRange)));
-    show("CritRate", true, Whole(unit.critChance) + "%");
-    show("CritDamage", true, Whole(unit.critDamage) + "%");
+    show("CritRate", true, Phrases::Percent(int(unit.critChance)));
+    show("CritDamage", true, Phrases::Percent(int(unit.critDamage)));
 }
 
 void GuideContentUnit::ChangeDifficulty(int step) {

@@ -27,7 +27,7 @@ void CupRewardsScene::OnOpen() {
         std::string words = tier == 0 ? "1" : "2 - 10";
         if (tier >= kFirstTier) {
             const int number = tier - kFirstTier, from = reach(number - 1);
-            words = std::to_string(number > 0 ? from + 1 : 0) + " - " + std::to_string(reach(number)) + " %";
+            words = Phrases::Percent(std::to_string(number > 0 ? from + 1 : 0) + " - " + std::to_string(reach(number)));
         }
         places[row++]->Show(tier == 0 ? "UI/cup/medal_1" : "", words, gifts);
     }

@@ -2,6 +2,7 @@
 
 #include "base/chance.h"
 #include "base/sound/sound_manager.h"
+#include "design/texts/phrases.h"
 #include "ui/ui.h"
 
 #include <cmath>
@@ -20,7 +21,7 @@ void LuckyWheel::Show(const Gifts& gifts, const std::vector<double>& weights, co
     const double all = std::accumulate(weights.begin(), weights.end(), 0.0);
     for (size_t i = 0; i < gifts.size(); ++i) {
         const double percent = all > 0 ? 100 * weights.at(i) / all : 0;
-        m_fields[i]->chance->WritePlain(percent > 0 ? std::to_string(std::max(std::lround(percent), 1L)) + "%" : "");
+        m_fields[i]->chance->WritePlain(percent > 0 ? Phrases::Percent(std::max(std::lround(percent), 1L)) : "");
         const bool isWon = std::ranges::count(won, int(i)) > 0;
         m_fields[i]->gift->SetData(*gifts[i]);
         m_fields[i]->gift->GetNode().SetActive(!isWon);

@@ -12,13 +12,14 @@ static std::string Number(float value) { return Texts::Number(value, "0.00"); }
 
 // "12.50% (+2.50%)": the extra only when there is some.
 static std::string WithExtra(const std::string& value, float extra, const std::string& unit = "", char sign = '+') {
+    const auto tell = [&](const std::string& one) { return unit.empty() ? one : Phrases::GetText(unit, {one}); };
     constexpr float kLeastShown = 0.005f;
-    if (extra < kLeastShown) return value + unit;
-    return value + unit + " <color=green>(" + sign + Number(extra) + unit + ")</color>";
+    if (extra < kLeastShown) return tell(value);
+    return tell(value) + " <color=green>(" + sign + tell(Number(extra)) + ")</color>";
 }
 static std::string Plain(float total, float base) { return WithExtra(Number(total), total - base); }
 static std::string Percent(float total, float base) {
-    return WithExtra(Number(total * 100), (total - base) * 100, "%");
+    return WithExtra(Number(total * 100), (total - base) * 100, "default/format_percent");
 }
 static std::string InBrackets(const std::string& word) { return word.empty() ? "" : " (" + word + ")"; }
 
@@ -46,7 +47,7 @@ void ContentInfoHero::Refresh(int heroId) {
     lbHpRegen->Write(Plain(total.hpRegen, base.hpRegen));
     lbLifeSteal->Write(Percent(total.lifeSteal, base.lifeSteal));
     lbMoveSpd->Write(Plain(total.moveSpeed, base.moveSpeed) + InBrackets(UnitWords::GetMoveText(total.moveSpeed)));
-    lbRespawnTime->Write(WithExtra(Number(total.respawnTime), base.respawnTime - total.respawnTime,
-                                   Phrases::GetText("default/format_seconds"), '-'));
+    lbRespawnTime->Write(
+        WithExtra(Number(total.respawnTime), base.respawnTime - total.respawnTime, "default/format_seconds", '-'));
     lbCooldownReduction->Write(Percent(total.cooldownReductionPercent, base.cooldownReductionPercent));
 }

@@ -58,8 +58,7 @@ void ContentSkillHero::OnChange(int index) {
     lbDetailsSkill->Show("hero/hero_skill" + name, std::move(details));
     cooldownGo->SetActive(skill->HasCooldown());
     if (!skill->HasCooldown()) return;
-    const std::string seconds = Texts::Number(skill->GetCooldown(learnt->level), "0.00");
-    lbSkillCooldown->WritePlain(seconds + Phrases::GetText("default/format_seconds"));
+    lbSkillCooldown->WritePlain(Phrases::Seconds(Texts::Number(skill->GetCooldown(learnt->level), "0.00")));
 }
 
 // What keeps the chosen skill from rising, however many points there are; empty: nothing.

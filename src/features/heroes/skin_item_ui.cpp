@@ -20,9 +20,10 @@ void StatsUIView::ShowStats(StatType type, float value) {
     const bool isPercent = type == MOVE_SPEED || type == ATTACK_SPEED || type == CRIT_RATE || type == CRIT_DAMAGE ||
                            type == LIFE_STEAL || type == ATTACK_RANGE || type == SKILL_COOLDOWN;
     const bool isLess = type == TIME_RESPAWN || type == SKILL_COOLDOWN;
-    const std::string unit = isPercent ? "%" : type == TIME_RESPAWN ? Phrases::GetText("default/format_seconds") : "";
+    std::string number = Texts::Number(isPercent ? value * 100 : value);
+    if (isPercent || type == TIME_RESPAWN) number = isPercent ? Phrases::Percent(number) : Phrases::Seconds(number);
     statsIconImage->sprite = PictureNames::StatIcon(type);
-    statsValueText->WritePlain((isLess ? "-" : "+") + Texts::Number(isPercent ? value * 100 : value) + unit);
+    statsValueText->WritePlain((isLess ? "-" : "+") + number);
 }
 
 void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {

@@ -14,7 +14,7 @@ void RuneDropInfoScene::OnSet(const ChestOdds& odds) {
     const int lowest = BuildSettings::Instance().limitMaxStarRune + 1 - int(rates.size());
     for (int i = 0; i < int(ranks.size()); ++i)
         ranks[size_t(i)]->Find("Chance")->Get<Text>()->WritePlain(
-            Texts::Number(i < lowest || i - lowest >= int(rates.size()) ? 0 : rates[size_t(i - lowest)]) + "%");
+            Phrases::Percent(i < lowest || i - lowest >= int(rates.size()) ? 0 : rates[size_t(i - lowest)]));
     const auto types = Tables::runeKindChances[0];
     if (types && !types->rate.empty()) kinds->Write(Phrases::GetText("shop/rune_type_drop_rates", {types->rate[0]}));
 }

@@ -104,7 +104,7 @@ void GoodsCardUI::ShowExtra(const Gifts& all) {
                                  : 0;
     if (extra) {
         extra->GetNode().Parent()->SetActive(percent > 0);
-        extra->Write(Phrases::GetText("shop/Profit") + " " + std::to_string(percent) + "%");
+        extra->Write(Phrases::GetText("shop/Profit") + " " + Phrases::Percent(percent));
     }
     if (!usual) return;
     usual->GetNode().SetActive(isMore);

@@ -23,7 +23,7 @@ TEST_F(RuneTexts, EachStatIsALine) {
         {{0.05f, true, HP}, "Health +5.00%", "+5% basic Health"},
         {{0.07f, true, CRIT_RATE}, "Critical chance +7.00%", "+7% Critical chance"},
         {{2.25f, false, DEFENSE}, "Armour +2.25", "+2.25 basic Armour"},
-        {{0.5f, false, RESPAWN_TIME}, "Return time -0.50s", "-0.5s Return time"},
+        {{0.5f, false, RESPAWN_TIME}, "Return time -0.50\u00A0s", "-0.5\u00A0s Return time"},
         {{0.02f, true, SKILL_COOLDOWN}, "Skill wait -2.00%", "-2% Skill wait"},
         {{0.04f, true, BONUS_DAMAGE_FROM_ARMOR, 0.2f},
          "20% chance of extra damage: 4% of the enemy's Armour",

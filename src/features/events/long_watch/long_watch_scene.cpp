@@ -107,7 +107,7 @@ void LongWatchScene::ShowTrack(StarTrack& track) {
     TrackUI& page = *tracks[place];
     page.Show(track);
     Node& tab = *GetNode().Find("Tab_" + std::to_string(place));
-    tab.Find("Taken")->Get<Text>()->Show("reward/greatwar_progress", {track.Percent()});
+    tab.Find("Taken")->Get<Text>()->Show("default/format_percent", {track.Percent()});
     const int owned = track.Owned(), all = track.Goal(track.Steps() - 1);
     page.GetNode().Find("Points")->Get<Text>()->WritePlain(std::to_string(owned) + "/" + std::to_string(all));
     page.GetNode().Find("LevelBar")->Get<ProgressBar>()->Set(all > 0 ? float(owned) / float(all) : 1, true);
