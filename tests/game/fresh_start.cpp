@@ -53,7 +53,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         EventList::Read("[]");
         for (int type = 0; type < int(BadgeType::None); ++type) Badges::Set(BadgeType(type), 0);
         Section::wasRepaired = OneTimeOffers::isNew = false, DeedOffers::newest.reset();
-        Remembered::forget.Raise(), HubHooks::isLedOn = false;
+        Remembered::forget.Raise(), HubHooks::isLedOn = HubHooks::wasHome = false;
     }
 };
 static const bool isListening = [] {

@@ -58,11 +58,9 @@ HubHooks::Invitation::Invitation(int order, std::string name, std::function<bool
     Add(order, PopupHook{std::move(name), std::move(open)});
 }
 
-static bool s_wasHome = false;  // before his first visit there is no day to go on with
-
 // A fault in one feature is no reason to keep the others waiting, or the player from his maps.
 void HubHooks::RefreshDay() {
-    s_wasHome = true;
+    wasHome = true;
     for (const auto& [order, day] : All<DayHook>()) Guard("day refresh", day.refresh);
 }
 
@@ -72,7 +70,7 @@ static struct OpenScreens : Engine::Tracked {
         ScreenRefresh::timePassed.Add<&OpenScreens::OnTime>(this);
         ScreenRefresh::refreshing.Add<&OpenScreens::OnRefresh>(this);
     }
-    static bool IsHome() { return s_wasHome && ScreenStack::Instance().StackScreenBottom() != "GamePlay"; }
+    static bool IsHome() { return HubHooks::wasHome && ScreenStack::Instance().StackScreenBottom() != "GamePlay"; }
     void OnTime() {
         if (IsHome()) HubHooks::RefreshDay();
     }

@@ -47,6 +47,7 @@ public:
     };
     // Of this visit: a victory leads him to the next map, a hint points somewhere, or something has opened on the way.
     static inline bool isLedOn = false;
+    static inline bool wasHome = false;  // before his first visit there is no day to go on with
 
     static void RefreshDay();
     static void PostBadges();
