@@ -1,4 +1,6 @@
 #include "battle/enemies/base_enemy.h"
+#include "battle/enemies/lane_steps.h"
+#include "battle/map_controller.h"
 #include "battle/missiles/base_bullet.h"
 #include "picture/camera.h"
 
@@ -20,14 +22,17 @@ protected:
     }
 
 private:
-    static constexpr Vec2 kRoom{0.6f, 0.4f};  // that a soldier needs, in scene units
+    static constexpr Vec2 kRoom{0.7f, 0.6f};  // that a soldier needs, in scene units
     static constexpr float kLargest = 2.5f;   // times as much is enough for everybody
     struct Person {
         UnitAnimation* figure;
-        bool flies;
-        float size;  // to a soldier's
-        float back;  // whoever has more of it goes behind
-        Vec2 at;     // where he is seen, in rooms
+        bool flies, walks;
+        float size;   // to a soldier's
+        float back;   // whoever has more of it goes behind
+        Vec2 own;     // so far from his place he would be seen if nobody pushed
+        Vec2 middle;  // of where he may be seen, from his place, too
+        float far;    // from that middle, on the road or near his foe
+        Vec2 at;      // where he is seen, in rooms
         Vec2 push;
         float others = 0;  // who push him
     };
@@ -40,14 +45,25 @@ private:
             if (!unit || unit->myAnim != figure || figure->opacity <= 0) continue;
             if (unit->isDead || unit->IsType(UnitType::TOWER)) continue;
             const float size = std::clamp(unit->HeightRatio(), 1.0f, kLargest);
-            const float back = unit->As<BaseEnemy>() ? size : size - 1;
+            const auto* enemy = unit->As<BaseEnemy>();
+            const float back = enemy ? size : size - 1;
+            const Vec2 own = enemy ? Vec2() : BesideFoe(*unit);
+            const Vec2 middle = enemy ? Vec2(LaneSteps::TowardsMiddle(*enemy, 0.3f)) : own;
             const Vec2 seen = Vec2(unit->Position()) + figure->beside;
             // From the very same spot each goes his own way.
-            const Vec2 own{0.001f * float(unit->Id() % 31), 0.001f * float(unit->Id() % 37)};
-            const Vec2 at{seen.x / kRoom.x + own.x, seen.y / kRoom.y + own.y};
-            m_crowd.push_back({figure, unit->IsType(UnitType::FLY), size, back, at, {}});
+            const Vec2 at{seen.x / kRoom.x + 0.001f * float(unit->Id() % 31),
+                          seen.y / kRoom.y + 0.001f * float(unit->Id() % 37)};
+            const bool flies = unit->IsType(UnitType::FLY), walks = figure->IsTag("move");
+            m_crowd.push_back({figure, flies, walks, size, back, own, middle, enemy ? 0.65f : 0.45f, at, {}});
         }
         std::ranges::sort(m_crowd, {}, [](const Person& one) { return one.at.x; });
+    }
+
+    // Who fights goes aside with his foe, so that they are seen to hit each other.
+    static Vec2 BesideFoe(const BaseUnit& unit) {
+        if (!unit.target) return {};
+        const float away = Vec2(unit.Position() - unit.target->Position()).Length();
+        return unit.target->Beside() * std::clamp(2 - away, 0.0f, 1.0f);
     }
 
     static void Part(Person& one, Person& other) {
@@ -57,20 +73,27 @@ private:
         const float squared = way.LengthSquared();
         if (squared >= 1 || squared <= 0) return;
         const Vec2 push = way * (1 / std::sqrt(squared) - 1);
-        one.push = one.push + push, other.push = other.push - push;
-        ++one.others, ++other.others;
+        // whoever walks makes way for those who stand
+        if (one.walks || !other.walks) one.push = one.push + push, ++one.others;
+        if (other.walks || !one.walks) other.push = other.push - push, ++other.others;
     }
 
     // Towards where all who push him and his own place are in balance, and never past it, so that nobody trembles.
     static void Step(const Person& one) {
-        constexpr float kFirm = 4;     // how much more a push counts than his own place
-        constexpr float kFast = 0.7f;  // scene units a second
-        constexpr float kFar = 0.35f;  // from the outer lanes that is still on the road
-        const float delta = World::Get().clock.delta, firm = kFirm * one.others;
+        constexpr float kFirm = 6;         // how much more a push counts than his own place
+        constexpr float kFast = 0.7f;      // scene units a second
+        constexpr float kEnough = 0.015f;  // for so little nobody moves
+        const float delta = World::Get().clock.delta, firm = 1 + kFirm * one.others;
         Vec2& beside = one.figure->beside;
-        const Vec2 push{one.push.x * kRoom.x * kFirm, one.push.y * kRoom.y * kFirm};
-        const Vec2 way = (push - beside) * (delta / (1 + delta * (1 + firm)));
-        beside = Within(beside + Within(way, kFast * delta), kFar);
+        const Vec2 push{one.push.x * kRoom.x * kFirm, one.push.y * kRoom.y * kFirm}, way = one.own + push - beside;
+        Vec2 next = beside;
+        if (way.Length() > kEnough * firm)
+            next = one.middle + Within(beside + way * (delta / (1 + delta * firm)) - one.middle, one.far);
+        const auto isLand = [place = Vec2(one.figure->GetNode().Position())](Vec2 there) {
+            return Battle::Now().map->IsLand(place + there);
+        };
+        if (!one.flies && !isLand(next)) next = isLand(beside) ? beside : Vec2();
+        beside = beside + Within(next - beside, kFast * delta);
     }
     static Vec2 Within(Vec2 way, float most) {
         const float length = way.Length();

@@ -21,12 +21,14 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
     const WayPointRef lane = Battle::Now().map->GetWayPoint(0, LANE::MID);
     const Vec3 spot = lane->GetPositionByPercent(0.2f);
     std::vector<BaseEnemy*> crowd;
-    for (int i = 0; i < 3; ++i) {
+    constexpr size_t kMany = 9;
+    for (size_t i = 0; i < kMany; ++i) {
         crowd.push_back(EnemySpawner::Instance->GetEnemy(EnemyId::SNUFFER_GOBLIN));
         crowd[i]->Init(lane);
         crowd[i]->Announce();
         crowd[i]->aiState = AI_STATE::NONE;
         crowd[i]->GetNode().SetPosition(spot);
+        crowd[i]->myAnim->Play("idle");
         crowd[i]->EventTakeDamage({1, DamageType::DIRECT, AttackType::AOE, nullptr});  // his bar is seen
     }
     const Vec2& beside = crowd[0]->myAnim->beside;
@@ -38,10 +40,10 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
             fastest = std::max(fastest, (beside - before).Length());
         }
     };
-    watch(120);
-    for (size_t i = 0; i < 3; ++i) {
-        const Vec2 own = crowd[i]->myAnim->beside, next = crowd[(i + 1) % 3]->myAnim->beside;
-        EXPECT_GT((own - next).Length(), 0.25f);
+    watch(300);
+    for (size_t i = 0; i < kMany; ++i) {
+        const Vec2 own = crowd[i]->myAnim->beside;
+        for (size_t k = 0; k < i; ++k) EXPECT_GT((own - crowd[k]->myAnim->beside).Length(), 0.25f);
         EXPECT_EQ(crowd[i]->healthBarModule->Get<HealthBar>()->beside, own);
         EXPECT_EQ(crowd[i]->Position(), spot);
     }
@@ -55,7 +57,16 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
         EXPECT_EQ(chooser.chosen, front) << "he is tapped where he is seen";
     }
 
-    for (size_t i = 1; i < 3; ++i)
+    const Vec2 calm = beside;
+    BaseEnemy* walker = EnemySpawner::Instance->GetEnemy(EnemyId::SNUFFER_GOBLIN);
+    walker->Init(lane);
+    walker->Announce();
+    walker->PutDown(lane->GetPositionByPercent(0.2f - 1 / lane->length));
+    watch(240);
+    EXPECT_GT((walker->Position() - spot).Length(), 0.5f) << "he has passed them";
+    EXPECT_EQ(beside, calm) << "those who stand keep still";
+
+    for (size_t i = 1; i < kMany; ++i)
         crowd[i]->EventTakeDamage({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr});
     watch(240);
     EXPECT_LT(beside.Length(), 0.02f) << "there is room again";
