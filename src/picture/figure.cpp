@@ -260,6 +260,12 @@ void Figure::Pose(const Stance& stance, Parts wanted, Joints& joints) const {
     }
 }
 
+bool Figure::IsAtRest(const Joints& joints, int part) const {
+    const Joint& joint = joints[part];
+    return m_parts[part].reach < 0 && joint.turn == 0 && joint.stretchX == 1 && joint.stretchY == 1 &&
+           joint.alpha == 1 && (Vec2{joint.x, joint.y} - m_parts[part].pivot).LengthSquared() < 1e-6f;
+}
+
 Figure::Place Figure::PlaceOf(const Joints& joints, int index) const {
     const Part& part = m_parts[index];
     const Joint& joint = joints[index];
