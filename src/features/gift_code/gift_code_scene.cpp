@@ -8,7 +8,6 @@
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
 #include "screens/popups.h"
-#include "screens/screen_stack.h"
 #include "screens/server_veil.h"
 
 REGISTER_COMPONENT(GiftCodeScene)
@@ -25,9 +24,8 @@ static void Take(int result, const std::string& data, GiftCodeScene* scene) {
     Rewards::AddData(*gifts, true, "gift_code");
     CloudCopy::AutoSave("[Gift code] Back up after its gifts");
     if (!gifts->empty()) WorldMapSettingScene::SetCallbackType(PopupCallbackType::ReloadWorldMap);
-    const auto show = [gifts = *gifts] { Popups::ShowGifts(gifts); };
-    if (scene) ScreenStack::Instance().Close(*scene, show);
-    else show();
+    if (scene) scene->Close();
+    Popups::ShowGifts(*gifts);
 }
 
 void GiftCodeScene::OnClickBtn() {

@@ -37,6 +37,20 @@ TEST_F(RoughRoad, AGiftCodeBringsItsGiftOnce) {
     }
 }
 
+TEST_F(RoughRoad, WhoIsJustLeavingReadsWhatHisCodeHasBrought) {
+    const std::string code = settings["giftCodes"][0]["code"];
+    Meet();
+    ScreenStack::Instance().OpenMain("MainMenu");
+    ScreenStack::Instance().PopUp("GiftCodeScene");
+    wire->road = Road::LATE;
+    ASSERT_EQ(Walk("wait GiftCodeScene/Code 20\nrun 0.5\ntap GiftCodeScene/Code\ntype " + code +
+                   "\ntap GiftCodeScene/Ok\nrun 21\n"),
+              "");
+    ScreenStack::Instance().Close(), program.Frame(0.05f);
+    wire->road = Road::FINE;
+    EXPECT_EQ(Walk("wait RewardGiftPopupScene\n"), "");
+}
+
 TEST_F(RoughRoad, AVipHasFreeBattlesOnceADay) {
     constexpr int kLevel = 8;
     const int daily = settings["cup"]["3"]["0"];
