@@ -61,7 +61,7 @@ void ScreenStack::Close(Screen& screen, std::function<void()> callback, bool imm
     Ask({.kind = Kind::LEAVE, .immediate = immediate, .callback = std::move(callback), .leaving = &screen});
 }
 void ScreenStack::Close(bool immediate, std::function<void()> callback) {
-    Ask({.kind = Kind::CLOSE, .immediate = immediate, .callback = std::move(callback)});
+    if (Screen* front = FrontBelowNotices()) Close(*front, std::move(callback), immediate);
 }
 void ScreenStack::Reset(Opening screen) { Ask({Kind::RESET, std::move(screen)}); }
 void ScreenStack::BackToScreen() { Ask({.kind = Kind::BACK}); }
@@ -134,7 +134,7 @@ Routine ScreenStack::Serving() {
         } else if (m_request.kind == Kind::ADD || m_request.kind == Kind::POPUP) {
             Routine open = OpeningScreen();
             co_await open;
-        } else if (m_request.kind == Kind::LEAVE || m_request.kind == Kind::CLOSE) {
+        } else if (m_request.kind == Kind::LEAVE) {
             Routine close = ClosingScreen();
             co_await close;
         } else {

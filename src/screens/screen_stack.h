@@ -22,7 +22,7 @@ public:
     void PopUp(Opening screen, Callback onClosed = {});
     // Only this one, as soon as nothing but notices lies above it. If it goes another way, nothing is called.
     void Close(Screen& screen, std::function<void()> callback = {}, bool immediate = false);
-    void Close(bool immediate = false, std::function<void()> callback = {});  // whatever is in front: by the back key
+    void Close(bool immediate = false, std::function<void()> callback = {});  // that which is in front now
     void Reset(Opening screen = "");  // the main screen anew, perhaps with something else to show
     void BackToScreen();              // down to the main screen
     void GoHome();                    // to the world map
@@ -46,7 +46,7 @@ protected:
     void OnStart() override;
 
 private:
-    enum class Kind { MAIN, RESET, BACK, ADD, POPUP, LEAVE, CLOSE };
+    enum class Kind { MAIN, RESET, BACK, ADD, POPUP, LEAVE };
     struct Request {
         Kind kind;
         Opening screen = "";

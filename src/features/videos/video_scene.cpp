@@ -1,7 +1,6 @@
 #include "video_scene.h"
 
 #include "base/chance.h"
-#include "screens/screen_stack.h"
 
 #include <cmath>
 
@@ -22,10 +21,7 @@ void VideoScene::OnUpdate() {
     progress->Set(part);
     if (const int left = int(std::ceil(seconds * (1 - part))); std::exchange(m_left, left) != left)
         countdown->WritePlain(std::to_string(left));
-    // what has opened above it goes first
-    if (part < 1 || m_isClosing || ScreenStack::Instance().Front() != this) return;
-    m_isClosing = true;
-    Close();
+    if (part == 1 && !std::exchange(m_isClosing, true)) Close();
 }
 
 void VideoScene::OnDisable() {

@@ -73,8 +73,9 @@ TEST_F(Screens, OpenAndCloseInOrder) {
     screens.AddScreen(Number{"Sub", 2});
     EXPECT_EQ(Heard(), "Sub+ 2 Main- Sub shown ");
     screens.PopUp(Number{"Note", 3}, [] { heard += "over "; });
+    EXPECT_EQ(Heard(), "Note+ 3 Note shown ");
     screens.Close(false, [] { heard += "closed "; });
-    EXPECT_EQ(Heard() + Heard(), "Note+ 3 Note shown Note hides over Note- closed ");
+    EXPECT_EQ(Heard(), "Note hides over Note- closed ");
     screens.Close();
     EXPECT_EQ(Heard(), "Main+ Sub hides Sub- ");
     screens.Close(false, [] { heard += "nothing to close "; });
@@ -108,9 +109,22 @@ TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
     heard.clear();
     EXPECT_TRUE(program.ui.input.isOn);
     screens.Close();
+    Run();
     screens.Close();
     Run(1);
     EXPECT_EQ(heard, "Sub hides Sub- Note hides Note- Note+ 2 Note shown ");
+}
+
+// A gift comes in the very moment in which he leaves for the shop.
+TEST_F(Screens, WhoeverLeavesDoesNotCloseWhatIsJustOpening) {
+    screens.OpenMain("Main");
+    screens.AddScreen("Sub");
+    Heard();
+    screens.PopUp("Note");
+    screens.Close(true, [] { heard += "on his way "; });
+    EXPECT_EQ(Heard() + Heard(), "Note+ Note shown ");
+    PressBack();
+    EXPECT_EQ(Heard(), "Note hides Note- Main+ Sub hides Sub- on his way ");
 }
 
 TEST_F(Screens, ANoticeIsInNobodysWay) {
