@@ -237,9 +237,8 @@ void CameraController::Tap(Vec2 pixel, double since) {
 
     // else whoever is nearest: fingers are thick
     if (hits.empty()) {
-        constexpr float kBeside = 1.5f;  // from his place nobody is seen farther in a crowd
-        hits = World::Get().physics.Within(place, kFingerReach + kBeside, bodies);
-        std::erase_if(hits, [&](const Collider* one) { return !targetOf(one) || distance(one) > kFingerReach; });
+        hits = World::Get().physics.Within(place, kFingerReach, bodies);
+        std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
         std::ranges::stable_sort(hits, {}, distance);
     }
     const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];

@@ -58,8 +58,8 @@ bool MapController::IsHidden(Vec2 place) const { return MapLayout::Holds(Layout(
 std::vector<Vec2> MapController::FindWay(Vec2 from, Vec2 to) const { return m_ground->FindWay(from, to); }
 
 Vec2 MapController::NearestWalkable(Vec2 place, Vec2 unit, float range) const {
-    constexpr int kPoints = 60000;  // on a spiral that fills the largest map
-    constexpr float kGap = 0.06f, kTurn = 2.4f;
+    constexpr int kPoints = 90000;  // on a spiral that fills the largest map
+    constexpr float kGap = 0.05f, kTurn = 2.4f;
     for (int i = 0; i < kPoints; ++i) {
         const float far = kGap * std::sqrt(float(i)), turn = kTurn * float(i);
         const Vec2 point = place + Vec2{std::cos(turn), std::sin(turn)} * far;

@@ -1,5 +1,5 @@
+#include "battle/battle.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/enemies/lane_steps.h"
 #include "battle/map_controller.h"
 #include "battle/missiles/base_bullet.h"
 #include "picture/camera.h"
@@ -27,12 +27,9 @@ private:
     struct Person {
         UnitAnimation* figure;
         bool flies, walks;
-        float size;   // to a soldier's
-        float back;   // whoever has more of it goes behind
-        Vec2 own;     // so far from his place he would be seen if nobody pushed
-        Vec2 middle;  // of where he may be seen, from his place, too
-        float far;    // from that middle, on the road or near his foe
-        Vec2 at;      // where he is seen, in rooms
+        float size;  // to a soldier's
+        float back;  // whoever has more of it goes behind
+        Vec2 at;     // where he is seen, in rooms
         Vec2 push;
         float others = 0;  // who push him
     };
@@ -45,25 +42,15 @@ private:
             if (!unit || unit->myAnim != figure || figure->opacity <= 0) continue;
             if (unit->isDead || unit->IsType(UnitType::TOWER)) continue;
             const float size = std::clamp(unit->HeightRatio(), 1.0f, kLargest);
-            const auto* enemy = unit->As<BaseEnemy>();
-            const float back = enemy ? size : size - 1;
-            const Vec2 own = enemy ? Vec2() : BesideFoe(*unit);
-            const Vec2 middle = enemy ? Vec2(LaneSteps::TowardsMiddle(*enemy, 0.3f)) : own;
+            constexpr float kFore = 0.4f;  // the player's own count as smaller, and stand in front
+            const float back = unit->As<BaseEnemy>() ? size : size - kFore;
             const Vec2 seen = Vec2(unit->Position()) + figure->beside;
             // From the very same spot each goes his own way.
-            const Vec2 at{seen.x / kRoom.x + 0.001f * float(unit->Id() % 31),
-                          seen.y / kRoom.y + 0.001f * float(unit->Id() % 37)};
-            const bool flies = unit->IsType(UnitType::FLY), walks = figure->IsTag("move");
-            m_crowd.push_back({figure, flies, walks, size, back, own, middle, enemy ? 0.65f : 0.45f, at, {}});
+            const Vec2 own{0.001f * float(unit->Id() % 31), 0.001f * float(unit->Id() % 37)};
+            const Vec2 at{seen.x / kRoom.x + own.x, seen.y / kRoom.y + own.y};
+            m_crowd.push_back({figure, unit->IsType(UnitType::FLY), figure->IsTag("move"), size, back, at, {}});
         }
         std::ranges::sort(m_crowd, {}, [](const Person& one) { return one.at.x; });
-    }
-
-    // Who fights goes aside with his foe, so that they are seen to hit each other.
-    static Vec2 BesideFoe(const BaseUnit& unit) {
-        if (!unit.target) return {};
-        const float away = Vec2(unit.Position() - unit.target->Position()).Length();
-        return unit.target->Beside() * std::clamp(2 - away, 0.0f, 1.0f);
     }
 
     static void Part(Person& one, Person& other) {
@@ -82,18 +69,19 @@ private:
     static void Step(const Person& one) {
         constexpr float kFirm = 6;         // how much more a push counts than his own place
         constexpr float kFast = 0.7f;      // scene units a second
+        constexpr float kFar = 0.4f;       // from the outer lanes that is still on the road
         constexpr float kEnough = 0.015f;  // for so little nobody moves
         const float delta = World::Get().clock.delta, firm = 1 + kFirm * one.others;
         Vec2& beside = one.figure->beside;
-        const Vec2 push{one.push.x * kRoom.x * kFirm, one.push.y * kRoom.y * kFirm}, way = one.own + push - beside;
-        Vec2 next = beside;
-        if (way.Length() > kEnough * firm)
-            next = one.middle + Within(beside + way * (delta / (1 + delta * firm)) - one.middle, one.far);
-        const auto isLand = [place = Vec2(one.figure->GetNode().Position())](Vec2 there) {
-            return Battle::Now().map->IsLand(place + there);
+        const Vec2 push{one.push.x * kRoom.x * kFirm, one.push.y * kRoom.y * kFirm};
+        const Vec2 way = push - beside;
+        if (way.Length() < kEnough * firm) return;
+        const Vec2 next = Within(beside + Within(way * (delta / (1 + delta * firm)), kFast * delta), kFar);
+        const auto isLand = [&](Vec2 seen) {
+            return one.flies || Battle::Now().map->IsLand(one.figure->GetNode().Position() + seen);
         };
-        if (!one.flies && !isLand(next)) next = isLand(beside) ? beside : Vec2();
-        beside = beside + Within(next - beside, kFast * delta);
+        if (isLand(next)) beside = next;
+        else if (!isLand(beside)) beside = beside - Within(beside, kFast * delta);
     }
     static Vec2 Within(Vec2 way, float most) {
         const float length = way.Length();

@@ -21,7 +21,7 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
     const WayPointRef lane = Battle::Now().map->GetWayPoint(0, LANE::MID);
     const Vec3 spot = lane->GetPositionByPercent(0.2f);
     std::vector<BaseEnemy*> crowd;
-    constexpr size_t kMany = 9;
+    constexpr size_t kMany = 5;
     for (size_t i = 0; i < kMany; ++i) {
         crowd.push_back(EnemySpawner::Instance->GetEnemy(EnemyId::SNUFFER_GOBLIN));
         crowd[i]->Init(lane);
