@@ -1,6 +1,7 @@
 #include "guide_content_unit.h"
 
 #include "battle/towers/base_tower.h"
+#include "design/texts/phrases.h"
 #include "design/texts/unit_words.h"
 #include "guide_unit_item_ui.h"
 #include "screens/cells.h"
