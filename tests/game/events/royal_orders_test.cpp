@@ -35,6 +35,19 @@ TEST_F(RoyalOrders, AreCarriedOutBySomebodyElseForMoney) {
     EXPECT_EQ(Orders().Badges(), 20);
 }
 
+// The payment for another one may arrive while the question stands there, and its row go to the top.
+TEST_F(RoyalOrders, AreCarriedOutAsAskedWhateverTheRowsShowByThen) {
+    const std::vector<Quest*> orders = RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted();
+    ScreenStack::Instance().AddScreen("BattleOrderEventScene");
+    ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_" +
+                   std::to_string(orders[1]->Id()) + "/Skip\nwait RequirePopupScene\nrun 0.5\n"),
+              "");
+    Orders().CarryOut(orders[2]->Id());
+    EXPECT_EQ(Play("run 0.3\ntap RequirePopupScene/Ok\n" + close), "");
+    EXPECT_TRUE(orders[1]->IsReceived());
+    EXPECT_FALSE(orders[0]->IsComplete());
+}
+
 TEST_F(RoyalOrders, PayWhatIsDueAfterTheirEnd) {
     Orders().AddBadges(30);
     Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Quests()[0];

@@ -24,17 +24,16 @@ void OrderRowUI::Skip() {
     Popups::Ask({.text = Phrases::GetText("event/battle_order_ask_complete_now") + "\n\n" +
                          Phrases::GetDescription(Purchases::GiftsOf(*helpers[0])),
                  .yes = helpers[0]->GetLocalPrice(),
-                 .answer = WhileAlive(this, [this](bool isYes) {
-                     if (isYes) Pay();
+                 .answer = WhileAlive(this, [this, order = m_quest](bool isYes) {
+                     if (isYes && order) Pay(order);
                  })});
 }
 
 // The helper's number tells the store's answer which order it is. By then the rows may show others.
-void OrderRowUI::Pay() {
-    if (!m_quest) return;
+void OrderRowUI::Pay(const Ref<Quest>& order) {
     const auto helper = std::make_shared<SaleBundleItemData>(*helpers[0]);
-    helper->id = m_quest->Id();
-    const auto claim = WhileAlive(this, [this, order = m_quest] {
+    helper->id = order->Id();
+    const auto claim = WhileAlive(this, [this, order] {
         if (order) claimed.Raise(*order);
     });
     Purchases::Buy(helper, Purchases::IfBought(this, [claim](const Gifts& got) { Popups::ShowGifts(got, claim); }));

@@ -12,5 +12,5 @@ public:
     void Skip();
 
 private:
-    void Pay();
+    void Pay(const Ref<Quest>& order);
 };
