@@ -182,19 +182,19 @@ void GoodsCardUI::Give(const Gifts& given, const char* source) {
 void GoodsCardUI::Buy() {
     if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
         return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
-    if (m_tab != ShopTab::ANCIENT_COINS) return Pay();
+    if (m_tab != ShopTab::ANCIENT_COINS) return Pay(m_row);
     if (!Profile<Money>().CheckCanBuyItem(Purchases::PriceOf(*m_row), true, {}, "shop_ancient")) return;
     ScreenStack::Instance().PopUp(  // his coins took weeks
         DealQuestion{NameOf(m_tab, *m_row) + "\n" +
                          Phrases::GetText(HeroIn(*m_row) ? "popup/require_unlock_hero" : "popup/require_buy_item"),
                      {Purchases::PriceOf(*m_row).Clone()},
-                     WhileAlive(this, [this](bool isYes) {
-                         if (isYes) Pay();
+                     WhileAlive(this, [this, row = m_row](bool isYes) {
+                         if (isYes) Pay(row);
                      })});
 }
 
-void GoodsCardUI::Pay() {
-    Purchases::Buy(m_row, Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
+void GoodsCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
+    Purchases::Buy(row, Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
 }
 
 void GoodsCardUI::Explain() {

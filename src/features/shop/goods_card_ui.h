@@ -28,7 +28,7 @@ public:
     void Earn();  // a tower, for having enough violet stars
 
 private:
-    void Pay();
+    void Pay(const std::shared_ptr<const ShopItemData>& row);
     void ShowGoods();
     void ShowExtra(const Gifts& all);
     void ShowPrice();

@@ -11,6 +11,7 @@
 #include "player/dialogue.h"
 #include "player/money.h"
 #include "player/progress.h"
+#include "player/rewards.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
@@ -72,6 +73,17 @@ TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
     EXPECT_EQ(Play("wait CrystalPage 3\nrun 0.5"), "") << "where he was last";
     Dialogue::Now().GoToShop(-1);
     EXPECT_EQ(Play("wait GemPage 3"), "") << "it was open";
+}
+
+// Somebody may join him while he thinks about it, and all others on the shelf move up.
+TEST_F(Shop, SellsForCoinsWhatItHasAskedAbout) {
+    Profile<Money>().AddAncientCoin(1000);
+    ScreenStack::Instance().OpenMain(ShopVisit{int(ShopTab::ANCIENT_COINS)});
+    ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap Item_10/Buy\nwait RequireBuyItemScene\nrun 0.5\n"), "");
+    Rewards::AddData(BaseItem(9, 1, int(ItemType::Hero)), true, "test");
+    EXPECT_EQ(Play("run 0.3\ntap RequireBuyItemScene/Ok\nwait RewardGiftPopupScene\n"), "");
+    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(10));
+    EXPECT_FALSE(Profile<Progress>().CheckUnlockHero(11));
 }
 
 TEST_F(Shop, SellsTheFirstLandMineDearly) {
