@@ -4,10 +4,6 @@
 
 REGISTER_COMPONENT(WorldMapSettingScene)
 
-void WorldMapSettingScene::SetCallbackType(PopupCallbackType type) {
-    if (s_callbackType == PopupCallbackType::None) s_callbackType = type;
-}
-
 void WorldMapSettingScene::OnSet(const SettingsVisit& visit) {
     s_callbackType = PopupCallbackType::None;
     m_callback = visit.callback;

@@ -9,10 +9,10 @@ struct SettingsVisit {
 };
 
 // The settings. What is opened from here may leave a wish for the screen below, such as ReloadWorldMap after a gift;
-// the first one counts.
+// the last one counts.
 class WorldMapSettingScene : public ScreenOf<SettingsVisit> {
 public:
-    static void SetCallbackType(PopupCallbackType type);
+    static void SetCallbackType(PopupCallbackType type) { s_callbackType = type; }
 
     Ref<Node> home;      // there only when somebody hears of it
     Ref<Node> giftCode;  // in editions that know such codes

@@ -1,6 +1,7 @@
 #include "../played_screens.h"
 #include "base/achievement_service.h"
 #include "base/store.h"
+#include "features/settings/world_map_setting_scene.h"
 #include "screens/screen_stack.h"
 
 class SettingsScreen : public PlayedScreens {
@@ -44,6 +45,13 @@ TEST_F(SettingsScreen, AndTheDailyGiftAboveThemMakeWayForTheShop) {
                    "tap DailyCheckInScene/Gems\nwait ShopScene\nrun 0.5\ngone DailyCheckInScene 0\n"
                    "gone WorldMapSettingScene 0\nback\ngone ShopScene\nwait HeroScene 1\n"),
               "");
+}
+
+TEST_F(SettingsScreen, LeadHomeAlsoWhenACodeHasBroughtGiftsBefore) {
+    ScreenStack::Instance().OpenMain("WorldMap");
+    ASSERT_EQ(Play("wait WorldMap\nrun 1\ntap Settings\nwait WorldMapSettingScene\nrun 0.5\n"), "");
+    WorldMapSettingScene::SetCallbackType(PopupCallbackType::ReloadWorldMap);
+    EXPECT_EQ(Play("tap WorldMapSettingScene/Home\nwait MainMenu 3\n"), "");
 }
 
 TEST_F(SettingsScreen, LeadToWhatThePlatformHas) {
