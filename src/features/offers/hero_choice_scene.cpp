@@ -6,6 +6,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "hero_choice.h"
 #include "offer_button_ui.h"
+#include "player/can_use.h"
 #include "player/progress.h"
 #include "player/shop/chosen_goods.h"
 #include "screens/sell_on.h"
@@ -53,6 +54,7 @@ std::string HeroChoiceScene::Details(int) const {
 }
 
 void HeroChoiceScene::Buy() {
+    if (!CanUseAll(Chosen())) return OnOpen();  // one of them has joined him meanwhile
     ChosenGoods& chosen = Profile<ChosenGoods>();
     chosen.heroes.clear();
     for (const auto& hero : Chosen()) chosen.heroes.push_back(hero->id);

@@ -152,3 +152,16 @@ TEST_F(AfterTheBattle, ThePlayerChoosesHisHeroesAndPaysOnlyForAllOfThem) {
     EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(first));
     EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(second));
 }
+
+TEST_F(AfterTheBattle, ThePlayerPaysForNobodyWhoHasJoinedHimWhileHeChose) {
+    Profile<Progress>().maps[9].star = 1;
+    Profile<Payments>().Add("something");
+    const int first = Profile<Progress>().GetListHeroNotUnlock()[0]->id;
+    ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
+    ASSERT_EQ(Play("wait ShopSalebundleSpecialScene\nrun 0.5\ntap Thing_0\nrun 0.5\ntap Thing_1\nrun 0.5\n"), "");
+    Rewards::AddData(BaseItem(first, 1, int(ItemType::Hero)), true, "test");
+    EXPECT_EQ(Play("run 0.5\ntap ShopSalebundleSpecialScene/Buy\nrun 1\ngone RewardGiftPopupScene 0\n"
+                   "tap Thing_0\nrun 0.5\ntap Thing_1\nrun 0.5\ntap ShopSalebundleSpecialScene/Buy\n"
+                   "wait RewardGiftPopupScene\n"),
+              "");
+}

@@ -225,6 +225,20 @@ TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
     EXPECT_FALSE(Purchases::CanBuy(*RowOf("zozaduv_launch", 0))) << "he is here already";
 }
 
+TEST_F(Sales, TakeNoMoneyForSomebodyWhoHasJoinedMeanwhile) {
+    Announce(EventType(34));
+    ScreenStack::Instance().AddScreen("ZozaduvLaunchEventScene");
+    ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
+                   "tap Thing_0\n"),
+              "");
+    const int chosen = Profile<Progress>().GetListHeroNotUnlock({12})[0]->id;
+    Rewards::AddData(BaseItem(chosen, 1, int(ItemType::Hero)), true, "test");
+    EXPECT_EQ(Play("run 0.5\ntap Take\nrun 1\ngone RewardGiftPopupScene 0\nwait ZozaduvLaunchSelectHeroScene\n"
+                   "tap Thing_0\ntap Take\n" +
+                   close),
+              "");
+}
+
 TEST_F(Sales, MakeCrystalsCheaper) {
     Announce(EventType(54));
     ScreenStack::Instance().PopUp("CrystalSaleScene");

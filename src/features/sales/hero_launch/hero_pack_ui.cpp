@@ -2,6 +2,7 @@
 
 #include "base/types/hero_type.h"
 #include "features/sales/filled_pack.h"
+#include "player/can_use.h"
 #include "player/item_choice.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -25,6 +26,7 @@ void HeroPackUI::Buy() {
     for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock({int(HeroType::Tavish)}))
         AddGift(choice.items, hero->id, 1, ItemType::Hero);
     choice.onChosen = WhileAlive(this, [this](const Gifts& heroes) {
+        if (!CanUseAll(heroes)) return Buy();  // one of them has joined him meanwhile
         Pay(std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));
     });
     ScreenStack::Instance().PopUp(choice);
