@@ -23,17 +23,6 @@ static void DrawStat() {
     KestAnalytics::LogEvent("roll_stat", {{"stat_type", std::to_string(int(form.Stat()))}});
 }
 
-void CupFormScene::OnOpen() {
-    const bool hasVideo = RemoteValues::Instance().GetBoolValue("enable_ad_roll_stat_buff");
-    video->GetNode().SetActive(hasVideo);
-    if (hasVideo) {
-        video->Offer(AdsPlacementType::ROLL_STAT_BUFF, [](bool isWatched) {
-            if (isWatched) DrawStat();
-        });
-        video->SetData(Bind<&CupFormScene::DrawForVideo>(this));
-    }
-}
-
 static void ShowPrice(const Button& button, int gems) {
     button.GetNode().Find("Cost")->SetActive(gems > 0);
     button.GetNode().Find("Price")->Get<Text>()->WritePlain(std::to_string(gems));
@@ -66,6 +55,15 @@ void CupFormScene::Refresh() {
     ShowPrice(*train, price ? price->quantity : 0);
     train->interactable = price != nullptr;
     canTrain->Show(form.CanTrain() ? "!" : "");
+    video->GetNode().SetActive(RemoteValues::Instance().GetBoolValue("enable_ad_roll_stat_buff"));
+    const auto drawn = [](bool isWatched) {
+        if (isWatched) DrawStat();
+    };
+    // One that comes late takes away nothing that he has drawn or trained since.
+    video->Offer(AdsPlacementType::ROLL_STAT_BUFF, drawn, [stat = form.Stat(), trained = form.Level()] {
+        return Profile<CupForm>().Stat() == stat && Profile<CupForm>().Level() == trained;
+    });
+    video->SetData(Bind<&CupFormScene::DrawForVideo>(this));
     video->nameLb->Write(Phrases::GetText("button/reward_video_claim") + " " +
                          Profile<AdsData>().LeftToday(AdsPlacementType::ROLL_STAT_BUFF));
 }

@@ -18,7 +18,6 @@ public:
     OPERATIONS(Screen, DrawHeroes, DrawStrength, Train, Explain)
 
     static void ShowFaces(const std::vector<Ref<Image>>& faces, const std::vector<int>& ids);
-    void OnOpen() override;
     void Refresh() override;
     void DrawHeroes();
     void DrawStrength();

@@ -2,6 +2,7 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
+#include "features/cup/cup_form_scene.h"
 #include "features/mine/crystal_mine_scene.h"
 #include "features/offers/triggered_offers.h"
 #include "features/runes/rune_chest_scene.h"
@@ -82,4 +83,19 @@ TEST_F(LateVideos, BringTheOneGiftOfAnOfferOnce) {
     first(AdService::FINISHED);
     EXPECT_EQ(Play("wait NotifyPopupScene 5\n"), "") << "he reads why";
     EXPECT_EQ(Profile<Money>().Gem(), gems);
+}
+
+TEST_F(LateVideos, TakeNoStrengthThatWasTrainedMeanwhile) {
+    CupForm& form = Profile<CupForm>();
+    form.DrawHeroes(-1), form.DrawStat();
+    ScreenStack::Instance().PopUp("TournamentHeroBuffScene");
+    ASSERT_EQ(Play("wait TournamentHeroBuffScene 5\nrun 0.5\n"), "");
+    Shown<CupFormScene>("TournamentHeroBuffScene").video->Watch();
+    ASSERT_EQ(Play("run 20\n"), "");
+    form.Train();
+    Arrive();
+    EXPECT_EQ(form.Level(), 2);
+    Shown<CupFormScene>("TournamentHeroBuffScene").video->Watch();
+    Arrive();
+    EXPECT_EQ(form.Level(), 1) << "that one came in time";
 }
