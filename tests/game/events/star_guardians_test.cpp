@@ -3,6 +3,7 @@
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 #include "ui/text.h"
@@ -114,6 +115,19 @@ TEST_F(StarGuardians, SwapSeveralAtOnceAndAHeroOfHisChoice) {
               "");
     EXPECT_EQ(Profile<Progress>().GetListHeroNotUnlock().size(), lacking - 1);
     EXPECT_EQ(Data().stars, 3);
+}
+
+TEST_F(StarGuardians, TakeNoStarsForAHeroWhoHasJoinedMeanwhile) {
+    Data().stars = 150;
+    Open();
+    ASSERT_EQ(
+        Play(open + "tap Tab_2\nrun 0.5\ndrag Offer_3 Offer_0\nrun 1\ntap Exchange_5\nwait SelectedYourRewardScene\n"
+                    "run 0.5\ntap Thing_0\n"),
+        "");
+    const auto lacking = Profile<Progress>().GetListHeroNotUnlock();
+    for (const HeroItem* hero : lacking) Rewards::AddData(BaseItem(hero->id, 1, int(ItemType::Hero)), true, "test");
+    ASSERT_EQ(Play("run 0.5\ntap SelectedYourRewardScene/Take\nrun 1\n"), "");
+    EXPECT_EQ(Data().stars, 150);
 }
 
 TEST_F(StarGuardians, SwapAsManyAsHeWrites) {

@@ -6,6 +6,7 @@
 #include "features/events/event_packs.h"
 #include "features/events/live_event.h"
 #include "guardian_day_ui.h"
+#include "player/can_use.h"
 #include "player/item_choice.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -111,7 +112,7 @@ void StarGuardiansScene::Ask(const StarSwapUI::Offer& offer, int times) {
 void StarGuardiansScene::Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times) {
     const BaseItem price(0, offer->spentQuantity * times, int(offer->itemBuyType));
     Give(goods, kSwaps, std::to_string(offer->id),
-         [price] { return Profile<Money>().Pay(price, kSwaps, NameOf(price.ItemType())); });
+         [=] { return CanUseAll(goods) && Profile<Money>().Pay(price, kSwaps, NameOf(price.ItemType())); });
 }
 
 // ---- Packs
