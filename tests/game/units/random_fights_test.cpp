@@ -4,6 +4,8 @@
 #include "base/chance.h"
 #include "base/types/hero_type.h"
 #include "battle/effects/effect_spawner.h"
+#include "battle/towers/mage_dragon.h"
+#include "battle/towers/shooting_tower.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "likeness.h"
 #include "mischief.h"
@@ -45,7 +47,8 @@ public:
     // Who still waits for something afterwards.
     std::string Play() {
         Fight();
-        return Draw(2) ? WithoutEnemies() : WithoutHolders();
+        const int end = Draw(3);
+        return end == 0 ? WithoutEnemies() : end == 1 ? WithoutHolders() : WithEasyPrey();
     }
     // Ends in the middle of whatever they do.
     void Fight() {
@@ -275,6 +278,33 @@ private:
         for (int blow = 0; blow < 3 || (blow < 10 && !Living<BaseEnemy>().empty()); ++blow, Pass(20))
             for (BaseEnemy* enemy : Living<BaseEnemy>())
                 enemy->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+    }
+
+    // Towers and their dragons shoot at whoever stands before them.
+    struct Witness : Tracked {
+        std::set<const Node*> shooters;
+        void Hear(const ::Hit& hit) {
+            for (const Node* one = hit.attacker ? &hit.attacker->GetNode() : nullptr; one; one = one->Parent())
+                shooters.insert(one);
+        }
+    };
+    std::string WithEasyPrey() {
+        Fell();
+        Witness witness;
+        std::vector<BaseUnit*> shooters = Living<BaseUnit>();
+        std::erase_if(shooters, [](BaseUnit* one) { return !one->As<MageDragon>() && !one->As<ShootingTower>(); });
+        std::vector<BaseEnemy*> prey;
+        for (const BaseUnit* one : shooters) {
+            prey.push_back(&NewGoblin(Vec2(one->Position()) + Vec2{0.5f, 0.5f}));
+            prey.back()->SetImmortal(true);
+            prey.back()->onTakeDamage.Add<&Witness::Hear>(&witness);
+        }
+        Pass(25);
+        std::string waiting;
+        for (const BaseUnit* one : shooters)
+            if (!one->isDead && !witness.shooters.contains(&one->GetNode())) waiting += Name(*one);
+        for (BaseEnemy* one : prey) one->GetNode().Destroy();
+        return waiting;
     }
 
     std::string WithoutHolders() {
