@@ -7,12 +7,16 @@
 #include "base/app_events.h"
 #include "battle/conduct/orders.h"
 #include "battle/enemies/base_ranged_enemy.h"
+#include "battle/enemies/enemy_kind.h"
+#include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/base_bullet.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/soldiers/ranged_soldier.h"
 #include "hud/after_battle.h"
 #include "hud/game_play_scene.h"
+#include "hud/hero_button.h"
+#include "ids/enemy_id.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -44,6 +48,7 @@ public:
         BattleNews::HeroSkill.Add<&Evening::HearSkill>(this);
         BattleNews::UnitKillAnEnemy.Add<&Evening::HearKill>(this);
         Battle::Decided.Add<&Evening::HearEnd>(this);
+        BattleNews::NewWaveStarted.Add<&Evening::HearWave>(this);
         Progress& info = Profile<Progress>();
         for (HeroItem* hero : info.GetListHero()) hero->SetUnlock(true), hero->level = m_player.Draw(20);
         for (BaseItem& item : info.items) item.quantity = 20;
@@ -76,6 +81,7 @@ public:
             if (!battle) break;
             if (Battle::Now().IsDecided() && std::exchange(m_isOver, true) == false) m_player.ignored.clear();
             if (std::string wrong = Look(*battle); !wrong.empty()) return wrong;
+            if (std::string wrong = LookAtDisplay(); !wrong.empty()) return wrong;
             if (data.lastEnemy && data.activeEnemy < 6 && !std::exchange(m_isFinaleOver, true)) PlayFinale();
             const double now = program.world.clock.now;
             sinceProgress = std::exchange(last, now) == now ? sinceProgress + 1 : 0;
@@ -123,6 +129,18 @@ private:
         if (m_player.Draw(8) == 0) Plan(&Evening::Interrupt);
     }
     void CallWave() { Orders::CallWave(); }
+    void HearWave(int) {
+        if (m_player.Draw(6) == 0) Plan(&Evening::BringBoss);
+    }
+    void BringBoss() {  // two may speak, fall or be introduced at once
+        int id = 0;
+        while (!EnemyKind::Is(id, UnitType::BOSS)) id = m_player.Draw(EnemyId::KING_DORMUND);  // he needs his throne
+        BaseEnemy* boss = EnemySpawner::Instance->GetEnemy(id);
+        boss->gate = m_player.Draw(int(Battle::Now().map->Paths().size()));
+        boss->Init(Battle::Now().map->GetWayPoint(boss->gate, true));
+        boss->Announce();
+        boss->health = std::min(boss->health, 2000.f);
+    }
     void Interrupt() {
         GamePlayScene* scene = GamePlayScene::Instance;
         if (!scene || ScreenStack::Instance().IsBusy()) return;
@@ -184,6 +202,8 @@ private:
         const int map = m_player.Draw(40), difficulty = m_player.Draw(3);
         battle.map = map;
         battle.difficulty = DifficultyType(difficulty);
+        if (battle.difficulty == DifficultyType::HELL) battle.mode = GameMode::CHALLENGE;
+        if (m_player.Draw(8) == 0) battle.mode = GameMode::HERO_TRIAL;
         std::vector<int> heroes;
         while (heroes.size() < 3)
             if (const int id = m_player.Draw(14); id != int(HeroType::Cobble) && !std::ranges::count(heroes, id))
@@ -244,6 +264,24 @@ private:
         if (!isCounted && !game.IsDecided())
             return std::to_string(enemies) + " enemies, counted as " + std::to_string(game.activeEnemy);
         return game.purse.Gold() < 0 || game.purse.CurrentHealth() < 0 ? "less than nothing" : "";
+    }
+
+    // Nothing on the display waits for a tap that would do nothing.
+    static std::string LookAtDisplay() {
+        const BattleHud* hud = BattleHud::Instance;
+        if (!hud || ScreenStack::Instance().IsBusy()) return "";
+        const bool isAiming = hud->MyUIState() == UI_STATE::TARGET;
+        if (CameraController::Instance->isAiming && !isAiming) return "he aims at nothing";
+        std::vector<HeroButton*> buttons;
+        Battle::Scene()->GetAll(buttons);
+        for (const HeroButton* one : buttons) {
+            const BaseHero* hero = one->MyHero();
+            if (!hero || isAiming) continue;
+            if (one->CheckIsSelect()) return "a hero waits for a place";
+            if (one->mySkill->CheckIsSelect() && !hero->skillModule.skillActiveReady)
+                return "a skill waits for nothing";
+        }
+        return "";
     }
 
     // Whoever is neither at his post nor doing anything stands for ever.
