@@ -237,8 +237,9 @@ void CameraController::Tap(Vec2 pixel, double since) {
 
     // else whoever is nearest: fingers are thick
     if (hits.empty()) {
-        hits = World::Get().physics.Within(place, kFingerReach, bodies);
-        std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider); });
+        constexpr float kBeside = 0.4f;  // from his place nobody is seen farther in a crowd
+        hits = World::Get().physics.Within(place, kFingerReach + kBeside, bodies);
+        std::erase_if(hits, [&](const Collider* one) { return !targetOf(one) || distance(one) > kFingerReach; });
         std::ranges::stable_sort(hits, {}, distance);
     }
     const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];

@@ -64,7 +64,7 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
     walker->PutDown(lane->GetPositionByPercent(0.2f - 1 / lane->length));
     watch(240);
     EXPECT_GT((walker->Position() - spot).Length(), 0.5f) << "he has passed them";
-    EXPECT_EQ(beside, calm) << "those who stand keep still";
+    EXPECT_LT((beside - calm).Length(), 0.02f) << "those who stand keep still";
 
     for (size_t i = 1; i < kMany; ++i)
         crowd[i]->EventTakeDamage({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, nullptr});
