@@ -210,7 +210,7 @@ private:
         const Ref<Button> button(!sellers.empty() && OneIn(2) ? Any(sellers) : Any(all));
         // another notice would look the same, and nothing is touched while a screen opens
         while (ScreenStack::Instance().IsSceneActive(Notice::scene) || ScreenStack::Instance().IsBusy()) Run(0.2f);
-        if (!button || !button->IsActive()) return;
+        if (!std::ranges::count(InReach<Button>(), button.Get())) return;  // something has opened above it meanwhile
         const std::string name = button->GetNode().name, before = What();
         const bool isForSale = IsForSale(*button);
         const size_t orders = Shop().orders.size();
