@@ -78,6 +78,22 @@ TEST_F(UiTest, AScreenIsSeenOnceItHasItsPictures) {
     Errands::waits = true;  // it closes with its picture still on the way
 }
 
+TEST_F(UiTest, APictureIsSeenWhileItIsPaintedInTheWindowsNewSize) {
+    Errands::waits = false;
+    Root("<object name='Large'><Rect size='300 300'/><Image sprite='Icons/gem'/></object>");
+    Errands::Get().Finish();
+    stage.Frame(0.01f);
+    stage.ui.Resize(1920, 1080);
+    for (int frame = 0; frame < 3; ++frame) {
+        stage.Frame(0.01f);
+        uint32_t pixel = 0;
+        const SDL_Rect middle{960, 540, 1, 1};
+        SDL_RenderReadPixels(stage.renderer, &middle, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+        EXPECT_NE(pixel & 0xffffff, 0u) << frame;
+    }
+    Errands::waits = true;
+}
+
 TEST_F(UiTest, RectanglesLieWhereTheyShould) {
     const struct {
         const char *object, *box;
