@@ -5,7 +5,7 @@
 class GroundDisc : public Sprite {
 public:
     void DrawUnder(Painter& painter) override {
-        const BaseUnit* unit = Get<BaseUnit>();
+        const BaseUnit* unit = GetNode().GetInParents<BaseUnit>();
         if (unit && !unit->isDead && unit->myAnim->IsEnabled()) Sprite::Draw(painter);
     }
     void Draw(Painter&) override {}
