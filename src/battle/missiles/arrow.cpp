@@ -39,7 +39,10 @@ void Arrow::OnLand() {
         const float seconds = height / std::max(-Speed().y, kLeastFall);
         return Throw(GetNode().Position() + Vec3(Speed().x * seconds, -height), seconds);
     }
-    if (m_sticks) LeavePicture();
+    if (m_sticks) {
+        if (Effect* picture = Picture()) picture->layer = Layer::UNITS;  // people stand in front of it
+        LeavePicture();
+    }
     Finish(nullptr);
 }
 
