@@ -6,6 +6,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"
+#include "player/progress.h"
 #include "player/shop/purchase_table.h"
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
@@ -15,7 +16,10 @@
 REGISTER_COMPONENT(StarterPackScene)
 
 static StarterPack& Offer() { return Profile<StarterPack>(); }
-static bool IsOpen() { return Store::current && Offer().CheckCanOpen(); }
+static constexpr int kRequiredMap = 4;  // as on the map's sides, where its button stands
+static bool IsOpen() {
+    return Store::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) && Offer().CheckCanOpen();
+}
 
 static const PurchaseTable kind(ItemType::STARTER_PACK, {.source = "starter_pack",
                                                          .canBuy =
@@ -29,7 +33,7 @@ static const PurchaseTable kind(ItemType::STARTER_PACK, {.source = "starter_pack
                                                              }});
 static const HubHooks::Day begin(95, [] {
     Offer().CheckStarterUser();
-    if (Store::current) Offer().CheckResetTimeOpenEvent();
+    if (IsOpen()) Offer().CheckResetTimeOpenEvent();
 });
 static const OfferButtonUI::Clock left("StarterPackScene", [] { return int64_t(Offer().GetTimeRemain()); });
 static const HubHooks::Button starterPackButton(25, HubHooks::RIGHT, "WorldMap/StarterPack", IsOpen);

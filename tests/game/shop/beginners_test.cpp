@@ -1,4 +1,5 @@
 #include "features/offers/starter_pack.h"
+#include "features/worldmap/hub_hooks.h"
 #include "paying_store.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -16,6 +17,19 @@ TEST_F(BeginnersOffers, TheFirstPurchaseBringsAHeroOnce) {
     ScreenStack::Instance().PopUp("FirstIAPScene");
     ASSERT_EQ(Play("wait FirstIAPScene\nrun 0.5\ntap FirstIAPScene/Buy\nrun 0.5\n"), "");
     EXPECT_FALSE(Profile<Progress>().CheckUnlockHero(6));
+}
+
+TEST_F(BeginnersOffers, TheStarterPacksHourBeginsWhenItsButtonCanBeSeen) {
+    const StarterPack& offer = Profile<StarterPack>();
+    HubHooks::RefreshDay();
+    for (int map = 0; map < 3; ++map) {
+        Profile<Progress>().maps[map].star = 3;
+        HubHooks::RefreshDay();
+    }
+    EXPECT_LT(offer.GetTimeRemain(), 0) << "nobody sees it yet";
+    Profile<Progress>().maps[3].star = 3;
+    HubHooks::RefreshDay();
+    EXPECT_NEAR(offer.GetTimeRemain(), 3600, 5);
 }
 
 TEST_F(BeginnersOffers, OneStarterPackClosesTheOthers) {
