@@ -57,6 +57,7 @@ protected:
         PlayerProfile::Instance().ClearData();
         for (int map = 0; map < maps; ++map) Profile<Progress>().GetMap(map)->star = 3;
         Profile<TutorialData>().SetHadShowDialogMap39(true);  // the last story
+        Profile<Progress>().SetHadShowAnimationSideMap(1);    // told when the map is next opened
         Profile<Progress>().SaveSoon(), Profile<TutorialData>().SaveSoon();
         Profile<BlackMarketData>().Invite();  // it opens by itself when no other offer does, and fills its stalls
         StartAgain();

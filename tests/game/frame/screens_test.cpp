@@ -300,9 +300,10 @@ TEST_F(Screens, SurviveARandomWalk) {
             screens.Close(true);
             Run(0.4f);
         }
+        screens.OpenMain("Main");  // no player has covered the menu while it was loading: it comes anew
         screens.OpenMain("MainMenu");
         screens.BackToScreen();
-        Run(3);
+        Run(10);  // he may just have begun a battle, whose loading bar stays for a while
         EXPECT_FALSE(screens.IsBusy() || screens.IsShowLoading());
         ASSERT_TRUE(screens.Front());
         const Node* play = screens.Front()->GetNode().Find("Play");
