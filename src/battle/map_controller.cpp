@@ -60,6 +60,8 @@ std::vector<Vec2> MapController::FindWay(Vec2 from, Vec2 to) const { return m_gr
 Vec2 MapController::NearestWalkable(Vec2 place, Vec2 unit, float range) const {
     constexpr int kPoints = 90000;  // on a spiral that fills the largest map
     constexpr float kGap = 0.05f, kTurn = 2.4f;
+    const Vec2 way = place - unit;
+    if (way.Length() > range) place = unit + way * (range / way.Length());
     for (int i = 0; i < kPoints; ++i) {
         const float far = kGap * std::sqrt(float(i)), turn = kTurn * float(i);
         const Vec2 point = place + Vec2{std::cos(turn), std::sin(turn)} * far;

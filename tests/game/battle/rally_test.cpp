@@ -8,11 +8,11 @@
 
 #include <gtest/gtest.h>
 
-// By taps, as a player sends them: the place is far outside the circle.
+// By taps, as a player sends them: the place is at the other end of the map.
 TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
     PlayerProfile::Forget();
     Settings settings;
-    BattleRun run(5, 0.1f, 7, {1280, 720});
+    BattleRun run(0, 0.1f, 7, {1280, 720});
     const auto& barracks = *BattleRun::Build(0, 1)->As<BarrackTower>();
     const auto& temple = *BattleRun::Build(1, 2, 3)->As<DruidTemple>();
     const Vec3 gate = temple.spaceHoleRallyModule.rallyPoint, before = barracks.barrackRallyModule.rallyPoint;
