@@ -26,7 +26,7 @@ void MapController::OnCreate() {
 TowerPointController& MapController::MakeSlot(Vec2 place, Node& parent) const {
     auto& slot = Instantiate(*World::Get().templates.Get<TowerPointController>("Maps/TowerPoint"), &parent);
     slot.GetNode().SetPosition(OnGround(place));
-    slot.defaultPos = NearestOnRoad(place);
+    slot.defaultPos = NearestOnRoad(place, true);
     return slot;
 }
 
@@ -70,12 +70,22 @@ Vec2 MapController::NearestWalkable(Vec2 place, Vec2 unit, float range) const {
     return unit;
 }
 
-Vec3 MapController::NearestOnRoad(Vec2 place) const {
+void MapController::AddHarm(Vec2 place, float reach) {
+    m_harms.push_back({place, reach});
+    for (TowerPointController* slot : m_slots) slot->defaultPos = NearestOnRoad(slot->GetNode().Position(), true);
+}
+
+bool MapController::IsHarmful(Vec2 place) const {
+    return std::ranges::any_of(m_harms, [=](const Harm& one) { return (place - one.place).Length() < one.reach; });
+}
+
+Vec3 MapController::NearestOnRoad(Vec2 place, bool isSafe) const {
     Vec2 nearest = place;
     float least = 1e9f;
     for (const MapLayout::Places& road : Layout().roads)
         for (Vec2 point : road)
-            if (const float distance = (point - place).LengthSquared(); distance < least && IsWalkable(point))
+            if (const float distance = (point - place).LengthSquared();
+                distance < least && IsWalkable(point) && !(isSafe && IsHarmful(point)))
                 least = distance, nearest = point;
     return OnGround(nearest);
 }

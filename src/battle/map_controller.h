@@ -27,8 +27,9 @@ public:
     Vec2 AtFeet(Vec2 place) const;  // of whoever comes out of a gate there: he is seen before it, as high as he is
     // There, or as near to it as one can stand, within the unit's range.
     Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;
-    Vec3 NearestOnRoad(Vec2 place) const;
-    std::vector<Vec2> FindWay(Vec2 from, Vec2 to) const;  // as WalkableGround
+    Vec3 NearestOnRoad(Vec2 place, bool isSafe = false) const;  // out of all harm
+    void AddHarm(Vec2 place, float reach);                      // troops gather there only when the player sends them
+    std::vector<Vec2> FindWay(Vec2 from, Vec2 to) const;        // as WalkableGround
 
     // Gates and lanes that do not exist give the middle lane of the last gate.
     WayPointRef GetWayPoint(int gate, LANE lane) const;
@@ -43,6 +44,12 @@ protected:
     void OnStart() override;
 
 private:
+    struct Harm {
+        Vec2 place;
+        float reach;
+    };
+    bool IsHarmful(Vec2 place) const;
+    std::vector<Harm> m_harms;
     Ref<Ground> m_picture;
     std::shared_ptr<const WalkableGround> m_ground;
     std::vector<Path> m_path;  // by gate

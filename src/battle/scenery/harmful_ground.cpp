@@ -1,11 +1,19 @@
 #include "harmful_ground.h"
 
+#include "battle/battle.h"
 #include "battle/effects/effect_spawner.h"
+#include "battle/map_controller.h"
 #include "battle/statuses/poison_effect.h"
 #include "design/maps/map_effect_data.h"
 #include "design/maps/map_tables.h"
 
 REGISTER_COMPONENT(HarmfulGround)
+
+void HarmfulGround::OnStart() {
+    constexpr float kTroop = 0.9f;  // from its middle
+    InvokeRepeating<&HarmfulGround::DealDamage>(loopTime, loopTime);
+    if (MapController* map = Battle::Now().map) map->AddHarm(GetNode().Position(), Get<Collider>()->Radius() + kTroop);
+}
 
 void HarmfulGround::OnContactBegin(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();

@@ -2,7 +2,8 @@
 #include "battle/units/base_unit.h"
 #include "ids/effect_id.h"
 
-// Burning or poisonous ground: hurts whoever walks on it, of either side, until he leaves it.
+// Burning or poisonous ground: hurts whoever walks on it, of either side, until he leaves it. Troops only gather
+// there when the player sends them.
 class HarmfulGround : public Component {
 public:
     EffectId::Value effect = EffectId::EFFECT_IGNITE_YELLOW;
@@ -13,7 +14,7 @@ public:
     FIELDS(Component, effect, loopTime, effectTime, damageOfHealth, damagePerSec, isSlowing)
 
 protected:
-    void OnStart() override { InvokeRepeating<&HarmfulGround::DealDamage>(loopTime, loopTime); }
+    void OnStart() override;
     void OnContactBegin(Collider& other) override;
     void OnContactEnd(Collider& other) override;
 

@@ -93,6 +93,21 @@ TEST_F(Scenery, HarmfulGroundHurtsWhoeverStandsOnItUntilHeLeaves) {
     }
 }
 
+// On these maps it covers the road beside some towers.
+TEST_F(Scenery, TroopsDoNotGatherOnHarmfulGroundByThemselves) {
+    for (int map : {16, 18, 19, 20, 26, 35, 36, 38}) {
+        BattleRun run(map, 0.1f, 7, {160, 90}, {}, false);
+        const size_t slots = Battle::Now().map->Slots().size();
+        for (size_t slot = 0; slot < slots; ++slot) BattleRun::Build(slot, 1);
+        run.Run(8);
+        for (const BarrackTower* barracks : All<BarrackTower>())
+            for (const Soldier* soldier : barracks->troops) {
+                EXPECT_TRUE(soldier->myEffects.empty()) << "map " << map << ", " << WriteText(soldier->Position());
+                EXPECT_LT((soldier->Position() - barracks->Position()).Length(), barracks->rallyRange + 0.5f) << map;
+            }
+    }
+}
+
 TEST_F(Scenery, ToxicGroundLeavesAStrongerPoisonAlone) {
     BattleRun run(26);
     const HarmfulGround& ground = *All<HarmfulGround>().at(0);
