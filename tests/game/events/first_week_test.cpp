@@ -75,9 +75,9 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
     EXPECT_EQ(Profile<Money>().Crystal(), crystals + 25);
 
     // The bag has it all a second time, and costs money once.
-    ASSERT_EQ(Play("tap Bag\nwait SignInRewardBundleScence\nrun 0.5\ntap SignInRewardBundleScence/Take\n" + close +
-                   "tap SignInRewardBundleScence/Take\n" + close + "gone SignInRewardBundleScence/Take\n"),
-              "");
+    ASSERT_EQ(Play("tap Bag\nwait SignInRewardBundleScence\nrun 0.5\ntap SignInRewardBundleScence/Take\n" + close), "");
+    EXPECT_EQ(Week().CountGifts(), 1) << "paid for, and not yet emptied";
+    ASSERT_EQ(Play("tap SignInRewardBundleScence/Take\n" + close + "gone SignInRewardBundleScence/Take\n"), "");
     EXPECT_EQ(Profile<Money>().Gem(), gems + 70) << "the bag itself holds 20 gems, too";
     Restart();
     EXPECT_EQ(Week().CountGifts(), 0);

@@ -89,7 +89,8 @@ void FirstWeekData::KeepBag() {
 }
 
 int FirstWeekData::CountGifts() const {
-    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return CanTake(gift->id); }));
+    const bool isBagReady = m_visits.bag.isBought && !m_visits.bag.IsEmpty();
+    return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return CanTake(gift->id); })) + isBagReady;
 }
 
 // ---- Quests

@@ -32,7 +32,7 @@ public:
     bool CanTake(int gift) const;
     void Take(int gift, const ::Gifts& given);  // the caller gives it to the player
     bool CanReach(int gift) const;              // before the week ends, or he has it
-    int CountGifts() const;
+    int CountGifts() const;                     // that lie ready: a full bag that he has bought is one, too
 
     BottomlessBag& Bag() { return m_visits.bag; }
     void KeepBag();  // what is in it, for him: the week is over
