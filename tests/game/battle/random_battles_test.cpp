@@ -319,6 +319,7 @@ private:
     // The world after a battle is as it was before.
     std::string Leave() {
         ScreenStack& screens = ScreenStack::Instance();
+        for (int i = 0; i < 200 && screens.IsBusy(); ++i) Frame(0.1f);  // he may just begin another one
         if (screens.StackScreenBottom() != "WorldMap") screens.OpenMain("WorldMap");
         for (int i = 0; i < 200 && (screens.IsBusy() || screens.StackScreenBottom() != "WorldMap"); ++i) Frame(0.1f);
         // A story may greet him, which holds the time.
