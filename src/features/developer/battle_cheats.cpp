@@ -5,10 +5,11 @@
 #include "base/device.h"
 #include "battle/battle.h"
 #include "battle/battle_news.h"
+#include "battle/conduct/orders.h"
 #include "battle/map_controller.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/mage_tower.h"
-#include "hud/tower_ring.h"
+#include "hud/battle_hud.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
 
@@ -81,27 +82,13 @@ void BattleCheats::ToggleSpeed() {
 
 // ---- Building
 
-static void Press(int place, TowerButton::ACTION action, int times = 1) {
-    TowerRing& ring = *TowerRing::Instance;
-    TowerPointController* slot = ring.towerPlace;
-    for (; times > 0; --times) {
-        ring.towerPlace = slot;
-        TowerButton::OnConfirmed.Raise(ring.myButton[size_t(place)], action);
-    }
-    ring.towerPlace = slot;
-}
-
-void BattleCheats::BuildAt(TowerPointController& place, int tower, int branch) {
-    using ACTION = TowerButton::ACTION;
-    constexpr int kPlaceOfBranch[] = {0, 1, 6}, kSkillLevels = 3;
-    TowerRing::Instance->towerPlace = &place;
-    Press(tower >= 0 && tower < 4 ? tower : Chance::Range(0, 4), ACTION::BUILD);
-    Press(0, ACTION::UPGRADE, 2);
-    const int branches = place.myTower && place.myTower->As<MageTower>() ? 2 : 3;
-    Press(kPlaceOfBranch[branch >= 0 && branch < 3 ? branch : Chance::Range(0, branches)], ACTION::UPGRADE);
-    const int skills = place.myTower ? int(place.myTower->mySkills.size()) : 0;
-    for (int skill = 0; skill < std::min(skills, 2); ++skill) Press(skill, ACTION::SKILL, kSkillLevels);
-    TowerRing::Instance->towerPlace = nullptr;
+static void BuildAt(TowerPointController& place, int line, int branch) {
+    constexpr int kLines = 4, kBranches = 3;
+    Orders::Build(place, line >= 0 && line < kLines ? line : Chance::Range(0, kLines));
+    for (int i = 0; i < 2; ++i) Orders::Upgrade(place, 0);
+    const int drawn = place.myTower && place.myTower->As<MageTower>() ? 2 : kBranches;
+    Orders::Upgrade(place, branch >= 0 && branch < kBranches ? branch : Chance::Range(0, drawn));
+    for (int i = 0; i < 2 * kSkillLevels; ++i) Orders::Learn(place, i % 2);
 }
 
 void BattleCheats::BuildAll() {

@@ -1,9 +1,6 @@
 #pragma once
 #include "ui/input_field.h"
 
-class BaseTower;
-class TowerPointController;
-
 // For developers, in builds for tests: changes a battle while it runs, or builds it up at once.
 class BattleCheats : public Component {
 public:
@@ -31,7 +28,6 @@ protected:
 
 private:
     void End(bool isVictory);
-    static void BuildAt(TowerPointController& place, int tower, int branch);
     float m_speed = 0;  // before it was raised; 0: it is not
     bool m_isKeyDown = false;
 };
