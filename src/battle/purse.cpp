@@ -6,7 +6,7 @@ void Purse::Fill(const MapWaves& table, int itemUses) {
     totalHealth = table.health;
     SetCurrentHealth(totalHealth);
     SetGold(table.gold);
-    m_gem = m_gemBonus = 0;
+    m_gem = 0;
     m_itemUses = itemUses;
 }
 

@@ -16,12 +16,12 @@ public:
     void SetCurrentHealth(int health);
     int Gold() const { return m_gold; }
     void SetGold(int gold);
-    int ItemUses() const { return m_itemUses; }  // how many power items may still be used
-    void SetItemUses(int uses) { m_itemUses = uses; }
-    int Gem() const { return m_gem + m_gemBonus; }
-    void SetGem(int gem) { m_gem = gem; }
-    void SetGemBonus(int gems) { m_gemBonus = gems; }  // for a victory
+    void AddGold(int gold) { SetGold(m_gold + gold); }  // negative to spend
+    int ItemUses() const { return m_itemUses; }         // how many power items may still be used
+    void SpendItemUse() { --m_itemUses; }
+    int Gem() const { return m_gem; }
+    void AddGem(int gems) { m_gem += gems; }
 
 private:
-    int m_currentHealth = 0, m_gold = 0, m_itemUses = 0, m_gem = 0, m_gemBonus = 0;
+    int m_currentHealth = 0, m_gold = 0, m_itemUses = 0, m_gem = 0;
 };

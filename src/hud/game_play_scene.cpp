@@ -32,7 +32,7 @@ void GamePlayScene::OnUpdate() {
         if (keys[key]) pressed = key;
     if (pressed == std::exchange(m_key, pressed) || !pressed) return;
     Battle& battle = Battle::Now();
-    if (pressed == SDL_SCANCODE_C) battle.purse.SetGold(battle.purse.Gold() + 500);
+    if (pressed == SDL_SCANCODE_C) battle.purse.AddGold(500);
     else battle.Decide(pressed == SDL_SCANCODE_V);
 }
 

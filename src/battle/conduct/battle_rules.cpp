@@ -17,8 +17,6 @@
 
 REGISTER_COMPONENT(BattleRules)
 
-static void Earn(int gold) { Battle::Now().purse.SetGold(Battle::Now().purse.Gold() + gold); }
-
 void BattleRules::RegisterEvent() {
     BattleNews::NewEnemySpawned.Add<&BattleRules::HandleNewEnemySpawned>(this);
     BattleNews::EnemyPassGate.Add<&BattleRules::HandleEnemyPassGate>(this);
@@ -58,7 +56,7 @@ void BattleRules::HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit*) {
     if (!enemy) return;
     LeaveBattle(*enemy);
     if (Battle::Now().paysForKills && enemy->goldDrop > 0) {
-        Earn(enemy->goldDrop);
+        Battle::Now().purse.AddGold(enemy->goldDrop);
         BattleNews::GoldEarned.Raise(enemy->goldDrop, enemy->EffectPoint());
     }
     DropGems(*enemy);
@@ -72,25 +70,24 @@ void BattleRules::DropGems(const BaseEnemy& enemy) {
     if (Chance::Range(0, 100) >= enemy.chanceDropGem) return;
     const int gems = Chance::Range(enemy.gemDrop - 2, enemy.gemDrop + 2);
     if (gems <= 0) return;
-    Battle& battle = Battle::Now();
-    battle.purse.SetGem(battle.purse.Gem() + gems);
+    Battle::Now().purse.AddGem(gems);
     BattleNews::GemsEarned.Raise(gems, enemy.EffectPoint());
 }
 
 void BattleRules::HandleNewTowerBuilt(BaseTower* tower) {
-    Earn(-tower->cost);
+    Battle::Now().purse.AddGold(-tower->cost);
     Profile<Guide>().UnlockTower(tower->id, tower->GetTowerId());
     SoundManager::PlaySound("battle/tower_build");
     tower->buildTowerVoices.Speak();
 }
 
 void BattleRules::HandleSellTower(BaseTower* tower) {
-    Earn(tower->GetSellCost());
+    Battle::Now().purse.AddGold(tower->GetSellCost());
     SoundManager::PlaySound("battle/tower_sell");
     EffectSpawner::GetEffect(EffectId::BUILD_TOWER)->Init(tower->Position());
 }
 
 void BattleRules::HandleTowerUpgradeSkill(BaseSkill* skill, int level) {
-    Earn(-skill->GetPrice(level));
+    Battle::Now().purse.AddGold(-skill->GetPrice(level));
     SoundManager::PlayUISound(UiSound::BUY);
 }

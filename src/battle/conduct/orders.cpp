@@ -115,7 +115,7 @@ Answer BuyBack(BaseHero& hero) {
     const float price = BuyBackPrice(hero);
     if (float(battle.purse.Gold()) <= price) return Answer::TOO_DEAR;
     hero.Revive();
-    battle.purse.SetGold(battle.purse.Gold() - int(price));
+    battle.purse.AddGold(-int(price));
     ++battle.buyBacks;
     return Answer::DONE;
 }
@@ -130,7 +130,7 @@ Answer Use(PowerItem& item, const Vec3& place) {
     item.Use(OnGround(place));
     --stock->quantity;
     info.SaveSoon();
-    battle.purse.SetItemUses(battle.purse.ItemUses() - 1);
+    battle.purse.SpendItemUse();
     BattleNews::UseItem.Raise(item.id, 1);
     return Answer::DONE;
 }
@@ -140,7 +140,7 @@ Answer CallWave() {
     if (IsOver() || !waves.CanCall()) return Answer::NOT_NOW;
     const int gold = waves.EarlyGold(), seconds = std::max(waves.timeRemain, 0);
     waves.StopCountdown();
-    Battle::Now().purse.SetGold(Battle::Now().purse.Gold() + gold);
+    Battle::Now().purse.AddGold(gold);
     waves.CallNextWave(seconds);
     return Answer::DONE;
 }

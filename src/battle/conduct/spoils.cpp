@@ -59,7 +59,7 @@ BattleResult Spoils::Count(bool isVictory) const {
                             ? ChallengeRules::Instance().GetChallengeStar(isVictory)
                             : CountStars(battle.purse.CurrentHealth(), battle.table.rate2Star, battle.table.rate3Star) +
                                   3 * int(battle.setup.difficulty);
-    if (isVictory) battle.purse.SetGemBonus(Chance::Range(battle.table.minBonusGem, battle.table.maxBonusGem + 1));
+    if (isVictory) battle.purse.AddGem(Chance::Range(battle.table.minBonusGem, battle.table.maxBonusGem + 1));
     const auto worst = std::ranges::max_element(m_lostTo, {}, [](const auto& one) { return one.second; });
     if (worst != m_lostTo.end()) result.worstEnemy = worst->first;
     result.escapedBoss = m_escapedBoss;

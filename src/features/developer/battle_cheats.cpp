@@ -56,7 +56,7 @@ void BattleCheats::SkipWave() {
 
 void BattleCheats::AddGold() {
     constexpr int kGold = 2000;
-    Battle::Now().purse.SetGold(Battle::Now().purse.Gold() + kGold);
+    Battle::Now().purse.AddGold(kGold);
 }
 
 void BattleCheats::Heal() { Battle::Now().purse.SetCurrentHealth(Battle::Now().purse.totalHealth); }
@@ -97,9 +97,9 @@ void BattleCheats::BuildAll() {
     constexpr int kCredit = 1000000;
     Battle& battle = Battle::Now();
     const GameMode mode = std::exchange(battle.setup.mode, GameMode::HERO_TRIAL);  // where no tower is locked
-    battle.purse.SetGold(battle.purse.Gold() + kCredit);
+    battle.purse.AddGold(kCredit);
     for (TowerPointController* place : battle.map->Slots())
         if (!place->myTower) BuildAt(*place, tower, branch);
-    battle.purse.SetGold(std::max(battle.purse.Gold() - kCredit, 0));
+    battle.purse.AddGold(-kCredit);
     battle.setup.mode = mode;
 }

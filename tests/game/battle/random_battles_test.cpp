@@ -65,7 +65,7 @@ public:
         Battle& data = *battle;
         if (!data.isLoaded) return "it does not begin";
         BattleNews::NewTowerBuilt.Remove<&Evening::CheckPrice>(this);
-        if (m_player.Draw(3)) data.purse.SetGold(data.purse.Gold() + 5000 * m_player.Draw(4));
+        if (m_player.Draw(3)) data.purse.AddGold(5000 * m_player.Draw(4));
         if (m_player.Draw(2)) data.table.locks.clear();  // all towers of later maps
         if (m_player.Draw(2))                            // and their skills
             for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); slot += size_t(1 + m_player.Draw(4)))
