@@ -90,45 +90,36 @@ void BaseUnit::SetImmortalFor(float seconds) {
     Invoke<&BaseUnit::ExpireImmortal>(std::max(seconds, 0.001f));
 }
 
-// The guards are asked, then each effect on the unit: whom they refuse takes nobody's place. Those that end meanwhile
-// make room for the next in the list.
+// The guards are asked, then each effect on the unit: whom they refuse takes nobody's place.
 void BaseUnit::EventNewEffectAdded(Status& effect) {
     onNewEffectAdded.Raise(&effect);
-    for (size_t i = 0, left = myEffects.size(); left && i < myEffects.size(); --left) {
-        const Ref<Status> old = myEffects[i];
-        old->HandleOnNewEffectAdded(effect);
-        if (i < myEffects.size() && myEffects[i] == old) ++i;
-    }
+    ForEachEffect([&](Status& old) { old.HandleOnNewEffectAdded(effect); });
 }
 
 void BaseUnit::HandleOnNewEffectAdded(Status* effect) {
     if (!effect->IsEffectBuff()) effect->isAcceptable = false;
 }
 
-// Ends those that are there now and fit; what comes in their place stays.
-template<class Test>
-static void RemoveEffects(std::vector<Ref<Status>>& effects, Test isMeant) {
-    for (size_t i = 0, left = effects.size(); left && i < effects.size(); --left) {
-        const Ref<Status> old = effects[i];
-        if (isMeant(*old)) old->OnGetRemove();
-        if (i < effects.size() && effects[i] == old) ++i;
-    }
-}
-
 void BaseUnit::RemoveAllEffect() {
-    RemoveEffects(myEffects, [](Status&) { return true; });
+    ForEachEffect([](Status& effect) { effect.OnGetRemove(); });
 }
 void BaseUnit::RemoveAllEffect(int effectId) {
-    RemoveEffects(myEffects, [=](Status& effect) { return effect.id == effectId; });
+    ForEachEffect([=](Status& effect) {
+        if (effect.id == effectId) effect.OnGetRemove();
+    });
 }
 void BaseUnit::RemoveEffect(int effectId) {
     if (Status* effect = FindEffect(effectId)) effect->OnGetRemove();
 }
 void BaseUnit::RemoveEffect(EFFECT_TYPE type) {
-    RemoveEffects(myEffects, [=](Status& effect) { return effect.myType == type; });
+    ForEachEffect([=](Status& effect) {
+        if (effect.myType == type) effect.OnGetRemove();
+    });
 }
 void BaseUnit::RemoveAllEffectDebuff() {
-    RemoveEffects(myEffects, [](Status& effect) { return !effect.IsEffectBuff(); });
+    ForEachEffect([](Status& effect) {
+        if (!effect.IsEffectBuff()) effect.OnGetRemove();
+    });
 }
 
 Status* BaseUnit::FindEffect(int effectId) const {

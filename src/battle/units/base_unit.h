@@ -210,6 +210,15 @@ protected:
     virtual void EscapeDeath() {}  // a blow has felled it: the last chance
 
 private:
+    // Each that sits on it now. Some end meanwhile, and what comes in their place is passed by.
+    template<class Act>
+    void ForEachEffect(const Act& act) {
+        for (size_t i = 0, left = myEffects.size(); left && i < myEffects.size(); --left) {
+            const Ref<Status> effect = myEffects[i];
+            act(*effect);
+            if (i < myEffects.size() && myEffects[i] == effect) ++i;
+        }
+    }
     void ExpireImmortal() { isImmortal = false; }
     void BeSeen() { SetInSight(true); }
     bool m_isStun = false;

@@ -52,11 +52,7 @@ void BaseUnit::HandleOnTakeDamage(const Hit& hit) {
 
 void BaseUnit::EventGetKilled(const Hit& hit) {
     onGetKilled.Raise(hit);
-    for (size_t i = 0, left = myEffects.size(); left && i < myEffects.size(); --left) {
-        const Ref<Status> effect = myEffects[i];
-        effect->HandleOnGetKilled();
-        if (i < myEffects.size() && myEffects[i] == effect) ++i;
-    }
+    ForEachEffect([](Status& effect) { effect.HandleOnGetKilled(); });
 }
 
 void BaseUnit::HandleOnGetKilled(const Hit& hit) {
