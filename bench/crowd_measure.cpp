@@ -58,9 +58,8 @@ static void Fill(size_t units, const std::vector<int>& ids) {
         alive += enemy && node->IsActive() && !enemy->isDead;
     }
     for (; alive < units; ++alive, ++next) {
-        BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(ids[size_t(next) % ids.size()]);
+        BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(ids[size_t(next) % ids.size()], {.health = 5000});
         if (!enemy) continue;
-        enemy->SetUpgradeData(5000, 0, 0, 0, 0);
         const WayPointRef lane = Battle::Now().map->GetWayPoint(next % 3, LANE(next / 3 % 3));
         enemy->Init(lane);
         enemy->gate = next % 3;

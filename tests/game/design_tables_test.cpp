@@ -131,8 +131,8 @@ TEST_F(BrokenTables, WavesMayRepeatStronger) {
     const MapWaves cup = MapWaves::Read("cup", GameTables::Instance().configGuide.maxNumberEnemy);
     const auto &first = cup.waves.at(0), &again = cup.waves.at(1);
     ASSERT_EQ(again.size(), 2u);
-    EXPECT_FLOAT_EQ(first[0].healthIncrease, 0.2f);
-    EXPECT_FLOAT_EQ(again[0].healthIncrease, 0.5f);
+    EXPECT_FLOAT_EQ(first[0].increase.health, 0.2f);
+    EXPECT_FLOAT_EQ(again[0].increase.health, 0.5f);
     EXPECT_EQ(again[0].time, 1.5f);
     EXPECT_EQ(again[0].lane, 2);
     EXPECT_EQ(again[1].lane, -1);

@@ -55,18 +55,13 @@ void BaseEnemy::SetSkillData(const std::vector<SkillData>& list) {
         else skills[i]->SetReady(false);
 }
 
-void BaseEnemy::SetUpgradeData(float healthIncrease, float damageIncrease, float armorIncrease,
-                               float resistanceIncrease, float moveSpeedIncrease) {
-    this->healthIncrease = healthIncrease;
-    this->damageIncrease = damageIncrease;
-    this->armorIncrease = armorIncrease;
-    this->resistanceIncrease = resistanceIncrease;
-    this->moveSpeedIncrease = moveSpeedIncrease;
-    maxHealth *= 1 + healthIncrease;
-    for (Stat* damage : DamageRanges()) *damage = damage->Base() * (1 + damageIncrease);
-    maxArmor *= 1 + armorIncrease;
-    maxResistance *= 1 + resistanceIncrease;
-    maxMoveSpeed *= 1 + moveSpeedIncrease;
+void BaseEnemy::Strengthen(const EnemyIncrease& more) {
+    increase = more;
+    maxHealth *= 1 + more.health;
+    for (Stat* damage : DamageRanges()) *damage = damage->Base() * (1 + more.damage);
+    maxArmor *= 1 + more.armor;
+    maxResistance *= 1 + more.resistance;
+    maxMoveSpeed *= 1 + more.moveSpeed;
 }
 
 void BaseEnemy::Init(const WayPointRef& wp) {

@@ -2,6 +2,7 @@
 #include "base/sound/sound_choice.h"
 #include "battle/units/duelist.h"
 #include "battle/way_point.h"
+#include "design/maps/enemy_spawn_info.h"
 
 class BaseEnemySkill;
 class HealthBarModule;
@@ -30,16 +31,14 @@ public:
     FIELDS(Duelist, attackSound, takeDamageSound, dieSound, skillSound, spawnSound, timeDelayPushEnemy, stopsToCast,
            isInGuide)
 
-    // What its wave adds to its row, as fractions. Whom it calls up gets the same.
-    float healthIncrease = 0, damageIncrease = 0, armorIncrease = 0, resistanceIncrease = 0, moveSpeedIncrease = 0;
+    EnemyIncrease increase;  // by its wave; whom it calls up gets the same
     AI_STATE aiState = AI_STATE::NONE;
     bool isReverseMove = false;  // frightened: walks back
 
     // ---- Its life
     void SetData(const BaseUnitData* data) override;
     virtual void SetSkillData(const std::vector<SkillData>& list);
-    void SetUpgradeData(float healthIncrease, float damageIncrease, float armorIncrease, float resistanceIncrease,
-                        float moveSpeedIncrease);
+    void Strengthen(const EnemyIncrease& more);
     using Duelist::Init;
     virtual void Init(const WayPointRef& wp);  // none: it stays where it is
     void Announce();                           // to the battle, once it is there

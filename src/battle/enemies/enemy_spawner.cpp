@@ -4,7 +4,6 @@
 #include "base_enemy.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
-#include "design/maps/enemy_spawn_info.h"
 #include "design/units/enemy_tables.h"
 #include "picture/animator.h"
 #include "picture/look.h"
@@ -35,7 +34,7 @@ const BaseEnemyData* EnemySpawner::Numbers(int enemyId) const {
     return enemyId >= 0 && enemyId < int(m_enemiesData.size()) ? m_enemiesData[size_t(enemyId)].get() : nullptr;
 }
 
-BaseEnemy* EnemySpawner::GetEnemy(int id) {
+BaseEnemy* EnemySpawner::GetEnemy(int id, const EnemyIncrease& increase) {
     BaseEnemy* enemy = nullptr;
     if (std::vector<Ref<BaseEnemy>>& idle = m_pool[id]; !idle.empty()) {
         enemy = idle.back();
@@ -47,22 +46,13 @@ BaseEnemy* EnemySpawner::GetEnemy(int id) {
         enemy = &Instantiate(*Peek(id), &GetNode());
     }
     enemy->SetData(m_enemiesData[size_t(id)].get());
-    return enemy;
-}
-
-BaseEnemy* EnemySpawner::GetEnemy(int id, const EnemySpawnInfo& data) {
-    BaseEnemy* enemy = GetEnemy(id);
-    if (enemy)
-        enemy->SetUpgradeData(data.healthIncrease, data.damageIncrease, data.armorIncrease, data.resistanceIncrease,
-                              data.moveSpeedIncrease);
+    enemy->Strengthen(increase);
     return enemy;
 }
 
 BaseEnemy* EnemySpawner::Summon(int id, const BaseEnemy& summoner, const WayPointRef& lane) {
-    BaseEnemy* enemy = GetEnemy(id);
+    BaseEnemy* enemy = GetEnemy(id, summoner.increase);
     if (!enemy) return nullptr;
-    enemy->SetUpgradeData(summoner.healthIncrease, summoner.damageIncrease, summoner.armorIncrease,
-                          summoner.resistanceIncrease, summoner.moveSpeedIncrease);
     enemy->Init(lane);
     enemy->gate = summoner.gate;
     enemy->Announce();

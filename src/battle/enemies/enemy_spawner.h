@@ -1,11 +1,11 @@
 #pragma once
 #include "battle/way_point.h"
+#include "design/maps/enemy_spawn_info.h"
 #include "design/units/base_enemy_data.h"
 
 #include <unordered_map>
 
 class BaseEnemy;
-struct EnemySpawnInfo;
 
 // The pool of a battle's enemies, and their numbers at its difficulty. Whoever takes one calls its Init with a lane,
 // sets its gate and announces it; Summon does all of that.
@@ -20,8 +20,7 @@ public:
 
     const BaseEnemyData* Numbers(int enemyId) const;  // of the battle, or none
 
-    BaseEnemy* GetEnemy(int id);  // none when there is no such enemy
-    BaseEnemy* GetEnemy(int id, const EnemySpawnInfo& data);
+    BaseEnemy* GetEnemy(int id, const EnemyIncrease& increase = {});                // none when there is no such enemy
     BaseEnemy* Summon(int id, const BaseEnemy& summoner, const WayPointRef& lane);  // as strong as his wave made him
     BaseEnemy* SummonBeside(int id, const BaseEnemy& summoner);  // about where he is, on any lane of his gate
     void PushEnemy(BaseEnemy& enemy);

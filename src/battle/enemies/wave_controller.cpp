@@ -73,7 +73,7 @@ Routine WaveController::SpawningAtGate(int waveID, int gate) {
 }
 
 void WaveController::Spawn(const EnemySpawnInfo& info) {
-    BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(info.id, info);
+    BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(info.id, info.increase);
     if (!enemy) return;
     enemy->Init(Battle::Now().map->GetWayPoint(info.gate, MapController::GetLane(info.lane)));
     enemy->gate = info.gate;

@@ -37,12 +37,12 @@ Routine SpiderNest::Hatching() {
 }
 
 // Of the first enemy of the next wave, or of the last.
-const EnemySpawnInfo* SpiderNest::Strength() const {
+const EnemyIncrease* SpiderNest::Strength() const {
     const Battle& battle = Battle::Now();
     const EnemyWave* wave = battle.plan.Get(std::min(battle.plan.CurrentWave(), battle.plan.TotalWave() - 1));
     if (!wave) return nullptr;
     for (const EnemyWave::Gate& one : wave->EnemySpawns())
-        if (!one.enemies.empty()) return &one.enemies[0];
+        if (!one.enemies.empty()) return &one.enemies[0].increase;
     return nullptr;
 }
 
@@ -56,7 +56,7 @@ int SpiderNest::NearestGate() const {
 }
 
 void SpiderNest::SpawnEnemy() {
-    const EnemySpawnInfo* strength = Strength();
+    const EnemyIncrease* strength = Strength();
     const int id = enemyIds[size_t(Chance::Range(0, int(enemyIds.size())))];
     BaseEnemy* enemy = strength ? EnemySpawner::Instance->GetEnemy(id, *strength) : nullptr;
     if (!enemy) return;

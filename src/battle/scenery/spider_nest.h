@@ -3,7 +3,7 @@
 #include "ids/enemy_id.h"
 
 class BaseEnemy;
-struct EnemySpawnInfo;
+struct EnemyIncrease;
 
 // A nest. From some wave on small enemies crawl out of it onto the nearest road, as strong as the wave makes them,
 // until the last wave has come. Each stays out of reach, and below all others, for a moment.
@@ -21,7 +21,7 @@ private:
     int NearestGate() const;
     void HandleNewWaveStarted(int);
     Routine Hatching();
-    const EnemySpawnInfo* Strength() const;
+    const EnemyIncrease* Strength() const;
     void SpawnEnemy();
     Routine CrawlingOut(LifeRef<BaseEnemy> enemy);
 };

@@ -1,5 +1,10 @@
 #pragma once
 
+// What a wave adds to an enemy's row, as fractions.
+struct EnemyIncrease {
+    float health = 0, damage = 0, armor = 0, resistance = 0, moveSpeed = 0;
+};
+
 // One enemy of a wave.
 struct EnemySpawnInfo {
     int wave = 0;
@@ -7,6 +12,6 @@ struct EnemySpawnInfo {
     float time = 0;  // seconds after the one before it at the same gate
     int id = 0;
     int gate = 0;
-    float healthIncrease = 0, damageIncrease = 0, armorIncrease = 0, resistanceIncrease = 0, moveSpeedIncrease = 0;
+    EnemyIncrease increase;
     int lane = -1;  // other than 0 to 2: by chance
 };

@@ -38,11 +38,11 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
         EnemySpawnInfo spawn;
         spawn.wave = row.Need<int>("wave");
         if (spawn.wave < 0 || spawn.wave > int(map.waves.size())) row.Fail("wave", "an earlier wave or the next one");
-        row.ReadPercent("health_increment", spawn.healthIncrease);
-        row.ReadPercent("damage_increment", spawn.damageIncrease);
-        row.ReadPercent("armor_increment", spawn.armorIncrease);
-        row.ReadPercent("resistance_increment", spawn.resistanceIncrease);
-        row.ReadPercent("move_increment", spawn.moveSpeedIncrease);
+        row.ReadPercent("health_increment", spawn.increase.health);
+        row.ReadPercent("damage_increment", spawn.increase.damage);
+        row.ReadPercent("armor_increment", spawn.increase.armor);
+        row.ReadPercent("resistance_increment", spawn.increase.resistance);
+        row.ReadPercent("move_increment", spawn.increase.moveSpeed);
         const auto add = [&](const EnemySpawnInfo& like) {
             spawn.no = like.no;
             spawn.time = like.time;

@@ -148,9 +148,7 @@ TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
 }
 
 TEST_F(Enemies, DieOnceAndComeBackFresh) {
-    EnemySpawnInfo strong;
-    strong.healthIncrease = 0.5f;
-    BaseEnemy* first = spawner.GetEnemy(0, strong);
+    BaseEnemy* first = spawner.GetEnemy(0, {.health = 0.5f});
     const float row = spawner.Peek(0)->maxHealth;
     EXPECT_FLOAT_EQ(first->maxHealth, row * 1.5f);
     first->Init(lane);
@@ -310,7 +308,7 @@ TEST_F(Enemies, WhoeverIsHealedDoesNotGrunt) {
 
 TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
     BaseEnemy& rider = Spawn(7);
-    rider.SetUpgradeData(1, 0, 0, 0, 0);
+    rider.Strengthen({.health = 1});
     Run(1);
     Kill(rider);
     EXPECT_EQ(battle.spawns, 2);
