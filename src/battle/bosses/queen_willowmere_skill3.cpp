@@ -43,7 +43,7 @@ private:
             if (std::erase(m_targets, unit) == 0) continue;  // hit already, or gone: a skeleton is as soon as it falls
             unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
             if (!unit->isDead)
-                AffectStatEffect::Affect(data.Ratio(), true, unit, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE, false,
+                AffectStatEffect::Affect(*unit, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE, {.part = -data.Ratio()},
                                          data.time);
         }
     }

@@ -41,7 +41,7 @@ private:
             unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
             if (unit->isDead) continue;
             const auto weaken = [&](float share, EFFECT_TYPE type, StatType stat) {
-                AffectStatEffect::Affect(share, true, unit, type, stat, false, data.time);
+                AffectStatEffect::Affect(*unit, type, stat, {.part = -share}, data.time);
             };
             weaken(data.Ratio(), EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE);
             weaken(data.Ratio1(), EFFECT_TYPE::ARMOR, StatType::ARMOR);

@@ -46,8 +46,8 @@ private:
         enemy->PlaySkillSound(4);
         unit->EventGetAttacked({data.value, data.damageType, AttackType::RANGED, enemy});
         if (unit->isDead) co_return;
-        AffectStatEffect::Affect(data.Ratio(), true, unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false, delay);
-        AffectStatEffect::Affect(data.Ratio1(), true, unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, false,
+        AffectStatEffect::Affect(*unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -data.Ratio()}, delay);
+        AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = -data.Ratio1()},
                                  delay);
     }
 };

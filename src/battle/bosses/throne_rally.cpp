@@ -20,9 +20,9 @@ public:
     void Rally() {
         for (BaseUnit* unit : enemy->FriendsWithin(kReach)) {
             if (IsRight(unit) != m_isRight) continue;
-            AffectStatEffect::Affect(data.Ratio(), true, unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, true,
+            AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = data.Ratio()},
                                      data.time);
-            AffectStatEffect::Affect(data.Ratio1(), true, unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true,
+            AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = data.Ratio1()},
                                      data.time);
             auto* shield = EffectSpawner::GetEffect<AntiDebuffEffect>(EffectId::DORMUND_DOWN_ANTI_DEBUFF);
             shield->SetData(data.time, unit);

@@ -42,10 +42,10 @@ public:
             auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
             halo->SetData(skill->duration, unit);
             halo->Init();
-            AffectStatEffect::Affect(skill->bonusAtkPercent, true, unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
-                                     true, skill->duration);
-            AffectStatEffect::Affect(skill->bonusLifeSteal, false, unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
-                                     true, skill->duration);
+            AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
+                                     {.part = skill->bonusAtkPercent}, skill->duration);
+            AffectStatEffect::Affect(*unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
+                                     {.amount = skill->bonusLifeSteal}, skill->duration);
         }
     }
 

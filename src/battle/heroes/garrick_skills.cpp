@@ -220,10 +220,10 @@ public:
         if (const GarrickSkill2* boys = Get<GarrickSkill2>())
             for (WolfcubHero* cub : boys->Wolfcubs()) pack.push_back(cub);
         for (BaseUnit* unit : pack) {
-            AffectStatEffect::Affect(skill->critDamagePercentBonus * 100, false, unit, EFFECT_TYPE::ATTACK_DAMAGE,
-                                     StatType::CRIT_DAMAGE, true, skill->duration);
-            AffectStatEffect::Affect(skill->lifeStealPercentBonus, false, unit, EFFECT_TYPE::LIFE_STEAL,
-                                     StatType::LIFE_STEAL, true, skill->duration);
+            AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::CRIT_DAMAGE,
+                                     {.amount = skill->critDamagePercentBonus * 100}, skill->duration);
+            AffectStatEffect::Affect(*unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
+                                     {.amount = skill->lifeStealPercentBonus}, skill->duration);
         }
     }
 

@@ -7,29 +7,21 @@
 
 REGISTER_COMPONENT(AffectStatEffect)
 
-void AffectStatEffect::SetAffectData(float amount, bool isPercentage, BaseUnit* unit, EFFECT_TYPE type, StatType stat,
-                                     bool isRaise, float time) {
-    m_value = amount;
-    m_isPercent = isPercentage;
-    myType = type;
-    m_stat = stat;
-    m_isIncrease = isRaise;
-    SetData(time, unit);
-}
-
-void AffectStatEffect::Affect(float amount, bool isPercentage, BaseUnit* unit, EFFECT_TYPE type, StatType stat,
-                              bool isRaise, float time) {
+void AffectStatEffect::Affect(BaseUnit& unit, EFFECT_TYPE type, StatType stat, Change change, float seconds) {
     auto* effect = EffectSpawner::GetEffect<AffectStatEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
-    effect->SetAffectData(amount, isPercentage, unit, type, stat, isRaise, time);
+    effect->myType = type;
+    effect->m_stat = stat;
+    effect->m_change = change;
+    effect->SetData(seconds, &unit);
     effect->Init();
 }
 
 void AffectStatEffect::HandleOnNewEffectAdded(Status& effect) {
     const auto* other = effect.As<AffectStatEffect>();
     if (!other || isMultiple || other->myType != myType || other->m_stat != m_stat ||
-        other->m_isIncrease != m_isIncrease)
+        other->IsEffectBuff() != IsEffectBuff())
         return;
-    if (other->m_value < m_value) effect.isAcceptable = false;
+    if (std::abs(other->m_change.Sum()) < std::abs(m_change.Sum())) effect.isAcceptable = false;
     else Status::HandleOnNewEffectAdded(effect);
 }
 
@@ -39,21 +31,19 @@ void AffectStatEffect::ApplyLiveTime(float time) {
 
 void AffectStatEffect::Apply() {
     BaseUnit& unit = *target;
-    const float change = m_isIncrease ? m_value : -m_value;
-    const auto affect = [&](Stat& stat) { stat.Change(this, m_isPercent ? 1 + change : 1, m_isPercent ? 0 : change); };
+    const float part = m_change.part, amount = m_change.amount;
+    const auto affect = [&](Stat& stat) { stat.Change(this, 1 + part, amount); };
     switch (m_stat) {
         case StatType::HEALTH:
-            m_healed = StatLimits::GetClampBonusHealth(m_isPercent ? change * unit.health : change, unit.health);
+            m_healed = StatLimits::GetClampBonusHealth(part * unit.health + amount, unit.health);
             unit.health += m_healed;
             break;
         case StatType::MOVE_SPEED:
             if (const float own = unit.moveSpeed.Base(); own > 0)
-                unit.ChangePace(this,
-                                StatLimits::ClampMovespeed(m_isPercent ? own * (1 + change) : own + change) / own);
+                unit.ChangePace(this, StatLimits::ClampMovespeed(own * (1 + part) + amount) / own);
             break;
         case StatType::ATTACK_SPEED:  // the time between two attacks: a raise makes it shorter
-            if (m_isPercent) unit.ChangeAttackSpeed(this, 1 / std::max(1 + change, 0.01f));
-            else unit.ChangeAttackSpeed(this, 1, -change);
+            unit.ChangeAttackSpeed(this, 1 / std::max(1 + part, 0.01f), -amount);
             break;
         case StatType::ARMOR:
             affect(unit.armor);
@@ -66,13 +56,13 @@ void AffectStatEffect::Apply() {
                 if (damage->Base() > 0) affect(*damage);  // nobody learns to shoot by it
             break;
         case StatType::CRIT_RATE:
-            unit.critChance.Add(this, std::nearbyint(change * 100));
+            unit.critChance.Add(this, std::nearbyint(m_change.Sum() * 100));
             break;
         case StatType::CRIT_DAMAGE:
-            unit.critDamage.Add(this, m_isPercent ? change * 100 : change);
+            unit.critDamage.Add(this, part * 100 + amount);
             break;
         case StatType::LIFE_STEAL:
-            unit.lifeSteal.Add(this, change);
+            unit.lifeSteal.Add(this, m_change.Sum());
             break;
         default:
             break;

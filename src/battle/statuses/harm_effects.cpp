@@ -32,11 +32,10 @@ void PoisonEffect::ApplyLiveTime(float time) {
     HarmEffect::ApplyLiveTime(time);
     if (time <= 0 || !IsOnUnit()) return;
     if (m_reduceMove != 0)
-        AffectStatEffect::Affect(m_reduceMove, true, target, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false,
-                                 time);
+        AffectStatEffect::Affect(*target, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -m_reduceMove}, time);
     if (m_reduceAttack != 0)
-        AffectStatEffect::Affect(m_reduceAttack, true, target, EFFECT_TYPE::REDUCE_ATTACK_SPEED, StatType::ATTACK_SPEED,
-                                 false, time);
+        AffectStatEffect::Affect(*target, EFFECT_TYPE::REDUCE_ATTACK_SPEED, StatType::ATTACK_SPEED,
+                                 {.part = -m_reduceAttack}, time);
 }
 
 void PoisonEffect::Tick() {
@@ -63,7 +62,7 @@ void BleedEffect::Apply() {
     InvokeRepeating<&BleedEffect::Hurt>(1, 1);
     target->onAttack.Add<&BleedEffect::OnAttack>(this);
     if (m_reduceAttack != 0 && liveTime > 0)
-        AffectStatEffect::Affect(m_reduceAttack, true, target, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, false,
+        AffectStatEffect::Affect(*target, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = -m_reduceAttack},
                                  liveTime);
 }
 

@@ -50,6 +50,6 @@ void LavaEffect::Burn() {
             burn->Init();
         }
         if (m_slow > 0 && unit->HasEffect(kId))
-            AffectStatEffect::Affect(m_slow, true, unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false, kAgain);
+            AffectStatEffect::Affect(*unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -m_slow}, kAgain);
     }
 }

@@ -58,8 +58,8 @@ float ArcherTower::GetDamageModify(float damage, const BaseUnit& victim) const {
 
 void ArcherTower::ApplyAffectAttackUpgradePurple() {
     const auto speedUp = [this](BaseUnit* unit) {
-        AffectStatEffect::Affect(purpleShots->bonusAttackSpeedPercent, true, unit, EFFECT_TYPE::ATTACK_SPEED,
-                                 StatType::ATTACK_SPEED, true, purpleShots->bonusAttackSpeedTime);
+        AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
+                                 {.part = purpleShots->bonusAttackSpeedPercent}, purpleShots->bonusAttackSpeedTime);
     };
     for (Archer* archer : myArchers) speedUp(archer);
     speedUp(this);

@@ -65,8 +65,8 @@ void IcePriestessSkill0::ApplyEffect() {
 
 void IcePriestessSkill0::DecreaseDefense(BaseUnit& unit) {
     const float amount = Learnt()->decreaseArmor[Level()];
-    AffectStatEffect::Affect(amount, false, &unit, EFFECT_TYPE::ARMOR, StatType::ARMOR, false, kPulseLasts);
-    AffectStatEffect::Affect(amount, false, &unit, EFFECT_TYPE::RESISTANCE, StatType::RESISTANCE, false, kPulseLasts);
+    AffectStatEffect::Affect(unit, EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -amount}, kPulseLasts);
+    AffectStatEffect::Affect(unit, EFFECT_TYPE::RESISTANCE, StatType::RESISTANCE, {.amount = -amount}, kPulseLasts);
 }
 
 void IcePriestessSkill0::HealthUnit(BaseUnit& unit) {
@@ -76,8 +76,8 @@ void IcePriestessSkill0::HealthUnit(BaseUnit& unit) {
 }
 
 void IcePriestessSkill0::IncreaseAttackSpeed(BaseUnit& unit) {
-    AffectStatEffect::Affect(Learnt()->increaseAttackSpeedPercent[Level()], true, &unit, EFFECT_TYPE::ATTACK_SPEED,
-                             StatType::ATTACK_SPEED, true, kPulseLasts);
+    AffectStatEffect::Affect(unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
+                             {.part = Learnt()->increaseAttackSpeedPercent[Level()]}, kPulseLasts);
 }
 
 void IcePriestessSkill0::DecreaseMovementSpeed(BaseUnit* unit) {

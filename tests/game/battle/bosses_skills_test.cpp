@@ -28,7 +28,7 @@ TEST_F(BossSkills, NobodyStripsOldAvalancheDuringHisIceAge) {
     BaseEnemy& avalanche = Goblin({0, 0}, 1000, 0, EnemyId::OLD_AVALANCHE);
     const float armor = avalanche.armor;
     const auto strip = [&] {
-        AffectStatEffect::Affect(10, false, &avalanche, EFFECT_TYPE::ARMOR, StatType::ARMOR, false, 1);
+        AffectStatEffect::Affect(avalanche, EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -10}, 1);
         return armor - avalanche.armor;
     };
     Pass(0.1f);

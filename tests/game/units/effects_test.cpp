@@ -94,15 +94,15 @@ TEST_F(EffectTest, TheWorseAndLongerStays) {
 
 // Celandine blesses Garrick, he avenges a cub, and a warg bites him. Soldiers raise shields before the King's bolt.
 TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
-    const auto affect = [&](float amount, bool isPart, EFFECT_TYPE type, StatType stat, bool isRaise) {
-        AffectStatEffect::Affect(amount, isPart, &unit, type, stat, isRaise, 1);
+    const auto affect = [&](EFFECT_TYPE type, StatType stat, AffectStatEffect::Change change) {
+        AffectStatEffect::Affect(unit, type, stat, change, 1);
     };
     std::vector<std::function<void()>> all{
-        [=] { affect(0.5f, true, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, true); },
-        [=] { affect(27, false, EFFECT_TYPE::ATTACK_DAMAGE, StatType::CRIT_DAMAGE, true); },
-        [=] { affect(0.2f, true, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, false); },
-        [=] { affect(0.6f, true, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, true); },
-        [=] { affect(8, false, EFFECT_TYPE::ARMOR, StatType::ARMOR, false); },
+        [=] { affect(EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = 0.5f}); },
+        [=] { affect(EFFECT_TYPE::ATTACK_DAMAGE, StatType::CRIT_DAMAGE, {.amount = 27}); },
+        [=] { affect(EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = -0.2f}); },
+        [=] { affect(EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = 0.6f}); },
+        [=] { affect(EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -8}); },
         [&] {
             auto* spur = EffectSpawner::GetEffect<SpurEffect>(142);
             spur->SetSpurData(1, 0.25f, 1, &unit);
@@ -143,7 +143,7 @@ TEST_F(EffectTest, TheLaterOneEndsNeitherAStrongerNorAnUnlikeOne) {
 }
 
 TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
-    AffectStatEffect::Affect(0.5f, true, &unit, EFFECT_TYPE::BUFF, StatType::MOVE_SPEED, true, 1);
+    AffectStatEffect::Affect(unit, EFFECT_TYPE::BUFF, StatType::MOVE_SPEED, {.part = 0.5f}, 1);
     Afflict::Slow(unit, 30, 2);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2 * 1.5f * 0.7f);
     Pass(1.5);
@@ -184,7 +184,7 @@ TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
 TEST_F(EffectTest, BossesShakeOffDebuffsInHalfTheTime) {
     Put<StunEffect>(12, 4, boss);
     Put<AntiDebuffEffect>(161, 4, boss);
-    AffectStatEffect::Affect(0.5f, true, &unit, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, false, 4);
+    AffectStatEffect::Affect(unit, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.part = -0.5f}, 4);
     Pass(2.1);
     EXPECT_FALSE(boss.IsStun());
     EXPECT_TRUE(boss.HasEffect<AntiDebuffEffect>());
@@ -209,33 +209,33 @@ TEST_F(EffectTest, StatsComeBackExactly) {
     struct Case {
         StatType stat;
         Stat BaseUnit::*number;
-        float before, value;
-        bool isPercent, isIncrease;
+        float before;
+        AffectStatEffect::Change change;
         float during;
     };
     for (const Case& c : std::initializer_list<Case>{
-             {StatType::DAMAGE, &BaseUnit::maxDamage, 20, 0.5f, true, true, 30},
-             {StatType::DAMAGE, &BaseUnit::maxDamage, 20, 50, false, false, 1},
-             {StatType::DAMAGE, &BaseUnit::maxRangedDamage, 0, 0.5f, true, true, 0},
-             {StatType::ATTACK_SPEED, &BaseUnit::attackSpeed, 1, 1, true, true, 0.5f},
-             {StatType::ATTACK_SPEED, &BaseUnit::attackSpeed, 0.2f, 1, true, true, 0.125f},
-             {StatType::MOVE_SPEED, &BaseUnit::moveSpeed, 2, 5, false, false, 0.1f},
-             {StatType::ARMOR, &BaseUnit::armor, 40, 0.25f, true, false, 30},
+             {StatType::DAMAGE, &BaseUnit::maxDamage, 20, {.part = 0.5f}, 30},
+             {StatType::DAMAGE, &BaseUnit::maxDamage, 20, {.amount = -50}, 1},
+             {StatType::DAMAGE, &BaseUnit::maxRangedDamage, 0, {.part = 0.5f}, 0},
+             {StatType::ATTACK_SPEED, &BaseUnit::attackSpeed, 1, {.part = 1}, 0.5f},
+             {StatType::ATTACK_SPEED, &BaseUnit::attackSpeed, 0.2f, {.part = 1}, 0.125f},
+             {StatType::MOVE_SPEED, &BaseUnit::moveSpeed, 2, {.amount = -5}, 0.1f},
+             {StatType::ARMOR, &BaseUnit::armor, 40, {.part = -0.25f}, 30},
          }) {
         unit.*c.number = c.before;
-        AffectStatEffect::Affect(c.value, c.isPercent, &unit, EFFECT_TYPE::BUFF, c.stat, c.isIncrease, 1);
+        AffectStatEffect::Affect(unit, EFFECT_TYPE::BUFF, c.stat, c.change, 1);
         EXPECT_FLOAT_EQ(unit.*c.number, c.during) << int(c.stat);
         Pass(1.1);
         EXPECT_FLOAT_EQ(unit.*c.number, c.before) << int(c.stat);
     }
-    AffectStatEffect::Affect(0.125f, true, &unit, EFFECT_TYPE::BUFF, StatType::CRIT_RATE, true, 1);
+    AffectStatEffect::Affect(unit, EFFECT_TYPE::BUFF, StatType::CRIT_RATE, {.part = 0.125f}, 1);
     EXPECT_EQ(unit.critChance, 12);
     unit.health = 500;
-    AffectStatEffect::Affect(5000, false, &unit, EFFECT_TYPE::BUFF, StatType::HEALTH, false, 1);
+    AffectStatEffect::Affect(unit, EFFECT_TYPE::BUFF, StatType::HEALTH, {.amount = -5000}, 1);
     EXPECT_EQ(unit.health, 1);
     Pass(1.1);
     EXPECT_EQ(unit.health, 500);
-    AffectStatEffect::Affect(300, false, &boss, EFFECT_TYPE::BUFF, StatType::HEALTH, true, 1);
+    AffectStatEffect::Affect(boss, EFFECT_TYPE::BUFF, StatType::HEALTH, {.amount = 300}, 1);
     Hit(boss, 1100);
     Pass(1.1);
     EXPECT_EQ(boss.health, 1) << "the end of a blessing kills nobody";
@@ -287,7 +287,7 @@ TEST_F(EffectTest, GuardsAndCleansing) {
     Put<PoisonEffect>(21, 9, unit);
     Put<StunEffect>(12, 9, unit);
     const auto slow = [&] {
-        AffectStatEffect::Affect(0.5f, true, &unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false, 9);
+        AffectStatEffect::Affect(unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -0.5f}, 9);
     };
     slow();
     Put<CleanseEffect>(800, 2, unit);
@@ -305,7 +305,7 @@ TEST_F(EffectTest, GuardsAndCleansing) {
     Put<AntiDebuffEffect>(161, 9, boss);
     Put<StunEffect>(12, 9, boss);
     EXPECT_TRUE(boss.IsStun());
-    AffectStatEffect::Affect(1, true, &boss, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, false, 9);
+    AffectStatEffect::Affect(boss, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -1}, 9);
     EXPECT_EQ(boss.moveSpeed, 2) << "a lowered stat is no buff, whatever its type";
     auto* weaken = EffectSpawner::GetEffect<WeakenEffect>(243);
     weaken->SetWeakenData(&boss, 0.5f, 9);
@@ -411,7 +411,7 @@ TEST_F(EffectTest, AGuardingCircleLeavesWhatIsOnesOwn) {
     circle->Init();
     EXPECT_EQ(unit.armor, 15);
     EXPECT_EQ(boss.armor, 5);
-    AffectStatEffect::Affect(8, false, &unit, EFFECT_TYPE::DEBUFF, StatType::ARMOR, false, 4);
+    AffectStatEffect::Affect(unit, EFFECT_TYPE::DEBUFF, StatType::ARMOR, {.amount = -8}, 4);
     EXPECT_EQ(unit.armor, 7);
     Pass(2.1);
     EXPECT_EQ(unit.armor, 10);
@@ -511,7 +511,8 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                 break;
             }
             case 8:
-                AffectStatEffect::Affect(0.4f, true, &on, EFFECT_TYPE(pick(32)), StatType(1 + pick(8)), pick(2), time);
+                AffectStatEffect::Affect(on, EFFECT_TYPE(pick(32)), StatType(1 + pick(8)),
+                                         {.part = pick(2) ? 0.4f : -0.4f}, time);
                 break;
             case 9: {
                 auto* silence = EffectSpawner::GetEffect<SilentEffect>(243);

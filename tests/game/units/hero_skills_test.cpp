@@ -181,7 +181,7 @@ TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
 TEST_F(HeroSkillsInBattle, AWolfCubKeepsNothingOfWhatPassesOnGarrick) {
     BaseHero& garrick = Hero(11);
     Pass(5);
-    AffectStatEffect::Affect(0.5f, true, &garrick, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, true, 15);
+    AffectStatEffect::Affect(garrick, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = 0.5f}, 15);
     Pass(14);
     std::vector<WolfcubHero*> cubs;
     World::Get().Root().GetAll(cubs);
