@@ -71,5 +71,5 @@ void TowerSpawner::RemovePreview(TowerPointController& slot) {
 }
 
 BaseTower* TowerSpawner::BasicTower(int line) {
-    return World::Get().templates.Get<BaseTower>("Towers/tower_" + std::to_string(line) + "_0_0");
+    return World::Get().templates.Get<BaseTower>(TemplateName(line, 0, 0));
 }
