@@ -16,6 +16,7 @@
 #include "hud/new_enemy_item_ui.h"
 #include "hud/tower_ring.h"
 #include "hud/wave_buttons.h"
+#include "ids/enemy_id.h"
 #include "picture/camera.h"
 #include "picture/map_layout.h"
 #include "player/money.h"
@@ -188,6 +189,66 @@ TEST_F(WholeBattle, TheLastEnemyDecidesWhetherItIsWon) {
         run.Show(0.2f);
         EXPECT_EQ(ending.isWon, isWon) << lives;
     }
+}
+
+TEST_F(WholeBattle, GemsThatFlyUpFromAnEnemyAreHisAfterTheVictory) {
+    struct Told : Tracked {
+        int gems = 0;
+        void Count(int number, Vec2) { gems += number; }
+    } told;
+    BattleNews::GemsEarned.Add<&Told::Count>(&told);
+    BattleRun run(0);
+    const float before = Profile<Money>().Gem();
+    BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(0);
+    enemy->Init(Battle::Now().map->GetWayPoint(0, false));
+    enemy->Announce();
+    enemy->chanceDropGem = 100, enemy->gemDrop = 50;
+    run.Data().table.minBonusGem = run.Data().table.maxBonusGem = 7;
+    run.Data().lastEnemy = true;
+    enemy->EventGetAttacked({1e9f, DamageType::DIRECT});
+    EXPECT_GT(told.gems, 40);
+    run.Show(0.2f);
+    EXPECT_EQ(Profile<Money>().Gem() - before, float(told.gems + 7));
+}
+
+// Somebody who can neither be reached nor reach the exit holds up no victory, but a boss takes his time.
+TEST_F(WholeBattle, IsWonThoughAnEnemyIsStuckUnlessHeIsABoss) {
+    for (const auto& [id, isWon] : {std::pair{EnemyId::SNUFFER_GOBLIN, true}, {EnemyId::MARSHAL_GRUMBLEGUT, false}}) {
+        BattleRun run(0);
+        run.Data().purse.SetCurrentHealth(run.Data().purse.totalHealth = 100000);
+        BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(id);
+        enemy->Init(WayPointRef());
+        enemy->Announce();
+        enemy->SetImmortal(true);
+        while (run.Data().plan.CurrentWave() < run.Data().plan.TotalWave()) run.CallWave(), run.Run(1);
+        for (int i = 0; i < 500; ++i) run.Run(1), EnemySpawner::Instance->KillAll();
+        EXPECT_EQ(Battle::Now().IsDecided(), isWon) << int(id);
+    }
+}
+
+TEST_F(WholeBattle, HeroesLearnFromThoseWhoFallNearThemAndARiseHealsThem) {
+    BattleRun run(0);
+    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    const auto fall = [&](float distance) {
+        BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(0);
+        enemy->Init(WayPointRef());
+        enemy->Announce();
+        enemy->expGain = 1000000;
+        enemy->SetImmortal(true);
+        enemy->GetNode().SetPosition(hero.Position() + Vec3(0.5f, 0));
+        run.Run(0.2f);
+        enemy->GetNode().SetPosition(hero.Position() + Vec3(distance, 0));
+        run.Run(0.2f);
+        hero.SetHealth(1);
+        enemy->SetImmortal(false);
+        enemy->EventGetAttacked({1e9f, DamageType::DIRECT});
+    };
+    const int level = hero.level;
+    fall(20);
+    EXPECT_EQ(hero.level, level) << "he has only passed by";
+    fall(0.5f);
+    EXPECT_GT(hero.level, level);
+    EXPECT_EQ(hero.health, hero.maxHealth);
 }
 
 TEST_F(WholeBattle, OffersNoNextWaveOnceItIsLost) {

@@ -286,6 +286,29 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
     }
 }
 
+// Else no battle near one could ever be won.
+TEST_F(Scenery, NestsAreEmptyOnceTheLastWaveHasCome) {
+    struct Births : Tracked {
+        int count = 0;
+        void Count(BaseEnemy* enemy) { count += enemy->id == EnemyId::SPIDERLING; }
+    } births;
+    BattleRun run(15);
+    Battle& battle = run.Data();
+    battle.purse.SetCurrentHealth(battle.purse.totalHealth = 100000);
+    Put({}).SetImmortal(true);  // it goes on as long as he stands
+    while (battle.plan.CurrentWave() < battle.plan.TotalWave()) run.CallWave(), run.Run(1);
+    for (int i = 0; i < 300 && !battle.lastEnemy; ++i) run.Run(1);
+    ASSERT_TRUE(battle.lastEnemy);
+    float brood = 0;
+    for (const SpiderNest* nest : All<SpiderNest>())
+        brood = std::max(brood, nest->cooldown + float(nest->numberEnemy) * nest->deltaTimeSpawn);
+    run.Run(2 * brood);
+    BattleNews::NewEnemySpawned.Add<&Births::Count>(&births);
+    run.Run(2 * brood);
+    EXPECT_FALSE(battle.IsDecided());
+    EXPECT_EQ(births.count, 0);
+}
+
 // Which of two was made first says nothing once a battle is played again.
 TEST_F(Scenery, ATowersPlaceLiesOnItsLilyPadAndALightHangsBeforeItsLanternInEveryBattle) {
     BattleRun run(16);

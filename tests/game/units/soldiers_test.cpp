@@ -4,6 +4,7 @@
 #include "battle/battle_news.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
+#include "battle/statuses/afflict.h"
 #include "battle/statuses/bleed_effect.h"
 #include "battle/tower_point_controller.h"
 #include "battle/towers/archer_skills.h"
@@ -348,6 +349,19 @@ TEST_F(Soldiers, BarracksTrainTheirOwnAlsoWhenACalledSoulHasFallen) {
     Pass(6);
     ASSERT_FALSE(soul.IsActive());
     for (const Soldier* soldier : Build(1).troops) EXPECT_FALSE(soldier->As<DragoonSoul>());
+}
+
+TEST_F(Soldiers, PoisonAlsoSlowsAndAWoundAlsoWeakens) {
+    BaseEnemy& goblin = Goblin({5, 0});
+    goblin.maxDamage = 20;
+    const float pace = goblin.moveSpeed;
+    Afflict::Poison(goblin, 1, 1);
+    Afflict::Bleed(goblin, 1, 1, nullptr);
+    EXPECT_LT(goblin.moveSpeed, pace);
+    EXPECT_LT(goblin.maxDamage, 20);
+    Pass(2);
+    EXPECT_EQ(goblin.moveSpeed, pace);
+    EXPECT_EQ(goblin.maxDamage, 20);
 }
 
 // ---- Elves
