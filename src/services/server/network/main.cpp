@@ -1,5 +1,5 @@
-#include "front_door.h"
-#include "home.h"
+#include "client_network.h"
+#include "http_server.h"
 #include "services/server/game_server.h"
 
 #include <signal.h>
@@ -19,14 +19,14 @@ static Request FromNetwork(const httplib::Request& from) {
         std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
     }
     if (request.query.empty()) request.body = from.body;
-    // A proxy on this computer adds for whom it speaks. Before that stands what others have said, if not he himself.
-    request.home = HomeOf(from.remote_addr);
+    // Only a proxy on this computer is trusted to name the client. It appends the address, so only the last one counts.
+    request.home = ClientNetwork(from.remote_addr);
     constexpr const char* kProxy = "X-Forwarded-For";
     if (const size_t lines = from.get_header_value_count(kProxy); request.home.empty() && lines > 0) {
         const std::string names = from.get_header_value(kProxy, lines - 1);
-        request.home = HomeOf(names.substr(names.find_last_of(", ") + 1));
+        request.home = ClientNetwork(names.substr(names.find_last_of(", ") + 1));
     }
-    request.town = TownOf(request.home);
+    request.town = SiteNetwork(request.home);
     return request;
 }
 
@@ -36,7 +36,7 @@ static sigset_t EndSignals() {
     return signals;
 }
 
-static void Serve(FrontDoor& http, GameServer& game, const std::string& host, int port, const std::string& protocol) {
+static void Serve(HttpServer& http, GameServer& game, const std::string& host, int port, const std::string& protocol) {
     const auto answer = [&game](const httplib::Request& request, httplib::Response& response) {
         const Response reply = game.Handle(FromNetwork(request));
         response.status = reply.status;
@@ -100,9 +100,9 @@ int main(int count, char** words) try {
     std::filesystem::create_directories(options["--data"]);
     GameServer game(Read(options["--settings"]), options["--data"] + "/server.db");
     const int port = std::stoi(options["--port"]);
-    FrontDoor http;
+    HttpServer http;
     const bool isSecured = !options["--certificate"].empty();
-    if (isSecured) http.Secure(options["--certificate"], options["--key"]);
+    if (isSecured) http.EnableTls(options["--certificate"], options["--key"]);
     Serve(http, game, options["--host"], port, isSecured ? "https" : "http");
     return 0;
 } catch (const std::exception& error) {

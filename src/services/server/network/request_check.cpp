@@ -4,23 +4,23 @@
 #include <cctype>
 #include <charconv>
 
-static bool IsName(std::string_view text, std::string_view name) {  // that one in small letters
+static bool IsName(std::string_view text, std::string_view name) {  // `name` in lower case
     return std::ranges::equal(text, name, {}, [](unsigned char letter) { return char(std::tolower(letter)); });
 }
 
-std::optional<size_t> RequestCheck::FindEnd(std::string_view heard) {
+std::optional<size_t> RequestCheck::FindEnd(std::string_view received) {
     constexpr std::string_view kEnd = "\n\r\n";
-    constexpr size_t kLongest = 1 << 14;  // a game sends a thousand bytes
-    const size_t found = heard.find(kEnd);
-    if (found == heard.npos) return heard.size() > kLongest ? std::nullopt : std::optional(size_t(0));
+    constexpr size_t kLongest = 1 << 14;  // bytes of headers; a game sends about a thousand
+    const size_t found = received.find(kEnd);
+    if (found == received.npos) return received.size() > kLongest ? std::nullopt : std::optional(size_t(0));
     const size_t headers = found + kEnd.size();
-    const auto body = LengthOfBody(heard.substr(0, headers));
+    const auto body = LengthOfBody(received.substr(0, headers));
     return body ? std::optional(headers + *body) : std::nullopt;
 }
 
 std::optional<size_t> RequestCheck::LengthOfBody(std::string_view headers) {
     constexpr size_t kLongestLine = 2000, kLongestBody = 1 << 18;  // a packed profile has some ten thousand bytes
-    const bool mayHaveBody = headers.starts_with("POST ");         // of others the library reads none
+    const bool mayHaveBody = headers.starts_with("POST ");         // the library ignores other methods' bodies
     std::optional<size_t> length;
     while (!headers.empty()) {
         const size_t end = headers.find("\r\n");
@@ -29,9 +29,9 @@ std::optional<size_t> RequestCheck::LengthOfBody(std::string_view headers) {
         headers.remove_prefix(end + 2);
 
         const std::string_view name = line.substr(0, line.find(':'));
-        // A body that hides how long it is could fill the memory, and so could one answer said two thousand times.
-        for (const char* unwelcome : {"transfer-encoding", "content-encoding", "range"})
-            if (IsName(name, unwelcome)) return {};
+        // Chunked or compressed bodies hide their size, and a range header can ask for the response 2,000 times over.
+        for (const char* refused : {"transfer-encoding", "content-encoding", "range"})
+            if (IsName(name, refused)) return {};
         if (!IsName(name, "content-length")) continue;
         line.remove_prefix(std::min(line.find_first_not_of(" \t", name.size() + 1), line.size()));
         size_t number = 0;
@@ -43,10 +43,10 @@ std::optional<size_t> RequestCheck::LengthOfBody(std::string_view headers) {
     return length.value_or(0);
 }
 
-// In a form of many parts the library looks for their names: four thousand letters take it ten seconds.
+// In multipart forms the library searches part names with a slow regular expression: 4,000 characters take 10 seconds.
 bool RequestCheck::IsHarmless(std::string_view request) {
     constexpr std::string_view kBegin = "content-disposition";
-    constexpr size_t kMost = 500;  // a game has four names of some ten letters
+    constexpr size_t kMost = 500;  // characters; a game sends about forty
     size_t count = 0;
     for (size_t end; (end = request.find("\r\n")) != request.npos; request.remove_prefix(end + 2))
         if (IsName(request.substr(0, kBegin.size()), kBegin)) count += end;

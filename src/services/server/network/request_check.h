@@ -2,13 +2,13 @@
 #include <optional>
 #include <string_view>
 
-// Looks at a request before the library does, which takes minutes for some lines and all of a thread's stack for
-// others, and reads some requests so that another could hide in them.
+// Refuses requests that the HTTP library handles badly: lines that take it minutes or overflow a thread's stack, and
+// ambiguous lengths that allow request smuggling.
 class RequestCheck {
 public:
-    // Where the first request in it ends; 0: that cannot be told yet. None: it is refused.
-    static std::optional<size_t> FindEnd(std::string_view heard);
-    static bool IsHarmless(std::string_view request);  // a whole one
+    // Returns the size of the first request, 0 while its headers are incomplete, or nothing if it must be refused.
+    static std::optional<size_t> FindEnd(std::string_view received);
+    static bool IsHarmless(std::string_view request);  // a complete one
 
 private:
     static std::optional<size_t> LengthOfBody(std::string_view headers);
