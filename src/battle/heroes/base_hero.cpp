@@ -125,7 +125,7 @@ void BaseHero::UpdateManually() {
 void BaseHero::UpdateIdle() {
     if (isDead) myState = HeroState::DIE;
     BaseHeroMovementModule& movement = *movementModule;
-    if (movement.moveReady) return HandleOnSelectPosition(movement.nextPoint);  // what held him back is over
+    if (movement.moveReady) return HandleOnSelectPosition(movement.nextPoint);  // the postponed order
     if (skillModule.skillActiveReady || target) return;
     constexpr float kUntilHeGoesBack = 1;
     movement.timeRallyCurrent += World::Get().clock.delta;
@@ -143,7 +143,7 @@ void BaseHero::UpdateIdle() {
 void BaseHero::ReturnToPost() {
     const MapController* map = Battle::Now().map;
     const Vec3 post = movementModule->rallyPoint;
-    if (map && map->IsHidden(post))  // his spell has brought him into a tunnel
+    if (map && map->IsHidden(post))  // a skill may have moved the hero into a tunnel
         movementModule->SetRallyPoint(map->NearestOnRoad(post));
     if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->rallyPoint, HeroMoveType::AROUND);
 }
@@ -176,7 +176,7 @@ void BaseHero::UpdateRally() {
 
 void BaseHero::SelectUnit() {
     if (isDead) return;
-    heroSelected.Raise();  // his button closes what was open, with the card of another unit
+    heroSelected.Raise();  // the hero's button closes other open cards first
     BattleNews::SelectUnit.Raise(this);
 }
 
@@ -216,7 +216,7 @@ void BaseHero::HandleOnMoveComplete(const Vec3&) {
     canListenAttack = true;
     movementModule->timeRallyCurrent = 0;
     if (isDead || !std::exchange(skillModule.skillActiveReady, false)) return;
-    PlaySkillActive(skillModule.nextPoint, {});  // he has come near enough
+    PlaySkillActive(skillModule.nextPoint, {});  // now in range
 }
 
 void BaseHero::Skill(const Vec3& place) {
@@ -225,8 +225,8 @@ void BaseHero::Skill(const Vec3& place) {
     if (!skillModule.canSkill) return;
     skillModule.nextPoint = position;
     skillModule.skillActiveReady = true;
-    movementModule->moveReady = false;  // the newer order counts
-    if (!CheckCanUseSkill()) return;    // the end of a stun orders it again
+    movementModule->moveReady = false;  // the skill replaces a postponed move
+    if (!CheckCanUseSkill()) return;    // ExpireStun repeats the order
     OnCancelCombat();
     if (skillModule.CheckUseSkillInRange(Position(), position)) {
         skillModule.skillActiveReady = false;
@@ -254,9 +254,9 @@ void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*
     movementModule->SetRallyPoint(Position());
     movementModule->UpdateDirection(position);
     HoldAttack(attackSpeed);
-    if (myAnim->IsTag("move")) SetTriggerAnim("idle0");  // and so he does after it
+    if (myAnim->IsTag("move")) SetTriggerAnim("idle0");  // to stand still after the skill, too
     myState = HeroState::SKILL;
-    // What he did of himself is over: its end must not be taken for that of this one.
+    // The end event of an interrupted automatic skill must not finish this one.
     for (BaseHeroSkill* skill : skillModule.AllSkills()) skill->StopAwaitingClip();
     skillModule.isPlaySkillFinish = true;
     if (BaseHeroSkill* skill = skillModule.GetSkillCurrent()) skill->PlaySkill(position, targets);
@@ -298,7 +298,7 @@ void BaseHero::SetStun(float time) {
     m_stun = Start(StayingStunned(time));
 }
 
-// Frees him also when whoever stunned him forgets to.
+// Ends the stun even if its cause never does.
 Routine BaseHero::StayingStunned(float seconds) {
     constexpr float kLater = 0.2f, kLongest = 10;
     co_await Seconds((seconds > 0 ? seconds : kLongest) + kLater);
@@ -330,7 +330,7 @@ void BaseHero::SetHealth(float value) {
 void BaseHero::ShowHealthBar() {
     if (!healthBar) return;
     healthBar->value = maxHealth > 0 ? health / maxHealth : 0;
-    healthBar->GetNode().SetActive(health > 0 && !m_hidesHealthBar);  // with the gauge over it
+    healthBar->GetNode().SetActive(health > 0 && !m_hidesHealthBar);  // hides its child, the gauge, too
 }
 
 void BaseHero::SetActiveHealthBar(bool isActive) {
@@ -358,7 +358,7 @@ void BaseHero::Dead() {
     SetDetectRange(false);
     SetLayer(LayerConstants::DEFAULT);
     timeReviveCurrent = timeRevive;
-    RemoveImmuneToSkill();  // he may be back before his spell would have ended
+    RemoveImmuneToSkill();  // the skill that granted it may outlast the revival
     movementModule->moveReady = movementModule->canControl = false;
     movementModule->StopMoveIgnoreCallback();
     skillModule.skillActiveReady = false;
@@ -375,7 +375,7 @@ void BaseHero::Dead() {
 void BaseHero::ShowGrave() {
     if (!graveGo || !isDead) return;
     graveGo->SetActive(true);
-    myAnim->opacity = 1;  // whoever was flung away lies where he will get up
+    myAnim->opacity = 1;  // a thrown hero was hidden
 }
 
 void BaseHero::UpdateDead() {
@@ -386,9 +386,9 @@ void BaseHero::UpdateDead() {
 void BaseHero::Revive() {
     if (!isDead) return;
     timeReviveCurrent = 0;
-    myAnim->opacity = 1;  // whoever flung him away has hidden him
+    myAnim->opacity = 1;  // a thrown hero was hidden
     InitHero(false);
-    myAnim->PlayBack("die");  // he gets up
+    myAnim->PlayBack("die");
     PlaySound(SoundType::VOICE_HERO);
     onHeroRevive.Raise(this);
     skillModule.charges.Rest(0);
@@ -419,7 +419,7 @@ void BaseHero::LevelUp(int levels) {
     }
 }
 
-// ---- What the last steps of the heroes' upgrade line bring
+// ---- The last upgrades of the heroes' line
 
 void BaseHero::RegisterEventUpgradePurple() {
     constexpr int kShorterDebuffs = 3, kProtectedWhenBack = 5;

@@ -10,11 +10,10 @@
 
 class BaseEnemy;
 
-// A hero: the player sends him about and casts one of his skills; for the rest he looks after himself. He goes back to
-// his post, rests there, blocks who comes near, falls, and gets up again where he fell.
+// Base class of all heroes. The player moves a hero and casts one of the skills; everything else is automatic: return
+// to the post, rest and heal there, block enemies nearby, die, and revive in place.
 //
-// His clips strike: "attack0" and "attack1" call Attack, "attack2" and "attack3" call AttackRange. A hero's own class
-// changes only what makes him different.
+// Animation events deal the damage: "attack0" and "attack1" call Attack, "attack2" and "attack3" call AttackRange.
 class BaseHero : public Duelist, public IUpdatable {
 public:
     BaseHero();  // as BaseUnit()
@@ -22,20 +21,20 @@ public:
     ~BaseHero() override;
     Ref<HealthBar> healthBar;
     Ref<Node> aura, graveGo;
-    Ref<Range> myDetectRange;  // how far he shoots; only some have one
+    Ref<Range> myDetectRange;  // for ranged attacks; null without them
     EffectId::Value rebornEffect = EffectId::NONE;
     FIELDS(Duelist, healthBar, aura, graveGo, myDetectRange, rebornEffect)
     OPERATIONS(Duelist, AttackRange)
 
     Event<> onExpChange, onHeroBeginAttack, onHeroDealDamageAttack, heroSelected;
     Event<BaseHero*> onHeroRevive;
-    Event<const Vec3&> onHeroMove;    // where the player sends him
-    Event<> skillCast, skillDropped;  // the player's; dropped for another order
-    Event<> ordersRefused;            // he waits for no place any more
+    Event<const Vec3&> onHeroMove;    // the destination that the player chose
+    Event<> skillCast, skillDropped;  // by the player; dropped when another order replaces the cast
+    Event<> ordersRefused;            // cancels a pending choice of destination
 
-    float timeCooldownRally = 0;  // idle seconds until he rests
+    float timeCooldownRally = 0;  // idle seconds before the hero rests
     float timeRevive = 0, moveSpeedFast = 0;
-    bool isCommanded = false;  // by the player; summoned ones look after themselves
+    bool isCommanded = false;  // by the player; summoned heroes act on their own
     int level = 0;
     float exp = 0, expUpLevel = 0;
     HeroState myState = HeroState::NONE;
@@ -46,7 +45,7 @@ public:
     BaseHeroDataModule dataModule;
     BaseHeroSkillModule skillModule;
 
-    // ---- His life
+    // ---- Life cycle
     virtual void InitHero(bool isFirst);
     void Init() override;
     virtual void LoadData();
@@ -54,7 +53,7 @@ public:
     void UpdateManually() override;
     std::string MyName() const override;
     std::string GetUnitTagKey() const override { return "hero/hero_tag_" + std::to_string(id); }
-    virtual bool IsRealHero() const { return true; }  // not a clone, a summoned one, a power item
+    virtual bool IsRealHero() const { return true; }  // false for clones, summons and power items
     virtual void Dead();
     virtual void Revive();
     void SetHealth(float value);
@@ -76,10 +75,10 @@ public:
     virtual void CancelSelectSkillHero() {}
     virtual bool CheckCanAutoSelectSkill() const { return true; }
     bool CheckCanUseSkill() const { return !isSilent && !IsStun(); }
-    void ImmuneToSkill();  // refuses debuffs and lets orders wait, until it is taken back
+    void ImmuneToSkill();  // refuses debuffs and postpones orders until removed
     void RemoveImmuneToSkill();
 
-    // ---- Fights
+    // ---- Combat
     void Attack() override;
     virtual void AttackRange() {}
     virtual void HeroAttack();
@@ -88,16 +87,16 @@ public:
     virtual void PlayAttackSound() { PlaySound(SoundType::ATTACK); }
     virtual void HandleOnHeroDealDamageAttack();
     void InvokeEventOnHeroDealDamageAttack() { onHeroDealDamageAttack.Raise(); }
-    Duelist* NearEnemy() const;  // for his sword
-    BaseUnit* FarEnemy() const;  // for whatever he shoots with
+    Duelist* NearEnemy() const;  // the best melee target, or null
+    BaseUnit* FarEnemy() const;  // the best ranged target, or null
     bool CanGoFor(const BaseUnit& enemy) const;
-    void SetDetectRange(bool isOn);  // he sees nobody while it is off
-    bool isShooting = false;         // not with his sword
-    bool canListenAttack = true;     // he may look for somebody
-    bool canFight = true;            // at all
+    void SetDetectRange(bool isOn);  // while off, the hero detects no enemies
+    bool isShooting = false;         // fights at range, not in melee
+    bool canListenAttack = true;     // may look for a new target
+    bool canFight = true;            // false blocks all attacks
     void OnCancelCombat() override;
     Vec3 PlaceBy(const BaseUnit& enemy) const;
-    void OnDetectEnemyInRange(BaseUnit* enemy) override;  // by swords
+    void OnDetectEnemyInRange(BaseUnit* enemy) override;  // in melee range
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     bool CheckIsMeleeAttack() const;
     void UpdateAttackAnimationSpeed() override;
@@ -126,10 +125,10 @@ protected:
     void ShowHealthBar() override;
     void HandleOnMoveComplete(const Vec3&);
     float RandomRangedDamage() const { return std::max(GetRangedDamageRandom(), 0.0f); }
-    void DealBonusDamage(BaseUnit& enemy);  // what his runes add to an attack
+    void DealBonusDamage(BaseUnit& enemy);  // from runes, on each attack
 
 private:
-    // the states
+    // one for each HeroState
     void UpdateIdle();
     void UpdateRally();
     void UpdateAttack();
@@ -141,10 +140,10 @@ private:
     void GoFight(Duelist& enemy);
     bool HasCome();
     bool CheckCanAttack() const;
-    // who comes and goes
+    // event handlers
     void OnEnemyInRange(BaseUnit* enemy);
     void OnEnemyOutRange(BaseUnit* enemy);
-    void LevelUp(int levels);  // at once: seen and heard as one
+    void LevelUp(int levels);  // all at once, with one effect and sound
     void RegisterEventUpgradePurple();
     void HandleOnNewEffectAddUpgradePurple(Status* effect);
     void HandleOnHeroRevive(BaseHero*);

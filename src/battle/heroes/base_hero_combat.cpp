@@ -5,11 +5,10 @@
 #include "battle/units/hit.h"
 #include "ids/effect_id.h"
 
-// Choosing an enemy, walking up to it, and blows. Swords come first: he shoots only while nobody is near enough to be
-// struck.
+// A hero's combat: choosing a target, approaching it, dealing and taking damage. Melee has priority: heroes shoot only
+// while no enemy is in melee range.
 
-// One whom nobody blocks yet and who does not shoot, before all others. Nobody stands in a flyer's way, or leaves the
-// map for a fight.
+// Prefers melee enemies that nobody blocks yet. Ignores flyers, which cannot be blocked, and enemies outside the map.
 Duelist* BaseHero::NearEnemy() const {
     Duelist* chosen = nullptr;
     for (BaseUnit* unit : myRange->list) {
@@ -41,7 +40,7 @@ void BaseHero::SetDetectRange(bool isOn) {
     if (myDetectRange) myDetectRange->SetOpen(isOn);
 }
 
-// He reaches it from there.
+// Returns a place beside the enemy from which the hero can hit it.
 Vec3 BaseHero::PlaceBy(const BaseUnit& enemy) const {
     constexpr float kMargin = 0.05f;
     const float reach = std::max(myRange->Radius() - kMargin, 0.0f);
@@ -51,12 +50,12 @@ Vec3 BaseHero::PlaceBy(const BaseUnit& enemy) const {
 
 void BaseHero::UpdateAttack() {
     const bool isCrowded = readyToAttack && isShooting && isClose && target && NearEnemy();
-    if (isCrowded) {  // somebody has come up to him: the sword
+    if (isCrowded) {  // an enemy is in melee range: stop shooting
         LetGo();
         canAttack = true;
         isShooting = false;
     }
-    if (!isShooting && IsNeeded()) {  // it walks on: he blocks it now
+    if (!isShooting && IsNeeded()) {  // the enemy is no longer blocked by another unit
         GoFight(*Opponent());
         if (!target) return;
     }
@@ -84,7 +83,7 @@ void BaseHero::GoFight(Duelist& enemy) {
     Engage(enemy);
 }
 
-// He leaves his post for somebody who is not near, but not to stand below a flyer.
+// Whether the hero may leave the post to attack an enemy out of range.
 bool BaseHero::CanGoFor(const BaseUnit& enemy) const {
     return canFight && movementModule->CheckCanMove() && !enemy.IsType(UnitType::FLY) && !NearEnemy() &&
            !movementModule->IsOutside(enemy.Position());
@@ -96,7 +95,7 @@ bool BaseHero::CheckCanAttack() const {
     return enemy && !enemy->isDead && enemy->IsActive() && Vec2(enemy->Position() - Position()).Length() < kTooFar;
 }
 
-// On his way to the fight.
+// While approaching the target.
 void BaseHero::UpdateCheckAttack() {
     BaseUnit* enemy = target;
     if (!enemy) {
@@ -194,13 +193,13 @@ void BaseHero::TakeDamage(const Hit& hit) {
     ShowHealthBar();
     if (myState != HeroState::RALLY) return;
     movementModule->timeRallyCurrent = 0;
-    // At rest he goes for whoever hurts him from afar.
+    // A resting hero without a ranged attack approaches enemies that shoot.
     const BaseUnit* shooter = hit.attacker;
     if (minRangedDamage <= 0 && shooter && !shooter->isDead && shooter->CanBeTargeted() && CanGoFor(*shooter))
         Move(PlaceBy(*shooter), HeroMoveType::STRAIGHT);
 }
 
-// Whoever dodges even an empty blow is out of reach of all that heals, too.
+// A hero who dodges everything, even a hit without damage, cannot be healed either.
 void BaseHero::Heal(float amount) {
     if (!skillModule.Dodges({})) BaseUnit::Heal(amount);
 }
@@ -232,7 +231,7 @@ void BaseHero::DealBonusDamage(BaseUnit& enemy) {
 }
 
 void BaseHero::UpdateAttackAnimationSpeed() {
-    constexpr float kBlow = 0.5f;  // seconds, at normal speed
+    constexpr float kBlow = 0.5f;  // seconds that the attack clip takes at normal speed
     const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
     if (interval <= 0) return;
     const float ratio = kBlow / interval;
