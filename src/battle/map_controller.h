@@ -28,8 +28,9 @@ public:
     // There, or as near to it as one can stand, within the unit's range.
     Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;
     Vec3 NearestOnRoad(Vec2 place, bool isSafe = false) const;  // out of all harm
-    void AddHarm(Vec2 place, float reach);                      // troops gather there only when the player sends them
-    std::vector<Vec2> FindWay(Vec2 from, Vec2 to) const;        // as WalkableGround
+    bool IsHarmful(Vec2 place) const;
+    void AddHarm(Vec2 place, float reach);                // troops gather there only when the player sends them
+    std::vector<Vec2> FindWay(Vec2 from, Vec2 to) const;  // as WalkableGround
 
     // Gates and lanes that do not exist give the middle lane of the last gate.
     WayPointRef GetWayPoint(int gate, LANE lane) const;
@@ -48,7 +49,6 @@ private:
         Vec2 place;
         float reach;
     };
-    bool IsHarmful(Vec2 place) const;
     std::vector<Harm> m_harms;
     Ref<Ground> m_picture;
     std::shared_ptr<const WalkableGround> m_ground;

@@ -3,6 +3,8 @@
 #include "ancient_of_fire_data.h"
 #include "ancient_of_fire_golem_tower.h"
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/map_controller.h"
 #include "battle/towers/soldiers/golem_minion.h"
 #include "design/units/tower_data.h"
 
@@ -47,6 +49,13 @@ MinionData AncientOfFireSkill0::Strength() const {
         row.UpgradeData(), *row.purpleData, m_tower->Levels());
 }
 
+// The rally point itself if a golem would stand in water, fire or out of sight beside it.
+Vec3 AncientOfFireSkill0::PositionAt(int index) const {
+    const Vec3 beside = m_rallyModule.rallyPoint + kSpawnPoint[index];
+    const MapController* map = Battle::Now().map;
+    return map && (!map->IsWalkable(beside) || map->IsHarmful(beside)) ? m_rallyModule.rallyPoint : beside;
+}
+
 void AncientOfFireSkill0::SummonMinion() {
     const auto* skill = Learnt();
     if (!skill) return;
@@ -63,7 +72,7 @@ void AncientOfFireSkill0::SummonMinion() {
     activeMinion.push_back(minion);
     const int place = (activeMinion.front()->GetIndex() + 1) % int(std::size(kSpawnPoint));
     minion->onDeath = Bind<&AncientOfFireSkill0::OnMinionDeath>(this);
-    minion->Summon(Strength(), *m_tower, m_rallyModule.rallyPoint + kSpawnPoint[place], place);
+    minion->Summon(Strength(), *m_tower, PositionAt(place), place);
 }
 
 void AncientOfFireSkill0::OnUpgrade() {
@@ -79,8 +88,7 @@ void AncientOfFireSkill0::OnUpgrade() {
 void AncientOfFireSkill0::RallyTo(const Vec3& point) {
     m_rallyModule.Rally(point);
     for (GolemMinion* minion : activeMinion)
-        if (!minion->isDead)
-            minion->SetNewRallyPoint(m_rallyModule.rallyPoint + kSpawnPoint[minion->GetIndex()], false);
+        if (!minion->isDead) minion->SetNewRallyPoint(PositionAt(minion->GetIndex()), false);
 }
 
 void AncientOfFireSkill0::OnMinionDeath(GolemMinion* minion) {

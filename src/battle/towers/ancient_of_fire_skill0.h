@@ -26,6 +26,7 @@ public:
 private:
     const AncientOfFireSkill0Data* Learnt() const;
     MinionData Strength() const;  // with the player's upgrades
+    Vec3 PositionAt(int index) const;
     Routine CoolingDown(float seconds);
     TowerRallyModule m_rallyModule;
     Ref<AncientOfFireGolemTower> m_tower;

@@ -1,7 +1,9 @@
 #include "../played_screens.h"
 #include "battle/battle.h"
+#include "battle/towers/ancient_of_fire_skill0.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/druid_temple.h"
+#include "battle/towers/soldiers/golem_minion.h"
 #include "battle_run.h"
 #include "picture/camera.h"
 #include "player/profile.h"
@@ -31,5 +33,23 @@ TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
     EXPECT_LE(Vec2(now - barracks.Position()).Length(), barracks.rallyRange);
     send("tap TowerPoint_1\ntap Option_3", temple);
     EXPECT_EQ(temple.spaceHoleRallyModule.rallyPoint, gate);
+    PlayerProfile::Forget();
+}
+
+// On these maps the road passes close to water, tower slots and hidden places.
+TEST(Rally, SummonedGolemsStayOnWalkableGround) {
+    for (int map : {6, 25}) {
+        BattleRun run(map, 0.1f, 7, {160, 90}, {}, false);
+        const auto& slots = Battle::Now().map->Slots();
+        for (size_t slot = 0; slot < slots.size(); ++slot) BattleRun::Build(slot, 3, 3, 2)->OnUpgradeSkill(0);
+        for (int step = 0; step < 10; ++step) {
+            run.Run(0.5f);
+            for (size_t slot = 0; slot < slots.size(); ++slot)
+                for (const GolemMinion* golem : slots[slot]->myTower->Get<AncientOfFireSkill0>()->activeMinion)
+                    EXPECT_TRUE(Battle::Now().map->IsWalkable(golem->Position())) << "map " << map << ", slot " << slot;
+        }
+        for (TowerPointController* slot : slots)
+            EXPECT_FALSE(slot->myTower->Get<AncientOfFireSkill0>()->activeMinion.empty());
+    }
     PlayerProfile::Forget();
 }
