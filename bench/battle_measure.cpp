@@ -14,14 +14,14 @@ int main() {
     sched_setaffinity(0, sizeof one, &one);
     BattleRun run(19);
     CameraController::Instance->myCamera->SetEnabled(false);
-    run.Data().purse.SetGold(100000);
-    run.Data().purse.totalHealth = 100000;
-    run.Data().purse.SetCurrentHealth(100000);
-    for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot) run.Build(slot, 0, 1);
+    run.CurrentBattle().resources.SetGold(100000);
+    run.CurrentBattle().resources.maxLives = 100000;
+    run.CurrentBattle().resources.SetLives(100000);
+    for (size_t slot = 0; slot < Battle::Current().map->Slots().size(); ++slot) run.BuildTower(slot, 0, 1);
     run.CallWave();
     const auto start = std::chrono::steady_clock::now();
     run.Run(600);
     const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
     std::printf("battle_600s_ms %.0f\n", time.count());
-    return Battle::Now().IsDecided() ? 1 : 0;
+    return Battle::Current().IsDecided() ? 1 : 0;
 }

@@ -8,8 +8,8 @@
 // 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone; - nobody comes, + those whom he has. STAT: in
 // which two of them are in form in the cup, trained as far as it goes. A single battle tells what was bought.
 #include "../tests/game/battle/scripted_player.h"
-#include "../tests/game/online/toy_server.h"
-#include "features/cup/cup_form.h"
+#include "../tests/game/online/fake_server.h"
+#include "features/cup/cup_hero_boost.h"
 #include "features/cup/cup_service.h"
 
 #include <nlohmann/json.hpp>
@@ -24,80 +24,80 @@
 
 namespace {
 
-struct Job {
-    int map, difficulty, care, seed;
+struct BattleJob {
+    int map, difficulty, playStyle, seed;
 };
 
-std::string lines = "0123";
+std::string towerLines = "0123";
 std::optional<std::vector<int>> team;  // instead of those whom he has by then
-int inForm = -1;                       // a StatType
+int boostedStat = -1;                  // a StatType
 
 // Whoever is made meanwhile starts no threads: the battles run side by side, and threads would wait for each other.
-class OneProcessor {
+class SingleCoreScope {
 public:
-    OneProcessor() {
-        sched_getaffinity(0, sizeof m_all, &m_all);
+    SingleCoreScope() {
+        sched_getaffinity(0, sizeof m_allCores, &m_allCores);
         cpu_set_t one;
         CPU_ZERO(&one);
         CPU_SET(sched_getcpu(), &one);
         sched_setaffinity(0, sizeof one, &one);
     }
-    ~OneProcessor() { sched_setaffinity(0, sizeof m_all, &m_all); }
+    ~SingleCoreScope() { sched_setaffinity(0, sizeof m_allCores, &m_allCores); }
 
 private:
-    cpu_set_t m_all;
+    cpu_set_t m_allCores;
 };
 
-BattleReport Fight(const Job& job, bool isTalkative) {
-    Settings settings;
+BattleReport PlayBattle(const BattleJob& job, bool isTalkative) {
+    LocalStorage settings;
     const bool isCup = job.difficulty > int(DifficultyType::HELL);
     if (isCup) {
         const std::string rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"].dump();
-        ToyServer::Open(std::make_shared<Answers>(
-            Answers{{"tournament/start", {200, ""}}, {"tournament/get-config", {200, rules}}}));
+        FakeServer::Connect(std::make_shared<CannedResponses>(
+            CannedResponses{{"tournament/start", {200, ""}}, {"tournament/get-config", {200, rules}}}));
         CupService::Instance().FetchRules([](int, bool) {});
-        GameClient::DeliverAll(std::chrono::seconds(5));
+        GameClient::WaitForReplies(std::chrono::seconds(5));
     }
-    auto processor = std::make_unique<OneProcessor>();
+    auto processor = std::make_unique<SingleCoreScope>();
     BattleRun run(job.map, 0.1f, uint64_t(job.seed), {160, 90}, [&](BattleSetup& battle) {
         int mapsWon = std::min(40, job.map + 10 * job.difficulty);  // the harder battles are fought later
         if (isCup) mapsWon = job.difficulty == 3 ? 15 : 40;
-        const bool isNew = Care(job.care) == Care::NEWCOMER;
-        const std::vector<int> heroes = team ? *team : isNew ? std::vector{0} : Belongings::Heroes(mapsWon);
-        Belongings::Grant(mapsWon, heroes, !isNew ? 3 : mapsWon < 4 ? 0 : 2);
+        const bool isNew = PlayStyle(job.playStyle) == PlayStyle::NEWCOMER;
+        const std::vector<int> heroes = team ? *team : isNew ? std::vector{0} : TypicalProgress::Heroes(mapsWon);
+        TypicalProgress::Grant(mapsWon, heroes, !isNew ? 3 : mapsWon < 4 ? 0 : 2);
         battle.heroes = heroes;
         battle.difficulty = isCup ? DifficultyType::NIGHTMARE : DifficultyType(job.difficulty);
         if (job.difficulty == int(DifficultyType::HELL)) battle.mode = GameMode::CHALLENGE;
-        if (isCup) battle.mode = GameMode::TOURNAMENT, battle.items = 3;
-        if (isCup && inForm >= 0 && heroes.size() > 1) {
+        if (isCup) battle.mode = GameMode::TOURNAMENT, battle.maxItemUses = 3;
+        if (isCup && boostedStat >= 0 && heroes.size() > 1) {
             const nlohmann::json form{{"00", {{std::to_string(heroes[0]), 1}, {std::to_string(heroes[1]), 1}}},
-                                      {"01", {{std::to_string(inForm), 6}}}};
-            SavedFields::Read(form, Profile<CupForm>());
+                                      {"01", {{std::to_string(boostedStat), 6}}}};
+            SavedFields::Read(form, Profile<CupHeroBoost>());
         }
     });
     processor.reset();
-    SetSeen(run.program.renderer, false);
-    ScriptedPlayer player(run, Care(job.care), uint64_t(job.seed));
-    player.isTalkative = isTalkative;
-    player.lines = lines;
+    SetDrawingEnabled(run.program.renderer, false);
+    ScriptedPlayer player(run, PlayStyle(job.playStyle), uint64_t(job.seed));
+    player.printsActions = isTalkative;
+    player.towerLines = towerLines;
     constexpr float kLongest = 3600;
     return player.Play(kLongest);
 }
 
 // In a process of its own, since there is one world in a program. What comes out of the pipe is the report.
-int Begin(const Job& job) {
+int StartProcess(const BattleJob& job) {
     int ends[2];
     if (pipe(ends) != 0) return -1;
     if (fork() == 0) {
         close(ends[0]);
-        const BattleReport report = Fight(job, false);
+        const BattleReport report = PlayBattle(job, false);
         _exit(write(ends[1], &report, sizeof report) == sizeof report ? 0 : 1);
     }
     close(ends[1]);
     return ends[0];
 }
 
-void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
+void PrintRow(const BattleJob& job, const std::vector<BattleReport>& reports) {
     constexpr const char* kDifficulties[] = {"normal", "nightmare", "hell", "cup 15", "cup 40"};
     constexpr const char* kPlayers[] = {"careless", "ordinary", "careful", "beginner", "random", "newcomer"};
     const auto mean = [&](auto field) {
@@ -108,13 +108,13 @@ void PrintRow(const Job& job, const std::vector<BattleReport>& reports) {
     std::string stars;
     for (const BattleReport& report : reports) stars += char('0' + report.stars);
     float alone = 0;
-    for (const BattleReport& report : reports) alone = std::max(alone, report.alone);
+    for (const BattleReport& report : reports) alone = std::max(alone, report.longestSingleEnemy);
     std::printf(
         "%3d  %-10s  %-8s  %-6s  %5.1f  %7.1f  %8.1f  %6.1f  %5.0f  %5.0f  %4.0f%%  %4.0f s  %4.0f s  %5.1f  %6.0f\n",
-        job.map, kDifficulties[job.difficulty], kPlayers[job.care], stars.c_str(), mean(&BattleReport::lives),
+        job.map, kDifficulties[job.difficulty], kPlayers[job.playStyle], stars.c_str(), mean(&BattleReport::lives),
         mean(&BattleReport::minutes), mean(&BattleReport::purchases) / mean(&BattleReport::minutes),
-        mean(&BattleReport::firstBranch), mean(&BattleReport::spent), mean(&BattleReport::left),
-        100 * mean(&BattleReport::idle), mean(&BattleReport::calm), alone, mean(&BattleReport::waves),
+        mean(&BattleReport::firstBranchMinutes), mean(&BattleReport::goldSpent), mean(&BattleReport::goldLeft),
+        100 * mean(&BattleReport::idleShare), mean(&BattleReport::longestCalm), alone, mean(&BattleReport::waves),
         mean(&BattleReport::points));
     std::fflush(stdout);
 }
@@ -137,12 +137,12 @@ std::vector<int> ReadMaps(const std::string& text) {
 int main(int count, char** words) {
     const std::string maps = count > 1 ? words[1] : "0-39", difficulties = count > 2 ? words[2] : "0",
                       players = count > 3 ? words[3] : "012";
-    if (count > 5) lines = words[5] == std::string("-") ? "" : words[5];
+    if (count > 5) towerLines = words[5] == std::string("-") ? "" : words[5];
     if (count > 6 && words[6] != std::string("+"))
         team = words[6] == std::string("-") ? std::vector<int>() : std::vector{std::atoi(words[6])};
-    if (count > 7) inForm = std::atoi(words[7]);
+    if (count > 7) boostedStat = std::atoi(words[7]);
     const int seeds = count > 4 ? std::atoi(words[4]) : 1;
-    std::vector<Job> jobs;
+    std::vector<BattleJob> jobs;
     for (int map : ReadMaps(maps))
         for (char difficulty : difficulties)
             for (char care : players)
@@ -151,18 +151,18 @@ int main(int count, char** words) {
         "map  difficulty  player    stars   lives  minutes  buys/min  branch  spent   left  idle  calm    alone   "
         "waves  points");
     std::fflush(stdout);
-    if (jobs.size() == 1) return PrintRow(jobs[0], {Fight(jobs[0], true)}), 0;
+    if (jobs.size() == 1) return PrintRow(jobs[0], {PlayBattle(jobs[0], true)}), 0;
 
     constexpr size_t kProcesses = 4;
     std::vector<int> running;
     std::vector<BattleReport> reports;
     for (size_t done = 0; done < jobs.size(); ++done) {
         while (running.size() < std::min(jobs.size(), done + kProcesses))
-            running.push_back(Begin(jobs[running.size()]));
+            running.push_back(StartProcess(jobs[running.size()]));
         BattleReport report;
         if (read(running[done], &report, sizeof report) != sizeof report) {
             std::printf("map %d, difficulty %d, player %d, seed %d: no result\n", jobs[done].map, jobs[done].difficulty,
-                        jobs[done].care, jobs[done].seed);
+                        jobs[done].playStyle, jobs[done].seed);
             return 1;
         }
         close(running[done]);

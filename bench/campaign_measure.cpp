@@ -10,18 +10,18 @@
 #include <cstdio>
 
 // The longest and the middle one of so many frames, in milliseconds.
-static std::pair<double, double> Frames(Program& program, int count) {
+static std::pair<double, double> MeasureFrames(Program& program, int count) {
     std::vector<double> times;
     for (int i = 0; i < count; ++i) {
         const auto start = std::chrono::steady_clock::now();
-        program.Frame(1 / 60.0f);
+        program.RunFrame(1 / 60.0f);
         times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
     std::ranges::sort(times);
     return {times.back(), times[times.size() / 2]};
 }
 
-static void Drag(Program& program, Vec2 from, Vec2 to) {
+static void MeasureMapDrag(Program& program, Vec2 from, Vec2 to) {
     SDL_Event event{};
     const auto send = [&](uint32_t type, Vec2 at) {
         event.type = type;
@@ -34,7 +34,7 @@ static void Drag(Program& program, Vec2 from, Vec2 to) {
     std::vector<double> times;
     for (int i = 1; i <= 60; ++i) {
         send(SDL_MOUSEMOTION, from + (to - from) * (float(i) / 60));
-        times.push_back(Frames(program, 1).first);
+        times.push_back(MeasureFrames(program, 1).first);
     }
     send(SDL_MOUSEBUTTONUP, to);
     std::ranges::sort(times);
@@ -42,23 +42,23 @@ static void Drag(Program& program, Vec2 from, Vec2 to) {
 }
 
 int main() {
-    const Settings settings;
+    const LocalStorage settings;
     Program program(MakeHeadlessRenderer(1280, 720), CONTENT);
     Instantiate(*program.world.templates.Get("Services"), nullptr);
     StartStep::RunAll();
-    for (MapItem& map : Profile<Progress>().maps) map.star = 4;
-    Profile<Progress>().SetHadShowAnimationSideMap(1);
+    for (MapItem& map : Profile<Progress>().maps) map.stars = 4;
+    Profile<Progress>().SetSideMapAnimationShown(1);
 
     ScreenStack& screens = ScreenStack::Instance();
     screens.OpenMain("WorldMap");
-    Frames(program, 120);
+    MeasureFrames(program, 120);
     double longest = 0;
     const auto visit = [&](const std::string& name) {
-        if (name == "WorldMap") screens.Reset();
+        if (name == "WorldMap") screens.ReopenMain();
         else screens.AddScreen(name);
-        const double opening = Frames(program, 40).first;
+        const double opening = MeasureFrames(program, 40).first;
         if (name != "WorldMap") screens.Close();
-        return std::max(opening, Frames(program, 40).first);
+        return std::max(opening, MeasureFrames(program, 40).first);
     };
     for (const char* name : {"WorldMap", "SelectHeroScene", "HeroScene", "UpgradeScene", "EncyclopediaScene",
                              "WorldMapSettingScene", "SelectLanguageScene", "CreditScene", "NewsFeedScene"}) {
@@ -68,5 +68,5 @@ int main() {
         longest = std::max(longest, time);
     }
     std::printf("open_again_ms %.1f\n", longest);
-    Drag(program, {1200, 300}, {100, 300});
+    MeasureMapDrag(program, {1200, 300}, {100, 300});
 }

@@ -24,7 +24,7 @@ static long allocations = 0;
 [[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
 [[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
-static double Now() {  // of this thread alone: others may use the core, too
+static double CpuMilliseconds() {  // of this thread alone: others may use the core, too
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
@@ -37,7 +37,7 @@ static std::vector<int> LargestWaves(size_t units) {
     const auto size = [](const auto& wave) { return wave.size(); };
     std::vector<std::vector<EnemySpawnInfo>> largest;
     for (const auto& map : data.mapData) {
-        const MapWaves read = MapWaves::Read(map->GetMapData(0), data.configGuide.maxNumberEnemy);
+        const MapWaves read = MapWaves::Read(map->GetVariant(0), data.configGuide.enemyCount);
         largest.push_back(*std::ranges::max_element(read.waves, {}, size));
     }
     std::ranges::stable_sort(largest, std::greater(), size);
@@ -50,7 +50,7 @@ static std::vector<int> LargestWaves(size_t units) {
 }
 
 // Spread over the roads, and too strong to die soon.
-static void Fill(size_t units, const std::vector<int>& ids) {
+static void SpawnEnemies(size_t units, const std::vector<int>& ids) {
     static int next = 0;
     size_t alive = 0;
     for (const Node* node : EnemySpawner::Instance->GetNode().Children()) {
@@ -60,28 +60,28 @@ static void Fill(size_t units, const std::vector<int>& ids) {
     for (; alive < units; ++alive, ++next) {
         BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(ids[size_t(next) % ids.size()], {.health = 5000});
         if (!enemy) continue;
-        const WayPointRef lane = Battle::Now().map->GetWayPoint(next % 3, LANE(next / 3 % 3));
+        const LaneRef lane = Battle::Current().map->GateLane(next % 3, LANE(next / 3 % 3));
         enemy->Init(lane);
         enemy->gate = next % 3;
-        enemy->Announce();
+        enemy->NotifySpawned();
         const size_t point = size_t(next) * 7 % std::max<size_t>(1, lane->points.size() * 3 / 4);
-        enemy->PutDown(int(point), lane->points[point]);
+        enemy->PlaceOnLane(int(point), lane->points[point]);
     }
 }
 
-struct Measured {
-    double mean, slow, allocations;
+struct FrameStatistics {
+    double meanMs, slowestPercentMs, allocations;
 };
-static Measured Play(BattleRun& run, size_t units, const std::vector<int>& ids, int frames) {
+static FrameStatistics PlayFrames(BattleRun& run, size_t units, const std::vector<int>& ids, int frames) {
     std::vector<double> times;
     long allocated = 0;
     for (int frame = -240; frame < frames; ++frame) {
-        if (frame % 60 == 0) Fill(units, ids);
+        if (frame % 60 == 0) SpawnEnemies(units, ids);
         const long before = allocations;
-        const double begin = Now();
-        run.program.Frame(1 / 60.0f);
+        const double begin = CpuMilliseconds();
+        run.program.RunFrame(1 / 60.0f);
         if (frame < 0) continue;
-        times.push_back(Now() - begin);
+        times.push_back(CpuMilliseconds() - begin);
         allocated += allocations - before;
     }
     std::sort(times.begin(), times.end());
@@ -89,20 +89,20 @@ static Measured Play(BattleRun& run, size_t units, const std::vector<int>& ids, 
             double(allocated) / double(times.size())};
 }
 
-static void Measure(int map, const char* name, int frames, const char* picture, bool hasRules) {
+static void MeasureMap(int map, const char* name, int frames, const char* picture, bool hasRules) {
     BattleRun run(map, 0.1f, 7, {1280, 720});
-    run.Data().purse.totalHealth = 100000000;
-    run.Data().purse.SetCurrentHealth(100000000);
-    for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); ++slot) run.Build(slot, int(slot % 4), 1);
+    run.CurrentBattle().resources.maxLives = 100000000;
+    run.CurrentBattle().resources.SetLives(100000000);
+    for (size_t slot = 0; slot < Battle::Current().map->Slots().size(); ++slot) run.BuildTower(slot, int(slot % 4), 1);
     const std::vector<int> ids = LargestWaves(300);
-    const Measured drawn = Play(run, 300, ids, frames);
-    std::printf("%s_units_300 %.0f\n%s_slow_frame_ms %.1f\n%s_allocations %.1f\n", name, 1000 / drawn.mean, name,
-                drawn.slow, name, drawn.allocations);
+    const FrameStatistics drawn = PlayFrames(run, 300, ids, frames);
+    std::printf("%s_units_300 %.0f\n%s_slow_frame_ms %.1f\n%s_allocations %.1f\n", name, 1000 / drawn.meanMs, name,
+                drawn.slowestPercentMs, name, drawn.allocations);
     if (picture) SavePng(run.program.renderer, picture);
     if (!hasRules) return;
-    SetSeen(run.program.renderer, false);
-    const Measured rules = Play(run, 5000, ids, frames / 5);
-    std::printf("rules_5000_ms %.2f\nrules_5000_allocations %.1f\n", rules.mean, rules.allocations);
+    SetDrawingEnabled(run.program.renderer, false);
+    const FrameStatistics rules = PlayFrames(run, 5000, ids, frames / 5);
+    std::printf("rules_5000_ms %.2f\nrules_5000_allocations %.1f\n", rules.meanMs, rules.allocations);
 }
 
 int main(int count, char** words) {
@@ -111,6 +111,6 @@ int main(int count, char** words) {
     CPU_SET(0, &one);
     sched_setaffinity(0, sizeof one, &one);
     const int frames = 60 * (count > 1 ? std::atoi(words[1]) : 15);
-    Measure(19, "battle", frames, count > 2 ? words[2] : nullptr, true);
-    Measure(39, "night", frames, count > 3 ? words[3] : nullptr, false);
+    MeasureMap(19, "battle", frames, count > 2 ? words[2] : nullptr, true);
+    MeasureMap(39, "night", frames, count > 3 ? words[3] : nullptr, false);
 }

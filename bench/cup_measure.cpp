@@ -1,6 +1,6 @@
 // A late battle of the cup, with all that a careful player has built: how long a frame takes, drawn as on a phone.
 #include "../tests/game/battle/scripted_player.h"
-#include "../tests/game/online/toy_server.h"
+#include "../tests/game/online/fake_server.h"
 #include "battle/camera_controller.h"
 #include "picture/camera.h"
 
@@ -8,27 +8,27 @@
 #include <cstdio>
 
 int main() {
-    Settings settings;
-    ToyServer::Open(std::make_shared<Answers>(Answers{{"tournament/start", {200, ""}}}));
+    LocalStorage settings;
+    FakeServer::Connect(std::make_shared<CannedResponses>(CannedResponses{{"tournament/start", {200, ""}}}));
     BattleRun run(0, 0.1f, 1, {1280, 720}, [](BattleSetup& battle) {
         constexpr int kMapsWon = 40;
-        Belongings::Grant(kMapsWon, Belongings::Heroes(kMapsWon));
-        battle.heroes = Belongings::Heroes(kMapsWon);
+        TypicalProgress::Grant(kMapsWon, TypicalProgress::Heroes(kMapsWon));
+        battle.heroes = TypicalProgress::Heroes(kMapsWon);
         battle.difficulty = DifficultyType::NIGHTMARE;
         battle.mode = GameMode::TOURNAMENT;
     });
     CameraController::Instance->myCamera->SetEnabled(false);
     constexpr float kTwentyMinutes = 1200;
-    const BattleReport report = ScriptedPlayer(run, Care::CAREFUL, 1).Play(kTwentyMinutes);
+    const BattleReport report = ScriptedPlayer(run, PlayStyle::CAREFUL, 1).Play(kTwentyMinutes);
     CameraController::Instance->myCamera->SetEnabled(true);
     std::vector<double> frames;
     for (int i = 0; i < 1200; ++i) {
         const auto start = std::chrono::steady_clock::now();
-        run.program.Frame(1 / 60.0f);
+        run.program.RunFrame(1 / 60.0f);
         frames.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
     std::ranges::sort(frames);
     std::printf("cup_wave_%d_frame_ms %.2f\ncup_wave_%d_99th_ms %.2f\n", report.waves, frames[frames.size() / 2],
                 report.waves, frames[frames.size() * 99 / 100]);
-    return Battle::Now().IsDecided() ? 1 : 0;
+    return Battle::Current().IsDecided() ? 1 : 0;
 }

@@ -20,13 +20,13 @@ void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 struct Fighter : BaseUnit {
-    int blows = 0;
+    int attackCount = 0;
     void Strike() {
-        if (isDead || IsStun()) return;
+        if (isDead || IsStunned()) return;
         myAnim->SetTrigger("attack");
         Attack();
         BaseUnit* victim = target;
-        if (++blows % 10 || !victim || victim->isDead) return;
+        if (++attackCount % 10 || !victim || victim->isDead) return;
         auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
         poison->SetPoisonData(3, victim, 2, this, 0.3f);
         poison->Init();
@@ -53,7 +53,7 @@ int main(int count, char** words) {
         node.Add<Collider>().SetRadius(0.1f);
         node.Add<UnitAnimation>();
         Fighter& fighter = node.Add<Fighter>();
-        fighter.maxHealth = 200, fighter.maxMoveSpeed = 1, fighter.maxAttackSpeed = 0.8f;
+        fighter.maxHealth = 200, fighter.maxMoveSpeed = 1, fighter.maxAttackInterval = 0.8f;
         fighter.minDamage = 10, fighter.maxDamage = 20, fighter.maxCritChance = 10, fighter.maxCritDamage = 50;
         node.SetActive(true);
         fighter.Init();
@@ -64,7 +64,7 @@ int main(int count, char** words) {
         fighters[i]->InvokeRepeating<&Fighter::Strike>(0.8f * float(i) / float(units) + 0.001f, 0.8f);
     }
     const auto play = [&](int frames) {
-        for (int i = 0; i < frames; ++i) world.Frame(1 / 60.f);
+        for (int i = 0; i < frames; ++i) world.RunFrame(1 / 60.f);
     };
     play(60 * 60);  // pools fill
     allocations = 0;

@@ -4,7 +4,7 @@
 // core, and the best of three rounds: others may use the machine.
 #include "../tests/game/all_screens.h"
 #include "../tests/game/battle/scripted_player.h"
-#include "picture/errands.h"
+#include "picture/background_jobs.h"
 #include "player/progress.h"
 
 #include <sched.h>
@@ -17,7 +17,7 @@
 #include <ctime>
 #include <filesystem>
 
-static double Now() {
+static double CpuMilliseconds() {
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
@@ -26,15 +26,15 @@ static double Now() {
 // The longest frame by what was seen, the best of all rounds.
 class Frames {
 public:
-    void Add(Program& program, const std::string& what) {
-        const double begin = Now();
-        program.Frame(1 / 60.0f);
+    void RunFrame(Program& program, const std::string& what) {
+        const double begin = CpuMilliseconds();
+        program.RunFrame(1 / 60.0f);
         double& longest = m_round[what];
-        longest = std::max(longest, Now() - begin);
+        longest = std::max(longest, CpuMilliseconds() - begin);
     }
     // Each round is a process of its own, in which nothing has been seen yet.
     template<class F>
-    void Round(const F& play) {
+    void RunRound(const F& play) {
         std::FILE* told = std::tmpfile();
         if (const pid_t child = fork(); child == 0) {
             play();
@@ -65,35 +65,35 @@ private:
     std::map<std::string, double> m_round, m_best;
 };
 
-static void OpenAll(Frames& frames) {
-    const Settings settings;
+static void OpenAllScreens(Frames& frames) {
+    const LocalStorage settings;
     Program program(MakeHeadlessRenderer(1280, 720), CONTENT);
     Instantiate(*program.world.templates.Get("Services"), nullptr);
     StartStep::RunAll();
-    Belongings::Grant(40, Belongings::Heroes(40));
+    TypicalProgress::Grant(40, TypicalProgress::Heroes(40));
     ScreenStack& screens = ScreenStack::Instance();
     screens.OpenMain("WorldMap");
-    for (int i = 0; i < 60; ++i) frames.Add(program, "WorldMap");
+    for (int i = 0; i < 60; ++i) frames.RunFrame(program, "WorldMap");
     for (const std::string& screen : AllScreens()) {
         if (screen == "WorldMap") continue;
         screens.AddScreen(screen);
-        for (int i = 0; i < 30; ++i) frames.Add(program, screen);
-        screens.BackToScreen();
-        for (int i = 0; i < 5; ++i) frames.Add(program, screen + " closes");
-        if (screens.StackScreenBottom() != "WorldMap") screens.OpenMain("WorldMap");
+        for (int i = 0; i < 30; ++i) frames.RunFrame(program, screen);
+        screens.BackToMain();
+        for (int i = 0; i < 5; ++i) frames.RunFrame(program, screen + " closes");
+        if (screens.MainScreenName() != "WorldMap") screens.OpenMain("WorldMap");
     }
 }
 
-static void Fight(Frames& frames, int map, float seconds) {
+static void PlayBattle(Frames& frames, int map, float seconds) {
     BattleRun run(map, 1 / 60.0f, 7, {1280, 720}, [&](BattleSetup& battle) {
-        Belongings::Grant(40, Belongings::Heroes(40));
-        battle.heroes = Belongings::Heroes(40);
+        TypicalProgress::Grant(40, TypicalProgress::Heroes(40));
+        battle.heroes = TypicalProgress::Heroes(40);
     });
     int frame = 0;
-    run.frame = [&](float) {
-        frames.Add(run.program, "map " + std::to_string(map) + ", second " + std::to_string(frame++ / 60));
+    run.runFrame = [&](float) {
+        frames.RunFrame(run.program, "map " + std::to_string(map) + ", second " + std::to_string(frame++ / 60));
     };
-    ScriptedPlayer(run, Care::CAREFUL, 7).Play(seconds);
+    ScriptedPlayer(run, PlayStyle::CAREFUL, 7).Play(seconds);
 }
 
 int main(int count, char** words) {
@@ -102,7 +102,7 @@ int main(int count, char** words) {
     CPU_ZERO(&one);
     CPU_SET(sched_getcpu(), &one);
     sched_setaffinity(0, sizeof one, &one);
-    Errands::waits = false;
+    BackgroundJobs::isSynchronous = false;
     const bool isTalkative = count > 1;
     const float seconds = isTalkative ? std::strtof(words[1], nullptr) : 40;
     std::vector<int> maps;
@@ -114,8 +114,8 @@ int main(int count, char** words) {
         char folder[] = "/tmp/first_sight_XXXXXX";
         if (!mkdtemp(folder)) return 1;
         setenv("XDG_CACHE_HOME", folder, 1);
-        screens.Round([&] { OpenAll(screens); });
-        for (const int map : maps) fights.Round([&] { Fight(fights, map, seconds); });
+        screens.RunRound([&] { OpenAllScreens(screens); });
+        for (const int map : maps) fights.RunRound([&] { PlayBattle(fights, map, seconds); });
         std::filesystem::remove_all(folder);
     }
     screens.Print("first_opening_ms", isTalkative);

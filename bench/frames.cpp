@@ -3,9 +3,9 @@
 #include "../tests/picture/battle_scene.h"
 
 #include "picture/camera.h"
-#include "picture/gallery.h"
 #include "picture/headless.h"
-#include "picture/workers.h"
+#include "picture/scene_assets.h"
+#include "picture/thread_pool.h"
 
 #include <SDL.h>
 
@@ -17,9 +17,9 @@
 #include <numeric>
 
 // Milliseconds. On one core only those of this program count: others may use the core, too.
-static double Now() {
+static double CpuMilliseconds() {
     timespec time;
-    clock_gettime(Workers::Cores() == 1 ? CLOCK_PROCESS_CPUTIME_ID : CLOCK_MONOTONIC, &time);
+    clock_gettime(ThreadPool::CoreCount() == 1 ? CLOCK_PROCESS_CPUTIME_ID : CLOCK_MONOTONIC, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
 }
 
@@ -27,12 +27,12 @@ int main(int count, char** words) {
     const int fighters = count > 1 ? std::atoi(words[1]) : 300;
     Painter painter(MakeHeadlessRenderer(1280, 720));
     painter.folder = CONTENT;
-    Gallery gallery(painter);
+    SceneAssets gallery(painter);
     World world;
     world.templates.AddFolder(TESTS "/picture");
     Camera& camera = Node::Make("Camera").Add<Camera>();
     BattleScene battle(fighters);
-    battle.ground->Finish();
+    battle.ground->FinishPainting();
     camera.limitTo = battle.ground->Layout().size * 0.5f, camera.limitFrom = camera.limitTo * -1;
 
     std::vector<double> still, all;
@@ -40,11 +40,11 @@ int main(int count, char** words) {
         const bool isZooming = frame % 300 >= 200;
         if (isZooming) camera.SetZoom(1 + 0.8f * std::sin(float(frame % 300 - 200) / 100 * 3.14159f));
         else if (frame % 300 == 0) camera.SetZoom(0);
-        if (frame % 20 == 0) battle.Shoot();
-        const double begin = Now();
-        world.Frame(1 / 60.0f);
+        if (frame % 20 == 0) battle.ShootAll();
+        const double begin = CpuMilliseconds();
+        world.RunFrame(1 / 60.0f);
         painter.Flush();
-        const double taken = Now() - begin;
+        const double taken = CpuMilliseconds() - begin;
         if (frame < 60) continue;
         all.push_back(taken);
         if (!isZooming) still.push_back(taken);

@@ -8,7 +8,7 @@
 
 #include <cstdio>
 
-static double Resident() {
+static double ResidentMegabytes() {
     long all = 0, resident = 0;
     if (std::FILE* file = std::fopen("/proc/self/statm", "r")) {
         if (std::fscanf(file, "%ld %ld", &all, &resident) != 2) resident = 0;
@@ -22,22 +22,22 @@ int main(int count, char** words) {
     const Vec2 screen{option(1, 1280), option(2, 720)};
     const float seconds = option(3, 60);
     BattleRun run(0, option(4, 0.1f), 7, screen, [](BattleSetup& battle) {
-        Belongings::Grant(40, Belongings::Heroes(40));
-        battle.heroes = Belongings::Heroes(40);
+        TypicalProgress::Grant(40, TypicalProgress::Heroes(40));
+        battle.heroes = TypicalProgress::Heroes(40);
     });
-    const auto show = [&](const Opening& screen) {
+    const auto show = [&](const ScreenTarget& screen) {
         ScreenStack::Instance().OpenMain(screen);
-        run.Show(3);
+        run.RunScreens(3);
     };
     for (const int map : {0, 10, 20, 39}) {
         if (map > 0) {
             show("WorldMap");
-            if (count > 1) std::printf("the world map before: %.0f MB\n", Resident());
-            show(BattleSetup{.map = map, .heroes = Belongings::Heroes(40)});
-            for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) run.program.Frame(1 / 60.0f);
+            if (count > 1) std::printf("the world map before: %.0f MB\n", ResidentMegabytes());
+            show(BattleSetup{.mapId = map, .heroes = TypicalProgress::Heroes(40)});
+            for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) run.program.RunFrame(1 / 60.0f);
         }
-        ScriptedPlayer(run, Care::CAREFUL, 7).Play(seconds);
-        std::printf("memory_map_%d_mb %.0f\n", map, Resident());
+        ScriptedPlayer(run, PlayStyle::CAREFUL, 7).Play(seconds);
+        std::printf("memory_map_%d_mb %.0f\n", map, ResidentMegabytes());
     }
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);

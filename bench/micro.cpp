@@ -8,7 +8,7 @@
 struct Unit : Component, IUpdatable {
     int count = 0;
     Ref<Unit> target;
-    LifeRef<Unit> life;
+    PooledRef<Unit> pooledTarget;
     Event<float, int> onHit;
     void Hit(float, int n) { count += n; }
     void Tick() { ++count; }
@@ -19,7 +19,7 @@ struct Unit : Component, IUpdatable {
             ++count;
         }
     }
-    Routine Passing() {
+    Routine EndingAtOnce() {
         ++count;
         co_return;
     }
@@ -27,7 +27,7 @@ struct Unit : Component, IUpdatable {
 struct Other : Component {};
 
 template<class F>
-void Time(const char* what, int times, F run) {
+void MeasureTime(const char* what, int times, F run) {
     double best = 1e9;
     for (int round = 0; round < 7; ++round) {
         const auto start = std::chrono::steady_clock::now();
@@ -43,37 +43,38 @@ void Time(const char* what, int times, F run) {
 
 int main() {
     World world;
-    Node& model = Node::Make("unit", &world.Shelf());
+    Node& model = Node::Make("unit", &world.TemplateRoot());
     model.Add<Collider>();
     model.Add<Other>();
     Unit& unit = model.Add<Unit>();
     unit.target = &unit;
-    unit.life = &unit;
+    unit.pooledTarget = &unit;
     Unit& live = Instantiate(unit, nullptr);
     live.onHit.Add<&Unit::Hit>(&live);
     const Component* component = &live;
 
-    Time("Ref and LifeRef read", 1000000, [&] { live.count += live.target->count + live.life->count; });
-    Time("event raised, one handler", 1000000, [&] { live.onHit.Raise(1, 2); });
-    Time("Get<T>, third component", 1000000, [&] { live.count += live.GetNode().Get<Unit>() != nullptr; });
-    Time("the same cast by dynamic_cast", 1000000,
-         [&] { live.count += dynamic_cast<const Unit*>(component) != nullptr; });
-    Time("routine that ends at once", 100000, [&] { live.Start(live.Passing()); });
-    Time("Invoke and its call", 1000, [&] {
+    MeasureTime("Ref and LifeRef read", 1000000, [&] { live.count += live.target->count + live.pooledTarget->count; });
+    MeasureTime("event raised, one handler", 1000000, [&] { live.onHit.Raise(1, 2); });
+    MeasureTime("Get<T>, third component", 1000000, [&] { live.count += live.GetNode().Get<Unit>() != nullptr; });
+    MeasureTime("the same cast by dynamic_cast", 1000000,
+                [&] { live.count += dynamic_cast<const Unit*>(component) != nullptr; });
+    MeasureTime("routine that ends at once", 100000, [&] { live.Start(live.EndingAtOnce()); });
+    MeasureTime("Invoke and its call", 1000, [&] {
         live.Invoke<&Unit::Tick>(0.001f);
-        world.calls.Pass(0.01f);
+        world.calls.Update(0.01f);
     });
-    Time("object off and on again (3 components)", 100000, [&] {
+    MeasureTime("object off and on again (3 components)", 100000, [&] {
         live.GetNode().SetActive(false);
         live.GetNode().SetActive(true);
     });
-    Time("template copied and destroyed (3 components)", 1000, [&] { Instantiate(unit, nullptr).GetNode().Destroy(); });
+    MeasureTime("template copied and destroyed (3 components)", 1000,
+                [&] { Instantiate(unit, nullptr).GetNode().Destroy(); });
     for (int i = 0; i < 1000; ++i) live.Start(live.Looping());
-    Time("1,000 routines resumed", 1000, [&] {
+    MeasureTime("1,000 routines resumed", 1000, [&] {
         ++world.clock.frame;
-        world.routines.Pass(false);
+        world.routines.Update(false);
     });
     UpdateManager& manager = UpdateManager::Instance();
     for (int i = 0; i < 1000; ++i) manager.Register(Instantiate(unit, nullptr));
-    Time("1,000 modules pumped", 1000, [&] { manager.Update(); });
+    MeasureTime("1,000 modules pumped", 1000, [&] { manager.Update(); });
 }

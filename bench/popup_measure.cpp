@@ -4,22 +4,22 @@
 #include <chrono>
 #include <cstdio>
 
-static double Open(BattleRun& run) {
+static double MeasureOpening(BattleRun& run) {
     double longest = 0;
     ScreenStack::Instance().PopUp("PausePopupScene");
     for (int i = 0; i < 30; ++i) {
         const auto start = std::chrono::steady_clock::now();
-        run.program.Frame(1 / 60.0f);
+        run.program.RunFrame(1 / 60.0f);
         const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
         longest = std::max(longest, time.count());
     }
     ScreenStack::Instance().Close();
-    run.Show(1);
+    run.RunScreens(1);
     return longest;
 }
 
 int main() {
     BattleRun run(0, 0.1f, 7, {1280, 720});
-    Open(run);
-    std::printf("popup_ms %.1f\n", Open(run));
+    MeasureOpening(run);
+    std::printf("popup_ms %.1f\n", MeasureOpening(run));
 }

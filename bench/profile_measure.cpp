@@ -1,5 +1,5 @@
 // What storing costs, in microseconds: a number, one section, loading and refreshing a profile, opening the store.
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "design/game_tables.h"
 #include "engine/engine.h"
 #include "player/profile.h"
@@ -28,15 +28,15 @@ int main() {
     std::filesystem::remove_all(folder);
     GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
     {
-        const Settings settings(folder);
+        const LocalStorage settings(folder);
         World world;
         PlayerProfile::Instance().LoadData();
         PlayerProfile::Instance().RefreshData();
-        Measure("store_number_us", 500, [i = 0]() mutable { Settings::Get().SetInt("number", ++i); });
-        Measure("store_progress_us", 500, [] { Profile<Progress>().SaveData(); });
+        Measure("store_number_us", 500, [i = 0]() mutable { LocalStorage::Get().SetInt("number", ++i); });
+        Measure("store_progress_us", 500, [] { Profile<Progress>().SaveNow(); });
         Measure("load_profile_us", 50, [] { PlayerProfile::Instance().LoadData(); });
         Measure("refresh_profile_us", 50, [] { PlayerProfile::Instance().RefreshData(); });
     }
-    Measure("open_store_us", 20, [&] { const Settings settings(folder); });
+    Measure("open_store_us", 20, [&] { const LocalStorage settings(folder); });
     std::filesystem::remove_all(folder);
 }

@@ -1,33 +1,35 @@
 // What an enemy's death costs those who count it, in nanoseconds: without quests that ask for deaths, and with two
 // hundred. Both are the same, as quests hear of a battle when it is over.
-#include "base/settings.h"
-#include "battle/battle_news.h"
+#include "base/local_storage.h"
+#include "battle/battle_events.h"
 #include "battle/enemies/base_enemy.h"
 #include "design/design_table.h"
 #include "design/game_tables.h"
-#include "features/quests/quest_data.h"
 #include "features/quests/quest_lists.h"
+#include "features/quests/quest_records.h"
 #include "player/profile.h"
 
 #include <chrono>
 #include <cstdio>
 
-static size_t quests = 0;
+static size_t questCount = 0;
 
 static const DesignTable<QuestItemData> dailyQuests("QuestDataLoader/daily_quests");
-static QuestSet many({.rows =
-                          [] {
-                              Rows<QuestItemData> rows;
-                              for (const auto& row : dailyQuests)
-                                  if (row->Asks("KILL")) rows.assign(quests, row);
-                              return rows;
-                          },
-                      .record = [](int id) -> QuestItem& { return RecordOf(Profile<QuestData>().quests, id); },
-                      .section = []() -> Section& { return Profile<QuestData>(); }});
+static QuestSet deathQuests({.rows =
+                                 [] {
+                                     Rows<QuestItemData> rows;
+                                     for (const auto& row : dailyQuests)
+                                         if (row->HasGoal("KILL")) rows.assign(questCount, row);
+                                     return rows;
+                                 },
+                             .progress = [](int id) -> QuestProgress& {
+                                 return GetOrAddProgress(Profile<LastingQuestData>().quests, id);
+                             },
+                             .section = []() -> Section& { return Profile<LastingQuestData>(); }});
 
 int main() {
     GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
-    const Settings settings;
+    const LocalStorage settings;
     World world;
     PlayerProfile::Instance().LoadData();
     Node& node = Node::Make("enemy");
@@ -37,15 +39,15 @@ int main() {
     constexpr int kDeaths = 100'000, kRounds = 20;
     std::map<size_t, double> fastest;
     for (int round = 0; round < 2 * kRounds; ++round) {
-        quests = round % 2 ? 200 : 0;
-        many.Read();
-        BattleNews::StartGame.Raise();
+        questCount = round % 2 ? 200 : 0;
+        deathQuests.Reload();
+        BattleEvents::StartGame.Raise();
         const auto start = std::chrono::steady_clock::now();
-        for (int i = 0; i < kDeaths; ++i) BattleNews::UnitKillAnEnemy.Raise(&enemy, &enemy);
+        for (int i = 0; i < kDeaths; ++i) BattleEvents::EnemyKilled.Raise(&enemy, &enemy);
         const std::chrono::duration<double, std::nano> took = std::chrono::steady_clock::now() - start;
-        double& least = fastest.try_emplace(many.Quests().size(), took.count()).first->second;
+        double& least = fastest.try_emplace(deathQuests.Quests().size(), took.count()).first->second;
         least = std::min(least, took.count());
-        BattleNews::FinishGame.Raise(true);
+        BattleEvents::FinishGame.Raise(true);
     }
     for (const auto& [number, took] : fastest) std::printf("death_with_%zu_quests_ns %.1f\n", number, took / kDeaths);
 }

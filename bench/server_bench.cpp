@@ -1,7 +1,7 @@
 // How many requests the server answers over the network on one processor and on four, and how long one takes:
 //     server_bench [SECONDS]
 #include "base/online/wire/string_compressor.h"
-#include "stage.h"
+#include "server_fixture.h"
 
 #include <arpa/inet.h>
 #include <netinet/tcp.h>
@@ -16,7 +16,7 @@
 
 using Clock = std::chrono::steady_clock;
 
-static std::string AsText(const Request& request) {
+static std::string ToHttpText(const Request& request) {
     std::string text = request.method + " /" + request.path;
     for (const auto& [name, value] : request.query)
         text += (text.find('?') == std::string::npos ? "?" : "&") + name + "=" + value;
@@ -34,7 +34,7 @@ static int Connect(int port) {
 }
 
 // Sends the request again and again; the seconds of each.
-static std::vector<double> Repeat(int port, const std::string& request, const std::atomic<bool>& isOver) {
+static std::vector<double> MeasureRequests(int port, const std::string& request, const std::atomic<bool>& isOver) {
     std::vector<double> seconds;
     int connection = Connect(port);
     while (!isOver) {
@@ -61,7 +61,7 @@ static std::vector<double> Repeat(int port, const std::string& request, const st
     return seconds;
 }
 
-static void UseProcessors(int first, int count) {
+static void PinToCores(int first, int count) {
     cpu_set_t processors;
     CPU_ZERO(&processors);
     for (int i = first; i < first + count; i++) CPU_SET(i, &processors);
@@ -76,32 +76,33 @@ int main(int count, char** words) {
     const std::string packed = StringCompressor::CompressString(profile.dump());
     for (const int processors : {1, 4}) {
         const TemporaryFolder folder;
-        UseProcessors(0, processors);
+        PinToCores(0, processors);
         const ServerProcess server(folder.path);
         const int port = std::stoi(server.address.substr(server.address.rfind(':') + 1));
-        UseProcessors(4, 4);
-        std::vector<Player> players(kClients);
-        const std::pair<const char*, std::function<Request(const Player&)>> kinds[] = {
-            {"events", [](const Player& player) { return player.Get("event/get"); }},
-            {"player", [](const Player& player) { return player.Get("tournament/get-player-data"); }},
+        PinToCores(4, 4);
+        std::vector<TestPlayer> players(kClients);
+        const std::pair<const char*, std::function<Request(const TestPlayer&)>> kinds[] = {
+            {"events", [](const TestPlayer& player) { return player.MakeGetRequest("event/get"); }},
+            {"player", [](const TestPlayer& player) { return player.MakeGetRequest("tournament/get-player-data"); }},
             {"board",
-             [](const Player& player) {
-                 return player.Get("tournament/get-ranking", {{"type", "0"}});
+             [](const TestPlayer& player) {
+                 return player.MakeGetRequest("tournament/get-ranking", {{"type", "0"}});
              }},
             {"season",
-             [](const Player& player) {
-                 return player.Get("tournament/get-ranking", {{"type", "1"}});
+             [](const TestPlayer& player) {
+                 return player.MakeGetRequest("tournament/get-ranking", {{"type", "1"}});
              }},
-            {"load", [](const Player& player) { return player.Get("data/load"); }},
-            {"save", [&](const Player& player) { return player.Post("data/save", {}, packed); }}};
+            {"load", [](const TestPlayer& player) { return player.MakeGetRequest("data/load"); }},
+            {"save", [&](const TestPlayer& player) { return player.MakePostRequest("data/save", {}, packed); }}};
         for (const auto& [name, make] : kinds) {
             std::atomic<bool> isOver = false;
             std::vector<std::vector<double>> times(kClients);
-            const double used = server.ProcessorSeconds();
+            const double used = server.CpuSeconds();
             {
                 std::vector<std::jthread> clients;
                 for (size_t i = 0; i < kClients; i++)
-                    clients.emplace_back([&, i] { times[i] = Repeat(port, AsText(make(players[i])), isOver); });
+                    clients.emplace_back(
+                        [&, i] { times[i] = MeasureRequests(port, ToHttpText(make(players[i])), isOver); });
                 std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
                 isOver = true;
             }
@@ -115,7 +116,7 @@ int main(int count, char** words) {
             print("per_second", double(all.size()) / seconds);
             print("median_ms", all[all.size() / 2] * 1000);
             print("99th_ms", all[all.size() * 99 / 100] * 1000);
-            print("processor_us", (server.ProcessorSeconds() - used) * 1e6 / double(all.size()));
+            print("processor_us", (server.CpuSeconds() - used) * 1e6 / double(all.size()));
         }
     }
 }

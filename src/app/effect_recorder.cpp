@@ -11,13 +11,13 @@
 REGISTER_COMPONENT(EffectRecorder)
 
 void EffectRecorder::StartCapture() {
-    if (!isCaptureAnimation) return;
+    if (!isCaptureEnabled) return;
     UpdateFrameRate();
-    CreateFolder(isAutoFitFolderName);
+    CreateFolder(usesEffectName);
     isRunning = true;
 }
 
-void EffectRecorder::CaptureEveryThing() {
+void EffectRecorder::ReplayAndCapture() {
     isRunning = true;
     PlayBattleEffect();
 }
@@ -29,23 +29,23 @@ void EffectRecorder::PlayBattleEffect() {
 
 // One step of the game for each picture.
 void EffectRecorder::UpdateFrameRate() {
-    Device::captureFramerate = frameRate;
-    if (m_usualStep == 0) m_usualStep = World::Get().clock.step;
-    World::Get().clock.step = 1 / float(frameRate);
+    Device::captureFrameRate = frameRate;
+    if (m_originalStep == 0) m_originalStep = World::Get().clock.fixedStep;
+    World::Get().clock.fixedStep = 1 / float(frameRate);
 }
 
-void EffectRecorder::End() {
+void EffectRecorder::StopCapture() {
     isRunning = false;
-    Device::captureFramerate = 0;
-    if (m_usualStep > 0) World::Get().clock.step = std::exchange(m_usualStep, 0);
+    Device::captureFrameRate = 0;
+    if (m_originalStep > 0) World::Get().clock.fixedStep = std::exchange(m_originalStep, 0);
 }
 
 void EffectRecorder::CreateFolder(bool isAutoFit) {
-    const std::string name = root + (isAutoFit && battleEffect ? battleEffect->name : folder);
+    const std::string name = outputRoot + (isAutoFit && battleEffect ? battleEffect->name : folder);
     Log::Info("[Path] Path: " + name);
-    realFolder = name;
-    for (int i = 1; std::filesystem::exists(realFolder); ++i) realFolder = name + " (" + std::to_string(i) + ")";
-    Files::CheckDirAndCreateWhenNeeded(realFolder);
+    outputFolder = name;
+    for (int i = 1; std::filesystem::exists(outputFolder); ++i) outputFolder = name + " (" + std::to_string(i) + ")";
+    Files::CreateFolder(outputFolder);
 }
 
 void EffectRecorder::OnUpdate() {
@@ -53,7 +53,7 @@ void EffectRecorder::OnUpdate() {
 }
 
 // What black and white shine through by the same amount; the colour is what the effect itself adds.
-static uint32_t Seen(uint32_t onBlack, uint32_t onWhite) {
+static uint32_t RecoverPixel(uint32_t onBlack, uint32_t onWhite) {
     const auto part = [](uint32_t pixel, int shift) { return float(pixel >> shift & 255) / 255; };
     const float alpha = std::clamp(part(onBlack, 0) - part(onWhite, 0) + 1, 0.f, 1.f);
     if (alpha <= 0) return 0;
@@ -64,8 +64,8 @@ static uint32_t Seen(uint32_t onBlack, uint32_t onWhite) {
 }
 
 Routine EffectRecorder::Capturing() {
-    if (frame >= framesToCapture) {
-        End();
+    if (capturedFrames >= framesToCapture) {
+        StopCapture();
         co_return;
     }
     std::string number = std::to_string(World::Get().clock.frame);
@@ -78,9 +78,10 @@ Routine EffectRecorder::Capturing() {
     std::vector<uint32_t> picture(size_t(half) * size_t(height));
     for (int y = 0; y < height; ++y) {
         const uint32_t* row = &screen[size_t(y) * size_t(width)];
-        for (int x = 0; x < half; ++x) picture[size_t(y) * size_t(half) + size_t(x)] = Seen(row[x], row[x + half]);
+        for (int x = 0; x < half; ++x)
+            picture[size_t(y) * size_t(half) + size_t(x)] = RecoverPixel(row[x], row[x + half]);
     }
-    if (SavePng(picture.data(), half, height, realFolder + "/" + number + " shot.png"))
-        Log::Info("Frame " + std::to_string(frame++));
-    else End();
+    if (SavePng(picture.data(), half, height, outputFolder + "/" + number + " shot.png"))
+        Log::Info("Frame " + std::to_string(capturedFrames++));
+    else StopCapture();
 }

@@ -8,30 +8,30 @@ public:
     std::string folder = "ScreenshotFolder";
     int frameRate = 25;
     int framesToCapture = 50;
-    bool isAutoFitFolderName = true;  // the folder is called like the effect
-    bool isCaptureAnimation = false;  // else StartCapture does nothing
+    bool usesEffectName = true;     // the folder is called like the effect
+    bool isCaptureEnabled = false;  // else StartCapture does nothing
     Ref<Node> battleEffect;
-    FIELDS(Component, folder, frameRate, framesToCapture, isAutoFitFolderName, isCaptureAnimation, battleEffect)
-    OPERATIONS(Component, StartCapture, CaptureEveryThing, PlayMainAnimation, PlayBattleEffect, UpdateFrameRate)
+    FIELDS(Component, folder, frameRate, framesToCapture, usesEffectName, isCaptureEnabled, battleEffect)
+    OPERATIONS(Component, StartCapture, ReplayAndCapture, PlayMainAnimation, PlayBattleEffect, UpdateFrameRate)
 
     void StartCapture();
-    void CaptureEveryThing();
+    void ReplayAndCapture();
     void PlayMainAnimation() { PlayBattleEffect(); }
     void PlayBattleEffect();  // from its beginning
     void UpdateFrameRate();
     void CreateFolder(bool isAutoFitFolderName);
 
-    static inline std::string root;  // the pictures' folders are made here; ends with /
-    int frame = 0;                   // pictures made
-    std::string realFolder;
+    static inline std::string outputRoot;  // the pictures' folders are made here; ends with /
+    int capturedFrames = 0;                // pictures made
+    std::string outputFolder;
     bool isRunning = false;
 
 protected:
     void OnUpdate() override;
-    void OnDisable() override { End(); }
+    void OnDisable() override { StopCapture(); }
 
 private:
-    void End();
+    void StopCapture();
     Routine Capturing();
-    float m_usualStep = 0;
+    float m_originalStep = 0;
 };

@@ -1,13 +1,13 @@
 #include "program.h"
 
 #include "base/device.h"
+#include "picture/background_jobs.h"
 #include "picture/camera.h"
-#include "picture/errands.h"
 #include "picture/headless.h"
 
 #include <SDL.h>
 
-static Painter& WithFolder(Painter& painter, const std::string& folder) {
+static Painter& SetFolder(Painter& painter, const std::string& folder) {
     painter.folder = folder;
     return painter;
 }
@@ -15,9 +15,9 @@ static Painter& WithFolder(Painter& painter, const std::string& folder) {
 Program::Program(SDL_Renderer* given, const std::string& content, const std::string& language)
     : renderer(given),
       painter(renderer),
-      gallery(WithFolder(painter, content)),
-      ui(painter, int(Resolution::Of(renderer).x), int(Resolution::Of(renderer).y)) {
-    world.clock.step = 1 / 60.0f;
+      gallery(SetFolder(painter, content)),
+      ui(painter, int(Resolution::DrawnSize(renderer).x), int(Resolution::DrawnSize(renderer).y)) {
+    world.clock.fixedStep = 1 / 60.0f;
     ui.pictures.AddFolder("UI/", "ui/kit");
     ui.pictures.AddFolder("Icons/", "ui/icons");
     ui.pictures.AddFolder("Flags/", "ui/flags");  // of languages
@@ -34,42 +34,41 @@ Program::Program(SDL_Renderer* given, const std::string& content, const std::str
 }
 
 void Program::Resize(SDL_Window* window) {
-    const Vec2 pixels = Resolution::Of(renderer);
+    const Vec2 pixels = Resolution::DrawnSize(renderer);
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
     ui.pixelsPerPoint = width > 0 ? pixels.x / float(width) : 1;  // the mouse knows nothing of fine pixels
     ui.Resize(int(pixels.x), int(pixels.y));
 }
 
-void Program::Frame(float seconds) {
-    if (std::exchange(m_part, Resolution::part) != Resolution::part) Resize(SDL_RenderGetWindow(renderer));
+void Program::RunFrame(float seconds) {
+    if (std::exchange(m_resolutionPart, Resolution::scale) != Resolution::scale) Resize(SDL_RenderGetWindow(renderer));
     // Cameras come and go with battles, so each frame tells the one that is there.
-    if (Camera* camera = Camera::Main()) camera->screen = ui.Pixels();
-    const bool isSeen = world.isSeen = IsSeen(renderer);
-    if (isSeen) Begin();
+    if (Camera* camera = Camera::Main()) camera->screenSize = ui.Pixels();
+    const bool isSeen = world.isDrawingEnabled = IsDrawingEnabled(renderer);
+    if (isSeen) BeginFrame();
     constexpr double kForPictures = 4;  // milliseconds
-    Errands::Get().Deliver(kForPictures);
+    BackgroundJobs::Get().RunCompletions(kForPictures);
     // After a battle, when all that it was made of is gone.
     static bool hadCamera = false;
-    if (const bool hasCamera = Camera::Main(); std::exchange(hadCamera, hasCamera) && !hasCamera)
-        gallery.ForgetUnused();
-    const int captured = Device::captureFramerate;
-    world.Frame(captured > 0 ? 1 / float(captured) : seconds);
+    if (const bool hasCamera = Camera::Main(); std::exchange(hadCamera, hasCamera) && !hasCamera) gallery.FreeUnused();
+    const int captured = Device::captureFrameRate;
+    world.RunFrame(captured > 0 ? 1 / float(captured) : seconds);
     painter.Flush();
-    if (isSeen) End();
+    if (isSeen) EndFrame();
 }
 
-void Program::Draw() {
-    Begin();
+void Program::Redraw() {
+    BeginFrame();
     world.Draw();
     painter.Flush();
-    End();
+    EndFrame();
 }
 
-void Program::Begin() {
-    m_resolution.Begin(renderer);
+void Program::BeginFrame() {
+    m_resolution.BeginFrame(renderer);
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
 }
 
-void Program::End() { m_resolution.End(renderer); }
+void Program::EndFrame() { m_resolution.EndFrame(renderer); }

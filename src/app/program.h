@@ -1,6 +1,6 @@
 #pragma once
-#include "picture/gallery.h"
 #include "picture/resolution.h"
+#include "picture/scene_assets.h"
 #include "ui/ui.h"
 
 struct SDL_Renderer;
@@ -11,19 +11,19 @@ struct SDL_Window;
 class Program {
 public:
     Program(SDL_Renderer* renderer, const std::string& contentFolder, const std::string& language = "en");
-    void Frame(float seconds);  // runs and draws one frame
-    void Draw();                // the last one again, for somebody who has not seen it
+    void RunFrame(float seconds);  // runs and draws one frame
+    void Redraw();                 // the last one again, for somebody who has not seen it
     void Resize(SDL_Window* window);
 
     SDL_Renderer* renderer;
     Painter painter;  // before the world: figures in the scene give their pictures back to it
-    Gallery gallery;
+    SceneAssets gallery;
     World world;
     Ui ui;
 
 private:
-    void Begin();  // a frame's drawing
-    void End();
+    void BeginFrame();  // a frame's drawing
+    void EndFrame();
     Resolution m_resolution;
-    float m_part = 1;
+    float m_resolutionPart = 1;
 };

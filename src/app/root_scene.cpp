@@ -1,18 +1,18 @@
 #include "root_scene.h"
 
 #include "base/build_settings.h"
-#include "base/chance.h"
 #include "base/fps.h"
-#include "base/launch.h"
+#include "base/launch_options.h"
+#include "base/local_storage.h"
 #include "base/log.h"
-#include "base/settings.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
 #include "battle/battle_setup.h"
 #include "design/texts/phrases.h"
 #include "player/money.h"
+#include "player/player_settings.h"
 #include "player/profile.h"
-#include "player/setting.h"
 #include "player/tutorial_data.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -23,20 +23,20 @@ REGISTER_COMPONENT(RootScene)
 REGISTER_COMPONENT(FirstScreen)
 
 void RootScene::OnCreate() {
-    const Launch& launch = Launch::Get();
-    const Settings& stored = Settings::Get();
+    const LaunchOptions& launch = LaunchOptions::Get();
+    const LocalStorage& stored = LocalStorage::Get();
     BuildSettings& build = BuildSettings::Instance();
     if (const int64_t day = stored.GetLong("time_in_day_seconds"); day > 0) build.timeOfDaySeconds = day;
     build.showLog |= stored.GetInt("unlock_log_init") > 0;
-    Log::IsTest = build.isTest || build.showLog;
-    if (launch.seed) Chance::Seed(*launch.seed);
+    Log::isInfoEnabled = build.isTest || build.showLog;
+    if (launch.seed) Random::Seed(*launch.seed);
     if (launch.language.empty()) {
         build.SetDefaultLanguageFromDevice();
         const int chosen = stored.GetInt("language_local", int(build.defaultLanguage));
         Ui::Get().texts.SetLanguage(WriteText(LanguageType(chosen)));
     }
-    Setting::LanguageChanged.Add<&RootScene::OnLanguageChange>(this);
-    Money::VipChanged.Add<&RootScene::OnNewVipChange>(this);
+    PlayerSettings::LanguageChanged.Add<&RootScene::OnLanguageChange>(this);
+    Money::VipChanged.Add<&RootScene::OnVipLevelChange>(this);
 }
 
 void RootScene::OnStart() {
@@ -47,21 +47,21 @@ void RootScene::OnStart() {
 
 // Whoever has sold the favour first closes his offer, which would close this instead, and shows what it brings. In a
 // battle it may have been paid for late: then the news wait for its end.
-Routine RootScene::TellingNewVip() {
+Routine RootScene::AnnouncingVipLevel() {
     co_await NextFrame();
     co_await Until([] {
         ScreenStack& screens = ScreenStack::Instance();
-        return !screens.IsBusy() && !screens.IsSceneInAnyStack(GiftNews::scene) &&
-               screens.StackScreenBottom() != BattleSetup::scene;
+        return !screens.IsBusy() && !screens.IsScreenOpen(ReceivedGifts::scene) &&
+               screens.MainScreenName() != BattleSetup::scene;
     });
     SoundManager::PlayUISound(UiSound::PURCHASE);
-    ScreenStack::Instance().PopUp(Message{Phrases::GetText("mainmenu/new_vip_details", {Profile<Money>().VipCurrent()}),
+    ScreenStack::Instance().PopUp(Message{Phrases::GetText("mainmenu/new_vip_details", {Profile<Money>().VipLevel()}),
                                           Phrases::GetText("mainmenu/new_vip_title")});
 }
 
 // Not in the middle of the first battle.
-void RootScene::OnNewVipChange() {
-    if (Profile<Money>().IsVip() && Profile<TutorialData>().HasCompletedFirstTutorial()) Start(TellingNewVip());
+void RootScene::OnVipLevelChange() {
+    if (Profile<Money>().IsVip() && Profile<TutorialData>().HasCompletedFirstTutorial()) Start(AnnouncingVipLevel());
 }
 
 // Tables hold names in the language in which they were read.

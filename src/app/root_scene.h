@@ -9,8 +9,8 @@ protected:
     void OnStart() override;
 
 private:
-    void OnNewVipChange();
-    Routine TellingNewVip();
+    void OnVipLevelChange();
+    Routine AnnouncingVipLevel();
     void OnLanguageChange();
 };
 

@@ -3,11 +3,11 @@
 #include "base/app_events.h"
 #include "base/build_settings.h"
 #include "base/device.h"
-#include "base/launch.h"
-#include "picture/errands.h"
+#include "base/launch_options.h"
+#include "picture/background_jobs.h"
 #include "picture/headless.h"
 #include "picture/renderer.h"
-#include "ui/arrival.h"
+#include "ui/picture_loading.h"
 
 #include <SDL.h>
 
@@ -15,13 +15,13 @@
 
 namespace {
 
-constexpr int kRestAfter = 30;     // frames without a change
-constexpr int kRestFrame = 50;     // milliseconds: what begins by itself begins so much later at most
-constexpr int kPausedFrame = 250;  // milliseconds between looks for signals of the system
+constexpr int kIdleAfterFrames = 30;  // frames without a change
+constexpr int kIdleFrameMs = 50;      // milliseconds: what begins by itself begins so much later at most
+constexpr int kPausedFrameMs = 250;   // milliseconds between looks for signals of the system
 
 SDL_Window* OpenWindow() {
     if (!RunLoop::HasDisplay()) return nullptr;
-    const Launch& launch = Launch::Get();
+    const LaunchOptions& launch = LaunchOptions::Get();
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");  // upright, a phone would show all too small
     return SDL_CreateWindow("Valdric Kest", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, launch.width, launch.height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -42,12 +42,12 @@ bool RunLoop::HasDisplay() {
 }
 
 RunLoop::RunLoop(const std::string& content, bool headless) {
-    const Launch& launch = Launch::Get();
+    const LaunchOptions& launch = LaunchOptions::Get();
     if (!headless) m_window = OpenWindow();
     SDL_Renderer* renderer = m_window ? MakeRenderer(m_window) : MakeHeadlessRenderer(launch.width, launch.height);
     m_program = std::make_unique<Program>(renderer, content, launch.language.empty() ? "en" : launch.language);
 
-    Errands::waits = !m_window || launch.fast || !launch.drive.empty();
+    BackgroundJobs::isSynchronous = !m_window || launch.fast || !launch.tapScript.empty();
     int rate = 60;
     if (m_window) {
         m_program->Resize(m_window);
@@ -55,18 +55,18 @@ RunLoop::RunLoop(const std::string& content, bool headless) {
             rate = mode.refresh_rate;
     }
     m_frameTicks = SDL_GetPerformanceFrequency() / uint64_t(rate);
-    SDL_AddEventWatch(&HandleAtOnce, this);
+    SDL_AddEventWatch(&HandleUrgentEvent, this);
 }
 
 RunLoop::~RunLoop() {
-    End();
-    SDL_DelEventWatch(&HandleAtOnce, this);
+    Quit();
+    SDL_DelEventWatch(&HandleUrgentEvent, this);
     m_program.reset();
     if (m_window) SDL_DestroyWindow(m_window);
 }
 
-void RunLoop::End() {
-    if (!std::exchange(m_ends, true)) AppEvents::quit.RaiseGuarded();
+void RunLoop::Quit() {
+    if (!std::exchange(m_isQuitting, true)) AppEvents::quit.RaiseGuarded();
 }
 
 void RunLoop::Pause(bool isPaused) {
@@ -74,15 +74,15 @@ void RunLoop::Pause(bool isPaused) {
 }
 
 // A phone may stop the program before it comes to read its events: these cannot wait.
-int RunLoop::HandleAtOnce(void* loop, SDL_Event* event) {
+int RunLoop::HandleUrgentEvent(void* loop, SDL_Event* event) {
     RunLoop& self = *static_cast<RunLoop*>(loop);
-    if (event->type == SDL_APP_TERMINATING) self.End();
+    if (event->type == SDL_APP_TERMINATING) self.Quit();
     if (event->type == SDL_APP_WILLENTERBACKGROUND) self.Pause(true);
     if (event->type == SDL_APP_DIDENTERFOREGROUND) self.Pause(false);
     return 0;
 }
 
-void RunLoop::HandleWindow(uint8_t event) {
+void RunLoop::HandleWindowEvent(uint8_t event) {
     switch (event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             m_program->Resize(m_window);
@@ -104,13 +104,13 @@ void RunLoop::HandleWindow(uint8_t event) {
     }
 }
 
-void RunLoop::Handle(const SDL_Event& event) {
-    m_stillFrames = 0;
+void RunLoop::HandleEvent(const SDL_Event& event) {
+    m_idleFrames = 0;
     const auto isFullScreenKey = [](const SDL_Keysym& key) {
         return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT);
     };
-    if (event.type == SDL_QUIT) End();
-    if (event.type == SDL_WINDOWEVENT && m_window) HandleWindow(event.window.event);
+    if (event.type == SDL_QUIT) Quit();
+    if (event.type == SDL_WINDOWEVENT && m_window) HandleWindowEvent(event.window.event);
     if (event.type == SDL_KEYDOWN && m_window && !event.key.repeat && isFullScreenKey(event.key.keysym)) {
         const bool isFull = SDL_GetWindowFlags(m_window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
         SDL_SetWindowFullscreen(m_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
@@ -119,55 +119,57 @@ void RunLoop::Handle(const SDL_Event& event) {
     m_program->ui.input.Handle(event);
 }
 
-void RunLoop::Show() {
-    if (!std::exchange(m_isShown, true) && m_window && !Arrival::isScreenComing) SDL_RenderPresent(m_program->renderer);
+void RunLoop::PresentFrame() {
+    if (!std::exchange(m_isPresented, true) && m_window && !PictureLoading::isScreenLoading)
+        SDL_RenderPresent(m_program->renderer);
 }
 
-bool RunLoop::IsStill() {
-    const uint64_t look = m_program->painter.TakeLook();
-    m_stillFrames = std::exchange(m_look, look) == look ? m_stillFrames + 1 : 0;
-    return m_stillFrames > kRestAfter;
+bool RunLoop::UpdateIdle() {
+    const uint64_t look = m_program->painter.TakeFrameHash();
+    m_idleFrames = std::exchange(m_lastFrameHash, look) == look ? m_idleFrames + 1 : 0;
+    return m_idleFrames > kIdleAfterFrames;
 }
 
 // Until the next frame is due, also where the screen does not hold the program back.
-void RunLoop::Wait() {
+void RunLoop::WaitForNextFrame() {
     const uint64_t now = SDL_GetPerformanceCounter(), second = SDL_GetPerformanceFrequency();
-    if (now < m_next) SDL_Delay(uint32_t((m_next - now) * 1000 / second));
-    const int wished = Device::frameRate;
-    m_next = std::max(m_next, now) + (wished > 0 ? std::max(m_frameTicks, second / uint64_t(wished)) : m_frameTicks);
+    if (now < m_nextFrame) SDL_Delay(uint32_t((m_nextFrame - now) * 1000 / second));
+    const int wished = Device::maxFrameRate;
+    m_nextFrame =
+        std::max(m_nextFrame, now) + (wished > 0 ? std::max(m_frameTicks, second / uint64_t(wished)) : m_frameTicks);
 }
 
-bool RunLoop::Frame(float seconds) {
-    Show();  // not earlier: a script may take a picture of the last frame
-    if (!Launch::Get().fast) Wait();
-    for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
-    SetSeen(m_program->renderer, m_window || !Launch::Get().fast || Device::captureFramerate > 0);
-    m_program->Frame(seconds);
-    m_isShown = false;
-    return !m_ends;
+bool RunLoop::RunFrame(float seconds) {
+    PresentFrame();  // not earlier: a script may take a picture of the last frame
+    if (!LaunchOptions::Get().fast) WaitForNextFrame();
+    for (SDL_Event event; SDL_PollEvent(&event);) HandleEvent(event);
+    SetDrawingEnabled(m_program->renderer, m_window || !LaunchOptions::Get().fast || Device::captureFrameRate > 0);
+    m_program->RunFrame(seconds);
+    m_isPresented = false;
+    return !m_isQuitting;
 }
 
 void RunLoop::Run() {
     const double second = double(SDL_GetPerformanceFrequency());
-    for (uint64_t last = SDL_GetPerformanceCounter(); !m_ends;) {
+    for (uint64_t last = SDL_GetPerformanceCounter(); !m_isQuitting;) {
         if (m_isPaused && !BuildSettings::Instance().runInBackground) {  // no frame: nobody would see it
-            if (SDL_Event event; SDL_WaitEventTimeout(&event, kPausedFrame)) Handle(event);
+            if (SDL_Event event; SDL_WaitEventTimeout(&event, kPausedFrameMs)) HandleEvent(event);
             last = SDL_GetPerformanceCounter();
             continue;
         }
         const uint64_t now = SDL_GetPerformanceCounter();
-        Frame(Launch::Get().fast ? 1 / 60.0f : float(double(now - last) / second));
+        RunFrame(LaunchOptions::Get().fast ? 1 / 60.0f : float(double(now - last) / second));
         last = now;
-        if (!IsStill()) Show();
-        else if (SDL_WaitEventTimeout(nullptr, kRestFrame)) m_stillFrames = 0;
+        if (!UpdateIdle()) PresentFrame();
+        else if (SDL_WaitEventTimeout(nullptr, kIdleFrameMs)) m_idleFrames = 0;
     }
 }
 
-bool RunLoop::Shot(const std::string& file) {
+bool RunLoop::SaveScreenshot(const std::string& file) {
     SDL_Renderer* renderer = m_program->renderer;
-    if (!IsSeen(renderer)) {
-        SetSeen(renderer, true);
-        m_program->Draw();
+    if (!IsDrawingEnabled(renderer)) {
+        SetDrawingEnabled(renderer, true);
+        m_program->Redraw();
     }
     return SavePng(renderer, file);
 }

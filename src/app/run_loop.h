@@ -15,24 +15,24 @@ public:
     static bool HasDisplay();
     bool HasWindow() const { return m_window; }
 
-    void Run();                          // until the player ends it
-    bool Frame(float seconds);           // one of this length, for scripts; false once the program shall end
-    bool Shot(const std::string& file);  // of the last frame
+    void Run();                                    // until the player ends it
+    bool RunFrame(float seconds);                  // one of this length, for scripts; false once the program shall end
+    bool SaveScreenshot(const std::string& file);  // of the last frame
 
 private:
-    static int HandleAtOnce(void* loop, SDL_Event* event);
-    void Handle(const SDL_Event& event);
-    void HandleWindow(uint8_t event);
+    static int HandleUrgentEvent(void* loop, SDL_Event* event);
+    void HandleEvent(const SDL_Event& event);
+    void HandleWindowEvent(uint8_t event);
     void Pause(bool isPaused);
-    void End();
-    bool IsStill();
-    void Wait();
-    void Show();
+    void Quit();
+    bool UpdateIdle();
+    void WaitForNextFrame();
+    void PresentFrame();
 
     SDL_Window* m_window = nullptr;
     std::unique_ptr<Program> m_program;
-    bool m_ends = false, m_isPaused = false, m_isShown = true;
-    uint64_t m_frameTicks = 0, m_next = 0;  // of the processor's clock: a frame's length, when the next one is due
-    uint64_t m_look = 0;                    // of the last frame
-    int m_stillFrames = 0;                  // that looked the same
+    bool m_isQuitting = false, m_isPaused = false, m_isPresented = true;
+    uint64_t m_frameTicks = 0, m_nextFrame = 0;  // of the processor's clock: a frame's length, when the next one is due
+    uint64_t m_lastFrameHash = 0;                // of the last frame
+    int m_idleFrames = 0;                        // that looked the same
 };

@@ -8,11 +8,11 @@
 class AdService {
 public:
     enum Result { FAILED, SKIPPED, FINISHED };  // SKIPPED: closed before its end
-    using Answer = std::function<void(Result)>;
+    using Callback = std::function<void(Result)>;
     static inline std::unique_ptr<AdService> current;  // without one there are no videos
 
     virtual ~AdService() = default;
     virtual bool CanShow(AdsPlacementType placement) const = 0;
-    virtual void Show(AdsPlacementType placement, const Answer& answer) = 0;  // answers once
+    virtual void Show(AdsPlacementType placement, const Callback& answer) = 0;  // answers once
     virtual bool IsRemote() const { return true; }  // its videos come through the internet and need a while
 };

@@ -9,19 +9,19 @@ public:
     using Point = Engine::Vec3;
     static Point GetPoint(const Point& a, const Point& b, const Point& c, float t) {
         t = std::clamp(t, 0.0f, 1.0f);
-        return Between(Between(a, b, t), Between(b, c, t), t);
+        return Lerp(Lerp(a, b, t), Lerp(b, c, t), t);
     }
     static Point GetPoint(const Point& a, const Point& b, const Point& c, const Point& d, float t) {
         t = std::clamp(t, 0.0f, 1.0f);
-        return Between(GetPoint(a, b, c, t), GetPoint(b, c, d, t), t);
+        return Lerp(GetPoint(a, b, c, t), GetPoint(b, c, d, t), t);
     }
     static Point GetFirstDerivative(const Point& a, const Point& b, const Point& c, float t) {
-        return Between(b - a, c - b, std::clamp(t, 0.0f, 1.0f)) * 2;
+        return Lerp(b - a, c - b, std::clamp(t, 0.0f, 1.0f)) * 2;
     }
     static Point GetFirstDerivative(const Point& a, const Point& b, const Point& c, const Point& d, float t) {
         return GetPoint(b - a, c - b, d - c, t) * 3;
     }
 
 private:
-    static Point Between(const Point& a, const Point& b, float t) { return a + (b - a) * t; }
+    static Point Lerp(const Point& a, const Point& b, float t) { return a + (b - a) * t; }
 };

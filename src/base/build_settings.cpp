@@ -10,9 +10,9 @@
 #include <stdexcept>
 
 namespace {
-struct PlainReader final : Engine::Reader {  // settings refer to nothing
-    Engine::Node* Find(std::string_view) override { return nullptr; }
-    bool Bind(Engine::Action&, std::string_view) override { return false; }
+struct PlainReader final : Engine::ReferenceResolver {  // settings refer to nothing
+    Engine::Node* FindNode(std::string_view) override { return nullptr; }
+    bool BindAction(Engine::Action&, std::string_view) override { return false; }
 };
 }  // namespace
 

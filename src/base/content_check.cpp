@@ -7,19 +7,19 @@
 #include <map>
 #include <set>
 
-static std::map<std::string, std::function<void(ContentCheck::Faults&)>>& All() {
+static std::map<std::string, std::function<void(ContentCheck::Faults&)>>& Checks() {
     static std::map<std::string, std::function<void(ContentCheck::Faults&)>> all;
     return all;
 }
 
 ContentCheck::ContentCheck(std::string name, std::function<void(Faults&)> look) {
-    All()[std::move(name)] = std::move(look);
+    Checks()[std::move(name)] = std::move(look);
 }
 
 void ContentCheck::Faults::Add(const Node& object, const std::string& what) {
     const Node* whole = &object;
     while (whole->Parent() && whole->Parent()->Parent()) whole = whole->Parent();  // all templates hang on one node
-    Add(PlaceOfTemplate(whole->name), object.name + ": " + what);
+    Add(FindTemplateLocation(whole->name), object.name + ": " + what);
 }
 
 int ContentCheck::RunAll() {
@@ -31,10 +31,10 @@ int ContentCheck::RunAll() {
         lines.insert(line);
     });
     Faults faults;
-    FindBrokenFiles(faults);
+    CheckXmlFiles(faults);
     const bool isReadable = faults.Lines().empty();  // else all that those files hold would be missed, too
     if (isReadable)
-        for (const auto& [name, look] : All()) {
+        for (const auto& [name, look] : Checks()) {
             try {
                 look(faults);
             } catch (const std::exception& error) {
@@ -45,12 +45,12 @@ int ContentCheck::RunAll() {
     onError = log;
     if (!isReadable) lines.clear();
     lines.insert(faults.Lines().begin(), faults.Lines().end());
-    for (const std::string& remark : faults.Remarks()) std::cout << remark << "\n";
+    for (const std::string& remark : faults.Notes()) std::cout << remark << "\n";
     for (const std::string& line : lines) std::cout << line << "\n";
     return int(lines.size());
 }
 
-std::vector<std::string> ContentCheck::Files(const std::string& folder, const std::string& ending) {
+std::vector<std::string> ContentCheck::ListFiles(const std::string& folder, const std::string& ending) {
     std::vector<std::string> files;
     std::error_code none;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none))
@@ -59,14 +59,14 @@ std::vector<std::string> ContentCheck::Files(const std::string& folder, const st
     return files;
 }
 
-std::string ContentCheck::PlaceOfTemplate(const std::string& name) {
+std::string ContentCheck::FindTemplateLocation(const std::string& name) {
     const std::string words = "name=\"" + name + "\"";
-    for (const std::string& file : Files(Ui::Get().painter.folder + "/templates", ".xml"))
-        if (const std::string place = PlaceOf(file, words); place != file) return place;
+    for (const std::string& file : ListFiles(Ui::Get().painter.folder + "/templates", ".xml"))
+        if (const std::string place = FindLocation(file, words); place != file) return place;
     return name;
 }
 
-std::string ContentCheck::PlaceOf(const std::string& file, const std::string& words) {
+std::string ContentCheck::FindLocation(const std::string& file, const std::string& words) {
     std::ifstream stream(file);
     int number = 1;
     for (std::string line; std::getline(stream, line); ++number)

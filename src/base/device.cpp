@@ -32,9 +32,9 @@ std::string Device::Country() {
     return SDL_strlwr(country);
 }
 
-void Device::SetUpQualityLevel(int quality) {
+void Device::SetQualityLevel(int quality) {
     constexpr float kParts[]{0.6f, 0.75f, 1};
-    if (size_t(quality) < std::size(kParts)) Resolution::part = kParts[quality];
+    if (size_t(quality) < std::size(kParts)) Resolution::scale = kParts[quality];
 }
 
 void Device::Vibrate() {
@@ -44,4 +44,4 @@ void Device::Vibrate() {
 }
 
 // Graphics memory cannot be asked for everywhere. Devices that have little of it have little memory at all.
-bool Device::IsLowEndDevice() { return SDL_GetSystemRAM() < 1500; }
+bool Device::IsLowEnd() { return SDL_GetSystemRAM() < 1500; }

@@ -3,21 +3,21 @@
 #include "log.h"
 
 // The name under which a bundle is kept: the same address and hash always give the same.
-static std::string KeptBundle(const std::string& url, const std::string& hash) {
+static std::string BundleCachePath(const std::string& url, const std::string& hash) {
     uint64_t key = 14695981039346656037u;  // FNV-1a: must not change with the compiler
     for (const char letter : url + "\n" + hash) key = (key ^ uint8_t(letter)) * 1099511628211u;
     return Files::bundleFolder + std::to_string(key);
 }
 
-std::optional<std::string> Files::LoadAssetBundle(const std::string& assetBundleName, const std::string& hash) {
-    const std::string kept = KeptBundle(assetBundleName, hash);
+std::optional<std::string> Files::LoadCachedBundle(const std::string& assetBundleName, const std::string& hash) {
+    const std::string kept = BundleCachePath(assetBundleName, hash);
     if (std::optional<std::string> bundle = SafeReadAllBytes(kept)) return bundle;
-    std::optional<std::string> bundle = LoadAssetBundle2(assetBundleName);
+    std::optional<std::string> bundle = DownloadBundle(assetBundleName);
     if (bundle) SafeWriteAllBytes(kept, *bundle);
     return bundle;
 }
 
-std::optional<std::string> Files::LoadAssetBundle2(const std::string& assetBundleName) {
+std::optional<std::string> Files::DownloadBundle(const std::string& assetBundleName) {
     WebRequest request(assetBundleName);
     request.Wait();
     if (request.Error().empty()) return request.Bytes();
@@ -27,7 +27,7 @@ std::optional<std::string> Files::LoadAssetBundle2(const std::string& assetBundl
 
 // What the receiver throws is his failure, not the download's: it is told like one and ends nothing else.
 template<class Receive>
-static void HandOver(const Receive& receive, const Files::OnFailed& onFailed) {
+static void CallReceiver(const Receive& receive, const Files::OnFailed& onFailed) {
     try {
         receive();
     } catch (const std::exception& error) {
@@ -37,7 +37,7 @@ static void HandOver(const Receive& receive, const Files::OnFailed& onFailed) {
 
 Engine::Routine Files::DownloadingBundle(Engine::Component&, int index, std::string url, std::string hash,
                                          std::function<void(int)> onSuccess, OnFailed onFailed) {
-    const std::string kept = KeptBundle(url, hash);
+    const std::string kept = BundleCachePath(url, hash);
     if (!SafeReadAllBytes(kept)) {
         WebRequest request(url);
         co_await Engine::Until([waiting = &request] { return waiting->IsDone(); });
@@ -46,7 +46,7 @@ Engine::Routine Files::DownloadingBundle(Engine::Component&, int index, std::str
             co_return;
         }
     }
-    HandOver(
+    CallReceiver(
         [&] {
             if (onSuccess) onSuccess(index);
         },
@@ -58,7 +58,7 @@ Engine::Routine Files::DownloadingFile(Engine::Component&, std::string url,
     WebRequest request(url);
     co_await Engine::Until([waiting = &request] { return waiting->IsDone(); });
     if (request.Error().empty())
-        HandOver(
+        CallReceiver(
             [&] {
                 if (onSuccess) onSuccess(request.Bytes());
             },

@@ -18,11 +18,11 @@ static bool Succeeded(const char* operation, const std::string& path, const std:
 }
 static std::error_code IoError() { return std::make_error_code(std::errc::io_error); }
 
-std::string Files::FormatToEnginePath(std::string path) {
+std::string Files::ToForwardSlashes(std::string path) {
     std::ranges::replace(path, '\\', '/');
     return path;
 }
-std::string Files::FormatToSysFilePath(std::string path) {
+std::string Files::ToBackslashes(std::string path) {
     std::ranges::replace(path, '/', '\\');
     return path;
 }
@@ -34,7 +34,7 @@ std::string Files::GetFileExtension(const std::string& path) {
 }
 
 template<class Test>
-static std::vector<std::string> Below(const std::string& path, Test test) {
+static std::vector<std::string> ListRecursively(const std::string& path, Test test) {
     std::vector<std::string> found;
     std::error_code error;
     for (fs::recursive_directory_iterator entry(path, error), end; !error && entry != end; entry.increment(error))
@@ -43,38 +43,36 @@ static std::vector<std::string> Below(const std::string& path, Test test) {
     return found;
 }
 
-std::vector<std::string> Files::GetSpecifyFilesInFolder(const std::string& path,
-                                                        const std::vector<std::string>& extensions, bool exclude) {
-    return Below(path, [&](const fs::directory_entry& entry) {
+std::vector<std::string> Files::FindFiles(const std::string& path, const std::vector<std::string>& extensions,
+                                          bool exclude) {
+    return ListRecursively(path, [&](const fs::directory_entry& entry) {
         if (!entry.is_regular_file()) return false;
         const bool isNamed = std::ranges::count(extensions, GetFileExtension(entry.path().string())) > 0;
         return extensions.empty() || isNamed != exclude;
     });
 }
-std::vector<std::string> Files::GetSpecifyFilesInFolder(const std::string& path, const std::string& pattern) {
-    return Below(path, [&](const fs::directory_entry& entry) {
+std::vector<std::string> Files::FindFiles(const std::string& path, const std::string& pattern) {
+    return ListRecursively(path, [&](const fs::directory_entry& entry) {
         return entry.is_regular_file() && fnmatch(pattern.c_str(), entry.path().filename().c_str(), 0) == 0;
     });
 }
-std::vector<std::string> Files::GetAllFilesInFolder(const std::string& path) {
-    return GetSpecifyFilesInFolder(path, std::vector<std::string>{});
+std::vector<std::string> Files::ListFiles(const std::string& path) {
+    return FindFiles(path, std::vector<std::string>{});
 }
-std::vector<std::string> Files::GetAllDirsInFolder(const std::string& path) {
-    return Below(path, [](const fs::directory_entry& entry) { return entry.is_directory(); });
+std::vector<std::string> Files::ListFolders(const std::string& path) {
+    return ListRecursively(path, [](const fs::directory_entry& entry) { return entry.is_directory(); });
 }
 
 // What cannot be made is told by whoever then writes into it.
-void Files::CheckFileAndCreateDirWhenNeeded(const std::string& filePath) {
-    CheckDirAndCreateWhenNeeded(fs::path(filePath).parent_path().string());
-}
-void Files::CheckDirAndCreateWhenNeeded(const std::string& folderPath) {
+void Files::CreateParentFolder(const std::string& filePath) { CreateFolder(fs::path(filePath).parent_path().string()); }
+void Files::CreateFolder(const std::string& folderPath) {
     std::error_code error;
     if (!folderPath.empty()) fs::create_directories(folderPath, error);
 }
 
 static bool Write(const char* operation, const std::string& file, const std::string& bytes) {
     if (file.empty()) return false;
-    Files::CheckFileAndCreateDirWhenNeeded(file);
+    Files::CreateParentFolder(file);
     const std::string unfinished = file + ".new";
     std::ofstream stream(unfinished, std::ios::binary);
     stream << bytes;

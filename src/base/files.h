@@ -10,20 +10,19 @@
 // written, or after a crash, finds the old one or the new one, never a part.
 class Files {
 public:
-    static std::string FormatToEnginePath(std::string path);       // with / between the folders
-    static std::string FormatToSysFilePath(std::string path);      // with backslashes
+    static std::string ToForwardSlashes(std::string path);         // with / between the folders
+    static std::string ToBackslashes(std::string path);            // with backslashes
     static std::string GetFileExtension(const std::string& path);  // ".png", always in lower case
 
     // With all folders below; sorted. Extensions as GetFileExtension gives them, none for every file.
-    static std::vector<std::string> GetSpecifyFilesInFolder(const std::string& path,
-                                                            const std::vector<std::string>& extensions,
-                                                            bool exclude = false);
-    static std::vector<std::string> GetSpecifyFilesInFolder(const std::string& path, const std::string& pattern);
-    static std::vector<std::string> GetAllFilesInFolder(const std::string& path);
-    static std::vector<std::string> GetAllDirsInFolder(const std::string& path);
+    static std::vector<std::string> FindFiles(const std::string& path, const std::vector<std::string>& extensions,
+                                              bool exclude = false);
+    static std::vector<std::string> FindFiles(const std::string& path, const std::string& pattern);
+    static std::vector<std::string> ListFiles(const std::string& path);
+    static std::vector<std::string> ListFolders(const std::string& path);
 
-    static void CheckFileAndCreateDirWhenNeeded(const std::string& filePath);
-    static void CheckDirAndCreateWhenNeeded(const std::string& folderPath);
+    static void CreateParentFolder(const std::string& filePath);
+    static void CreateFolder(const std::string& folderPath);
 
     // Writing makes the file's folder, too. Reading gives none when there is no such file.
     static bool SafeWriteAllBytes(const std::string& outFile, const std::string& bytes);
@@ -40,8 +39,8 @@ public:
     static void DeleteDirectory(const std::string& dirPath);  // throws
 
     // A content bundle's bytes, from the internet or a file:// address. With a hash it is downloaded only once.
-    static std::optional<std::string> LoadAssetBundle(const std::string& assetBundleName, const std::string& hash);
-    static std::optional<std::string> LoadAssetBundle2(const std::string& assetBundleName);
+    static std::optional<std::string> LoadCachedBundle(const std::string& assetBundleName, const std::string& hash);
+    static std::optional<std::string> DownloadBundle(const std::string& assetBundleName);
 
     // The same without holding up the game; they end with their owner.
     using OnFailed = std::function<void(const std::string& error)>;

@@ -19,6 +19,6 @@ void FPS::OnUpdate() {
     if (m_time < 0.5f) return;
     char text[64];
     std::snprintf(text, sizeof text, "%.1f ms (%.0f fps)", double(m_smooth * 1000), double(float(m_frames) / m_time));
-    if (Text* label = Get<Text>()) label->WritePlain(text);
+    if (Text* label = Get<Text>()) label->SetPlainText(text);
     m_time = 0, m_frames = 0;
 }

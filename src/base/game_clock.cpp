@@ -18,54 +18,53 @@ static const Option date("--date", "DAY", "the game plays on this day, such as 2
                                  return false;
                              const year_month_day date{std::chrono::year(year), std::chrono::month(unsigned(month)),
                                                        std::chrono::day(unsigned(day))};
-                             if (date.ok())
-                                 GameClock::deviceIsAhead = sys_days(date) - floor<days>(system_clock::now());
+                             if (date.ok()) GameClock::deviceOffset = sys_days(date) - floor<days>(system_clock::now());
                              return date.ok();
                          });
 
-DateTime GameClock::DeviceNow() { return time_point_cast<milliseconds>(system_clock::now()) + deviceIsAhead; }
+DateTime GameClock::DeviceNow() { return time_point_cast<milliseconds>(system_clock::now()) + deviceOffset; }
 
-DateTime GameClock::Now() const { return m_isSynced ? m_boot + SinceBoot() : DeviceNow(); }
+DateTime GameClock::Now() const { return m_isSynced ? m_bootTime + SinceBoot() : DeviceNow(); }
 
-void GameClock::Setup(DateTime serverTime, bool isSuccess) {
+void GameClock::SetServerTime(DateTime serverTime, bool isSuccess) {
     if (m_isSynced || !isSuccess) return;
     const auto difference = serverTime - Now();
     m_isSynced = true;
-    m_boot = serverTime - SinceBoot();
+    m_bootTime = serverTime - SinceBoot();
     Log::Info("[Time] Server is ahead by milliseconds: " + std::to_string(difference.count()));
     synced.RaiseGuarded();
 }
 
-int64_t GameClock::DayLength() { return BuildSettings::Instance().timeOfDaySeconds; }
+int64_t GameClock::GameDaySeconds() { return BuildSettings::Instance().timeOfDaySeconds; }
 
-int64_t GameClock::Scaled(int64_t time) const {
+int64_t GameClock::ToGameDayTime(int64_t time) const {
     const int64_t now = NowInSeconds();
-    return now + (time - now) * DayLength() / DAY_SECONDS;
+    return now + (time - now) * GameDaySeconds() / DAY_SECONDS;
 }
 
-int64_t GameClock::GetEndTimeOfDaySeconds(int daysLater) const {
-    return Scaled(EndTimeOfDaySeconds()) + DayLength() * daysLater;
+int64_t GameClock::EndOfGameDay(int daysLater) const {
+    return ToGameDayTime(EndOfDay()) + GameDaySeconds() * daysLater;
 }
 
-int64_t GameClock::GetEndTimeOfWeekSeconds() const {
+int64_t GameClock::EndOfGameWeek() const {
     const int64_t daysSinceMonday = (NowInDays() + 3) % 7;  // 1970 began on a Thursday
-    return Scaled((NowInDays() + 7 - daysSinceMonday) * DAY_SECONDS);
+    return ToGameDayTime((NowInDays() + 7 - daysSinceMonday) * DAY_SECONDS);
 }
 
 int64_t GameClock::ToSeconds(DateTime time) { return duration_cast<seconds>(time.time_since_epoch()).count(); }
 
-int64_t GameClock::DateDigits(DateTime time) {
+int64_t GameClock::ToDateNumber(DateTime time) {
     const year_month_day date(floor<days>(time));
     return int(date.year()) * 10000 + unsigned(date.month()) * 100 + unsigned(date.day());
 }
 
-int64_t GameClock::DateTimeDigits(DateTime time) {
+int64_t GameClock::ToDateTimeNumber(DateTime time) {
     const hh_mm_ss clock(floor<seconds>(time) - floor<days>(time));
-    return DateDigits(time) * 1000000 + make12(clock.hours()).count() * 10000 + clock.minutes().count() * 100 +
+    return ToDateNumber(time) * 1000000 + make12(clock.hours()).count() * 10000 + clock.minutes().count() * 100 +
            clock.seconds().count();
 }
 
-DateTime GameClock::ToDateTimeFromLongString(const std::string& text) const {
+DateTime GameClock::ParseDateTime(const std::string& text) const {
     int year, month, day, hour, minute, second, end = 0;
     if (text.size() == 14 &&
         std::sscanf(text.c_str(), "%4d%2d%2d%2d%2d%2d%n", &year, &month, &day, &hour, &minute, &second, &end) == 6 &&
@@ -80,7 +79,7 @@ DateTime GameClock::ToDateTimeFromLongString(const std::string& text) const {
 }
 
 std::string GameClock::FormatSecondsToYYYYMMDD(int64_t time) {
-    const int64_t date = DateDigits(ToDateTimeFromSeconds(time));
+    const int64_t date = ToDateNumber(FromSeconds(time));
     char text[32];
     std::snprintf(text, sizeof text, "%04d-%02d-%02d", int(date / 10000), int(date / 100 % 100), int(date % 100));
     return text;

@@ -11,12 +11,14 @@
 class KestAnalytics {
 public:
     using Details = std::map<std::string, std::string>;
-    static inline Engine::Event<const std::string&, const Details&> Reported;
+    static inline Engine::Event<const std::string&, const Details&> EventLogged;
     static inline Engine::Event<const std::string&, int64_t> PropertySet;  // of the player
 
-    static void LogEvent(const std::string& name, const Details& details = {}) { Reported.RaiseGuarded(name, details); }
+    static void LogEvent(const std::string& name, const Details& details = {}) {
+        EventLogged.RaiseGuarded(name, details);
+    }
     static void SetProperty(const std::string& name, int64_t value) {
-        PropertySet.RaiseGuarded(SmallLetters(name), value);
+        PropertySet.RaiseGuarded(ToLowerCase(name), value);
     }
 
     // Goods that the player got or gave away, negative ones. `source` is the feature that did it.
@@ -31,20 +33,21 @@ public:
                   {"item_brand", branch},
                   {"item_id", itemId},
                   {"value", std::to_string(std::abs(quantity))},
-                  {"source", SmallLetters(source)},
-                  {"source_id", SmallLetters(sourceId)}});
+                  {"source", ToLowerCase(source)},
+                  {"source_id", ToLowerCase(sourceId)}});
     }
     // One number for a map on one difficulty: 1070 is the eighth map on nightmare.
     static int StageId(int mapId, DifficultyType difficulty) { return int(difficulty) * 1000 + mapId * 10; }
-    static void StageStart(int mapId, DifficultyType difficulty) {
+    static void LogStageStart(int mapId, DifficultyType difficulty) {
         LogEvent("level_start", {{"level_name", std::to_string(StageId(mapId, difficulty))}});
     }
-    static void StageEnd(int mapId, DifficultyType difficulty, bool isVictory, int stars) {  // those of this difficulty
+    static void LogStageEnd(int mapId, DifficultyType difficulty, bool isVictory,
+                            int stars) {  // those of this difficulty
         LogEvent("level_end", {{"level_name", std::to_string(StageId(mapId, difficulty))},
                                {"success", isVictory ? "True" : "False"},
                                {"star", std::to_string(stars)}});
     }
-    static void UnlockStage(int mapId, DifficultyType difficulty, int stars) {  // the map's first victory
+    static void LogStageUnlock(int mapId, DifficultyType difficulty, int stars) {  // the map's first victory
         LogEvent("unlock_stage", {{"id", std::to_string(StageId(mapId, difficulty))}, {"star", std::to_string(stars)}});
     }
     static void LogHeroLevelUp(int level, const std::string& character) {
@@ -54,11 +57,11 @@ public:
     static void LogButtonClick(const std::string& category, const std::string& name, int id = 0) {
         LogEvent("button_click", {{"category", category}, {"name", name}, {"id", std::to_string(id)}});
     }
-    static void BackupData() { LogEvent("backup_data"); }
-    static void RestoreData() { LogEvent("restore_data"); }
+    static void LogBackup() { LogEvent("backup_data"); }
+    static void LogRestore() { LogEvent("restore_data"); }
     static void LogVipProperty(int level) { SetProperty("vip", level); }
-    static void CrystalMineUpLevel(int level, const std::string& name) { LogHeroLevelUp(level, name); }
-    static void LogCustomNotEnoughSource(const std::string& source, int sourceId) {
+    static void LogMineLevelUp(int level, const std::string& name) { LogHeroLevelUp(level, name); }
+    static void LogNotEnough(const std::string& source, int sourceId) {
         LogEvent("not_enough", {{"name", source}, {"source_id", std::to_string(sourceId)}});
     }
     static void LogViewItem(const std::string& product, const std::string& name, const std::string& category) {
@@ -66,7 +69,7 @@ public:
     }
 
 private:
-    static std::string SmallLetters(std::string text) {
+    static std::string ToLowerCase(std::string text) {
         for (char& letter : text)
             if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
         return text;

@@ -7,7 +7,7 @@
 // whoever would only warn of something that happens in normal play says nothing.
 class Log {
 public:
-    static inline bool IsTest = true;  // are there Info lines?
+    static inline bool isInfoEnabled = true;  // are there Info lines?
     static void Info(const std::string& text);
     static void Error(const std::string& text);
 };

@@ -11,20 +11,22 @@
 // False: the value cannot be used; the program says so and ends.
 class Option {
 public:
-    enum Time {
-        SETS,   // runs before there is a world
-        OPENS,  // runs when the world stands and its templates can be used; the game's first screen stays closed then
+    enum Phase {
+        EARLY,     // runs before there is a world
+        DEFERRED,  // runs when the world stands and its templates can be used; the game's first screen stays closed
+                   // then
     };
-    using Take = std::function<bool(const std::string& value)>;
-    Option(std::string name, std::string value, std::string help, Take take, Time time = SETS);  // no value: a switch
+    using ValueHandler = std::function<bool(const std::string& value)>;
+    Option(std::string name, std::string value, std::string help, ValueHandler take,
+           Phase time = EARLY);  // no value: a switch
 
-    static bool Read(int count, char** words);  // false: a wrong word, which has been said
-    static bool IsOpeningAsked();
-    static bool Open();  // in the order of the command line
-    static void Explain(std::ostream& out);
+    static bool ParseCommandLine(int count, char** words);  // false: a wrong word, which has been said
+    static bool HasDeferred();
+    static bool RunDeferred();  // in the order of the command line
+    static void PrintHelp(std::ostream& out);
 
 private:
     std::string m_name, m_value, m_help;
-    Take m_take;
-    Time m_time;
+    ValueHandler m_handler;
+    Phase m_phase;
 };

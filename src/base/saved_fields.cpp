@@ -6,26 +6,26 @@
 
 using nlohmann::json;
 
-json SavedFields::Write(const Described& record) {
+json SavedFields::Write(const RecordRef& record) {
     json document;
     WriteInto(record, document);
     return document;
 }
 
-void SavedFields::WriteInto(const Described& record, json& to) {
+void SavedFields::WriteInto(const RecordRef& record, json& to) {
     to = json::object();
     SavedFields saved(WRITE);
     saved.m_document = &to;
     record.Describe(saved);
 }
 
-std::string SavedFields::Text(const Described& record) { return Text(Write(record)); }
+std::string SavedFields::Text(const RecordRef& record) { return Text(Write(record)); }
 
 std::string SavedFields::Text(const json& document) {
     return document.dump(-1, ' ', false, json::error_handler_t::replace);
 }
 
-void SavedFields::Read(const json& document, const Described& record) {
+void SavedFields::Read(const json& document, const RecordRef& record) {
     if (!document.is_object()) throw std::runtime_error(std::string("an object expected, not ") + document.type_name());
     SavedFields saved(READ);
     saved.m_source = &document;
@@ -51,7 +51,7 @@ void SavedFields::Put(json& to, const std::string& value) { to = value; }
 void SavedFields::PutObject(json& to) { to = json::object(); }
 void SavedFields::PutList(json& to) { to = json::array(); }
 
-void SavedFields::Refuse(const json& from, const char* name) {
+void SavedFields::ThrowMismatch(const json& from, const char* name) {
     throw std::runtime_error(std::string(name) + ": a " + from.type_name() + " that does not fit");
 }
 
@@ -59,38 +59,38 @@ bool SavedFields::IsNull(const json& from) { return from.is_null(); }
 
 bool SavedFields::GetBool(const json& from, const char* name) {
     if (from.is_boolean()) return from.get<bool>();
-    if (!from.is_number_integer()) Refuse(from, name);
+    if (!from.is_number_integer()) ThrowMismatch(from, name);
     return from.get<int64_t>() != 0;
 }
 
 double SavedFields::GetNumber(const json& from, const char* name, double largest) {
-    if (!from.is_number() || std::abs(from.get<double>()) > largest) Refuse(from, name);
+    if (!from.is_number() || std::abs(from.get<double>()) > largest) ThrowMismatch(from, name);
     return from.get<double>();
 }
 
 // Whole numbers may be written with a fraction of zero.
-int64_t SavedFields::GetWhole(const json& from, const char* name) {
-    if (!from.is_number()) Refuse(from, name);
+int64_t SavedFields::GetInteger(const json& from, const char* name) {
+    if (!from.is_number()) ThrowMismatch(from, name);
     const double number = from.get<double>();
     const bool fits = from.is_number_unsigned()  ? from.get<uint64_t>() <= uint64_t(INT64_MAX)
                       : from.is_number_integer() ? true
                                                  : number == std::floor(number) && std::abs(number) < 9e18;
-    if (!fits) Refuse(from, name);
+    if (!fits) ThrowMismatch(from, name);
     return from.get<int64_t>();
 }
 
 const std::string& SavedFields::GetText(const json& from, const char* name) {
-    if (!from.is_string()) Refuse(from, name);
+    if (!from.is_string()) ThrowMismatch(from, name);
     return from.get_ref<const std::string&>();
 }
 
 void SavedFields::EachMember(const json& from, const char* name,
                              const std::function<void(const std::string&, const json&)>& visit) {
-    if (!from.is_object()) Refuse(from, name);
+    if (!from.is_object()) ThrowMismatch(from, name);
     for (const auto& [key, item] : from.items()) visit(key, item);
 }
 
 void SavedFields::EachItem(const json& from, const char* name, const std::function<void(const json&)>& visit) {
-    if (!from.is_array()) Refuse(from, name);
+    if (!from.is_array()) ThrowMismatch(from, name);
     for (const json& item : from) visit(item);
 }

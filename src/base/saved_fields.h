@@ -21,11 +21,11 @@ class Section;
 class SavedFields {
 public:
     // Anything with a DescribeSaved.
-    class Described {
+    class RecordRef {
     public:
         template<class T>
         requires requires(T record, SavedFields& saved) { record.DescribeSaved(saved); }
-        Described(const T& record)
+        RecordRef(const T& record)
             : m_record(const_cast<T*>(&record)),
               m_describe([](void* one, SavedFields& saved) { static_cast<T*>(one)->DescribeSaved(saved); }) {}
         void Describe(SavedFields& saved) const { m_describe(m_record, saved); }
@@ -34,14 +34,14 @@ public:
         void* m_record;
         void (*m_describe)(void*, SavedFields&);
     };
-    static nlohmann::json Write(const Described& record);
-    static std::string Text(const Described& record);  // compact; broken letters are replaced
+    static nlohmann::json Write(const RecordRef& record);
+    static std::string Text(const RecordRef& record);  // compact; broken letters are replaced
     static std::string Text(const nlohmann::json& document);
-    static void Read(const nlohmann::json& document, const Described& record);
+    static void Read(const nlohmann::json& document, const RecordRef& record);
     // Both must be of the same class.
     static void Copy(Record& from, Record& to);
     // Tells all records inside one to which section they belong.
-    static void Link(Record& record, Section* section);
+    static void SetSection(Record& record, Section* section);
 
     template<class T>
     void operator()(const char* name, T& member) {
@@ -50,7 +50,7 @@ public:
             if (const Json* found = Find(*m_source, name)) FromJson(*found, name, member);
         } else if (m_pass == COLLECT) m_members.push_back(&member);
         else if (m_pass == COPY) member = *static_cast<const T*>(m_members[m_next++]);
-        else LinkInside(member);
+        else SetSectionInside(member);
     }
     // Told to whoever reads the document, never read back: what follows from other members, or begins anew.
     template<class T>
@@ -76,12 +76,12 @@ private:
     static bool IsNull(const Json& from);
     static bool GetBool(const Json& from, const char* name);
     static double GetNumber(const Json& from, const char* name, double largest);
-    static int64_t GetWhole(const Json& from, const char* name);
+    static int64_t GetInteger(const Json& from, const char* name);
     static const std::string& GetText(const Json& from, const char* name);
     static void EachMember(const Json& from, const char* name,
                            const std::function<void(const std::string&, const Json&)>&);
     static void EachItem(const Json& from, const char* name, const std::function<void(const Json&)>&);
-    [[noreturn]] static void Refuse(const Json& from, const char* name);
+    [[noreturn]] static void ThrowMismatch(const Json& from, const char* name);
 
     template<class T>
     static constexpr bool isRecord = requires(T record, SavedFields& saved) {
@@ -114,7 +114,7 @@ private:
             for (const auto& item : value) ToJson(item, Append(to));
         }
     }
-    static void WriteInto(const Described& record, Json& to);
+    static void WriteInto(const RecordRef& record, Json& to);
 
     template<class T>
     static void FromJson(const Json& json, const char* name, T& value) {
@@ -127,8 +127,8 @@ private:
         else if constexpr (std::is_floating_point_v<T>)
             value = T(GetNumber(json, name, double(std::numeric_limits<T>::max())));
         else if constexpr (std::is_integral_v<T>) {
-            const int64_t number = GetWhole(json, name);
-            if (!std::in_range<T>(number)) Refuse(json, name);
+            const int64_t number = GetInteger(json, name);
+            if (!std::in_range<T>(number)) ThrowMismatch(json, name);
             value = T(number);
         } else if constexpr (std::is_same_v<T, std::string>) value = GetText(json, name);
         else if constexpr (isPointer<T>) {
@@ -139,7 +139,7 @@ private:
             value.clear();
             EachMember(json, name, [&](const std::string& key, const Json& item) {
                 typename T::key_type place{};
-                if (!ReadKey(key, place)) Refuse(json, name);
+                if (!ReadKey(key, place)) ThrowMismatch(json, name);
                 FromJson(item, name, value[place]);
             });
         } else {
@@ -177,16 +177,16 @@ private:
     }
 
     template<class T>
-    void LinkInside(T& value) {
-        if constexpr (std::is_base_of_v<Record, T>) Link(value, m_section);
+    void SetSectionInside(T& value) {
+        if constexpr (std::is_base_of_v<Record, T>) SetSection(value, m_section);
         else if constexpr (isPointer<T>) {
-            if (value) LinkInside(*value);
+            if (value) SetSectionInside(*value);
         } else if constexpr (isRecord<T>) value.DescribeSaved(*this);
         else if constexpr (isMap<T>) {
-            for (auto& [key, item] : value) LinkInside(item);
+            for (auto& [key, item] : value) SetSectionInside(item);
         } else if constexpr (requires { typename T::value_type; } && !std::is_same_v<T, std::string>) {
             if constexpr (!std::is_arithmetic_v<typename T::value_type>)
-                for (auto& item : value) LinkInside(item);
+                for (auto& item : value) SetSectionInside(item);
         }
     }
 

@@ -5,7 +5,7 @@
 
 // A part of getting ready to play: tables, profile, quests. Each subsystem registers its own, in its own folder:
 //
-//     static const StartStep reading(60, "quests", [] { QuestSet::ReadAll(); });
+//     static const StartStep reading(60, "quests", [] { QuestSet::ReloadAll(); });
 //
 // The main menu runs them one a frame, in the order of their numbers, behind the loading bar; a change of the language
 // runs them again. One that throws ends the start: the player reads why, and nothing that follows touches his save.

@@ -7,9 +7,9 @@ REGISTER_COMPONENT(Timer)
 void Timer::OnUpdate() {
     constexpr int64_t kSleep = 60;
     const int64_t time = GameClock::Instance().NowInSeconds(), last = std::exchange(m_time, time);
-    if (last > 0 && time > last + kSleep) Woke.RaiseGuarded();
+    if (last > 0 && time > last + kSleep) Resumed.RaiseGuarded();
     const double now = World::Get().clock.realNow;
     if (now < m_next) return;
-    if (m_next > 0) Second.RaiseGuarded();
+    if (m_next > 0) SecondPassed.RaiseGuarded();
     m_next = now + 1;  // after a long frame one tick is enough
 }

@@ -4,8 +4,8 @@
 // Tells the game once a second that time has passed, also while a battle is paused.
 class Timer : public Component {
 public:
-    static inline Event<> Second;
-    static inline Event<> Woke;  // minutes or weeks lie between two frames, in which nothing here has counted on
+    static inline Event<> SecondPassed;
+    static inline Event<> Resumed;  // minutes or weeks lie between two frames, in which nothing here has counted on
 
 protected:
     void OnUpdate() override;

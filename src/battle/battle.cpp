@@ -7,32 +7,33 @@
 
 REGISTER_COMPONENT(Battle)
 
-Battle& Battle::Now() {
-    if (!s_now) Node::Make("Battle").Add<Battle>();
-    return *s_now;
+Battle& Battle::Current() {
+    if (!s_current) Node::Make("Battle").Add<Battle>();
+    return *s_current;
 }
 
-Node* Battle::Scene() { return s_now && s_now->waveController ? &s_now->GetNode() : nullptr; }
+Node* Battle::RootNode() { return s_current && s_current->waveController ? &s_current->GetNode() : nullptr; }
 
-void Battle::OnCreate() { s_now = this; }
+void Battle::OnCreate() { s_current = this; }
 
 void Battle::ReadWaves(const std::string& name) {
-    table = MapWaves::Read(name, GameTables::Instance().configGuide.maxNumberEnemy);
-    plan = WavePlan(table);
+    mapWaves = MapWaves::Read(name, GameTables::Instance().configGuide.enemyCount);
+    plan = WavePlan(mapWaves);
 }
 
-void Battle::Begin() {
-    plan.SetCurrentWave(0);
-    purse.Fill(table, setup.items);
+void Battle::Reset() {
+    plan.SetStartedWaves(0);
+    resources.Reset(mapWaves, setup.maxItemUses);
 }
 
 // A trial shows what a hero can do: all towers are there. The purple branch of a line must be the player's.
-bool Battle::MayBuild(int id, int level, int branch) const {
+bool Battle::CanBuild(int id, int level, int branch) const {
     if (setup.mode == GameMode::HERO_TRIAL) return true;
     constexpr int kLines = 4;
     if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<PurpleTowers>().Has(TowerType(id)))
         return false;
-    return std::ranges::find(table.locks, TowerInfo{id, level, branch}) == table.locks.end();
+    return std::ranges::find(mapWaves.forbiddenTowers, ForbiddenTower{id, level, branch}) ==
+           mapWaves.forbiddenTowers.end();
 }
 
 void Battle::Decide(bool isVictory) {

@@ -1,8 +1,8 @@
 #pragma once
+#include "battle_resources.h"
 #include "battle_setup.h"
 #include "design/maps/map_waves.h"
 #include "engine/engine.h"
-#include "purse.h"
 #include "wave_plan.h"
 
 class MapController;
@@ -13,31 +13,31 @@ class WaveController;
 // tried alone finds an empty one, which makes itself.
 class Battle : public Component {
 public:
-    static Battle& Now();
-    static bool IsThere() { return bool(s_now); }  // for who may also be asked between two battles
+    static Battle& Current();
+    static bool Exists() { return bool(s_current); }  // for who may also be asked between two battles
     // Whatever belongs to the battle hangs here, and goes with it. None where a unit is tried alone.
-    static Node* Scene();
+    static Node* RootNode();
 
-    float limitWidth = 0, limitHeight = 0;  // how far from the middle heroes may go; 0: all of the map
-    int goldBonusPerSec = 3;                // for a wave that is called early
-    FIELDS(Component, limitWidth, limitHeight, goldBonusPerSec)
+    float heroLimitX = 0, heroLimitY = 0;  // how far from the middle heroes may go; 0: all of the map
+    int goldBonusPerSec = 3;               // for a wave that is called early
+    FIELDS(Component, heroLimitX, heroLimitY, goldBonusPerSec)
 
     BattleSetup setup;  // what was chosen for it
     Ref<MapController> map;
     Ref<WaveController> waveController;
-    MapWaves table;  // of the map
-    WavePlan plan;   // made from it
-    Purse purse;
-    int activeEnemy = 0;       // on the map
-    int buyBacks = 0;          // heroes who were got up for gold: each makes the next one dearer
-    bool lastEnemy = false;    // won once nobody is on the map
-    bool isLoaded = false;     // all stand at their places
-    bool paysForKills = true;  // else somebody gives the gold for what is to be built
+    MapWaves mapWaves;  // of the map
+    WavePlan plan;      // made from it
+    BattleResources resources;
+    int activeEnemyCount = 0;    // on the map
+    int buyBackCount = 0;        // heroes who were got up for gold: each makes the next one dearer
+    bool hasSpawnedAll = false;  // won once nobody is on the map
+    bool isLoaded = false;       // all stand at their places
+    bool paysForKills = true;    // else somebody gives the gold for what is to be built
 
     // Refuses a table that cannot be used with a TableError and stays as it was.
     void ReadWaves(const std::string& name);  // from GameTables's lists of maps
-    void Begin();                             // with the first wave to come
-    bool MayBuild(int id, int level, int branch) const;
+    void Reset();                             // with the first wave to come
+    bool CanBuild(int id, int level, int branch) const;
 
     static inline Event<bool> Decided;  // a victory? Its result follows
     void Decide(bool isVictory);        // only the first time counts
@@ -47,6 +47,6 @@ protected:
     void OnCreate() override;
 
 private:
-    static inline Ref<Battle> s_now;
+    static inline Ref<Battle> s_current;
     bool m_isDecided = false;
 };

@@ -1,6 +1,6 @@
 #include "camera_controller.h"
 
-#include "base/standstill.h"
+#include "base/time_freeze.h"
 #include "picture/animator.h"
 #include "picture/camera.h"
 #include "picture/map_layout.h"
@@ -9,21 +9,21 @@
 REGISTER_COMPONENT(CameraController)
 
 namespace {
-constexpr float kGlideFriction = 6;    // a second
-constexpr float kSlowest = 20;         // pixels a second: slower ones stand still
-constexpr float kWheelStep = 0.86f;    // of the size
-constexpr float kWheelHaste = 14;      // a second
-constexpr float kFingerReach = 0.35f;  // scene units by which a finger may miss what it means
+constexpr float kGlideFriction = 6;     // a second
+constexpr float kSlowest = 20;          // pixels a second: slower ones stand still
+constexpr float kWheelStep = 0.86f;     // of the size
+constexpr float kWheelSmoothing = 14;   // a second
+constexpr float kTapTolerance = 0.35f;  // scene units by which a finger may miss what it means
 
 // How much of a way that slows down is done after this time.
-float Approach(float haste) { return 1 - std::exp(-haste * World::Get().clock.realDelta); }
+float SmoothingFactor(float haste) { return 1 - std::exp(-haste * World::Get().clock.realDelta); }
 }  // namespace
 
 void CameraController::OnCreate() {
     Instance = this;
     myCamera = Get<Camera>();
-    Ui::Get().input.scene.Add<&CameraController::HandleTouch>(this);
-    Ui::Get().input.wheel.Add<&CameraController::HandleWheel>(this);
+    Ui::Get().input.sceneTouched.Add<&CameraController::HandleTouch>(this);
+    Ui::Get().input.sceneScrolled.Add<&CameraController::HandleWheel>(this);
 }
 
 void CameraController::OnEnable() { UpdateManager::Instance().Register(*this); }
@@ -44,30 +44,30 @@ void CameraController::Setup(float minOrtho, float maxOrtho, float topBound, flo
 }
 
 void CameraController::FitScreen() {
-    const Vec2 screen = myCamera->screen = m_screen = Ui::Get().Pixels();
+    const Vec2 screen = myCamera->screenSize = m_screen = Ui::Get().Pixels();
     const Vec2 map = myCamera->limitTo - myCamera->limitFrom;
     const float ratio = std::max(screen.y / screen.x * 16 / 9, 1.0f);
     const float shows = std::max(map.y, map.x * screen.y / screen.x) / 2;  // all of it
-    const Vec2 painted = map * 0.5f + MapLayout::kAround;  // the widest screens show a little less than the field
+    const Vec2 painted = map * 0.5f + MapLayout::kBorder;  // the widest screens show a little less than the field
     m_farthest = std::min({m_maxOrtho * ratio, shows, painted.y, painted.x * screen.y / screen.x});
     m_closest = std::min(m_minOrtho * ratio, m_farthest);
 }
 
 float CameraController::CurrentSize() const {
-    return myCamera->screen.y / (2 * myCamera->pixelsPerUnit * myCamera->Zoom());
+    return myCamera->screenSize.y / (2 * myCamera->pixelsPerUnit * myCamera->Zoom());
 }
 
 void CameraController::SetSize(float size, Vec2 about) {
-    const auto zoomOf = [&](float half) { return myCamera->screen.y / (2 * myCamera->pixelsPerUnit * half); };
-    myCamera->closest = zoomOf(std::min(size, m_closest));  // scripts may go closer than players
-    myCamera->farthest = zoomOf(m_farthest);
+    const auto zoomOf = [&](float half) { return myCamera->screenSize.y / (2 * myCamera->pixelsPerUnit * half); };
+    myCamera->maxZoom = zoomOf(std::min(size, m_closest));  // scripts may go closer than players
+    myCamera->minZoom = zoomOf(m_farthest);
     myCamera->SetZoom(zoomOf(size), about);
 }
 
 void CameraController::SetToDefaultPosition() {
     onTakenOver.Raise();
-    m_speed = {}, m_wheelSize = 0;
-    SetSize(m_farthest, myCamera->screen * 0.5f);
+    m_glideSpeed = {}, m_wheelTargetSize = 0;
+    SetSize(m_farthest, myCamera->screenSize * 0.5f);
     myCamera->MoveTo({});
 }
 
@@ -75,120 +75,121 @@ void CameraController::SetPosition(Vec2 place) { myCamera->MoveTo(place); }
 
 // ---- Fingers
 
-bool CameraController::IsDeaf() const { return !IsActive() || cameraState == CAMERA_STATE::LOCK; }
+bool CameraController::IsInputIgnored() const { return !IsActive() || cameraState == CAMERA_STATE::LOCK; }
 
-Vec2 CameraController::Middle() const {
+Vec2 CameraController::FingerCentre() const {
     Vec2 sum;
-    for (const Finger& finger : m_fingers) sum = sum + finger.at;
+    for (const Finger& finger : m_fingers) sum = sum + finger.pixel;
     return sum * (1 / float(m_fingers.size()));
 }
 
-float CameraController::Spread() const {
-    return m_fingers.size() < 2 ? 0 : std::max((m_fingers[1].at - m_fingers[0].at).Length(), 1.0f);
+float CameraController::FingerDistance() const {
+    return m_fingers.size() < 2 ? 0 : std::max((m_fingers[1].pixel - m_fingers[0].pixel).Length(), 1.0f);
 }
 
-void CameraController::Hold() {
-    m_speed = {}, m_wheelSize = 0;
+void CameraController::StartGesture() {
+    m_glideSpeed = {}, m_wheelTargetSize = 0;
     if (m_fingers.empty()) return;
-    m_lastMiddle = Middle();
-    m_heldSpread = Spread();
-    m_heldSize = CurrentSize();
+    m_lastFingerCentre = FingerCentre();
+    m_startFingerDistance = FingerDistance();
+    m_startSize = CurrentSize();
 }
 
 void CameraController::HandleTouch(const Touch& touch) {
     const auto finger = std::ranges::find(m_fingers, touch.finger, &Finger::id);
     if (touch.phase == Touch::BEGAN) {
         if (cameraState == CAMERA_STATE::LOCK) onTouchWhileLocked.Raise();
-        if (IsDeaf() || m_fingers.size() >= 2) return;
+        if (IsInputIgnored() || m_fingers.size() >= 2) return;
         m_fingers.push_back({touch.finger, touch.at});
         m_isTap = m_fingers.size() == 1;
         if (m_isTap && isAiming) onAim.Raise(touch.at);
-        Hold();
+        StartGesture();
         if (m_isTap || !m_canLookAround) return;
         cameraState = CAMERA_STATE::ZOOM;
         onCameraZoom.Raise();
     } else if (finger == m_fingers.end()) {
         return;
     } else if (touch.phase == Touch::MOVED) {
-        finger->at = touch.at;
+        finger->pixel = touch.at;
         if (m_isTap && isAiming) return onAim.Raise(touch.at);
         if (!touch.isDrag) return;
         m_isTap = false;
         if (cameraState != CAMERA_STATE::FREE || !m_canLookAround) return;
-        Hold();  // from here on: the map does not jump
+        StartGesture();  // from here on: the map does not jump
         cameraState = CAMERA_STATE::MOVE;
         onCameraMove.Raise();
     } else {
         const bool isTap = m_isTap && touch.phase == Touch::ENDED &&
-                           (isAiming || World::Get().clock.realNow - touch.since <= double(maxTimeForTap));
-        const Vec2 speed = m_speed;
+                           (isAiming || World::Get().clock.realNow - touch.startTime <= double(maxTimeForTap));
+        const Vec2 speed = m_glideSpeed;
         m_fingers.erase(finger);
         m_isTap = false;
-        Hold();
-        if (IsDeaf()) return;
-        if (m_fingers.empty()) m_speed = speed;
+        StartGesture();
+        if (IsInputIgnored()) return;
+        if (m_fingers.empty()) m_glideSpeed = speed;
         cameraState = m_fingers.empty() ? CAMERA_STATE::FREE : CAMERA_STATE::MOVE;
-        if (isTap) Tap(touch.at, touch.since);
+        if (isTap) Tap(touch.at, touch.startTime);
     }
 }
 
 void CameraController::HandleWheel(Vec2 pixel, float steps) {
-    if (IsDeaf() || !m_canLookAround || !m_fingers.empty()) return;
-    if (m_wheelSize == 0) onCameraZoom.Raise();
-    m_speed = {};
-    m_wheelAt = pixel;
-    m_wheelSize = std::clamp((m_wheelSize > 0 ? m_wheelSize : CurrentSize()) * std::pow(kWheelStep, steps), m_closest,
-                             m_farthest);
+    if (IsInputIgnored() || !m_canLookAround || !m_fingers.empty()) return;
+    if (m_wheelTargetSize == 0) onCameraZoom.Raise();
+    m_glideSpeed = {};
+    m_wheelPixel = pixel;
+    m_wheelTargetSize =
+        std::clamp((m_wheelTargetSize > 0 ? m_wheelTargetSize : CurrentSize()) * std::pow(kWheelStep, steps), m_closest,
+                   m_farthest);
 }
 
 // ---- Each frame
 
 void CameraController::UpdateManually() {
     if (m_screen != Ui::Get().Pixels()) {  // the window has changed: the player looks where he did
-        myCamera->screen = m_screen;
+        myCamera->screenSize = m_screen;
         const float part = CurrentSize() / m_farthest;
         FitScreen();
-        SetSize(part * m_farthest, myCamera->screen * 0.5f);
+        SetSize(part * m_farthest, myCamera->screenSize * 0.5f);
     }
-    if (m_flight.duration > 0) return Fly();
-    if (IsDeaf()) m_fingers.clear(), m_speed = {}, m_wheelSize = 0;
+    if (m_flight.duration > 0) return UpdateFlight();
+    if (IsInputIgnored()) m_fingers.clear(), m_glideSpeed = {}, m_wheelTargetSize = 0;
     else if (!m_fingers.empty()) Drag();
     else Glide();
 }
 
 void CameraController::Drag() {
-    const Vec2 middle = Middle(), way = middle - m_lastMiddle;
-    m_lastMiddle = middle;
+    const Vec2 middle = FingerCentre(), way = middle - m_lastFingerCentre;
+    m_lastFingerCentre = middle;
     if (cameraState != CAMERA_STATE::MOVE && cameraState != CAMERA_STATE::ZOOM) return;
     const float scale = myCamera->pixelsPerUnit * myCamera->Zoom();
     myCamera->MoveTo(Vec2(GetNode().Position()) - Vec2{way.x, -way.y} * (1 / scale));
-    if (cameraState == CAMERA_STATE::ZOOM && m_heldSpread > 0)
-        SetSize(std::clamp(m_heldSize * m_heldSpread / Spread(), m_closest, m_farthest), middle);
+    if (cameraState == CAMERA_STATE::ZOOM && m_startFingerDistance > 0)
+        SetSize(std::clamp(m_startSize * m_startFingerDistance / FingerDistance(), m_closest, m_farthest), middle);
     const float delta = std::max(World::Get().clock.realDelta, 1e-3f);
-    m_speed = m_speed + (way * (1 / delta) - m_speed) * Approach(25);
+    m_glideSpeed = m_glideSpeed + (way * (1 / delta) - m_glideSpeed) * SmoothingFactor(25);
 }
 
 void CameraController::Glide() {
-    if (m_wheelSize > 0) {
-        const float size = CurrentSize(), left = m_wheelSize - size;
+    if (m_wheelTargetSize > 0) {
+        const float size = CurrentSize(), left = m_wheelTargetSize - size;
         const bool isThere = std::abs(left) < 0.002f * size;
-        SetSize(isThere ? m_wheelSize : size + left * Approach(kWheelHaste), m_wheelAt);
-        if (isThere) m_wheelSize = 0;
+        SetSize(isThere ? m_wheelTargetSize : size + left * SmoothingFactor(kWheelSmoothing), m_wheelPixel);
+        if (isThere) m_wheelTargetSize = 0;
     }
-    if (m_speed == Vec2{}) return;
+    if (m_glideSpeed == Vec2{}) return;
     const float scale = myCamera->pixelsPerUnit * myCamera->Zoom();
-    const Vec2 way = m_speed * World::Get().clock.realDelta;
+    const Vec2 way = m_glideSpeed * World::Get().clock.realDelta;
     myCamera->MoveTo(Vec2(GetNode().Position()) - Vec2{way.x, -way.y} * (1 / scale));
-    m_speed = m_speed * (1 - Approach(kGlideFriction));
-    if (m_speed.Length() < kSlowest) m_speed = {};
+    m_glideSpeed = m_glideSpeed * (1 - SmoothingFactor(kGlideFriction));
+    if (m_glideSpeed.Length() < kSlowest) m_glideSpeed = {};
 }
 
 // ---- Taps
 
-void CameraController::SelectPointTutorial(Vec2 pixel) { Tap(pixel, World::Get().clock.realNow); }
+void CameraController::SimulateTap(Vec2 pixel) { Tap(pixel, World::Get().clock.realNow); }
 
 // Who is seen there, though he stands further down: by his head, or a tower by its roof. The nearest of them.
-static TapTarget* SeenAt(const Camera& camera, Vec2 tap) {
+static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
     constexpr float kBody = 0.7f;  // the rest of a figure's reach is air around its weapons
     TapTarget* seen = nullptr;
     float nearest = 0;
@@ -198,9 +199,9 @@ static TapTarget* SeenAt(const Camera& camera, Vec2 tap) {
         const Node* owner = &figure->GetNode();
         while (owner && !owner->Get<TapTarget>()) owner = owner->Parent();
         TapTarget* target = owner ? owner->Get<TapTarget>() : nullptr;
-        if (!target || !target->CanBeTapped() || !target->IsSeenAs(*figure)) continue;
+        if (!target || !target->CanBeTapped() || !target->IsShownBy(*figure)) continue;
         const Drawable::Box box = figure->Bounds();
-        const Vec2 feet = figure->GetNode().Position(), drift = camera.DriftOf(*figure), place = tap - drift;
+        const Vec2 feet = figure->GetNode().Position(), drift = camera.DrawOffsetOf(*figure), place = tap - drift;
         const float side = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBody;
         const bool isThere =
             std::abs(place.x - feet.x) <= side && place.y >= feet.y && place.y <= feet.y + (box.to.y - feet.y) * kBody;
@@ -211,11 +212,11 @@ static TapTarget* SeenAt(const Camera& camera, Vec2 tap) {
 }
 
 void CameraController::Tap(Vec2 pixel, double since) {
-    m_isTapSpent = false;
-    m_tapSince = since;
+    m_isTapConsumed = false;
+    m_tapStartTime = since;
     uint32_t bodies = 0;
     for (int layer = 0; layer < 32; ++layer)
-        if (!Physics::Sees(layer)) bodies |= 1u << layer;
+        if (!Physics::DetectedLayers(layer)) bodies |= 1u << layer;
     const Vec2 place = myCamera->ToScene(pixel);
     const auto targetOf = [](const Collider* collider) -> TapTarget* {
         TapTarget* target = collider->Get<TapTarget>();
@@ -223,54 +224,55 @@ void CameraController::Tap(Vec2 pixel, double since) {
     };
     const auto distance = [place](const Collider* collider) {  // from where he is seen
         const auto* figure = collider->GetNode().GetInChildren<Animator>();
-        return collider->Distance(figure ? place - figure->beside : place);
+        return collider->Distance(figure ? place - figure->drawOffset : place);
     };
 
     // whoever is exactly there, by his place or his picture
-    std::vector<Collider*> hits = World::Get().physics.At(place, bodies);
+    std::vector<Collider*> hits = World::Get().physics.CollidersAt(place, bodies);
     std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > 0; });
-    if (TapTarget* seen = hits.empty() ? SeenAt(*myCamera, place) : nullptr) {
+    if (TapTarget* seen = hits.empty() ? FindTargetByPicture(*myCamera, place) : nullptr) {
         onTap.Raise(pixel);
-        if (!m_isTapSpent) seen->HandleTap();
+        if (!m_isTapConsumed) seen->HandleTap();
         return;
     }
 
     // else whoever is nearest: fingers are thick
     if (hits.empty()) {
         constexpr float kBeside = 0.4f;  // from his place nobody is seen farther in a crowd
-        hits = World::Get().physics.Within(place, kFingerReach + kBeside, bodies);
-        std::erase_if(hits, [&](const Collider* one) { return !targetOf(one) || distance(one) > kFingerReach; });
+        hits = World::Get().physics.CollidersInCircle(place, kTapTolerance + kBeside, bodies);
+        std::erase_if(hits, [&](const Collider* one) { return !targetOf(one) || distance(one) > kTapTolerance; });
         std::ranges::stable_sort(hits, {}, distance);
     }
     const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];
-    const bool isKept = hit && targetOf(hit)->KeepsTap() && distance(hit) <= 0;  // beside it, orders come first
+    const bool isKept = hit && targetOf(hit)->ConsumesTap() && distance(hit) <= 0;  // beside it, orders come first
     if (!isKept) onTap.Raise(pixel);
-    if (hit && !m_isTapSpent) targetOf(hit)->HandleTap();
+    if (hit && !m_isTapConsumed) targetOf(hit)->HandleTap();
 }
 
 // ---- Scripts
 
 void CameraController::Shake(float duration, Vec2 strength) { myCamera->Shake(strength, duration); }
 
-void CameraController::ZoomCamera(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete) {
+void CameraController::ZoomTo(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete) {
     onTakenOver.Raise();
     cameraState = CAMERA_STATE::LOCK;
-    Begin({GetNode().Position(), place, CurrentSize() / m_farthest, orthoSize / m_farthest, 0,
-           std::max(duration, 0.01f), false, moveComplete});
+    StartFlight({GetNode().Position(), place, CurrentSize() / m_farthest, orthoSize / m_farthest, 0,
+                 std::max(duration, 0.01f), false, moveComplete});
 }
 
-void CameraController::RevertZoomCamera(float duration, const Delegate<>& moveComplete) {
+void CameraController::ZoomOut(float duration, const Delegate<>& moveComplete) {
     const Vec2 here = GetNode().Position();
-    Begin({here, here, CurrentSize() / m_farthest, 1, 0, std::max(duration, 0.01f), true, moveComplete});
+    StartFlight({here, here, CurrentSize() / m_farthest, 1, 0, std::max(duration, 0.01f), true, moveComplete});
 }
 
 // Whoever waits for the flight before it waits no longer.
-void CameraController::Begin(const Flight& flight) { std::exchange(m_flight, flight).done(); }
+void CameraController::StartFlight(const Flight& flight) { std::exchange(m_flight, flight).done(); }
 
-void CameraController::Fly() {
-    m_flight.time += Standstill::Delta();
+void CameraController::UpdateFlight() {
+    m_flight.time += TimeFreeze::DeltaTime();
     const float part = Ease(Easing::IN_OUT_SINE, std::min(m_flight.time / m_flight.duration, 1.0f));
-    SetSize((m_flight.fromPart + (m_flight.toPart - m_flight.fromPart) * part) * m_farthest, myCamera->screen * 0.5f);
+    SetSize((m_flight.fromPart + (m_flight.toPart - m_flight.fromPart) * part) * m_farthest,
+            myCamera->screenSize * 0.5f);
     myCamera->MoveTo(m_flight.from + (m_flight.to - m_flight.from) * part);
     if (m_flight.time < m_flight.duration) return;
     const Flight flight = std::exchange(m_flight, {});

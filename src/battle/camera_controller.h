@@ -27,11 +27,11 @@ public:
     Event<Vec2> onTap;                   // the pixel; before anything there is selected
     Event<> onTakenOver;                 // by a script: what is open about the map closes
     // By a listener of onTap: it was meant for a place, not for who stands there.
-    void SpendTap() { m_isTapSpent = true; }
+    void ConsumeTap() { m_isTapConsumed = true; }
     bool isAiming = false;  // one finger on the map chooses a place, and moves nothing
     Event<Vec2> onAim;      // ... and is here
 
-    double TapSince() const { return m_tapSince; }  // real time at which the finger of the last tap came down
+    double TapStartTime() const { return m_tapStartTime; }  // real time at which the finger of the last tap came down
 
     // The sizes are those of a 16:9 screen; others see more around the map, very wide ones a little less of it.
     void Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound, float rightBound);
@@ -40,13 +40,13 @@ public:
     float FarthestSize() const { return m_farthest; }  // the whole view
     float CurrentSize() const;
 
-    void SelectPointTutorial(Vec2 pixel);  // as if tapped there
+    void SimulateTap(Vec2 pixel);  // as if tapped there
     void SetCanLookAround(bool canLook) { m_canLookAround = canLook; }
 
     void Shake(float duration, Vec2 strength);
     // By a script, in real time: to a place and size; then out to the whole view, where the player takes over.
-    void ZoomCamera(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete = {});
-    void RevertZoomCamera(float duration, const Delegate<>& moveComplete = {});
+    void ZoomTo(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete = {});
+    void ZoomOut(float duration, const Delegate<>& moveComplete = {});
 
     void UpdateManually() override;
 
@@ -58,7 +58,7 @@ protected:
 private:
     struct Finger {
         int64_t id;
-        Vec2 at;
+        Vec2 pixel;
     };
     struct Flight {
         Vec2 from, to;
@@ -67,18 +67,18 @@ private:
         Delegate<> done;
     };
     void FitScreen();
-    bool IsDeaf() const;
+    bool IsInputIgnored() const;
     void HandleTouch(const Touch& touch);
     void HandleWheel(Vec2 pixel, float steps);
-    void Hold();  // what is under the fingers now stays there
+    void StartGesture();  // what is under the fingers now stays there
     void Drag();
     void Tap(Vec2 pixel, double since);
-    void Begin(const Flight& flight);
-    void Fly();
+    void StartFlight(const Flight& flight);
+    void UpdateFlight();
     void Glide();
     void SetSize(float size, Vec2 about);
-    Vec2 Middle() const;  // of all fingers
-    float Spread() const;
+    Vec2 FingerCentre() const;  // of all fingers
+    float FingerDistance() const;
 
     float m_minOrtho = 4, m_maxOrtho = 5.76f;  // as set up
     Vec2 m_screen;                             // pixels for which the sizes below were worked out
@@ -86,12 +86,12 @@ private:
     bool m_canLookAround = true;
     std::vector<Finger> m_fingers;
     bool m_isTap = false;  // the touch may still become one
-    bool m_isTapSpent = false;
-    double m_tapSince = 0;
-    Vec2 m_lastMiddle;
-    float m_heldSpread = 0, m_heldSize = 0;  // how far apart two fingers were, at which size
-    Vec2 m_speed;                            // pixels a second, of a drag that was let go
-    Vec2 m_wheelAt;
-    float m_wheelSize = 0;  // on the way there; 0: none
+    bool m_isTapConsumed = false;
+    double m_tapStartTime = 0;
+    Vec2 m_lastFingerCentre;
+    float m_startFingerDistance = 0, m_startSize = 0;  // how far apart two fingers were, at which size
+    Vec2 m_glideSpeed;                                 // pixels a second, of a drag that was let go
+    Vec2 m_wheelPixel;
+    float m_wheelTargetSize = 0;  // on the way there; 0: none
     Flight m_flight;
 };

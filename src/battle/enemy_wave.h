@@ -6,14 +6,14 @@
 // The enemies of one wave: a list for each gate, gates in the order in which they first appear.
 class EnemyWave {
 public:
-    struct Gate {
+    struct GateSpawns {
         int gate = 0;
         std::vector<EnemySpawnInfo> enemies;
     };
     void AddEnemy(const EnemySpawnInfo& enemySpawn);
-    const std::vector<Gate>& EnemySpawns() const { return m_gates; }
-    const std::vector<EnemySpawnInfo>* GetEnemySpawns(int gate) const;  // or none
+    const std::vector<GateSpawns>& Gates() const { return m_gates; }
+    const std::vector<EnemySpawnInfo>* FindEnemies(int gate) const;  // or none
 
 private:
-    std::vector<Gate> m_gates;
+    std::vector<GateSpawns> m_gates;
 };

@@ -5,23 +5,24 @@
 namespace {
 
 using Points = std::vector<Vec2>;
-constexpr std::array<float, 3> kLanes{0, 0.48f, -0.48f};  // to the right of the middle line
-constexpr float kTurn = 1.1f;       // how long before a crossing the turn onto the other road begins
-constexpr float kAccuracy = 0.02f;  // how far a lane may be from the curve that it follows
+constexpr std::array<float, 3> kLaneOffsets{0, 0.48f, -0.48f};  // to the right of the middle line
+constexpr float kTurnDistance = 1.1f;     // how long before a crossing the turn onto the other road begins
+constexpr float kCurveTolerance = 0.02f;  // how far a lane may be from the curve that it follows
 
 // Fewer points mean fewer turns of the units that walk there.
-void Thin(const Points& line, size_t from, size_t to, Points& result) {
+void SimplifyLine(const Points& line, size_t from, size_t to, Points& result) {
     size_t farthest = from;
-    float most = kAccuracy;
+    float most = kCurveTolerance;
     for (size_t i = from + 1; i < to; ++i)
-        if (const float away = LaneMaker::Away(line[i], line[from], line[to]); away > most) most = away, farthest = i;
+        if (const float away = LaneMaker::DistanceToSegment(line[i], line[from], line[to]); away > most)
+            most = away, farthest = i;
     if (farthest == from) return result.push_back(line[to]);
-    Thin(line, from, farthest, result);
-    Thin(line, farthest, to, result);
+    SimplifyLine(line, from, farthest, result);
+    SimplifyLine(line, farthest, to, result);
 }
 
 // Where the road bends more tightly than the lane is wide, the inner points would run back.
-Points Shifted(const Points& middle, float right) {
+Points OffsetLine(const Points& middle, float right) {
     Points lane;
     for (size_t i = 0; i < middle.size(); ++i) {
         const Vec2 way = middle[std::min(i + 1, middle.size() - 1)] - middle[i > 0 ? i - 1 : 0];
@@ -33,7 +34,7 @@ Points Shifted(const Points& middle, float right) {
 
 }  // namespace
 
-float LaneMaker::Away(Vec2 point, Vec2 from, Vec2 to) {
+float LaneMaker::DistanceToSegment(Vec2 point, Vec2 from, Vec2 to) {
     const Vec2 way = to - from, own = point - from;
     const float part = std::clamp(Dot(own, way) / std::max(way.LengthSquared(), 1e-9f), 0.0f, 1.0f);
     return (own - way * part).Length();
@@ -42,15 +43,15 @@ float LaneMaker::Away(Vec2 point, Vec2 from, Vec2 to) {
 // A road that joins another one goes on along it, round the corner in a curve.
 std::vector<Vec2> LaneMaker::MiddleLine(size_t road) const {
     Points line = m_map.roads[road];
-    const int joined = m_map.joins[road];
+    const int joined = m_map.joinedRoads[road];
     if (joined < 0 || size_t(joined) >= road) return line;
     const Points other = MiddleLine(size_t(joined));
     const Vec2 crossing = line.back();
     const auto nearest =
         std::ranges::min_element(other, {}, [&](Vec2 point) { return (point - crossing).LengthSquared(); });
-    while (line.size() > 2 && (line.back() - crossing).Length() < kTurn) line.pop_back();
+    while (line.size() > 2 && (line.back() - crossing).Length() < kTurnDistance) line.pop_back();
     auto next = nearest;
-    while (next + 1 != other.end() && (*next - crossing).Length() < kTurn) ++next;
+    while (next + 1 != other.end() && (*next - crossing).Length() < kTurnDistance) ++next;
     const Vec2 from = line.back(), to = *next;
     for (float t = 0.1f; t < 0.95f; t += 0.1f)
         line.push_back(from * ((1 - t) * (1 - t)) + crossing * (2 * t * (1 - t)) + to * (t * t));
@@ -58,18 +59,18 @@ std::vector<Vec2> LaneMaker::MiddleLine(size_t road) const {
     return line;
 }
 
-std::vector<Path> LaneMaker::MakePaths() const {
-    std::vector<Path> paths(m_map.roads.size());
+std::vector<GateLanes> LaneMaker::MakeLanes() const {
+    std::vector<GateLanes> paths(m_map.roads.size());
     for (size_t road = 0; road < paths.size(); ++road) {
         const Points middle = MiddleLine(road);
-        for (size_t lane = 0; lane < kLanes.size(); ++lane) {
-            const Points line = Shifted(middle, kLanes[lane]);
+        for (size_t lane = 0; lane < kLaneOffsets.size(); ++lane) {
+            const Points line = OffsetLine(middle, kLaneOffsets[lane]);
             Points thin{line.front()};
-            Thin(line, 0, line.size() - 1, thin);
+            SimplifyLine(line, 0, line.size() - 1, thin);
             for (size_t i = 1; i + 1 < thin.size();)  // nobody turns on his heel: he takes the short way
                 if (Dot(thin[i] - thin[i - 1], thin[i + 1] - thin[i]) >= 0) ++i;
                 else thin.erase(thin.begin() + ptrdiff_t(i)), i = std::max<size_t>(i - 1, 1);
-            for (Vec2 point : thin) paths[road].wayPoint[lane]->AddPoint(point);
+            for (Vec2 point : thin) paths[road].lanes[lane]->AddPoint(point);
         }
     }
     return paths;

@@ -1,5 +1,5 @@
 #pragma once
-#include "way_point.h"
+#include "lane.h"
 
 class MapLayout;
 
@@ -7,8 +7,8 @@ class MapLayout;
 class LaneMaker {
 public:
     explicit LaneMaker(const MapLayout& map) : m_map(map) {}
-    std::vector<Path> MakePaths() const;                // one for each road: the gates' numbers
-    static float Away(Vec2 point, Vec2 from, Vec2 to);  // from a stretch of road
+    std::vector<GateLanes> MakeLanes() const;                        // one for each road: the gates' numbers
+    static float DistanceToSegment(Vec2 point, Vec2 from, Vec2 to);  // from a stretch of road
 
 private:
     std::vector<Vec2> MiddleLine(size_t road) const;

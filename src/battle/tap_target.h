@@ -6,9 +6,9 @@ class Drawable;
 class TapTarget {
 public:
     virtual void HandleTap() = 0;
-    virtual bool KeepsTap() const { return false; }                 // no open panel or order hears of it
-    virtual bool CanBeTapped() const { return true; }               // else it is in nobody's way
-    virtual bool IsSeenAs(const Drawable&) const { return false; }  // a tap on this picture is meant for it, too
+    virtual bool ConsumesTap() const { return false; }               // no open panel or order hears of it
+    virtual bool CanBeTapped() const { return true; }                // else it is in nobody's way
+    virtual bool IsShownBy(const Drawable&) const { return false; }  // a tap on this picture is meant for it, too
 
 protected:
     ~TapTarget() = default;

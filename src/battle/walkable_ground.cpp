@@ -6,41 +6,41 @@
 
 namespace {
 
-constexpr float kRoad = 0.8f;  // to each side of its middle line
-constexpr Vec2 kSlot{0.6f, 0.35f};
+constexpr float kRoadHalfWidth = 0.8f;  // to each side of its middle line
+constexpr Vec2 kSlotRadii{0.6f, 0.35f};
 
 bool IsFree(const MapLayout& map, Vec2 place) {
-    const auto isNear = [&](Vec2 point) { return (point - place).LengthSquared() < kRoad * kRoad; };
-    for (const MapLayout::Places& road : map.roads)
+    const auto isNear = [&](Vec2 point) { return (point - place).LengthSquared() < kRoadHalfWidth * kRoadHalfWidth; };
+    for (const MapLayout::Positions& road : map.roads)
         if (std::ranges::any_of(road, isNear)) return true;
     const auto isOn = [&](Vec2 slot) {
-        return Vec2{(place.x - slot.x) / kSlot.x, (place.y - slot.y) / kSlot.y}.LengthSquared() < 1;
+        return Vec2{(place.x - slot.x) / kSlotRadii.x, (place.y - slot.y) / kSlotRadii.y}.LengthSquared() < 1;
     };
-    return std::ranges::none_of(map.slots, isOn) && !MapLayout::Holds(map.blocked, place);
+    return std::ranges::none_of(map.towerSlots, isOn) && !MapLayout::Contains(map.blockedAreas, place);
 }
 
 }  // namespace
 
 WalkableGround::WalkableGround(const MapLayout& map)
-    : m_from(map.size * -0.5f), m_width(int(map.size.x / kCell)), m_height(int(map.size.y / kCell)) {
-    m_isFree.resize(size_t(m_width * m_height));
+    : m_origin(map.size * -0.5f), m_width(int(map.size.x / kCell)), m_height(int(map.size.y / kCell)) {
+    m_isWalkable.resize(size_t(m_width * m_height));
     // a tunnel leads on; behind a gate is only the night that enemies come from
-    const auto isHidden = [&](Vec2 place) { return MapLayout::Holds(map.hidden, place); };
+    const auto isHidden = [&](Vec2 place) { return MapLayout::Contains(map.hiddenAreas, place); };
     const bool isGate = std::ranges::any_of(map.roads, [&](const auto& road) { return isHidden(road.front()); });
     for (int cell = 0; cell < m_width * m_height; ++cell)
-        m_isFree[size_t(cell)] = IsFree(map, MiddleOf(cell)) && !(isGate && isHidden(MiddleOf(cell)));
-    KeepReachable(map);
+        m_isWalkable[size_t(cell)] = IsFree(map, MiddleOf(cell)) && !(isGate && isHidden(MiddleOf(cell)));
+    RemoveUnreachable(map);
 }
 
-void WalkableGround::KeepReachable(const MapLayout& map) {
-    std::vector<bool> isReached(m_isFree.size());
+void WalkableGround::RemoveUnreachable(const MapLayout& map) {
+    std::vector<bool> isReached(m_isWalkable.size());
     std::vector<int> open;
     const auto reach = [&](int cell, bool = false) {
         if (isReached[size_t(cell)]) return;
         isReached[size_t(cell)] = true;
         open.push_back(cell);
     };
-    for (const MapLayout::Places& road : map.roads)
+    for (const MapLayout::Positions& road : map.roads)
         for (Vec2 point : road)
             if (IsWalkable(point)) reach(CellAt(point));
     while (!open.empty()) {
@@ -48,7 +48,7 @@ void WalkableGround::KeepReachable(const MapLayout& map) {
         open.pop_back();
         ForNeighbours(cell, reach);
     }
-    m_isFree = std::move(isReached);
+    m_isWalkable = std::move(isReached);
 }
 
 template<class Visit>
@@ -57,50 +57,50 @@ void WalkableGround::ForNeighbours(int cell, Visit visit) const {
         for (int x = -1; x <= 1; ++x) {
             const int column = cell % m_width + x, other = cell + y * m_width + x;
             if (column < 0 || column >= m_width || other < 0 || other >= m_width * m_height) continue;
-            if (other != cell && m_isFree[size_t(other)]) visit(other, x && y);
+            if (other != cell && m_isWalkable[size_t(other)]) visit(other, x && y);
         }
 }
 
 int WalkableGround::CellAt(Vec2 place) const {
-    const int x = int(std::floor((place.x - m_from.x) / kCell)), y = int(std::floor((place.y - m_from.y) / kCell));
+    const int x = int(std::floor((place.x - m_origin.x) / kCell)), y = int(std::floor((place.y - m_origin.y) / kCell));
     return x < 0 || y < 0 || x >= m_width || y >= m_height ? -1 : y * m_width + x;
 }
 
 Vec2 WalkableGround::MiddleOf(int cell) const {
-    return m_from + Vec2{float(cell % m_width) + 0.5f, float(cell / m_width) + 0.5f} * kCell;
+    return m_origin + Vec2{float(cell % m_width) + 0.5f, float(cell / m_width) + 0.5f} * kCell;
 }
 
 bool WalkableGround::IsWalkable(Vec2 place) const {
     const int cell = CellAt(place);
-    return cell >= 0 && m_isFree[size_t(cell)];
+    return cell >= 0 && m_isWalkable[size_t(cell)];
 }
 
-int WalkableGround::NearestFree(Vec2 place) const {
+int WalkableGround::NearestWalkableCell(Vec2 place) const {
     if (IsWalkable(place)) return CellAt(place);
     int nearest = -1;
     float least = 1e9f;
     for (int cell = 0; cell < m_width * m_height; ++cell) {
         const float distance = (MiddleOf(cell) - place).LengthSquared();
-        if (m_isFree[size_t(cell)] && distance < least) least = distance, nearest = cell;
+        if (m_isWalkable[size_t(cell)] && distance < least) least = distance, nearest = cell;
     }
     return nearest;
 }
 
-bool WalkableGround::IsStraight(Vec2 from, Vec2 to) const {
+bool WalkableGround::IsDirectPathFree(Vec2 from, Vec2 to) const {
     const int steps = int((to - from).Length() / (kCell / 2)) + 1;
     for (int i = 1; i < steps; ++i)
         if (!IsWalkable(from + (to - from) * (float(i) / float(steps)))) return false;
     return true;
 }
 
-std::vector<Vec2> WalkableGround::FindWay(Vec2 from, Vec2 to) const {
+std::vector<Vec2> WalkableGround::FindPath(Vec2 from, Vec2 to) const {
     if (!IsWalkable(to)) return {};
-    if (IsStraight(from, to)) return {to};
+    if (IsDirectPathFree(from, to)) return {to};
 
     // the shortest way over the cells, searched from the goal
-    const int start = NearestFree(from), goal = CellAt(to);
-    std::vector<float> length(m_isFree.size(), 1e9f);
-    std::vector<int> next(m_isFree.size(), -1);
+    const int start = NearestWalkableCell(from), goal = CellAt(to);
+    std::vector<float> length(m_isWalkable.size(), 1e9f);
+    std::vector<int> next(m_isWalkable.size(), -1);
     using Entry = std::pair<float, int>;
     std::priority_queue<Entry, std::vector<Entry>, std::greater<>> open;
     length[size_t(goal)] = 0;
@@ -124,7 +124,7 @@ std::vector<Vec2> WalkableGround::FindWay(Vec2 from, Vec2 to) const {
     Vec2 here = from, last = MiddleOf(start);
     for (int cell = next[size_t(start)]; cell >= 0; cell = next[size_t(cell)]) {
         const Vec2 point = cell == goal ? to : MiddleOf(cell);
-        if (!IsStraight(here, point)) way.push_back(here = last);
+        if (!IsDirectPathFree(here, point)) way.push_back(here = last);
         last = point;
     }
     way.push_back(to);

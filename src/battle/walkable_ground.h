@@ -10,18 +10,18 @@ public:
     explicit WalkableGround(const MapLayout& map);
     bool IsWalkable(Vec2 place) const;
     // The corners of a short way, without its start; none when the goal cannot be reached.
-    std::vector<Vec2> FindWay(Vec2 from, Vec2 to) const;
+    std::vector<Vec2> FindPath(Vec2 from, Vec2 to) const;
 
 private:
     static constexpr float kCell = 0.2f;
-    void KeepReachable(const MapLayout& map);
+    void RemoveUnreachable(const MapLayout& map);
     template<class Visit>
     void ForNeighbours(int cell, Visit visit) const;  // the free ones, and whether they lie across a corner
     int CellAt(Vec2 place) const;                     // or -1
     Vec2 MiddleOf(int cell) const;
-    int NearestFree(Vec2 place) const;
-    bool IsStraight(Vec2 from, Vec2 to) const;  // without anything in between
-    Vec2 m_from;
+    int NearestWalkableCell(Vec2 place) const;
+    bool IsDirectPathFree(Vec2 from, Vec2 to) const;  // without anything in between
+    Vec2 m_origin;
     int m_width = 0, m_height = 0;
-    std::vector<bool> m_isFree;
+    std::vector<bool> m_isWalkable;
 };

@@ -12,18 +12,18 @@ public:
     WavePlan() = default;
     explicit WavePlan(const MapWaves& table);
 
-    int TotalWave() const { return int(m_waves.size()); }
-    int CurrentWave() const { return m_currentWave; }  // how many have begun: also the index of the next
-    void SetCurrentWave(int wave);
+    int WaveCount() const { return int(m_waves.size()); }
+    int StartedWaves() const { return m_startedWaves; }  // how many have begun: also the index of the next
+    void SetStartedWaves(int wave);
     // As the player is told: a map may keep its last waves to itself.
-    int TotalWaveDisplay() const { return std::min(m_shown, TotalWave()); }
-    int CurrentWaveDisplay() const { return std::min(m_shown, m_currentWave); }
+    int ShownWaveCount() const { return std::min(m_shownWaveCount, WaveCount()); }
+    int ShownStartedWaves() const { return std::min(m_shownWaveCount, m_startedWaves); }
 
-    const EnemyWave* Get(int wave) const;  // or none
-    const EnemyWave* Next() const { return Get(m_currentWave); }
+    const EnemyWave* FindWave(int wave) const;  // or none
+    const EnemyWave* FindNextWave() const { return FindWave(m_startedWaves); }
     std::vector<int> EnemyIds() const;  // each that will come, once, the lowest first
 
 private:
     std::vector<EnemyWave> m_waves;
-    int m_shown = 0, m_currentWave = 0;
+    int m_shownWaveCount = 0, m_startedWaves = 0;
 };

@@ -10,13 +10,13 @@ static const ContentCheck waves("waves", [](ContentCheck::Faults& faults) {
         const std::string number = std::to_string(map), waves = "MapDataLoader/listMaps/" + number + "/mapVariants/0";
         if (!Table::Exists(waves)) return;
         const MapLayout layout(maps, map < 10 ? "0" + number : number);
-        const int gates = int(LaneMaker(layout).MakePaths().size());
+        const int gates = int(LaneMaker(layout).MakeLanes().size());
         for (const std::string& name : {waves, "MapDataLoader/challengeMaps/" + number}) {
             if (!Table::Exists(name)) continue;
             const Table table = Table::Open(name);
             for (const Row row : table)
-                if (row.Need<int>("gate") >= gates)
-                    faults.Add(row.Place(), "the map has " + std::to_string(gates) + " gates, counted from 0");
+                if (row.ReadRequired<int>("gate") >= gates)
+                    faults.Add(row.Location(), "the map has " + std::to_string(gates) + " gates, counted from 0");
         }
     }
 });

@@ -8,18 +8,18 @@ static std::vector<const AnyTable*>& Tables() {
 }
 const std::vector<const AnyTable*>& AnyTable::All() { return Tables(); }
 
-AnyTable::AnyTable(std::string f) : file(std::move(f)), m_place(Tables().size()) { Tables().push_back(this); }
+AnyTable::AnyTable(std::string f) : file(std::move(f)), m_index(Tables().size()) { Tables().push_back(this); }
 
-const DesignTables& AnyTable::Present() { return GameTables::Instance(); }
+const DesignTables& AnyTable::Current() { return GameTables::Instance(); }
 
-const std::shared_ptr<const void>& AnyTable::In(const DesignTables& tables) const {
+const std::shared_ptr<const void>& AnyTable::RowsIn(const DesignTables& tables) const {
     static const std::shared_ptr<const void> none;
-    return m_place < tables.m_rows.size() ? tables.m_rows[m_place] : none;
+    return m_index < tables.m_rows.size() ? tables.m_rows[m_index] : none;
 }
 
-void AnyTable::Put(DesignTables& tables, std::shared_ptr<const void> rows) const {
+void AnyTable::SetRows(DesignTables& tables, std::shared_ptr<const void> rows) const {
     tables.m_rows.resize(Tables().size());
-    tables.m_rows[m_place] = std::move(rows);
+    tables.m_rows[m_index] = std::move(rows);
 }
 
 void AnyTable::LogMissing(int row) const {

@@ -14,13 +14,13 @@ public:
 protected:
     explicit AnyTable(std::string f);
     ~AnyTable() = default;
-    static const DesignTables& Present();  // those that the game goes by
-    const std::shared_ptr<const void>& In(const DesignTables& tables) const;
-    void Put(DesignTables& tables, std::shared_ptr<const void> rows) const;
+    static const DesignTables& Current();  // those that the game goes by
+    const std::shared_ptr<const void>& RowsIn(const DesignTables& tables) const;
+    void SetRows(DesignTables& tables, std::shared_ptr<const void> rows) const;
     void LogMissing(int row) const;
 
 private:
-    const size_t m_place;
+    const size_t m_index;
 };
 
 // A design table with its rows. Whoever reads it declares it, a feature in its own folder: so it is loaded and checked
@@ -33,7 +33,7 @@ private:
 template<class T>
 class DesignTable final : public AnyTable {
 public:
-    explicit DesignTable(std::string f) : DesignTable(std::move(f), Items<T>()) {}
+    explicit DesignTable(std::string f) : DesignTable(std::move(f), ItemsById<T>()) {}
     // `least`: rows of the file; without any there need not be one. Its rows may be read as something more than a T.
     template<std::derived_from<T> More>
     DesignTable(std::string f, TableReader<More> read, size_t least = 1)
@@ -44,7 +44,7 @@ public:
     // Of several files. Without `read` a loader puts the rows in, see loaders.h.
     DesignTable(std::string folder, FolderReader<T> read) : AnyTable(std::move(folder)), m_load(std::move(read)) {}
 
-    const Rows<T>& All() const { return In(Present()); }
+    const Rows<T>& All() const { return RowsIn(Current()); }
     auto begin() const { return All().begin(); }
     auto end() const { return All().end(); }
     int Size() const { return int(All().size()); }
@@ -55,22 +55,22 @@ public:
         return nullptr;
     }
 
-    const Rows<T>& In(const DesignTables& tables) const {  // other tables than the present ones
+    const Rows<T>& RowsIn(const DesignTables& tables) const {  // other tables than the present ones
         static const Rows<T> none;
-        const auto& rows = AnyTable::In(tables);
+        const auto& rows = AnyTable::RowsIn(tables);
         return rows ? *static_cast<const Rows<T>*>(rows.get()) : none;
     }
     // A row of tables that are being loaded, as what it is; if its file is broken the field stays.
     template<class More>
     void Read(const DesignTables& tables, int row, std::shared_ptr<const More>& field) const {
-        const Rows<T>& rows = In(tables);
+        const Rows<T>& rows = RowsIn(tables);
         if (size_t(row) < rows.size()) field = std::dynamic_pointer_cast<const More>(rows[size_t(row)]);
     }
-    void Put(DesignTables& tables, Rows<T> rows) const {
-        AnyTable::Put(tables, std::make_shared<const Rows<T>>(std::move(rows)));
+    void SetRows(DesignTables& tables, Rows<T> rows) const {
+        AnyTable::SetRows(tables, std::make_shared<const Rows<T>>(std::move(rows)));
     }
     void Load(DesignTables& tables) const override {
-        if (m_load) Put(tables, m_load(file));
+        if (m_load) SetRows(tables, m_load(file));
     }
     Rows<DesignRow> AnyRows() const override { return {begin(), end()}; }
 

@@ -4,7 +4,7 @@
 #include "loaders.h"
 #include "table.h"
 
-DesignTables DesignTables::Load(const TextOfKey& text, std::vector<std::string>* faults) {
+DesignTables DesignTables::Load(const TextLookup& text, std::vector<std::string>* faults) {
     DesignTables tables;
     const auto load = [&](const auto& loader, const auto&... more) {
         try {
@@ -26,7 +26,7 @@ DesignTables DesignTables::Load(const TextOfKey& text, std::vector<std::string>*
     return tables;
 }
 
-DesignTables DesignTables::LoadReadable() {
+DesignTables DesignTables::LoadIgnoringFaults() {
     std::vector<std::string> faults;
     return Load([](const std::string& key) { return key; }, &faults);
 }

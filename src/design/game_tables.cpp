@@ -1,6 +1,6 @@
 #include "game_tables.h"
 
-#include "base/launch.h"
+#include "base/launch_options.h"
 #include "base/start_step.h"
 
 GameTables& GameTables::Instance() {
@@ -8,7 +8,7 @@ GameTables& GameTables::Instance() {
     return data;
 }
 
-void GameTables::LoadDesignTables(const TextOfKey& text) {
+void GameTables::LoadDesignTables(const TextLookup& text) {
     static_cast<DesignTables&>(*this) = DesignTables::Load(text);
 }
 

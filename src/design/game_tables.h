@@ -8,5 +8,5 @@ public:
 
     // All tables anew, with names in the current language. Throws a TableError and keeps the old ones when one of the
     // new is broken.
-    void LoadDesignTables(const TextOfKey& text);
+    void LoadDesignTables(const TextLookup& text);
 };

@@ -8,14 +8,14 @@
 
 // How the lines of a table become its rows. Rows can be changed until the table is done:
 template<class T>
-using Draft = std::vector<std::shared_ptr<T>>;
+using MutableRows = std::vector<std::shared_ptr<T>>;
 
 // ---- Lines to rows
 
 template<class T>
-Draft<T> ReadEach(const Table& table) {  // a row a line, with all of its cells
+MutableRows<T> ReadEach(const Table& table) {  // a row a line, with all of its cells
     table.CheckFullLines();
-    Draft<T> list;
+    MutableRows<T> list;
     list.reserve(table.Size());
     for (const Row row : table) list.emplace_back(std::make_shared<T>())->ParseData(row);
     return list;
@@ -23,13 +23,13 @@ Draft<T> ReadEach(const Table& table) {  // a row a line, with all of its cells
 
 // Lines with the same "item_id" make one row, and that is its position. The first is parsed, all are added.
 template<class T>
-Draft<T> ReadItems(const Table& table, const std::function<std::shared_ptr<T>(int id)>& make = {}) {
-    Draft<T> list;
+MutableRows<T> ReadItems(const Table& table, const std::function<std::shared_ptr<T>(int id)>& make = {}) {
+    MutableRows<T> list;
     for (const Row row : table) {
         int id = 0, type = 0;
         row.Read("item_id", id);
         row.Read("item_type", type);
-        if (id < 0) row.Fail("item_id", "a number from 0");
+        if (id < 0) row.ThrowError("item_id", "a number from 0");
         for (int next = int(list.size()); next <= id; ++next) {
             const auto& item = list.emplace_back(make ? make(next) : std::make_shared<T>());
             if (next == id) item->ParseData(row);
@@ -43,11 +43,11 @@ Draft<T> ReadItems(const Table& table, const std::function<std::shared_ptr<T>(in
 
 // Lines with the same number in a column make one row; rows in the order in which they begin.
 template<class T>
-Draft<T> ReadGroups(const Table& table, const char* column) {
-    Draft<T> list;
+MutableRows<T> ReadGroups(const Table& table, const char* column) {
+    MutableRows<T> list;
     std::map<int, std::shared_ptr<T>> known;
     for (const Row row : table) {
-        std::shared_ptr<T>& item = known[row.Need<int>(column)];
+        std::shared_ptr<T>& item = known[row.ReadRequired<int>(column)];
         if (!item) {
             item = list.emplace_back(std::make_shared<T>());
             item->ParseData(row);
@@ -79,50 +79,50 @@ std::vector<std::string> NumberedTables(const std::string& folder);  // folder/0
 template<class T>
 using TableReader = std::function<Rows<T>(const Table&)>;
 template<class T, class Read, class... Steps>
-TableReader<T> ReadThen(Read read, Steps... steps) {
+TableReader<T> ReadWithSteps(Read read, Steps... steps) {
     return [=](const Table& table) {
-        Draft<T> list = read(table);
+        MutableRows<T> list = read(table);
         (steps(list), ...);
         return Rows<T>(list.begin(), list.end());
     };
 }
 template<class T, class... Steps>
-auto Each(Steps... steps) {
-    return ReadThen<T>(ReadEach<T>, steps...);
+auto EachLine(Steps... steps) {
+    return ReadWithSteps<T>(ReadEach<T>, steps...);
 }
 template<class T, class... Steps>
-auto Items(Steps... steps) {
-    return ReadThen<T>([](const Table& table) { return ReadItems<T>(table); }, steps...);
+auto ItemsById(Steps... steps) {
+    return ReadWithSteps<T>([](const Table& table) { return ReadItems<T>(table); }, steps...);
 }
 template<class T, class... Steps>
-auto Groups(const char* column, Steps... steps) {
-    return ReadThen<T>([=](const Table& table) { return ReadGroups<T>(table, column); }, steps...);
+auto GroupsBy(const char* column, Steps... steps) {
+    return ReadWithSteps<T>([=](const Table& table) { return ReadGroups<T>(table, column); }, steps...);
 }
 template<class T>
-TableReader<ValueRow<T>> Values(const char* column) {  // one number of every line
+TableReader<ValueRow<T>> ValueColumn(const char* column) {  // one number of every line
     return [=](const Table& table) {
         Rows<ValueRow<T>> list;
-        for (const Row row : table) list.push_back(std::make_shared<ValueRow<T>>(row.Need<T>(column)));
+        for (const Row row : table) list.push_back(std::make_shared<ValueRow<T>>(row.ReadRequired<T>(column)));
         return list;
     };
 }
 
 // Lines with the same "group_id" make one row, a list of items: the goods of a floor, the quests of a day.
 template<class T>
-TableReader<GroupItemData<T>> Floors() {
-    return ReadThen<GroupItemData<T>>([](const Table& table) {
-        Draft<GroupItemData<T>> floors;
+TableReader<GroupItemData<T>> GroupedItems() {
+    return ReadWithSteps<GroupItemData<T>>([](const Table& table) {
+        MutableRows<GroupItemData<T>> floors;
         std::map<std::pair<int, int>, std::shared_ptr<T>> items;
         for (const Row row : table) {
-            const int floor = row.Need<int>("group_id"), id = row.Need<int>("item_id");
-            if (floor < 0 || floor > int(floors.size())) row.Fail("group_id", "this floor or the next one");
+            const int floor = row.ReadRequired<int>("group_id"), id = row.ReadRequired<int>("item_id");
+            if (floor < 0 || floor > int(floors.size())) row.ThrowError("group_id", "this floor or the next one");
             if (floor == int(floors.size())) floors.push_back(std::make_shared<GroupItemData<T>>());
             auto& item = items[{floor, id}];
             if (!item) {
                 item = std::make_shared<T>();
                 item->ParseData(row);
                 item->SetId(id);
-                item->SetType(row.Need<int>("item_type"));
+                item->SetType(row.ReadRequired<int>("item_type"));
                 floors[size_t(floor)]->itemData.push_back(item);
             }
             item->AddData(row);
@@ -135,7 +135,7 @@ TableReader<GroupItemData<T>> Floors() {
 template<class T>
 using FolderReader = std::function<Rows<T>(const std::string& folder)>;
 template<class T>
-FolderReader<ListRow<T>> Lists(TableReader<T> read) {
+FolderReader<ListRow<T>> FolderTables(TableReader<T> read) {
     return [=](const std::string& folder) {
         Rows<ListRow<T>> lists;
         for (const std::string& name : NumberedTables(folder)) {
@@ -149,13 +149,13 @@ FolderReader<ListRow<T>> Lists(TableReader<T> read) {
 
 // ---- Steps
 
-inline auto Typed(ItemType type) {
+inline auto SetItemTypes(ItemType type) {
     return [=](auto& list) {
         for (const auto& item : list) item->SetItemType(type);
     };
 }
 // Drops rows without content: places that a table leaves out on purpose.
 template<class Member>
-auto WithoutEmpty(Member member) {
+auto RemoveEmpty(Member member) {
     return [=](auto& list) { std::erase_if(list, [&](const auto& item) { return ((*item).*member).empty(); }); };
 }

@@ -4,14 +4,14 @@
 #include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
-#include "base/online/wire/outside_json.h"
+#include "base/online/wire/untrusted_json.h"
 #include "table.h"
 
 #include <nlohmann/json.hpp>
 
 RemoteValues::RemoteValues() {
     const Table table = Table::Open("RemoteConfig/defaults");
-    for (const Row row : table) m_values[row.Need<std::string>("name")] = row.Need<int>("value");
+    for (const Row row : table) m_values[row.ReadRequired<std::string>("name")] = row.ReadRequired<int>("value");
     table.CheckColumns();
 }
 
@@ -29,18 +29,18 @@ std::string RemoteValues::GetStringValue(const std::string& name) const {
 
 void RemoteValues::Fetch() {
     const int64_t today = GameClock::Instance().NowInDays();
-    if (std::exchange(m_askedOn, today) == today) return;
+    if (std::exchange(m_lastFetchDay, today) == today) return;
     const auto read = [this](const std::string& body, int status) {
-        if (status != 200) return void(m_askedOn = 0);
-        Read(body);
-        Arrived.RaiseGuarded(body);
+        if (status != 200) return void(m_lastFetchDay = 0);
+        Parse(body);
+        Updated.RaiseGuarded(body);
     };
-    GameClient::CreateGET("config", {}, read, GameClient::Headers::NONE);
+    GameClient::SendGet("config", {}, read, GameClient::Headers::NONE);
 }
 
 // Values that all servers know stand at the top of the document, those for trials of the makers apart from them.
-void RemoteValues::Read(const std::string& text) {
-    const auto document = OutsideJson::Read(text);
+void RemoteValues::Parse(const std::string& text) {
+    const auto document = UntrustedJson::Parse(text);
     if (!document.is_object()) return Log::Error("[RemoteConfig] The answer holds no values");
     const auto remote = document.find("remote");
     for (const auto* values : {&document, remote == document.end() ? nullptr : &*remote}) {

@@ -16,11 +16,11 @@ public:
 
     // Asks the server, until it has answered once that day: many never close the game.
     void Fetch();
-    static inline Engine::Event<const std::string&> Arrived;  // its values are in place; the whole answer
-    void Read(const std::string& document);                   // numbers of unknown names are left out
+    static inline Engine::Event<const std::string&> Updated;  // its values are in place; the whole answer
+    void Parse(const std::string& document);                  // numbers of unknown names are left out
 
 private:
-    int64_t m_askedOn = 0;
+    int64_t m_lastFetchDay = 0;
     std::map<std::string, int> m_values;
     std::map<std::string, std::string> m_texts;
 };

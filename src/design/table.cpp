@@ -33,7 +33,7 @@ Table Table::Open(const std::string& name) {
     if (!file) throw TableError(PathOf(name) + ": cannot be read");
     const bool isCut = !text.ends_with('\n');
     Table table(name, std::move(text));
-    if (isCut) table.Fail(table.m_end, "the file ends within this line");
+    if (isCut) table.ThrowError(table.m_end, "the file ends within this line");
     return table;
 }
 
@@ -53,11 +53,11 @@ Table::Table(std::string name, std::string text) : m_name(std::move(name)), m_te
             const std::string_view cell = line.substr(0, comma);
             if (number == 1) m_columns.push_back(cell);
             else if (m_cells.size() - first < m_columns.size()) m_cells.push_back(Trim(cell, "\""));
-            else if (!Trim(cell).empty() && m_overfull == 0) m_overfull = number;
+            else if (!Trim(cell).empty() && m_overlongLine == 0) m_overlongLine = number;
         }
         if (number > 1) m_lines.push_back({first, m_cells.size() - first, number});
     }
-    m_asked.resize(m_columns.size());
+    m_isColumnRead.resize(m_columns.size());
 }
 
 int Table::Find(std::string_view column) const {
@@ -66,7 +66,7 @@ int Table::Find(std::string_view column) const {
         const size_t index = m_next + tried < count ? m_next + tried : m_next + tried - count;
         if (m_columns[index] != column) continue;
         m_next = index;  // whoever has looked whether it is given asks for it again
-        m_asked[index] = true;
+        m_isColumnRead[index] = true;
         return int(index);
     }
     return -1;
@@ -77,27 +77,27 @@ Row Table::First() const {
     return (*this)[0];
 }
 
-void Table::Fail(size_t line, const std::string& problem) const {
+void Table::ThrowError(size_t line, const std::string& problem) const {
     throw TableError(PathOf(m_name) + ":" + std::to_string(line) + ": " + problem);
 }
 
 void Table::CheckColumns() const {
-    if (m_overfull > 0) Fail(m_overfull, "more cells than columns");
+    if (m_overlongLine > 0) ThrowError(m_overlongLine, "more cells than columns");
     for (size_t i = 0; i < m_columns.size() && !m_lines.empty(); ++i)
-        if (!m_asked[i]) Fail(1, "unknown column \"" + std::string(m_columns[i]) + "\"");
+        if (!m_isColumnRead[i]) ThrowError(1, "unknown column \"" + std::string(m_columns[i]) + "\"");
 }
 
 void Table::CheckFullLines() const {
     for (const Line& line : m_lines)
         if (line.count < m_columns.size())
-            Fail(line.number,
-                 "expected " + std::to_string(m_columns.size()) + " cells, found " + std::to_string(line.count));
+            ThrowError(line.number,
+                       "expected " + std::to_string(m_columns.size()) + " cells, found " + std::to_string(line.count));
 }
 
 void Table::CheckSize(size_t least) const {
     if (Size() < least)
-        Fail(m_lines.empty() ? 1 : m_lines.back().number,
-             "expected at least " + std::to_string(least) + " rows, found " + std::to_string(Size()));
+        ThrowError(m_lines.empty() ? 1 : m_lines.back().number,
+                   "expected at least " + std::to_string(least) + " rows, found " + std::to_string(Size()));
 }
 
 const std::string_view* Row::Find(std::string_view column) const {
@@ -112,12 +112,12 @@ std::string_view Row::Cell(std::string_view column) const {
     return cell ? *cell : std::string_view();
 }
 
-std::string Row::Place() const { return PathOf(m_table->Name()) + ":" + std::to_string(Number()); }
+std::string Row::Location() const { return PathOf(m_table->Name()) + ":" + std::to_string(LineNumber()); }
 
-void Row::Fail(std::string_view column, const std::string& expected) const {
+void Row::ThrowError(std::string_view column, const std::string& expected) const {
     const std::string_view* cell = Find(column);
-    m_table->Fail(m_line->number, std::string(column) + ": expected " + expected + ", found " +
-                                      (cell ? "\"" + std::string(*cell) + "\"" : "none"));
+    m_table->ThrowError(m_line->number, std::string(column) + ": expected " + expected + ", found " +
+                                            (cell ? "\"" + std::string(*cell) + "\"" : "none"));
 }
 
 template<class T>
@@ -129,13 +129,13 @@ static bool ParseNumber(std::string_view text, T& value) {
 }
 
 void Row::Parse(std::string_view column, std::string_view cell, int& value) const {
-    if (!ParseNumber(cell, value)) Fail(column, "a whole number");
+    if (!ParseNumber(cell, value)) ThrowError(column, "a whole number");
 }
 void Row::Parse(std::string_view column, std::string_view cell, long long& value) const {
-    if (!ParseNumber(cell, value)) Fail(column, "a whole number");
+    if (!ParseNumber(cell, value)) ThrowError(column, "a whole number");
 }
 void Row::Parse(std::string_view column, std::string_view cell, float& value) const {
-    if (!ParseNumber(cell, value) || !std::isfinite(value)) Fail(column, "a number");  // "nan" is read as one
+    if (!ParseNumber(cell, value) || !std::isfinite(value)) ThrowError(column, "a number");  // "nan" is read as one
 }
 void Row::Parse(std::string_view column, std::string_view cell, bool& value) const {
     const std::string_view text = Trim(cell);
@@ -144,7 +144,7 @@ void Row::Parse(std::string_view column, std::string_view cell, bool& value) con
                           [](char a, char b) { return std::tolower(static_cast<unsigned char>(a)) == b; });
     };
     value = is("true");
-    if (!value && !is("false")) Fail(column, "True or False");
+    if (!value && !is("false")) ThrowError(column, "True or False");
 }
 void Row::Parse(std::string_view, std::string_view cell, std::string& value) const {
     value = Trim(cell);

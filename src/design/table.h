@@ -36,7 +36,7 @@ public:
     void CheckColumns() const;    // refuses a column that nobody asked for: a misspelt name
     void CheckFullLines() const;  // refuses a line with fewer cells than there are columns
     void CheckSize(size_t least) const;
-    [[noreturn]] void Fail(size_t line, const std::string& problem) const;
+    [[noreturn]] void ThrowError(size_t line, const std::string& problem) const;
 
 private:
     friend class Row;
@@ -49,9 +49,9 @@ private:
     std::vector<char> m_text;  // stays in place when the table moves: all cells point into it
     std::vector<std::string_view> m_columns, m_cells;
     std::vector<Line> m_lines;
-    size_t m_end = 1;       // number of the last line
-    size_t m_overfull = 0;  // the first line with more cells than columns
-    mutable std::vector<bool> m_asked;
+    size_t m_end = 1;           // number of the last line
+    size_t m_overlongLine = 0;  // the first line with more cells than columns
+    mutable std::vector<bool> m_isColumnRead;
     mutable size_t m_next = 0;  // columns are mostly asked for in their order
 };
 
@@ -66,13 +66,13 @@ public:
         if (const std::string_view* cell = Find(column)) Parse(column, *cell, field);
     }
     template<class T>
-    void ReadGiven(std::string_view column, T& field) const {  // an empty cell is as good as none
+    void ReadIfFilled(std::string_view column, T& field) const {  // an empty cell is as good as none
         if (const std::string_view* cell = Find(column); cell && !cell->empty()) Parse(column, *cell, field);
     }
     template<class T>
-    T Need(std::string_view column) const {  // the cell must be there
+    T ReadRequired(std::string_view column) const {  // the cell must be there
         const std::string_view* cell = Find(column);
-        if (!cell) Fail(column, "a cell");
+        if (!cell) ThrowError(column, "a cell");
         T value{};
         Parse(column, *cell, value);
         return value;
@@ -88,10 +88,10 @@ public:
         }
     }
 
-    size_t Number() const { return m_line->number; }  // in its file
-    std::string Place() const;                        // "content/tables/EnemyDataLoader/enemy.csv:12"
-    const Table& Of() const { return *m_table; }
-    [[noreturn]] void Fail(std::string_view column, const std::string& expected) const;
+    size_t LineNumber() const { return m_line->number; }  // in its file
+    std::string Location() const;                         // "content/tables/EnemyDataLoader/enemy.csv:12"
+    const Table& GetTable() const { return *m_table; }
+    [[noreturn]] void ThrowError(std::string_view column, const std::string& expected) const;
 
 private:
     friend class Table;

@@ -7,7 +7,7 @@
 static bool Has(const Table& table, const char* column) { return std::ranges::count(table.Columns(), column) > 0; }
 
 // Rows stand at the place of their number: a gap would be filled with an empty one.
-static void FindGaps(const Table& table, ContentCheck::Faults& faults) {
+static void CheckItemIdGaps(const Table& table, ContentCheck::Faults& faults) {
     // Conditions of some bundles; packs that go on counting where another table ends; offers with the number of a look.
     for (const char* meant : {"ShopDataLoader/saleBundleCondition", "EventDataLoader/eventDayMinigiftText",
                               "HeroSkinDataLoader/heroSkinShopCSV", "HeroSkinDataLoader/_heroSkinUnlockCSV"})
@@ -15,35 +15,35 @@ static void FindGaps(const Table& table, ContentCheck::Faults& faults) {
     if (!Has(table, "item_id") || Has(table, "group_id") || Has(table, "unlock_map_id")) return;
     int next = 0;
     for (const Row row : table) {
-        const int id = row.Need<int>("item_id");
+        const int id = row.ReadRequired<int>("item_id");
         if (id > next)
-            faults.Add(row.Place(), "item_id: expected " + std::to_string(next) + ", found " + std::to_string(id));
+            faults.Add(row.Location(), "item_id: expected " + std::to_string(next) + ", found " + std::to_string(id));
         next = std::max(next, id + 1);
     }
 }
 
 // What has no name does not exist: whoever is promised it would get nothing, and nobody can pay with it.
-static void FindNothings(const Table& table, ContentCheck::Faults& faults) {
+static void CheckItemsExist(const Table& table, ContentCheck::Faults& faults) {
     const bool isQuests = Has(table, "reward"), isPriceList = Has(table, "price") && !Has(table, "item_id");
     if (!isQuests && (!Has(table, "quantity") || !Has(table, "type") || isPriceList)) return;
     QuestItemData quest;
     for (const Row row : table) {
         Gifts gifts;
         if (isQuests) {
-            if (row.Need<int>("item_id") != quest.itemId) quest = {}, quest.ParseData(row);
+            if (row.ReadRequired<int>("item_id") != quest.itemId) quest = {}, quest.ParseData(row);
             quest.AddData(row);
-            gifts = quest.listRewards.back();
+            gifts = quest.stepRewards.back();
         } else {
             BaseItemData gift;
             ItemType price = ItemType::Gem;
             gift.ParseData(row);
-            row.ReadGiven("spent_type", price);
+            row.ReadIfFilled("spent_type", price);
             AddGift(gifts, gift), AddGift(gifts, 0, 1, price);
         }
         for (const auto& gift : gifts) {
             if (gift->id < 0) continue;                            // a rune that is a surprise
             const std::string name = Phrases::GetItemName(*gift);  // or its key
-            if (name.find('/') != name.npos) faults.Add(row.Place(), "nobody knows this: no text \"" + name + "\"");
+            if (name.find('/') != name.npos) faults.Add(row.Location(), "nobody knows this: no text \"" + name + "\"");
         }
     }
 }
@@ -61,8 +61,8 @@ static const ContentCheck tables("tables", [](ContentCheck::Faults& faults) {
     for (const std::string& name : Table::Names()) {
         try {
             const Table table = Table::Open(name);
-            FindGaps(table, faults);
-            FindNothings(table, faults);
+            CheckItemIdGaps(table, faults);
+            CheckItemsExist(table, faults);
         } catch (const TableError& error) {
             faults.Add(error.what());
         }

@@ -22,9 +22,9 @@ constexpr std::string_view MethodName() {  // "Hero::Attack", for logs
 }
 
 template<class>
-struct MethodOf;
+struct MethodTraits;
 template<class C, class R, class... Args>
-struct MethodOf<R (C::*)(Args...)> {
+struct MethodTraits<R (C::*)(Args...)> {
     using Class = C;
     template<auto Method>
     static void Call(void* object, Args... args) {
@@ -36,7 +36,7 @@ struct MethodOf<R (C::*)(Args...)> {
     using WithArgs = To<Args...>;
 };
 template<class C, class R, class... Args>
-struct MethodOf<R (C::*)(Args...) const> : MethodOf<R (C::*)(Args...)> {};
+struct MethodTraits<R (C::*)(Args...) const> : MethodTraits<R (C::*)(Args...)> {};
 
 // An object and one of its methods. Comparable, never allocates, does nothing once the object is gone.
 template<class... Args>
@@ -61,7 +61,7 @@ private:
 
 template<auto Method, class T>
 auto Bind(T* target) {
-    using Traits = MethodOf<decltype(Method)>;
+    using Traits = MethodTraits<decltype(Method)>;
     typename Traits::template WithArgs<Delegate> delegate;
     if (target) delegate.m_target = {static_cast<typename Traits::Class*>(target), *target};
     delegate.m_handler = &Traits::template handler<Method>;
@@ -94,13 +94,13 @@ public:
     }
 
     void Add(const Handler& handler) {
-        auto& handlers = Change();
+        auto& handlers = WritableHandlers();
         if (handlers.size() == handlers.capacity()) std::erase_if(handlers, [](const Handler& old) { return !old; });
         handlers.push_back(handler);
     }
     void Remove(const Handler& handler) {  // the last equal one
         if (!m_list) return;
-        auto& handlers = Change();
+        auto& handlers = WritableHandlers();
         for (size_t i = handlers.size(); i-- > 0;)
             if (handlers[i] == handler) return void(handlers.erase(handlers.begin() + ptrdiff_t(i)));
     }
@@ -110,32 +110,32 @@ public:
     // A handler's exception ends the raise and reaches the caller.
     void Raise(Args... args) const {
         if (!m_list) return;
-        const Hold hold(m_list);
+        const ListRef hold(m_list);
         for (const Handler& handler : hold.list->handlers) handler(args...);
     }
     // It is logged, and the others are called all the same: for events that join features.
     void RaiseGuarded(Args... args) const {
         if (!m_list) return;
-        const Hold hold(m_list);
-        for (const Handler& handler : hold.list->handlers) Guard(handler.Name(), [&] { handler(args...); });
+        const ListRef hold(m_list);
+        for (const Handler& handler : hold.list->handlers) RunGuarded(handler.Name(), [&] { handler(args...); });
     }
 
 private:
     struct List {
         std::vector<Handler> handlers;
-        int users = 1;
+        int referenceCount = 1;
     };
-    struct Hold {  // as long as a raise runs
+    struct ListRef {  // as long as a raise runs
         List* list;
-        explicit Hold(List* l) : list(l) { ++list->users; }
-        ~Hold() { Release(list); }
+        explicit ListRef(List* l) : list(l) { ++list->referenceCount; }
+        ~ListRef() { Release(list); }
     };
     static void Release(List* list) {
-        if (list && !--list->users) delete list;
+        if (list && !--list->referenceCount) delete list;
     }
-    std::vector<Handler>& Change() {  // a list that is being raised stays as it is
+    std::vector<Handler>& WritableHandlers() {  // a list that is being raised stays as it is
         if (!m_list) m_list = new List;
-        else if (m_list->users > 1) {
+        else if (m_list->referenceCount > 1) {
             List* own = new List{m_list->handlers};
             Release(m_list);
             m_list = own;

@@ -6,14 +6,14 @@
 namespace Engine {
 
 // A time left that is shorter than this has run out: sums of frame times are not exact.
-constexpr float kMoment = 1e-5f;
+constexpr float kTimeTolerance = 1e-5f;
 
 void LogError(const std::string& message);  // for developers; also the sink of every guarded call
 extern void (*onError)(const std::string& message);
 
 // Runs code of the game; an exception is logged and ends there.
 template<class F>
-void Guard(std::string_view who, const F& run) {
+void RunGuarded(std::string_view who, const F& run) {
     try {
         run();
     } catch (const std::exception& error) {

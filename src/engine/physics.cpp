@@ -12,7 +12,7 @@ namespace {
 constexpr int kBodyLayers[3] = {8, 9, 10};  // enemies, towers, allies
 
 constexpr uint32_t Bit(int n) { return 1u << n; }
-float Larger(const Vec3& scale) { return std::max(std::abs(scale.x), std::abs(scale.y)); }
+float LargerScale(const Vec3& scale) { return std::max(std::abs(scale.x), std::abs(scale.y)); }
 
 float DistanceToEdge(Vec2 p, Vec2 a, Vec2 b) {
     const Vec2 edge = b - a;
@@ -21,7 +21,7 @@ float DistanceToEdge(Vec2 p, Vec2 a, Vec2 b) {
 }
 
 // How far along a..b it first crosses the outline, 0 to 1, or 2 when it does not.
-float Crossing(Vec2 a, Vec2 b, const std::vector<Vec2>& outline) {
+float FirstCrossing(Vec2 a, Vec2 b, const std::vector<Vec2>& outline) {
     float first = 2;
     for (size_t i = 0, last = outline.size() - 1; i < outline.size(); last = i++) {
         const Vec2 c = outline[last], edge = outline[i] - c;
@@ -31,15 +31,15 @@ float Crossing(Vec2 a, Vec2 b, const std::vector<Vec2>& outline) {
     return first <= 1 ? first : 2;
 }
 
-void Tell(const Collider& trigger, Collider& body, void (Component::*hook)(Collider&)) {
-    if (trigger.IsGone()) return;
+void NotifyContact(const Collider& trigger, Collider& body, void (Component::*hook)(Collider&)) {
+    if (trigger.IsDestroyed()) return;
     const auto& components = trigger.GetNode().Components();  // may grow meanwhile
-    for (size_t i = 0; i < components.size(); ++i) Guard("contact", [&] { (components[i]->*hook)(body); });
+    for (size_t i = 0; i < components.size(); ++i) RunGuarded("contact", [&] { (components[i]->*hook)(body); });
 }
 
 }  // namespace
 
-uint32_t Physics::Sees(int layer) {
+uint32_t Physics::DetectedLayers(int layer) {
     switch (layer) {
         case 11:
             return Bit(8);
@@ -59,7 +59,7 @@ uint32_t Physics::Sees(int layer) {
 // ---- shapes
 
 REGISTER_COMPONENT(Collider)
-REGISTER_COMPONENT(Ballistic)
+REGISTER_COMPONENT(BallisticMotion)
 
 void Collider::DescribeFields(FieldList& list) {
     Component::DescribeFields(list);
@@ -77,14 +77,14 @@ std::vector<Vec2> Collider::Outline() const {
     return outline;
 }
 
-float Collider::Reach() const {
+float Collider::BoundingRadius() const {
     float reach = IsCircle() ? m_radius : m_size.Length() * 0.5f;
     for (const Vec2 corner : m_corners) reach = std::max(reach, corner.Length());
-    return reach * Larger(GetNode().Scale());
+    return reach * LargerScale(GetNode().Scale());
 }
 
 float Collider::Distance(Vec2 point) const {
-    if (IsCircle()) return (point - Centre()).Length() - Reach();
+    if (IsCircle()) return (point - Centre()).Length() - BoundingRadius();
     const std::vector<Vec2> outline = Outline();
     float nearest = 1e9f;
     bool inside = false;
@@ -97,131 +97,134 @@ float Collider::Distance(Vec2 point) const {
     return inside ? -nearest : nearest;
 }
 
-bool Collider::Meets(const Collider& other) const {
-    if (other.IsCircle()) return Distance(other.Centre()) <= other.Reach();
-    if (IsCircle()) return other.Meets(*this);
+bool Collider::Overlaps(const Collider& other) const {
+    if (other.IsCircle()) return Distance(other.Centre()) <= other.BoundingRadius();
+    if (IsCircle()) return other.Overlaps(*this);
     const std::vector<Vec2> mine = Outline(), theirs = other.Outline();
     if (Distance(theirs[0]) <= 0 || other.Distance(mine[0]) <= 0) return true;
     for (size_t i = 0, last = mine.size() - 1; i < mine.size(); last = i++)
-        if (Crossing(mine[last], mine[i], theirs) <= 1) return true;
+        if (FirstCrossing(mine[last], mine[i], theirs) <= 1) return true;
     return false;
 }
 
-void Collider::OnEnable() { World::Get().physics.Enter(*this); }
-void Collider::OnDisable() { World::Get().physics.Leave(*this); }
-void Collider::Changed() {
-    if (m_place >= 0) World::Get().physics.Enter(*this);
+void Collider::OnEnable() { World::Get().physics.AddOrUpdate(*this); }
+void Collider::OnDisable() { World::Get().physics.Remove(*this); }
+void Collider::OnShapeChanged() {
+    if (m_index >= 0) World::Get().physics.AddOrUpdate(*this);
 }
 
 // ---- who takes part
 
-Physics::Pair& Physics::PairWith(Trigger& trigger, uint32_t group) {
-    const auto found = std::ranges::lower_bound(trigger.pairs, group, {}, &Pair::group);
-    if (found != trigger.pairs.end() && found->group == group) return *found;
-    return *trigger.pairs.insert(found, {group});
+Physics::BatchContacts& Physics::GetBatchContacts(Trigger& trigger, uint32_t group) {
+    const auto found = std::ranges::lower_bound(trigger.batchContacts, group, {}, &BatchContacts::batch);
+    if (found != trigger.batchContacts.end() && found->batch == group) return *found;
+    return *trigger.batchContacts.insert(found, {group});
 }
 
-void Physics::Enter(Collider& collider) {
-    if (collider.m_place < 0) TellEnds(&collider);  // its last use ends before the next begins
-    if (!collider.m_live) return;                   // whoever was told has switched it off
-    if (collider.m_place < 0) {                     // or moved it to another layer, and it has entered already
-        collider.m_place = int32_t(m_all.size());
-        collider.m_since = m_steps;
-        m_all.push_back(&collider);
+void Physics::AddOrUpdate(Collider& collider) {
+    if (collider.m_index < 0) NotifyContactEnds(&collider);  // its last use ends before the next begins
+    if (!collider.m_isLive) return;                          // whoever was told has switched it off
+    if (collider.m_index < 0) {                              // or moved it to another layer, and it has entered already
+        collider.m_index = int32_t(m_colliders.size());
+        collider.m_enabledStep = m_stepCount;
+        m_colliders.push_back(&collider);
     }
     const int layer = collider.GetNode().Layer();
-    if (collider.m_body < 0 && std::ranges::count(kBodyLayers, layer)) {
+    if (collider.m_bodyIndex < 0 && std::ranges::count(kBodyLayers, layer)) {
         size_t g = 0;
-        while (g < m_groups.size() && m_groups[g].used == ~0u) ++g;
-        if (g == m_groups.size()) m_groups.emplace_back(), m_ways.push_back(0);
-        const int lane = std::countr_one(m_groups[g].used);
-        m_groups[g].used |= Bit(lane);
-        m_groups[g].body[lane] = &collider;
-        m_groups[g].node[lane] = &collider.GetNode();
-        collider.m_body = int32_t(g) * 32 + lane;
+        while (g < m_batches.size() && m_batches[g].usedMask == ~0u) ++g;
+        if (g == m_batches.size()) m_batches.emplace_back(), m_travelled.push_back(0);
+        const int lane = std::countr_one(m_batches[g].usedMask);
+        m_batches[g].usedMask |= Bit(lane);
+        m_batches[g].body[lane] = &collider;
+        m_batches[g].node[lane] = &collider.GetNode();
+        collider.m_bodyIndex = int32_t(g) * 32 + lane;
     }
-    if (collider.m_body >= 0) {
-        Group& group = m_groups[size_t(collider.m_body / 32)];
-        const int lane = collider.m_body % 32;
+    if (collider.m_bodyIndex >= 0) {
+        BodyBatch& group = m_batches[size_t(collider.m_bodyIndex / 32)];
+        const int lane = collider.m_bodyIndex % 32;
         for (size_t i = 0; i < 3; ++i)
-            group.onLayer[i] = (group.onLayer[i] & ~Bit(lane)) | (kBodyLayers[i] == layer ? Bit(lane) : 0);
+            group.layerMasks[i] = (group.layerMasks[i] & ~Bit(lane)) | (kBodyLayers[i] == layer ? Bit(lane) : 0);
         group.radius[lane] = collider.IsCircle() && collider.m_offset == Vec2{} ? collider.m_radius : -1;
-        for (Trigger& trigger : m_triggers) PairWith(trigger, uint32_t(collider.m_body / 32)).until = 0;
+        for (Trigger& trigger : m_triggers)
+            GetBatchContacts(trigger, uint32_t(collider.m_bodyIndex / 32)).nextCheckAt = 0;
     }
-    if (collider.m_trigger < 0) {
-        if (!Sees(layer)) return;
-        collider.m_trigger = int32_t(m_triggers.size());
+    if (collider.m_triggerIndex < 0) {
+        if (!DetectedLayers(layer)) return;
+        collider.m_triggerIndex = int32_t(m_triggers.size());
         m_triggers.push_back({&collider, {}, 0, 0, {}});
     }
-    Trigger& trigger = m_triggers[size_t(collider.m_trigger)];
-    trigger.pairs.reserve(m_groups.size());
-    for (uint32_t g = 0; g < m_groups.size(); ++g) PairWith(trigger, g).until = 0;
+    Trigger& trigger = m_triggers[size_t(collider.m_triggerIndex)];
+    trigger.batchContacts.reserve(m_batches.size());
+    for (uint32_t g = 0; g < m_batches.size(); ++g) GetBatchContacts(trigger, g).nextCheckAt = 0;
 }
 
-void Physics::Leave(Collider& collider) {
-    if (collider.m_place < 0) return;
-    m_all.back()->m_place = collider.m_place;
-    m_all[size_t(std::exchange(collider.m_place, -1))] = m_all.back();
-    m_all.pop_back();
-    if (collider.m_body >= 0) {
-        const auto g = uint32_t(collider.m_body / 32);
-        const uint32_t bit = Bit(std::exchange(collider.m_body, -1) % 32);
+void Physics::Remove(Collider& collider) {
+    if (collider.m_index < 0) return;
+    m_colliders.back()->m_index = collider.m_index;
+    m_colliders[size_t(std::exchange(collider.m_index, -1))] = m_colliders.back();
+    m_colliders.pop_back();
+    if (collider.m_bodyIndex >= 0) {
+        const auto g = uint32_t(collider.m_bodyIndex / 32);
+        const uint32_t bit = Bit(std::exchange(collider.m_bodyIndex, -1) % 32);
         for (Trigger& trigger : m_triggers)
-            if (Pair& pair = PairWith(trigger, g); pair.inside & bit) {
-                pair.inside &= ~bit;
-                m_ended.push_back({trigger.collider, &collider});
+            if (BatchContacts& pair = GetBatchContacts(trigger, g); pair.touchingMask & bit) {
+                pair.touchingMask &= ~bit;
+                m_endedContacts.push_back({trigger.collider, &collider});
             }
-        m_groups[g].used &= ~bit;
-        for (uint32_t& members : m_groups[g].onLayer) members &= ~bit;
+        m_batches[g].usedMask &= ~bit;
+        for (uint32_t& members : m_batches[g].layerMasks) members &= ~bit;
     }
-    if (collider.m_trigger < 0) return;
-    Trigger& trigger = m_triggers[size_t(collider.m_trigger)];
-    for (const Pair& pair : trigger.pairs)
-        for (uint32_t bits = pair.inside; bits; bits &= bits - 1)
-            m_ended.push_back({&collider, m_groups[pair.group].body[std::countr_zero(bits)]});
-    m_triggers.back().collider->m_trigger = collider.m_trigger;
+    if (collider.m_triggerIndex < 0) return;
+    Trigger& trigger = m_triggers[size_t(collider.m_triggerIndex)];
+    for (const BatchContacts& pair : trigger.batchContacts)
+        for (uint32_t bits = pair.touchingMask; bits; bits &= bits - 1)
+            m_endedContacts.push_back({&collider, m_batches[pair.batch].body[std::countr_zero(bits)]});
+    m_triggers.back().collider->m_triggerIndex = collider.m_triggerIndex;
     std::swap(trigger, m_triggers.back());
     m_triggers.pop_back();
-    collider.m_trigger = -1;
+    collider.m_triggerIndex = -1;
 }
 
 // ---- a step
 
 void Physics::Advance(float gameSeconds) {
-    m_time += gameSeconds;
-    const auto due = uint64_t((m_time + kMoment) / kStep);
+    m_accumulatedTime += gameSeconds;
+    const auto due = uint64_t((m_accumulatedTime + kTimeTolerance) / kStep);
     if (!due) return;
-    m_time -= double(due) * kStep;
-    m_steps += due;  // nothing moves between the steps of one frame: one look serves them all
-    for (size_t g = 0; g < m_groups.size(); ++g) m_ways[g] += Place(m_groups[g]);
-    for (Trigger& trigger : m_triggers) Look(trigger);
-    TellEnds();
-    for (size_t i = 0; i < m_begun.size(); ++i) Begin(m_begun[i]);
-    m_begun.clear();
+    m_accumulatedTime -= double(due) * kStep;
+    m_stepCount += due;  // nothing moves between the steps of one frame: one look serves them all
+    for (size_t g = 0; g < m_batches.size(); ++g) m_travelled[g] += UpdatePositions(m_batches[g]);
+    for (Trigger& trigger : m_triggers) UpdateContacts(trigger);
+    NotifyContactEnds();
+    for (size_t i = 0; i < m_begunContacts.size(); ++i) BeginContact(m_begunContacts[i]);
+    m_begunContacts.clear();
 }
 
 // Notes where everybody is now; returns how far the fastest has come.
-float Physics::Place(Group& group) {
+float Physics::UpdatePositions(BodyBatch& group) {
     float moved = 0;
-    group.round = 0;
+    group.circleMask = 0;
     for (int i = 0; i < 32; ++i) {
-        if (!(group.used & Bit(i))) {
-            group.x[i] = group.y[i] = group.reach[i] = NAN;  // touches nothing
+        if (!(group.usedMask & Bit(i))) {
+            group.x[i] = group.y[i] = group.boundingRadius[i] = NAN;  // touches nothing
             continue;
         }
         const bool simple = group.radius[i] >= 0;
         const Vec2 at = simple ? Vec2(group.node[i]->Position()) : group.body[i]->Centre();
-        const float reach = simple ? group.radius[i] * Larger(group.node[i]->Scale()) : group.body[i]->Reach();
-        moved = std::max(moved, (at - Vec2{group.x[i], group.y[i]}).Length() + std::abs(reach - group.reach[i]));
-        group.x[i] = at.x, group.y[i] = at.y, group.reach[i] = reach;
-        if (simple || group.body[i]->IsCircle()) group.round |= Bit(i);
+        const float reach =
+            simple ? group.radius[i] * LargerScale(group.node[i]->Scale()) : group.body[i]->BoundingRadius();
+        moved =
+            std::max(moved, (at - Vec2{group.x[i], group.y[i]}).Length() + std::abs(reach - group.boundingRadius[i]));
+        group.x[i] = at.x, group.y[i] = at.y, group.boundingRadius[i] = reach;
+        if (simple || group.body[i]->IsCircle()) group.circleMask |= Bit(i);
     }
     return moved;
 }
 
 // Which circles of the group touch this one, and how far anything must move before that can change. Written
 // with vectors because g++ 12 does not make them out of the plain loop.
-uint32_t Physics::Touching(const Group& group, Vec2 centre, float reach, float& slack) {
+uint32_t Physics::TouchingMask(const BodyBatch& group, Vec2 centre, float reach, float& slack) {
     typedef float Four __attribute__((vector_size(16), may_alias));
     typedef int32_t FourBits __attribute__((vector_size(16)));
     FourBits bits{}, bit{1, 2, 4, 8};
@@ -229,7 +232,7 @@ uint32_t Physics::Touching(const Group& group, Vec2 centre, float reach, float& 
     for (int i = 0; i < 32; i += 4, bit <<= 4) {
         const Four dx = *reinterpret_cast<const Four*>(group.x + i) - centre.x,
                    dy = *reinterpret_cast<const Four*>(group.y + i) - centre.y;
-        const Four sum = *reinterpret_cast<const Four*>(group.reach + i) + reach;
+        const Four sum = *reinterpret_cast<const Four*>(group.boundingRadius + i) + reach;
         const Four past = dx * dx + dy * dy - sum * sum, size = past > -past ? past : -past;
         least = size < least ? size : least;
         most = sum > most ? sum : most;
@@ -240,67 +243,70 @@ uint32_t Physics::Touching(const Group& group, Vec2 centre, float reach, float& 
     return uint32_t(bits[0] | bits[1] | bits[2] | bits[3]);
 }
 
-void Physics::Look(Trigger& trigger) {
+void Physics::UpdateContacts(Trigger& trigger) {
     const Collider& shape = *trigger.collider;
     const Vec2 at = shape.Centre();
-    const float reach = shape.Reach();
-    trigger.way += (at - trigger.at).Length() + std::abs(reach - trigger.reach);
-    trigger.at = at, trigger.reach = reach;
-    const uint32_t sees = Sees(shape.GetNode().Layer());
-    for (Pair& pair : trigger.pairs) {
-        const double way = m_ways[pair.group] + trigger.way;
-        if (way < pair.until) continue;
-        const Group& group = m_groups[pair.group];
+    const float reach = shape.BoundingRadius();
+    trigger.travelled += (at - trigger.centre).Length() + std::abs(reach - trigger.boundingRadius);
+    trigger.centre = at, trigger.boundingRadius = reach;
+    const uint32_t sees = DetectedLayers(shape.GetNode().Layer());
+    for (BatchContacts& pair : trigger.batchContacts) {
+        const double way = m_travelled[pair.batch] + trigger.travelled;
+        if (way < pair.nextCheckAt) continue;
+        const BodyBatch& group = m_batches[pair.batch];
         float slack = 0;
         uint32_t seen = 0;
         for (size_t i = 0; i < 3; ++i)
-            if (sees & Bit(kBodyLayers[i])) seen |= group.onLayer[i];
-        if (!seen && !pair.inside) {  // nobody here concerns it until somebody enters
-            pair.until = INFINITY;
+            if (sees & Bit(kBodyLayers[i])) seen |= group.layerMasks[i];
+        if (!seen && !pair.touchingMask) {  // nobody here concerns it until somebody enters
+            pair.nextCheckAt = INFINITY;
             continue;
         }
-        seen &= Touching(group, at, reach, slack);
-        pair.until = way + slack - 1e-4;
-        const uint32_t closely = shape.IsCircle() ? seen & ~group.round : seen;  // where not both are circles
+        seen &= TouchingMask(group, at, reach, slack);
+        pair.nextCheckAt = way + slack - 1e-4;
+        const uint32_t closely = shape.IsCircle() ? seen & ~group.circleMask : seen;  // where not both are circles
         for (uint32_t bits = closely; bits; bits &= bits - 1) {
-            if (!shape.Meets(*group.body[std::countr_zero(bits)])) seen &= ~(bits & -bits);
-            pair.until = 0;
+            if (!shape.Overlaps(*group.body[std::countr_zero(bits)])) seen &= ~(bits & -bits);
+            pair.nextCheckAt = 0;
         }
-        for (uint32_t bits = pair.inside & ~seen; bits; bits &= bits - 1)
-            m_ended.push_back({trigger.collider, group.body[std::countr_zero(bits)]});
-        for (uint32_t bits = seen & ~pair.inside; bits; bits &= bits - 1)
-            m_begun.push_back({trigger.collider, group.body[std::countr_zero(bits)]});
-        pair.inside &= seen;
+        for (uint32_t bits = pair.touchingMask & ~seen; bits; bits &= bits - 1)
+            m_endedContacts.push_back({trigger.collider, group.body[std::countr_zero(bits)]});
+        for (uint32_t bits = seen & ~pair.touchingMask; bits; bits &= bits - 1)
+            m_begunContacts.push_back({trigger.collider, group.body[std::countr_zero(bits)]});
+        pair.touchingMask &= seen;
     }
-    std::erase_if(trigger.pairs, [](const Pair& pair) { return pair.until == INFINITY; });
+    std::erase_if(trigger.batchContacts, [](const BatchContacts& pair) { return pair.nextCheckAt == INFINITY; });
 }
 
 // What an earlier handler has switched off, moved to another layer or taken from its pool anew begins nothing.
-void Physics::Begin(const Contact& contact) {
+void Physics::BeginContact(const Contact& contact) {
     const auto& [trigger, body] = contact;
-    if (trigger->m_trigger < 0 || body->m_body < 0 || std::max(trigger->m_since, body->m_since) == m_steps) return;
-    if (!(Sees(trigger->GetNode().Layer()) & Bit(body->GetNode().Layer()))) return;
-    PairWith(m_triggers[size_t(trigger->m_trigger)], uint32_t(body->m_body / 32)).inside |= Bit(body->m_body % 32);
-    Tell(*trigger, *body, &Component::OnContactBegin);
+    if (trigger->m_triggerIndex < 0 || body->m_bodyIndex < 0 ||
+        std::max(trigger->m_enabledStep, body->m_enabledStep) == m_stepCount)
+        return;
+    if (!(DetectedLayers(trigger->GetNode().Layer()) & Bit(body->GetNode().Layer()))) return;
+    GetBatchContacts(m_triggers[size_t(trigger->m_triggerIndex)], uint32_t(body->m_bodyIndex / 32)).touchingMask |=
+        Bit(body->m_bodyIndex % 32);
+    NotifyContact(*trigger, *body, &Component::OnContactBegin);
 }
 
-void Physics::TellEnds(const Collider* ofTrigger) {
-    for (size_t i = 0; i < m_ended.size(); ++i) {
-        const Contact contact = m_ended[i];
+void Physics::NotifyContactEnds(const Collider* ofTrigger) {
+    for (size_t i = 0; i < m_endedContacts.size(); ++i) {
+        const Contact contact = m_endedContacts[i];
         if (!contact.trigger || (ofTrigger && contact.trigger != ofTrigger)) continue;
-        m_ended[i].trigger = nullptr;
-        Tell(*contact.trigger, *contact.body, &Component::OnContactEnd);
+        m_endedContacts[i].trigger = nullptr;
+        NotifyContact(*contact.trigger, *contact.body, &Component::OnContactEnd);
     }
-    if (!ofTrigger) m_ended.clear();
+    if (!ofTrigger) m_endedContacts.clear();
 }
 
 // ---- questions
 
-std::vector<Collider*> Physics::Within(Vec2 centre, float radius, uint32_t layers) const {
+std::vector<Collider*> Physics::CollidersInCircle(Vec2 centre, float radius, uint32_t layers) const {
     std::vector<Collider*> found;
-    for (Collider* collider : m_all) {
+    for (Collider* collider : m_colliders) {
         if (!(layers & Bit(collider->GetNode().Layer()))) continue;
-        const float reach = radius + collider->Reach();
+        const float reach = radius + collider->BoundingRadius();
         if ((collider->Centre() - centre).LengthSquared() > reach * reach) continue;
         if (collider->IsCircle() || collider->Distance(centre) <= radius) found.push_back(collider);
     }
@@ -308,16 +314,17 @@ std::vector<Collider*> Physics::Within(Vec2 centre, float radius, uint32_t layer
     return found;
 }
 
-std::vector<Collider*> Physics::Along(Vec2 from, Vec2 to, uint32_t layers) const {
+std::vector<Collider*> Physics::CollidersOnLine(Vec2 from, Vec2 to, uint32_t layers) const {
     std::vector<std::pair<float, Collider*>> hits;
-    for (Collider* collider : m_all) {
+    for (Collider* collider : m_colliders) {
         if (!(layers & Bit(collider->GetNode().Layer()))) continue;
         float at = collider->Distance(from) <= 0 ? 0 : 2;
-        if (at > 0 && !collider->IsCircle()) at = Crossing(from, to, collider->Outline());
-        if (at > 0 && collider->IsCircle() && DistanceToEdge(collider->Centre(), from, to) <= collider->Reach()) {
+        if (at > 0 && !collider->IsCircle()) at = FirstCrossing(from, to, collider->Outline());
+        if (at > 0 && collider->IsCircle() &&
+            DistanceToEdge(collider->Centre(), from, to) <= collider->BoundingRadius()) {
             const Vec2 way = to - from, back = from - collider->Centre();
             const float a = way.LengthSquared(), b = Dot(way, back),
-                        c = back.LengthSquared() - collider->Reach() * collider->Reach();
+                        c = back.LengthSquared() - collider->BoundingRadius() * collider->BoundingRadius();
             at = (-b - std::sqrt(std::max(b * b - a * c, 0.0f))) / a;
         }
         if (at <= 1) hits.emplace_back(at, collider);
@@ -330,14 +337,14 @@ std::vector<Collider*> Physics::Along(Vec2 from, Vec2 to, uint32_t layers) const
 
 // ---- arcs
 
-Vec2 Ballistic::LaunchSpeed(Vec2 from, Vec2 to, float seconds, float gravityScale) {
+Vec2 BallisticMotion::LaunchVelocity(Vec2 from, Vec2 to, float seconds, float gravityScale) {
     return {(to.x - from.x) / seconds, (to.y - from.y) / seconds - 0.5f * kGravity * gravityScale * seconds};
 }
 
-void Ballistic::OnUpdate() {
+void BallisticMotion::OnUpdate() {
     const float t = World::Get().clock.delta, fall = kGravity * gravityScale * t;
-    GetNode().SetPosition(GetNode().Position() + Vec3(speed.x * t, (speed.y + 0.5f * fall) * t));
-    speed.y += fall;
+    GetNode().SetPosition(GetNode().Position() + Vec3(velocity.x * t, (velocity.y + 0.5f * fall) * t));
+    velocity.y += fall;
 }
 
 }  // namespace Engine

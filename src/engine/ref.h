@@ -8,49 +8,51 @@ namespace Engine {
 
 // Outlives its object, so that references can tell that the object is gone.
 struct Slot {
-    uint32_t birth = 0;  // changes when the object is destroyed
-    uint32_t life = 0;   // changes also when the object goes back to its pool
+    uint32_t generation = 0;      // changes when the object is destroyed
+    uint32_t poolGeneration = 0;  // changes also when the object goes back to its pool
 };
-inline constinit Slot noSlot;
-inline constinit Slot* slots = &noSlot;
+inline constinit Slot emptySlot;
+inline constinit Slot* slots = &emptySlot;
 
 // Base of everything that references and events may point to.
 class Tracked {
 public:
-    uint64_t Id() const { return uint64_t{m_birth} << 32 | m_slot; }  // never given out twice
-    bool IsGone() const { return slots[m_slot].birth != m_birth; }    // destroyed, though its memory still stands
+    uint64_t Id() const { return uint64_t{m_generation} << 32 | m_slot; }  // never given out twice
+    bool IsDestroyed() const {
+        return slots[m_slot].generation != m_generation;
+    }  // destroyed, though its memory still stands
 
 protected:
     Tracked();
     Tracked(const Tracked& original);  // a copy is an object of its own
     Tracked& operator=(const Tracked&) noexcept { return *this; }
     ~Tracked();
-    void Vanish();                            // every reference reads as absent from now on
-    void EndLife() { ++slots[m_slot].life; }  // every LifeRef does
+    void InvalidateRefs();                                           // every reference reads as absent from now on
+    void InvalidatePooledRefs() { ++slots[m_slot].poolGeneration; }  // every PooledRef does
 
 private:
     template<class T, uint32_t Slot::*Stamp>
     friend class BasicRef;
     friend class CopyScope;
-    uint32_t m_slot, m_birth;
+    uint32_t m_slot, m_generation;
 };
 
 // While a group of objects is copied, references between them are led into the copies.
 class CopyScope {
 public:
-    struct Pair {
+    struct Mapping {
         uint32_t from, to;
-        ptrdiff_t shift;
+        ptrdiff_t offset;
     };
     CopyScope() : m_outer(current) { current = this; }
     ~CopyScope() { current = m_outer; }
-    void Expect(const Tracked& original, const void* from, const void* to);  // its copy will stand at `to`
-    const Pair* Find(uint32_t slot) const;
+    void AddMapping(const Tracked& original, const void* from, const void* to);  // its copy will stand at `to`
+    const Mapping* Find(uint32_t slot) const;
     static inline constinit thread_local CopyScope* current = nullptr;
 
 private:
     CopyScope* m_outer;
-    std::vector<Pair> m_pairs;
+    std::vector<Mapping> m_mappings;
 };
 
 // A reference that reads as absent once its target is gone. Every field that points to a scene object,
@@ -62,47 +64,47 @@ public:
     BasicRef(std::nullptr_t) {}
     template<std::convertible_to<T*> Pointer>
     BasicRef(Pointer target) {
-        if (target) Point(target, *target);
+        if (target) SetTarget(target, *target);
     }
-    BasicRef(T* part, const Tracked& whole) { Point(part, whole); }  // a base class that is not tracked by itself
-    BasicRef(const BasicRef& other) : m_target(other.m_target), m_slot(other.m_slot), m_stamp(other.m_stamp) {
+    BasicRef(T* part, const Tracked& whole) { SetTarget(part, whole); }  // a base class that is not tracked by itself
+    BasicRef(const BasicRef& other) : m_target(other.m_target), m_slot(other.m_slot), m_generation(other.m_generation) {
         if (CopyScope::current) [[unlikely]]
-            FollowCopy();
+            RemapToCopy();
     }
     BasicRef& operator=(const BasicRef&) = default;
 
-    T* Get() const { return slots[m_slot].*Stamp == m_stamp ? m_target : nullptr; }
+    T* Get() const { return slots[m_slot].*Stamp == m_generation ? m_target : nullptr; }
     operator T*() const { return Get(); }
     T* operator->() const { return Get(); }
-    uint64_t Id() const { return uint64_t{m_stamp} << 32 | m_slot; }
+    uint64_t Id() const { return uint64_t{m_generation} << 32 | m_slot; }
 
     // Two references are equal when they were made for the same object, gone or not.
     friend bool operator==(const BasicRef& a, const BasicRef& b) {
-        return a.m_slot == b.m_slot && a.m_stamp == b.m_stamp;
+        return a.m_slot == b.m_slot && a.m_generation == b.m_generation;
     }
     friend bool operator==(const BasicRef& a, T* b) { return b ? a == BasicRef(b) : !a.Get(); }
     friend bool operator==(const BasicRef& a, std::nullptr_t) { return !a.Get(); }
 
 private:
-    void Point(T* target, const Tracked& tracked) {
+    void SetTarget(T* target, const Tracked& tracked) {
         m_target = target;
         m_slot = tracked.m_slot;
-        m_stamp = Stamp == &Slot::birth ? tracked.m_birth : slots[m_slot].*Stamp - tracked.IsGone();
+        m_generation = Stamp == &Slot::generation ? tracked.m_generation : slots[m_slot].*Stamp - tracked.IsDestroyed();
     }
-    void FollowCopy() {
-        const CopyScope::Pair* pair = Get() ? CopyScope::current->Find(m_slot) : nullptr;
+    void RemapToCopy() {
+        const CopyScope::Mapping* pair = Get() ? CopyScope::current->Find(m_slot) : nullptr;
         if (!pair) return;
-        m_target = (T*)((char*)m_target + pair->shift);
+        m_target = (T*)((char*)m_target + pair->offset);
         m_slot = pair->to;
-        m_stamp = slots[m_slot].*Stamp;
+        m_generation = slots[m_slot].*Stamp;
     }
     T* m_target = nullptr;
-    uint32_t m_slot = 0, m_stamp = 0;
+    uint32_t m_slot = 0, m_generation = 0;
 };
 
 template<class T>
-using Ref = BasicRef<T, &Slot::birth>;  // the object
+using Ref = BasicRef<T, &Slot::generation>;  // the object
 template<class T>
-using LifeRef = BasicRef<T, &Slot::life>;  // the object until it goes back to its pool
+using PooledRef = BasicRef<T, &Slot::poolGeneration>;  // the object until it goes back to its pool
 
 }  // namespace Engine

@@ -15,11 +15,11 @@ void RoutineRef::Stop() {
 
 void RoutineState::Bind(Component* target) {
     component = target;
-    ++component->m_routines;
+    ++component->m_routineCount;
 }
 
 RoutineState::~RoutineState() {
-    if (component && owner) --component->m_routines;
+    if (component && owner) --component->m_routineCount;
 }
 
 // Is it this component's, or waits for one of this component's?
@@ -30,12 +30,12 @@ bool RoutineState::Involves(const Component& target) const {
 }
 
 void RoutineState::unhandled_exception() {
-    Guard("routine", [] { throw; });
+    RunGuarded("routine", [] { throw; });
 }
 
 Routines::~Routines() {
-    for (size_t i = 0; i < m_all.size(); ++i)
-        if (m_all[i]) End(*std::exchange(m_all[i], nullptr));
+    for (size_t i = 0; i < m_waiting.size(); ++i)
+        if (m_waiting[i]) Destroy(*std::exchange(m_waiting[i], nullptr));
 }
 
 RoutineRef Routines::Start(Routine routine) {
@@ -45,7 +45,7 @@ RoutineRef Routines::Start(Routine routine) {
 }
 
 RoutineRef Routines::StartTagged(Routine routine, std::string tag) {
-    routine.m_state->free = true;
+    routine.m_state->isTagged = true;
     routine.m_state->tag = std::move(tag);
     return Begin(routine);
 }
@@ -53,69 +53,69 @@ RoutineRef Routines::StartTagged(Routine routine, std::string tag) {
 RoutineRef Routines::Begin(Routine& routine) {
     RoutineState& state = *std::exchange(routine.m_state, nullptr);
     const RoutineRef ref(&state);
-    Run(state);
+    Resume(state);
     return ref;
 }
 
-void Routines::Run(RoutineState& routine) {
+void Routines::Resume(RoutineState& routine) {
     m_running.push_back(&routine);
     routine.innermost.resume();
     m_running.pop_back();
-    if (routine.stopped || RoutineState::Handle::from_promise(routine).done()) return End(routine);
+    if (routine.isStopped || RoutineState::Handle::from_promise(routine).done()) return Destroy(routine);
     const Clock& clock = World::Get().clock;
-    routine.began = clock.frame;
-    routine.due = (routine.wait.moment == Wait::RealTime ? clock.realNow : clock.now) + routine.wait.seconds;
-    m_all.push_back(&routine);
+    routine.waitStartFrame = clock.frame;
+    routine.dueTime = (routine.wait.kind == Wait::RealTime ? clock.realNow : clock.now) + routine.wait.seconds;
+    m_waiting.push_back(&routine);
 }
 
-void Routines::End(RoutineState& routine) { RoutineState::Handle::from_promise(routine).destroy(); }
+void Routines::Destroy(RoutineState& routine) { RoutineState::Handle::from_promise(routine).destroy(); }
 
 bool Routines::IsDue(const RoutineState& routine, bool frameEnd) const {
     const Clock& clock = World::Get().clock;
     const Wait& wait = routine.wait;
-    if (frameEnd || wait.moment == Wait::FrameEnd) return frameEnd && wait.moment == Wait::FrameEnd;
-    if (clock.frame == routine.began) return false;
-    if (wait.moment == Wait::Condition) {
+    if (frameEnd || wait.kind == Wait::FrameEnd) return frameEnd && wait.kind == Wait::FrameEnd;
+    if (clock.frame == routine.waitStartFrame) return false;
+    if (wait.kind == Wait::Condition) {
         bool met = false;
-        Guard("Until", [&] { met = wait.test(wait.testData); });
+        RunGuarded("Until", [&] { met = wait.test(wait.testData); });
         return met;
     }
-    return (wait.moment == Wait::RealTime ? clock.realNow : clock.now) + kMoment >= routine.due;
+    return (wait.kind == Wait::RealTime ? clock.realNow : clock.now) + kTimeTolerance >= routine.dueTime;
 }
 
-void Routines::Pass(bool frameEnd) {
-    const size_t count = m_all.size();  // what begins to wait now has its turn next time
+void Routines::Update(bool frameEnd) {
+    const size_t count = m_waiting.size();  // what begins to wait now has its turn next time
     for (size_t i = 0; i < count; ++i) {
-        RoutineState* routine = m_all[i];
+        RoutineState* routine = m_waiting[i];
         if (!routine) continue;
-        if (!routine->owner) End(*std::exchange(m_all[i], nullptr));
-        else if (IsDue(*routine, frameEnd) && m_all[i]) Run(*std::exchange(m_all[i], nullptr));
+        if (!routine->owner) Destroy(*std::exchange(m_waiting[i], nullptr));
+        else if (IsDue(*routine, frameEnd) && m_waiting[i]) Resume(*std::exchange(m_waiting[i], nullptr));
     }
-    std::erase(m_all, nullptr);
+    std::erase(m_waiting, nullptr);
 }
 
 void Routines::Stop(RoutineState& routine) {
     for (RoutineState* running : m_running)
-        if (running == &routine) routine.stopped = true;
-    for (auto& waiting : m_all)
-        if (waiting == &routine) return End(*std::exchange(waiting, nullptr));
+        if (running == &routine) routine.isStopped = true;
+    for (auto& waiting : m_waiting)
+        if (waiting == &routine) return Destroy(*std::exchange(waiting, nullptr));
 }
 
 template<class Test>
 void Routines::StopIf(const Test& test) {
     for (RoutineState* running : m_running)
-        if (test(*running)) running->stopped = true;
-    for (size_t i = 0; i < m_all.size(); ++i)
-        if (m_all[i] && test(*m_all[i])) End(*std::exchange(m_all[i], nullptr));
+        if (test(*running)) running->isStopped = true;
+    for (size_t i = 0; i < m_waiting.size(); ++i)
+        if (m_waiting[i] && test(*m_waiting[i])) Destroy(*std::exchange(m_waiting[i], nullptr));
 }
 
 void Routines::StopAll(const Component& owner, bool tagged) {
-    if (owner.m_routines)
-        StopIf([&](const RoutineState& routine) { return routine.Involves(owner) && (tagged || !routine.free); });
+    if (owner.m_routineCount)
+        StopIf([&](const RoutineState& routine) { return routine.Involves(owner) && (tagged || !routine.isTagged); });
 }
 
-void Routines::Kill(std::string_view tag) {
-    StopIf([&](const RoutineState& routine) { return routine.free && routine.tag == tag; });
+void Routines::StopTagged(std::string_view tag) {
+    StopIf([&](const RoutineState& routine) { return routine.isTagged && routine.tag == tag; });
 }
 
 }  // namespace Engine

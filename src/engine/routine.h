@@ -38,7 +38,7 @@ private:
 // Waits, for co_await. Each but EndOfFrame lasts at least until the next frame. They give nothing back and hold plain
 // values only: g++ 12 destroys anything else in a co_await expression twice.
 struct Wait {
-    enum Moment : uint8_t { Frame, FrameEnd, GameTime, RealTime, Condition } moment = Frame;
+    enum Kind : uint8_t { Frame, FrameEnd, GameTime, RealTime, Condition } kind = Frame;
     float seconds = 0;
     bool (*test)(void*) = nullptr;
     void* testData = nullptr;
@@ -125,10 +125,10 @@ struct RoutineState : Tracked {
     RoutineState* outer = nullptr;   // the one that waits for this one
     Handle innermost = Handle::from_promise(*this);
     Wait wait;
-    double due = 0;
-    uint64_t began = 0;
+    double dueTime = 0;
+    uint64_t waitStartFrame = 0;
     std::string tag;
-    bool stopped = false, free = false;  // free: not bound to the owner's activity
+    bool isStopped = false, isTagged = false;  // free: not bound to the owner's activity
 };
 
 class Routines {
@@ -136,19 +136,19 @@ public:
     ~Routines();
     RoutineRef Start(Routine routine);                         // runs at once to its first wait
     RoutineRef StartTagged(Routine routine, std::string tag);  // ends by its tag or with its owner, active or not
-    void Kill(std::string_view tag);
+    void StopTagged(std::string_view tag);
     void StopAll(const Component& owner, bool tagged);  // tagged ones too?
     void Stop(RoutineState& routine);
-    void Pass(bool frameEnd);
+    void Update(bool frameEnd);
 
 private:
     RoutineRef Begin(Routine& routine);
-    void Run(RoutineState& routine);
-    void End(RoutineState& routine);
+    void Resume(RoutineState& routine);
+    void Destroy(RoutineState& routine);
     bool IsDue(const RoutineState& routine, bool frameEnd) const;
     template<class Test>
     void StopIf(const Test& test);
-    std::vector<RoutineState*> m_all;      // waiting, in the order in which they began to
+    std::vector<RoutineState*> m_waiting;  // waiting, in the order in which they began to
     std::vector<RoutineState*> m_running;  // one starts another
 };
 

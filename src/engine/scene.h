@@ -31,21 +31,21 @@ public:
     // Calls of own methods in game time. The newest call of a method replaces the pending one.
     template<auto Method>
     void Invoke(float delay) {
-        Schedule(Self<Method>(), delay, -1);
+        Schedule(BindOwn<Method>(), delay, -1);
     }
     template<auto Method>
     void InvokeRepeating(float delay, float interval) {
-        Schedule(Self<Method>(), delay, interval);
+        Schedule(BindOwn<Method>(), delay, interval);
     }
     template<auto Method>
     void CancelInvoke() {
-        CancelCall(Self<Method>());
+        CancelCall(BindOwn<Method>());
     }
     void CancelInvoke();  // all of them
 
     RoutineRef Start(Routine routine);                         // ends when the object is deactivated or destroyed
-    RoutineRef StartTagged(Routine routine, std::string tag);  // ends when destroyed, or by KillTagged(tag)
-    static void KillTagged(std::string_view tag);
+    RoutineRef StartTagged(Routine routine, std::string tag);  // ends when destroyed, or by StopTagged(tag)
+    static void StopTagged(std::string_view tag);
     void StopRoutines();  // the untagged ones
 
     virtual void DescribeFields(FieldList& list) { list.Add("enabled", m_enabled); }
@@ -74,21 +74,21 @@ private:
     friend class Routines;
     friend struct RoutineState;
     template<auto Method>
-    auto Self() {
-        return Bind<Method>(static_cast<typename MethodOf<decltype(Method)>::Class*>(this));
+    auto BindOwn() {
+        return Bind<Method>(static_cast<typename MethodTraits<decltype(Method)>::Class*>(this));
     }
     void Schedule(const Delegate<>& call, float delay, float interval);
     void CancelCall(const Delegate<>& call);
-    int32_t LearnCast(size_t id, const void* found) const;
-    void Call(void (Component::*hook)());
+    int32_t CacheCast(size_t id, const void* found) const;
+    void CallHook(void (Component::*hook)());
     void RefreshLive();
-    void Farewell();
+    void NotifyDestroy();
 
     Node* m_node = nullptr;
     Type* m_type = nullptr;
-    int32_t m_calls = -1;     // place among the owners of delayed calls
-    uint16_t m_routines = 0;  // how many run
-    bool m_enabled = true, m_created = false, m_live = false, m_started = false, m_listed = false;
+    int32_t m_callOwnerIndex = -1;  // place among the owners of delayed calls
+    uint16_t m_routineCount = 0;    // how many run
+    bool m_enabled = true, m_created = false, m_isLive = false, m_started = false, m_isInUpdateList = false;
 };
 
 // A scene object: a place in the tree, with components. Its parent owns it; without one it hangs below the
@@ -98,23 +98,25 @@ public:
     static Node& Make(std::string name, Node* parent = nullptr);
 
     // Placement. "Local" is relative to the parent. Angles are in degrees, z is depth only.
-    Vec3 Position() const { return m_frame ? m_frame->ToScene(m_position) : m_position; }
-    void SetPosition(const Vec3& position) { SetLocalPosition(m_frame ? m_frame->FromScene(position) : position); }
+    Vec3 Position() const { return m_transformParent ? m_transformParent->ToScene(m_position) : m_position; }
+    void SetPosition(const Vec3& position) {
+        SetLocalPosition(m_transformParent ? m_transformParent->FromScene(position) : position);
+    }
     Vec3 ToScene(const Vec3& point) const {
-        const Vec3 at = Turn(point) + m_position;
-        return m_frame ? m_frame->ToScene(at) : at;
+        const Vec3 at = RotateAndScale(point) + m_position;
+        return m_transformParent ? m_transformParent->ToScene(at) : at;
     }
     Vec3 FromScene(const Vec3& point) const;
     const Vec3& LocalPosition() const { return m_position; }
     void SetLocalPosition(const Vec3& position) {
         m_position = position;
-        if (!m_isFrame) [[unlikely]]
-            Placed();
+        if (!m_hasTransform) [[unlikely]]
+            UpdateHasTransform();
     }
     float Angle() const;
     float LocalAngle() const { return m_angle; }
     void SetLocalAngle(float degrees);
-    Vec3 Scale() const { return m_plain && !m_frame ? m_scale : ScaleInScene(); }
+    Vec3 Scale() const { return m_isTranslationOnly && !m_transformParent ? m_scale : ScaleInScene(); }
     const Vec3& LocalScale() const { return m_scale; }
     void SetLocalScale(const Vec3& scale);
 
@@ -172,31 +174,32 @@ private:
     explicit Node(std::string name);
     Node(const Node& original);
     ~Node();
-    Vec3 Turn(const Vec3& p) const {
-        if (m_plain) return p;
+    Vec3 RotateAndScale(const Vec3& p) const {
+        if (m_isTranslationOnly) return p;
         const float x = p.x * m_scale.x, y = p.y * m_scale.y;
         return {x * m_cos - y * m_sin, x * m_sin + y * m_cos, p.z * m_scale.z};
     }
     Vec3 ScaleInScene() const;
-    void Placed();
-    void FindFrame();
+    void UpdateHasTransform();
+    void UpdateTransformParent();
     void Attach(Component& component, Type& type);
     void RefreshActive();
-    void Mark(bool active, std::vector<Component*>& components);
-    static void SwitchOn(const std::vector<Component*>& components);
-    void VanishAll();
-    void EndLives();
-    void Farewell();
-    void Expect(CopyScope& scope, std::vector<void*>& places) const;
-    using Memory = std::vector<std::pair<const char*, const char*>>;
-    void GatherMemory(Memory& memory) const;
-    void ReportPointersInto(const Memory& original) const;
+    void MarkActive(bool active, std::vector<Component*>& components);
+    static void EnableComponents(const std::vector<Component*>& components);
+    void InvalidateTree();
+    void ResetForPool();
+    void NotifyDestroy();
+    void ReserveCopies(CopyScope& scope, std::vector<void*>& places) const;
+    using MemoryRanges = std::vector<std::pair<const char*, const char*>>;
+    void CollectMemoryRanges(MemoryRanges& memory) const;
+    void ReportPointersInto(const MemoryRanges& original) const;
     Node& CopyTo(std::vector<void*>::iterator& place) const;
 
     Vec3 m_position;  // first, with all that moving needs
     bool m_active = false, m_activeSelf = true;
-    bool m_plain = true, m_isFrame = false;  // neither turned nor scaled; ever moved from its parent's place
-    Node* m_frame = nullptr;                 // the nearest one above that is not just where its parent is
+    bool m_isTranslationOnly = true,
+         m_hasTransform = false;        // neither turned nor scaled; ever moved from its parent's place
+    Node* m_transformParent = nullptr;  // the nearest one above that is not just where its parent is
     int m_layer = 0;
     float m_angle = 0, m_cos = 1, m_sin = 0;
     Vec3 m_scale{1, 1, 1};
@@ -222,15 +225,15 @@ inline bool Component::IsActive() const { return m_enabled && m_node && m_node->
 
 // Where each class lies in a component is asked once per pair of classes and then remembered.
 constexpr int32_t kUnknownCast = INT32_MIN, kNoCast = INT32_MIN + 1;
-inline size_t nextCast = 0;
+inline size_t nextCastId = 0;
 template<class T>
-inline const size_t castId = nextCast++;
+inline const size_t castId = nextCastId++;
 template<class T>
 T* Component::As() const {
     const size_t id = castId<T>;
-    int32_t shift = id < m_type->casts.size() ? m_type->casts[id] : kUnknownCast;
+    int32_t shift = id < m_type->castOffsets.size() ? m_type->castOffsets[id] : kUnknownCast;
     if (shift == kUnknownCast) [[unlikely]]
-        shift = LearnCast(id, dynamic_cast<const T*>(this));
+        shift = CacheCast(id, dynamic_cast<const T*>(this));
     return shift == kNoCast ? nullptr : (T*)((char*)this + shift);
 }
 template<class T>
@@ -239,8 +242,8 @@ T* Component::Get() const {
 }
 
 template<class T>
-bool ReadText(Ref<T>& value, std::string_view text, Reader& reader) {
-    Node* node = reader.Find(text);
+bool ReadText(Ref<T>& value, std::string_view text, ReferenceResolver& reader) {
+    Node* node = reader.FindNode(text);
     if constexpr (std::is_same_v<T, Node>) return value = node, node;
     else if (node)
         for (Component* component : node->Components())

@@ -13,13 +13,13 @@ class Component;
 class Node;
 
 // Finds what a text refers to, seen from the object that is being read.
-class Reader {
+class ReferenceResolver {
 public:
-    virtual Node* Find(std::string_view reference) = 0;
-    virtual bool Bind(struct Action& action, std::string_view text) = 0;
+    virtual Node* FindNode(std::string_view reference) = 0;
+    virtual bool BindAction(struct Action& action, std::string_view text) = 0;
 
 protected:
-    ~Reader() = default;
+    ~ReferenceResolver() = default;
 };
 
 // ---- Texts of field values. For a type of your own, write ReadText and WriteText beside it.
@@ -28,21 +28,23 @@ std::string_view TakeItem(std::string_view& text, char separator);  // cuts off 
 
 template<class T>
 requires std::is_arithmetic_v<T>
-bool ReadText(T& value, std::string_view text, Reader&) {
+bool ReadText(T& value, std::string_view text, ReferenceResolver&) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc() && end == text.data() + text.size();
 }
-inline bool ReadText(bool& value, std::string_view text, Reader&) {
+inline bool ReadText(bool& value, std::string_view text, ReferenceResolver&) {
     value = text == "true";
     return value || text == "false";
 }
-inline bool ReadText(std::string& value, std::string_view text, Reader&) {
+inline bool ReadText(std::string& value, std::string_view text, ReferenceResolver&) {
     value = text;
     return true;
 }
-bool ReadText(Vec2& value, std::string_view text, Reader& reader);
-bool ReadText(Vec3& value, std::string_view text, Reader& reader);
-inline bool ReadText(Action& action, std::string_view text, Reader& reader) { return reader.Bind(action, text); }
+bool ReadText(Vec2& value, std::string_view text, ReferenceResolver& reader);
+bool ReadText(Vec3& value, std::string_view text, ReferenceResolver& reader);
+inline bool ReadText(Action& action, std::string_view text, ReferenceResolver& reader) {
+    return reader.BindAction(action, text);
+}
 
 template<class T>
 requires std::is_arithmetic_v<T> std::string WriteText(T value) {
@@ -66,7 +68,7 @@ struct EnumName {
 };  // see ENUM_NAMES
 template<class E>
 requires std::is_enum_v<E>
-bool ReadText(E& value, std::string_view text, Reader&) {
+bool ReadText(E& value, std::string_view text, ReferenceResolver&) {
     for (const auto& [name, named] : NamesOf(E()))
         if (text == name) return value = named, true;
     return false;
@@ -79,7 +81,7 @@ requires std::is_enum_v<E> std::string WriteText(E value) {
 }
 
 template<class T>
-bool ReadText(Ref<T>& value, std::string_view text, Reader& reader);  // in scene.h
+bool ReadText(Ref<T>& value, std::string_view text, ReferenceResolver& reader);  // in scene.h
 template<class T>
 std::string WriteText(const Ref<T>& value) {
     return WriteText(value.Get());
@@ -87,7 +89,7 @@ std::string WriteText(const Ref<T>& value) {
 
 void AddItem(std::string& text, const std::string& item);
 template<class T>
-bool ReadText(std::vector<T>& list, std::string_view text, Reader& reader) {
+bool ReadText(std::vector<T>& list, std::string_view text, ReferenceResolver& reader) {
     for (list.clear(); !text.empty();)
         if (!ReadText(list.emplace_back(), TakeItem(text, ','), reader)) return false;
     return true;
@@ -104,14 +106,14 @@ std::string WriteText(const std::vector<T>& list) {
 struct Field {
     const char* name;
     ptrdiff_t offset;
-    bool (*read)(void* field, std::string_view text, Reader& reader);
+    bool (*read)(void* field, std::string_view text, ReferenceResolver& reader);
     std::string (*write)(const void* field);
     void* (*append)(void* list);            // a list of records: adds one ...
     const std::vector<Field>& (*record)();  // ... with these fields
 };
 
 template<class T>
-bool ReadField(void* field, std::string_view text, Reader& reader) {
+bool ReadField(void* field, std::string_view text, ReferenceResolver& reader) {
     return ReadText(*static_cast<T*>(field), text, reader);
 }
 template<class T>
@@ -126,16 +128,16 @@ public:
     template<class T>
     void Add(const char* name, T& member) {
         if constexpr (requires(T list, FieldList & fields) { list.emplace_back().DescribeFields(fields); })
-            Put(&member,
-                {name, 0, nullptr, nullptr, [](void* list) -> void* { return &static_cast<T*>(list)->emplace_back(); },
-                 &OfRecord<typename T::value_type>});
-        else Put(&member, {name, 0, &ReadField<T>, &WriteField<T>, nullptr, nullptr});
+            AddField(&member, {name, 0, nullptr, nullptr,
+                               [](void* list) -> void* { return &static_cast<T*>(list)->emplace_back(); },
+                               &RecordFields<typename T::value_type>});
+        else AddField(&member, {name, 0, &ReadField<T>, &WriteField<T>, nullptr, nullptr});
     }
 
 private:
-    void Put(const void* member, Field field);
+    void AddField(const void* member, Field field);
     template<class Record>
-    static const std::vector<Field>& OfRecord() {
+    static const std::vector<Field>& RecordFields() {
         static const std::vector<Field> fields = [] {
             std::vector<Field> all;
             Record record;
@@ -152,7 +154,7 @@ private:
 struct Operation {
     const char* name;
     void (*call)(Component& component, float number, const std::string& text);
-    char takes;  // 0 nothing, 'n' a number, 's' a text
+    char parameterKind;  // 0 nothing, 'n' a number, 's' a text
 };
 
 class OperationList {
@@ -166,15 +168,18 @@ public:
 private:
     template<auto Method, class C, class R>
     void Add(const char* name, R (C::*)()) {
-        Put({name, [](Component& c, float, const std::string&) { (static_cast<C&>(c).*Method)(); }, 0});
+        AddOperation({name, [](Component& c, float, const std::string&) { (static_cast<C&>(c).*Method)(); }, 0});
     }
     template<auto Method, class C, class R, class A>
     void Add(const char* name, R (C::*)(A)) {
         if constexpr (std::is_arithmetic_v<A>)
-            Put({name, [](Component& c, float n, const std::string&) { (static_cast<C&>(c).*Method)(A(n)); }, 'n'});
-        else Put({name, [](Component& c, float, const std::string& s) { (static_cast<C&>(c).*Method)(s); }, 's'});
+            AddOperation(
+                {name, [](Component& c, float n, const std::string&) { (static_cast<C&>(c).*Method)(A(n)); }, 'n'});
+        else
+            AddOperation(
+                {name, [](Component& c, float, const std::string& s) { (static_cast<C&>(c).*Method)(s); }, 's'});
     }
-    void Put(Operation operation);
+    void AddOperation(Operation operation);
     std::vector<Operation>& m_operations;
 };
 
@@ -194,25 +199,25 @@ struct Action {
 struct Type {
     std::string_view name;
     size_t size;
-    void* (*room)();  // memory for one
-    Component* (*make)(void* memory);
-    Component* (*copy)(void* memory, const Component& original);
-    bool updates;  // has a per-frame hook
+    void* (*allocate)();  // memory for one
+    Component* (*construct)(void* memory);
+    Component* (*copyConstruct)(void* memory, const Component& original);
+    bool hasUpdate;  // has a per-frame hook
     std::vector<Field> fields = {};
     std::vector<Operation> operations = {};
-    std::vector<int32_t> casts = {};  // from the component to each class that was asked for
+    std::vector<int32_t> castOffsets = {};  // from the component to each class that was asked for
 
     static Type* Find(std::string_view name);  // registered under this name
     bool Register();                           // fills the lists; false when the name is taken
 };
 
-std::string Inspect(const Component& component);  // "health=20 target=@Range": all listed fields but records
+std::string DumpFields(const Component& component);  // "health=20 target=@Range": all listed fields but records
 
 // Fields of these types are compiled once, not in each file that has some.
 #define COMMON_FIELDS(EACH) \
     EACH(bool) EACH(int) EACH(float) EACH(std::string) EACH(Vec2) EACH(Vec3) EACH(std::vector<std::string>)
 #define ELSEWHERE(T) \
-    extern template bool ReadField<T>(void*, std::string_view, Reader&); \
+    extern template bool ReadField<T>(void*, std::string_view, ReferenceResolver&); \
     extern template std::string WriteField<T>(const void*);
 COMMON_FIELDS(ELSEWHERE)
 #undef ELSEWHERE
@@ -225,21 +230,21 @@ constexpr std::string_view ClassName() {  // without its namespaces
 }
 
 template<class T>
-void* RoomFor() {
+void* AllocateFor() {
     return std::allocator<T>().allocate(1);
 }
 template<class T>
-Component* MakeAt(void* memory) {
+Component* ConstructAt(void* memory) {
     return new (memory) T;
 }
 template<class T>
-Component* CopyAt(void* memory, const Component& original) {
+Component* CopyConstructAt(void* memory, const Component& original) {
     static_assert(std::is_copy_constructible_v<T>, "templates are copied: keep what cannot be copied in a shared_ptr");
     return new (memory) T(static_cast<const T&>(original));
 }
 template<class T>
-inline constinit Type typeOf{ClassName<T>(), sizeof(T),  &RoomFor<T>,
-                             &MakeAt<T>,     &CopyAt<T>, T::template HasUpdate<T>()};
+inline constinit Type typeOf{ClassName<T>(),  sizeof(T),           &AllocateFor<T>,
+                             &ConstructAt<T>, &CopyConstructAt<T>, T::template HasUpdate<T>()};
 
 }  // namespace Engine
 

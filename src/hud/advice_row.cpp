@@ -2,9 +2,9 @@
 
 REGISTER_COMPONENT(AdviceRow)
 
-void AdviceRow::Show(const DefeatAdvice::About& about, int count) {
+void AdviceRow::Show(const DefeatAdvice::Tip& about, int count) {
     icon->sprite = about.icon;
-    words->Show(about.text, {count});
-    go->SetActive(about.scene);
+    text->ShowKey(about.text, {count});
+    goButton->SetActive(about.scene);
     m_scene = about.scene;
 }

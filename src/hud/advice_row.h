@@ -8,14 +8,14 @@
 class AdviceRow : public Component {
 public:
     Ref<Image> icon;
-    Ref<Text> words;
-    Ref<Node> go;
-    FIELDS(Component, icon, words, go)
-    OPERATIONS(Component, Go)
-    Event<const char*> wanted;  // a screen
+    Ref<Text> text;
+    Ref<Node> goButton;
+    FIELDS(Component, icon, text, goButton)
+    OPERATIONS(Component, OnClickGo)
+    Event<const char*> goPressed;  // a screen
 
-    void Show(const DefeatAdvice::About& about, int count);
-    void Go() { wanted.Raise(m_scene); }
+    void Show(const DefeatAdvice::Tip& about, int count);
+    void OnClickGo() { goPressed.Raise(m_scene); }
 
 private:
     const char* m_scene = nullptr;

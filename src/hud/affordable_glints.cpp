@@ -1,6 +1,6 @@
 #include "battle/battle.h"
 #include "battle/map_controller.h"
-#include "battle/tower_point_controller.h"
+#include "battle/tower_slot.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/tower_spawner.h"
 #include "ids/effect_id.h"
@@ -13,27 +13,27 @@ public:
     FIELDS(Component, glintID)
 
 protected:
-    void OnCreate() override { Purse::GoldChanged.Add<&AffordableGlints::HandleGoldChange>(this); }
+    void OnCreate() override { BattleResources::GoldChanged.Add<&AffordableGlints::HandleGoldChange>(this); }
 
 private:
     void HandleGoldChange() {
-        const int gold = Battle::Now().purse.Gold(), before = std::exchange(m_gold, gold);
-        if (gold <= before || !Battle::Now().map) return;
-        for (const TowerPointController* slot : Battle::Now().map->Slots())
-            if (const int price = CheapestAt(*slot); price > before && price <= gold)
+        const int gold = Battle::Current().resources.Gold(), before = std::exchange(m_gold, gold);
+        if (gold <= before || !Battle::Current().map) return;
+        for (const TowerSlot* slot : Battle::Current().map->Slots())
+            if (const int price = CheapestPriceAt(*slot); price > before && price <= gold)
                 Effect::Show(glintID, slot->GetNode().Position());
     }
 
     // Of what can be built on this place, or made of the tower there; 0: nothing.
-    static int CheapestAt(const TowerPointController& slot) {
+    static int CheapestPriceAt(const TowerSlot& slot) {
         constexpr int kBasicTowers = 4;
         int cheapest = 0;
         const auto look = [&](BaseTower* tower) {
-            if (!tower || !Battle::Now().MayBuild(tower->id, tower->level, tower->branch)) return;
+            if (!tower || !Battle::Current().CanBuild(tower->id, tower->level, tower->branch)) return;
             cheapest = cheapest ? std::min(cheapest, tower->GetCost()) : tower->GetCost();
         };
         if (BaseTower* tower = slot.myTower; tower && tower->IsBuilt())
-            for (BaseTower* next : tower->nextLevelTower) look(next);
+            for (BaseTower* next : tower->nextLevelTowers) look(next);
         else
             for (int id = 0; id < kBasicTowers; ++id) look(TowerSpawner::BasicTower(id));
         return cheapest;

@@ -1,7 +1,7 @@
 #include "after_battle.h"
 
 #include "battle/battle.h"
-#include "hud/world_map_visit.h"
+#include "hud/world_map_params.h"
 #include "player/map_item.h"
 #include "player/profile.h"
 #include "player/tutorial_data.h"
@@ -9,13 +9,13 @@
 #include "screens/screen_stack.h"
 
 static bool IsCampaign() {
-    const GameMode mode = Battle::Now().setup.mode;
+    const GameMode mode = Battle::Current().setup.mode;
     return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
 }
 
 // It shows what a victory has brought.
 static void OpenWorldMap(const BattleResult& battle, bool wasStopped) {
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle, .wasStopped = wasStopped});
+    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle, .wasInterrupted = wasStopped});
 }
 
 static auto& Interludes() {
@@ -25,46 +25,46 @@ static auto& Interludes() {
 AfterBattle::Interlude::Interlude(int order, Show show) { Interludes().emplace(order, show); }
 
 // Whoever has bought something there sees it first.
-static Routine GoingOn(ScreenStack& screens, std::function<void()> then) {
+static Routine AwaitingMainScreen(ScreenStack& screens, std::function<void()> then) {
     co_await Until([&screens] {
         const Screen* front = screens.Front();
-        return !screens.IsBusy() && (!front || front->GetNode().name == screens.StackScreenBottom());
+        return !screens.IsBusy() && (!front || front->GetNode().name == screens.MainScreenName());
     });
     then();
 }
 
-void AfterBattle::Leave(PopupCallbackType answer, const BattleResult& battle) {
-    ++World::Get().clock.pauses;  // the battle stands still meanwhile
+void AfterBattle::LeaveResult(PopupAnswer answer, const BattleResult& battle) {
+    ++World::Get().clock.pauseCount;  // the battle stands still meanwhile
     const auto goOn = [answer, battle](bool wasStopped) {
-        --World::Get().clock.pauses;
-        GoOn(answer, &battle, wasStopped);
+        --World::Get().clock.pauseCount;
+        HandleAnswer(answer, &battle, wasStopped);
     };
     const auto left = [goOn, &screens = ScreenStack::Instance()] {
-        screens.Start(GoingOn(screens, [goOn] { goOn(true); }));
+        screens.Start(AwaitingMainScreen(screens, [goOn] { goOn(true); }));
     };
     bool isShown = false;
-    if (IsCampaign() && (answer == PopupCallbackType::Continue || answer == PopupCallbackType::Replay))
+    if (IsCampaign() && (answer == PopupAnswer::Continue || answer == PopupAnswer::Replay))
         for (const auto& [order, show] : Interludes())
-            if (!isShown) Engine::Guard("after the battle", [&] { isShown = show(battle, left); });
+            if (!isShown) Engine::RunGuarded("after the battle", [&] { isShown = show(battle, left); });
     if (!isShown) goOn(false);
 }
 
 // The story after the last map stays on the screen until the world map is there.
 static bool IsStoryDue(const BattleResult& battle) {
     return battle.isVictory && World::Get().templates.Has(LastStory::scene) &&
-           Profile<TutorialData>().CanAutoShowDialogMap39(Battle::Now().setup.map);
+           Profile<TutorialData>().ShouldShowLastMapStory(Battle::Current().setup.mapId);
 }
 
-void AfterBattle::GoOn(PopupCallbackType answer, const BattleResult* battle, bool wasStopped) {
+void AfterBattle::HandleAnswer(PopupAnswer answer, const BattleResult* battle, bool wasStopped) {
     switch (answer) {
-        case PopupCallbackType::Quit:
+        case PopupAnswer::Quit:
             if (!IsCampaign()) return ScreenStack::Instance().GoHome();
-            return OpenWorldMap({.mapId = Battle::Now().setup.map}, wasStopped);
-        case PopupCallbackType::Continue:
+            return OpenWorldMap({.mapId = Battle::Current().setup.mapId}, wasStopped);
+        case PopupAnswer::Continue:
             if (!IsStoryDue(*battle)) return OpenWorldMap(*battle, wasStopped);
             return ScreenStack::Instance().PopUp(
                 LastStory{[=, result = *battle] { OpenWorldMap(result, wasStopped); }});
-        case PopupCallbackType::Replay:
+        case PopupAnswer::Replay:
             Replaying.RaiseGuarded(battle);
             return Replay();
         default:
@@ -74,10 +74,10 @@ void AfterBattle::GoOn(PopupCallbackType answer, const BattleResult* battle, boo
 
 // Once he knows the way, he may take other heroes along: the world map offers the same battle.
 void AfterBattle::Replay() {
-    const BattleSetup& battle = Battle::Now().setup;
+    const BattleSetup& battle = Battle::Current().setup;
     if (IsCampaign() && Profile<TutorialData>().HasCompletedFirstTutorial())
         return ScreenStack::Instance().OpenMain(
-            WorldMapVisit{.next = MapPlayData{battle.map, battle.difficulty, battle.mode}});
-    LoadingBar::Instance().ShowLoadingGamePlay();
-    ScreenStack::Instance().Reset(battle);
+            WorldMapParams{.nextBattle = MapPlayData{battle.mapId, battle.difficulty, battle.mode}});
+    LoadingBar::Instance().ShowForBattle();
+    ScreenStack::Instance().ReopenMain(battle);
 }

@@ -2,7 +2,7 @@
 #include "base/types/game_mode.h"
 #include "battle/battle_result.h"
 #include "engine/engine.h"
-#include "popup_callback_type.h"
+#include "popup_answer.h"
 
 // The story after the last map.
 struct LastStory {
@@ -19,14 +19,14 @@ public:
         using Show = bool (*)(const BattleResult& battle, const std::function<void()>& then);
         Interlude(int order, Show show);
     };
-    static void Leave(PopupCallbackType answer, const BattleResult& battle);
+    static void LeaveResult(PopupAnswer answer, const BattleResult& battle);
 
     // What starting again takes in a mode. It may ask the player for it, and answers whether he has it now.
-    using Fare = void (*)(std::function<void(bool mayStart)> answer);
-    static inline std::map<GameMode, Fare> fares;
+    using RestartPayment = void (*)(std::function<void(bool mayStart)> answer);
+    static inline std::map<GameMode, RestartPayment> restartPayments;
 
-    // Without a battle when he has left it before its end. wasStopped: something has opened by itself since.
-    static void GoOn(PopupCallbackType answer, const BattleResult* battle = nullptr, bool wasStopped = false);
+    // Without a battle when he has left it before its end. wasInterrupted: something has opened by itself since.
+    static void HandleAnswer(PopupAnswer answer, const BattleResult* battle = nullptr, bool wasStopped = false);
     static inline Event<const BattleResult*> Replaying;
 
 private:

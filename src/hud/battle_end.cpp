@@ -1,15 +1,15 @@
 #include "battle_end.h"
 
 #include "base/build_settings.h"
-#include "base/online/outside_links.h"
+#include "base/online/external_links.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/camera_controller.h"
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
 #include "battle/map_controller.h"
 #include "design/config_statics.h"
-#include "fully_grown.h"
+#include "max_level_items.h"
 #include "player/event_data.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -18,40 +18,41 @@
 REGISTER_COMPONENT(BattleEnd)
 
 void BattleEnd::OnCreate() {
-    BattleNews::FinishGame.Add<&BattleEnd::HandleFinishGame>(this);
-    Spoils::Granted.Add<&BattleEnd::Begin>(this);
+    BattleEvents::FinishGame.Add<&BattleEnd::HandleFinishGame>(this);
+    BattleRewards::Granted.Add<&BattleEnd::Begin>(this);
 }
 
-Routine BattleEnd::Fanfare(Component&, bool isVictory) {
+Routine BattleEnd::PlayingFanfare(Component&, bool isVictory) {
     constexpr float kFanfare = 1.3f;
     SoundManager::PlayUISound(isVictory ? UiSound::VICTORY : UiSound::DEFEAT);
     co_await RealSeconds(kFanfare);
-    SoundManager::PlayMusicResult(isVictory);
+    SoundManager::PlayResultMusic(isVictory);
 }
 
 void BattleEnd::HandleFinishGame(bool) {
-    ScreenStack::Instance().BackToScreen();  // the pause popup or a question may still be open
+    ScreenStack::Instance().BackToMain();  // the pause popup or a question may still be open
 }
 
 // After the first victory on some maps.
 static bool IsTimeToRate(const BattleResult& result) {
-    return result.isVictory && result.starBefore == 0 && Battle::Now().setup.difficulty == DifficultyType::NORMAL &&
-           std::ranges::count(ConfigStatics::LEVEL_MAP_REQ_RATING, result.mapId + 1) &&
-           !OutsideLinks::AddressOf(OutsideLink::STORE).empty() && !Profile<EventData>().IsShowRatingDisabled();
+    return result.isVictory && result.starsBefore == 0 &&
+           Battle::Current().setup.difficulty == DifficultyType::NORMAL &&
+           std::ranges::count(ConfigStatics::RATING_REQUEST_MAPS, result.mapId + 1) &&
+           !ExternalLinks::Url(ExternalLink::STORE).empty() && !Profile<EventData>().IsRatingDisabled();
 }
 
-Routine BattleEnd::ShowingSoon(BattleResult result) {
+Routine BattleEnd::ShowingAfterDelay(BattleResult result) {
     if (IsTimeToRate(result)) showRateGameScene = true;
-    co_await Seconds(Battle::Now().map->CalculateTimeDelayEndGame(result.isVictory));
+    co_await Seconds(Battle::Current().map->ResultDelay(result.isVictory));
     CameraController::Instance->SetCanLookAround(false);
     Show(result);
 }
 
 // Those who have just learnt all that there is.
-static std::vector<HeroItem> Masters(const BattleResult& result) {
+static std::vector<HeroItem> NewMaxLevelHeroes(const BattleResult& result) {
     const int last = BuildSettings::Instance().limitMaxLevelHero;
     std::vector<HeroItem> masters;
-    for (const BattleResult::Hero& hero : result.listHero)
+    for (const BattleResult::Hero& hero : result.heroes)
         if (const HeroItem* own = Profile<Progress>().GetHeroItem(hero.id);
             own && hero.levelBefore < last && own->level >= last)
             masters.push_back(*own);
@@ -59,11 +60,12 @@ static std::vector<HeroItem> Masters(const BattleResult& result) {
 }
 
 void BattleEnd::Show(const BattleResult& result) {
-    SoundManager::StopBGMMusic();  // not before: a beaten boss may have much to say
-    const GameMode mode = Battle::Now().setup.mode;
-    if (const auto other = otherResults.find(mode); other != otherResults.end()) return other->second();
+    SoundManager::StopMusicAndAmbience();  // not before: a beaten boss may have much to say
+    const GameMode mode = Battle::Current().setup.mode;
+    if (const auto other = customResults.find(mode); other != customResults.end()) return other->second();
     const auto show = [result] { ScreenStack::Instance().PopUp(result); };
-    const std::vector<HeroItem> masters = mode == GameMode::CAMPAIGN ? Masters(result) : std::vector<HeroItem>();
+    const std::vector<HeroItem> masters =
+        mode == GameMode::CAMPAIGN ? NewMaxLevelHeroes(result) : std::vector<HeroItem>();
     if (masters.empty()) show();
-    else ScreenStack::Instance().PopUp(FullyGrown{.heroes = masters}, show);
+    else ScreenStack::Instance().PopUp(MaxLevelItems{.heroes = masters}, show);
 }

@@ -7,16 +7,16 @@
 class BattleEnd : public Component {
 public:
     // Modes that end in another way than with the usual sheet.
-    static inline std::map<GameMode, void (*)()> otherResults;
-    static inline bool showRateGameScene = false;               // the result asks for a rating, and clears this
-    static Routine Fanfare(Component& result, bool isVictory);  // and the music that follows
+    static inline std::map<GameMode, void (*)()> customResults;
+    static inline bool showRateGameScene = false;                      // the result asks for a rating, and clears this
+    static Routine PlayingFanfare(Component& result, bool isVictory);  // and the music that follows
 
 protected:
     void OnCreate() override;
 
 private:
     void HandleFinishGame(bool isVictory);
-    void Begin(const BattleResult& result) { Start(ShowingSoon(result)); }
-    Routine ShowingSoon(BattleResult result);
+    void Begin(const BattleResult& result) { Start(ShowingAfterDelay(result)); }
+    Routine ShowingAfterDelay(BattleResult result);
     static void Show(const BattleResult& result);
 };

@@ -1,7 +1,7 @@
 #include "battle_hud.h"
 
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/camera_controller.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
@@ -16,62 +16,62 @@
 
 REGISTER_COMPONENT(BattleHud)
 
-static void Write(const Node* counter, const std::string& words) {
-    if (Text* text = counter ? counter->GetInChildren<Text>() : nullptr) text->WritePlain(words);
+static void WriteCounter(const Node* counter, const std::string& words) {
+    if (Text* text = counter ? counter->GetInChildren<Text>() : nullptr) text->SetPlainText(words);
 }
 
 void BattleHud::OnCreate() {
     Instance = this;
-    Purse::GoldChanged.Add<&BattleHud::ShowGold>(this);
-    Purse::HealthChanged.Add<&BattleHud::ShowHealth>(this);
+    BattleResources::GoldChanged.Add<&BattleHud::ShowGold>(this);
+    BattleResources::LivesChanged.Add<&BattleHud::ShowHealth>(this);
     WavePlan::WaveChanged.Add<&BattleHud::ShowWave>(this);
-    BattleNews::FinishLoadHeroData.Add<&BattleHud::ShowHeroes>(this);
-    BattleNews::UnitWatched.Add<&BattleHud::WatchUnit>(this);
-    BattleNews::PlaceWanted.Add<&BattleHud::AskForPlace>(this);
-    BattleNews::FinishGame.Add<&BattleHud::HandleFinishGame>(this);
-    StartWaveButton::WhenStartButtonPressed.Add<&BattleHud::ShowWaveInfo>(this);
-    StartWaveButton::WhenStartButtonUnconfirmed.Add<&BattleHud::HideWaveInfo>(this);
+    BattleEvents::HeroesLoaded.Add<&BattleHud::ShowHeroes>(this);
+    BattleEvents::UnitWatched.Add<&BattleHud::HandleUnitWatched>(this);
+    BattleEvents::PositionRequested.Add<&BattleHud::AskForTarget>(this);
+    BattleEvents::FinishGame.Add<&BattleHud::HandleFinishGame>(this);
+    StartWaveButton::Opened.Add<&BattleHud::ShowWaveInfo>(this);
+    StartWaveButton::Closed.Add<&BattleHud::HideWaveInfo>(this);
 }
 
 void BattleHud::ShowHeroes() {
     std::vector<HeroButton*> buttons;
     GetNode().GetAll(buttons);
-    const std::vector<int>& heroes = Battle::Now().setup.heroes;
+    const std::vector<int>& heroes = Battle::Current().setup.heroes;
     for (size_t i = 0; i < std::min(buttons.size(), heroes.size()); ++i)
-        if (BaseHero* hero = HeroSpawner::GetHeroActive(heroes[i])) buttons[i]->SetMyHero(*hero);
+        if (BaseHero* hero = HeroSpawner::FindActiveHero(heroes[i])) buttons[i]->SetMyHero(*hero);
 }
 
 void BattleHud::ShowGold() {
-    const int gold = Battle::Now().purse.Gold();
-    Write(textGold, std::to_string(gold));
+    const int gold = Battle::Current().resources.Gold();
+    WriteCounter(textGold, std::to_string(gold));
     if (gold <= std::exchange(m_gold, gold)) return;
     Node* coin = textGold ? textGold->Find("Icon") : nullptr;
     if (!coin || Ui::Get().tweens.IsRunning(*coin)) return;
-    Ui::Get().tweens.Scale(*coin, 1, 0.3f).From(1.3f).With(Easing::OUT_BACK).InRealTime();
+    Ui::Get().tweens.Scale(*coin, 1, 0.3f).From(1.3f).WithEasing(Easing::OUT_BACK).InRealTime();
 }
 
-void BattleHud::ShowHealth() { Write(textHealthStatus, std::to_string(Battle::Now().purse.CurrentHealth())); }
+void BattleHud::ShowHealth() { WriteCounter(textHealthStatus, std::to_string(Battle::Current().resources.Lives())); }
 
 void BattleHud::ShowWave() {
-    const Battle& battle = Battle::Now();
+    const Battle& battle = Battle::Current();
     if (battle.IsDecided()) return;
     if (battle.setup.mode == GameMode::TOURNAMENT)
-        return Write(textWaveStatus, std::to_string(std::max(battle.plan.CurrentWave(), 1)));
-    Write(textWaveStatus, std::to_string(std::max(battle.plan.CurrentWaveDisplay(), 1)) + " / " +
-                              std::to_string(battle.plan.TotalWaveDisplay()));
+        return WriteCounter(textWaveStatus, std::to_string(std::max(battle.plan.StartedWaves(), 1)));
+    WriteCounter(textWaveStatus, std::to_string(std::max(battle.plan.ShownStartedWaves(), 1)) + " / " +
+                                     std::to_string(battle.plan.ShownWaveCount()));
 }
 
 void BattleHud::OnStart() {
     CameraController* camera = CameraController::Instance;
     if (!camera) return;
     camera->onTap.Add<&BattleHud::OnTap>(this);
-    camera->onCameraMove.Add<&BattleHud::CloseSoftUI>(this);
-    camera->onCameraZoom.Add<&BattleHud::CloseSoftUI>(this);
-    camera->onTakenOver.Add<&BattleHud::LetGo>(this);
+    camera->onCameraMove.Add<&BattleHud::CloseSoftPanel>(this);
+    camera->onCameraZoom.Add<&BattleHud::CloseSoftPanel>(this);
+    camera->onTakenOver.Add<&BattleHud::DeselectAll>(this);
 }
 
-void BattleHud::UpdateUISpeedUp(int speed) {
-    imgSpeedUp->Get<Image>()->sprite = speed > 1 ? "UI/btn_round_red" : "UI/btn_round_blue";
+void BattleHud::ShowSpeed(int speed) {
+    speedButton->Get<Image>()->sprite = speed > 1 ? "UI/btn_round_red" : "UI/btn_round_blue";
 }
 
 void BattleHud::ShowWaveInfo(StartWaveButton* button) {
@@ -84,31 +84,31 @@ void BattleHud::HideWaveInfo(StartWaveButton*) {
 
 void BattleHud::SetUIState(UI_STATE state) {
     m_state = state;
-    m_meantFrom = World::Get().clock.realNow;
-    BattleNews::UIStateChanged.Raise();
+    m_tapsValidFrom = World::Get().clock.realNow;
+    BattleEvents::UIStateChanged.Raise();
 }
 
-void BattleHud::HandleAimedByItself() { m_meantFrom = World::Get().clock.realNow + Input::kGlance; }
+void BattleHud::IgnoreTapsBriefly() { m_tapsValidFrom = World::Get().clock.realNow + Input::kIgnoreSeconds; }
 
 void BattleHud::OpenUI(Ref<HudPanel> panel) {
-    CloseCurrentUI(false);
-    m_currentUI = panel;
-    SetUIState(panel->GetUIType());
+    ClosePanel(false);
+    m_openPanel = panel;
+    SetUIState(panel->GetUIState());
     panel->Open();
 }
 
-void BattleHud::CloseCurrentUI(bool isFree) {
-    if (HudPanel* panel = std::exchange(m_currentUI, nullptr)) panel->Close();
+void BattleHud::ClosePanel(bool isFree) {
+    if (HudPanel* panel = std::exchange(m_openPanel, nullptr)) panel->Close();
     if (isFree) SetUIState(UI_STATE::FREE);
 }
 
-void BattleHud::CloseSoftUI() {
-    if (m_state == UI_STATE::SOFT) CloseCurrentUI(true);
+void BattleHud::CloseSoftPanel() {
+    if (m_state == UI_STATE::SOFT) ClosePanel(true);
 }
 
-void BattleHud::LetGo() {
-    BattleNews::DeselectUnit.Raise(currentUnit);
-    CloseCurrentUI(true);
+void BattleHud::DeselectAll() {
+    BattleEvents::DeselectUnit.Raise(currentUnit);
+    ClosePanel(true);
 }
 
 // Of the tower whose ring has just been used.
@@ -119,35 +119,36 @@ static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
 
 void BattleHud::OnTap(Vec2 pixel) {
     Vec3 place = CameraController::Instance->myCamera->ToScene(pixel);
-    const MapController* map = Battle::Now().map;
+    const MapController* map = Battle::Current().map;
     const bool isAiming = CameraController::Instance->isAiming;
-    if (map && isAiming) place = map->AtFeet(place);
+    if (map && isAiming) place = map->FeetPosition(place);
     const bool isWalkable = map && (isAiming ? map->IsLand(place) : map->IsWalkable(place));
     const bool isChoice = m_state == UI_STATE::RALLY || m_state == UI_STATE::RALLY2 || m_state == UI_STATE::TARGET;
-    if (isChoice && CameraController::Instance->TapSince() < m_meantFrom) {
-        if (isWalkable) CameraController::Instance->SpendTap();  // a tower answers, the road does not yet
+    if (isChoice && CameraController::Instance->TapStartTime() < m_tapsValidFrom) {
+        if (isWalkable) CameraController::Instance->ConsumeTap();  // a tower answers, the road does not yet
         return;
     }
     switch (m_state) {
         case UI_STATE::SOFT:
         case UI_STATE::NORMAL:
-            if (m_currentUI) m_currentUI->Close();
+            if (m_openPanel) m_openPanel->Close();
             return SetUIState(UI_STATE::FREE);
         case UI_STATE::SELECT:
-            BattleNews::DeselectUnit.Raise(currentUnit);
+            BattleEvents::DeselectUnit.Raise(currentUnit);
             return SetUIState(UI_STATE::FREE);
         case UI_STATE::RALLY:
-            BattleNews::RallyDone.Raise(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange));
+            BattleEvents::RallyPointChosen.Raise(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange));
             break;
         case UI_STATE::RALLY2:
-            BattleNews::Rally2Done.Raise(place, isWalkable && IsInRallyRange(place, &BaseTower::rallyRange2));
+            BattleEvents::SecondRallyPointChosen.Raise(place,
+                                                       isWalkable && IsInRallyRange(place, &BaseTower::rallyRange2));
             break;
         case UI_STATE::TARGET:
-            BattleNews::TargetDone.Raise(place, isWalkable);
+            BattleEvents::TargetChosen.Raise(place, isWalkable);
             break;
         default:
             return SetUIState(UI_STATE::FREE);
     }
-    CameraController::Instance->SpendTap();
+    CameraController::Instance->ConsumeTap();
     SetUIState(UI_STATE::FREE);
 }

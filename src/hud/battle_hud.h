@@ -13,7 +13,7 @@ class HudPanel {
 public:
     virtual void Open() = 0;
     virtual void Close() = 0;
-    virtual UI_STATE GetUIType() const = 0;  // while it is open
+    virtual UI_STATE GetUIState() const = 0;  // while it is open
 
 protected:
     ~HudPanel() = default;
@@ -24,23 +24,23 @@ class BattleHud : public Component {
 public:
     static inline Ref<BattleHud> Instance;
     Ref<Node> textWaveStatus, textHealthStatus, textGold;  // counters
-    Ref<Node> imgSpeedUp;                                  // the button that makes the battle faster
+    Ref<Node> speedButton;                                 // the button that makes the battle faster
     Ref<Node> waveInfo;                                    // who comes next
     Ref<BaseUnit> currentUnit;                             // whose numbers are shown
 
-    FIELDS(Component, textWaveStatus, textHealthStatus, textGold, imgSpeedUp, waveInfo)
+    FIELDS(Component, textWaveStatus, textHealthStatus, textGold, speedButton, waveInfo)
 
-    UI_STATE MyUIState() const { return m_state; }
+    UI_STATE UIState() const { return m_state; }
     void SetUIState(UI_STATE state);
     template<class Panel>
-    void TryOpenUI(Panel& panel) {
+    void OpenPanel(Panel& panel) {
         OpenUI({&panel, panel});
     }
-    void CloseCurrentUI(bool isFree);
-    void LetGo();  // closes it, and nobody is chosen any more
+    void ClosePanel(bool isFree);
+    void DeselectAll();  // closes it, and nobody is chosen any more
     // Nobody has asked for the place that the next tap on the map chooses. A tap that was on its way does not mean it.
-    void HandleAimedByItself();
-    void UpdateUISpeedUp(int speed);
+    void IgnoreTapsBriefly();
+    void ShowSpeed(int speed);
 
 protected:
     void OnCreate() override;
@@ -49,10 +49,10 @@ protected:
 private:
     void OpenUI(Ref<HudPanel> panel);
     void OnTap(Vec2 pixel);
-    void CloseSoftUI();
-    void WatchUnit() { SetUIState(UI_STATE::SELECT); }
-    void AskForPlace() { SetUIState(UI_STATE::TARGET); }
-    void HandleFinishGame(bool) { LetGo(); }  // nobody aims at a field where all cheer
+    void CloseSoftPanel();
+    void HandleUnitWatched() { SetUIState(UI_STATE::SELECT); }
+    void AskForTarget() { SetUIState(UI_STATE::TARGET); }
+    void HandleFinishGame(bool) { DeselectAll(); }  // nobody aims at a field where all cheer
     void ShowWaveInfo(StartWaveButton* button);
     void HideWaveInfo(StartWaveButton*);
     void ShowHeroes();
@@ -61,6 +61,6 @@ private:
     void ShowWave();
     int m_gold = 0;  // as shown
     UI_STATE m_state = UI_STATE::FREE;
-    double m_meantFrom = 0;  // real time: a finger that came down before it meant something else
-    Ref<HudPanel> m_currentUI;
+    double m_tapsValidFrom = 0;  // real time: a finger that came down before it meant something else
+    Ref<HudPanel> m_openPanel;
 };

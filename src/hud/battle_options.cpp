@@ -5,7 +5,7 @@
 
 namespace {
 
-std::vector<int> Numbers(std::string_view text, char separator) {
+std::vector<int> ParseNumbers(std::string_view text, char separator) {
     std::vector<int> numbers;
     while (!text.empty()) {
         const std::string_view item = TakeItem(text, separator);
@@ -19,12 +19,12 @@ std::vector<int> heroes{0, 2};
 
 // For scripts and for developers: a player goes over the world map.
 bool StartBattle(const std::string& text) {
-    const std::vector<int> wish = Numbers(text, ':');
+    const std::vector<int> wish = ParseNumbers(text, ':');
     if (wish.empty() || wish.size() > 2 || wish.back() < 0 || (wish.size() == 2 && wish[1] > 2)) return false;
     if (!World::Get().templates.Has("Maps/map_" + std::to_string(wish[0]))) return false;
     StartStep::RunAll();
     BattleSetup battle;
-    battle.map = wish[0];
+    battle.mapId = wish[0];
     battle.difficulty = DifficultyType(wish.size() == 2 ? wish[1] : 0);
     if (battle.difficulty == DifficultyType::HELL) battle.mode = GameMode::CHALLENGE;
     battle.heroes = heroes;
@@ -33,9 +33,9 @@ bool StartBattle(const std::string& text) {
 }
 
 const Option battle("--battle", "MAP[:DIFFICULTY]", "starts this battle at once; difficulty 0 to 2", StartBattle,
-                    Option::OPENS);
+                    Option::DEFERRED);
 const Option chosen("--heroes", "ID,ID,ID", "who fights in it", [](const std::string& text) {
-    heroes = Numbers(text, ',');
+    heroes = ParseNumbers(text, ',');
     return !heroes.empty();
 });
 

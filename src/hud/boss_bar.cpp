@@ -1,4 +1,4 @@
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/enemies/base_enemy.h"
 #include "ui/image.h"
 #include "ui/progress_bar.h"
@@ -16,7 +16,7 @@ public:
 
 protected:
     void OnCreate() override {
-        BattleNews::NewEnemySpawned.Add<&BossBar::HandleNewEnemySpawned>(this);
+        BattleEvents::NewEnemySpawned.Add<&BossBar::HandleNewEnemySpawned>(this);
         panel->SetActive(false);
     }
 
@@ -29,14 +29,14 @@ protected:
         if (boss.maxHealth > 0) health->Set(boss.health / boss.maxHealth, isAnother);
         if (!isAnother) return;
         face->sprite = PictureOf(boss) + "@round";
-        title->WritePlain(boss.MyName());
+        title->SetPlainText(boss.MyName());
     }
 
 private:
     void HandleNewEnemySpawned(BaseEnemy* enemy) {
         if (enemy->IsType(UnitType::BOSS)) m_bosses.insert(m_bosses.begin(), enemy);
     }
-    std::vector<LifeRef<BaseEnemy>> m_bosses;  // the newest first
+    std::vector<PooledRef<BaseEnemy>> m_bosses;  // the newest first
     const BaseEnemy* m_shown = nullptr;
 };
 REGISTER_COMPONENT(BossBar)

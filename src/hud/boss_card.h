@@ -1,5 +1,5 @@
 #pragma once
-#include "base/standstill.h"
+#include "base/time_freeze.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
@@ -14,10 +14,10 @@ public:
     void Show(const BaseEnemy& boss);
 
 protected:
-    void OnDisable() override { m_standstill.Hold(false); }
+    void OnDisable() override { m_timeFreeze.SetFrozen(false); }
 
 private:
-    Standstill m_standstill;
+    TimeFreeze m_timeFreeze;
     Routine Introducing();
 };
 

@@ -13,26 +13,26 @@ static constexpr float kRefresh = 0.1f, kRewrite = 0.5f;  // seconds
 
 void BuyBackHero::OnStart() {
     activeGo->SetActive(false);
-    if (Battle::Now().setup.mode == GameMode::TOURNAMENT) InvokeRepeating<&BuyBackHero::RefreshData>(0, kRefresh);
+    if (Battle::Current().setup.mode == GameMode::TOURNAMENT) InvokeRepeating<&BuyBackHero::RefreshData>(0, kRefresh);
     else GetNode().SetActive(false);
 }
 
 void BuyBackHero::RefreshData() {
-    if (!hero->MyHero() || Battle::Now().IsDecided()) return activeGo->SetActive(false);
+    if (!hero->MyHero() || Battle::Current().IsDecided()) return activeGo->SetActive(false);
     const bool isDead = hero->MyHero()->isDead;
-    if (isDead && !activeGo->IsActiveSelf()) Ui::Get().input.DeafenBriefly(*activeGo->GetInChildren<Button>());
+    if (isDead && !activeGo->IsActiveSelf()) Ui::Get().input.IgnoreBriefly(*activeGo->GetInChildren<Button>());
     activeGo->SetActive(isDead);
     const float price = Orders::BuyBackPrice(*hero->MyHero());
-    const bool canBuyBack = hero->GetCooldownDeadRemain() > 0 && price < float(Battle::Now().purse.Gold());
+    const bool canBuyBack = hero->RemainingReviveTime() > 0 && price < float(Battle::Current().resources.Gold());
     blockGo->SetActive(!canBuyBack);
     m_time += kRefresh;
     if ((canBuyBack && !m_couldBuyBack) || m_time > kRewrite) {
-        goldLb->Write(std::to_string(int(std::nearbyint(price))));
+        goldLb->SetText(std::to_string(int(std::nearbyint(price))));
         m_time = 0;
     }
     m_couldBuyBack = canBuyBack;
 }
 
 void BuyBackHero::OnClickBtn() {
-    if (hero->MyHero() && Orders::BuyBack(*hero->MyHero()) == Orders::Answer::DONE) RefreshData();
+    if (hero->MyHero() && Orders::BuyBack(*hero->MyHero()) == Orders::Result::DONE) RefreshData();
 }

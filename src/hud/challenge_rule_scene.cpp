@@ -16,31 +16,33 @@ static void FillLines(const std::vector<Ref<ChallengeRuleItemUI>>& lines, const 
 }
 
 void ChallengeRuleItemUI::SetData(const ChallengeRuleItem& item) {
-    detailsLb->Write(item.details);
-    broken->SetActive(!item.isPass);
+    detailsLb->SetText(item.details);
+    broken->SetActive(!item.isFulfilled);
 }
 
-void ChallengeRuleScene::OnSet(const ChallengeSheet& sheet) { FillLines(conditionsUI, sheet.rules); }
+void ChallengeRuleScene::OnOpenWith(const ChallengeRuleList& sheet) { FillLines(conditionsUI, sheet.rules); }
 
 void ChallengeButton::OnStart() {
     constexpr float kOften = 0.5f, kSoon = 0.01f;  // as soon as the heroes are there
     Instance = this;
     const bool hasRules = !ChallengeRuleItem::OfThisBattle().empty();
     GetNode().SetActive(hasRules);
-    if (hasRules) InvokeRepeating<&ChallengeButton::LookAgain>(kSoon, kOften);
+    if (hasRules) InvokeRepeating<&ChallengeButton::UpdateBroken>(kSoon, kOften);
 }
 
-void ChallengeButton::LookAgain() {
-    const bool isBroken = !std::ranges::all_of(ChallengeRuleItem::OfThisBattle(), &ChallengeRuleItem::isPass);
+void ChallengeButton::UpdateBroken() {
+    const bool isBroken = !std::ranges::all_of(ChallengeRuleItem::OfThisBattle(), &ChallengeRuleItem::isFulfilled);
     if (isBroken && !broken->IsActiveSelf()) SoundManager::PlaySound("battle/life_lost");  // it costs a star
     broken->SetActive(isBroken);
 }
 
-void ChallengeButton::ShowRules() { ScreenStack::Instance().PopUp(ChallengeSheet{ChallengeRuleItem::OfThisBattle()}); }
+void ChallengeButton::ShowRules() {
+    ScreenStack::Instance().PopUp(ChallengeRuleList{ChallengeRuleItem::OfThisBattle()});
+}
 
 void BrokenRulesUI::OnEnable() {
     std::vector<ChallengeRuleItem> items = ChallengeRuleItem::OfThisBattle();
-    std::erase_if(items, [](const ChallengeRuleItem& item) { return item.isPass; });
+    std::erase_if(items, [](const ChallengeRuleItem& item) { return item.isFulfilled; });
     FillLines(lines, items);
     sheet->SetActive(!items.empty());
 }

@@ -13,11 +13,11 @@ public:
 };
 
 // The rules of a challenge, while the battle stands still.
-class ChallengeRuleScene : public ScreenOf<ChallengeSheet> {
+class ChallengeRuleScene : public ScreenWithData<ChallengeRuleList> {
 public:
     std::vector<Ref<ChallengeRuleItemUI>> conditionsUI;
     FIELDS(Screen, conditionsUI)
-    void OnSet(const ChallengeSheet& sheet) override;
+    void OnOpenWith(const ChallengeRuleList& sheet) override;
 };
 
 // Opens the rules in a challenge, and shows that one has been broken. Elsewhere it is hidden.
@@ -34,7 +34,7 @@ protected:
     void OnStart() override;
 
 private:
-    void LookAgain();
+    void UpdateBroken();
 };
 
 // What has cost the player stars, in the result.

@@ -1,15 +1,15 @@
 #include "defeat_advice.h"
 
-static auto& Known() {
-    static std::multimap<int, DefeatAdvice::About> all;
+static auto& Registry() {
+    static std::multimap<int, DefeatAdvice::Tip> all;
     return all;
 }
 
-DefeatAdvice::DefeatAdvice(int order, const About& about) { Known().emplace(order, about); }
+DefeatAdvice::DefeatAdvice(int order, const Tip& about) { Registry().emplace(order, about); }
 
-std::vector<std::pair<DefeatAdvice::About, int>> DefeatAdvice::All() {
-    std::vector<std::pair<About, int>> all;
-    for (const auto& [order, about] : Known())
+std::vector<std::pair<DefeatAdvice::Tip, int>> DefeatAdvice::Available() {
+    std::vector<std::pair<Tip, int>> all;
+    for (const auto& [order, about] : Registry())
         if (const int count = about.count(); count > 0) all.emplace_back(about, count);
     return all;
 }

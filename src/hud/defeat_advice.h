@@ -8,11 +8,11 @@
 // Of those that have something the lowest numbers are named first.
 class DefeatAdvice {
 public:
-    struct About {
+    struct Tip {
         const char *text, *icon;  // a text's key; {0} is how many
         const char* scene;        // where he does it; it opens on the world map
         int (*count)();
     };
-    DefeatAdvice(int order, const About& about);
-    static std::vector<std::pair<About, int>> All();  // that have something, and how many
+    DefeatAdvice(int order, const Tip& about);
+    static std::vector<std::pair<Tip, int>> Available();  // that have something, and how many
 };

@@ -17,6 +17,6 @@ static const AfterBattle::Interlude feedback(90, [](const BattleResult&, const s
 
 void FeedbackBetaScene::OnOpen() {
     const char* edition = BuildSettings::Instance().isBuy ? "label/premium_version" : "label/free_version";
-    versionLabel->Show("label/version_details", {AppVersion(), "valdric", Phrases::GetText(edition)});
-    userIdLabel->Show("label/player_details", {Identity::Number(), Phrases::GetText("label/guest")});
+    versionLabel->ShowKey("label/version_details", {AppVersion(), "valdric", Phrases::GetText(edition)});
+    userIdLabel->ShowKey("label/player_details", {Identity::PublicNumber(), Phrases::GetText("label/guest")});
 }

@@ -1,6 +1,6 @@
 #include "floating_text.h"
 
-#include "base/standstill.h"
+#include "base/time_freeze.h"
 #include "battle/battle.h"
 
 REGISTER_COMPONENT(FloatingText)
@@ -13,7 +13,7 @@ constexpr float kRise = 0.7f, kSize = 0.36f;   // scene units
 void FloatingText::Show(const std::string& words, Vec2 place, Tint color) {
     std::erase_if(s_pool, [](const auto& text) { return !text; });  // of a battle that is over
     FloatingText* text = nullptr;
-    if (s_pool.empty()) text = &Node::Make("FloatingText", Battle::Scene()).Add<FloatingText>();
+    if (s_pool.empty()) text = &Node::Make("FloatingText", Battle::RootNode()).Add<FloatingText>();
     else text = s_pool.back(), s_pool.pop_back();
     text->m_words = words;
     text->m_color = color;
@@ -24,7 +24,8 @@ void FloatingText::Show(const std::string& words, Vec2 place, Tint color) {
 
 void FloatingText::OnUpdate() {
     const Clock& clock = World::Get().clock;
-    m_age += clock.pauses > 0 ? Standstill::Delta() : clock.delta;  // else it would hide a fallen boss who speaks
+    m_age +=
+        clock.pauseCount > 0 ? TimeFreeze::DeltaTime() : clock.delta;  // else it would hide a fallen boss who speaks
     if (m_age < kLife) return;
     GetNode().Recycle();
     s_pool.push_back(this);
@@ -36,7 +37,7 @@ Drawable::Box FloatingText::Bounds() const {
 }
 
 void FloatingText::Draw(Painter& painter) {
-    m_writing.Place(m_words, "label", {.size = kSize, .color = m_color});
+    m_writing.Arrange(m_words, "label", {.size = kSize, .color = m_color});
     const float part = m_age / kLife, left = kLife - m_age;
     const Vec2 at = Vec2(GetNode().Position()) + Vec2{0, kRise * (1 - (1 - part) * (1 - part))};
     m_writing.Draw(painter, at, std::min(left / kFades, 1.0f));

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/effects/scene_writing.h"
+#include "battle/effects/scene_text_layout.h"
 #include "picture/drawable.h"
 
 // A few words that rise over the battle and fade.
@@ -18,6 +18,6 @@ private:
     std::string m_words;
     Tint m_color;
     float m_age = 0;
-    SceneWriting m_writing;
+    SceneTextLayout m_writing;
     static inline std::vector<Ref<FloatingText>> s_pool;
 };

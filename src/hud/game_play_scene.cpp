@@ -23,29 +23,29 @@ void GamePlayScene::OnCreate() {
 }
 
 void GamePlayScene::OnUpdate() {
-    if (!Battle::Now().isLoaded) return;
-    Get<GameController>()->HoldClock(ScreenStack::Instance().HasPopup());  // whoever opened it
+    if (!Battle::Current().isLoaded) return;
+    Get<GameController>()->SetPaused(ScreenStack::Instance().HasPopup());  // whoever opened it
     if (!BuildSettings::Instance().isTest) return;
     const uint8_t* keys = SDL_GetKeyboardState(nullptr);
     int pressed = 0;
     for (int key : {SDL_SCANCODE_V, SDL_SCANCODE_L, SDL_SCANCODE_C})
         if (keys[key]) pressed = key;
-    if (pressed == std::exchange(m_key, pressed) || !pressed) return;
-    Battle& battle = Battle::Now();
-    if (pressed == SDL_SCANCODE_C) battle.purse.AddGold(500);
+    if (pressed == std::exchange(m_heldKey, pressed) || !pressed) return;
+    Battle& battle = Battle::Current();
+    if (pressed == SDL_SCANCODE_C) battle.resources.AddGold(500);
     else battle.Decide(pressed == SDL_SCANCODE_V);
 }
 
-void GamePlayScene::OnSet(const BattleSetup& setup) { Get<GameController>()->PlayGame(setup); }
+void GamePlayScene::OnOpenWith(const BattleSetup& setup) { Get<GameController>()->PlayGame(setup); }
 
 // A window that is left and hidden asks twice before the popup stands.
 void GamePlayScene::OnClickPause() {
-    if (!Battle::Now().isLoaded || Battle::Now().IsDecided() || std::exchange(m_isPausing, true)) return;
+    if (!Battle::Current().isLoaded || Battle::Current().IsDecided() || std::exchange(m_isPausing, true)) return;
     ScreenStack::Instance().PopUp("PausePopupScene", WhileAlive(this, [this] { m_isPausing = false; }));
 }
 
 void GamePlayScene::OnBackKeyPressed() {
-    if (Battle::Now().IsDecided() || !Battle::Now().isLoaded) return;
+    if (Battle::Current().IsDecided() || !Battle::Current().isLoaded) return;
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) OnClickPause();
     else AskToQuit();
 }
@@ -53,7 +53,7 @@ void GamePlayScene::OnBackKeyPressed() {
 // Whoever knows the game already may leave its first battle as if he had won it.
 void GamePlayScene::AskToQuit() {
     Popups::Ask(Phrases::GetText("tutorial/tutorial_skip_notify"), WhileAlive(this, [](bool isSure) {
-                    if (isSure) Battle::Now().Decide(true);
+                    if (isSure) Battle::Current().Decide(true);
                 }));
 }
 
@@ -66,5 +66,5 @@ void GamePlayScene::OnClickBtnSpeed() {
     float& speed = World::Get().clock.scale;
     const float fastest = BuildSettings::Instance().isTest ? 3 : 2;
     speed = speed < fastest ? speed + 1 : 1;
-    if (BattleHud* hud = BattleHud::Instance) hud->UpdateUISpeedUp(int(speed));
+    if (BattleHud* hud = BattleHud::Instance) hud->ShowSpeed(int(speed));
 }

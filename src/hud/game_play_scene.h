@@ -4,15 +4,15 @@
 
 // The screen "GamePlay": begins the battle, sets its speed, and stops it while a popup lies above it or the player
 // turns away.
-class GamePlayScene : public ScreenOf<BattleSetup> {
+class GamePlayScene : public ScreenWithData<BattleSetup> {
 public:
     static inline Ref<GamePlayScene> Instance;
     OPERATIONS(Screen, OnClickPause, OnClickBtnSpeed)
 
     void OnClickPause();
     void OnClickBtnSpeed();
-    void OnOpen() override { OnSet({}); }
-    void OnSet(const BattleSetup& setup) override;
+    void OnOpen() override { OnOpenWith({}); }
+    void OnOpenWith(const BattleSetup& setup) override;
     void OnBackKeyPressed() override;
 
 protected:
@@ -22,7 +22,7 @@ protected:
 private:
     void AskToQuit();
     bool m_isPausing = false;
-    int m_key = 0;
+    int m_heldKey = 0;
     void HandleFocus(bool hasFocus);
     void HandlePause(bool isPaused) { HandleFocus(!isPaused); }
 };

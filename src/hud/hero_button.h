@@ -16,23 +16,23 @@ public:
     Ref<ProgressBar> healthBar, expBar;
     Ref<Text> level;
     Ref<Node> lockGo;
-    Ref<SkillButton> mySkill;
-    Ref<UnitInfo> card;                   // shown when the portrait is held
-    std::vector<std::string> frameState;  // as usual, and selected
-    FIELDS(Component, heroIcon, frame, mask, healthBar, expBar, level, lockGo, mySkill, card, frameState)
+    Ref<SkillButton> skillButton;
+    Ref<UnitInfo> card;                     // shown when the portrait is held
+    std::vector<std::string> frameSprites;  // as usual, and selected
+    FIELDS(Component, heroIcon, frame, mask, healthBar, expBar, level, lockGo, skillButton, card, frameSprites)
     OPERATIONS(Component, OnPressed, ShowCard)
 
     void SetMyHero(BaseHero& hero);
     BaseHero* MyHero() const { return m_hero; }
-    float GetCooldownDeadRemain() const;
+    float RemainingReviveTime() const;
 
     void OnPressed();
     void ShowCard();
     void TryDeselect();
-    bool CheckIsSelect() const { return m_isSelected; }
+    bool IsSelected() const { return m_isSelected; }
     void Open() override;
     void Close() override;
-    UI_STATE GetUIType() const override { return UI_STATE::TARGET; }
+    UI_STATE GetUIState() const override { return UI_STATE::TARGET; }
 
 protected:
     void OnUpdate() override;

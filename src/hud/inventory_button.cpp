@@ -1,10 +1,10 @@
 #include "inventory_button.h"
 
-#include "aim.h"
+#include "aim_indicator.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/conduct/orders.h"
-#include "in_sight.h"
+#include "hud_obstacles.h"
 #include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "ui/button.h"
@@ -14,25 +14,25 @@ REGISTER_COMPONENT(InventoryButton)
 
 void InventoryButton::OnCreate() {
     Instance = this;
-    BattleNews::FinishLoadHeroData.Add<&InventoryButton::HandleOnStartGame>(this);
-    BattleNews::NewWaveStarted.Add<&InventoryButton::HandleOnNewWaveStarted>(this);
+    BattleEvents::HeroesLoaded.Add<&InventoryButton::HandleOnStartGame>(this);
+    BattleEvents::NewWaveStarted.Add<&InventoryButton::HandleOnNewWaveStarted>(this);
     ForbidOpening();
-    RestoreState();
+    CloseBar();
 }
 
 void InventoryButton::HandleOnStartGame() {
-    for (ItemButton* button : myItemButton) button->Init();
-    ShowNumberItem();
+    for (ItemButton* button : itemButtons) button->Init();
+    ShowRemainingUses();
 }
 
-void InventoryButton::ShowNumberItem() {
-    const GameMode mode = Battle::Now().setup.mode;
+void InventoryButton::ShowRemainingUses() {
+    const GameMode mode = Battle::Current().setup.mode;
     const bool isUncounted = mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL || mode == GameMode::CHALLENGE;
-    itemLb->GetNode().Parent()->SetActive(!isUncounted);
-    const int uses = Battle::Now().purse.ItemUses();
-    itemLb->Write(std::to_string(uses));
+    remainingUsesLb->GetNode().Parent()->SetActive(!isUncounted);
+    const int uses = Battle::Current().resources.RemainingItemUses();
+    remainingUsesLb->SetText(std::to_string(uses));
     if (uses > 0) return;
-    RestoreState();  // nothing in it could be used, or bought for now
+    CloseBar();  // nothing in it could be used, or bought for now
     myImage->grey = true;
 }
 
@@ -43,31 +43,32 @@ void InventoryButton::AllowOpening() { Get<Button>()->interactable = true; }
 void InventoryButton::HandleOnNewWaveStarted(int wave) {
     AllowOpening();
     const bool isLesson = !Profile<TutorialData>().HasCompletedFirstTutorial();  // opens the bag when it is its turn
-    if (wave == 0 && !m_isOpen && !isLesson && Battle::Now().purse.ItemUses() > 0) Start(ShowingItself());
+    if (wave == 0 && !m_isOpen && !isLesson && Battle::Current().resources.RemainingItemUses() > 0)
+        Start(OpeningBriefly());
 }
 
-Routine InventoryButton::ShowingItself() {
+Routine InventoryButton::OpeningBriefly() {
     constexpr float kLook = 0.25f;
     ShowBar();
-    m_isByItself = true;
+    m_isAutoOpened = true;
     std::vector<Button*> buttons;
     itemBar->GetAll(buttons);
-    for (Button* button : buttons) Ui::Get().input.DeafenBriefly(*button);
-    for (float left = showsItself; left > 0 && m_isByItself && !HidesSomething(); left -= kLook)
+    for (Button* button : buttons) Ui::Get().input.IgnoreBriefly(*button);
+    for (float left = autoOpenSeconds; left > 0 && m_isAutoOpened && !IsBarInTheWay(); left -= kLook)
         co_await Seconds(kLook);
-    if (m_isByItself) RestoreState();
+    if (m_isAutoOpened) CloseBar();
 }
 
 // Beside the bag, or above it, if only there it hides nothing.
 void InventoryButton::ShowBar() {
     m_isOpen = true;
     itemBar->SetActive(true);
-    if (itemBar->Get<Grid>()->columns > 0) TurnBar();
-    if (HidesSomething()) TurnBar();
-    if (HidesSomething()) TurnBar();
+    if (itemBar->Get<Grid>()->columns > 0) RotateBar();
+    if (IsBarInTheWay()) RotateBar();
+    if (IsBarInTheWay()) RotateBar();
 }
 
-void InventoryButton::TurnBar() {
+void InventoryButton::RotateBar() {
     const Vec2 place = itemBar->LocalPosition();
     itemBar->SetLocalPosition({-place.y, -place.x});
     Vec2 &size = itemBar->Get<Rect>()->size, &spacing = itemBar->Get<Grid>()->spacing;
@@ -77,71 +78,71 @@ void InventoryButton::TurnBar() {
 }
 
 // On the map, which the player may have moved, or on the display.
-bool InventoryButton::HidesSomething() const {
-    const UI_STATE state = BattleHud::Instance->MyUIState();
-    if (m_isByItself && (state == UI_STATE::TARGET || state == UI_STATE::RALLY || state == UI_STATE::RALLY2))
+bool InventoryButton::IsBarInTheWay() const {
+    const UI_STATE state = BattleHud::Instance->UIState();
+    if (m_isAutoOpened && (state == UI_STATE::TARGET || state == UI_STATE::RALLY || state == UI_STATE::RALLY2))
         return true;  // any place below it may be meant
-    const Area bar = InSight::AreaOf(*itemBar);
+    const Area bar = HudObstacles::AreaOf(*itemBar);
     const auto isHidden = [&](const Area& area) { return area.Touches(bar); };
-    if (std::ranges::any_of(InSight::OnMap(BattleView::Now()), isHidden)) return true;
+    if (std::ranges::any_of(HudObstacles::OnMap(BattleView::Current()), isHidden)) return true;
     if (std::ranges::any_of(WaveButtons::Instance->Areas(), isHidden)) return true;
     std::vector<Button*> buttons;
-    Battle::Scene()->GetAll(buttons);
+    Battle::RootNode()->GetAll(buttons);
     return std::ranges::any_of(buttons, [&](const Button* button) {
         return button->IsActive() && button->GetNode().GetInParents<InventoryButton>() != this &&
-               isHidden(InSight::AreaOf(button->GetNode()));
+               isHidden(HudObstacles::AreaOf(button->GetNode()));
     });
 }
 
 void InventoryButton::Open() {
-    BattleNews::DeselectUnit.Raise(BattleHud::Instance->currentUnit);
+    BattleEvents::DeselectUnit.Raise(BattleHud::Instance->currentUnit);
     ShowBar();
 }
 
 void InventoryButton::OnPressed() {
     BattleHud* manager = BattleHud::Instance;
     if (m_isOpen) {
-        manager->LetGo();
-        RestoreState();
-    } else if (Battle::Now().purse.ItemUses() > 0) {
-        manager->TryOpenUI(*this);
+        manager->DeselectAll();
+        CloseBar();
+    } else if (Battle::Current().resources.RemainingItemUses() > 0) {
+        manager->OpenPanel(*this);
     }
 }
 
-void InventoryButton::RestoreState() {
+void InventoryButton::CloseBar() {
     Deselect();
     itemBar->SetActive(false);
-    m_isOpen = m_isByItself = false;
+    m_isOpen = m_isAutoOpened = false;
 }
 
 void InventoryButton::Deselect() {
     if (ItemButton* button = std::exchange(m_selected, nullptr)) button->selectedImage->SetActive(false);
     myImage->sprite = bagSprite;
-    BattleNews::TargetDone.Remove<&InventoryButton::HandleOnTargetDone>(this);
-    BattleNews::UIStateChanged.Remove<&InventoryButton::Deselect>(this);
+    BattleEvents::TargetChosen.Remove<&InventoryButton::HandleOnTargetDone>(this);
+    BattleEvents::UIStateChanged.Remove<&InventoryButton::Deselect>(this);
 }
 
 void InventoryButton::OnItemSelected(ItemButton& button) {
-    if (Battle::Now().IsDecided()) return;
+    if (Battle::Current().IsDecided()) return;
     const bool wasSelected = m_selected.Get() == &button;
     Deselect();
     if (wasSelected) return BattleHud::Instance->SetUIState(UI_STATE::FREE);
-    BattleHud::Instance->LetGo();
+    BattleHud::Instance->DeselectAll();
     m_selected = &button;
     button.selectedImage->SetActive(true);
     myImage->sprite = button.myItem->myIcon;
     BattleHud::Instance->SetUIState(UI_STATE::TARGET);
-    if (Aim* aim = Aim::Instance) aim->Begin(button.myItem->Reach());
+    if (AimIndicator* aim = AimIndicator::Instance) aim->Begin(button.myItem->Reach());
     // After the change of state: the next one ends the choice, for then a tap means something else.
-    BattleNews::TargetDone.Add<&InventoryButton::HandleOnTargetDone>(this);
-    BattleNews::UIStateChanged.Add<&InventoryButton::Deselect>(this);
+    BattleEvents::TargetChosen.Add<&InventoryButton::HandleOnTargetDone>(this);
+    BattleEvents::UIStateChanged.Add<&InventoryButton::Deselect>(this);
 }
 
 // A tap where nothing can fall ends the choice: a later one may be meant for a hero.
 void InventoryButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     ItemButton* button = m_selected;
     Deselect();
-    if (!button || !isSuccess || Orders::Use(*button->myItem, point) != Orders::Answer::DONE) return;
+    if (!button || !isSuccess || Orders::UseItem(*button->myItem, point) != Orders::Result::DONE) return;
     button->ShowUsed();
-    ShowNumberItem();
+    ShowRemainingUses();
 }

@@ -12,21 +12,21 @@ public:
     Ref<Image> myImage;
     Ref<Node> itemBar;
     std::string bagSprite;
-    std::vector<Ref<ItemButton>> myItemButton;
-    Ref<Text> itemLb;       // how many uses are left, where that is limited
-    float showsItself = 0;  // seconds
-    FIELDS(Component, myImage, itemBar, bagSprite, myItemButton, itemLb, showsItself)
+    std::vector<Ref<ItemButton>> itemButtons;
+    Ref<Text> remainingUsesLb;  // how many uses are left, where that is limited
+    float autoOpenSeconds = 0;  // seconds
+    FIELDS(Component, myImage, itemBar, bagSprite, itemButtons, remainingUsesLb, autoOpenSeconds)
     OPERATIONS(Component, OnPressed)
 
     void AllowOpening();
     void ForbidOpening();
     void OnPressed();
     void OnItemSelected(ItemButton& button);
-    void StayOpen() { m_isByItself = false; }  // the player has begun to use it
+    void CancelAutoClose() { m_isAutoOpened = false; }  // the player has begun to use it
 
     void Open() override;
     void Close() override {}  // what the player has opened only its own button closes
-    UI_STATE GetUIType() const override { return UI_STATE::NORMAL; }
+    UI_STATE GetUIState() const override { return UI_STATE::NORMAL; }
 
 protected:
     void OnCreate() override;
@@ -34,14 +34,14 @@ protected:
 private:
     void HandleOnStartGame();
     void HandleOnNewWaveStarted(int wave);
-    Routine ShowingItself();
+    Routine OpeningBriefly();
     void ShowBar();
-    void TurnBar();
-    bool HidesSomething() const;
+    void RotateBar();
+    bool IsBarInTheWay() const;
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
-    void RestoreState();
+    void CloseBar();
     void Deselect();
-    void ShowNumberItem();
+    void ShowRemainingUses();
     Ref<ItemButton> m_selected;
-    bool m_isOpen = false, m_isByItself = false;
+    bool m_isOpen = false, m_isAutoOpened = false;
 };

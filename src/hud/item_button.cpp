@@ -6,19 +6,19 @@
 #include "design/goods/vip_service.h"
 #include "design/upgrades/upgrade_tables.h"
 #include "inventory_button.h"
-#include "player/dialogue.h"
 #include "player/money.h"
+#include "player/player_dialogs.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 
 REGISTER_COMPONENT(ItemButton)
 
-static BaseItem& Stock(int id) { return *Profile<Progress>().GetItem(id); }
+static BaseItem& OwnedItem(int id) { return *Profile<Progress>().GetPowerItem(id); }
 
 void ItemButton::Init() {
     const PowerType type = PowerType(myItem->id);
-    myItem->SetData(Tables::PowerItemWith(type, Profile<Progress>().GetPowerUpgradeLevel(type)));
+    myItem->SetData(Tables::UpgradedPowerItem(type, Profile<Progress>().GetPowerItemUpgradeLevel(type)));
     const auto& rows = Tables::itemPrices.All();
     const auto row = std::ranges::find_if(rows, [&](const auto& one) { return one->id == myItem->id; });
     m_itemShop = row != rows.end() ? *row : nullptr;
@@ -31,26 +31,27 @@ void ItemButton::Init() {
 }
 
 void ItemButton::Refresh() {
-    const int stock = Stock(myItem->id).quantity;
-    quantity->Write(std::to_string(stock));
+    const int stock = OwnedItem(myItem->id).quantity;
+    quantity->SetText(std::to_string(stock));
     // The shop unlocks the land mine. While the game has none, whoever bought its upgrades could never use them.
-    const bool isHidden =
-        myItem->id == int(PowerType::LandMine) && !Profile<Progress>().isUnlockLandMine && Dialogue::Now().HasShop();
-    const bool isForSale = m_itemShop && !isHidden && Profile<Money>().Crystal() >= float(m_priceCrystal);
+    const bool isHidden = myItem->id == int(PowerType::LandMine) && !Profile<Progress>().isLandMineUnlocked &&
+                          PlayerDialogs::Get().HasShop();
+    const bool isForSale = m_itemShop && !isHidden && Profile<Money>().Crystals() >= float(m_priceCrystal);
     buyBtn->SetActive(stock < 1 && isForSale);
     imgLock->SetActive(stock < 1 && !isForSale);
-    labelPrice->Write(std::to_string(m_priceCrystal));
+    labelPrice->SetText(std::to_string(m_priceCrystal));
     myImage->grey = stock < 1;
 }
 
 void ItemButton::OnPressed() {
-    InventoryButton::Instance->StayOpen();
-    if (myItem->SecondsLeft() <= 0 && Stock(myItem->id).quantity > 0) InventoryButton::Instance->OnItemSelected(*this);
+    InventoryButton::Instance->CancelAutoClose();
+    if (myItem->SecondsLeft() <= 0 && OwnedItem(myItem->id).quantity > 0)
+        InventoryButton::Instance->OnItemSelected(*this);
 }
 
 void ItemButton::OnClickBtnBuy() {
-    InventoryButton::Instance->StayOpen();
-    if (!m_itemShop || Profile<Money>().Crystal() < float(m_priceCrystal)) return;
+    InventoryButton::Instance->CancelAutoClose();
+    if (!m_itemShop || Profile<Money>().Crystals() < float(m_priceCrystal)) return;
     const BaseItem price(0, m_priceCrystal, int(ItemType::Crystal));
     const auto one = std::make_shared<BaseItem>(myItem->id, 1, int(ItemType::Power));
     if (Rewards::Buy(price, {one}, "shop_power_item")) Refresh();
@@ -61,4 +62,4 @@ void ItemButton::ShowUsed() {
     Refresh();
 }
 
-void ItemButton::OnUpdate() { mask->amount = myItem->cooldown > 0 ? myItem->SecondsLeft() / myItem->cooldown : 0; }
+void ItemButton::OnUpdate() { mask->fillAmount = myItem->cooldown > 0 ? myItem->SecondsLeft() / myItem->cooldown : 0; }

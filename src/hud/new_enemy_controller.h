@@ -23,7 +23,7 @@ protected:
 
 private:
     void ShowNext();
-    std::optional<Vec2> FreePlace() const;  // pixels
-    std::set<int> m_enemies;                // to be announced
-    std::deque<int> m_waiting;
+    std::optional<Vec2> FindFreePosition() const;  // pixels
+    std::set<int> m_unannounced;                   // to be announced
+    std::deque<int> m_queue;
 };

@@ -19,17 +19,17 @@ void NewEnemyItemUI::SetData(int enemyId, const OnHide& onHide) {
 }
 
 void NewEnemyItemUI::OnClickBtn() {
-    if (!ScreenStack::Instance().IsSceneInAnyStack("NewEnemyScene")) Hide(true);
+    if (!ScreenStack::Instance().IsScreenOpen("NewEnemyScene")) Hide(true);
 }
 
 // A tap may be on its way here. It neither does what the next one on the map would do, nor means what lies below.
 void NewEnemyItemUI::Expire() {
-    if (BattleHud::Instance && BattleHud::Instance->MyUIState() != UI_STATE::FREE)
+    if (BattleHud::Instance && BattleHud::Instance->UIState() != UI_STATE::FREE)
         return Invoke<&NewEnemyItemUI::Expire>(1);
     const Vec2 middle = Layout::FrameOf(GetNode()).Middle();
     Hide(false);
-    const Node* hit = Ui::Get().At(middle);
-    if (Touchable* below = hit ? hit->GetInParents<Touchable>() : nullptr) Ui::Get().input.DeafenBriefly(*below);
+    const Node* hit = Ui::Get().FindNodeAt(middle);
+    if (Touchable* below = hit ? hit->GetInParents<Touchable>() : nullptr) Ui::Get().input.IgnoreBriefly(*below);
 }
 
 void NewEnemyItemUI::Hide(bool isShowPopup) {

@@ -4,10 +4,10 @@
 
 REGISTER_COMPONENT(NewEnemyScene)
 
-void NewEnemyScene::OnSet(const NewEnemy& enemy) {
+void NewEnemyScene::OnOpenWith(const NewEnemy& enemy) {
     const std::string id = std::to_string(enemy.id);
-    nameLb->Show("enemy/enemy_name" + id);
-    detailsLb->Show("enemy/enemy_details" + id);
-    newDetailsLb->Show("enemy/enemy_new_details_" + id);
+    nameLb->ShowKey("enemy/enemy_name" + id);
+    detailsLb->ShowKey("enemy/enemy_details" + id);
+    newDetailsLb->ShowKey("enemy/enemy_new_details_" + id);
     myIcon->sprite = PictureOfEnemy(enemy.id);
 }

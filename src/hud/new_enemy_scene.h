@@ -9,10 +9,10 @@ struct NewEnemy {
 };
 
 // Introduces an enemy: who he is, and what is new about him. The battle stands still meanwhile.
-class NewEnemyScene : public ScreenOf<NewEnemy> {
+class NewEnemyScene : public ScreenWithData<NewEnemy> {
 public:
     Ref<Text> nameLb, detailsLb, newDetailsLb;
     Ref<Image> myIcon;
     FIELDS(Screen, nameLb, detailsLb, newDetailsLb, myIcon)
-    void OnSet(const NewEnemy& enemy) override;
+    void OnOpenWith(const NewEnemy& enemy) override;
 };

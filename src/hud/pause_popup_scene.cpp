@@ -6,27 +6,27 @@
 
 REGISTER_COMPONENT(PausePopupScene)
 
-void PausePopupScene::OnOpen() { m_answer = PopupCallbackType::Resume; }
+void PausePopupScene::OnOpen() { m_answer = PopupAnswer::Resume; }
 
 void PausePopupScene::OnClickQuit() {
     // A result counts only if he stays until the last light is out.
-    const bool isCup = Battle::Now().setup.mode == GameMode::TOURNAMENT;
-    Ask(isCup ? "popup/require_exit_cup" : "popup/require_exit", PopupCallbackType::Quit);
+    const bool isCup = Battle::Current().setup.mode == GameMode::TOURNAMENT;
+    Ask(isCup ? "popup/require_exit_cup" : "popup/require_exit", PopupAnswer::Quit);
 }
 void PausePopupScene::OnClickRestart() {
-    const auto fare = AfterBattle::fares.find(Battle::Now().setup.mode);
-    if (fare == AfterBattle::fares.end()) return Ask("popup/require_replay", PopupCallbackType::Replay);
+    const auto fare = AfterBattle::restartPayments.find(Battle::Current().setup.mode);
+    if (fare == AfterBattle::restartPayments.end()) return Ask("popup/require_replay", PopupAnswer::Replay);
     Popups::Ask(Ui::Get().texts.Get("popup/require_replay_cup"), WhileAlive(this, [this, fare](bool isOk) {
                     if (!isOk) return Close();
                     fare->second(WhileAlive(this, [this](bool mayStart) {
-                        if (mayStart) m_answer = PopupCallbackType::Replay;
+                        if (mayStart) m_answer = PopupAnswer::Replay;
                         Close();
                     }));
                 }));
 }
 
 // Whoever says no plays on.
-void PausePopupScene::Ask(const char* question, PopupCallbackType answer) {
+void PausePopupScene::Ask(const char* question, PopupAnswer answer) {
     Popups::Ask(Ui::Get().texts.Get(question), WhileAlive(this, [this, answer](bool isOk) {
                     if (isOk) m_answer = answer;
                     Close();

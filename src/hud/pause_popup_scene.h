@@ -11,9 +11,9 @@ public:
     void OnOpen() override;
 
 protected:
-    void OnDisable() override { AfterBattle::GoOn(m_answer); }
+    void OnDisable() override { AfterBattle::HandleAnswer(m_answer); }
 
 private:
-    void Ask(const char* question, PopupCallbackType answer);
-    PopupCallbackType m_answer = PopupCallbackType::Resume;
+    void Ask(const char* question, PopupAnswer answer);
+    PopupAnswer m_answer = PopupAnswer::Resume;
 };

@@ -1,6 +1,6 @@
 #include "range_circle.h"
 
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
 #include "skill_button.h"
@@ -11,10 +11,10 @@ REGISTER_COMPONENT(RangeCircle)
 constexpr float kPictureReach = 3.3174f;  // of the circle's picture, in scene units
 
 void RangeCircle::OnStart() {
-    if (!myRenderer) myRenderer = Get<Sprite>();
+    if (!circle) circle = Get<Sprite>();
     if (isPrimary) {
-        BattleNews::SelectUnit.Add<&RangeCircle::HandleOnSelectUnit>(this);
-        BattleNews::DeselectUnit.Add<&RangeCircle::HandleOnDeselectUnit>(this);
+        BattleEvents::SelectUnit.Add<&RangeCircle::HandleOnSelectUnit>(this);
+        BattleEvents::DeselectUnit.Add<&RangeCircle::HandleOnDeselectUnit>(this);
         SkillButton::OnSelected.Add<&RangeCircle::ShowSkill>(this);
     }
     TowerButton::OnPressed.Add<&RangeCircle::HandleOnPressed>(this);
@@ -30,13 +30,13 @@ void RangeCircle::Show(const Vec3& place, float reach, Tint tint) {
     GetNode().SetPosition(place);
     const float scale = reach / kPictureReach;
     GetNode().SetLocalScale({scale, scale, 1});
-    myRenderer->tint = tint;
-    myRenderer->SetEnabled(reach > 0);
+    circle->tint = tint;
+    circle->SetEnabled(reach > 0);
 }
 
 void RangeCircle::Hide() {
     m_target = nullptr;
-    myRenderer->SetEnabled(false);
+    circle->SetEnabled(false);
 }
 
 void RangeCircle::HandleOnSelectUnit(BaseUnit* unit) {
@@ -46,7 +46,7 @@ void RangeCircle::HandleOnSelectUnit(BaseUnit* unit) {
     if (!tower && !isHero) return;
     m_target = isHero ? unit : nullptr;
     const float reach = tower && !tower->IsBuilt() ? unit->maxAttackRange : unit->attackRange;
-    Show(unit->Position(), tower && !tower->CheckCanShowRangeTower() ? 0 : reach, rangeColor);
+    Show(unit->Position(), tower && !tower->CanShowRange() ? 0 : reach, rangeColor);
 }
 
 void RangeCircle::HandleOnDeselectUnit(BaseUnit*) { Hide(); }
@@ -67,21 +67,21 @@ void RangeCircle::HandleOnPressed(TowerButton* button, ACTION action) {
     const TowerRing& ring = *TowerRing::Instance;
     const BaseTower* tower = ring.Tower();
     if (isRally && tower) {
-        Show(ring.Place(), action == ACTION::RALLY ? tower->rallyRange : tower->rallyRange2, rallyColor);
+        Show(ring.SlotPosition(), action == ACTION::RALLY ? tower->rallyRange : tower->rallyRange2, rallyColor);
         return AwaitChoice();
     }
     const BaseTower* next = action == ACTION::UPGRADE ? ring.NextTower(*button) : nullptr;
-    if (!next || !next->CheckCanShowRangeTower()) return Hide();
+    if (!next || !next->CanShowRange()) return Hide();
     // What makes the present tower see farther stays.
     const float bonus = tower->maxAttackRange > 0 ? std::max(tower->attackRange / tower->maxAttackRange, 1.0f) : 1;
-    Show(ring.Place(), next->maxAttackRange * bonus, rangeColor);
+    Show(ring.SlotPosition(), next->maxAttackRange * bonus, rangeColor);
     TowerRing::Instance->hideEvent.Add<&RangeCircle::EndChoice>(this);
 }
 
-void RangeCircle::AwaitChoice() { BattleNews::UIStateChanged.Add<&RangeCircle::EndChoice>(this); }
+void RangeCircle::AwaitChoice() { BattleEvents::UIStateChanged.Add<&RangeCircle::EndChoice>(this); }
 
 void RangeCircle::EndChoice() {
-    BattleNews::UIStateChanged.Remove<&RangeCircle::EndChoice>(this);
+    BattleEvents::UIStateChanged.Remove<&RangeCircle::EndChoice>(this);
     TowerRing::Instance->hideEvent.Remove<&RangeCircle::EndChoice>(this);
     Hide();
 }

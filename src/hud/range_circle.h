@@ -10,10 +10,10 @@ class BaseUnit;
 // reach.
 class RangeCircle : public Component {
 public:
-    Ref<Sprite> myRenderer;
+    Ref<Sprite> circle;
     Tint rallyColor, rangeColor;
     bool isPrimary = false;
-    FIELDS(Component, myRenderer, rallyColor, rangeColor, isPrimary)
+    FIELDS(Component, circle, rallyColor, rangeColor, isPrimary)
 
     void ShowSkill(BaseHero* hero, float reach);  // until a place is chosen
 
@@ -30,5 +30,5 @@ private:
     void Hide();
     void AwaitChoice();
     void EndChoice();
-    LifeRef<BaseUnit> m_target;  // it goes with him
+    PooledRef<BaseUnit> m_target;  // it goes with him
 };

@@ -2,8 +2,8 @@
 #include "advice_row.h"
 #include "battle/battle_result.h"
 #include "design/goods/gifts.h"
-#include "hero_lesson.h"
-#include "popup_callback_type.h"
+#include "hero_experience_ui.h"
+#include "popup_answer.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/screen.h"
 #include "screens/watch_ad_button_ui.h"
@@ -13,27 +13,28 @@
 // Ends every battle but the cup's: won or lost, the stars one after the other, what the heroes have learnt, the gems
 // counted up, and what the player wants next. After a defeat it says what he could do at once, and what helps against
 // those who got through.
-class RewardPopupScene : public ScreenOf<BattleResult> {
+class RewardPopupScene : public ScreenWithData<BattleResult> {
 public:
-    Ref<Text> title, place, defeatText, lbGem, boosterGem, spokenStars;
+    Ref<Text> title, mapName, defeatText, lbGem, boosterGem, starCount;
     Ref<Image> ribbon, worstEnemy;
-    Ref<Node> gemGo, booster, stars, rays, defeat, replay, goOn;
-    std::vector<Ref<AdviceRow>> advice;   // after a defeat, the most useful first
-    std::vector<Ref<HeroLesson>> heroes;  // who fought
-    Ref<ListItemViewUI> found;
-    Ref<WatchAdButtonUI> video;  // more gems
-    std::vector<Ref<Image>> listStar;
-    std::vector<std::string> listSpriteStar;  // by difficulty
-    std::vector<Ref<Node>> listSparkle;       // around the stars of the difficulties above the first
-    FIELDS(Screen, title, place, defeatText, lbGem, boosterGem, spokenStars, ribbon, worstEnemy, gemGo, booster, stars,
-           rays, defeat, replay, goOn, advice, heroes, found, video, listStar, listSpriteStar, listSparkle)
+    Ref<Node> gemGo, booster, stars, rays, defeat, replayButton, continueButton;
+    std::vector<Ref<AdviceRow>> adviceRows;     // after a defeat, the most useful first
+    std::vector<Ref<HeroExperienceUI>> heroes;  // who fought
+    Ref<ListItemViewUI> foundItems;
+    Ref<WatchAdButtonUI> videoButton;  // more gems
+    std::vector<Ref<Image>> starImages;
+    std::vector<std::string> starSprites;  // by difficulty
+    std::vector<Ref<Node>> sparkles;       // around the stars of the difficulties above the first
+    FIELDS(Screen, title, mapName, defeatText, lbGem, boosterGem, starCount, ribbon, worstEnemy, gemGo, booster, stars,
+           rays, defeat, replayButton, continueButton, adviceRows, heroes, foundItems, videoButton, starImages,
+           starSprites, sparkles)
     OPERATIONS(Screen, OnClickBtn)
     static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too
 
-    void OnSet(const BattleResult& battle) override;
+    void OnOpenWith(const BattleResult& battle) override;
     void OnShow() override;
-    void OnClickBtn(int answer);  // a PopupCallbackType
-    void OnBackKeyPressed() override { OnClickBtn(int(PopupCallbackType::Continue)); }
+    void OnClickBtn(int answer);  // a PopupAnswer
+    void OnBackKeyPressed() override { OnClickBtn(int(PopupAnswer::Continue)); }
 
 protected:
     void OnEnable() override { canProcessBackKey = true; }
@@ -42,7 +43,7 @@ private:
     int StarsWon() const;
     void ShowDefeat();
     void ShowAdvice();
-    void GoTo(const char* room);
+    void GoToScreen(const char* room);
     void OfferVideo();
     Routine CountingUp();
     BattleResult m_data;

@@ -1,15 +1,15 @@
 #include "select_unit_effect.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/heroes/base_hero.h"
 #include "ids/effect_id.h"
 
 REGISTER_COMPONENT(SelectUnitEffect)
 
 void SelectUnitEffect::OnCreate() {
-    BattleNews::SelectUnit.Add<&SelectUnitEffect::HandleOnSelectUnit>(this);
-    BattleNews::DeselectUnit.Add<&SelectUnitEffect::HandleOnDeselectUnit>(this);
+    BattleEvents::SelectUnit.Add<&SelectUnitEffect::HandleOnSelectUnit>(this);
+    BattleEvents::DeselectUnit.Add<&SelectUnitEffect::HandleOnDeselectUnit>(this);
 }
 
 void SelectUnitEffect::HandleOnSelectUnit(BaseUnit* unit) {

@@ -11,5 +11,5 @@ protected:
 private:
     void HandleOnSelectUnit(BaseUnit* unit);
     void HandleOnDeselectUnit(BaseUnit*);
-    LifeRef<Effect> m_ring;
+    PooledRef<Effect> m_ring;
 };

@@ -1,8 +1,8 @@
 #include "skill_button.h"
 
-#include "aim.h"
+#include "aim_indicator.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
 #include "battle_hud.h"
@@ -14,22 +14,22 @@ REGISTER_COMPONENT(SkillButton)
 
 void SkillButton::SetHero(BaseHero& hero) {
     m_hero = &hero;
-    const BaseHeroSkill* skill = hero.skillModule.GetSkillCurrent();
+    const BaseHeroSkill* skill = hero.skillModule.PlayerSkill();
     GetNode().SetActive(skill && skill->isReady);
-    m_isSelected = m_hasClick = m_opensAgain = m_wasDead = false;
+    m_isSelected = m_hasOrder = m_reopens = m_wasDead = false;
     m_wasReady = true;
     ShowForm();
     selectedGo->SetActive(false);
     lockGo->SetActive(false);
     hero.skillCast.Set<&SkillButton::HandleSkillCast>(this);
-    hero.skillDropped.Set<&SkillButton::Close>(this);
+    hero.skillCancelled.Set<&SkillButton::Close>(this);
     hero.ordersRefused.Add<&SkillButton::TryDeselect>(this);
     ShowCharges();
 }
 
 void SkillButton::ShowForm() {
-    const BaseHeroSkill* skill = m_hero->skillModule.GetSkillCurrent();
-    m_form = skill ? skill->Form() : 0;
+    const BaseHeroSkill* skill = m_hero->skillModule.PlayerSkill();
+    m_form = skill ? skill->IconIndex() : 0;
     const std::string form = m_form > 0 ? "_" + std::to_string(m_form) : "";
     myImage->sprite = "Icons/skills/hero_" + std::to_string(m_hero->id) + "_0" + form;
 }
@@ -37,45 +37,45 @@ void SkillButton::ShowForm() {
 void SkillButton::ShowCharges() {
     const SkillCharges& charges = m_hero->skillModule.charges;
     m_charges = charges.Count();
-    stackLb->GetNode().Parent()->SetActive(charges.Most() > 1);
-    stackLb->Write(std::to_string(m_charges));
+    stackLb->GetNode().Parent()->SetActive(charges.Max() > 1);
+    stackLb->SetText(std::to_string(m_charges));
     myImage->grey = m_charges < 1 || m_hero->isDead;
 }
 
 void SkillButton::OnUpdate() {
     if (!m_hero) return;
     const SkillCharges& charges = m_hero->skillModule.charges;
-    cooldown->amount = charges.PartLeft();
+    cooldown->fillAmount = charges.FractionLeft();
     const int seconds = int(std::ceil(charges.SecondsLeft()));
-    cooldownLb->Write(seconds > 0 ? std::to_string(seconds) : "");
+    cooldownLb->SetText(seconds > 0 ? std::to_string(seconds) : "");
 
     const bool isDead = m_hero->isDead, isReady = charges.IsReady();
-    lockGo->SetActive(!isDead && !(m_hero->CheckCanUseSkill() && m_hero->skillModule.canSkill));
+    lockGo->SetActive(!isDead && !(m_hero->CanUseSkill() && m_hero->skillModule.canCast));
 
     const bool wasDead = std::exchange(m_wasDead, isDead);
     if (isDead && !wasDead) HandleDeath();
     if (isDead != wasDead || m_charges != charges.Count()) ShowCharges();
-    if (const BaseHeroSkill* skill = m_hero->skillModule.GetSkillCurrent(); skill && skill->Form() != m_form)
+    if (const BaseHeroSkill* skill = m_hero->skillModule.PlayerSkill(); skill && skill->IconIndex() != m_form)
         ShowForm();
     if (!std::exchange(m_wasReady, isReady) && isReady && flash) flash->Play("ready");
-    if (m_opensAgain && isReady && !Ui::Get().input.First()) OpenAgain();
+    if (m_reopens && isReady && !Ui::Get().input.FirstTouch()) Reopen();
 }
 
 void SkillButton::OnPressed() {
-    if (!m_hero || Battle::Now().IsDecided() || !m_hero->skillModule.charges.IsReady()) return;
+    if (!m_hero || Battle::Current().IsDecided() || !m_hero->skillModule.charges.IsReady()) return;
     BattleHud* manager = BattleHud::Instance;
-    const BaseHeroSkill* skill = m_hero->skillModule.GetSkillCurrent();
-    const bool canCast = m_hero->skillModule.canSkill && skill && skill->isReady;
-    if (canCast && !skill->moveToUse) return void(Orders::Cast(*m_hero, m_hero->Position()));
+    const BaseHeroSkill* skill = m_hero->skillModule.PlayerSkill();
+    const bool canCast = m_hero->skillModule.canCast && skill && skill->isReady;
+    if (canCast && !skill->needsTargetPosition) return void(Orders::CastSkill(*m_hero, m_hero->Position()));
     if (m_isSelected) {
-        const bool hadClick = m_hasClick;
+        const bool hadClick = m_hasOrder;
         Close();
         if (hadClick) m_hero->CancelSkill();  // whatever has been opened since stays open
         else manager->SetUIState(UI_STATE::FREE);
-        return m_hero->CancelSelectSkillHero();
+        return m_hero->CancelAiming();
     }
     if (!canCast) return;
-    manager->CloseCurrentUI(false);
+    manager->ClosePanel(false);
     Open();
 }
 
@@ -85,59 +85,59 @@ void SkillButton::TryDeselect() {
 
 void SkillButton::Open() {
     BattleHud* manager = BattleHud::Instance;
-    if (manager->currentUnit) BattleNews::DeselectUnit.Raise(manager->currentUnit);
-    m_hasClick = false;
+    if (manager->currentUnit) BattleEvents::DeselectUnit.Raise(manager->currentUnit);
+    m_hasOrder = false;
     m_isSelected = true;
     selectedGo->SetActive(true);
     manager->SetUIState(UI_STATE::TARGET);
     // After the change of state, which would close it again.
-    BattleNews::TargetDone.Add<&SkillButton::HandleOnTargetDone>(this);
-    BattleNews::UIStateChanged.Add<&SkillButton::HandleOnUIStateChanged>(this);
-    m_hero->SelectSkillHero();
-    const BaseHeroSkill& skill = *m_hero->skillModule.GetSkillCurrent();
+    BattleEvents::TargetChosen.Add<&SkillButton::HandleOnTargetDone>(this);
+    BattleEvents::UIStateChanged.Add<&SkillButton::HandleOnUIStateChanged>(this);
+    m_hero->StartAiming();
+    const BaseHeroSkill& skill = *m_hero->skillModule.PlayerSkill();
     OnSelected.Raise(m_hero, skill.range);
-    if (Aim* aim = Aim::Instance) aim->Begin(skill);
+    if (AimIndicator* aim = AimIndicator::Instance) aim->Begin(skill);
 }
 
 void SkillButton::Close() {
-    m_isSelected = m_hasClick = m_opensAgain = false;
+    m_isSelected = m_hasOrder = m_reopens = false;
     selectedGo->SetActive(false);
-    BattleNews::TargetDone.Remove<&SkillButton::HandleOnTargetDone>(this);
-    BattleNews::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
+    BattleEvents::TargetChosen.Remove<&SkillButton::HandleOnTargetDone>(this);
+    BattleEvents::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
 }
 
 void SkillButton::HandleOnUIStateChanged() {
     Close();
-    m_hero->CancelSelectSkillHero();
+    m_hero->CancelAiming();
 }
 
 void SkillButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     if (!isSuccess) return;
-    m_hasClick = true;
-    BattleNews::TargetDone.Remove<&SkillButton::HandleOnTargetDone>(this);
-    BattleNews::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
-    Orders::Cast(*m_hero, point);
+    m_hasOrder = true;
+    BattleEvents::TargetChosen.Remove<&SkillButton::HandleOnTargetDone>(this);
+    BattleEvents::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
+    Orders::CastSkill(*m_hero, point);
 }
 
 void SkillButton::HandleSkillCast() {
     Close();
-    m_opensAgain = m_hero->skillModule.charges.Count() > 0;
+    m_reopens = m_hero->skillModule.charges.Count() > 0;
     m_wasReady = false;
 }
 
 void SkillButton::HandleDeath() {
-    if (m_isSelected && !m_hasClick) BattleHud::Instance->SetUIState(UI_STATE::FREE);
+    if (m_isSelected && !m_hasOrder) BattleHud::Instance->SetUIState(UI_STATE::FREE);
     Close();
     m_wasReady = false;
 }
 
 // Not for who has opened something else: his next tap is for that. A card that he looks at is in nobody's way.
-void SkillButton::OpenAgain() {
-    m_opensAgain = false;
-    if (m_hero->isDead || !m_hero->CheckCanAutoSelectSkill()) return;
-    const UI_STATE state = BattleHud::Instance->MyUIState();
-    if (state != UI_STATE::FREE && state != UI_STATE::SELECT) return m_hero->CancelSelectSkillHero();
+void SkillButton::Reopen() {
+    m_reopens = false;
+    if (m_hero->isDead || !m_hero->CanAutoSelectSkill()) return;
+    const UI_STATE state = BattleHud::Instance->UIState();
+    if (state != UI_STATE::FREE && state != UI_STATE::SELECT) return m_hero->CancelAiming();
     OnPressed();
-    Ui::Get().input.DeafenBriefly(*GetNode().GetInChildren<Button>());  // else a tap that was to aim would end it
-    BattleHud::Instance->HandleAimedByItself();
+    Ui::Get().input.IgnoreBriefly(*GetNode().GetInChildren<Button>());  // else a tap that was to aim would end it
+    BattleHud::Instance->IgnoreTapsBriefly();
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/engine.h"
-#include "ui/clips.h"
 #include "ui/image.h"
 #include "ui/text.h"
+#include "ui/tween_clips.h"
 
 class BaseHero;
 class Button;
@@ -16,13 +16,13 @@ public:
     Ref<Image> myImage, cooldown;
     Ref<Text> stackLb, cooldownLb;
     Ref<Node> lockGo, selectedGo;
-    Ref<Clips> flash;  // "ready": it can be used again
+    Ref<TweenClips> flash;  // "ready": it can be used again
     FIELDS(Component, myImage, cooldown, stackLb, cooldownLb, lockGo, selectedGo, flash)
     OPERATIONS(Component, OnPressed)
 
     void SetHero(BaseHero& hero);  // hidden until he has learnt it
     void OnPressed();
-    bool CheckIsSelect() const { return m_isSelected; }
+    bool IsSelected() const { return m_isSelected; }
 
 protected:
     void OnUpdate() override;
@@ -35,13 +35,13 @@ private:
     void HandleSkillCast();
     void TryDeselect();
     void HandleDeath();
-    void OpenAgain();
+    void Reopen();
     void ShowCharges();
     void ShowForm();
     Ref<BaseHero> m_hero;
     bool m_isSelected = false;  // waits for a place
-    bool m_hasClick = false;    // has one, and the hero is on his way
-    bool m_opensAgain = false;
+    bool m_hasOrder = false;    // has one, and the hero is on his way
+    bool m_reopens = false;
     bool m_wasReady = true, m_wasDead = false;  // in the frame before
     int m_charges = 0, m_form = 0;              // as shown
 };

@@ -9,7 +9,7 @@ class Text;
 // The first tap tells more, the second one calls.
 class StartWaveButton : public Component, public HudPanel, public IUpdatable {
 public:
-    static inline Event<StartWaveButton*> WhenStartButtonPressed, WhenStartButtonUnconfirmed;
+    static inline Event<StartWaveButton*> Opened, Closed;
 
     Ref<Node> pointer;         // turns toward the gate
     Ref<Image> nextWaveTimer;  // fills until the wave comes by itself
@@ -23,23 +23,23 @@ public:
     int Id() const { return m_id; }
     const std::vector<int>& Gates() const { return m_gates; }  // that it calls
     const Vec3& TargetPosition() const { return m_target; }
-    EnemyKind::Danger EnemyIcon() const { return m_enemyIcon; }
+    EnemyKind::Danger EnemyDanger() const { return m_enemyDanger; }
     bool IsSelected() const { return m_isSelected; }
-    Vec2 home;                    // in the scene: where it hides nothing while the whole battlefield is seen
-    Vec2 aside;                   // from there, in canvas units, where it cannot stand at home
-    void StandAt(Vec2 place);     // canvas units from the upper left
+    Vec2 homePosition;            // in the scene: where it hides nothing while the whole battlefield is seen
+    Vec2 homeOffset;              // from there, in canvas units, where it cannot stand at home
+    void MoveTo(Vec2 place);      // canvas units from the upper left
     Vec2 ScreenPosition() const;  // pixels
     Vec2 ScenePosition() const;   // below the button
 
     void Show(float duration);
     void Hide();
-    bool IsMeantLate(Vec2 pixel, double since) const;  // by a tap that began at this real time
+    bool IsLateTap(Vec2 pixel, double since) const;  // by a tap that began at this real time
     void MergeGates(StartWaveButton& other);
     void OnPressed();
 
     void Open() override;
     void Close() override;
-    UI_STATE GetUIType() const override { return UI_STATE::SOFT; }
+    UI_STATE GetUIState() const override { return UI_STATE::SOFT; }
     void UpdateManually() override;
 
 protected:
@@ -47,15 +47,15 @@ protected:
     void OnDisable() override;
 
 private:
-    void StepAside();
+    void UpdateTouchable();
     void ShowSelected(bool isSelected);
-    void ShowRestless(float left);
+    void Shake(float left);
     int m_id = 0;
     std::vector<int> m_gates;
     Vec3 m_target;
-    EnemyKind::Danger m_enemyIcon = EnemyKind::Danger::NORMAL;
+    EnemyKind::Danger m_enemyDanger = EnemyKind::Danger::NORMAL;
     bool m_isSelected = false;
     float m_duration = 0, m_time = 0;
-    Frame m_lastPlace;
-    double m_goneAt = -1e9;
+    LayoutFrame m_lastFrame;
+    double m_hiddenAt = -1e9;
 };

@@ -3,23 +3,23 @@
 #include "base/build_settings.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
-#include "design/texts/unit_words.h"
+#include "design/texts/unit_texts.h"
 #include "ui/text.h"
 
 REGISTER_COMPONENT(StatRows)
 
-static std::string Whole(float number) { return std::to_string(int(number)); }
-static std::string FromTo(float least, float most) { return Whole(least) + " - " + Whole(most); }
-static std::string Exact(float number) { return Texts::Number(number, "0.00"); }
-static std::string WordOr(const std::string& word, float number) {
-    return BuildSettings::Instance().isTest ? Exact(number) : word;
+static std::string IntegerText(float number) { return std::to_string(int(number)); }
+static std::string RangeText(float least, float most) { return IntegerText(least) + " - " + IntegerText(most); }
+static std::string DecimalText(float number) { return Texts::FormatNumber(number, "0.00"); }
+static std::string WordOrNumber(const std::string& word, float number) {
+    return BuildSettings::Instance().isTest ? DecimalText(number) : word;
 }
 
 void StatRows::Show(const char* row, const std::string& value) {
     Node* found = GetNode().Find(row);
     if (!found) return;
     found->SetActive(true);
-    if (Node* text = found->Find("Value")) text->Get<Text>()->Write(value);
+    if (Node* text = found->Find("Value")) text->Get<Text>()->SetText(value);
 }
 
 void StatRows::Hide(const char* row) {
@@ -27,40 +27,40 @@ void StatRows::Hide(const char* row) {
 }
 
 void StatRows::ShowUnit(const BaseUnit& unit) {
-    Show("Health", Whole(std::max<float>(unit.health, 1)) + "/" + Whole(unit.maxHealth));
-    Show("Armour", UnitWords::GetArmourText(unit.armor));
-    Show("Resistance", UnitWords::GetArmourText(unit.resistance));
-    Show("Speed", WordOr(UnitWords::GetMoveText(unit.moveSpeed), unit.moveSpeed));
-    if (unit.maxDamage > 0 || unit.maxRangedDamage <= 0) Show("Damage", FromTo(unit.minDamage, unit.maxDamage));
+    Show("Health", IntegerText(std::max<float>(unit.health, 1)) + "/" + IntegerText(unit.maxHealth));
+    Show("Armour", UnitTexts::GetArmourText(unit.armor));
+    Show("Resistance", UnitTexts::GetArmourText(unit.resistance));
+    Show("Speed", WordOrNumber(UnitTexts::GetMoveText(unit.moveSpeed), unit.moveSpeed));
+    if (unit.maxDamage > 0 || unit.maxRangedDamage <= 0) Show("Damage", RangeText(unit.minDamage, unit.maxDamage));
     else Hide("Damage");
-    if (unit.maxRangedDamage > 0) Show("Ranged", FromTo(unit.minRangedDamage, unit.maxRangedDamage));
+    if (unit.maxRangedDamage > 0) Show("Ranged", RangeText(unit.minRangedDamage, unit.maxRangedDamage));
     else Hide("Ranged");
-    Show("Range", WordOr(UnitWords::GetRangeText(unit.attackRange), unit.attackRange));
-    Show("AttackSpeed", WordOr(UnitWords::GetAttackSpeedText(unit.attackSpeed), 1 / unit.attackSpeed));
+    Show("Range", WordOrNumber(UnitTexts::GetRangeText(unit.attackRange), unit.attackRange));
+    Show("AttackSpeed", WordOrNumber(UnitTexts::GetAttackSpeedText(unit.attackInterval), 1 / unit.attackInterval));
 
     if (!BuildSettings::Instance().isTest) return;
-    Show("Regeneration", Exact(unit.regenRate));
-    Show("LifeSteal", Exact(unit.lifeSteal));
-    Show("CritDamage", Exact(unit.critDamage));
-    Show("CritRate", Exact(unit.critChance));
+    Show("Regeneration", DecimalText(unit.regenRate));
+    Show("LifeSteal", DecimalText(unit.lifeSteal));
+    Show("CritDamage", DecimalText(unit.critDamage));
+    Show("CritRate", DecimalText(unit.critChance));
     const BaseHero* hero = unit.As<BaseHero>();
-    Show("ReturnTime", Exact(hero ? hero->timeRevive : 0));
+    Show("ReturnTime", DecimalText(hero ? hero->reviveTime : 0));
 }
 
 StatRows::Numbers StatRows::OfTower(const BaseUnit& unit) {
     const BaseTower& tower = *unit.As<BaseTower>();
-    const BaseUnit* soldier = tower.Troop();
+    const BaseUnit* soldier = tower.TrainedUnit();
     const float least = soldier ? tower.minDamage : tower.minRangedDamage;
     const float most = soldier ? tower.maxDamage : tower.maxRangedDamage;
-    const float reach = tower.maxAttackRange, pause = tower.maxAttackSpeed;
-    Numbers numbers{{"Damage", {FromTo(least, most), least + most}},
-                    {"Range", {WordOr(UnitWords::GetRangeText(reach), reach), reach}},
-                    {"AttackSpeed", {WordOr(UnitWords::GetAttackSpeedText(pause), 1 / pause), -pause}}};
+    const float reach = tower.maxAttackRange, pause = tower.maxAttackInterval;
+    Numbers numbers{{"Damage", {RangeText(least, most), least + most}},
+                    {"Range", {WordOrNumber(UnitTexts::GetRangeText(reach), reach), reach}},
+                    {"AttackSpeed", {WordOrNumber(UnitTexts::GetAttackSpeedText(pause), 1 / pause), -pause}}};
     if (!soldier) return numbers;
-    numbers["Health"] = {Whole(soldier->maxHealth), soldier->maxHealth};
-    numbers["Armour"] = {UnitWords::GetArmourText(soldier->maxArmor), soldier->maxArmor};
-    numbers["Resistance"] = {UnitWords::GetArmourText(soldier->maxResistance), soldier->maxResistance};
-    numbers["Speed"] = {UnitWords::GetMoveText(soldier->maxMoveSpeed), soldier->maxMoveSpeed};
+    numbers["Health"] = {IntegerText(soldier->maxHealth), soldier->maxHealth};
+    numbers["Armour"] = {UnitTexts::GetArmourText(soldier->maxArmor), soldier->maxArmor};
+    numbers["Resistance"] = {UnitTexts::GetArmourText(soldier->maxResistance), soldier->maxResistance};
+    numbers["Speed"] = {UnitTexts::GetMoveText(soldier->maxMoveSpeed), soldier->maxMoveSpeed};
     return numbers;
 }
 

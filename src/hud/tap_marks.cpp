@@ -1,5 +1,5 @@
 #include "base/sound/sound_manager.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "ids/effect_id.h"
 #include "picture/effect.h"
 
@@ -12,20 +12,20 @@ public:
 
 protected:
     void OnCreate() override {
-        BattleNews::RallyDone.Add<&TapMarks::HandleOnRallyDone>(this);
-        BattleNews::Rally2Done.Add<&TapMarks::HandleOnRally2Done>(this);
-        BattleNews::TargetDone.Add<&TapMarks::HandleOnTargetDone>(this);
+        BattleEvents::RallyPointChosen.Add<&TapMarks::HandleOnRallyDone>(this);
+        BattleEvents::SecondRallyPointChosen.Add<&TapMarks::HandleOnRally2Done>(this);
+        BattleEvents::TargetChosen.Add<&TapMarks::HandleOnTargetDone>(this);
     }
 
 private:
-    void HandleOnRallyDone(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? flagID : invalidID); }
-    void HandleOnRally2Done(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? flagID2 : invalidID); }
-    void HandleOnTargetDone(const Vec3& place, bool isSuccess) { Mark(place, isSuccess ? validID : invalidID); }
+    void HandleOnRallyDone(const Vec3& place, bool isSuccess) { ShowMark(place, isSuccess ? flagID : invalidID); }
+    void HandleOnRally2Done(const Vec3& place, bool isSuccess) { ShowMark(place, isSuccess ? flagID2 : invalidID); }
+    void HandleOnTargetDone(const Vec3& place, bool isSuccess) { ShowMark(place, isSuccess ? validID : invalidID); }
     // Where nobody may go, whoever has been sent may know a place near by: that one alone is marked.
-    void Mark(const Vec3& place, EffectId::Value effect) {
+    void ShowMark(const Vec3& place, EffectId::Value effect) {
         SoundManager::PlayUISound(UiSound::CLICK);
-        if (Effect* old = std::exchange(m_mark, &Effect::Show(effect, place))) old->Vanish();
+        if (Effect* old = std::exchange(m_mark, &Effect::Show(effect, place))) old->EndNow();
     }
-    LifeRef<Effect> m_mark;
+    PooledRef<Effect> m_mark;
 };
 REGISTER_COMPONENT(TapMarks)

@@ -9,84 +9,84 @@
 
 REGISTER_COMPONENT(TowerButton)
 
-constexpr Tint kDear{255, 138, 112, 255}, kFair{255, 214, 92, 255};
+constexpr Tint kTooExpensiveTint{255, 138, 112, 255}, kAffordableTint{255, 214, 92, 255};
 
 void TowerButton::OnCreate() {
-    OnPressed.Add<&TowerButton::DropConfirm>(this);
-    OnPressedNotUnlock.Add<&TowerButton::DropConfirm>(this);
-    Purse::GoldChanged.Add<&TowerButton::ShowAffordable>(this);
+    OnPressed.Add<&TowerButton::CancelConfirm>(this);
+    OnLockedPressed.Add<&TowerButton::CancelConfirm>(this);
+    BattleResources::GoldChanged.Add<&TowerButton::ShowAffordable>(this);
 }
 
 void TowerButton::Init(BaseTower* tower, ACTION action) {
-    m_isLock = m_isConfirm = m_notEnough = false;
+    m_isLocked = m_awaitsConfirm = m_isTooExpensive = false;
     m_action = action;
     icon->grey = false;
     skillFrame->SetActive(false);
     price->SetActive(action != ACTION::RALLY && action != ACTION::RALLY2);
-    cost->color = kFair;
+    cost->color = kAffordableTint;
     GetNode().SetActive(true);
 
     switch (action) {
         case ACTION::BUILD:
         case ACTION::UPGRADE:
-            m_isLock = !Battle::Now().MayBuild(tower->id, tower->level, tower->branch);
-            m_originImage = m_isLock ? lockImage : PictureOf(*tower);
-            if (m_isLock) cost->Write("---");
+            m_isLocked = !Battle::Current().CanBuild(tower->id, tower->level, tower->branch);
+            m_normalImage = m_isLocked ? lockImage : PictureOf(*tower);
+            if (m_isLocked) cost->SetText("---");
             else InitPurchase(tower->GetCost());
             break;
         case ACTION::SELL:
-            m_originImage = sellImage;
-            m_gold = tower->GetSellCost();
-            cost->Write("+" + std::to_string(m_gold));
+            m_normalImage = sellImage;
+            m_price = tower->GetSellCost();
+            cost->SetText("+" + std::to_string(m_price));
             break;
         case ACTION::RALLY:
         case ACTION::RALLY2:
-            m_originImage = action == ACTION::RALLY ? flagImage : flagImage2;
+            m_normalImage = action == ACTION::RALLY ? flagImage : flagImage2;
             break;
         case ACTION::SKILL: {
-            const LearntSkill& skills = tower->mySkills[size_t(id)];
-            m_originImage = skills.skill->icon;
+            const UnitSkill& skills = tower->mySkills[size_t(id)];
+            m_normalImage = skills.skill->icon;
             skillFrame->SetActive(true);
-            skillLevel->amount = float(skills.level + 1) / kSkillLevels;
-            m_isLock = skills.level + 1 >= kSkillLevels;
-            if (m_isLock) cost->Write("max");
+            skillLevel->fillAmount = float(skills.level + 1) / kSkillLevels;
+            m_isLocked = skills.level + 1 >= kSkillLevels;
+            if (m_isLocked) cost->SetText("max");
             else InitPurchase(skills.skill->GetPrice(skills.level + 1));
         }
     }
-    price->Find("Coin")->SetActive(!m_isLock);
-    icon->sprite = m_originImage;
+    price->Find("Coin")->SetActive(!m_isLocked);
+    icon->sprite = m_normalImage;
 }
 
 void TowerButton::InitPurchase(int gold) {
-    m_gold = gold;
-    cost->Write(std::to_string(gold));
+    m_price = gold;
+    cost->SetText(std::to_string(gold));
     ShowAffordable();
 }
 
 // Gold may also fall while the ring is open.
 void TowerButton::ShowAffordable() {
     const bool isPurchase = m_action == ACTION::BUILD || m_action == ACTION::UPGRADE || m_action == ACTION::SKILL;
-    if (!isPurchase || m_isLock) return;
-    m_notEnough = Battle::Now().purse.Gold() < m_gold;
-    icon->grey = m_notEnough;
-    cost->color = m_notEnough ? kDear : kFair;
-    if (m_notEnough && m_isConfirm) DropConfirm(nullptr, m_action);
+    if (!isPurchase || m_isLocked) return;
+    m_isTooExpensive = Battle::Current().resources.Gold() < m_price;
+    icon->grey = m_isTooExpensive;
+    cost->color = m_isTooExpensive ? kTooExpensiveTint : kAffordableTint;
+    if (m_isTooExpensive && m_awaitsConfirm) CancelConfirm(nullptr, m_action);
 }
 
 void TowerButton::PressButton() {
-    if (m_isLock) {
-        if (m_action == ACTION::UPGRADE) OnPressedNotUnlock.Raise(this, m_action);
+    if (m_isLocked) {
+        if (m_action == ACTION::UPGRADE) OnLockedPressed.Raise(this, m_action);
         else if (m_action == ACTION::SKILL) OnPressed.Raise(this, m_action);
         return;
     }
-    if (m_notEnough) return OnNotEnoughGold.Raise(this, m_action);
-    if (std::exchange(m_isConfirm, !m_isConfirm)) return OnConfirmed.Raise(this, m_action);
+    if (m_isTooExpensive) return OnNotEnoughGold.Raise(this, m_action);
+    if (std::exchange(m_awaitsConfirm, !m_awaitsConfirm)) return OnConfirmed.Raise(this, m_action);
     if (m_action != ACTION::RALLY && m_action != ACTION::RALLY2) icon->sprite = confirmImage;
     OnPressed.Raise(this, m_action);
 }
 
-void TowerButton::DropConfirm(TowerButton* pressed, ACTION) {
-    if (pressed == this || !m_isConfirm) return;
-    m_isConfirm = false;
-    icon->sprite = m_originImage;
+void TowerButton::CancelConfirm(TowerButton* pressed, ACTION) {
+    if (pressed == this || !m_awaitsConfirm) return;
+    m_awaitsConfirm = false;
+    icon->sprite = m_normalImage;
 }

@@ -10,7 +10,7 @@ class BaseTower;
 class TowerButton : public Component {
 public:
     enum class ACTION { BUILD, UPGRADE, SELL, RALLY, SKILL, RALLY2 };
-    static inline Event<TowerButton*, ACTION> OnPressed, OnPressedNotUnlock, OnConfirmed, OnNotEnoughGold;
+    static inline Event<TowerButton*, ACTION> OnPressed, OnLockedPressed, OnConfirmed, OnNotEnoughGold;
 
     int id = 0;  // its place on the ring: also the basic tower or skill that it stands for
     Ref<Image> icon, skillLevel;
@@ -23,7 +23,7 @@ public:
 
     void Init(BaseTower* tower, ACTION action);  // the one to build, or the one that stands there
     void PressButton();
-    int GetNextTowerIndex() const { return id == 0 || id == 4 ? 0 : id == 6 ? 2 : 1; }  // the branch of its place
+    int UpgradeBranch() const { return id == 0 || id == 4 ? 0 : id == 6 ? 2 : 1; }  // the branch of its place
 
 protected:
     void OnCreate() override;
@@ -31,9 +31,9 @@ protected:
 private:
     void InitPurchase(int gold);
     void ShowAffordable();
-    void DropConfirm(TowerButton* pressed, ACTION);
+    void CancelConfirm(TowerButton* pressed, ACTION);
     ACTION m_action = ACTION::BUILD;
-    std::string m_originImage;  // to go back to from the picture that asks for the second press
-    bool m_isLock = false, m_isConfirm = false, m_notEnough = false;
-    int m_gold = 0;
+    std::string m_normalImage;  // to go back to from the picture that asks for the second press
+    bool m_isLocked = false, m_awaitsConfirm = false, m_isTooExpensive = false;
+    int m_price = 0;
 };

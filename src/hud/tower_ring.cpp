@@ -2,66 +2,66 @@
 
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/camera_controller.h"
 #include "battle/conduct/orders.h"
-#include "battle/tower_point_controller.h"
+#include "battle/tower_slot.h"
 #include "battle/towers/tower_spawner.h"
-#include "battle/towers/two_troop_leader.h"
+#include "battle/towers/two_rally_point_owner.h"
 #include "hero_button.h"
 #include "picture/camera.h"
-#include "ui/clips.h"
+#include "ui/tween_clips.h"
 
 REGISTER_COMPONENT(TowerRing)
 
 void TowerRing::OnCreate() {
     Instance = this;
-    TowerPointController::Pressed.Add<&TowerRing::OpenAt>(this);
+    TowerSlot::Pressed.Add<&TowerRing::OpenAt>(this);
     TowerButton::OnPressed.Add<&TowerRing::HandleOnPressed>(this);
     TowerButton::OnConfirmed.Add<&TowerRing::HandleOnConfirmed>(this);
     GetNode().SetActive(false);
 }
 
-BaseTower* TowerRing::Tower() const { return towerPlace ? towerPlace->myTower.Get() : nullptr; }
+BaseTower* TowerRing::Tower() const { return towerSlot ? towerSlot->myTower.Get() : nullptr; }
 
 BaseTower* TowerRing::NextTower(const TowerButton& button) const {
     const BaseTower* tower = Tower();
-    const size_t branch = size_t(button.GetNextTowerIndex());
-    return tower && branch < tower->nextLevelTower.size() ? tower->nextLevelTower[branch].Get() : nullptr;
+    const size_t branch = size_t(button.UpgradeBranch());
+    return tower && branch < tower->nextLevelTowers.size() ? tower->nextLevelTowers[branch].Get() : nullptr;
 }
 
-Vec3 TowerRing::Place() const { return towerPlace ? towerPlace->GetNode().Position() : Vec3(); }
+Vec3 TowerRing::SlotPosition() const { return towerSlot ? towerSlot->GetNode().Position() : Vec3(); }
 
-void TowerRing::OpenAt(TowerPointController* slot) {
+void TowerRing::OpenAt(TowerSlot* slot) {
     BattleHud& manager = *BattleHud::Instance;
-    manager.CloseCurrentUI(false);  // the old place is left before the ring belongs to this one
-    towerPlace = slot;
-    manager.TryOpenUI(*this);
+    manager.ClosePanel(false);  // the old place is left before the ring belongs to this one
+    towerSlot = slot;
+    manager.OpenPanel(*this);
     SoundManager::PlayUISound(UiSound::CLICK);
 }
 
 void TowerRing::Open() {
-    for (TowerButton* button : myButton) button->GetNode().SetActive(false);
+    for (TowerButton* button : buttons) button->GetNode().SetActive(false);
     if (BaseTower* tower = Tower()) {
         ShowBuilt(*tower);
     } else {
         constexpr int kBasicTowers = 4;
         for (int id = 0; id < kBasicTowers; ++id)
-            if (BaseTower* basic = TowerSpawner::BasicTower(id)) myButton[size_t(id)]->Init(basic, ACTION::BUILD);
+            if (BaseTower* basic = TowerSpawner::BasicTower(id)) buttons[size_t(id)]->Init(basic, ACTION::BUILD);
     }
     GetNode().SetActive(true);
-    m_lift = LiftOver();
+    m_lift = LiftAboveHeroes();
     Follow();
-    if (Clips* clips = Get<Clips>()) clips->Play("show");
+    if (TweenClips* clips = Get<TweenClips>()) clips->Play("show");
 }
 
 void TowerRing::ShowBuilt(BaseTower& tower) {
-    BattleNews::SelectUnit.Raise(&tower);
+    BattleEvents::SelectUnit.Raise(&tower);
     const auto show = [&](int place, ACTION action, BaseTower* about) {
-        if (about) myButton[size_t(place)]->Init(about, action);
+        if (about) buttons[size_t(place)]->Init(about, action);
     };
-    const auto& next = tower.nextLevelTower;
-    if (!tower.unsellable) show(5, ACTION::SELL, &tower);
+    const auto& next = tower.nextLevelTowers;
+    if (!tower.isUnsellable) show(5, ACTION::SELL, &tower);
     if (next.size() == 1) {
         show(4, ACTION::UPGRADE, next[0]);
     } else if (!next.empty()) {
@@ -71,10 +71,10 @@ void TowerRing::ShowBuilt(BaseTower& tower) {
     } else {
         for (int i = 0; i < std::min(int(tower.mySkills.size()), 2); ++i) show(i, ACTION::SKILL, &tower);
     }
-    if (tower.As<TwoTroopLeader>()) {
+    if (tower.As<TwoRallyPointOwner>()) {
         show(2, ACTION::RALLY, &tower);
         show(3, ACTION::RALLY2, &tower);
-    } else if (tower.As<TroopLeader>()) {
+    } else if (tower.As<RallyPointOwner>()) {
         show(3, ACTION::RALLY, &tower);
     }
 }
@@ -82,17 +82,17 @@ void TowerRing::ShowBuilt(BaseTower& tower) {
 void TowerRing::OnUpdate() { Follow(); }
 
 // How much higher it stands so that its lowest price does not lie on a hero's picture. It still surrounds its tower.
-float TowerRing::LiftOver() const {
+float TowerRing::LiftAboveHeroes() const {
     constexpr float kAside = 50, kMost = 64;
     const float below = Tower() ? 186 : 150;  // where it can be sold
     const Ui& ui = Ui::Get();
-    const Vec2 pixel = CameraController::Instance->myCamera->ToScreen(Place());
+    const Vec2 pixel = CameraController::Instance->myCamera->ToScreen(SlotPosition());
     std::vector<HeroButton*> heroes;
-    Battle::Scene()->GetAll(heroes);
+    Battle::RootNode()->GetAll(heroes);
     float lift = 0;
     for (const HeroButton* hero : heroes) {
         if (!hero->IsActive()) continue;
-        const Frame frame = Layout::FrameOf(hero->GetNode());
+        const LayoutFrame frame = Layout::FrameOf(hero->GetNode());
         const Vec2 corner = frame.ToScreen({frame.low.x, frame.high.y}), end = frame.ToScreen(frame.high);
         if (pixel.x > corner.x - kAside * ui.Scale() && pixel.x < end.x + kAside * ui.Scale())
             lift = std::max(lift, pixel.y / ui.Scale() + below - corner.y / ui.Scale());
@@ -103,68 +103,69 @@ float TowerRing::LiftOver() const {
 // Stays around its place, but always where all of it can be touched.
 void TowerRing::Follow() {
     CameraController* camera = CameraController::Instance;
-    if (!towerPlace || !camera || !camera->myCamera) return;
+    if (!towerSlot || !camera || !camera->myCamera) return;
     const Ui& ui = Ui::Get();
     constexpr float kAside = 132, kRoom = 190;  // narrow, else it would surround the next tower
     const float scale = ui.Scale();
-    const Borders& safe = ui.Safe();
-    const Vec2 pixel = camera->myCamera->ToScreen(Place()), screen = ui.Pixels();
+    const Borders& safe = ui.SafeMargins();
+    const Vec2 pixel = camera->myCamera->ToScreen(SlotPosition()), screen = ui.Pixels();
     const auto keep = [](float at, float from, float to) { return from < to ? std::clamp(at, from, to) : at; };
-    Layout::PlaceAt(GetNode(), {keep(pixel.x, (kAside + safe.left) * scale, screen.x - (kAside + safe.right) * scale),
-                                keep(pixel.y - m_lift * scale, kRoom * scale, screen.y - kRoom * scale)});
+    Layout::MoveToPixel(GetNode(),
+                        {keep(pixel.x, (kAside + safe.left) * scale, screen.x - (kAside + safe.right) * scale),
+                         keep(pixel.y - m_lift * scale, kRoom * scale, screen.y - kRoom * scale)});
 }
 
 void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
     if (action == ACTION::BUILD) {
-        TowerSpawner::RemovePreview(*towerPlace);
+        TowerSpawner::RemovePreview(*towerSlot);
         if (BaseTower* preview = TowerSpawner::GetTower(button->id, 0, 0)) {
-            preview->GetNode().SetPosition(Place());
-            towerPlace->myTower = preview;
-            BattleNews::SelectUnit.Raise(preview);
+            preview->GetNode().SetPosition(SlotPosition());
+            towerSlot->myTower = preview;
+            BattleEvents::SelectUnit.Raise(preview);
         }
     } else if (action == ACTION::RALLY || action == ACTION::RALLY2) {
         BattleHud::Instance->SetUIState(action == ACTION::RALLY ? UI_STATE::RALLY : UI_STATE::RALLY2);
         // After the change of state, which would end it at once.
         m_leader = Tower();
-        BattleNews::RallyDone.Add<&TowerRing::SendTroop>(this);
-        BattleNews::Rally2Done.Add<&TowerRing::SendSecondTroop>(this);
-        BattleNews::UIStateChanged.Add<&TowerRing::EndRally>(this);
-        BattleHud::Instance->CloseCurrentUI(false);
+        BattleEvents::RallyPointChosen.Add<&TowerRing::SendTroop>(this);
+        BattleEvents::SecondRallyPointChosen.Add<&TowerRing::SendSecondTroop>(this);
+        BattleEvents::UIStateChanged.Add<&TowerRing::EndRally>(this);
+        BattleHud::Instance->ClosePanel(false);
     }
 }
 
 // Where nobody may gather, the tower may know a place near by.
 void TowerRing::SendTroop(const Vec3& point, bool isSuccess) {
-    TroopLeader* leader = m_leader ? m_leader->As<TroopLeader>() : nullptr;
-    if (leader && isSuccess) Orders::Gather(*towerPlace, point);
-    else if (leader) leader->HandleOnRallyDone(point, false);
+    RallyPointOwner* leader = m_leader ? m_leader->As<RallyPointOwner>() : nullptr;
+    if (leader && isSuccess) Orders::SetRallyPoint(*towerSlot, point);
+    else if (leader) leader->HandleOnRallyPointChosen(point, false);
 }
 
 void TowerRing::SendSecondTroop(const Vec3& point, bool isSuccess) {
-    TwoTroopLeader* leader = m_leader ? m_leader->As<TwoTroopLeader>() : nullptr;
-    if (leader && isSuccess) Orders::Gather(*towerPlace, point, true);
-    else if (leader) leader->HandleOnRally2Done(point, false);
+    TwoRallyPointOwner* leader = m_leader ? m_leader->As<TwoRallyPointOwner>() : nullptr;
+    if (leader && isSuccess) Orders::SetRallyPoint(*towerSlot, point, true);
+    else if (leader) leader->HandleOnSecondRallyPointChosen(point, false);
 }
 
 void TowerRing::EndRally() {
-    BattleNews::RallyDone.Remove<&TowerRing::SendTroop>(this);
-    BattleNews::Rally2Done.Remove<&TowerRing::SendSecondTroop>(this);
-    BattleNews::UIStateChanged.Remove<&TowerRing::EndRally>(this);
+    BattleEvents::RallyPointChosen.Remove<&TowerRing::SendTroop>(this);
+    BattleEvents::SecondRallyPointChosen.Remove<&TowerRing::SendSecondTroop>(this);
+    BattleEvents::UIStateChanged.Remove<&TowerRing::EndRally>(this);
     m_leader = nullptr;
 }
 
 void TowerRing::HandleOnConfirmed(TowerButton* button, ACTION action) {
-    if (action == ACTION::BUILD) Orders::Build(*towerPlace, button->id);
-    else if (action == ACTION::UPGRADE) Orders::Upgrade(*towerPlace, button->GetNextTowerIndex());
-    else if (action == ACTION::SELL) Orders::Sell(*towerPlace);
-    else if (action == ACTION::SKILL) Orders::Learn(*towerPlace, button->id);
-    BattleHud::Instance->CloseCurrentUI(true);
+    if (action == ACTION::BUILD) Orders::Build(*towerSlot, button->id);
+    else if (action == ACTION::UPGRADE) Orders::Upgrade(*towerSlot, button->UpgradeBranch());
+    else if (action == ACTION::SELL) Orders::Sell(*towerSlot);
+    else if (action == ACTION::SKILL) Orders::UpgradeSkill(*towerSlot, button->id);
+    BattleHud::Instance->ClosePanel(true);
 }
 
 void TowerRing::Close() {
     if (BaseTower* tower = Tower()) {
-        BattleNews::DeselectUnit.Raise(tower);
-        TowerSpawner::RemovePreview(*towerPlace);
+        BattleEvents::DeselectUnit.Raise(tower);
+        TowerSpawner::RemovePreview(*towerSlot);
     }
     hideEvent.Raise();
     GetNode().SetActive(false);

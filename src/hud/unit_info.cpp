@@ -1,7 +1,7 @@
 #include "unit_info.h"
 
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/camera_controller.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
@@ -18,11 +18,11 @@
 
 REGISTER_COMPONENT(UnitInfo)
 
-static constexpr float kReading = 8;  // real seconds
+static constexpr float kShownSeconds = 8;  // real seconds
 
 void UnitInfo::OnCreate() {
-    BattleNews::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);
-    BattleNews::DeselectUnit.Add<&UnitInfo::HandleOnDeselectUnit>(this);
+    BattleEvents::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);
+    BattleEvents::DeselectUnit.Add<&UnitInfo::HandleOnDeselectUnit>(this);
     GetNode().SetActive(false);
 }
 
@@ -38,17 +38,17 @@ void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
 
 void UnitInfo::Show(BaseUnit& unit) {
     m_unit = &unit;
-    m_left = kReading;
+    m_remainingTime = kShownSeconds;
     unitIcon->sprite = PictureOf(unit);
-    unitName->WritePlain(unit.MyName());
-    if (unitTag) unitTag->WritePlain(unit.GetUnitTag());
+    unitName->SetPlainText(unit.MyName());
+    if (unitTag) unitTag->SetPlainText(unit.GetUnitTag());
     stats->ShowUnit(unit);
     GetNode().SetActive(true);
-    if (!isHeroLine) StandAside(unit);
+    if (!isHeroLine) PlaceOppositeUnit(unit);
 }
 
 // Are there buttons along this edge of the screen?
-static bool IsBusy(bool isRight) {
+static bool HasButtonsAtEdge(bool isRight) {
     std::vector<const Node*> buttons;
     const auto collect = [&](const auto& found) {
         for (const Component* button : found)
@@ -56,7 +56,7 @@ static bool IsBusy(bool isRight) {
     };
     std::vector<StartWaveButton*> waves;
     std::vector<NewEnemyItemUI*> notices;
-    const Node& battle = Battle::Now().GetNode();
+    const Node& battle = Battle::Current().GetNode();
     battle.GetAll(waves), battle.GetAll(notices);
     collect(waves), collect(notices);
     const float width = Ui::Get().Pixels().x;
@@ -67,10 +67,10 @@ static bool IsBusy(bool isRight) {
 }
 
 // On the other side of the screen than the unit, and beside the buttons there.
-void UnitInfo::StandAside(const BaseUnit& unit) {
+void UnitInfo::PlaceOppositeUnit(const BaseUnit& unit) {
     const bool isLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
     constexpr float kEdge = 20, kBesideButtons = 146;
-    const float edge = IsBusy(isLeft) ? kBesideButtons : kEdge;
+    const float edge = HasButtonsAtEdge(isLeft) ? kBesideButtons : kEdge;
     Rect& rect = *Get<Rect>();
     rect.anchor.x = rect.pivot.x = isLeft ? 1 : 0;
     GetNode().SetLocalPosition({isLeft ? -edge : edge, GetNode().LocalPosition().y});
@@ -86,9 +86,9 @@ void UnitInfo::OnUpdate() {
     const BaseUnit* unit = m_unit;
     if (!unit || unit->isDead || !unit->GetNode().IsActive()) {
         // Nobody is left to send where the next tap falls.
-        if (BattleHud::Instance->MyUIState() == UI_STATE::TARGET) return BattleHud::Instance->LetGo();
-        return BattleNews::DeselectUnit.Raise(m_unit);
+        if (BattleHud::Instance->UIState() == UI_STATE::TARGET) return BattleHud::Instance->DeselectAll();
+        return BattleEvents::DeselectUnit.Raise(m_unit);
     }
     stats->ShowUnit(*unit);
-    if (!isHeroLine && (m_left -= World::Get().clock.realDelta) <= 0) BattleNews::DeselectUnit.Raise(m_unit);
+    if (!isHeroLine && (m_remainingTime -= World::Get().clock.realDelta) <= 0) BattleEvents::DeselectUnit.Raise(m_unit);
 }

@@ -26,7 +26,7 @@ protected:
 private:
     void HandleOnSelectUnit(BaseUnit* unit);
     void HandleOnDeselectUnit(BaseUnit* unit);
-    void StandAside(const BaseUnit& unit);
-    LifeRef<BaseUnit> m_unit;
-    float m_left = 0;  // real seconds until it goes by itself
+    void PlaceOppositeUnit(const BaseUnit& unit);
+    PooledRef<BaseUnit> m_unit;
+    float m_remainingTime = 0;  // real seconds until it goes by itself
 };

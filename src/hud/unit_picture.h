@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/units/base_unit.h"
-#include "picture/look.h"
+#include "picture/style.h"
 
 // What the display shows for a unit: a picture of its own, else the head of its figure, without what it wears.
 inline std::string PictureOf(const BaseUnit& unit) {
@@ -10,7 +10,7 @@ inline std::string PictureOf(const BaseUnit& unit) {
     constexpr std::string_view kFigures = "Figures/";
     const bool hasHead = figure && figure->figure.starts_with(kFigures) && !unit.IsType(UnitType::TOWER);
     if (!hasHead) return figure ? figure->figure : "";
-    return "Portraits/" + std::string(Look::Bare(figure->figure).substr(kFigures.size()));
+    return "Portraits/" + std::string(Headwear::NameWithout(figure->figure).substr(kFigures.size()));
 }
 
 // The picture of a kind of enemy, by its id.

@@ -1,5 +1,5 @@
 #pragma once
-#include "in_sight.h"
+#include "hud_obstacles.h"
 #include "start_wave_button.h"
 
 // The buttons that call the next wave, one for each gate. Each stands where its road comes into sight, or as near to
@@ -7,9 +7,9 @@
 class WaveButtons : public Component, public IUpdatable {
 public:
     static inline Ref<WaveButtons> Instance;
-    std::vector<Ref<Node>> clearOf;  // panels that they never cover
-    FIELDS(Component, clearOf)
-    StartWaveButton* ButtonAt(int id) const;
+    std::vector<Ref<Node>> avoidedPanels;  // panels that they never cover
+    FIELDS(Component, avoidedPanels)
+    StartWaveButton* FindButton(int id) const;
     std::vector<Area> Areas() const;  // where they stand, also those that are not shown now
     void UpdateManually() override;
 
@@ -21,15 +21,16 @@ protected:
 private:
     void Show(float duration);  // of the gates that come next; seconds until they do by themselves, 0: never
     void HideAll();
-    void SpendLateTap(Vec2 pixel);  // it opens nobody's card
+    void ConsumeLateTap(Vec2 pixel);  // it opens nobody's card
     void RegisterButton(const Vec3& place, int id);
     void Merge();  // gates side by side share one button
     void HandleNewWaveStarted(int wave);
-    void LookAround();
-    void Settle();
-    void Place(float part);  // of the way there
-    std::vector<Ref<StartWaveButton>> m_btnInUsed;
-    std::vector<Area> m_onMap, m_panels;  // what they have settled beside; the map as it is seen as a whole
-    std::vector<Area> m_taken;
-    float m_wait = 0;
+    void UpdateObstacles();
+    void UpdateHomePositions();
+    void MoveButtons(float part);  // of the way there
+    std::vector<Ref<StartWaveButton>> m_buttons;
+    std::vector<Area> m_mapObstacles,
+        m_panelObstacles;  // what they have settled beside; the map as it is seen as a whole
+    std::vector<Area> m_occupied;
+    float m_untilUpdate = 0;
 };

@@ -1,7 +1,7 @@
 #include "wave_preview.h"
 
 #include "battle/battle.h"
-#include "in_sight.h"
+#include "hud_obstacles.h"
 #include "start_wave_button.h"
 #include "ui/image.h"
 #include "ui/text.h"
@@ -10,11 +10,11 @@
 REGISTER_COMPONENT(WavePreview)
 
 std::vector<std::pair<int, int>> WavePreview::CountEnemies(const std::vector<int>& gates) {
-    const Battle& battle = Battle::Now();
+    const Battle& battle = Battle::Current();
     std::vector<std::pair<int, int>> counts;
     for (const int id : battle.plan.EnemyIds()) counts.emplace_back(id, 0);
     for (const int gate : gates)
-        if (const auto* coming = battle.plan.Next() ? battle.plan.Next()->GetEnemySpawns(gate) : nullptr)
+        if (const auto* coming = battle.plan.FindNextWave() ? battle.plan.FindNextWave()->FindEnemies(gate) : nullptr)
             for (const EnemySpawnInfo& enemy : *coming)
                 for (auto& [id, count] : counts)
                     if (id == enemy.id) ++count;
@@ -31,19 +31,19 @@ void WavePreview::ShowWaveInfo(const StartWaveButton& button) {
         m_rows[i]->SetActive(i < counts.size());
         if (i >= counts.size()) continue;
         m_rows[i]->Find("Icon")->Get<Image>()->sprite = PictureOfEnemy(counts[i].first);
-        m_rows[i]->Find("Quantity")->Get<Text>()->Write("x " + std::to_string(counts[i].second));
+        m_rows[i]->Find("Quantity")->Get<Text>()->SetText("x " + std::to_string(counts[i].second));
     }
     GetNode().SetActive(!counts.empty());
-    if (!counts.empty()) StandBeside(button.ScreenPosition());
+    if (!counts.empty()) PlaceBeside(button.ScreenPosition());
 }
 
 void WavePreview::OnUpdate() {
-    if (const Vec2 pixel = m_button->ScreenPosition(); pixel != m_beside) StandBeside(pixel);
+    if (const Vec2 pixel = m_button->ScreenPosition(); pixel != m_buttonPosition) PlaceBeside(pixel);
 }
 
 // Toward the middle of the screen, whatever edge the button stands at, and all of it on the screen.
-void WavePreview::StandBeside(Vec2 pixel) {
-    m_beside = pixel;
+void WavePreview::PlaceBeside(Vec2 pixel) {
+    m_buttonPosition = pixel;
     constexpr float kEdge = 8;
     const Vec2 screen = Ui::Get().Pixels();
     const float way = 0.1f * screen.y;
@@ -57,8 +57,8 @@ void WavePreview::StandBeside(Vec2 pixel) {
         rect.pivot = {0.5f, isLow ? 0.0f : 1.0f};
         pixel.y += isLow ? -way : way;
     }
-    Layout::PlaceAt(GetNode(), pixel);
-    const Area area = InSight::AreaOf(GetNode());
+    Layout::MoveToPixel(GetNode(), pixel);
+    const Area area = HudObstacles::AreaOf(GetNode());
     const float above = std::max(kEdge - area.from.y, 0.0f);
     const float below = std::max(area.to.y + kEdge - Ui::Get().Size().y, 0.0f);
     GetNode().SetLocalPosition(GetNode().LocalPosition() + Vec3(0, below - above));

@@ -19,8 +19,8 @@ protected:
     void OnUpdate() override;  // the window may change, and the button moves
 
 private:
-    void StandBeside(Vec2 pixel);
+    void PlaceBeside(Vec2 pixel);
     Ref<const StartWaveButton> m_button;
-    Vec2 m_beside;
+    Vec2 m_buttonPosition;
     std::vector<Ref<Node>> m_rows;
 };

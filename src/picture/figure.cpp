@@ -1,6 +1,6 @@
 #include "figure.h"
 
-#include "shelf.h"
+#include "page_kind_scope.h"
 
 #include <pugixml.hpp>
 
@@ -10,17 +10,17 @@
 
 namespace {
 
-constexpr float kDegree = 0.01745329f;
+constexpr float kRadiansPerDegree = 0.01745329f;
 
-Vec2 ReadPlace(const pugi::xml_attribute& attribute, Vec2 otherwise) {
+Vec2 ReadPosition(const pugi::xml_attribute& attribute, Vec2 otherwise) {
     if (attribute) std::sscanf(attribute.value(), "%f,%f", &otherwise.x, &otherwise.y);
     return otherwise;
 }
-Vec2 Turned(Vec2 v, Vec2 along) { return {v.x * along.x - v.y * along.y, v.x * along.y + v.y * along.x}; }
+Vec2 Rotated(Vec2 v, Vec2 along) { return {v.x * along.x - v.y * along.y, v.x * along.y + v.y * along.x}; }
 
-struct Sheet {
+struct SvgViewBox {
     float left = 0, top = 0, width = 0, height = 0;
-    explicit Sheet(const pugi::xml_node& svg) {
+    explicit SvgViewBox(const pugi::xml_node& svg) {
         std::sscanf(svg.attribute("viewBox").value(), "%f %f %f %f", &left, &top, &width, &height);
     }
 };
@@ -57,7 +57,7 @@ std::vector<Raster> Figure::Paint(std::string_view svg, float pixelsPerUnit) {
     pugi::xml_document document;
     document.load_buffer(svg.data(), svg.size());
     const auto root = document.child("svg");
-    const Sheet sheet(root);
+    const SvgViewBox sheet(root);
     for (const auto& group : root.children("g")) {
         Raster& raster = rasters.emplace_back();
         if (!group.first_child()) continue;
@@ -79,36 +79,36 @@ Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view t
     pugi::xml_document document;
     document.load_buffer(text.data(), text.size());
     const auto svg = document.child("svg");
-    const Sheet sheet(svg);
+    const SvgViewBox sheet(svg);
     // The reader fits the whole width into whole pixels.
     m_pixelsPerUnit = sheet.width > 0 ? std::ceil(sheet.width * pixelsPerUnit) / sheet.width : pixelsPerUnit;
-    const Vec2 foot = ReadPlace(svg.attribute("data-foot"), {});
-    m_body = svg.attribute("data-body").value();
-    m_moves = svg.attribute("data-moves").value();
+    const Vec2 foot = ReadPosition(svg.attribute("data-foot"), {});
+    m_bodyPlan = svg.attribute("data-body").value();
+    m_motionSource = svg.attribute("data-moves").value();
     m_height = svg.attribute("data-height").as_float(100);
-    m_from = Vec2{sheet.left, sheet.top} - foot;
-    m_to = m_from + Vec2{sheet.width, sheet.height};
-    for (const std::string& pair : Words(svg.attribute("data-clips").value()))
-        m_clipNames.emplace_back(pair.substr(0, pair.find('=')), pair.substr(pair.find('=') + 1));
+    m_boundsFrom = Vec2{sheet.left, sheet.top} - foot;
+    m_boundsTo = m_boundsFrom + Vec2{sheet.width, sheet.height};
+    for (const std::string& pair : SplitWords(svg.attribute("data-clips").value()))
+        m_clipAliases.emplace_back(pair.substr(0, pair.find('=')), pair.substr(pair.find('=') + 1));
 
     m_rasters.insert(m_rasters.begin(), Raster());
     Part root;
     root.id = "root";
     m_parts.push_back(root);
     for (const auto& group : svg.children("g")) {
-        if (m_parts.size() == kMostParts || m_parts.size() == m_rasters.size()) break;
+        if (m_parts.size() == kMaxParts || m_parts.size() == m_rasters.size()) break;
         Part part;
         part.id = group.attribute("id").value();
-        part.painted = bool(group.attribute("data-on"));
+        part.isPaintedOnParent = bool(group.attribute("data-on"));
         part.keepsColour = std::string_view(group.attribute("data-tint").value()) == "no";
         part.isMark = bool(group.attribute("data-at"));
         part.swing = group.attribute("data-swing").as_float(1);
-        part.pivot = ReadPlace(group.attribute(part.isMark ? "data-at" : "data-pivot"), foot) - foot;
+        part.pivot = ReadPosition(group.attribute(part.isMark ? "data-at" : "data-pivot"), foot) - foot;
         const Raster& raster = m_rasters[m_parts.size()];
-        part.from = m_from + Vec2{float(raster.left), float(raster.top)} * (1 / m_pixelsPerUnit) - part.pivot;
+        part.from = m_boundsFrom + Vec2{float(raster.left), float(raster.top)} * (1 / m_pixelsPerUnit) - part.pivot;
         part.to = part.from + Vec2{float(raster.width), float(raster.height)} * (1 / m_pixelsPerUnit);
-        const Parts bit = Parts(1) << m_parts.size();
-        (part.id == "shadow" || group.attribute("data-under").as_bool() ? m_under : m_upright) |= bit;
+        const PartMask bit = PartMask(1) << m_parts.size();
+        (part.id == "shadow" || group.attribute("data-under").as_bool() ? m_groundParts : m_uprightParts) |= bit;
         m_parts.push_back(std::move(part));
     }
 
@@ -116,26 +116,26 @@ Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view t
     for (const auto& group : svg.children("g")) {
         if (index == m_parts.size()) break;
         Part& part = m_parts[index++];
-        const int holder = FindPart(group.attribute(part.painted ? "data-on" : "data-parent").value());
+        const int holder = FindPart(group.attribute(part.isPaintedOnParent ? "data-on" : "data-parent").value());
         part.parent = part.id == "shadow" ? -1 : std::max(holder, 0);  // a shadow stays on the ground
-        part.reach = FindPart(group.attribute("data-reach").value());
-        if (part.reach < 0) continue;
-        const Vec2 way = m_parts[part.reach].pivot - part.pivot;
+        part.reachTarget = FindPart(group.attribute("data-reach").value());
+        if (part.reachTarget < 0) continue;
+        const Vec2 way = m_parts[part.reachTarget].pivot - part.pivot;
         part.restLength = std::max(1.0f, way.Length());
-        if (way.Length() > 0) part.rest = way * (1 / way.Length());
+        if (way.Length() > 0) part.restDirection = way * (1 / way.Length());
     }
     // A part comes after its parent; a few rounds are enough for any chain.
-    Parts done = 0;
+    PartMask done = 0;
     for (size_t round = 0; round < m_parts.size() && m_parentsFirst.size() < m_parts.size(); ++round)
         for (size_t i = 0; i < m_parts.size(); ++i) {
             Part& part = m_parts[i];
             if (done >> i & 1 || (part.parent >= 0 && !(done >> part.parent & 1))) continue;
-            done |= Parts(1) << i;
-            part.needs = Parts(1) << i | (part.parent >= 0 ? m_parts[part.parent].needs : 0);
+            done |= PartMask(1) << i;
+            part.dependencies = PartMask(1) << i | (part.parent >= 0 ? m_parts[part.parent].dependencies : 0);
             m_parentsFirst.push_back(uint8_t(i));
         }
     for (Part& part : m_parts)
-        if (part.reach >= 0) part.needs |= m_parts[part.reach].needs;
+        if (part.reachTarget >= 0) part.dependencies |= m_parts[part.reachTarget].dependencies;
 }
 
 Figure::~Figure() {
@@ -146,17 +146,17 @@ Figure::~Figure() {
 void Figure::AddMotions(const Motions& motions) {
     for (const std::shared_ptr<const Motion>& motion : motions) {
         Clip clip{motion, {}, {}};
-        for (const MotionTrack& track : motion->tracks) clip.parts.push_back(uint8_t(FindPart(track.part)));
+        for (const MotionTrack& track : motion->tracks) clip.trackParts.push_back(uint8_t(FindPart(track.part)));
         const auto in = [](const std::vector<std::string>& list, const std::string& id) {
             return std::find(list.begin(), list.end(), id) != list.end();
         };
         const auto rank = [&](size_t i) {
-            return in(motion->behind, m_parts[i].id) ? 0 : in(motion->front, m_parts[i].id) ? 2 : 1;
+            return in(motion->backParts, m_parts[i].id) ? 0 : in(motion->frontParts, m_parts[i].id) ? 2 : 1;
         };
         for (int wanted = 0; wanted < 3; ++wanted)
             for (size_t i = 1; i < m_parts.size(); ++i)
-                if (rank(i) == wanted) clip.order.push_back(uint8_t(i));
-        Reach(clip);
+                if (rank(i) == wanted) clip.drawOrder.push_back(uint8_t(i));
+        ExtendBounds(clip);
         const auto same =
             std::find_if(m_clips.begin(), m_clips.end(), [&](const Clip& c) { return c.motion->name == motion->name; });
         if (same != m_clips.end()) *same = std::move(clip);
@@ -164,8 +164,8 @@ void Figure::AddMotions(const Motions& motions) {
     }
 }
 
-const Figure::Clip* Figure::Find(std::string_view name) const {
-    for (const auto& [asked, played] : m_clipNames)
+const Figure::Clip* Figure::FindClip(std::string_view name) const {
+    for (const auto& [asked, played] : m_clipAliases)
         if (asked == name) {
             name = played;
             break;
@@ -181,102 +181,102 @@ int Figure::FindPart(std::string_view id) const {
     return -1;
 }
 
-void Figure::Pose(const Stance& stance, Parts wanted, Joints& joints) const {
+void Figure::ComputePose(const PoseBlend& stance, PartMask wanted, PartTransforms& joints) const {
     // the wanted parts, and those that they hang on
-    Parts parts = 0;
+    PartMask parts = 0;
     for (size_t i = 0; i < m_parts.size(); ++i)
-        if (wanted >> i & 1) parts |= m_parts[i].needs;
+        if (wanted >> i & 1) parts |= m_parts[i].dependencies;
 
     // what the clips do with each, from one clip softly to the next
-    using Poses = std::array<PartPose, kMostParts>;
-    const auto play = [&](const Moment& moment, Poses& into) {
+    using Poses = std::array<PartPose, kMaxParts>;
+    const auto play = [&](const ClipTime& moment, Poses& into) {
         if (!moment.clip) return;
         const Motion& motion = *moment.clip->motion;
         for (size_t i = 0; i < motion.tracks.size(); ++i) {
-            const uint8_t part = moment.clip->parts[i];
-            if (part >= kMostParts || !(parts >> part & 1)) continue;
+            const uint8_t part = moment.clip->trackParts[i];
+            if (part >= kMaxParts || !(parts >> part & 1)) continue;
             const MotionTrack& track = motion.tracks[i];
             float time = moment.time;
             if (motion.loop) {
-                time -= track.shift;
+                time -= track.timeOffset;
                 time -= std::floor(time / motion.length) * motion.length;
             }
-            into[part].value[track.channel] = track.At(time);
+            into[part].value[track.channel] = track.ValueAt(time);
         }
     };
     Poses poses;
-    std::fill_n(poses.begin(), m_parts.size(), kRest);
+    std::fill_n(poses.begin(), m_parts.size(), kRestPose);
     play(stance.now, poses);
-    if (stance.share < 1 && stance.before.clip) {
+    if (stance.weight < 1 && stance.previous.clip) {
         Poses older;
-        std::fill_n(older.begin(), m_parts.size(), kRest);
-        play(stance.before, older);
+        std::fill_n(older.begin(), m_parts.size(), kRestPose);
+        play(stance.previous, older);
         for (size_t i = 0; i < m_parts.size(); ++i) {
             if (!(parts >> i & 1)) continue;
             float* now = poses[i].value;
             const float* before = older[i].value;
             float turn = std::fmod(now[PartPose::Turn] - before[PartPose::Turn], 360.0f);  // the shorter way round
             turn -= turn > 180 ? 360 : turn < -180 ? -360 : 0;
-            now[PartPose::Turn] = before[PartPose::Turn] + turn * stance.share;
+            now[PartPose::Turn] = before[PartPose::Turn] + turn * stance.weight;
             for (int c = PartPose::X; c < PartPose::Alpha; ++c)
-                now[c] = before[c] + (now[c] - before[c]) * stance.share;
+                now[c] = before[c] + (now[c] - before[c]) * stance.weight;
         }
     }
-    play(stance.over, poses);
+    play(stance.overlay, poses);
 
     // where that brings them, each after the one that it hangs on
     const float unit = m_height / 100;
-    const int end = stance.endShift == Vec2() ? -1 : FindPart("end");
+    const int end = stance.endOffset == Vec2() ? -1 : FindPart("end");
     for (const uint8_t i : m_parentsFirst) {
         if (!(parts >> i & 1)) continue;
         const Part& part = m_parts[i];
         const float* pose = poses[i].value;
         Vec2 at = Vec2{pose[PartPose::X], pose[PartPose::Y]} * unit;
-        if (i == end) at = at + stance.endShift;
-        Joint joint{0,
-                    0,
-                    1,
-                    0,
-                    pose[PartPose::StretchX],
-                    pose[PartPose::StretchY],
-                    pose[PartPose::Turn] * part.swing,
-                    pose[PartPose::Alpha]};
+        if (i == end) at = at + stance.endOffset;
+        PartTransform joint{0,
+                            0,
+                            1,
+                            0,
+                            pose[PartPose::StretchX],
+                            pose[PartPose::StretchY],
+                            pose[PartPose::Turn] * part.swing,
+                            pose[PartPose::Alpha]};
         if (part.parent < 0) {
             at = part.pivot + at;
         } else {
-            const Joint& parent = joints[part.parent];
+            const PartTransform& parent = joints[part.parent];
             const Vec2 offset = part.pivot - m_parts[part.parent].pivot;
-            at = Vec2{parent.x, parent.y} +
-                 Turned({offset.x * parent.stretchX + at.x, offset.y * parent.stretchY + at.y},
-                        {parent.alongX, parent.alongY});
-            joint.turn += parent.turn;
+            at = Vec2{parent.x, parent.y} + Rotated({offset.x * parent.scaleX + at.x, offset.y * parent.scaleY + at.y},
+                                                    {parent.directionX, parent.directionY});
+            joint.angle += parent.angle;
             joint.alpha *= parent.alpha;
-            if (part.painted) joint.stretchX *= parent.stretchX, joint.stretchY *= parent.stretchY;
+            if (part.isPaintedOnParent) joint.scaleX *= parent.scaleX, joint.scaleY *= parent.scaleY;
         }
         joint.x = at.x, joint.y = at.y;
-        if (joint.turn != 0)
-            joint.alongX = std::cos(joint.turn * kDegree), joint.alongY = std::sin(joint.turn * kDegree);
+        if (joint.angle != 0)
+            joint.directionX = std::cos(joint.angle * kRadiansPerDegree),
+            joint.directionY = std::sin(joint.angle * kRadiansPerDegree);
         joints[i] = joint;
     }
 }
 
-bool Figure::IsAtRest(const Joints& joints, int part) const {
-    const Joint& joint = joints[part];
-    return m_parts[part].reach < 0 && joint.turn == 0 && joint.stretchX == 1 && joint.stretchY == 1 &&
+bool Figure::IsInRestPose(const PartTransforms& joints, int part) const {
+    const PartTransform& joint = joints[part];
+    return m_parts[part].reachTarget < 0 && joint.angle == 0 && joint.scaleX == 1 && joint.scaleY == 1 &&
            joint.alpha == 1 && (Vec2{joint.x, joint.y} - m_parts[part].pivot).LengthSquared() < 1e-6f;
 }
 
-Figure::Place Figure::PlaceOf(const Joints& joints, int index) const {
+Figure::PictureQuad Figure::QuadOf(const PartTransforms& joints, int index) const {
     const Part& part = m_parts[index];
-    const Joint& joint = joints[index];
-    const Vec2 at{joint.x, joint.y}, along{joint.alongX, joint.alongY};
-    Vec2 right = along * joint.stretchX, down = Vec2{-along.y, along.x} * joint.stretchY;
-    if (part.reach >= 0) {  // a limb runs to where the other part stands now
-        const Vec2 way = Vec2{joints[part.reach].x, joints[part.reach].y} - at;
+    const PartTransform& joint = joints[index];
+    const Vec2 at{joint.x, joint.y}, along{joint.directionX, joint.directionY};
+    Vec2 right = along * joint.scaleX, down = Vec2{-along.y, along.x} * joint.scaleY;
+    if (part.reachTarget >= 0) {  // a limb runs to where the other part stands now
+        const Vec2 way = Vec2{joints[part.reachTarget].x, joints[part.reachTarget].y} - at;
         const float length = way.Length(), stretch = length / part.restLength;
         const Vec2 now = length > 0 ? way * (1 / length) : Vec2{1, 0};
         const auto follow = [&](Vec2 axis) {
-            return Turned({Dot(axis, part.rest) * stretch, Cross(part.rest, axis)}, now);
+            return Rotated({Dot(axis, part.restDirection) * stretch, Cross(part.restDirection, axis)}, now);
         };
         right = follow({1, 0}), down = follow({0, 1});
     }
@@ -284,19 +284,21 @@ Figure::Place Figure::PlaceOf(const Joints& joints, int index) const {
             down * (part.to.y - part.from.y)};
 }
 
-void Figure::Draw(Painter& painter, const Joints& joints, int index, const Placement& place, Material material,
+void Figure::Draw(Painter& painter, const PartTransforms& joints, int index, const Placement& place, Material material,
                   Tint tint) {
     const float alpha = joints[index].alpha;
     if (alpha <= 0.004f || m_rasters[index].pixels.empty()) return;
     if (m_parts[index].keepsColour) tint.r = tint.g = tint.b = 255;
     if (alpha < 1) tint.a = uint8_t(float(tint.a) * alpha);
-    const Vec2 turn =
-        place.angle == 0 ? Vec2{1, 0} : Vec2{std::cos(place.angle * kDegree), std::sin(place.angle * kDegree)};
+    const Vec2 turn = place.angle == 0
+                          ? Vec2{1, 0}
+                          : Vec2{std::cos(place.angle * kRadiansPerDegree), std::sin(place.angle * kRadiansPerDegree)};
     const float side = place.mirrored ? -place.scale : place.scale;
-    const auto toScene = [&](Vec2 v) { return Turned({v.x * side, -v.y * place.scale}, turn); };
-    Place part = PlaceOf(joints, index);
+    const auto toScene = [&](Vec2 v) { return Rotated({v.x * side, -v.y * place.scale}, turn); };
+    PictureQuad part = QuadOf(joints, index);
     Picture picture = PictureOf(painter, index, material);
-    if (const Part& beam = m_parts[index]; beam.reach >= 0 && part.right.Length() > 2 * (beam.to.x - beam.from.x)) {
+    if (const Part& beam = m_parts[index];
+        beam.reachTarget >= 0 && part.right.Length() > 2 * (beam.to.x - beam.from.x)) {
         // Stretched that much, the soft ends beyond the joints would show.
         const float width = beam.to.x - beam.from.x, before = std::max(-beam.from.x / width, 0.0f);
         const float after = std::max((beam.to.x - beam.restLength) / width, 0.0f),
@@ -310,20 +312,20 @@ void Figure::Draw(Painter& painter, const Joints& joints, int index, const Place
 }
 
 // Arms and weapons swing far out of the frame.
-void Figure::Reach(const Clip& clip) {
+void Figure::ExtendBounds(const Clip& clip) {
     constexpr int kMoments = 10;
-    Joints joints;
+    PartTransforms joints;
     for (int i = 0; i < kMoments; ++i) {
-        Stance stance;
+        PoseBlend stance;
         stance.now = {&clip, clip.motion->length * float(i) / (kMoments - 1)};
-        Pose(stance, m_upright, joints);
+        ComputePose(stance, m_uprightParts, joints);
         for (size_t part = 1; part < m_parts.size(); ++part) {
-            if (!(m_upright >> part & 1) || m_rasters[part].pixels.empty() || joints[part].alpha <= 0) continue;
-            const Place place = PlaceOf(joints, int(part));
+            if (!(m_uprightParts >> part & 1) || m_rasters[part].pixels.empty() || joints[part].alpha <= 0) continue;
+            const PictureQuad place = QuadOf(joints, int(part));
             for (const Vec2 corner : {place.corner, place.corner + place.right, place.corner + place.down,
                                       place.corner + place.right + place.down}) {
-                m_from = {std::min(m_from.x, corner.x), std::min(m_from.y, corner.y)};
-                m_to = {std::max(m_to.x, corner.x), std::max(m_to.y, corner.y)};
+                m_boundsFrom = {std::min(m_boundsFrom.x, corner.x), std::min(m_boundsFrom.y, corner.y)};
+                m_boundsTo = {std::max(m_boundsTo.x, corner.x), std::max(m_boundsTo.y, corner.y)};
             }
         }
     }
@@ -331,7 +333,7 @@ void Figure::Reach(const Clip& clip) {
 
 Picture Figure::PictureOf(Painter& painter, int part, Material material) {
     std::vector<Picture>& pictures = m_pictures[size_t(material)];
-    const Shelf shelf(Shelf::SCENE);
+    const PageKindScope shelf(PageKindScope::SCENE);
     if (pictures.empty())
         for (const Raster& raster : m_rasters) {
             std::vector<uint32_t> pixels = raster.pixels;

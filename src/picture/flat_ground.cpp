@@ -18,30 +18,30 @@ public:
 
     std::string Paint() {
         m_svg.precision(2);
-        m_svg << std::fixed << "<rect width='" << m_plan.whole.x * kPictureUnit << "' height='"
-              << m_plan.whole.y * kPictureUnit << "' fill='" << TextOf(m_plan.theme.child("ground"), "color")
+        m_svg << std::fixed << "<rect width='" << m_plan.sizeWithBorder.x * kPictureUnit << "' height='"
+              << m_plan.sizeWithBorder.y * kPictureUnit << "' fill='" << TextOf(m_plan.theme.child("ground"), "color")
               << "'/>\n";
         for (XmlNode patch : m_plan.theme.child("ground").children("patch")) {
             Shapes blots;
             const auto strew = [&] {
-                for (Vec at : m_plan.Strew(Number(patch, "gap"), [](Vec) { return true; }))
-                    blots.push_back(Blot(at, m_plan.Dice(0.5, 1) * Number(patch, "size")));
+                for (Vec at : m_plan.ScatterPoints(Number(patch, "gap"), [](Vec) { return true; }))
+                    blots.push_back(MakeBlot(at, m_plan.RandomBetween(0.5, 1) * Number(patch, "size")));
             };
             strew();
-            m_plan.Around(strew);
+            m_plan.RunForBorder(strew);
             PaintLayer(blots, patch);
         }
         Shapes yards;
-        for (XmlNode slot : m_plan.map.children("slot")) yards.push_back(Blot(Point(slot), 0.95));
+        for (XmlNode slot : m_plan.map.children("slot")) yards.push_back(MakeBlot(Point(slot), 0.95));
         Shapes woods = m_plan.Areas("wood");
-        m_plan.LeadOut(woods);
+        m_plan.ExtendShapes(woods);
         PaintLayers(woods, "wood");
         PaintLayers(yards, "yard");
         PaintLayers(m_plan.roads, "road");
         for (XmlNode streak : m_plan.theme.child("road").children("streak"))
             for (const Shape& road : m_plan.roads) PaintStreaks(road, streak);
         PaintLayers(m_plan.waters, "water");
-        for (const Shape& cliff : m_plan.cliffs) PaintWall(cliff, m_plan.theme.child("cliff"));
+        for (const Shape& cliff : m_plan.cliffs) PaintCliffFace(cliff, m_plan.theme.child("cliff"));
         PaintLayers(m_plan.cliffs, "cliff");
         return m_svg.str();
     }
@@ -50,19 +50,19 @@ private:
     // ---- Flat shapes. All outlines at once, so that what overlaps is painted once.
     void Fill(const std::vector<Line>& outlines, const std::string& colour, double opacity = 1) {
         m_svg << "<path fill='" << colour << "' opacity='" << opacity << "' d='";
-        for (const Line& line : outlines) Path(line);
+        for (const Line& line : outlines) WritePath(line);
         m_svg << "'/>\n";
     }
     void Stroke(const Line& line, const std::string& colour, double width) {
         m_svg << "<path fill='none' stroke-linecap='round' stroke-linejoin='round' stroke='" << colour
               << "' stroke-width='" << width * kPictureUnit << "' d='";
-        Path(line);
+        WritePath(line);
         m_svg << "'/>\n";
     }
-    void Path(const Line& line) {
+    void WritePath(const Line& line) {
         for (size_t i = 0; i < line.size(); ++i)
-            m_svg << (i ? 'L' : 'M') << (line[i].x + m_plan.whole.x / 2) * kPictureUnit << ' '
-                  << (m_plan.whole.y / 2 - line[i].y) * kPictureUnit;
+            m_svg << (i ? 'L' : 'M') << (line[i].x + m_plan.sizeWithBorder.x / 2) * kPictureUnit << ' '
+                  << (m_plan.sizeWithBorder.y / 2 - line[i].y) * kPictureUnit;
     }
 
     // From the lowest layer up, each one over all shapes: that is how roads join without a seam.
@@ -83,21 +83,22 @@ private:
     }
 
     // An uneven round patch, seen at a slant.
-    Shape Blot(Vec at, double radius) {
+    Shape MakeBlot(Vec at, double radius) {
         Line corners;
         for (double turn = 0; turn < 6.2; turn += 0.785) {
-            const double reach = radius * m_plan.Dice(0.7, 1.2);
+            const double reach = radius * m_plan.RandomBetween(0.7, 1.2);
             corners.push_back(at + Vec{-std::cos(turn) * reach, std::sin(turn) * reach * 0.55});
         }
-        return Area(corners);
+        return MakeArea(corners);
     }
 
     // Brush strokes that follow the bends of the road, pointed at both ends.
     void PaintStreaks(const Shape& road, XmlNode streak) {
         const double gap = Number(streak, "gap") / kStep;
-        for (double start = 0; start < double(road.line.size()); start += m_plan.Dice(0.5, 1.5) * gap) {
-            const size_t first = size_t(start), count = size_t(m_plan.Dice(0.4, 1) * Number(streak, "length") / kStep);
-            const double aside = m_plan.Dice(-1, 1) * Number(streak, "spread") * road.half;
+        for (double start = 0; start < double(road.line.size()); start += m_plan.RandomBetween(0.5, 1.5) * gap) {
+            const size_t first = size_t(start),
+                         count = size_t(m_plan.RandomBetween(0.4, 1) * Number(streak, "length") / kStep);
+            const double aside = m_plan.RandomBetween(-1, 1) * Number(streak, "spread") * road.halfWidth;
             Line left, right;
             for (size_t i = first; i < std::min(first + count, road.line.size()); ++i) {
                 const double swell = Number(streak, "width") / 2 * std::sin(3.14 * double(i - first) / double(count));
@@ -110,28 +111,29 @@ private:
     }
 
     // The rock face below the rim of a cliff: blocks with a lit left side, darker toward the right.
-    void PaintWall(const Shape& cliff, XmlNode style) {
+    void PaintCliffFace(const Shape& cliff, XmlNode style) {
         const Vec drop{0, -Number(style, "height", 1)};
         const std::string ink = TextOf(style, "ink");
-        const std::vector<std::string> tones = Words(style.attribute("tones").value());  // from light to dark
+        const std::vector<std::string> tones = SplitWords(style.attribute("tones").value());  // from light to dark
         for (double soft : {0.3, 0.2, 0.1}) Fill({Outline(cliff, soft, 0, drop * 1.05)}, ink, 0.16);
         Vec foot = cliff.line.front() + drop;
         for (size_t i = 0, end; i < cliff.line.size(); i = end) {
-            end = std::min(i + size_t(m_plan.Dice(4, 9)), cliff.line.size());
+            end = std::min(i + size_t(m_plan.RandomBetween(4, 9)), cliff.line.size());
             const Vec out = cliff.Normal((i + end) / 2 % cliff.line.size());
             const Vec top = cliff.line[i], nextTop = cliff.line[end % cliff.line.size()];
-            const Vec nextFoot = nextTop + drop * m_plan.Dice(0.85, 1.15) + Vec{m_plan.Dice(-0.12, 0.12), 0};
-            const Vec middle = (foot + nextFoot) * 0.5 + drop * m_plan.Dice(0, 0.12);
-            const double split = m_plan.Dice(0.3, 0.7),
-                         dark = std::clamp(0.3 + 0.5 * out.x + m_plan.Dice(0, 0.3), 0.0, 0.99);
+            const Vec nextFoot =
+                nextTop + drop * m_plan.RandomBetween(0.85, 1.15) + Vec{m_plan.RandomBetween(-0.12, 0.12), 0};
+            const Vec middle = (foot + nextFoot) * 0.5 + drop * m_plan.RandomBetween(0, 0.12);
+            const double split = m_plan.RandomBetween(0.3, 0.7),
+                         dark = std::clamp(0.3 + 0.5 * out.x + m_plan.RandomBetween(0, 0.3), 0.0, 0.99);
             const size_t tone = size_t(dark * double(tones.size() - 1));
             if (out.y < 0.3) {
                 Fill({{top, nextTop, nextFoot, middle, foot}}, tones[tone + 1]);
                 Fill({{top, top + (nextTop - top) * split, foot + (middle - foot) * split, foot}}, tones[tone]);
                 Stroke({nextTop, nextFoot, middle, foot}, ink, 0.035);
-                m_plan.feet.push_back(middle);
+                m_plan.cliffFeet.push_back(middle);
             }
-            if (out.y < -0.9) m_plan.ledges.insert(m_plan.ledges.end(), {top, (top + nextTop) * 0.5});
+            if (out.y < -0.9) m_plan.cliffLedges.insert(m_plan.cliffLedges.end(), {top, (top + nextTop) * 0.5});
             foot = nextFoot;
         }
     }

@@ -1,27 +1,28 @@
 #include "map_layout.h"
 
 #include "flat_ground.h"
-#include "map_growth.h"
+#include "map_decorator.h"
 #include "raster.h"
 
 #include <algorithm>
 
 using namespace MapShapes;
 
-static void Block(MapLayout& layout, const Shape& area, Vec shift = {}) {
-    MapLayout::Places& outline = layout.blocked.emplace_back();
+static void AddBlockedArea(MapLayout& layout, const Shape& area, Vec shift = {}) {
+    MapLayout::Positions& outline = layout.blockedAreas.emplace_back();
     for (Vec point : area.line) outline.push_back(point + shift);
 }
 
 // A tree hides what is behind it: whoever stood there would stand in its top.
-static void BlockBehind(MapLayout& layout, const Shape& wood, const MapGrowth& growth) {
+static void BlockBehind(MapLayout& layout, const Shape& wood, const MapDecorator& growth) {
     constexpr double kStep = 0.25, kTree = 1.5 + kStep;
-    const auto grows = [&](Vec foot) { return wood.Holds(foot) && growth.CanGrow(foot); };
-    const double right = layout.Whole().x / 2, top = layout.Whole().y / 2;
+    const auto grows = [&](Vec foot) { return wood.Contains(foot) && growth.CanPlantTree(foot); };
+    const double right = layout.SizeWithBorder().x / 2, top = layout.SizeWithBorder().y / 2;
     for (double x = -right; x < right; x += kStep)
         for (double y = -top; y < top; y += kStep)
             if (grows({x, y}) && !grows({x, y + kStep}))
-                Block(layout, {Line{{x - kStep, y}, {x + kStep, y}, {x + kStep, y + kTree}, {x - kStep, y + kTree}}});
+                AddBlockedArea(layout,
+                               {Line{{x - kStep, y}, {x + kStep, y}, {x + kStep, y + kTree}, {x - kStep, y + kTree}}});
 }
 
 // A landmark hides who stands behind it, and nobody walks through one. It is about as wide as the room it keeps.
@@ -30,47 +31,47 @@ static void BlockLandmark(MapLayout& layout, Vec foot, double room) {
     if (room < kSmall) return;
     Line wall{{-1, 0.3}, {-0.75, 0.65}, {0, 0.8}, {0.75, 0.65}, {1, 0.3}, {0.75, -0.05}, {0, -0.2}, {-0.75, -0.05}};
     for (Vec& corner : wall) corner = foot + corner * room;
-    Block(layout, {wall});
+    AddBlockedArea(layout, {wall});
 }
 
 // What the map itself names. A slot, gate or exit is its own picture.
-static void Name(MapPlan plan, MapLayout& layout) {
-    const MapGrowth growth(plan);
+static void ReadNamedItems(MapPlan plan, MapLayout& layout) {
+    const MapDecorator growth(plan);
     for (const Shape& road : plan.roads) layout.roads.emplace_back(road.line.begin(), road.line.end());
-    for (XmlNode road : plan.map.children("road")) layout.joins.push_back(road.attribute("joins").as_int(-1));
+    for (XmlNode road : plan.map.children("road")) layout.joinedRoads.push_back(road.attribute("joins").as_int(-1));
     const double wall = Number(plan.theme.child("cliff"), "height", 1);
     for (const Shape& water : plan.waters) {
-        Block(layout, water);
+        AddBlockedArea(layout, water);
         layout.waters.emplace_back(water.line.begin(), water.line.end());
     }
     for (const Shape& cliff : plan.cliffs)
-        for (double part : {0.0, 0.5, 1.0}) Block(layout, cliff, {0, -wall * part});
+        for (double part : {0.0, 0.5, 1.0}) AddBlockedArea(layout, cliff, {0, -wall * part});
     for (const Shape& wood : plan.Areas("wood")) {
-        Block(layout, wood);
+        AddBlockedArea(layout, wood);
         BlockBehind(layout, wood, growth);
         layout.woods.emplace_back(wood.line.begin(), wood.line.end());
     }
-    for (const auto& [kind, places] : {std::pair("hidden", &layout.hidden), {"stand", &layout.tunnels}})
+    for (const auto& [kind, places] : {std::pair("hidden", &layout.hiddenAreas), {"stand", &layout.tunnels}})
         for (XmlNode node : plan.map.children(kind))
             if (const Line corners = Points(node); !corners.empty())
                 places->emplace_back(corners.begin(), corners.end());
     for (XmlNode node : plan.map.children())
         if (node.attribute("at")) {
             const std::string_view kind = node.name();
-            if (kind == "slot") layout.slots.push_back(Point(node));
+            if (kind == "slot") layout.towerSlots.push_back(Point(node));
             if (kind == "deco") BlockLandmark(layout, Point(node), Number(node, "clear"));
             const bool isMark = !node.attribute("art") && kind != "slot" && kind != "gate" && kind != "exit";
-            MapLayout::Stamps& stamps = isMark                             ? layout.marks
-                                        : kind == "flat" || kind == "slot" ? layout.lying
-                                                                           : layout.standing;
+            MapLayout::Items& stamps = isMark                             ? layout.markers
+                                       : kind == "flat" || kind == "slot" ? layout.flatItems
+                                                                          : layout.standingItems;
             const char* art = node.attribute(isMark ? "what" : "art").as_string(node.name());
             stamps.push_back({art, Point(node), float(Number(node, "size", 1))});
             if (node.attribute("art") && node.attribute("what"))  // a picture that also does something
-                layout.marks.push_back({node.attribute("what").value(), Point(node)});
+                layout.markers.push_back({node.attribute("what").value(), Point(node)});
         }
 }
 
-bool MapLayout::Holds(const Places& outline, Vec2 p) {
+bool MapLayout::Contains(const Positions& outline, Vec2 p) {
     bool inside = false;
     for (size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
         const Vec2 a = outline[i], b = outline[j];
@@ -79,8 +80,8 @@ bool MapLayout::Holds(const Places& outline, Vec2 p) {
     return inside;
 }
 
-bool MapLayout::Holds(const std::vector<Places>& outlines, Vec2 place) {
-    return std::ranges::any_of(outlines, [&](const Places& outline) { return Holds(outline, place); });
+bool MapLayout::Contains(const std::vector<Positions>& outlines, Vec2 place) {
+    return std::ranges::any_of(outlines, [&](const Positions& outline) { return Contains(outline, place); });
 }
 
 // A file that has been cut would end the game, or be laid for ever.
@@ -93,7 +94,7 @@ static std::string Read(const std::string& file, const char* root, pugi::xml_doc
 }
 
 // What has too few points is no line, and no area.
-static std::string FindStump(const std::string& file, XmlNode map) {
+static std::string FindTooShortLine(const std::string& file, XmlNode map) {
     if (!map.child("road")) return file + ": no road";
     for (const auto& [kind, fewest] : {std::pair("road", 2), {"water", 3}, {"cliff", 3}, {"wood", 3}, {"hidden", 3}})
         for (const XmlNode node : map.children(kind))
@@ -104,30 +105,31 @@ static std::string FindStump(const std::string& file, XmlNode map) {
 MapLayout::MapLayout(const std::string& folder, const std::string& map, const std::string& otherTheme)
     : m_map(new pugi::xml_document), m_theme(new pugi::xml_document) {
     const std::string file = folder + "/" + map + ".xml";
-    fault = Read(file, "map", *m_map, source);
+    error = Read(file, "map", *m_map, sourceText);
     const XmlNode root = m_map->child("map");
-    if (fault.empty()) fault = FindStump(file, root);
+    if (error.empty()) error = FindTooShortLine(file, root);
     theme = otherTheme.empty() ? TextOf(root, "theme") : otherTheme;
-    if (fault.empty()) fault = Read(folder + "/themes/" + theme + ".xml", "theme", *m_theme, source);
-    pieces = folder + "/pieces/" + theme + "/", commonPieces = folder + "/pieces/common/";
-    if (!fault.empty()) return;  // who wants to play there tells it
+    if (error.empty()) error = Read(folder + "/themes/" + theme + ".xml", "theme", *m_theme, sourceText);
+    pictureFolder = folder + "/pieces/" + theme + "/", commonPictureFolder = folder + "/pieces/common/";
+    if (!error.empty()) return;  // who wants to play there tells it
     size = Vec{Number(root, "width", 1), Number(root, "height", 1)};
-    Name(MapPlan(root, m_theme->child("theme")), *this);
+    ReadNamedItems(MapPlan(root, m_theme->child("theme")), *this);
 }
 
 MapLayout::~MapLayout() = default;
 
-void MapLayout::Lay() {
-    if (!fault.empty()) return;
+void MapLayout::Generate() {
+    if (!error.empty()) return;
     MapPlan plan(m_map->child("map"), m_theme->child("theme"));
-    plan.LeadOn();
-    ground = PaintFlatGround(plan);
-    MapGrowth growth(plan);
-    small = growth.Scatter(), trees = growth.Plant();
-    const auto sort = [](Stamps& stamps) {
-        std::stable_sort(stamps.begin(), stamps.end(), [](const Stamp& a, const Stamp& b) { return a.at.y > b.at.y; });
+    plan.ExtendIntoBorder();
+    groundSvg = PaintFlatGround(plan);
+    MapDecorator growth(plan);
+    smallItems = growth.Scatter(), trees = growth.PlantTrees();
+    const auto sort = [](Items& stamps) {
+        std::stable_sort(stamps.begin(), stamps.end(), [](const Item& a, const Item& b) { return a.at.y > b.at.y; });
     };
-    sort(small), sort(trees);
-    if (!isAlone) return;  // others read the rest meanwhile
-    for (Stamps* stamps : {&lying, &standing}) sort(*stamps), trees.insert(trees.end(), stamps->begin(), stamps->end());
+    sort(smallItems), sort(trees);
+    if (!paintsAllItems) return;  // others read the rest meanwhile
+    for (Items* stamps : {&flatItems, &standingItems})
+        sort(*stamps), trees.insert(trees.end(), stamps->begin(), stamps->end());
 }

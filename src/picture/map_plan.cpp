@@ -11,7 +11,7 @@ MapPlan::MapPlan(XmlNode mapNode, XmlNode themeNode)
     : map(mapNode),
       theme(themeNode),
       size{Number(map, "width"), Number(map, "height")},
-      whole{size.x + 2 * MapLayout::kAround.x, size.y + 2 * MapLayout::kAround.y},
+      sizeWithBorder{size.x + 2 * MapLayout::kBorder.x, size.y + 2 * MapLayout::kBorder.y},
       waters(Areas("water")),
       cliffs(Areas("cliff")),
       m_seed(map.attribute("seed").as_uint(1) * 100),
@@ -20,27 +20,27 @@ MapPlan::MapPlan(XmlNode mapNode, XmlNode themeNode)
         Line corners = Points(node);
         if (node.attribute("joins")) {  // ends in the middle of the other road
             const Shape& other = roads[node.attribute("joins").as_uint()];
-            corners.back() = other.line[other.Nearest(corners.back())];
+            corners.back() = other.line[other.NearestIndex(corners.back())];
         }
-        roads.push_back(Road(corners, Number(node, "width", 1.7)));
+        roads.push_back(MakeRoad(corners, Number(node, "width", 1.7)));
     }
     for (XmlNode node : map.children())
         if (node.attribute("at"))
-            spots.push_back({{Point(node)}, Number(node, "clear", node.attribute("art") ? 0.4 : 0.65)});
+            reservedSpots.push_back({{Point(node)}, Number(node, "clear", node.attribute("art") ? 0.4 : 0.65)});
 }
 
 Shapes MapPlan::Areas(const char* kind) const {
     Shapes shapes;
-    for (XmlNode node : map.children(kind)) shapes.push_back(Area(Points(node)));
+    for (XmlNode node : map.children(kind)) shapes.push_back(MakeArea(Points(node)));
     return shapes;
 }
 
-static constexpr double kFarther = 5;
+static constexpr double kExtendFactor = 5;
 
-void MapPlan::LeadOut(Shapes& shapes) const {
+void MapPlan::ExtendShapes(Shapes& shapes) const {
     const auto lead = [](double at, double half) {
         const double beyond = std::abs(at) - half;
-        return beyond > 0 ? std::copysign(half + beyond * kFarther, at) : at;
+        return beyond > 0 ? std::copysign(half + beyond * kExtendFactor, at) : at;
     };
     for (Shape& shape : shapes)
         for (Vec& p : shape.line) p = {lead(p.x, size.x / 2), lead(p.y, size.y / 2)};
@@ -48,26 +48,26 @@ void MapPlan::LeadOut(Shapes& shapes) const {
 
 // A road keeps its direction: enemies come that way, and a bend at the field's edge would show.
 template<class Point>
-static void LeadRoad(Vec size, Point from, Point end) {
+static void ExtendRoad(Vec size, Point from, Point end) {
     const auto isBeyond = [&](Vec p) { return std::abs(p.x) > size.x / 2 || std::abs(p.y) > size.y / 2; };
     const Point edge = std::find_if_not(from, end, isBeyond);
-    if (edge != end) std::for_each(from, edge, [&](Vec& p) { p = *edge + (p - *edge) * kFarther; });
+    if (edge != end) std::for_each(from, edge, [&](Vec& p) { p = *edge + (p - *edge) * kExtendFactor; });
 }
 
-void MapPlan::LeadOn() {
-    for (Shapes* shapes : {&waters, &cliffs}) LeadOut(*shapes);
+void MapPlan::ExtendIntoBorder() {
+    for (Shapes* shapes : {&waters, &cliffs}) ExtendShapes(*shapes);
     for (Shape& road : roads) {
-        LeadRoad(size, road.line.begin(), road.line.end());
-        LeadRoad(size, road.line.rbegin(), road.line.rend());
+        ExtendRoad(size, road.line.begin(), road.line.end());
+        ExtendRoad(size, road.line.rbegin(), road.line.rend());
     }
 }
 
-Line MapPlan::Strew(double gap, const std::function<bool(Vec)>& allowed) {
+Line MapPlan::ScatterPoints(double gap, const std::function<bool(Vec)>& allowed) {
     Line places;
-    const Vec field = size + Vec{1, 1}, room = m_isAround ? whole + Vec{1, 1} : field;
+    const Vec field = size + Vec{1, 1}, room = m_isForBorder ? sizeWithBorder + Vec{1, 1} : field;
     for (double tries = 20 * size.x * size.y / (gap * gap); tries > 0; --tries) {
-        const Vec p{Dice(-0.5, 0.5) * room.x, Dice(-0.5, 0.5) * room.y};
-        if (m_isAround && std::abs(p.x) < field.x / 2 && std::abs(p.y) < field.y / 2) continue;
+        const Vec p{RandomBetween(-0.5, 0.5) * room.x, RandomBetween(-0.5, 0.5) * room.y};
+        if (m_isForBorder && std::abs(p.x) < field.x / 2 && std::abs(p.y) < field.y / 2) continue;
         const auto near = [&](Vec q) { return Length({p.x - q.x, (p.y - q.y) * 1.4}) < gap; };
         if (allowed(p) && std::none_of(places.begin(), places.end(), near)) places.push_back(p);
     }

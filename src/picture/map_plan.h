@@ -15,33 +15,33 @@ public:
 
     MapPlan(XmlNode mapNode, XmlNode themeNode);
     const XmlNode map, theme;
-    const Vec size, whole;                // of the battlefield, and with all that is painted around it
-    Shapes waters, cliffs, roads, spots;  // spots: whatever stands at a named place keeps some room
-    Line ledges, feet;                    // of the cliffs, where they face the player
+    const Vec size, sizeWithBorder;               // of the battlefield, and with all that is painted around it
+    Shapes waters, cliffs, roads, reservedSpots;  // spots: whatever stands at a named place keeps some room
+    Line cliffLedges, cliffFeet;                  // of the cliffs, where they face the player
     Shapes Areas(const char* kind) const;
 
     // What leaves the battlefield goes on around it.
-    void LeadOn();
-    void LeadOut(Shapes& shapes) const;
+    void ExtendIntoBorder();
+    void ExtendShapes(Shapes& shapes) const;
 
-    double Dice(double from, double to) { return from + (to - from) * m_random() / 4294967296.0; }
+    double RandomBetween(double from, double to) { return from + (to - from) * m_random() / 4294967296.0; }
     // Anywhere on the map, or around it, where it is allowed, at least `gap` apart.
-    Line Strew(double gap, const std::function<bool(Vec)>& allowed);
+    Line ScatterPoints(double gap, const std::function<bool(Vec)>& allowed);
     // Every rule and every wood has a seed of its own, so that a change of one leaves the others alone.
-    void BeginRule() { m_random.seed(++m_seed); }
+    void Reseed() { m_random.seed(++m_seed); }
     // Does it once more for the surroundings, without a change of the battlefield's own rolls.
     template<class Work>
-    void Around(const Work& work) {
+    void RunForBorder(const Work& work) {
         const std::mt19937 kept = m_random;
-        m_isAround = true;
+        m_isForBorder = true;
         work();
-        m_isAround = false;
+        m_isForBorder = false;
         m_random = kept;
     }
-    bool IsAround() const { return m_isAround; }
+    bool IsForBorder() const { return m_isForBorder; }
 
 private:
-    bool m_isAround = false;
+    bool m_isForBorder = false;
     unsigned m_seed;
     std::mt19937 m_random;
 };

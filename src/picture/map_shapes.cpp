@@ -11,12 +11,12 @@ double Length(Vec a) { return std::sqrt(a.x * a.x + a.y * a.y); }
 
 Vec Shape::Normal(size_t i) const {
     const size_t count = line.size();
-    const Vec along = half > 0 ? line[std::min(i + 1, count - 1)] - line[i > 0 ? i - 1 : 0]
-                               : line[(i + 1) % count] - line[(i + count - 1) % count];
+    const Vec along = halfWidth > 0 ? line[std::min(i + 1, count - 1)] - line[i > 0 ? i - 1 : 0]
+                                    : line[(i + 1) % count] - line[(i + count - 1) % count];
     return Vec{-along.y, along.x} * (1 / std::max(Length(along), 1e-6));
 }
 
-size_t Shape::Nearest(Vec p) const {
+size_t Shape::NearestIndex(Vec p) const {
     size_t nearest = 0;
     double least = 1e18;
     for (size_t i = 0; i < line.size(); ++i) {
@@ -27,8 +27,8 @@ size_t Shape::Nearest(Vec p) const {
     return nearest;
 }
 
-bool Shape::Holds(Vec p, double margin) const {
-    if (half > 0) return Distance(p) < half + margin;
+bool Shape::Contains(Vec p, double margin) const {
+    if (halfWidth > 0) return Distance(p) < halfWidth + margin;
     bool inside = false;
     for (size_t i = 0, j = line.size() - 1; i < line.size(); j = i++)
         if ((line[i].y > p.y) != (line[j].y > p.y) &&
@@ -54,16 +54,16 @@ static Line Smooth(const Line& corners, bool closed) {
     return even;
 }
 
-Shape Road(const Line& corners, double width) { return {Smooth(corners, false), width / 2}; }
+Shape MakeRoad(const Line& corners, double width) { return {Smooth(corners, false), width / 2}; }
 
-Shape Area(const Line& corners) {
+Shape MakeArea(const Line& corners) {
     double turn = 0;
     for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++)
         turn += corners[j].x * corners[i].y - corners[i].x * corners[j].y;
     return {Smooth(turn > 0 ? Line(corners.rbegin(), corners.rend()) : corners, true)};
 }
 
-double Uneven(Vec p) {
+double Noise(Vec p) {
     return 0.45 * std::sin(1.3 * p.x + 2.1 * p.y) + 0.3 * std::sin(3.7 * p.x - 2.9 * p.y + 1) +
            0.25 * std::sin(6.1 * p.x + 7.3 * p.y + 2);
 }
@@ -72,14 +72,14 @@ Line Outline(const Shape& shape, double grow, double rough, Vec shift) {
     Line result;
     const auto add = [&](size_t i, double side) {
         const Vec out = shape.Normal(i) * side;
-        double reach = shape.half + grow + rough * Uneven(shape.line[i] + out * shape.half);
+        double reach = shape.halfWidth + grow + rough * Noise(shape.line[i] + out * shape.halfWidth);
         while (reach < 0 && shape.Distance(shape.line[i] + out * reach) < -reach - 0.03)
             reach *= 0.9;  // a narrow inlet closes
         const Vec p = shape.line[i] + out * reach;
         if (shape.Distance(p) > std::abs(reach) - 0.03) result.push_back(p + shift);
     };
     for (size_t i = 0; i < shape.line.size(); ++i) add(i, 1);
-    for (size_t i = shape.half > 0 ? shape.line.size() : 0; i-- > 0;) add(i, -1);
+    for (size_t i = shape.halfWidth > 0 ? shape.line.size() : 0; i-- > 0;) add(i, -1);
     return result;
 }
 
@@ -88,7 +88,7 @@ std::string TextOf(XmlNode node, const char* name) { return node.attribute(name)
 
 Line Points(XmlNode node, const char* name) {
     Line line;
-    for (const std::string& word : Words(node.attribute(name).value()))
+    for (const std::string& word : SplitWords(node.attribute(name).value()))
         line.push_back({std::strtod(word.c_str(), nullptr), std::strtod(word.c_str() + word.find(',') + 1, nullptr)});
     return line;
 }

@@ -21,18 +21,18 @@ double Length(Vec a);
 // A road (a line with a width) or an area (a closed line that runs clockwise).
 struct Shape {
     Line line;
-    double half = 0;  // of the width; 0 for an area
+    double halfWidth = 0;  // of the width; 0 for an area
 
     Vec Normal(size_t i) const;  // to the left of the line, which is out of an area
-    size_t Nearest(Vec p) const;
-    double Distance(Vec p) const { return Length(line[Nearest(p)] - p); }
-    bool Holds(Vec p, double margin = 0) const;
+    size_t NearestIndex(Vec p) const;
+    double Distance(Vec p) const { return Length(line[NearestIndex(p)] - p); }
+    bool Contains(Vec p, double margin = 0) const;
 };
 using Shapes = std::vector<Shape>;
 
-Shape Road(const Line& corners, double width);
-Shape Area(const Line& corners);
-double Uneven(Vec p);  // between -1 and 1; it depends on the place alone, so layers stay parallel
+Shape MakeRoad(const Line& corners, double width);
+Shape MakeArea(const Line& corners);
+double Noise(Vec p);  // between -1 and 1; it depends on the place alone, so layers stay parallel
 // Grown and roughened, without the points that a tight bend folds back.
 Line Outline(const Shape& shape, double grow, double rough, Vec shift = {});
 

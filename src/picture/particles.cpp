@@ -1,12 +1,12 @@
 #include "particles.h"
 
-#include "gallery.h"
+#include "scene_assets.h"
 
 #include <algorithm>
 #include <cmath>
 
 // A number from 0 to 1, always the same for the same piece and use.
-static float Dice(int piece, int use) {
+static float HashedRandom(int piece, int use) {
     uint32_t h = uint32_t(piece) * 374761393u + uint32_t(use) * 668265263u + 97u;
     h = (h ^ h >> 13) * 1274126177u;
     return float((h ^ h >> 16) & 0xffff) / 65535;
@@ -19,40 +19,42 @@ static Tint operator*(Tint a, Tint b) {
 
 // The value at u (0 to 1) of a list whose items are spread evenly over that span.
 template<class T, class Mix>
-static T Along(const std::vector<T>& list, float u, const Mix& mix) {
+static T Interpolate(const std::vector<T>& list, float u, const Mix& mix) {
     const float at = u * float(list.size() - 1);
     const size_t i = std::min(size_t(at), list.size() - 1);
     return mix(list[i], list[std::min(i + 1, list.size() - 1)], at - float(i));
 }
 
-void DrawParticles(Painter& painter, const Recipe& r, const Wake& source, float reach, float age, float until,
-                   Tint tint) {
+void DrawParticles(Painter& painter, const ParticleConfig& r, const PositionHistory& source, float reach, float age,
+                   float until, Tint tint) {
     constexpr float kDegree = 0.01745329f;
-    if (!r.art) r.art = Gallery::Get()->FindArt(r.picture);
-    const Art* const art = r.art.get();
+    if (!r.loadedPicture) r.loadedPicture = SceneAssets::Get()->FindPicture(r.picture);
+    const ScenePicture* const art = r.loadedPicture.get();
     if (!art->picture) return;
-    const bool isStream = until > 0 && r.time > 0;
-    const float rate = isStream ? float(r.number) / r.time : 0;
-    const int first = isStream ? std::max(0, int((age - r.life.y) * rate) - 1) : 0;
-    const int end = isStream ? int(std::min(age, until) * rate) + 1 : r.number;
+    const bool isStream = until > 0 && r.emitSeconds > 0;
+    const float rate = isStream ? float(r.count) / r.emitSeconds : 0;
+    const int first = isStream ? std::max(0, int((age - r.lifetime.y) * rate) - 1) : 0;
+    const int end = isStream ? int(std::min(age, until) * rate) + 1 : r.count;
     for (int id = first; id < end; ++id) {
-        const auto pick = [&](Vec2 range, int use) { return range.x + (range.y - range.x) * Dice(id, use); };
-        const float born = r.time * (float(id) + Dice(id, 0)) / float(r.number), t = age - born, life = pick(r.life, 1);
+        const auto pick = [&](Vec2 range, int use) { return range.x + (range.y - range.x) * HashedRandom(id, use); };
+        const float born = r.emitSeconds * (float(id) + HashedRandom(id, 0)) / float(r.count), t = age - born,
+                    life = pick(r.lifetime, 1);
         if (t < 0 || t >= life || (isStream && born > until)) continue;
         const float way = pick(r.speed, 2) * (r.drag > 0 ? (1 - std::exp(-r.drag * t)) / r.drag : t) * reach;
-        const float aside = r.area * std::sqrt(Dice(id, 3)) * reach, around = 360 * Dice(id, 4) * kDegree;
+        const float aside = r.spawnRadius * std::sqrt(HashedRandom(id, 3)) * reach,
+                    around = 360 * HashedRandom(id, 4) * kDegree;
         const float angle = pick(r.angle, 5) * kDegree;
         const Vec2 at =
             source.At(born) + Vec2{std::cos(around) * aside + std::cos(angle) * way,
                                    std::sin(around) * aside + std::sin(angle) * way - r.gravity * t * t / 2};
         const float u = t / life;
-        const float size = 0.01f * (0.8f + 0.4f * Dice(id, 6)) *
-                           Along(r.size, u, [](float a, float b, float k) { return a + (b - a) * k; });
-        const Tint colour = Along(r.colours, u, [](Tint a, Tint b, float k) {
+        const float size = 0.01f * (0.8f + 0.4f * HashedRandom(id, 6)) *
+                           Interpolate(r.size, u, [](float a, float b, float k) { return a + (b - a) * k; });
+        const Tint colour = Interpolate(r.colours, u, [](Tint a, Tint b, float k) {
             const auto mix = [k](int x, int y) { return uint8_t(float(x) + float(y - x) * k); };
             return Tint{mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
         });
-        const float turned = r.spin.x == r.spin.y ? 0 : (360 * Dice(id, 7) + pick(r.spin, 8) * t) * kDegree;
+        const float turned = r.spin.x == r.spin.y ? 0 : (360 * HashedRandom(id, 7) + pick(r.spin, 8) * t) * kDegree;
         const float c = std::cos(turned) * size, s = std::sin(turned) * size;
         const auto corner = [&](float x, float y) { return at + Vec2{x * c - y * s, -x * s - y * c}; };
         const Vec2 a = art->from, b = art->to;

@@ -12,9 +12,9 @@ class PoseCache {
 public:
     struct Pose {
         Picture picture;
-        Vec2 shift;         // of its middle from the foot point, in the scene
-        float scale = 0;    // pixels for a scene unit
-        uint64_t used = 0;  // frame
+        Vec2 offset;                 // of its middle from the foot point, in the scene
+        float scale = 0;             // pixels for a scene unit
+        uint64_t lastUsedFrame = 0;  // frame
     };
     explicit PoseCache(Painter& painter) : m_painter(painter) {}
     ~PoseCache() { Clear(); }
@@ -24,7 +24,7 @@ public:
     template<class F>
     bool Draw(uint64_t key, Vec2 at, const Drawable::Box& box, const F& draw) {
         const Camera* camera = Camera::Main();
-        const Drawable::Box seen = camera->Seen();
+        const Drawable::Box seen = camera->VisibleArea();
         const Vec2 size = box.to - box.from, room = seen.to - seen.from;
         Drawable::Box kept = box;
         if (size.x > room.x || size.y > room.y) {  // as much as is seen of it, while the view stands still
@@ -32,50 +32,50 @@ public:
             const float edge = 2 / camera->GetView().scale.x;
             kept.from = {std::max(box.from.x, seen.from.x - edge), std::max(box.from.y, seen.from.y - edge)};
             kept.to = {std::min(box.to.x, seen.to.x + edge), std::min(box.to.y, seen.to.y + edge)};
-            key = Mix(Mix(Mix(key, seen.from), seen.to), at);
+            key = HashCombine(HashCombine(HashCombine(key, seen.from), seen.to), at);
         }
-        const Pose& pose = Find(key, *camera, kept.from - at, kept.to - at, draw);
+        const Pose& pose = GetPose(key, *camera, kept.from - at, kept.to - at, draw);
         if (pose.scale == camera->GetView().scale.x) {  // on whole pixels, where a picture is copied as it is
             const Vec2 pixel = camera->ToScreen(at);
             at = camera->ToScene({std::round(pixel.x), std::round(pixel.y)});
         }
-        m_painter.Draw(pose.picture, at + pose.shift, pose.picture.size);
+        m_painter.Draw(pose.picture, at + pose.offset, pose.picture.size);
         return true;
     }
     // Figures that pass from one clip into another are no kept poses. When a whole crowd does so at once, only some do
     // it softly.
-    bool MayBlend() { return ++m_blended <= kBlendedInAFrame; }
+    bool TakeBlendSlot() { return ++m_blends <= kMaxBlendsPerFrame; }
     void BeginFrame();
     void Clear();
 
 private:
     // While the player zooms, a pose of another size serves; afterwards a few in each frame become sharp again.
     template<class F>
-    const Pose& Find(uint64_t key, const Camera& camera, Vec2 from, Vec2 to, const F& draw) {
+    const Pose& GetPose(uint64_t key, const Camera& camera, Vec2 from, Vec2 to, const F& draw) {
         const View view = camera.GetView();
         const bool isZooming = camera.IsZooming();
         // While the size changes, what is missing is made as large as the pictures themselves at most.
-        const float scale = isZooming ? std::min(view.scale.x, MostPixelsPerUnit()) : view.scale.x;
+        const float scale = isZooming ? std::min(view.scale.x, MaxPixelsPerUnit()) : view.scale.x;
         Pose& pose = m_poses[key];
-        const bool isNew = !pose.used;
-        pose.used = World::Get().clock.frame;
-        if (pose.scale == scale || (!isNew && (isZooming || m_remade >= kRemadeInAFrame))) return pose;
-        if (!isNew) m_painter.Free(pose.picture), ++m_remade;
+        const bool isNew = !pose.lastUsedFrame;
+        pose.lastUsedFrame = World::Get().clock.frame;
+        if (pose.scale == scale || (!isNew && (isZooming || m_redraws >= kMaxRedrawsPerFrame))) return pose;
+        if (!isNew) m_painter.Free(pose.picture), ++m_redraws;
         pose.scale = scale;
         // In the corner of a group, where nothing is cut off.
         m_painter.SetView({{scale, -scale}, {std::ceil(-from.x * scale), std::ceil(to.y * scale)}});
         m_painter.BeginGroup(from, to);
         draw();
-        pose.picture = m_painter.TakeGroup(pose.shift);
+        pose.picture = m_painter.EndGroupAsPicture(pose.offset);
         m_painter.SetView(view);
         return pose;
     }
-    static float MostPixelsPerUnit();
+    static float MaxPixelsPerUnit();
 
-    static constexpr int kRemadeInAFrame = 20, kBlendedInAFrame = 60;
+    static constexpr int kMaxRedrawsPerFrame = 20, kMaxBlendsPerFrame = 60;
     Painter& m_painter;
     std::unordered_map<uint64_t, Pose> m_poses;
-    int m_remade = 0, m_blended = 0;
-    Drawable::Box m_seen{};
+    int m_redraws = 0, m_blends = 0;
+    Drawable::Box m_visibleArea{};
     bool m_isViewStill = false;  // since the last frame
 };

@@ -7,19 +7,19 @@
 static bool IsReduced(SDL_Renderer* renderer) {
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(renderer, &info);
-    return Resolution::part < 1 && !(info.flags & SDL_RENDERER_SOFTWARE);
+    return Resolution::scale < 1 && !(info.flags & SDL_RENDERER_SOFTWARE);
 }
 
-Engine::Vec2 Resolution::Of(SDL_Renderer* renderer) {
+Engine::Vec2 Resolution::DrawnSize(SDL_Renderer* renderer) {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(renderer, &width, &height);
-    const float share = IsReduced(renderer) && !SDL_GetRenderTarget(renderer) ? part : 1;
+    const float share = IsReduced(renderer) && !SDL_GetRenderTarget(renderer) ? scale : 1;
     return {std::floor(float(width) * share), std::floor(float(height) * share)};
 }
 
-void Resolution::Begin(SDL_Renderer* renderer) {
+void Resolution::BeginFrame(SDL_Renderer* renderer) {
     if (!IsReduced(renderer)) return;
-    const Engine::Vec2 size = Of(renderer);
+    const Engine::Vec2 size = DrawnSize(renderer);
     int width = 0, height = 0;
     if (m_reduced) SDL_QueryTexture(m_reduced, nullptr, nullptr, &width, &height);
     if (width != int(size.x) || height != int(size.y)) {
@@ -32,7 +32,7 @@ void Resolution::Begin(SDL_Renderer* renderer) {
     SDL_SetRenderTarget(renderer, m_reduced);
 }
 
-void Resolution::End(SDL_Renderer* renderer) {
+void Resolution::EndFrame(SDL_Renderer* renderer) {
     if (!SDL_GetRenderTarget(renderer)) return;
     SDL_SetRenderTarget(renderer, nullptr);
     SDL_RenderCopy(renderer, m_reduced, nullptr, nullptr);

@@ -9,12 +9,12 @@ struct SDL_Texture;
 // stretching would cost more than it saves.
 class Resolution {
 public:
-    static inline float part = 1;           // in each direction
-    static Engine::Vec2 Of(SDL_Renderer*);  // pixels to draw
+    static inline float scale = 1;                 // in each direction
+    static Engine::Vec2 DrawnSize(SDL_Renderer*);  // pixels to draw
 
     // Around all that a frame draws.
-    void Begin(SDL_Renderer*);
-    void End(SDL_Renderer*);
+    void BeginFrame(SDL_Renderer*);
+    void EndFrame(SDL_Renderer*);
 
 private:
     SDL_Texture* m_reduced = nullptr;

@@ -9,13 +9,13 @@ static bool IsInWood(const MapLayout& map, Vec2 place) {
     constexpr float kSure = 0.2f;  // the woods go on beyond the field's edge, their outlines do not
     const Vec2 edge = map.size * 0.5f - Vec2{kSure, kSure};
     place = {std::clamp(place.x, -edge.x, edge.x), std::clamp(place.y, -edge.y, edge.y)};
-    return MapLayout::Holds(map.woods, place);
+    return MapLayout::Contains(map.woods, place);
 }
 
 SwayingGround::SwayingGround(const MapLayout& map, const Picture& tile, Vec2 from, Vec2 to)
     : m_whole(tile), m_from(from), m_to(to) {
     constexpr float kPatch = 0.5f;  // scene units: half a tree
-    const int columns = int(std::ceil(map.Whole().x / kPatch)),
+    const int columns = int(std::ceil(map.SizeWithBorder().x / kPatch)),
               rows = std::max(int(std::ceil((from.y - to.y) / kPatch)), 1);
     const auto place = [&](int column, int row) {
         return Vec2{std::lerp(from.x, to.x, float(column) / float(columns)),  // exact at both ends
@@ -39,7 +39,7 @@ SwayingGround::SwayingGround(const MapLayout& map, const Picture& tile, Vec2 fro
 }
 
 void SwayingGround::Draw(Painter& painter, Vec2 place, float seconds) const {
-    if (painter.KeepsDrawings()) {
+    if (painter.CanCacheDrawings()) {
         const Vec2 a = place + m_from, b = place + m_to;
         return painter.Draw(m_whole, {a, {b.x, a.y}, b, {a.x, b.y}});
     }

@@ -1,8 +1,8 @@
 #include "analytics_data.h"
 
+#include "base/consumed_time.h"
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
-#include "base/lived_time.h"
 #include "money.h"
 #include "profile.h"
 #include "progress.h"
@@ -13,9 +13,9 @@
 void AnalyticsData::DescribeSaved(SavedFields& saved) {
     saved("0", m_gem.earned), saved("1", m_gem.spent), saved("00", m_crystal.earned), saved("01", m_crystal.spent);
     saved("03", m_key.earned), saved("04", m_key.spent), saved("18", m_coin.earned), saved("19", m_coin.spent);
-    saved("05", checkPlayedGame), saved("9", passMapHeroNotDeads), saved("12", sessionNumber);
-    saved("13", numberClickRewardVideo), saved("14", numberWatchRewardVideo), saved("15", numberDayPlay);
-    saved("16", endDayPlayedSeconds), saved("17", logTextureFormat), saved("20", startMapCount);
+    saved("05", hasPlayed), saved("9", mapsWonWithoutHeroDeath), saved("12", sessionNumber);
+    saved("13", rewardVideoClicks), saved("14", rewardVideosWatched), saved("15", daysPlayed);
+    saved("16", endOfPlayedDay), saved("17", logTextureFormat), saved("20", startMapCount);
     saved("21", startGameTime), saved("22", isLoyaltyReported);
     saved.WriteOnly("2", firstOpenIAP), saved.WriteOnly("3", firstOpenTournament);
     saved.WriteOnly("4", numberPlayTournament), saved.WriteOnly("5", numberSelectTournament);
@@ -23,16 +23,16 @@ void AnalyticsData::DescribeSaved(SavedFields& saved) {
     saved.WriteOnly("11", numberMapCurrent);
 }
 
-void AnalyticsData::InsertData(Record* stored) {
+void AnalyticsData::ApplyStored(Record* stored) {
     startMapCount = startGameTime = 0;
-    Section::InsertData(stored);
+    Section::ApplyStored(stored);
     for (Balance* balance : {&m_gem, &m_crystal, &m_key, &m_coin})
         for (double* sum : {&balance->earned, &balance->spent}) *sum = std::clamp(*sum, 0.0, 1e15);
     if (startGameTime <= 0) startGameTime = GameClock::Instance().NowInSeconds();
 }
 
-void AnalyticsData::Tally(Balance& balance, double value) {
-    const double change = value - std::exchange(balance.seen, value);
+void AnalyticsData::RecordBalance(Balance& balance, double value) {
+    const double change = value - std::exchange(balance.lastValue, value);
     if (change > 0)
         KestAnalytics::SetProperty(std::string("money_achieve") + balance.name, int64_t(balance.earned += change));
     if (change < 0)
@@ -40,28 +40,28 @@ void AnalyticsData::Tally(Balance& balance, double value) {
     SaveSoon();
 }
 
-void AnalyticsData::Tell() const {
+void AnalyticsData::ReportAll() const {
     for (const Balance* balance : {&m_gem, &m_crystal, &m_key, &m_coin}) {
         KestAnalytics::SetProperty(std::string("money_achieve") + balance->name, int64_t(balance->earned));
         KestAnalytics::SetProperty(std::string("money_spend") + balance->name, int64_t(balance->spent));
     }
     KestAnalytics::SetProperty("session_play", sessionNumber);
-    KestAnalytics::SetProperty("number_day_play", numberDayPlay);
-    KestAnalytics::SetProperty("reward_video_click", numberClickRewardVideo);
-    KestAnalytics::SetProperty("reward_video_watch", numberWatchRewardVideo);
+    KestAnalytics::SetProperty("number_day_play", daysPlayed);
+    KestAnalytics::SetProperty("reward_video_click", rewardVideoClicks);
+    KestAnalytics::SetProperty("reward_video_watch", rewardVideosWatched);
 }
 
-void AnalyticsData::TellFurthestMap() {
+void AnalyticsData::ReportFurthestMap() {
     Progress& progress = Profile<Progress>();
-    const MapItem* map = progress.GetMapCurrent();
+    const MapItem* map = progress.GetFurthestMap();
     if (!map) return;
     KestAnalytics::SetProperty("level", progress.LastWonMap());
     KestAnalytics::SetProperty("stage",
-                               KestAnalytics::StageId(map->id, DifficultyType(Progress::GetStarMode(map->star))));
+                               KestAnalytics::StageId(map->id, DifficultyType(Progress::CurrentStarType(map->stars))));
 }
 
-void AnalyticsData::Agree(Balance& balance, double value) {
-    balance.seen = value;
+void AnalyticsData::ReconcileBalance(Balance& balance, double value) {
+    balance.lastValue = value;
     if (balance.earned != 0 && std::trunc(balance.earned - balance.spent) == std::trunc(value)) return;
     balance.earned = std::max(value, 0.0);
     balance.spent = 0;
@@ -69,12 +69,12 @@ void AnalyticsData::Agree(Balance& balance, double value) {
 
 void AnalyticsData::RefreshData() {
     const Money& money = Profile<Money>();
-    Agree(m_gem, money.Gem());
-    Agree(m_crystal, money.Crystal());
-    Agree(m_key, money.RuneKeyNumber());
-    Agree(m_coin, money.AncientCoin());
+    ReconcileBalance(m_gem, money.Gems());
+    ReconcileBalance(m_crystal, money.Crystals());
+    ReconcileBalance(m_key, money.RuneKeys());
+    ReconcileBalance(m_coin, money.AncientCoins());
     numberPlayTournament = numberSelectTournament = 0;
-    if (Profile<TutorialData>().HasCompletedFirstTutorial()) checkPlayedGame = 1;
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) hasPlayed = 1;
 }
 
 void AnalyticsData::SetStartMapCount(int64_t value) {
@@ -85,22 +85,22 @@ void AnalyticsData::SetStartMapCount(int64_t value) {
     KestAnalytics::LogEvent("map_" + std::to_string(value) + "_day_2");
 }
 
-void AnalyticsData::AddNumberClickAdsReward(int v) {
-    KestAnalytics::SetProperty("reward_video_click", numberClickRewardVideo += v);
+void AnalyticsData::AddRewardVideoClicks(int v) {
+    KestAnalytics::SetProperty("reward_video_click", rewardVideoClicks += v);
     SaveSoon();
 }
-void AnalyticsData::AddNumberWatchAdsReward(int v) {
-    KestAnalytics::SetProperty("reward_video_watch", numberWatchRewardVideo += v);
+void AnalyticsData::AddRewardVideosWatched(int v) {
+    KestAnalytics::SetProperty("reward_video_watch", rewardVideosWatched += v);
     SaveSoon();
 }
 
-void AnalyticsData::CheckAndSetDailyDay() {
+void AnalyticsData::CountPlayedDay() {
     const GameClock& time = GameClock::Instance();
-    LivedTime::BringBack(endDayPlayedSeconds, time.NowInSeconds(), GameClock::DAY_SECONDS);
-    if (time.NowInSeconds() <= endDayPlayedSeconds) return;
-    endDayPlayedSeconds = time.GetEndTimeOfDaySeconds();
+    ConsumedTime::CorrectEnd(endOfPlayedDay, time.NowInSeconds(), GameClock::DAY_SECONDS);
+    if (time.NowInSeconds() <= endOfPlayedDay) return;
+    endOfPlayedDay = time.EndOfGameDay();
     isLoyaltyReported = false;
-    ++numberDayPlay;
+    ++daysPlayed;
     SaveSoon();
 }
 

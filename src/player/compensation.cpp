@@ -2,8 +2,8 @@
 
 #include "profile.h"
 
-void Compensation::InsertData(Record* stored) {
-    Section::InsertData(stored);
+void Compensation::ApplyStored(Record* stored) {
+    Section::ApplyStored(stored);
     if (stored) SaveSoon();
 }
 

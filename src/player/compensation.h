@@ -5,13 +5,13 @@
 class Compensation : public Section {
 public:
     Compensation() : Section("compensation") {}
-    void DescribeSaved(SavedFields& saved) override { saved("0", m_userReceivedCompensation); }
-    void InitData() override { m_userReceivedCompensation = 0; }
-    void InsertData(Record* stored) override;
+    void DescribeSaved(SavedFields& saved) override { saved("0", m_received); }
+    void InitData() override { m_received = 0; }
+    void ApplyStored(Record* stored) override;
 
-    void SetReceivedGift() { m_userReceivedCompensation = 1; }  // the caller marks the section
-    bool UserReceivedCompensation() const { return m_userReceivedCompensation > 0; }
+    void SetReceived() { m_received = 1; }  // the caller marks the section
+    bool HasReceived() const { return m_received > 0; }
 
 private:
-    int m_userReceivedCompensation = 0;
+    int m_received = 0;
 };

@@ -1,19 +1,19 @@
 #include "event_data.h"
 
+#include "base/consumed_time.h"
 #include "base/game_clock.h"
-#include "base/lived_time.h"
 #include "profile.h"
 
-void EventData::SetDisableShowRating() {
-    m_disableShowRating = 1;
-    SaveData();
+void EventData::DisableRating() {
+    m_ratingDisabled = 1;
+    SaveNow();
 }
 
 bool EventData::CanAskForRating() const {
     const int64_t now = GameClock::Instance().NowInSeconds();
-    return m_ratings < 1 && LivedTime::PauseLeft(m_nextRating, now, GameClock::DAY_SECONDS) == 0;
+    return m_ratings < 1 && ConsumedTime::RemainingPause(m_nextRating, now, GameClock::DAY_SECONDS) == 0;
 }
-void EventData::PutOffRating() {
+void EventData::PostponeRating() {
     m_nextRating = GameClock::Instance().NowInSeconds() + GameClock::DAY_SECONDS;
     SaveSoon();
 }

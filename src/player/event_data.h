@@ -11,19 +11,19 @@ public:
 
     EventData() : Section("game_event_data") {}
     void DescribeSaved(SavedFields& saved) override {
-        saved("2", m_ratings), saved("3", m_nextRating), saved("128", dust), saved("132", m_disableShowRating);
+        saved("2", m_ratings), saved("3", m_nextRating), saved("128", dust), saved("132", m_ratingDisabled);
     }
-    void InitData() override { dust = {}, m_ratings = 0, m_nextRating = 0, m_disableShowRating = 0; }
+    void InitData() override { dust = {}, m_ratings = 0, m_nextRating = 0, m_ratingDisabled = 0; }
 
-    bool IsShowRatingDisabled() const { return m_disableShowRating > 0; }
-    void SetDisableShowRating();
+    bool IsRatingDisabled() const { return m_ratingDisabled > 0; }
+    void DisableRating();
 
     // The question below popups is another one, with answers of its own.
     bool CanAskForRating() const;
-    void PutOffRating();
+    void PostponeRating();
     void CountRating() { ++m_ratings, SaveSoon(); }
 
 private:
-    int m_ratings = 0, m_disableShowRating = 0;
+    int m_ratings = 0, m_ratingDisabled = 0;
     int64_t m_nextRating = 0;  // not before, in seconds of GameClock
 };

@@ -11,7 +11,7 @@ struct ItemChoice {
 };
 
 // Asks him for one of these, or none.
-struct ItemPick {
+struct SingleItemChoice {
     Gifts items;
     std::shared_ptr<BaseItem> picked;                                       // before
     std::function<void(const std::shared_ptr<BaseItem>& picked)> onPicked;  // not when he just leaves

@@ -2,17 +2,17 @@
 
 void MapItem::DescribeSaved(SavedFields& saved) {
     BaseItem::DescribeSaved(saved);
-    saved("s", star);
+    saved("s", stars);
     saved.WriteOnly("r", requireMapId);
 }
 
-void MapItem::InsertData(const BaseItem* stored) {
-    BaseItem::InsertData(stored);
-    if (const auto* map = dynamic_cast<const MapItem*>(stored)) star = std::max(map->star, 0);
+void MapItem::ApplyStored(const BaseItem* stored) {
+    BaseItem::ApplyStored(stored);
+    if (const auto* map = dynamic_cast<const MapItem*>(stored)) stars = std::max(map->stars, 0);
 }
 
 MapPlayData MapItem::CalculateNextDifficulty() const {
-    if (IsCompleteMapNightmareFullStar()) return {id, DifficultyType::HELL, GameMode::CHALLENGE};
-    if (IsCompleteMapNormalFullStar()) return {id, DifficultyType::NIGHTMARE, GameMode::CAMPAIGN};
+    if (HasAllNightmareStars()) return {id, DifficultyType::HELL, GameMode::CHALLENGE};
+    if (HasAllNormalStars()) return {id, DifficultyType::NIGHTMARE, GameMode::CAMPAIGN};
     return {id, DifficultyType::NORMAL, GameMode::CAMPAIGN};
 }

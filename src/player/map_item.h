@@ -13,17 +13,17 @@ struct MapPlayData {
 // The player's stars on a map. They count on over the difficulties: 5 are three normal ones and two nightmares.
 class MapItem : public BaseItem {
 public:
-    int star = 0;
+    int stars = 0;
     int requireMapId = -1;  // must have been passed first
 
     explicit MapItem(int id = 0) : BaseItem(id, 0, 0), requireMapId(id - 1) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InsertData(const BaseItem* stored) override;
+    void ApplyStored(const BaseItem* stored) override;
 
-    bool IsPassMap() const { return star > 0; }
-    bool IsCompleteMapNormalFullStar() const { return star >= ConfigMap::MaxNumberStarNormal; }
-    bool IsCompleteMapNightmareFullStar() const { return star >= ConfigMap::MaxNumberStarNightmare; }
+    bool IsWon() const { return stars > 0; }
+    bool HasAllNormalStars() const { return stars >= ConfigMap::MaxNormalStars; }
+    bool HasAllNightmareStars() const { return stars >= ConfigMap::MaxNightmareStars; }
 
     MapPlayData CalculateNextDifficulty() const;
-    bool CheckUnlockDifficulty(DifficultyType type) const { return CalculateNextDifficulty().difficultyType >= type; }
+    bool IsDifficultyUnlocked(DifficultyType type) const { return CalculateNextDifficulty().difficultyType >= type; }
 };

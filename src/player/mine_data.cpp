@@ -9,113 +9,113 @@
 
 static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
 void MineData::DescribeSaved(SavedFields& saved) {
-    saved("l", m_level), saved("c", m_lastCollect), saved("u", m_finishUpgrade), saved("s", m_currentStorage);
-    saved("e", m_counted.lived);
+    saved("l", m_level), saved("c", m_lastCollect), saved("u", m_upgradeEnd), saved("s", m_currentStorage);
+    saved("e", m_counted.consumed);
 }
 
-void MineData::InsertData(Record* stored) {
-    Section::InsertData(stored);
+void MineData::ApplyStored(Record* stored) {
+    Section::ApplyStored(stored);
     m_level = std::max(m_level, 0);
     m_currentStorage = std::max(m_currentStorage, 0);
     constexpr int64_t kEndOfTime = 1'000'000'000'000;
     m_lastCollect = std::clamp<int64_t>(m_lastCollect, 0, kEndOfTime);
-    m_finishUpgrade = std::clamp<int64_t>(m_finishUpgrade, 0, kEndOfTime);
-    m_counted.end = m_lastCollect, m_counted.Adopt(GameClock::DAY_SECONDS);
+    m_upgradeEnd = std::clamp<int64_t>(m_upgradeEnd, 0, kEndOfTime);
+    m_counted.end = m_lastCollect, m_counted.UpgradeOldSave(GameClock::DAY_SECONDS);
 }
 
 void MineData::RefreshData() {
-    if (!GameClock::Instance().IsSyncedTimeWithServer()) return;
+    if (!GameClock::Instance().IsSynced()) return;
     int64_t longest = 0;
     for (int i = 0; i < Tables::mineLevels.Size(); ++i)
         longest = std::max<int64_t>(longest, Tables::mineLevels[i]->time);
-    if (LivedTime::BringBack(m_finishUpgrade, Now(), longest)) SaveSoon();
+    if (ConsumedTime::CorrectEnd(m_upgradeEnd, Now(), longest)) SaveSoon();
 }
 
-std::shared_ptr<const CrystalMineData> MineData::GetDataByLevel() const {
+std::shared_ptr<const CrystalMineData> MineData::CurrentLevelData() const {
     const int levels = Tables::mineLevels.Size();
     if (levels == 0) return nullptr;
     return Tables::mineLevels[std::clamp(m_level, 1, levels) - 1];
 }
 
-int64_t MineData::SecondsToFill() const {
-    const auto row = GetDataByLevel();
+int64_t MineData::FillTimeFromEmpty() const {
+    const auto row = CurrentLevelData();
     return row && row->productionRate > 0 ? int64_t(row->storage) * 3600 / row->productionRate + 1 : 0;
 }
 
 // Each hour counts once, however often the clock comes by.
-double MineData::Production(int64_t now) const {
-    const int64_t filling = now - SecondsToFill();
+double MineData::ProducedSinceCollect(int64_t now) const {
+    const int64_t filling = now - FillTimeFromEmpty();
     const int64_t since = m_lastCollect <= now ? std::max(m_lastCollect, filling) : filling;
-    const auto row = GetDataByLevel();
-    return row ? double(m_counted.CountNew(since, now)) * row->productionRate / 3600 : 0;
+    const auto row = CurrentLevelData();
+    return row ? double(m_counted.CountUnconsumed(since, now)) * row->productionRate / 3600 : 0;
 }
 
-void MineData::MarkCounted(int64_t now) {
+void MineData::MarkProductionCounted(int64_t now) {
     m_lastCollect = now;
-    m_counted.Live(m_lastCollect - SecondsToFill(), m_lastCollect);
+    m_counted.Consume(m_lastCollect - FillTimeFromEmpty(), m_lastCollect);
 }
 
 int MineData::CrystalsAt(int64_t time) const {
-    const auto row = GetDataByLevel();
-    return row ? int(std::min(m_currentStorage + std::floor(Production(time)), double(row->storage)))
+    const auto row = CurrentLevelData();
+    return row ? int(std::min(m_currentStorage + std::floor(ProducedSinceCollect(time)), double(row->storage)))
                : m_currentStorage;
 }
 
-int MineData::GetCrystalToCollect() const { return CrystalsAt(Now()); }
+int MineData::AvailableCrystals() const { return CrystalsAt(Now()); }
 
-bool MineData::IsMineStorageFull() const {
-    const auto row = GetDataByLevel();
-    return row && GetCrystalToCollect() >= row->storage;
+bool MineData::IsStorageFull() const {
+    const auto row = CurrentLevelData();
+    return row && AvailableCrystals() >= row->storage;
 }
 
-int64_t MineData::GetSecondsToFullMineStorage() const {
-    const auto row = GetDataByLevel();
-    const double missing = row ? row->storage - (m_currentStorage + Production(Now())) : 0;
+int64_t MineData::SecondsToFull() const {
+    const auto row = CurrentLevelData();
+    const double missing = row ? row->storage - (m_currentStorage + ProducedSinceCollect(Now())) : 0;
     return missing > 0 && row->productionRate > 0 ? int64_t(missing * 3600 / row->productionRate) : 0;
 }
 
-int MineData::CollectCrystal() {
-    const int dug = GetCrystalToCollect();
+int MineData::CollectCrystals() {
+    const int dug = AvailableCrystals();
     m_currentStorage = 0;
-    MarkCounted(Now());
+    MarkProductionCounted(Now());
     SaveSoon();
     return dug;
 }
 
-void MineData::Upgrade(const CrystalMineData& crystalMineData) {
-    m_finishUpgrade = Now() + crystalMineData.time;
+void MineData::StartUpgrade(const CrystalMineData& crystalMineData) {
+    m_upgradeEnd = Now() + crystalMineData.time;
     SaveSoon();
 }
 
-void MineData::DecreaseUpgradeTime() {
-    m_finishUpgrade -= 60 * kMinutesSaved;
-    CheckUpgradeDone();
+void MineData::ShortenUpgrade() {
+    m_upgradeEnd -= 60 * kMinutesSaved;
+    FinishDueUpgrade();
     SaveSoon();
 }
 
-bool MineData::CheckUpgradeDone() {
-    if (!GameClock::Instance().IsSyncedTimeWithServer() || IsUpgrading() || m_finishUpgrade < 1) return false;
+bool MineData::FinishDueUpgrade() {
+    if (!GameClock::Instance().IsSynced() || IsUpgrading() || m_upgradeEnd < 1) return false;
     // From then on the deeper mine has been at work, though nobody looked.
-    UpdateCurrentStorage(std::min(std::max(m_finishUpgrade, m_lastCollect), Now()));
-    m_finishUpgrade = 0;
+    UpdateCurrentStorage(std::min(std::max(m_upgradeEnd, m_lastCollect), Now()));
+    m_upgradeEnd = 0;
     SaveSoon();
     if (IsMaxLevel()) return true;
     ++m_level;
-    Dug.RaiseGuarded(m_level);
-    KestAnalytics::CrystalMineUpLevel(m_level, "crystal_mine");
+    LevelledUp.RaiseGuarded(m_level);
+    KestAnalytics::LogMineLevelUp(m_level, "crystal_mine");
     return true;
 }
 
-bool MineData::IsUpgrading() const { return Now() < m_finishUpgrade; }
+bool MineData::IsUpgrading() const { return Now() < m_upgradeEnd; }
 bool MineData::IsMaxLevel() const { return m_level >= Tables::mineLevels.Size(); }
-int64_t MineData::GetRemainingUpgradeTime() const { return m_finishUpgrade - Now(); }
+int64_t MineData::GetRemainingUpgradeTime() const { return m_upgradeEnd - Now(); }
 
-void MineData::DeepenTo(int value) {
+void MineData::RaiseLevelTo(int value) {
     value = std::min(value, Tables::mineLevels.Size());
     if (value <= m_level) return;
     UpdateCurrentStorage(Now());
     m_level = value;
-    Dug.RaiseGuarded(m_level);
+    LevelledUp.RaiseGuarded(m_level);
     SaveSoon();
 }
 
@@ -127,7 +127,7 @@ void MineData::SetStorage(int value) {
 
 void MineData::UpdateCurrentStorage(int64_t now) {
     m_currentStorage = CrystalsAt(now);
-    MarkCounted(now);
+    MarkProductionCounted(now);
 }
 
 REGISTER_SECTION(MineData, .cloud = "cm", .load = 60, .refresh = 45)

@@ -3,15 +3,15 @@
 #include "analytics_data.h"
 #include "base/build_settings.h"
 #include "base/kest_analytics.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
-#include "design/upgrades/upgrade_item_data.h"
+#include "design/upgrades/upgrade_cost_data.h"
 #include "design/upgrades/upgrade_tables.h"
-#include "dialogue.h"
-#include "grant_table.h"
+#include "grant_handler.h"
+#include "player_dialogs.h"
 #include "profile.h"
 #include "progress.h"
 #include "rewards.h"
@@ -22,7 +22,7 @@ void Money::DescribeSaved(SavedFields& saved) {
     saved("g", m_gem), saved("0", m_crystal), saved("1", m_runeKeyNumber), saved("2", m_isInitRuneKey),
         saved("3", m_vip);
     saved("4", m_vipPoint), saved("5", m_ancientCoin);
-    saved.WriteOnly("HellStar", m_hellStar), saved.WriteOnly("AncientCoin", AncientCoin());
+    saved.WriteOnly("HellStar", m_hellStar), saved.WriteOnly("AncientCoin", AncientCoins());
 }
 
 void Money::InitData() {
@@ -31,42 +31,42 @@ void Money::InitData() {
     m_runeKeyNumber = float(build.initialRuneKey);
 }
 
-void Money::InsertData(Record* stored) {
+void Money::ApplyStored(Record* stored) {
     if (!dynamic_cast<Money*>(stored)) return;
-    Section::InsertData(stored);
+    Section::ApplyStored(stored);
     constexpr float kMost = 2e9f;  // balances are also told as whole numbers
     for (float* balance : {&m_gem, &m_crystal, &m_vip, &m_vipPoint}) *balance = std::clamp(*balance, 0.0f, kMost);
     for (float* balance : {&m_runeKeyNumber, &m_ancientCoin}) *balance = std::clamp(*balance, -kMost, kMost);
     if (!std::exchange(m_isInitRuneKey, true)) m_runeKeyNumber = float(BuildSettings::Instance().initialRuneKey);
-    worldmapVipCurrent = m_vip;
+    lastShownVipLevel = m_vip;
 }
 
 // Balances
 
-void Money::SetGem(float value) {
+void Money::SetGems(float value) {
     if (value < m_gem) GemsSpent.RaiseGuarded(int(std::lrint(m_gem - value)));
     m_gem = value;
     Profile<AnalyticsData>().SetGem(value);
     Changed.RaiseGuarded();
 }
 
-void Money::SetCrystal(float value) {
+void Money::SetCrystals(float value) {
     if (value < m_crystal) CrystalsSpent.RaiseGuarded(int(std::lrint(m_crystal - value)));
     m_crystal = value;
     Profile<AnalyticsData>().SetCrystal(value);
     Changed.RaiseGuarded();
 }
 
-void Money::SetRuneKeyNumber(float value) {
+void Money::SetRuneKeys(float value) {
     m_runeKeyNumber = value;
     m_isInitRuneKey = true;
     Profile<AnalyticsData>().SetKey(value);
     Changed.RaiseGuarded();
 }
 
-void Money::AddAncientCoin(int number) {
+void Money::AddAncientCoins(int number) {
     m_ancientCoin += float(number);
-    Profile<AnalyticsData>().SetAncientCoin(AncientCoin());
+    Profile<AnalyticsData>().SetAncientCoin(AncientCoins());
     Changed.RaiseGuarded();
 }
 
@@ -77,38 +77,43 @@ void Money::SetStars(int& member, int value) {
     Changed.RaiseGuarded();
 }
 
-static int Spent(const std::vector<Upgrade>& tree, const DesignTable<UpgradeItemData>& prices) {
+static int CountSpentStars(const std::vector<Upgrade>& tree, const DesignTable<UpgradeCostData>& prices) {
     int sum = 0;
     for (size_t i = 0; i < tree.size(); ++i)
         if (const auto row = prices[int(i)])
-            for (int step = 0; step < tree[i].level; ++step) sum += row->GetStarFromIndex(step);
+            for (int step = 0; step < tree[i].level; ++step) sum += row->StarCost(step);
     return sum;
 }
-int Money::StarsSpent() const { return Spent(Profile<Progress>().towerUpgrades, Tables::silverSteps); }
-int Money::NightmareStarsSpent() const { return Spent(Profile<Progress>().powerUpUpgrades, Tables::goldSteps); }
-int Money::HellStarsSpent() const { return Spent(Profile<Progress>().towerUpgradesStarPurple, Tables::violetSteps); }
+int Money::SpentNormalStars() const {
+    return CountSpentStars(Profile<Progress>().towerUpgrades, Tables::silverUpgradeCosts);
+}
+int Money::SpentNightmareStars() const {
+    return CountSpentStars(Profile<Progress>().powerItemUpgrades, Tables::goldUpgradeCosts);
+}
+int Money::SpentHellStars() const {
+    return CountSpentStars(Profile<Progress>().purpleTowerUpgrades, Tables::purpleUpgradeCosts);
+}
 
-void Money::UpdateStar() {
+void Money::CountStars() {
     const Progress& info = Profile<Progress>();
-    maxStar =
-        std::min(BuildSettings::Instance().limitNumberMap, int(info.maps.size())) * ConfigMap::MaxNumberStarNormal;
-    SetStar(info.GetNormalStar());
-    SetNightmareStar(info.GetNightmareStar());
-    SetHellStar(info.GetChallengeStar());
-    m_starRemain = m_star - StarsSpent();
-    m_nightmareStarRemain = m_nightmareStar - NightmareStarsSpent();
-    m_hellStarRemain = m_hellStar - HellStarsSpent();
+    maxStars = std::min(BuildSettings::Instance().limitNumberMap, int(info.maps.size())) * ConfigMap::MaxNormalStars;
+    SetNormalStars(info.CountNormalStars());
+    SetNightmareStars(info.CountNightmareStars());
+    SetHellStars(info.CountHellStars());
+    m_starRemain = m_star - SpentNormalStars();
+    m_nightmareStarRemain = m_nightmareStar - SpentNightmareStars();
+    m_hellStarRemain = m_hellStar - SpentHellStars();
 }
 
 void Money::RefreshData() {
-    UpdateStar();
+    CountStars();
     if (m_starRemain < 0 || m_nightmareStarRemain < 0 || m_hellStarRemain < 0) {
         LogError("[Upgrade] Remaining tower star upgrade: " + std::to_string(m_starRemain) +
                  "\nRemaining power up star upgrade: " + std::to_string(m_nightmareStarRemain) +
                  "\nTotal star normal: " + std::to_string(m_star) +
                  "\nTotal star nightmare: " + std::to_string(m_nightmareStar));
-        Profile<Progress>().ResetUpgrade();  // all stars are given back
-        UpdateStar();
+        Profile<Progress>().ResetUpgrades();  // all stars are given back
+        CountStars();
         Profile<Progress>().SaveSoon();
     }
     for (float* balance : {&m_gem, &m_crystal, &m_runeKeyNumber, &m_vip, &m_vipPoint}) *balance = std::trunc(*balance);
@@ -116,54 +121,54 @@ void Money::RefreshData() {
 
 // VIP
 
-float Money::VipCurrent() const { return std::clamp(m_vip, 0.0f, float(BuildSettings::Instance().limitNumberVip)); }
-bool Money::IsVip() const { return std::nearbyint(VipCurrent()) > 0; }
+float Money::VipLevel() const { return std::clamp(m_vip, 0.0f, float(BuildSettings::Instance().limitNumberVip)); }
+bool Money::IsVip() const { return std::nearbyint(VipLevel()) > 0; }
 
-void Money::CalculatePointFromVip() {
-    const float reached = float(VipService::GetVip(m_vipPoint));
-    if (reached < m_vip) m_vipPoint = VipService::GetVipPoint(m_vip);
+void Money::AlignVipLevelAndPoints() {
+    const float reached = float(VipService::LevelAt(m_vipPoint));
+    if (reached < m_vip) m_vipPoint = VipService::PointsForLevel(m_vip);
     else m_vip = reached;
 }
 
-void Money::SetVipPoint(float points) {
-    const float before = VipCurrent();
+void Money::SetVipPoints(float points) {
+    const float before = VipLevel();
     m_vipPoint = points;
-    CalculatePointFromVip();
-    TellNewVip(before);
+    AlignVipLevelAndPoints();
+    NotifyVipChange(before);
     Changed.RaiseGuarded();
 }
 
-void Money::SetVip(float level) {
-    const float before = VipCurrent();
+void Money::SetVipLevel(float level) {
+    const float before = VipLevel();
     m_vip = level, m_vipPoint = 0;
-    CalculatePointFromVip();
-    TellNewVip(before);
+    AlignVipLevelAndPoints();
+    NotifyVipChange(before);
     Changed.RaiseGuarded();
-    KestAnalytics::LogVipProperty(int(VipCurrent()));
+    KestAnalytics::LogVipProperty(int(VipLevel()));
 }
 
-void Money::TellNewVip(float before) {
-    if (VipCurrent() == before) return;
-    SetVipTold(false);
+void Money::NotifyVipChange(float before) {
+    if (VipLevel() == before) return;
+    SetVipReported(false);
     VipChanged.RaiseGuarded();
 }
 
 void Money::SetVipFromServer(float level) {
     m_vip = level;
-    CalculatePointFromVip();
+    AlignVipLevelAndPoints();
     VipChanged.RaiseGuarded();
     Changed.RaiseGuarded();
-    KestAnalytics::LogVipProperty(int(VipCurrent()));
+    KestAnalytics::LogVipProperty(int(VipLevel()));
 }
 
-bool Money::GetBadgeVip() const {
-    return worldmapVipCurrent != VipCurrent() ||
-           (BuildSettings::Instance().isBuy && !Profile<Progress>().hasViewVipNotice);
+bool Money::HasVipBadge() const {
+    return lastShownVipLevel != VipLevel() ||
+           (BuildSettings::Instance().isBuy && !Profile<Progress>().hasSeenVipNotice);
 }
 
-static constexpr const char* kUntold = "check_force_update_vip";
-bool Money::CheckCanUpdateVipServer() { return Settings::Get().GetInt(kUntold) > 0; }
-void Money::SetVipTold(bool isTold) { Settings::Get().SetInt(kUntold, !isTold); }
+static constexpr const char* kVipUnreportedKey = "check_force_update_vip";
+bool Money::IsVipUnreported() { return LocalStorage::Get().GetInt(kVipUnreportedKey) > 0; }
+void Money::SetVipReported(bool isTold) { LocalStorage::Get().SetInt(kVipUnreportedKey, !isTold); }
 
 // Buying
 
@@ -177,42 +182,44 @@ bool Money::RegisterBalance(ItemType type, float (*balance)()) {
 }
 
 static const bool own[] = {
-    Money::RegisterBalance(ItemType::Gem, [] { return Profile<Money>().Gem(); }),
-    Money::RegisterBalance(ItemType::Crystal, [] { return Profile<Money>().Crystal(); }),
-    Money::RegisterBalance(ItemType::RuneKeyOpen, [] { return Profile<Money>().RuneKeyNumber(); }),
-    Money::RegisterBalance(ItemType::StarHell, [] { return float(Profile<Money>().HellStar()); }),
-    Money::RegisterBalance(ItemType::ANCIENT_COIN, [] { return float(Profile<Money>().AncientCoin()); }),
+    Money::RegisterBalance(ItemType::Gem, [] { return Profile<Money>().Gems(); }),
+    Money::RegisterBalance(ItemType::Crystal, [] { return Profile<Money>().Crystals(); }),
+    Money::RegisterBalance(ItemType::RuneKeyOpen, [] { return Profile<Money>().RuneKeys(); }),
+    Money::RegisterBalance(ItemType::StarHell, [] { return float(Profile<Money>().HellStars()); }),
+    Money::RegisterBalance(ItemType::ANCIENT_COIN, [] { return float(Profile<Money>().AncientCoins()); }),
 };
 
-bool Money::CheckCanBuyItem(const BaseItem& item, bool isShowNotifyPopup, const GoToShop& callbackGoToShop,
-                            const std::string& source) const {
+bool Money::RequireBalance(const BaseItem& item, bool isShowNotifyPopup, const ShopCallback& callbackGoToShop,
+                           const std::string& source) const {
     const auto balance = Balances().find(item.type);
     if (balance == Balances().end()) LogError("[Money] Check can buy not implement: " + NameOf(item.ItemType()));
     else if (balance->second() >= std::abs(float(item.quantity))) return true;
 
-    if (!source.empty()) KestAnalytics::LogCustomNotEnoughSource(source, item.id);
+    if (!source.empty()) KestAnalytics::LogNotEnough(source, item.id);
     if (!isShowNotifyPopup) return false;
     const bool isGem = item.ItemType() == ItemType::Gem;
-    if ((isGem || item.ItemType() == ItemType::Crystal) && (callbackGoToShop || Dialogue::Now().IsShopOpen())) {
+    if ((isGem || item.ItemType() == ItemType::Crystal) &&
+        (callbackGoToShop || PlayerDialogs::Get().IsShopUnlocked())) {
         const char* question = isGem ? "popup/require_buy_gem" : "popup/require_buy_crystal";
-        Dialogue::Now().Ask(Phrases::GetText(question), [callbackGoToShop, tab = isGem ? 0 : 1](bool answer) {
+        PlayerDialogs::Get().AskYesNo(Phrases::GetText(question), [callbackGoToShop, tab = isGem ? 0 : 1](bool answer) {
             if (callbackGoToShop) callbackGoToShop(answer, tab);
-            else if (answer) Dialogue::Now().GoToShop(tab);
+            else if (answer) PlayerDialogs::Get().OpenShop(tab);
         });
     } else {
         const BaseItem needed(item.id, std::abs(item.quantity), item.type);
-        Dialogue::Now().Tell(Phrases::GetText("popup/not_enough_item", {Phrases::GetItemName(needed, true)}));
+        PlayerDialogs::Get().ShowMessage(
+            Phrases::GetText("popup/not_enough_item", {Phrases::GetItemName(needed, true)}));
     }
     return false;
 }
 
 bool Money::Pay(const BaseItem& cost, const std::string& source, const std::string& sourceId) {
-    if (!GrantTable::Find(cost.ItemType()) || !CheckCanBuyItem(cost, true, {}, source)) return false;
-    Rewards::AddSpentData({cost.id, std::abs(cost.quantity), cost.type}, true, source, sourceId);
+    if (!GrantHandler::Find(cost.ItemType()) || !RequireBalance(cost, true, {}, source)) return false;
+    Rewards::Take({cost.id, std::abs(cost.quantity), cost.type}, true, source, sourceId);
     SoundManager::PlayUISound(UiSound::BUY);
     return true;
 }
 
 REGISTER_SECTION(Money, .cloud = "mo", .load = 80, .refresh = 10)
 [[maybe_unused]] static const bool isLevelKnown = (
-    VipService::playersLevel = [] { return Profile<Money>().VipCurrent(); }, true);
+    VipService::getPlayerLevel = [] { return Profile<Money>().VipLevel(); }, true);

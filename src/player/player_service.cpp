@@ -3,13 +3,13 @@
 #include "base/online/backup_client.h"
 #include "base/online/game_client.h"
 #include "design/texts/phrases.h"
-#include "dialogue.h"
+#include "player_dialogs.h"
 #include "profile.h"
 #include "user_info.h"
 
-void PlayerService::CheckShowPopupLogin(const std::function<void(bool)>& callback, bool showPopupError) {
+void PlayerService::RequireSignIn(const std::function<void(bool)>& callback, bool showPopupError) {
     const bool isSignedIn = BackupClient::Instance().IsSignedIn();
-    if (!isSignedIn && showPopupError) Dialogue::Now().Tell(Phrases::GetText("social/not_autheticate"));
+    if (!isSignedIn && showPopupError) PlayerDialogs::Get().ShowMessage(Phrases::GetText("social/not_autheticate"));
     callback(isSignedIn);
 }
 
@@ -20,14 +20,14 @@ static std::string Lower(std::string text) {
 
 void PlayerService::UpdateUserInfo(const std::string& name, const std::string& country, const std::string& language,
                                    std::function<void(int status)> callback) {
-    GameClient::CreatePOST("player/update-info",
-                           {{"name", name}, {"country", Lower(country)}, {"language", Lower(language)}},
-                           [callback](const std::string&, int status) {
-                               if (callback) callback(status);
-                           });
+    GameClient::SendPost("player/update-info",
+                         {{"name", name}, {"country", Lower(country)}, {"language", Lower(language)}},
+                         [callback](const std::string&, int status) {
+                             if (callback) callback(status);
+                         });
 }
 
-void PlayerService::UpdateUserInfoFromLanguage(const std::string& languageCurrent) {
+void PlayerService::UpdateLanguage(const std::string& languageCurrent) {
     UserInfo& user = Profile<UserInfo>();
     if (user.name.empty() || user.country.empty() || user.language.empty() || user.tokenId.empty()) return;
     if (user.language == languageCurrent || languageCurrent.size() != 2) return;

@@ -2,20 +2,20 @@
 
 #include "analytics_data.h"
 #include "base/content_check.h"
+#include "base/local_storage.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
-#include "base/online/wire/outside_json.h"
-#include "base/settings.h"
+#include "base/online/wire/untrusted_json.h"
 #include "base/start_step.h"
 #include "design/goods/base_item.h"
 #include "money.h"
 #include "player/saving/auto_saver.h"
 #include "player/saving/copy_stamp.h"
-#include "player/saving/newer_parts.h"
+#include "player/saving/unknown_parts.h"
 #include "player/saving/version_check.h"
+#include "player_settings.h"
 #include "sections.h"
-#include "setting.h"
 
 #include <nlohmann/json.hpp>
 
@@ -63,12 +63,12 @@ PlayerProfile& PlayerProfile::Instance() {
     if (!s_user) s_user = std::make_unique<PlayerProfile>();
     return *s_user;
 }
-void PlayerProfile::Forget() {
-    if (AutoSaver* saver = AutoSaver::Instance()) saver->ClearStack();
+void PlayerProfile::Unload() {
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->DiscardMarked();
     s_user.reset();
 }
 
-Section& PlayerProfile::SectionOf(const SectionType& type) {
+Section& PlayerProfile::GetSection(const SectionType& type) {
     if (m_sections.size() < Types().size()) m_sections.resize(Types().size());
     if (!m_sections[size_t(type.index)]) {
         Section& section = *(m_sections[size_t(type.index)] = type.make());  // loading may ask for it again
@@ -84,11 +84,11 @@ static std::vector<SectionType*> SortedBy(int SectionType::*place) {
 }
 
 void PlayerProfile::LoadData() {
-    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
-    PutBack();
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
+    RollBackRestore();
     for (const SectionType* type : Types())
-        if (*type->cloud) NewerParts::GiveTo(type->cloud, type->make()->key);
-    for (const SectionType* type : SortedBy(&SectionType::load)) SectionOf(*type).Load(type->make);
+        if (*type->cloud) UnknownParts::MergeIntoSection(type->cloud, type->make()->key);
+    for (const SectionType* type : SortedBy(&SectionType::load)) GetSection(*type).Load(type->make);
 }
 
 void PlayerProfile::RefreshData() {
@@ -97,17 +97,17 @@ void PlayerProfile::RefreshData() {
         if (type->refresh >= SectionType::AFTER_SCREENS && !std::exchange(isTold, true)) {
             Money::Changed.RaiseGuarded();
         }
-        SectionOf(*type).RefreshData();
+        GetSection(*type).RefreshData();
     }
 }
 
 void PlayerProfile::ClearData() {
-    if (AutoSaver* saver = AutoSaver::Instance()) saver->ClearStack();
-    std::vector<Settings::Entry> nothing;
-    for (const std::string& key : Settings::Get().KeysFrom(""))
-        if (!key.starts_with(Identity::KEY)) nothing.push_back({key, {}});  // he is still the same player
-    Settings::Get().Write(std::move(nothing));
-    for (const SectionType* type : Types()) type->renew(SectionOf(*type));
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->DiscardMarked();
+    std::vector<LocalStorage::Entry> nothing;
+    for (const std::string& key : LocalStorage::Get().KeysWithPrefix(""))
+        if (!key.starts_with(Identity::SETTINGS_KEY)) nothing.push_back({key, {}});  // he is still the same player
+    LocalStorage::Get().Write(std::move(nothing));
+    for (const SectionType* type : Types()) type->renew(GetSection(*type));
     LoadData();
     RefreshData();
 }
@@ -116,20 +116,20 @@ void PlayerProfile::ClearData() {
 
 // Plain settings that are about the player, not his device, by how their names begin: what he has been told and shown,
 // and what the server has still to hear or to answer, or it would give twice.
-static constexpr std::string_view NOTES[] = {"tut_",
-                                             "Opened ",
-                                             "opened_by_itself/",
-                                             "unasked_offer",
-                                             "cup_flag_asked",
-                                             GameClient::UNANSWERED,
-                                             GameClient::ANSWERED,
-                                             "check_force_update_vip"};
+static constexpr std::string_view SYNCED_KEY_PREFIXES[] = {"tut_",
+                                                           "Opened ",
+                                                           "opened_by_itself/",
+                                                           "unasked_offer",
+                                                           "cup_flag_asked",
+                                                           GameClient::UNANSWERED,
+                                                           GameClient::ANSWERED,
+                                                           "check_force_update_vip"};
 
-static json WriteNotes() {
-    const Settings& settings = Settings::Get();
+static json WriteSyncedEntries() {
+    const LocalStorage& settings = LocalStorage::Get();
     json notes = json::object();
-    for (const std::string_view prefix : NOTES)
-        for (const std::string& key : settings.KeysFrom(prefix)) {
+    for (const std::string_view prefix : SYNCED_KEY_PREFIXES)
+        for (const std::string& key : settings.KeysWithPrefix(prefix)) {
             const std::string text = settings.GetString(key);
             notes[key] = text.empty() ? json(settings.GetLong(key)) : json(text);
         }
@@ -137,19 +137,20 @@ static json WriteNotes() {
 }
 
 // They join those of this device. What has been answered is another matter in each game.
-static std::vector<Settings::Entry> ReadNotes(const json& document) {
-    std::vector<Settings::Entry> entries = {{GameClient::ANSWERED, {}}};
+static std::vector<LocalStorage::Entry> ReadSyncedEntries(const json& document) {
+    std::vector<LocalStorage::Entry> entries = {{GameClient::ANSWERED, {}}};
     const json notes = document.value("notes", json::object());
     for (const auto& [key, value] : notes.items()) {
-        if (std::ranges::none_of(NOTES, [&](std::string_view prefix) { return key.starts_with(prefix); })) continue;
+        if (std::ranges::none_of(SYNCED_KEY_PREFIXES, [&](std::string_view prefix) { return key.starts_with(prefix); }))
+            continue;
         if (value.is_number_integer()) entries.push_back({key, value.get<int64_t>()});
         else if (value.is_string()) entries.push_back({key, value.get<std::string>()});
     }
     return entries;
 }
 
-std::string PlayerProfile::GetDataCloud() {
-    const Settings& settings = Settings::Get();
+std::string PlayerProfile::MakeCloudCopy() {
+    const LocalStorage& settings = LocalStorage::Get();
     int64_t saved = 0;
     const std::string moment = settings.GetString("time_last_saved");
     std::from_chars(moment.data(), moment.data() + moment.size(), saved);
@@ -157,13 +158,13 @@ std::string PlayerProfile::GetDataCloud() {
 
     json document = json::object();
     for (const SectionType* type : Types())
-        if (*type->cloud) document[type->cloud] = SavedFields::Write(SectionOf(*type));
+        if (*type->cloud) document[type->cloud] = SavedFields::Write(GetSection(*type));
     json& events = document["eventDataDic"] = json::object();
     for (const SectionType* type : Types())
-        if (*type->event) events[type->event] = SavedFields::Write(SectionOf(*type));
-    document["notes"] = WriteNotes();
+        if (*type->event) events[type->event] = SavedFields::Write(GetSection(*type));
+    document["notes"] = WriteSyncedEntries();
     document.update(SavedFields::Write(*this));
-    NewerParts::AddTo(document);
+    UnknownParts::AddTo(document);
     return SavedFields::Text(document);
 }
 
@@ -171,16 +172,16 @@ void PlayerProfile::DescribeSaved(SavedFields& saved) {
     saved("listCustomizeRewards", listCustomizeRewards), saved("listWeeklyBundleIV", listWeeklyBundleIV);
 }
 
-bool PlayerProfile::SetDataFromCloud(const std::string& text) {
+bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
     Log::Info("SET DATA FROM CLOUD");
     if (text.empty()) return LogError("[CLOUD] Data could is empty"), false;
-    Settings& settings = Settings::Get();
+    LocalStorage& settings = LocalStorage::Get();
 
     // read all of it before anything is stored
-    std::vector<Settings::Entry> entries, notes;
+    std::vector<LocalStorage::Entry> entries, notes;
     std::vector<const SectionType*> restored;
     try {
-        const json document = OutsideJson::Read(text);
+        const json document = UntrustedJson::Parse(text);
         const auto isThere = [&](const char* name) { return document.contains(name) && document[name].is_object(); };
         if (!isThere("i") || !isThere("mo")) throw std::runtime_error("this is no profile");
         json known = json::object();
@@ -189,82 +190,82 @@ bool PlayerProfile::SetDataFromCloud(const std::string& text) {
             if (!*type->cloud || !isThere(type->cloud)) continue;
             const std::unique_ptr<Section> section = type->make();
             SavedFields::Read(document[type->cloud], *section);
-            section->Inherit(SectionOf(*type));
+            section->MergeReplaced(GetSection(*type));
             known[type->cloud] = SavedFields::Write(*section);
             if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
             restored.push_back(type);
         }
-        notes = ReadNotes(document);
+        notes = ReadSyncedEntries(document);
         for (const auto& [note, value] : notes) known["notes"][note] = true;
         SavedFields::Read(document, *this);
         known.update(SavedFields::Write(*this));
-        entries.push_back(NewerParts::Keep(document, known));
+        entries.push_back(UnknownParts::MakeEntry(document, known));
     } catch (const std::exception& error) {
         LogError(std::string("[CLOUD] The copy cannot be used: ") + error.what());
         return false;
     }
     // The device's own settings begin anew.
-    Setting fresh;
+    PlayerSettings fresh;
     fresh.InitData();
     entries.push_back({fresh.key, SavedFields::Text(fresh)});
-    restored.push_back(&sectionType<Setting>);
+    restored.push_back(&sectionType<PlayerSettings>);
 
     // store it, and beside it the profile that it replaces
-    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();  // what was marked belongs there
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();  // what was marked belongs there
     for (size_t i = 0, count = entries.size(); i < count; ++i)
         entries.push_back({BEFORE_RESTORE + entries[i].key, settings.GetString(entries[i].key)});
     std::ranges::move(notes, std::back_inserter(entries));
-    if (!settings.Write(entries)) return PutBack(), false;
+    if (!settings.Write(entries)) return RollBackRestore(), false;
 
     // load it; if that fails, the old profile comes back
     const auto load = [&] {
-        for (const SectionType* type : restored) type->renew(SectionOf(*type));
-        for (const SectionType* type : SortedBy(&SectionType::load)) SectionOf(*type).Load(type->make);
+        for (const SectionType* type : restored) type->renew(GetSection(*type));
+        for (const SectionType* type : SortedBy(&SectionType::load)) GetSection(*type).Load(type->make);
         RefreshData();
     };
     try {
         load();
     } catch (const std::exception& error) {
         LogError(std::string("[CLOUD] The copy cannot be loaded: ") + error.what());
-        PutBack();
+        RollBackRestore();
         load();
         return false;
     }
 
     // forget the old profile
-    std::vector<Settings::Entry> done;
-    for (const std::string& key : settings.KeysFrom(BEFORE_RESTORE)) done.push_back({key, {}});
+    std::vector<LocalStorage::Entry> done;
+    for (const std::string& key : settings.KeysWithPrefix(BEFORE_RESTORE)) done.push_back({key, {}});
     // Gifts that this device still awaits, and that are in the game that came.
     const std::string answered = settings.GetString(GameClient::ANSWERED);
-    for (const std::string& key : settings.KeysFrom(GameClient::UNANSWERED))
+    for (const std::string& key : settings.KeysWithPrefix(GameClient::UNANSWERED))
         if (answered.find(settings.GetString(key)) != answered.npos) done.push_back({key, {}});
     settings.Write(std::move(done));
-    SetLastTimeSave();
+    StoreSaveTime();
     return true;
 }
 
 // A restore that was cut off has not happened.
-void PlayerProfile::PutBack() {
-    Settings& settings = Settings::Get();
-    std::vector<Settings::Entry> entries;
-    for (const std::string& kept : settings.KeysFrom(BEFORE_RESTORE)) {
+void PlayerProfile::RollBackRestore() {
+    LocalStorage& settings = LocalStorage::Get();
+    std::vector<LocalStorage::Entry> entries;
+    for (const std::string& kept : settings.KeysWithPrefix(BEFORE_RESTORE)) {
         const std::string document = settings.GetString(kept);
-        entries.push_back(
-            {kept.substr(BEFORE_RESTORE.size()), document.empty() ? Settings::Value() : Settings::Value(document)});
+        entries.push_back({kept.substr(BEFORE_RESTORE.size()),
+                           document.empty() ? LocalStorage::Value() : LocalStorage::Value(document)});
         entries.push_back({kept, {}});
         // What was not there before has no good copy either.
         if (document.empty())
-            entries.push_back({std::string(Section::kGoodCopies) + kept.substr(BEFORE_RESTORE.size()), {}});
+            entries.push_back({std::string(Section::kGoodCopyPrefix) + kept.substr(BEFORE_RESTORE.size()), {}});
     }
     if (!entries.empty()) settings.Write(std::move(entries));
 }
 
-void PlayerProfile::SetLastTimeSave() { AutoSaver::Write({}); }
+void PlayerProfile::StoreSaveTime() { AutoSaver::Write({}); }
 
 static const StartStep loading(20, "profile", [] {
     PlayerProfile::Instance().LoadData();
     VersionCheck& service = VersionCheck::Instance();
-    if (service.CheckFirstLoadData()) Profile<AnalyticsData>().AddSessionNumber(1);
-    service.AddNumberLoadMainMenu(1);
+    if (service.IsFirstLoad()) Profile<AnalyticsData>().AddSessionNumber(1);
+    service.AddProfileLoads(1);
 });
 static const StartStep refreshing(90, "profile's news", [] { PlayerProfile::Instance().RefreshData(); });

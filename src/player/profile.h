@@ -26,20 +26,20 @@ class PlayerProfile {
 public:
     static inline Engine::Event<> Restored;  // the player goes on with another profile
     static PlayerProfile& Instance();
-    static void Forget();  // the next access begins with what is stored: for tests
+    static void Unload();  // the next access begins with what is stored: for tests
 
     template<class T>
     T& Get() {
-        return static_cast<T&>(SectionOf(sectionType<T>));
+        return static_cast<T&>(GetSection(sectionType<T>));
     }
     void LoadData();
     void RefreshData();
     void ClearData();  // with all else that is stored; to the server he stays the same player
 
-    std::string GetDataCloud();
+    std::string MakeCloudCopy();
     // Takes over a copy from the server: all of it, or nothing and false.
-    bool SetDataFromCloud(const std::string& document);
-    void SetLastTimeSave();
+    bool RestoreCloudCopy(const std::string& document);
+    void StoreSaveTime();
 
     // Only members of the copy on the server: what is picked for a bundle stands in its order.
     std::vector<std::shared_ptr<BaseItem>> listCustomizeRewards, listWeeklyBundleIV;
@@ -49,8 +49,8 @@ public:
     static bool Register(SectionType& type);
 
 private:
-    Section& SectionOf(const SectionType& type);
-    void PutBack();
+    Section& GetSection(const SectionType& type);
+    void RollBackRestore();
     std::vector<std::unique_ptr<Section>> m_sections;  // by SectionType::index, made and loaded on first access
 };
 

@@ -8,82 +8,81 @@
 #include "design/units/hero_tables.h"
 #include "profile.h"
 
-constexpr int N = ConfigMap::MaxNumberStarNormal, M = ConfigMap::MaxNumberStarNightmare,
-              C = ConfigMap::MaxNumberStarChallenge;
+constexpr int kMaxNormalStars = ConfigMap::MaxNormalStars, kMaxNightmareStars = ConfigMap::MaxNightmareStars,
+              kMaxHellStars = ConfigMap::MaxHellStars;
 constexpr int REQUIRE_SIDE_MAP_ID = 39;
 
 template<class List>
-static auto* At(List& list, int index) {
+static auto* FindAt(List& list, int index) {
     return index >= 0 && size_t(index) < list.size() ? &list[size_t(index)] : nullptr;
 }
 
 void Progress::DescribeSaved(SavedFields& saved) {
-    saved("he", heroes), saved("ma", maps), saved("it", items), saved("up", towerUpgrades);
-    saved("po", powerUpUpgrades), saved("lm", isUnlockLandMine), saved("ul", unlockPowerUpUpgrade);
-    saved("00", unlockTowerUpgradeStarPurple), saved("01", towerUpgradesStarPurple);
-    saved("02", m_hadShowAnimationSideMap), saved("0", hasClaimPremiumReward), saved("1", hasViewVipNotice);
-    saved.WriteOnly("HadShowAnimationSideMap", HadShowAnimationSideMap());
+    saved("he", heroes), saved("ma", maps), saved("it", powerItems), saved("up", towerUpgrades);
+    saved("po", powerItemUpgrades), saved("lm", isLandMineUnlocked), saved("ul", unlockedPowerItemUpgrades);
+    saved("00", unlockedPurpleTowerUpgrades), saved("01", purpleTowerUpgrades);
+    saved("02", m_sideMapAnimationShown), saved("0", hasClaimedPremiumReward), saved("1", hasSeenVipNotice);
+    saved.WriteOnly("HadShowAnimationSideMap", HasShownSideMapAnimation());
 }
 
 void Progress::InitData() {
     const GameTables& design = GameTables::Instance();
-    hasClaimPremiumReward = hasViewVipNotice = false;
+    hasClaimedPremiumReward = hasSeenVipNotice = false;
 
     heroes.clear();
-    for (int id = 0; id < design.configHero.maxNumberHero; ++id) {
+    for (int id = 0; id < design.configHero.heroCount; ++id) {
         HeroItem& hero = heroes.emplace_back(id, int(ItemType::Hero));
         hero.InitData();
         if (const auto row = Tables::heroes[id]) hero.sortIndex = row->sortIndex;
-        hero.SetUnlock(id == 0);
-        if (id == ConfigStatics::HERO_ID_SKIP) hero.EnableAllSkill();
+        hero.SetUnlocked(id == 0);
+        if (id == ConfigStatics::SUMMONED_HERO_ID) hero.UnlockAllSkills();
     }
     maps.clear();
-    for (int id = 0; id < design.configMap.maxNumberMap; ++id) maps.emplace_back(id);
-    items.clear();
-    for (int id = 0; id < design.configItem.maxNumberItem; ++id) items.emplace_back(id, 2, 0);
+    for (int id = 0; id < design.configMap.mapCount; ++id) maps.emplace_back(id);
+    powerItems.clear();
+    for (int id = 0; id < design.configItem.itemCount; ++id) powerItems.emplace_back(id, 2, 0);
 
-    ResetUpgrade();
-    unlockPowerUpUpgrade.assign(5, false);
-    unlockTowerUpgradeStarPurple.assign(5, false);
+    ResetUpgrades();
+    unlockedPowerItemUpgrades.assign(5, false);
+    unlockedPurpleTowerUpgrades.assign(5, false);
 }
 
-void Progress::ResetUpgrade() {
-    for (auto* tree : {&towerUpgrades, &powerUpUpgrades, &towerUpgradesStarPurple}) {
+void Progress::ResetUpgrades() {
+    for (auto* tree : {&towerUpgrades, &powerItemUpgrades, &purpleTowerUpgrades}) {
         tree->clear();
         for (int id = 0; id < 5; ++id) tree->emplace_back(id);
     }
 }
 
-void Progress::InsertData(Record* stored) {
+void Progress::ApplyStored(Record* stored) {
     const auto* info = dynamic_cast<Progress*>(stored);
     if (!info) return;
-    InsertEach(heroes, info->heroes);
-    InsertEach(maps, info->maps);
+    ApplyStoredEach(heroes, info->heroes);
+    ApplyStoredEach(maps, info->maps);
     // Their place tells who they are. A damaged number would send others through maps that do not exist.
     for (size_t i = 0; i < heroes.size(); ++i) heroes[i].id = int(i);
     for (size_t i = 0; i < maps.size(); ++i) maps[i].id = int(i);
-    InsertEach(items, info->items);
-    InsertEach(towerUpgrades, info->towerUpgrades);
-    InsertEach(powerUpUpgrades, info->powerUpUpgrades);
-    InsertEach(towerUpgradesStarPurple, info->towerUpgradesStarPurple);
-    for (size_t i = 0; i < std::min(unlockPowerUpUpgrade.size(), info->unlockPowerUpUpgrade.size()); ++i)
-        unlockPowerUpUpgrade[i] = info->unlockPowerUpUpgrade[i];
-    for (size_t i = 0; i < std::min(unlockTowerUpgradeStarPurple.size(), info->unlockTowerUpgradeStarPurple.size());
-         ++i)
-        unlockTowerUpgradeStarPurple[i] = info->unlockTowerUpgradeStarPurple[i];
-    isUnlockLandMine = info->isUnlockLandMine;
-    m_hadShowAnimationSideMap = info->m_hadShowAnimationSideMap;
-    hasClaimPremiumReward = info->hasClaimPremiumReward;
-    hasViewVipNotice = info->hasViewVipNotice;
+    ApplyStoredEach(powerItems, info->powerItems);
+    ApplyStoredEach(towerUpgrades, info->towerUpgrades);
+    ApplyStoredEach(powerItemUpgrades, info->powerItemUpgrades);
+    ApplyStoredEach(purpleTowerUpgrades, info->purpleTowerUpgrades);
+    for (size_t i = 0; i < std::min(unlockedPowerItemUpgrades.size(), info->unlockedPowerItemUpgrades.size()); ++i)
+        unlockedPowerItemUpgrades[i] = info->unlockedPowerItemUpgrades[i];
+    for (size_t i = 0; i < std::min(unlockedPurpleTowerUpgrades.size(), info->unlockedPurpleTowerUpgrades.size()); ++i)
+        unlockedPurpleTowerUpgrades[i] = info->unlockedPurpleTowerUpgrades[i];
+    isLandMineUnlocked = info->isLandMineUnlocked;
+    m_sideMapAnimationShown = info->m_sideMapAnimationShown;
+    hasClaimedPremiumReward = info->hasClaimedPremiumReward;
+    hasSeenVipNotice = info->hasSeenVipNotice;
 }
 
-void Progress::Inherit(const Section& replaced) {
+void Progress::MergeReplaced(const Section& replaced) {
     const auto cut = [](auto& list, const auto& here) { list.resize(std::min(list.size(), here.size())); };
     const auto& here = static_cast<const Progress&>(replaced);
-    cut(heroes, here.heroes), cut(maps, here.maps), cut(items, here.items);
+    cut(heroes, here.heroes), cut(maps, here.maps), cut(powerItems, here.powerItems);
 }
 
-void Progress::CheckHackHero() {
+void Progress::ClampHeroLevels() {
     const int limit = BuildSettings::Instance().limitMaxLevelHero;
     for (size_t i = 0; i < heroes.size(); ++i) {
         HeroItem& hero = heroes[i];
@@ -92,126 +91,131 @@ void Progress::CheckHackHero() {
                      ", level=" + std::to_string(hero.level));
             hero.level = limit;
         }
-        hero.CheckHackSkill();
+        hero.ClampSkillLevels();
     }
 }
 
 // Heroes
 
-HeroItem* Progress::GetHeroItem(int heroId) { return At(heroes, heroId); }
+HeroItem* Progress::GetHeroItem(int heroId) { return FindAt(heroes, heroId); }
 
-bool Progress::CheckUnlockHero(int heroId) {
+bool Progress::IsHeroUnlocked(int heroId) {
     const HeroItem* hero = GetHeroItem(heroId);
-    return hero && hero->IsUnlock();
+    return hero && hero->IsUnlocked();
 }
 
-std::vector<HeroItem*> Progress::GetListHero() {
+std::vector<HeroItem*> Progress::GetHeroes() {
     std::vector<HeroItem*> list;
     for (HeroItem& hero : heroes)
-        if (hero.id != ConfigStatics::HERO_ID_SKIP) list.push_back(&hero);
+        if (hero.id != ConfigStatics::SUMMONED_HERO_ID) list.push_back(&hero);
     return list;
 }
 
-std::vector<HeroItem*> Progress::GetListSortedHero() {
-    std::vector<HeroItem*> list = GetListHero();
+std::vector<HeroItem*> Progress::GetSortedHeroes() {
+    std::vector<HeroItem*> list = GetHeroes();
     std::ranges::stable_sort(list, {}, &HeroItem::sortIndex);
     return list;
 }
 
-std::vector<HeroItem*> Progress::GetListHeroNotUnlock(const std::vector<int>& heroesIdIgnore) {
-    std::vector<HeroItem*> list = GetListHero();
+std::vector<HeroItem*> Progress::GetHeroesForSale(const std::vector<int>& heroesIdIgnore) {
+    std::vector<HeroItem*> list = GetHeroes();
     std::erase_if(list, [&](const HeroItem* hero) {
-        return hero->IsUnlock() || std::ranges::count(ConfigStatics::HERO_ID_NOT_BUY, hero->id) ||
+        return hero->IsUnlocked() || std::ranges::count(ConfigStatics::HEROES_NOT_FOR_SALE, hero->id) ||
                std::ranges::count(heroesIdIgnore, hero->id);
     });
     return list;
 }
 
-int Progress::GetNumberUnlockHero() const {
+int Progress::CountUnlockedHeroes() const {
     return int(std::ranges::count_if(
-        heroes, [](const HeroItem& hero) { return hero.IsUnlock() && hero.id != ConfigStatics::HERO_ID_SKIP; }));
+        heroes, [](const HeroItem& hero) { return hero.IsUnlocked() && hero.id != ConfigStatics::SUMMONED_HERO_ID; }));
 }
 
 int Progress::CountHeroesAbove(int level) const {
-    return int(std::ranges::count_if(
-        heroes, [&](const HeroItem& hero) { return hero.level > level && hero.id != ConfigStatics::HERO_ID_SKIP; }));
+    return int(std::ranges::count_if(heroes, [&](const HeroItem& hero) {
+        return hero.level > level && hero.id != ConfigStatics::SUMMONED_HERO_ID;
+    }));
 }
 
-int Progress::GetHeroSkinSelectedId(int id) {
+int Progress::GetSelectedSkin(int id) {
     const HeroItem* hero = GetHeroItem(id);
-    return hero ? hero->GetSkinSelectedId() : 0;
+    return hero ? hero->SelectedSkin() : 0;
 }
 
 // Maps
 
-MapItem* Progress::GetMap(int id) { return At(maps, id); }
+MapItem* Progress::GetMap(int id) { return FindAt(maps, id); }
 
 bool Progress::HasWonMap(int mapId) const {
-    const MapItem* map = At(maps, mapId);
-    return map && map->IsPassMap();
+    const MapItem* map = FindAt(maps, mapId);
+    return map && map->IsWon();
 }
 
 int Progress::LastWonMap() const {
     for (size_t i = maps.size(); i-- > 0;)
-        if (maps[i].IsPassMap()) return maps[i].id;
+        if (maps[i].IsWon()) return maps[i].id;
     return -1;
 }
 
-MapItem* Progress::GetMapCurrent() { return GetMap(std::max(LastWonMap(), 0)); }
+MapItem* Progress::GetFurthestMap() { return GetMap(std::max(LastWonMap(), 0)); }
 
 bool Progress::IsFirstVictory(int mapId, DifficultyType difficultyType) const {
-    const MapItem* map = At(maps, mapId);
+    const MapItem* map = FindAt(maps, mapId);
     const int floor = difficultyType == DifficultyType::NORMAL      ? 0
-                      : difficultyType == DifficultyType::NIGHTMARE ? N
-                                                                    : M;
-    return map && map->star == floor;
+                      : difficultyType == DifficultyType::NIGHTMARE ? kMaxNormalStars
+                                                                    : kMaxNightmareStars;
+    return map && map->stars == floor;
 }
 
-MapPlayData Progress::CalculateMapIdCanPlay(StarType starType) const {
+MapPlayData Progress::NextMapToPlay(StarType starType) const {
     const auto first = [&](int from, int to) {
-        return std::ranges::find_if(maps, [&](const MapItem& map) { return map.star >= from && map.star < to; });
+        return std::ranges::find_if(maps, [&](const MapItem& map) { return map.stars >= from && map.stars < to; });
     };
     if (starType == StarType::CHALLENGE)
-        if (const auto map = first(M, C); map != maps.end())
+        if (const auto map = first(kMaxNightmareStars, kMaxHellStars); map != maps.end())
             return {map->id, DifficultyType::HELL, GameMode::CHALLENGE};
     if (starType != StarType::NORMAL)
-        if (const auto map = first(N, M); map != maps.end())
+        if (const auto map = first(kMaxNormalStars, kMaxNightmareStars); map != maps.end())
             return {map->id, DifficultyType::NIGHTMARE, GameMode::CAMPAIGN};
-    const auto map = first(0, N);
+    const auto map = first(0, kMaxNormalStars);
     return {map != maps.end() ? map->id : std::max(int(maps.size()) - 1, 0), DifficultyType::NORMAL,
             GameMode::CAMPAIGN};
 }
 
-int Progress::GetNumberStar(int star, StarType starType) {
+int Progress::CountStars(int star, StarType starType) {
     switch (starType) {
         case StarType::NORMAL:
-            return std::min(star, N);
+            return std::min(star, kMaxNormalStars);
         case StarType::HARD:
-            return std::clamp(star, N, M) - N;
+            return std::clamp(star, kMaxNormalStars, kMaxNightmareStars) - kMaxNormalStars;
         case StarType::CHALLENGE:
-            return std::clamp(star, M, C) - M;
+            return std::clamp(star, kMaxNightmareStars, kMaxHellStars) - kMaxNightmareStars;
     }
     return 0;
 }
 
-int Progress::GetNumberStar(StarType starType) const {
+int Progress::CountStars(StarType starType) const {
     int sum = 0;
-    for (const MapItem& map : maps) sum += GetNumberStar(map.star, starType);
+    for (const MapItem& map : maps) sum += CountStars(map.stars, starType);
     return sum;
 }
 
-StarType Progress::GetStarMode(int star) {
-    return star <= N ? StarType::NORMAL : star <= M ? StarType::HARD : StarType::CHALLENGE;
+StarType Progress::CurrentStarType(int star) {
+    return star <= kMaxNormalStars      ? StarType::NORMAL
+           : star <= kMaxNightmareStars ? StarType::HARD
+                                        : StarType::CHALLENGE;
 }
 
-bool Progress::CanShowAnimationSideMap() const { return !HadShowAnimationSideMap() && HasWonMap(REQUIRE_SIDE_MAP_ID); }
+bool Progress::ShouldShowSideMapAnimation() const {
+    return !HasShownSideMapAnimation() && HasWonMap(REQUIRE_SIDE_MAP_ID);
+}
 
 // Power items and upgrades
 
-BaseItem* Progress::GetItem(int itemId) { return At(items, itemId); }
+BaseItem* Progress::GetPowerItem(int itemId) { return FindAt(powerItems, itemId); }
 
 int Progress::LevelOf(const std::vector<Upgrade>& tree, UpgradeType type) {
-    const Upgrade* upgrade = At(tree, int(type));
+    const Upgrade* upgrade = FindAt(tree, int(type));
     return upgrade ? upgrade->level : 0;
 }
 

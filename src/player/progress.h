@@ -14,73 +14,73 @@ class Progress : public Section {
 public:
     std::vector<HeroItem> heroes;
     std::vector<MapItem> maps;
-    std::vector<BaseItem> items;                                           // power items by PowerType
-    std::vector<Upgrade> towerUpgrades;                                    // by UpgradeType, paid with normal stars
-    std::vector<Upgrade> powerUpUpgrades;                                  // by PowerType, nightmare stars
-    std::vector<Upgrade> towerUpgradesStarPurple;                          // by UpgradeType, hell stars
-    std::vector<bool> unlockPowerUpUpgrade, unlockTowerUpgradeStarPurple;  // lines of the last two that are open
-    bool isUnlockLandMine = false;
-    bool hasClaimPremiumReward = false, hasViewVipNotice = false;
+    std::vector<BaseItem> powerItems;                                          // power items by PowerType
+    std::vector<Upgrade> towerUpgrades;                                        // by UpgradeType, paid with normal stars
+    std::vector<Upgrade> powerItemUpgrades;                                    // by PowerType, nightmare stars
+    std::vector<Upgrade> purpleTowerUpgrades;                                  // by UpgradeType, hell stars
+    std::vector<bool> unlockedPowerItemUpgrades, unlockedPurpleTowerUpgrades;  // lines of the last two that are open
+    bool isLandMineUnlocked = false;
+    bool hasClaimedPremiumReward = false, hasSeenVipNotice = false;
 
-    static inline Engine::Event<int, int> HeroJoined, ItemsCame;  // id, quantity
+    static inline Engine::Event<int, int> HeroUnlocked, ItemsReceived;  // id, quantity
 
     Progress() : Section("info") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    void InsertData(Record* stored) override;
-    void Inherit(const Section& replaced) override;  // how long lists are: the rest is a newer game's
-    void RefreshData() override { CheckHackHero(); }
+    void ApplyStored(Record* stored) override;
+    void MergeReplaced(const Section& replaced) override;  // how long lists are: the rest is a newer game's
+    void RefreshData() override { ClampHeroLevels(); }
 
     // Heroes. None for an id that does not exist. Lists and counts leave out the one whom a power item calls.
     HeroItem* GetHeroItem(int heroId);
-    bool CheckUnlockHero(int heroId);
-    bool CheckUnlockHero(HeroType heroType) { return CheckUnlockHero(int(heroType)); }
-    std::vector<HeroItem*> GetListHero();
-    std::vector<HeroItem*> GetListSortedHero();                                                // as screens show them
-    std::vector<HeroItem*> GetListHeroNotUnlock(const std::vector<int>& heroesIdIgnore = {});  // for sale
-    int GetNumberUnlockHero() const;
+    bool IsHeroUnlocked(int heroId);
+    bool IsHeroUnlocked(HeroType heroType) { return IsHeroUnlocked(int(heroType)); }
+    std::vector<HeroItem*> GetHeroes();
+    std::vector<HeroItem*> GetSortedHeroes();                                              // as screens show them
+    std::vector<HeroItem*> GetHeroesForSale(const std::vector<int>& heroesIdIgnore = {});  // for sale
+    int CountUnlockedHeroes() const;
     int CountHeroesAbove(int level) const;
-    int GetHeroSkinSelectedId(int id);
+    int GetSelectedSkin(int id);
 
     // Maps
     MapItem* GetMap(int id);
     bool HasWonMap(int mapId) const;                                      // from 0
     int LastWonMap() const;                                               // -1: none
-    MapItem* GetMapCurrent();                                             // that one, or the first
+    MapItem* GetFurthestMap();                                            // that one, or the first
     bool IsFirstVictory(int mapId, DifficultyType difficultyType) const;  // ask before the victory is stored
-    MapPlayData CalculateMapIdCanPlay(StarType starType) const;
+    MapPlayData NextMapToPlay(StarType starType) const;
 
-    int GetNormalStar() const { return GetNumberStar(StarType::NORMAL); }
-    int GetNightmareStar() const { return GetNumberStar(StarType::HARD); }
-    int GetChallengeStar() const { return GetNumberStar(StarType::CHALLENGE); }
-    int GetNumberStar(StarType starType) const;
-    static int GetNumberStar(int star, StarType starType);  // of one map
-    static StarType GetStarMode(int star);
+    int CountNormalStars() const { return CountStars(StarType::NORMAL); }
+    int CountNightmareStars() const { return CountStars(StarType::HARD); }
+    int CountHellStars() const { return CountStars(StarType::CHALLENGE); }
+    int CountStars(StarType starType) const;
+    static int CountStars(int star, StarType starType);  // of one map
+    static StarType CurrentStarType(int star);
 
-    bool HadShowAnimationSideMap() const { return m_hadShowAnimationSideMap > 0; }
-    void SetHadShowAnimationSideMap(int value) { m_hadShowAnimationSideMap = value; }
-    bool CanShowAnimationSideMap() const;
+    bool HasShownSideMapAnimation() const { return m_sideMapAnimationShown > 0; }
+    void SetSideMapAnimationShown(int value) { m_sideMapAnimationShown = value; }
+    bool ShouldShowSideMapAnimation() const;
 
     // Power items and upgrades
-    BaseItem* GetItem(int itemId);
-    void UnlockLandMine() { isUnlockLandMine = true; }
+    BaseItem* GetPowerItem(int itemId);
+    void UnlockLandMine() { isLandMineUnlocked = true; }
     int GetTowerUpgradeLevel(UpgradeType type) const { return LevelOf(towerUpgrades, type); }
-    int GetTowerUpgradeStarPurpleLevel(UpgradeType type) const { return LevelOf(towerUpgradesStarPurple, type); }
-    int GetPowerUpgradeLevel(PowerType item) const { return LevelOf(powerUpUpgrades, UpgradeType(item)); }
+    int GetPurpleTowerUpgradeLevel(UpgradeType type) const { return LevelOf(purpleTowerUpgrades, type); }
+    int GetPowerItemUpgradeLevel(PowerType item) const { return LevelOf(powerItemUpgrades, UpgradeType(item)); }
     UpgradeLevels LevelsOf(UpgradeType line) const {
-        return {GetTowerUpgradeLevel(line), GetTowerUpgradeStarPurpleLevel(line)};
+        return {GetTowerUpgradeLevel(line), GetPurpleTowerUpgradeLevel(line)};
     }
-    bool CheckCompleteUpgradeSilverStar() const { return IsComplete(towerUpgrades); }
-    bool CheckCompleteUpgradeGoldStar() const { return IsComplete(powerUpUpgrades); }
-    bool CheckCompleteUpgradePurpleStar() const { return IsComplete(towerUpgradesStarPurple); }
-    void ResetUpgrade();
+    bool HasAllSilverUpgrades() const { return IsComplete(towerUpgrades); }
+    bool HasAllGoldUpgrades() const { return IsComplete(powerItemUpgrades); }
+    bool HasAllPurpleUpgrades() const { return IsComplete(purpleTowerUpgrades); }
+    void ResetUpgrades();
 
-    void ClaimPremiumReward() { hasClaimPremiumReward = true; }
-    void ViewVipNotice() { hasViewVipNotice = true; }
+    void SetPremiumRewardClaimed() { hasClaimedPremiumReward = true; }
+    void SetVipNoticeSeen() { hasSeenVipNotice = true; }
 
 private:
-    void CheckHackHero();
+    void ClampHeroLevels();
     static int LevelOf(const std::vector<Upgrade>& tree, UpgradeType type);
     static bool IsComplete(const std::vector<Upgrade>& tree);
-    int m_hadShowAnimationSideMap = 0;
+    int m_sideMapAnimationShown = 0;
 };

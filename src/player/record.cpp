@@ -4,12 +4,12 @@
 
 #include <typeinfo>
 
-void Record::InsertData(Record* stored) {
+void Record::ApplyStored(Record* stored) {
     if (stored && typeid(*stored) == typeid(*this)) SavedFields::Copy(*stored, *this);
 }
 
 void Record::SaveSoon() {
-    if (m_dataSave) m_dataSave->SaveSoon();
+    if (m_owner) m_owner->SaveSoon();
     else LogError("[Data] Data save null");
 }
 
@@ -20,8 +20,8 @@ void SavedFields::Copy(Record& from, Record& to) {
     to.DescribeSaved(target);
 }
 
-void SavedFields::Link(Record& record, Section* section) {
-    record.SetDataSave(section);
+void SavedFields::SetSection(Record& record, Section* section) {
+    record.SetSection(section);
     SavedFields link(LINK);
     link.m_section = section;
     record.DescribeSaved(link);

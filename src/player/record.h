@@ -13,10 +13,10 @@ public:
     // The state of a new player. A member that an older save lacks does not get it, but stays as constructed.
     virtual void InitData() {}
     // Takes over a stored record; none when nothing is stored. What the defaults decide is kept by overriding it.
-    virtual void InsertData(Record* stored);
+    virtual void ApplyStored(Record* stored);
     virtual void RefreshData() {}  // after every load
 
-    void SetDataSave(Section* section) { m_dataSave = section; }
+    void SetSection(Section* section) { m_owner = section; }
     virtual void SaveSoon();  // the section is written soon
 
 protected:
@@ -25,5 +25,5 @@ protected:
     Record& operator=(const Record&) { return *this; }  // it stays in its section
 
 private:
-    Section* m_dataSave = nullptr;
+    Section* m_owner = nullptr;
 };

@@ -1,51 +1,51 @@
 #include "rewards.h"
 
-#include "can_use.h"
+#include "can_acquire.h"
 #include "design/design_table.h"
 #include "design/game_tables.h"
 #include "design/goods/hero_skin_items.h"
-#include "design/goods/random_item_data.h"
+#include "design/goods/random_gift_data.h"
 #include "design/goods/rune_item.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
-#include "dialogue.h"
-#include "grant_table.h"
+#include "grant_handler.h"
 #include "money.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
+#include "player_dialogs.h"
 #include "profile.h"
 #include "progress.h"
 #include "shop/purchase_data.h"
 
 // ---- Giving and taking
 
-void Rewards::AddData(const BaseItem& data, bool isSaveData, const std::string& source, const std::string& sourceId,
-                      bool isPurchase) {
-    const auto give = GrantTable::Find(data.ItemType());
+void Rewards::Give(const BaseItem& data, bool isSaveData, const std::string& source, const std::string& sourceId,
+                   bool isPurchase) {
+    const auto give = GrantHandler::Find(data.ItemType());
     if (!give) return LogError("[Reward] type not implement: " + NameOf(data.ItemType()));
     give({data, isSaveData, source, sourceId, isPurchase});
 }
 
-void Rewards::AddData(const BaseItemData& data, bool isSaveData, const std::string& source, const std::string& sourceId,
-                      bool isPurchase) {
+void Rewards::Give(const BaseItemData& data, bool isSaveData, const std::string& source, const std::string& sourceId,
+                   bool isPurchase) {
     if (data.ItemType() == ItemType::Rune) return LogError("[Reward] type not implement: " + NameOf(ItemType::Rune));
-    AddData(BaseItem(data), isSaveData, source, sourceId, isPurchase);
+    Give(BaseItem(data), isSaveData, source, sourceId, isPurchase);
 }
 
-void Rewards::AddData(const Gifts& data, bool isSaveData, const std::string& source, const std::string& sourceId,
-                      bool isPurchase) {
+void Rewards::Give(const Gifts& data, bool isSaveData, const std::string& source, const std::string& sourceId,
+                   bool isPurchase) {
     for (const auto& item : data)
-        if (item) AddData(*item, isSaveData, source, sourceId, isPurchase);
+        if (item) Give(*item, isSaveData, source, sourceId, isPurchase);
         else LogError("Reward is null");
 }
 
-void Rewards::AddData(const std::vector<RewardItemData>& data, bool isSaveData, const std::string& source,
-                      const std::string& sourceId, bool isPurchase) {
-    for (const RewardItemData& row : data) AddData(row, isSaveData, source, sourceId, isPurchase);
+void Rewards::Give(const std::vector<RewardItemData>& data, bool isSaveData, const std::string& source,
+                   const std::string& sourceId, bool isPurchase) {
+    for (const RewardItemData& row : data) Give(row, isSaveData, source, sourceId, isPurchase);
 }
 
-void Rewards::AddSpentData(const BaseItem& item, bool isSaveData, const std::string& source,
-                           const std::string& sourceId, bool isPurchase) {
-    AddData(BaseItem(item.id, -item.quantity, item.type), isSaveData, source, sourceId, isPurchase);
+void Rewards::Take(const BaseItem& item, bool isSaveData, const std::string& source, const std::string& sourceId,
+                   bool isPurchase) {
+    Give(BaseItem(item.id, -item.quantity, item.type), isSaveData, source, sourceId, isPurchase);
 }
 
 std::string Rewards::GetAnalyticsCategory(const BaseItem& item) {
@@ -91,22 +91,22 @@ static const DesignTable<SaleBundleItemData> wheelChoices("EventDataLoader/wheel
 namespace {
 
 // One list on its way from the tables to the player.
-struct Checking {
+struct GiftResolution {
     Gifts result;
     std::vector<ItemChoice> choices;
     size_t next = 0;
     bool isComplete = true;
-    Rewards::Checked callback;
+    Rewards::GiftsCallback callback;
 };
 
 void Append(Gifts& gifts, const Gifts& more) { gifts.insert(gifts.end(), more.begin(), more.end()); }
 
-std::optional<ItemChoice> ChoiceOf(const BaseItem& item) {
+std::optional<ItemChoice> MakeChoice(const BaseItem& item) {
     if (item.ItemType() != ItemType::SpecialItem) return {};
     const auto type = SpecialItemType(item.id);
     const auto runes = [&](int level) {
         return ItemChoice{.count = item.quantity,
-                          .items = Rewards::GetRunes(SpecialItem::GetStarRune(type), level),
+                          .items = Rewards::MakeRunes(SpecialItem::GetRuneStar(type), level),
                           .scene = "SelectedRuneScene"};
     };
     switch (type) {
@@ -130,7 +130,7 @@ std::optional<ItemChoice> ChoiceOf(const BaseItem& item) {
 }
 
 // One question after the other, then the answer to all.
-void AskNext(const std::shared_ptr<Checking>& checking) {
+void AskNext(const std::shared_ptr<GiftResolution>& checking) {
     if (checking->next == checking->choices.size()) {
         if (checking->callback) checking->callback(checking->isComplete, checking->result);
         return;
@@ -141,27 +141,27 @@ void AskNext(const std::shared_ptr<Checking>& checking) {
         checking->isComplete &= int(chosen.size()) == wanted;
         AskNext(checking);
     };
-    Dialogue::Now().Choose(choice);
+    PlayerDialogs::Get().ChooseItems(choice);
 }
 
 }  // namespace
 
-void Rewards::DrawOrPick(const Gifts& gifts, Checked callback) {
-    const auto checking = std::make_shared<Checking>();
+void Rewards::DrawOrPick(const Gifts& gifts, GiftsCallback callback) {
+    const auto checking = std::make_shared<GiftResolution>();
     checking->callback = std::move(callback);
     for (const auto& gift : gifts) {
         if (!gift) continue;
-        if (auto choice = ChoiceOf(*gift)) checking->choices.push_back(std::move(*choice));
+        if (auto choice = MakeChoice(*gift)) checking->choices.push_back(std::move(*choice));
         else Append(checking->result, Draw({gift}));
     }
     AskNext(checking);
 }
 
-Gifts Rewards::CompactGift(const Gifts& gifts) {
+Gifts Rewards::MergeEqual(const Gifts& gifts) {
     Gifts merged;
     std::map<std::string, BaseItem*> byKey;
     for (const auto& gift : gifts) {
-        BaseItem*& same = byKey[gift->GetKeyCheckSame()];
+        BaseItem*& same = byKey[gift->SameItemKey()];
         if (same) same->quantity += gift->quantity;
         else same = merged.emplace_back(gift->Clone()).get();
     }
@@ -172,33 +172,33 @@ Gifts Rewards::WithoutOwned(const Gifts& gifts) {
     Gifts lacking;
     for (const auto& gift : gifts) {
         if (gift->ItemType() == ItemType::AllHeroNotUnlocked)
-            for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
+            for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale())
                 AddGift(lacking, hero->id, 1, ItemType::Hero);
         else if (gift->ItemType() == ItemType::AllSkinNotUnlock)
-            Append(lacking, Profile<Accessory>().GetListSkinNotUnlock());
-        else if (!OwnedKind::Check(BaseItemData(gift->id, gift->quantity, gift->type)))
+            Append(lacking, Profile<HeroEquipment>().MissingSkins());
+        else if (!UniqueItem::IsAlreadyOwned(BaseItemData(gift->id, gift->quantity, gift->type)))
             AddGift(lacking, gift->id, gift->quantity, gift->ItemType());
     }
     return lacking;
 }
 
-Gifts Rewards::RemoveVipItem(const Gifts& gifts) {
+Gifts Rewards::WithoutVipPoints(const Gifts& gifts) {
     Gifts others;
     std::ranges::copy_if(gifts, std::back_inserter(others),
                          [](const auto& gift) { return gift->ItemType() != ItemType::VipPoint; });
     return others;
 }
 
-Gifts Rewards::GetRunes(int star, int level) {
+Gifts Rewards::MakeRunes(int star, int level) {
     Gifts runes;
-    for (int type = 0; type < GameTables::Instance().configData.maxNumberRune; ++type)
+    for (int type = 0; type < GameTables::Instance().configData.runeCount; ++type)
         runes.push_back(std::make_shared<RuneItem>(RuneType(type), star, level));
     return runes;
 }
 
 Gifts Rewards::GetGifts(const BaseItemData* row) {
     if (const auto* bundle = dynamic_cast<const SaleBundleItemData*>(row)) return bundle->GetGifts();
-    if (const auto* chance = dynamic_cast<const RandomItemLocalData*>(row)) return chance->Reward();
+    if (const auto* chance = dynamic_cast<const RandomGiftData*>(row)) return chance->GetReward();
     return {};
 }
 
@@ -207,17 +207,17 @@ Gifts Rewards::GetGifts(const BaseItemData* row) {
 // Nobody pays for what would then be refused, or has yet to be chosen.
 static bool IsReadyToGive(const BaseItem& item) {
     if (item.ItemType() == ItemType::Rune) return dynamic_cast<const RuneItem*>(&item);
-    return GrantTable::Find(item.ItemType()) && !ChoiceOf(item);
+    return GrantHandler::Find(item.ItemType()) && !MakeChoice(item);
 }
 
 bool Rewards::Buy(const BaseItem& cost, const Gifts& goods, const std::string& source, const std::string& sourceId) {
     for (const auto& item : goods) {
-        if (!CanUse(*item)) return false;
-        if (Profile<PurchaseData>().IsOnItsWay(*item))
-            return Dialogue::Now().Tell(Phrases::GetText("popup/pack_on_its_way")), false;
+        if (!CanAcquire(*item)) return false;
+        if (Profile<PurchaseData>().IsPending(*item))
+            return PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/pack_on_its_way")), false;
         if (!IsReadyToGive(*item)) return LogError("[Reward] This cannot be sold: " + NameOf(item->ItemType())), false;
     }
     if (!Profile<Money>().Pay(cost, source, sourceId)) return false;
-    AddData(goods, true, source, sourceId);
+    Give(goods, true, source, sourceId);
     return true;
 }

@@ -7,19 +7,19 @@
 // its own meanwhile.
 class Rewards {
 public:
-    // `source` and `sourceId` name the feature in the statistics; `isPurchase`: for real money. Without `isSaveData`
+    // `source` and `sourceId` name the feature in the statistics; `isPurchase`: for real money. Without `shouldSave`
     // the caller marks the sections that change. A kind whose feature does not exist is logged and changes nothing.
-    static void AddData(const BaseItem& data, bool isSaveData, const std::string& source,
-                        const std::string& sourceId = "", bool isPurchase = false);
-    static void AddData(const BaseItemData& data, bool isSaveData, const std::string& source,
-                        const std::string& sourceId = "", bool isPurchase = false);
-    static void AddData(const Gifts& data, bool isSaveData, const std::string& source, const std::string& sourceId = "",
-                        bool isPurchase = false);
-    static void AddData(const std::vector<RewardItemData>& data, bool isSaveData, const std::string& source,
-                        const std::string& sourceId = "", bool isPurchase = false);
+    static void Give(const BaseItem& data, bool isSaveData, const std::string& source, const std::string& sourceId = "",
+                     bool isPurchase = false);
+    static void Give(const BaseItemData& data, bool isSaveData, const std::string& source,
+                     const std::string& sourceId = "", bool isPurchase = false);
+    static void Give(const Gifts& data, bool isSaveData, const std::string& source, const std::string& sourceId = "",
+                     bool isPurchase = false);
+    static void Give(const std::vector<RewardItemData>& data, bool isSaveData, const std::string& source,
+                     const std::string& sourceId = "", bool isPurchase = false);
     // Takes away, however much there is. Where the player may have too little, use Buy or Money::Pay.
-    static void AddSpentData(const BaseItem& item, bool isSaveData, const std::string& source,
-                             const std::string& sourceId = "", bool isPurchase = false);
+    static void Take(const BaseItem& item, bool isSaveData, const std::string& source, const std::string& sourceId = "",
+                     bool isPurchase = false);
     // All or nothing. False, with nothing changed, when the player has too little (he is told) or owns one of the goods
     // already: the second tap of two buys nothing. Choices are made before, by DrawOrPick.
     static bool Buy(const BaseItem& cost, const Gifts& goods, const std::string& source,
@@ -28,12 +28,12 @@ public:
     // What a list of gifts really holds: chances are drawn, choices are made by the player, one after the other. Then
     // `callback` hears, once, whether he chose as many as he could; he may also leave, and nothing is called. So a
     // reward counts as taken only in the callback.
-    using Checked = std::function<void(bool isComplete, const Gifts& gifts)>;
-    static void DrawOrPick(const Gifts& gifts, Checked callback);
-    static Gifts CompactGift(const Gifts& gifts);  // equal things as one
+    using GiftsCallback = std::function<void(bool isComplete, const Gifts& gifts)>;
+    static void DrawOrPick(const Gifts& gifts, GiftsCallback callback);
+    static Gifts MergeEqual(const Gifts& gifts);  // equal things as one
     static Gifts WithoutOwned(const Gifts& gifts);
-    static Gifts RemoveVipItem(const Gifts& gifts);
-    static Gifts GetRunes(int star, int level);      // one of each kind
+    static Gifts WithoutVipPoints(const Gifts& gifts);
+    static Gifts MakeRunes(int star, int level);     // one of each kind
     static Gifts GetGifts(const BaseItemData* row);  // of an offer or a chance; empty for other rows
 
     static std::string GetAnalyticsCategory(const BaseItem& item);

@@ -1,25 +1,25 @@
 #include "section.h"
 
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "player/saving/auto_saver.h"
 
 #include <nlohmann/json.hpp>
 
 void Section::SaveSoon() {
     changed.Raise();
-    if (AutoSaver* saver = AutoSaver::Instance()) saver->AddStack(*this);
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->MarkForSaving(*this);
 }
 
-void Section::SaveData() { AutoSaver::Write({this}); }
+void Section::SaveNow() { AutoSaver::Write({this}); }
 
-static std::string GoodCopy(const std::string& key) { return std::string(Section::kGoodCopies) + key; }
+static std::string GoodCopyKey(const std::string& key) { return std::string(Section::kGoodCopyPrefix) + key; }
 
-std::string Section::LoadData() const { return Settings::Get().GetString(key); }
+std::string Section::StoredDocument() const { return LocalStorage::Get().GetString(key); }
 
 // The newest stands under the section's own name. Of those before it a few stay.
 static void KeepUnreadable(const std::string& key, const std::string& document) {
     constexpr int kOlder = 4;
-    Settings& settings = Settings::Get();
+    LocalStorage& settings = LocalStorage::Get();
     const std::string place = "unreadable/" + key;
     const std::string before = settings.GetString(place);
     if (!before.empty() && before != document) {
@@ -30,7 +30,7 @@ static void KeepUnreadable(const std::string& key, const std::string& document) 
     settings.SetString(place, document);
 }
 
-bool Section::Take(const std::string& document, std::unique_ptr<Section> (*make)()) {
+bool Section::ReadDocument(const std::string& document, std::unique_ptr<Section> (*make)()) {
     InitData();
     try {
         std::unique_ptr<Section> stored;
@@ -38,7 +38,7 @@ bool Section::Take(const std::string& document, std::unique_ptr<Section> (*make)
             stored = make();
             SavedFields::Read(nlohmann::json::parse(document), *stored);
         }
-        InsertData(stored.get());
+        ApplyStored(stored.get());
         return true;
     } catch (const std::exception& error) {
         LogError("[Load Data Flailed] " + key + " : " + error.what());
@@ -48,15 +48,15 @@ bool Section::Take(const std::string& document, std::unique_ptr<Section> (*make)
 }
 
 void Section::Load(std::unique_ptr<Section> (*make)()) {
-    Settings& settings = Settings::Get();
-    const std::string document = LoadData(), good = settings.GetString(GoodCopy(key));
-    const bool isReadable = Take(document, make), isGone = document.empty() && !good.empty();
+    LocalStorage& settings = LocalStorage::Get();
+    const std::string document = StoredDocument(), good = settings.GetString(GoodCopyKey(key));
+    const bool isReadable = ReadDocument(document, make), isGone = document.empty() && !good.empty();
     if (isReadable && !isGone) {
-        if (document != good) settings.SetString(GoodCopy(key), document);
+        if (document != good) settings.SetString(GoodCopyKey(key), document);
     } else {
         if (!isReadable) KeepUnreadable(key, document);
-        if (Take(good, make) && !good.empty()) wasRepaired = true, settings.SetString(key, good);
-        else settings.Write({{key, {}}, {GoodCopy(key), {}}, {"save_lost", int64_t(1)}});  // until he has been told
+        if (ReadDocument(good, make) && !good.empty()) wasRepaired = true, settings.SetString(key, good);
+        else settings.Write({{key, {}}, {GoodCopyKey(key), {}}, {"save_lost", int64_t(1)}});  // until he has been told
     }
-    SavedFields::Link(*this, this);
+    SavedFields::SetSection(*this, this);
 }

@@ -9,20 +9,20 @@ public:
     const std::string key;
     static inline Engine::Event<> changed;  // something in any of them
 
-    void SaveSoon() override;      // written within 0.3 seconds
-    void SaveData();               // at once
-    std::string LoadData() const;  // the stored document; empty when there is none
+    void SaveSoon() override;            // written within 0.3 seconds
+    void SaveNow();                      // at once
+    std::string StoredDocument() const;  // the stored document; empty when there is none
     // What it keeps, as part of a copy from the server, of the one whose place it takes.
-    virtual void Inherit(const Section& /*replaced*/) {}
+    virtual void MergeReplaced(const Section& /*replaced*/) {}
 
     // InitData, then what is stored. Of a document that cannot be read, or has vanished, the last good copy comes back;
     // the broken one is kept, too.
     void Load(std::unique_ptr<Section> (*make)());
     static inline bool wasRepaired = false;  // the player has not been told yet
-    static constexpr std::string_view kGoodCopies = "good/";
+    static constexpr std::string_view kGoodCopyPrefix = "good/";
 
 private:
-    bool Take(const std::string& document, std::unique_ptr<Section> (*make)());
+    bool ReadDocument(const std::string& document, std::unique_ptr<Section> (*make)());
 
 protected:
     Section(const Section&) = default;

@@ -1,6 +1,6 @@
 #include "tutorial_data.h"
 
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "profile.h"
 #include "progress.h"
 
@@ -9,7 +9,7 @@ constexpr int LAST_MAP = 39, TOURNAMENT_MAP = 14, SECOND_WORLD_MAP = 20;
 
 void TutorialData::DescribeSaved(SavedFields& saved) {
     saved("0", m_skipMap0), saved("1", m_completeTournament), saved("2", m_isCheckCompleteTournament);
-    saved("3", m_completeSelectWorldmapTheme2), saved("4", m_hadShowNotifyMap25), saved("5", m_hadShowDialogMap39);
+    saved("3", m_completeSelectWorldmapTheme2), saved("4", m_hadShowNotifyMap25), saved("5", m_lastMapStoryShown);
     saved.WriteOnly("HadShowNotifyLimitMap_25", m_hadShowNotifyMap25);
 }
 
@@ -18,7 +18,7 @@ void TutorialData::InitData() {
 }
 
 void TutorialData::RefreshData() {
-    if (HadShowDialogMap39() || Settings::Get().GetInt(kLastStory)) SetHadShowDialogMap39(1);
+    if (HasShownLastMapStory() || LocalStorage::Get().GetInt(kLastStory)) SetLastMapStoryShown(1);
     if (m_isCheckCompleteTournament < 1 && HasCompletedFirstTutorial()) m_completeTournament = 1;
     m_isCheckCompleteTournament = 1;
     const Progress& info = Profile<Progress>();
@@ -27,34 +27,34 @@ void TutorialData::RefreshData() {
     SaveSoon();
 }
 
-bool TutorialData::HasCompletedFirstTutorial() const { return IsSkipMap0() || Profile<Progress>().HasWonMap(0); }
+bool TutorialData::HasCompletedFirstTutorial() const { return HasSkippedMap0() || Profile<Progress>().HasWonMap(0); }
 
-void TutorialData::SetAndSaveSkipMap(int mapId) {
+void TutorialData::SkipMap(int mapId) {
     if (mapId == 0) m_skipMap0 = 1;
     SaveSoon();
 }
 
 bool TutorialData::CanShowTournamentTutorial() const {
-    return !IsCompleteTournament() && Profile<Progress>().HasWonMap(TOURNAMENT_MAP);
+    return !HasCompletedTournament() && Profile<Progress>().HasWonMap(TOURNAMENT_MAP);
 }
 
-void TutorialData::SetHadShowDialogMap39(int value) {
-    m_hadShowDialogMap39 = value;
-    Settings::Get().SetInt(kLastStory, value);
+void TutorialData::SetLastMapStoryShown(int value) {
+    m_lastMapStoryShown = value;
+    LocalStorage::Get().SetInt(kLastStory, value);
 }
 
-bool TutorialData::CanReShowDialogMap39(int mapId) const {
-    return mapId == LAST_MAP && Profile<Progress>().HasWonMap(mapId) && HadShowDialogMap39();
+bool TutorialData::CanRepeatLastMapStory(int mapId) const {
+    return mapId == LAST_MAP && Profile<Progress>().HasWonMap(mapId) && HasShownLastMapStory();
 }
 
-bool TutorialData::CanAutoShowDialogMap39(int mapIdPlayed) const {
-    return mapIdPlayed == LAST_MAP && Profile<Progress>().HasWonMap(mapIdPlayed) && !HadShowDialogMap39();
+bool TutorialData::ShouldShowLastMapStory(int mapIdPlayed) const {
+    return mapIdPlayed == LAST_MAP && Profile<Progress>().HasWonMap(mapIdPlayed) && !HasShownLastMapStory();
 }
 
 bool TutorialData::CanShowHeroRoomTutorial() {
     Progress& info = Profile<Progress>();
     HeroItem* hero = info.GetHeroItem(0);
-    if (!hero || Settings::Get().GetInt("tut_hero_room") != 0 || !info.HasWonMap(0)) return false;
+    if (!hero || LocalStorage::Get().GetInt("tut_hero_room") != 0 || !info.HasWonMap(0)) return false;
     const int points = hero->FreeSkillPoints();
     const Skill* first = hero->GetSkill(1);
     return hero->level >= 2 && first && first->level == 0 && points > 0;

@@ -11,26 +11,26 @@ public:
     void RefreshData() override;  // who is far enough needs no tutorial
 
     bool HasCompletedFirstTutorial() const;
-    bool IsSkipMap0() const { return m_skipMap0 > 0; }
-    void SetAndSaveSkipMap(int mapId);
+    bool HasSkippedMap0() const { return m_skipMap0 > 0; }
+    void SkipMap(int mapId);
 
-    bool IsCompleteTournament() const { return m_completeTournament > 0; }
-    void SetCompleteTournament() { m_completeTournament = 1, SaveSoon(); }
+    bool HasCompletedTournament() const { return m_completeTournament > 0; }
+    void CompleteTournament() { m_completeTournament = 1, SaveSoon(); }
     bool CanShowTournamentTutorial() const;
 
-    bool IsCompleteSelectWorldmap2() const { return m_completeSelectWorldmapTheme2 > 0; }
-    void SetCompleteSelectWorldmap2() { m_completeSelectWorldmapTheme2 = 1, SaveSoon(); }
+    bool HasSelectedWorldMap2() const { return m_completeSelectWorldmapTheme2 > 0; }
+    void CompleteSelectWorldMap2() { m_completeSelectWorldmapTheme2 = 1, SaveSoon(); }
 
     // The story after the last map.
-    bool HadShowDialogMap39() const { return m_hadShowDialogMap39 > 0; }
-    void SetHadShowDialogMap39(int value);
-    bool CanReShowDialogMap39(int mapId) const;
-    bool CanAutoShowDialogMap39(int mapIdPlayed) const;
+    bool HasShownLastMapStory() const { return m_lastMapStoryShown > 0; }
+    void SetLastMapStoryShown(int value);
+    bool CanRepeatLastMapStory(int mapId) const;
+    bool ShouldShowLastMapStory(int mapIdPlayed) const;
 
     static bool CanShowHeroRoomTutorial();  // the first hero has his first point to spend
 
 private:
     int m_skipMap0 = 0, m_completeTournament = 0, m_isCheckCompleteTournament = 0, m_completeSelectWorldmapTheme2 = 0;
     bool m_hadShowNotifyMap25 = false;
-    int m_hadShowDialogMap39 = 0;
+    int m_lastMapStoryShown = 0;
 };

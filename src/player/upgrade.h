@@ -9,5 +9,5 @@ public:
 
     explicit Upgrade(int id = 0, int level = 0) : BaseItem(id, 0, 0), level(level) {}
     void DescribeSaved(SavedFields& saved) override { BaseItem::DescribeSaved(saved), saved("l", level); }
-    void InsertData(const BaseItem* stored) override;
+    void ApplyStored(const BaseItem* stored) override;
 };

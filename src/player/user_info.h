@@ -10,15 +10,13 @@ public:
     std::string country, language;  // two letters each
     int authProvider = 0;
     std::string mail, oldMail;  // of the account, and of the one before
-    int userIgnoreFirstLogin = 0;
+    int ignoredLogins = 0;
 
     UserInfo() : Section("user_info") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { name.clear(), accountName.clear(), tokenId.clear(); }
 
-    bool CheckShowOldEmail() const { return CheckAccountOldName(oldMail); }
-    bool CheckAccountOldName(const std::string& other) const {
-        return !other.empty() && !mail.empty() && other != mail;
-    }
-    bool UserIgnoreFirstLogin() const { return userIgnoreFirstLogin > 1; }
+    bool HasOldMail() const { return IsOtherMail(oldMail); }
+    bool IsOtherMail(const std::string& other) const { return !other.empty() && !mail.empty() && other != mail; }
+    bool HasIgnoredFirstLogin() const { return ignoredLogins > 1; }
 };

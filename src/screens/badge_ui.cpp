@@ -7,14 +7,14 @@
 REGISTER_COMPONENT(BadgeUI)
 REGISTER_COMPONENT(BadgeSumUI)
 
-static void ShowNews(Badge* badge, int count) {
+static void ShowBadgeCount(Badge* badge, int count) {
     if (!badge) return;
     if (count == 1) badge->Show("!");
     else badge->Show(count);
 }
 
 void BadgeUI::OnCreate() {
-    if (const Node* own = go ? nullptr : GetNode().Find("Go")) go = own->Get<Badge>();
+    if (const Node* own = badge ? nullptr : GetNode().Find("Go")) badge = own->Get<Badge>();
     if (type == BadgeType::None || type == BadgeType::Extra || type == BadgeType::Empty) return;
     Badges::Changed.Add<&BadgeUI::HandleBadgeChanged>(this);
     UpdateBadge(Badges::Count(type));
@@ -24,7 +24,7 @@ void BadgeUI::HandleBadgeChanged(BadgeType type, int count) {
     if (type == this->type) UpdateBadge(count);
 }
 
-void BadgeUI::UpdateBadge(int count) { ShowNews(go, count); }
+void BadgeUI::UpdateBadge(int count) { ShowBadgeCount(badge, count); }
 
 void BadgeUI::OnEnable() {
     static std::minstd_rand chance;  // of its own: a battle must not depend on how long the menu was open
@@ -32,7 +32,8 @@ void BadgeUI::OnEnable() {
 }
 
 void BadgeUI::PlayAnim() {
-    if (IsActive()) Ui::Get().tweens.Scale(go->GetNode(), 1.2f, 0.5f).From(1, 1).With(Easing::PUNCH).InRealTime();
+    if (IsActive())
+        Ui::Get().tweens.Scale(badge->GetNode(), 1.2f, 0.5f).From(1, 1).WithEasing(Easing::PUNCH).InRealTime();
     OnEnable();
 }
 
@@ -44,12 +45,12 @@ void BadgeSumUI::OnCreate() {
 void BadgeSumUI::SetBadges(const Node& below) {
     std::vector<BadgeUI*> badges;
     below.GetAll(badges);
-    listBadgeOfChildren.assign(badges.begin(), badges.end());
+    childBadges.assign(badges.begin(), badges.end());
     HandleBadgeChanged(BadgeType::None, 0);
 }
 
 void BadgeSumUI::HandleBadgeChanged(BadgeType, int) {
     int count = 0;
-    for (const BadgeUI* badge : listBadgeOfChildren) count += badge ? badge->Count() : 0;
-    ShowNews(go, count);
+    for (const BadgeUI* badge : childBadges) count += badge ? badge->Count() : 0;
+    ShowBadgeCount(badge, count);
 }

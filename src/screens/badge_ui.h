@@ -7,11 +7,11 @@
 class BadgeUI : public Component {
 public:
     BadgeType type = BadgeType::None;
-    Ref<Badge> go;  // else "Go" below it
-    FIELDS(Component, type, go)
+    Ref<Badge> badge;  // else "Go" below it
+    FIELDS(Component, type, badge)
     void UpdateBadge(int count);
     virtual int Count() const { return Badges::Count(type); }  // also before it is first seen
-    bool IsActive() const { return go && go->GetNode().IsActive(); }
+    bool IsActive() const { return badge && badge->GetNode().IsActive(); }
 
 protected:
     void OnCreate() override;
@@ -26,9 +26,9 @@ private:
 // One dot for several badges, as on the button that unfolds them: how much waits behind all of them.
 class BadgeSumUI : public Component {
 public:
-    Ref<Badge> go;
-    std::vector<Ref<BadgeUI>> listBadgeOfChildren;
-    FIELDS(Component, go, listBadgeOfChildren)
+    Ref<Badge> badge;
+    std::vector<Ref<BadgeUI>> childBadges;
+    FIELDS(Component, badge, childBadges)
     void SetBadges(const Node& below);  // all that are there
 
 protected:

@@ -5,7 +5,7 @@
 // hidden while it is shorter.
 //     const auto cells = Cells<GiftCell>(grid, *cell, gifts.size());
 template<class Cell>
-std::vector<Cell*> Cells(Node& parent, const Node& model, size_t count) {
+std::vector<Cell*> GetCells(Node& parent, const Node& model, size_t count) {
     std::vector<Cell*> cells;
     for (Node* child : parent.Children())
         if (Cell* cell = child == &model ? nullptr : child->Get<Cell>()) cells.push_back(cell);

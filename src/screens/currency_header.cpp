@@ -1,7 +1,7 @@
 #include "currency_header.h"
 
-#include "player/dialogue.h"
 #include "player/money.h"
+#include "player/player_dialogs.h"
 #include "player/profile.h"
 #include "player/progress.h"
 
@@ -14,21 +14,21 @@ void CurrencyHeader::OnDisable() { Money::Changed.Remove<&CurrencyHeader::LoadDa
 void CurrencyHeader::LoadData() {
     const Money& money = Profile<Money>();
     const auto show = [](Text* label, int64_t number, const std::string& rest = "") {
-        if (label) label->WritePlain(std::to_string(number) + rest);
+        if (label) label->SetPlainText(std::to_string(number) + rest);
     };
-    show(lbGem, int64_t(money.Gem()));
-    show(crystalLb, int64_t(money.Crystal()));
-    show(runeKeyLb, int64_t(money.RuneKeyNumber()));
-    show(vipPointLb, int64_t(money.VipPoint()));
-    show(ancientCoinLb, money.AncientCoin());
-    const std::string ofAll = "/" + std::to_string(money.maxStar);
-    show(lbStar, money.Star(), ofAll);
-    show(lbStarHard, money.NightmareStar(), ofAll);
-    show(starHellLb, money.HellStar(), ofAll);
+    show(lbGem, int64_t(money.Gems()));
+    show(crystalLb, int64_t(money.Crystals()));
+    show(runeKeyLb, int64_t(money.RuneKeys()));
+    show(vipPointLb, int64_t(money.VipPoints()));
+    show(ancientCoinLb, money.AncientCoins());
+    const std::string ofAll = "/" + std::to_string(money.maxStars);
+    show(lbStar, money.NormalStars(), ofAll);
+    show(lbStarHard, money.NightmareStars(), ofAll);
+    show(starHellLb, money.HellStars(), ofAll);
     for (size_t i = 0; i < powerUpLbs.size(); ++i)
-        if (const BaseItem* item = Profile<Progress>().GetItem(int(i))) show(powerUpLbs[i], item->quantity);
+        if (const BaseItem* item = Profile<Progress>().GetPowerItem(int(i))) show(powerUpLbs[i], item->quantity);
 }
 
-void CurrencyHeader::GoToShop(int index) { Dialogue::Now().GoToShop(index); }
+void CurrencyHeader::GoToShop(int index) { PlayerDialogs::Get().OpenShop(index); }
 
 REGISTER_COMPONENT(CurrencyHeader)

@@ -10,8 +10,8 @@ void DropdownAccordion::OnClickExpandBottomMenu() {
     if (expandButton) expandButton->SetLocalAngle(m_isFolded ? 180 : 0);
     Tweens& tweens = Ui::Get().tweens;
     tweens.Stop(GetNode(), Change::NUMBER);
-    Tween& change = tweens.Number(GetNode(), bottomMenu->spacing.x, m_isFolded ? endValue : startValue, lifeTime,
-                                  Bind<&DropdownAccordion::SetSpacing>(this));
+    Tween& change = tweens.AnimateNumber(GetNode(), bottomMenu->spacing.x, m_isFolded ? foldedSpacing : unfoldedSpacing,
+                                         duration, Bind<&DropdownAccordion::SetSpacing>(this));
     change.InRealTime();
     if (m_isFolded) change.Then<&DropdownAccordion::ShowExpanded>(this);
     else ShowExpanded();

@@ -5,11 +5,11 @@
 class DropdownAccordion : public Component {
 public:
     Ref<Grid> bottomMenu;
-    std::vector<Ref<Node>> expandedMenu;  // there only while it is unfolded
-    Ref<Node> expandButton;               // turned round while it is folded
-    float startValue = 0, endValue = 0;   // the space between the buttons, unfolded and folded
-    float lifeTime = 0.25f;               // seconds
-    FIELDS(Component, bottomMenu, expandedMenu, expandButton, startValue, endValue, lifeTime)
+    std::vector<Ref<Node>> expandedMenu;           // there only while it is unfolded
+    Ref<Node> expandButton;                        // turned round while it is folded
+    float unfoldedSpacing = 0, foldedSpacing = 0;  // the space between the buttons, unfolded and folded
+    float duration = 0.25f;                        // seconds
+    FIELDS(Component, bottomMenu, expandedMenu, expandButton, unfoldedSpacing, foldedSpacing, duration)
     OPERATIONS(Component, OnClickExpandBottomMenu)
     void OnClickExpandBottomMenu();
 

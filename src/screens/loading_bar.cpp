@@ -1,7 +1,7 @@
 #include "loading_bar.h"
 
-#include "base/chance.h"
-#include "ui/clips.h"
+#include "base/random.h"
+#include "ui/tween_clips.h"
 
 REGISTER_COMPONENT(LoadingBar)
 
@@ -13,37 +13,37 @@ LoadingBar& LoadingBar::Instance() {
 }
 
 bool LoadingBar::IsFadingIn() {
-    return s_instance && s_instance->IsActive() && World::Get().clock.realNow < s_instance->m_coversFrom;
+    return s_instance && s_instance->IsActive() && World::Get().clock.realNow < s_instance->m_opaqueFrom;
 }
 
-void LoadingBar::ShowLoadingGamePlay(float time, float timeOut) {
+void LoadingBar::ShowForBattle(float time, float timeOut) {
     progress = 70;
-    m_time = time;
-    m_timeCurrent = 0;
+    m_expectedTime = time;
+    m_elapsedTime = 0;
     m_endsAt = World::Get().clock.realNow + double(timeOut);
     m_isFull = m_isLeaving = false;
-    lbInfo->Show("tips/loading_" + std::to_string(Chance::Range(0, 3)));
-    if (!GetNode().IsActive()) m_coversFrom = World::Get().clock.realNow + double(Get<Clips>()->Length("show"));
+    lbInfo->ShowKey("tips/loading_" + std::to_string(Random::Range(0, 3)));
+    if (!GetNode().IsActive()) m_opaqueFrom = World::Get().clock.realNow + double(Get<TweenClips>()->Length("show"));
     GetNode().SetActive(true);
     bar->Set(0, true);
 }
 
-void LoadingBar::RegisterEventLoadingComplete(std::function<void()> handler) {
+void LoadingBar::AddCompletionHandler(std::function<void()> handler) {
     m_onLoadingComplete.push_back(std::move(handler));
 }
 
 // The earliest end holds: the time-out stays behind everything that is promised later.
-void LoadingBar::UpdateTimeRemain(float seconds) {
-    if (seconds < m_time - m_timeCurrent) m_timeCurrent = std::max(m_time - seconds, 0.0f);
-    else m_time = m_timeCurrent + seconds;
+void LoadingBar::SetRemainingTime(float seconds) {
+    if (seconds < m_expectedTime - m_elapsedTime) m_elapsedTime = std::max(m_expectedTime - seconds, 0.0f);
+    else m_expectedTime = m_elapsedTime + seconds;
     if (!m_isFull) m_endsAt = std::min(m_endsAt, World::Get().clock.realNow + double(seconds));
 }
 
 void LoadingBar::OnUpdate() {
     constexpr double kFullTime = 0.15;  // seconds for which the full bar is seen
     const double now = World::Get().clock.realNow;
-    m_timeCurrent += World::Get().clock.realDelta;
-    const float part = m_time > 0 ? float(progress) / 100 * m_timeCurrent / m_time : 1;
+    m_elapsedTime += World::Get().clock.realDelta;
+    const float part = m_expectedTime > 0 ? float(progress) / 100 * m_elapsedTime / m_expectedTime : 1;
     bar->Set(m_isFull ? 1 : std::clamp(part, bar->value, 0.99f));
     if (now < m_endsAt || m_isLeaving || !m_work.expired()) return;
     if (!std::exchange(m_isFull, true)) {
@@ -51,11 +51,11 @@ void LoadingBar::OnUpdate() {
         return;
     }
     m_isLeaving = true;
-    Get<Clips>()->Play("hide", Bind<&LoadingBar::Finish>(this));
+    Get<TweenClips>()->Play("hide", Bind<&LoadingBar::Finish>(this));
 }
 
 void LoadingBar::Finish() {
     if (!m_isLeaving) return;  // shown anew meanwhile
     GetNode().SetActive(false);
-    for (const auto& handler : std::exchange(m_onLoadingComplete, {})) Guard("after loading", handler);
+    for (const auto& handler : std::exchange(m_onLoadingComplete, {})) RunGuarded("after loading", handler);
 }

@@ -3,7 +3,7 @@
 #include "ui/text.h"
 
 // Covers the way into a battle, with a tip to read. Its bar creeps on over the expected time; whoever is being loaded
-// says with UpdateTimeRemain when he is ready. One for the whole run, in real time.
+// says with SetRemainingTime when he is ready. One for the whole run, in real time.
 class LoadingBar : public Component {
 public:
     Ref<ProgressBar> bar;
@@ -15,20 +15,20 @@ public:
     int progress = 70;  // percent at the expected time
 
     // `timeOut` ends it for whoever never gets ready.
-    void ShowLoadingGamePlay(float time = 3, float timeOut = 10);
-    void RegisterEventLoadingComplete(std::function<void()> handler);  // called once, when it has gone
-    void UpdateTimeRemain(float seconds);
+    void ShowForBattle(float time = 3, float timeOut = 10);
+    void AddCompletionHandler(std::function<void()> handler);  // called once, when it has gone
+    void SetRemainingTime(float seconds);
     // However slow the device: no time-out counts before this work has ended, or whoever did it has gone.
     void WaitFor(const std::shared_ptr<void>& work) { m_work = work; }
-    bool IsShowLoading() const { return GetNode().IsActive(); }
+    bool IsShown() const { return GetNode().IsActive(); }
 
 protected:
     void OnUpdate() override;
 
 private:
     void Finish();
-    float m_time = 0, m_timeCurrent = 0;
-    double m_endsAt = 0, m_coversFrom = 0;
+    float m_expectedTime = 0, m_elapsedTime = 0;
+    double m_endsAt = 0, m_opaqueFrom = 0;
     std::weak_ptr<void> m_work;
     bool m_isFull = false, m_isLeaving = false;
     std::vector<std::function<void()>> m_onLoadingComplete;

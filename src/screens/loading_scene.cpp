@@ -7,8 +7,8 @@ REGISTER_COMPONENT(LoadingScene)
 
 void LoadingScene::Show(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut) {
     const double now = World::Get().clock.realNow;
-    const bool isNew = !IsHeld();
-    m_holders.push_back({timeOut > 0 ? now + timeOut : std::numeric_limits<double>::infinity(), std::move(onTimeOut)});
+    const bool isNew = !HasRequests();
+    m_requests.push_back({timeOut > 0 ? now + timeOut : std::numeric_limits<double>::infinity(), std::move(onTimeOut)});
     GetNode().SetActive(true);
     if (img) img->SetActive(isShowImage);
     if (!shield) return;
@@ -18,20 +18,21 @@ void LoadingScene::Show(float alpha, float timeOut, bool isShowImage, std::funct
 
 // Nobody tells which Show is over: the others keep the earliest time-outs, so that none of them can stay for ever.
 void LoadingScene::Hide(bool isForceHide) {
-    if (isForceHide) m_holders.clear();
-    else if (!m_holders.empty()) m_holders.erase(std::ranges::max_element(m_holders, {}, &Holder::until));
-    if (m_holders.empty()) GetNode().SetActive(false);
+    if (isForceHide) m_requests.clear();
+    else if (!m_requests.empty())
+        m_requests.erase(std::ranges::max_element(m_requests, {}, &LoadingRequest::timeoutAt));
+    if (m_requests.empty()) GetNode().SetActive(false);
 }
 
 void LoadingScene::OnUpdate() {
     const double now = World::Get().clock.realNow;
-    std::vector<Holder> late;
-    std::erase_if(m_holders, [&](Holder& holder) {
-        if (holder.until > now) return false;
+    std::vector<LoadingRequest> late;
+    std::erase_if(m_requests, [&](LoadingRequest& holder) {
+        if (holder.timeoutAt > now) return false;
         late.push_back(std::move(holder));
         return true;
     });
-    if (m_holders.empty()) GetNode().SetActive(false);
-    for (const Holder& holder : late)
-        if (holder.onTimeOut) Guard("time-out of the loading screen", holder.onTimeOut);
+    if (m_requests.empty()) GetNode().SetActive(false);
+    for (const LoadingRequest& holder : late)
+        if (holder.onTimeOut) RunGuarded("time-out of the loading screen", holder.onTimeOut);
 }

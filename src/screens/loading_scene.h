@@ -12,15 +12,15 @@ public:
 
     void Show(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut);
     void Hide(bool isForceHide);
-    bool IsHeld() const { return !m_holders.empty(); }
+    bool HasRequests() const { return !m_requests.empty(); }
 
 protected:
     void OnUpdate() override;
 
 private:
-    struct Holder {
-        double until;
+    struct LoadingRequest {
+        double timeoutAt;
         std::function<void()> onTimeOut;
     };
-    std::vector<Holder> m_holders;
+    std::vector<LoadingRequest> m_requests;
 };

@@ -1,22 +1,22 @@
 #include "notify_popup_scene.h"
 
-#include "ui/clips.h"
+#include "ui/tween_clips.h"
 
 REGISTER_COMPONENT(NotifyPopupScene)
 
-void NotifyPopupScene::OnSet(const Notice& notice) {
+void NotifyPopupScene::OnOpenWith(const Notice& notice) {
     constexpr float kLeastWidth = 500, kAround = 50, kHeight = 100;
-    lbText->Write(notice.text);
-    imgBg->Get<Rect>()->size = {std::max(kLeastWidth, lbText->WrittenSize().x + kAround), kHeight};
-    Start(GoingByItself());
+    lbText->SetText(notice.text);
+    imgBg->Get<Rect>()->size = {std::max(kLeastWidth, lbText->TextSize().x + kAround), kHeight};
+    Start(HidingAfterDelay());
 }
 
 // In real time: notices also come while the battle stands still.
-Routine NotifyPopupScene::GoingByItself() {
+Routine NotifyPopupScene::HidingAfterDelay() {
     co_await RealSeconds(2);
     Hide();
 }
 
 // Without the ScreenStack: something else may have opened above it meanwhile.
-void NotifyPopupScene::Hide() { Get<Clips>()->Play("hide", Bind<&NotifyPopupScene::Finish>(this)); }
+void NotifyPopupScene::Hide() { Get<TweenClips>()->Play("hide", Bind<&NotifyPopupScene::Finish>(this)); }
 void NotifyPopupScene::Finish() { GetNode().Destroy(); }

@@ -4,15 +4,15 @@
 #include "ui/text.h"
 
 // A few words that go by themselves after two seconds.
-class NotifyPopupScene : public ScreenOf<Notice> {
+class NotifyPopupScene : public ScreenWithData<Notice> {
 public:
     Ref<Text> lbText;
     Ref<Node> imgBg;
     FIELDS(Screen, lbText, imgBg)
-    void OnSet(const Notice& notice) override;
+    void OnOpenWith(const Notice& notice) override;
 
 private:
-    Routine GoingByItself();
+    Routine HidingAfterDelay();
     void Hide();
     void Finish();
 };

@@ -4,12 +4,12 @@
 
 REGISTER_COMPONENT(NotifyRequirePopupScene)
 
-void NotifyRequirePopupScene::OnSet(const Message& message) {
+void NotifyRequirePopupScene::OnOpenWith(const Message& message) {
     m_answer = message.answer;
-    lbText->Write(message.text);
-    if (btnNameLb && !message.button.empty()) btnNameLb->Write(message.button);
-    if (message.title.empty()) titleLb->Show("popup/title_require");
-    else titleLb->Write(message.title);
+    lbText->SetText(message.text);
+    if (btnNameLb && !message.button.empty()) btnNameLb->SetText(message.button);
+    if (message.title.empty()) titleLb->ShowKey("popup/title_require");
+    else titleLb->SetText(message.title);
 }
 
 void NotifyRequirePopupScene::OnClickBtn() {

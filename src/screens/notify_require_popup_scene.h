@@ -4,12 +4,12 @@
 #include "ui/text.h"
 
 // A message with a title, and perhaps one button whose press is told.
-class NotifyRequirePopupScene : public ScreenOf<Message> {
+class NotifyRequirePopupScene : public ScreenWithData<Message> {
 public:
     Ref<Text> titleLb, lbText, btnNameLb;
     FIELDS(Screen, titleLb, lbText, btnNameLb)
     OPERATIONS(Screen, OnClickBtn)
-    void OnSet(const Message& message) override;
+    void OnOpenWith(const Message& message) override;
     void OnClickBtn();
 
 protected:

@@ -48,7 +48,7 @@ static const ItemIcon common[] = {
 };
 
 // A check stands for what the player chooses, a question mark for what chance does.
-static std::string PromiseIcon(SpecialItemType type) {
+static std::string SpecialItemIcon(SpecialItemType type) {
     switch (type) {
         case SpecialItemType::PowerUpPack:
             return "Icons/items/item_set";
@@ -82,7 +82,7 @@ std::string PictureNames::GetIcon(ItemType type, int id) {
         case ItemType::Rune:
             return RuneIcon(id);
         case ItemType::SpecialItem:
-            return PromiseIcon(SpecialItemType(id));
+            return SpecialItemIcon(SpecialItemType(id));
         case ItemType::Hero:
         case ItemType::EventNewYearHeroPiece:
             return HeroIcon(id);

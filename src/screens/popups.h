@@ -28,16 +28,16 @@ struct Question {
 };
 
 // A question about things: their price, or what is bought.
-struct DealQuestion {
+struct PurchaseQuestion {
     std::string text;
-    Gifts things;
+    Gifts items;
     std::function<void(bool)> answer;
     std::function<void(bool)> notAgainToday = {};  // offers to say so; told after the answer
     static constexpr const char* scene = "RequireBuyItemScene";
 };
 
 // One of two things; a side of which there is nothing cannot be chosen.
-struct EitherOr {
+struct TwoItemChoice {
     enum Answer { LEFT, RIGHT, NEITHER };
     BaseItem left, right;
     std::string text;
@@ -46,7 +46,7 @@ struct EitherOr {
 };
 
 // What the player has got. Empty words take the usual ones.
-struct GiftNews {
+struct ReceivedGifts {
     Gifts gifts;
     std::string text = {}, title = {};
     std::optional<AdsPlacementType> video = {};  // may be doubled for one
@@ -55,7 +55,7 @@ struct GiftNews {
 };
 
 // What a pass gives to all, and to those who paid for it.
-struct PassNews {
+struct PassRewards {
     enum Answer { TAKE, BUY };  // BUY: the pass
     Gifts free, paid;
     bool hasPass;
@@ -63,14 +63,14 @@ struct PassNews {
     static constexpr const char* scene = "RewardGiftPopupBattlePassScene";
 };
 
-// The popups that everybody opens. All others are opened with what they show: PopUp(EitherOr{...}).
+// The popups that everybody opens. All others are opened with what they show: PopUp(TwoItemChoice{...}).
 class Popups {
 public:
-    using Answer = std::function<void(bool)>;
-    static void Tell(const std::string& text);  // goes by itself
-    static void TellError();
-    static void Explain(const std::string& text, const std::string& title = "");
-    static void Ask(const std::string& text, Answer answer) { Ask({.text = text, .answer = std::move(answer)}); }
+    using Callback = std::function<void(bool)>;
+    static void Notify(const std::string& text);  // goes by itself
+    static void NotifyError();
+    static void ShowMessage(const std::string& text, const std::string& title = "");
+    static void Ask(const std::string& text, Callback answer) { Ask({.text = text, .answer = std::move(answer)}); }
     static void Ask(const Question& question);
     // What the player has got. It has been given already: this only shows it.
     static void ShowGifts(const Gifts& gifts, std::function<void()> onClosed = {});

@@ -6,11 +6,11 @@
 #include "ui/image.h"
 
 void PriceOnButton::Show(Node& button, const ShopItemData& row) {
-    const BaseItem price = row.CanBuyIAP() ? BaseItem() : Purchases::PriceOf(row);
+    const BaseItem price = row.IsSoldForMoney() ? BaseItem() : Purchases::PriceOf(row);
     Show(button, price);
     Text& label = *button.Find("Label")->Get<Text>();
-    if (row.CanBuyIAP()) label.WritePlain(row.GetLocalPrice());
-    else if (price.quantity < 1) label.Show("event/free_name");
+    if (row.IsSoldForMoney()) label.SetPlainText(row.GetLocalPrice());
+    else if (price.quantity < 1) label.ShowKey("event/free_name");
 }
 
 void PriceOnButton::Show(Node& button, const BaseItem& price) {
@@ -20,7 +20,7 @@ void PriceOnButton::Show(Node& button, const BaseItem& price) {
     if (!isFree) Show(button, PictureNames::GetIcon(price.ItemType()), std::to_string(price.quantity));
 }
 
-void PriceOnButton::ShowWait(Node& button, int64_t seconds) {
+void PriceOnButton::ShowWaitTime(Node& button, int64_t seconds) {
     button.Find("Label")->SetActive(true), button.Find("Cost")->SetActive(false);
     button.Find("Label")->Get<TimeRemainUI>()->SetTimeRemain(seconds, TimeRemainFormatType::DDHHMMSS);
 }
@@ -28,5 +28,5 @@ void PriceOnButton::ShowWait(Node& button, int64_t seconds) {
 void PriceOnButton::Show(Node& button, const std::string& icon, const std::string& words) {
     button.Find("Label")->SetActive(false), button.Find("Cost")->SetActive(true);
     button.Find("PriceIcon")->Get<Image>()->sprite = icon;
-    button.Find("Price")->Get<Text>()->WritePlain(words);
+    button.Find("Price")->Get<Text>()->SetPlainText(words);
 }

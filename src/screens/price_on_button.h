@@ -9,5 +9,5 @@ struct PriceOnButton {
     static void Show(Node& button, const ShopItemData& row);  // in money or in a currency, or "free"
     static void Show(Node& button, const BaseItem& price);
     static void Show(Node& button, const std::string& icon, const std::string& words);
-    static void ShowWait(Node& button, int64_t seconds);  // until there is more of it
+    static void ShowWaitTime(Node& button, int64_t seconds);  // until there is more of it
 };

@@ -4,18 +4,18 @@
 
 REGISTER_COMPONENT(RequirePopupScene)
 
-static void ShowOr(Text* label, const std::string& words, const char* key) {
+static void ShowOrDefault(Text* label, const std::string& words, const char* key) {
     if (!label) return;
-    if (words.empty()) label->Show(key);
-    else label->Write(words);
+    if (words.empty()) label->ShowKey(key);
+    else label->SetText(words);
 }
 
-void RequirePopupScene::OnSet(const Question& question) {
+void RequirePopupScene::OnOpenWith(const Question& question) {
     m_answer = question.answer;
-    lbContent->Write(question.text);
-    ShowOr(lbTitle, question.title, "popup/title_require");
-    ShowOr(lbBtnExit, question.no, "button/btnno");
-    ShowOr(lbBtnOk, question.yes, "button/btnyes");
+    lbContent->SetText(question.text);
+    ShowOrDefault(lbTitle, question.title, "popup/title_require");
+    ShowOrDefault(lbBtnExit, question.no, "button/btnno");
+    ShowOrDefault(lbBtnOk, question.yes, "button/btnyes");
 }
 
 void RequirePopupScene::OnClickBtn(int isOk) {

@@ -4,12 +4,12 @@
 #include "ui/text.h"
 
 // A question with a yes and a no. The answer is told when the popup has gone, whatever closed it.
-class RequirePopupScene : public ScreenOf<Question> {
+class RequirePopupScene : public ScreenWithData<Question> {
 public:
     Ref<Text> lbTitle, lbContent, lbBtnOk, lbBtnExit;
     FIELDS(Screen, lbTitle, lbContent, lbBtnOk, lbBtnExit)
     OPERATIONS(Screen, OnClickBtn)
-    void OnSet(const Question& question) override;
+    void OnOpenWith(const Question& question) override;
     void OnClickBtn(int isOk);
 
 protected:

@@ -8,25 +8,25 @@
 REGISTER_COMPONENT(Screen)
 
 // A button that leads nowhere says so.
-static bool IsBuilt(const std::string& sceneName) {
+static bool HasScreenTemplate(const std::string& sceneName) {
     if (World::Get().templates.Get(sceneName)) return true;
-    Popups::Tell(Phrases::GetText("default/coming_soon"));
+    Popups::Notify(Phrases::GetText("default/coming_soon"));
     return false;
 }
 
 void Screen::Close() { ScreenStack::Instance().Close(*this); }
 void Screen::OpenPopUp(const std::string& sceneName) {
-    if (IsBuilt(sceneName)) ScreenStack::Instance().PopUp(sceneName);
+    if (HasScreenTemplate(sceneName)) ScreenStack::Instance().PopUp(sceneName);
 }
 void Screen::OpenScreen(const std::string& sceneName) {
-    if (IsBuilt(sceneName)) ScreenStack::Instance().AddScreen(sceneName);
+    if (HasScreenTemplate(sceneName)) ScreenStack::Instance().AddScreen(sceneName);
 }
 void Screen::OpenMain(const std::string& sceneName) {
-    if (IsBuilt(sceneName)) ScreenStack::Instance().OpenMain(sceneName);
+    if (HasScreenTemplate(sceneName)) ScreenStack::Instance().OpenMain(sceneName);
 }
 void Screen::GoHome() { ScreenStack::Instance().GoHome(); }
 
-void Screen::Refuse(std::string_view given) const {
-    Log::Error("[Screens] " + GetNode().name + " shows " + std::string(Shows()) + " and was opened with " +
+void Screen::LogWrongData(std::string_view given) const {
+    Log::Error("[Screens] " + GetNode().name + " shows " + std::string(DataTypeName()) + " and was opened with " +
                std::string(given));
 }

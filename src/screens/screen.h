@@ -29,15 +29,15 @@ public:
     // chosen tab and the place of lists stay.
     virtual void Refresh() {}
     // What it shows is over: a word to the player. Then it closes, as soon as nothing lies above it.
-    virtual std::string Ended() const { return ""; }
+    virtual std::string ExpiredMessage() const { return ""; }
 
     virtual void OnOpen() {}  // before it is first seen, after OnCreate and OnEnable
     virtual void OnShow() {}  // its clip "show" is over
     virtual void OnHide() {}  // it goes: its clip "hide" is over
     virtual void OnBackKeyPressed() {}
 
-    virtual std::string_view Shows() const { return "nothing"; }
-    void Refuse(std::string_view given) const;  // told in the log: else there is only an empty popup
+    virtual std::string_view DataTypeName() const { return "nothing"; }
+    void LogWrongData(std::string_view given) const;  // told in the log: else there is only an empty popup
 };
 
 // A screen that shows something, and is opened with just that. What it shows is a type of its own that names the scene:
@@ -46,38 +46,38 @@ public:
 //         int id;
 //         static constexpr const char* scene = "NewEnemyScene";
 //     };
-//     class NewEnemyScene : public ScreenOf<NewEnemy> { void OnSet(const NewEnemy& enemy) override; ...
+//     class NewEnemyScene : public ScreenWithData<NewEnemy> { void OnOpenWith(const NewEnemy& enemy) override; ...
 //     ScreenStack::Instance().PopUp(NewEnemy{7});
 //
 // If it can also be opened by its name alone, it says in OnOpen what it shows then.
 template<class Shown>
-struct Showing {
-    virtual void OnSet(const Shown& shown) = 0;  // before it is first seen, after OnCreate and OnEnable
+struct DataReceiver {
+    virtual void OnOpenWith(const Shown& shown) = 0;  // before it is first seen, after OnCreate and OnEnable
 
 protected:
-    ~Showing() = default;
+    ~DataReceiver() = default;
 };
 template<class Shown, class Base = Screen>
-class ScreenOf : public Base, public Showing<Shown> {
+class ScreenWithData : public Base, public DataReceiver<Shown> {
 public:
-    void OnOpen() override { this->Refuse("nothing"); }
-    std::string_view Shows() const final { return Engine::ClassName<Shown>(); }
+    void OnOpen() override { this->LogWrongData("nothing"); }
+    std::string_view DataTypeName() const final { return Engine::ClassName<Shown>(); }
 };
 
 // What is to be opened: a screen by its name, or what it shows.
-class Opening {
+class ScreenTarget {
 public:
-    Opening(std::string sceneName) : name(std::move(sceneName)) {}
-    Opening(const char* sceneName) : name(sceneName) {}
+    ScreenTarget(std::string sceneName) : name(std::move(sceneName)) {}
+    ScreenTarget(const char* sceneName) : name(sceneName) {}
     template<class Shown>
     requires requires(const Shown& shown) { std::string(shown.scene); }
-    Opening(Shown shown) : name(shown.scene) {
-        set = [shown = std::move(shown)](Screen& screen) {
-            if (auto* fitting = dynamic_cast<Showing<Shown>*>(&screen)) fitting->OnSet(shown);
-            else screen.Refuse(Engine::ClassName<Shown>());
+    ScreenTarget(Shown shown) : name(shown.scene) {
+        passData = [shown = std::move(shown)](Screen& screen) {
+            if (auto* fitting = dynamic_cast<DataReceiver<Shown>*>(&screen)) fitting->OnOpenWith(shown);
+            else screen.LogWrongData(Engine::ClassName<Shown>());
         };
     }
 
     std::string name;
-    std::function<void(Screen&)> set;  // none: opened by its name alone
+    std::function<void(Screen&)> passData;  // none: opened by its name alone
 };

@@ -12,8 +12,8 @@ class ScreenRefresh : public Component {
 public:
     static inline Event<> timePassed;  // before that: what depends on the hour is brought up to date
     static inline Event<> refreshing;  // each time, before the screens; once more if one of them has changed something
-    static void AskIn(double seconds);
-    static void Show(Screen& screen);  // for the first time, or when it lies open again
+    static void RefreshIn(double seconds);
+    static void RefreshScreen(Screen& screen);  // for the first time, or when it lies open again
 
 protected:
     void OnCreate() override;
@@ -23,9 +23,9 @@ private:
     void OnChange() { m_hasChanged = true; }
     void OnTime() { m_hasTimePassed = true; }
     void OnPause(bool isPaused);
-    static void WaitForNextDay();  // or for that of an event, which may begin at another hour
+    static void ScheduleNextDay();  // or for that of an event, which may begin at another hour
     static void RefreshAll();
-    static void CloseEnded();
-    bool m_hasChanged = false, m_hasTimePassed = false, m_looksAgain = false;
-    static inline double s_next = 0;  // when something changes that has no clock
+    static void CloseExpired();
+    bool m_hasChanged = false, m_hasTimePassed = false, m_isRepeat = false;
+    static inline double s_nextRefresh = 0;  // when something changes that has no clock
 };

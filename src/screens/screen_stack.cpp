@@ -3,7 +3,7 @@
 #include "base/log.h"
 #include "loading_bar.h"
 #include "screen_refresh.h"
-#include "ui/clips.h"
+#include "ui/tween_clips.h"
 
 #include <algorithm>
 
@@ -13,11 +13,11 @@ namespace {
 
 constexpr int kLayer = 10, kLoadingLayer = 90;  // canvas orders: screens below 10, the popups at 10, 20, ...
 
-void Tell(const ScreenStack::Callback& callback) {
-    if (callback) Guard("callback of a screen", callback);
+void CallGuarded(const ScreenStack::Callback& callback) {
+    if (callback) RunGuarded("callback of a screen", callback);
 }
 
-void Raise(Node& root, int order) {
+void SetCanvasOrder(Node& root, int order) {
     std::vector<Canvas*> canvases;
     root.GetAll(canvases);
     std::ranges::stable_sort(canvases, {}, &Canvas::order);
@@ -25,7 +25,7 @@ void Raise(Node& root, int order) {
 }
 
 // Words that go by themselves take nobody's finger away.
-bool GoesByItself(const Opening& opening) {
+bool OpensNotice(const ScreenTarget& opening) {
     if (!World::Get().templates.Has(opening.name)) return false;
     const Screen* screen = World::Get().templates.Get(opening.name)->Get<Screen>();
     return screen && screen->isNotice;
@@ -43,28 +43,28 @@ ScreenStack& ScreenStack::Instance() {
 void ScreenStack::OnCreate() {
     s_instance = this;
     GetNode().Add<ScreenRefresh>();
-    Ui::Get().input.back.Add<&ScreenStack::OnBackKey>(this);
+    Ui::Get().input.backPressed.Add<&ScreenStack::OnBackKey>(this);
 }
 
-void ScreenStack::OnStart() { Start(Serving()); }
+void ScreenStack::OnStart() { Start(ProcessingRequests()); }
 
-void ScreenStack::OpenMain(Opening screen, Callback onClosed) {
-    Ask({Kind::MAIN, std::move(screen), std::move(onClosed)});
+void ScreenStack::OpenMain(ScreenTarget screen, Callback onClosed) {
+    Enqueue({Kind::MAIN, std::move(screen), std::move(onClosed)});
 }
-void ScreenStack::AddScreen(Opening screen, Callback onClosed) {
-    Ask({Kind::ADD, std::move(screen), std::move(onClosed)});
+void ScreenStack::AddScreen(ScreenTarget screen, Callback onClosed) {
+    Enqueue({Kind::ADD, std::move(screen), std::move(onClosed)});
 }
-void ScreenStack::PopUp(Opening screen, Callback onClosed) {
-    Ask({Kind::POPUP, std::move(screen), std::move(onClosed)});
+void ScreenStack::PopUp(ScreenTarget screen, Callback onClosed) {
+    Enqueue({Kind::POPUP, std::move(screen), std::move(onClosed)});
 }
 void ScreenStack::Close(Screen& screen, std::function<void()> callback, bool immediate) {
-    Ask({.kind = Kind::LEAVE, .immediate = immediate, .callback = std::move(callback), .leaving = &screen});
+    Enqueue({.kind = Kind::CLOSE, .immediate = immediate, .callback = std::move(callback), .closing = &screen});
 }
 void ScreenStack::Close(bool immediate, std::function<void()> callback) {
     if (Screen* front = FrontBelowNotices()) Close(*front, std::move(callback), immediate);
 }
-void ScreenStack::Reset(Opening screen) { Ask({Kind::RESET, std::move(screen)}); }
-void ScreenStack::BackToScreen() { Ask({.kind = Kind::BACK}); }
+void ScreenStack::ReopenMain(ScreenTarget screen) { Enqueue({Kind::RESET, std::move(screen)}); }
+void ScreenStack::BackToMain() { Enqueue({.kind = Kind::BACK}); }
 
 void ScreenStack::GoHome() {
     if (Front() && Front()->GetNode().name == "WorldMap") return;
@@ -72,23 +72,23 @@ void ScreenStack::GoHome() {
     OpenMain("WorldMap");
 }
 
-void ScreenStack::Ask(Request request) {
+void ScreenStack::Enqueue(Request request) {
     // What it shows may be another gift or question. By its name alone it would only show the same again.
     const bool isAsked =
-        request.kind == Kind::POPUP && !request.screen.set &&
+        request.kind == Kind::POPUP && !request.screen.passData &&
         std::ranges::any_of(m_requests, [&](const Request& other) {
-            return other.kind == Kind::POPUP && other.screen.name == request.screen.name && !other.screen.set;
+            return other.kind == Kind::POPUP && other.screen.name == request.screen.name && !other.screen.passData;
         });
-    if (isAsked) return LeaveOut(request);
+    if (isAsked) return SkipRequest(request);
     m_requests.push_back(std::move(request));
     UpdateInput();
 }
 
 // A popup that is still open waits for its end and lets the others pass, as who leaves does for what lies above him.
 // Notices give way to new ones.
-std::deque<ScreenStack::Request>::iterator ScreenStack::Next() {
+std::deque<ScreenStack::Request>::iterator ScreenStack::FindNext() {
     return std::ranges::find_if(m_requests, [this](const Request& request) {
-        if (request.kind == Kind::LEAVE) return request.leaving == FrontBelowNotices();
+        if (request.kind == Kind::CLOSE) return request.closing == FrontBelowNotices();
         if (request.kind != Kind::POPUP) return true;
         const auto open = std::ranges::find(m_popups, request.screen.name, &Scene::name);
         return open == m_popups.end() || IsNotice(*open);
@@ -97,64 +97,64 @@ std::deque<ScreenStack::Request>::iterator ScreenStack::Next() {
 
 bool ScreenStack::IsNotice(const Scene& popup) { return popup.controller && popup.controller->isNotice; }
 
-bool ScreenStack::IsBusy() { return m_isServing || Next() != m_requests.end(); }
+bool ScreenStack::IsBusy() { return m_isProcessing || FindNext() != m_requests.end(); }
 
 void ScreenStack::UpdateInput() {
-    const auto next = Next();
+    const auto next = FindNext();
     const bool isTurning =
-        (m_isServing && !GoesByItself(m_request.screen)) || (next != m_requests.end() && !GoesByItself(next->screen));
-    Ui::Get().input.isOn = !isTurning;
+        (m_isProcessing && !OpensNotice(m_request.screen)) || (next != m_requests.end() && !OpensNotice(next->screen));
+    Ui::Get().input.isEnabled = !isTurning;
 }
 
-bool ScreenStack::HasNext() {
+bool ScreenStack::PrepareNext() {
     for (auto* scenes : {&m_popups, &m_screens})  // some destroy themselves
         for (size_t i = scenes->size(); i-- > 0;)
             if (!(*scenes)[i].controller) {
                 const Scene gone = (*scenes)[i];
                 scenes->erase(scenes->begin() + ptrdiff_t(i));
-                Tell(gone.onClosed);
+                CallGuarded(gone.onClosed);
             }
-    std::erase_if(m_requests, [](const Request& one) { return one.kind == Kind::LEAVE && !one.leaving; });
-    return Next() != m_requests.end();
+    std::erase_if(m_requests, [](const Request& one) { return one.kind == Kind::CLOSE && !one.closing; });
+    return FindNext() != m_requests.end();
 }
 
 // The only place where screens come and go. What the screens themselves do is guarded, so that a fault in one of them
 // cannot keep the next request waiting.
-Routine ScreenStack::Serving() {
+Routine ScreenStack::ProcessingRequests() {
     for (;;) {
-        co_await Until([this] { return HasNext(); });
-        const auto next = Next();
+        co_await Until([this] { return PrepareNext(); });
+        const auto next = FindNext();
         m_request = std::move(*next);
         m_requests.erase(next);
-        m_isServing = true;
-        if (!GoesByItself(m_request.screen)) Ui::Get().input.Turn();
+        m_isProcessing = true;
+        if (!OpensNotice(m_request.screen)) Ui::Get().input.HandleScreenChange();
         if (m_request.kind == Kind::MAIN || m_request.kind == Kind::RESET) {
             Routine open = OpeningMain();
             co_await open;
         } else if (m_request.kind == Kind::ADD || m_request.kind == Kind::POPUP) {
             Routine open = OpeningScreen();
             co_await open;
-        } else if (m_request.kind == Kind::LEAVE) {
+        } else if (m_request.kind == Kind::CLOSE) {
             Routine close = ClosingScreen();
             co_await close;
         } else {
             while (!m_popups.empty()) Remove(m_popups);
             while (m_screens.size() > 1) Remove(m_screens);
         }
-        m_isServing = false;
+        m_isProcessing = false;
         UpdateInput();
     }
 }
 
 Routine ScreenStack::OpeningMain() {
-    const std::string bottom = StackScreenBottom();
+    const std::string bottom = MainScreenName();
     if (m_request.kind == Kind::RESET) m_request.screen.name = bottom;
     else if (m_request.screen.name == bottom) {
-        Ask({.kind = Kind::BACK});
+        Enqueue({.kind = Kind::BACK});
         co_return;
     }
     if (m_request.screen.name.empty() || !World::Get().templates.Has(m_request.screen.name)) {
-        LeaveOut(m_request);
+        SkipRequest(m_request);
         co_return;
     }
     co_await Until([] { return !LoadingBar::IsFadingIn(); });  // nobody sees what changes behind it
@@ -177,21 +177,21 @@ Routine ScreenStack::OpeningScreen() {
         std::rotate(old, old + 1, m_popups.end());
         Remove(m_popups);
     }
-    if (!isPopup && m_request.screen.set) MakeRoom();
-    if (IsSceneInAnyStack(m_request.screen.name) || !World::Get().templates.Has(m_request.screen.name)) {
-        LeaveOut(m_request);
+    if (!isPopup && m_request.screen.passData) CloseOldInstance();
+    if (IsScreenOpen(m_request.screen.name) || !World::Get().templates.Has(m_request.screen.name)) {
+        SkipRequest(m_request);
         co_return;
     }
     std::vector<Scene>& scenes = isPopup ? m_popups : m_screens;
-    const float seconds = Show(scenes, isPopup ? AbovePopups() : int(scenes.size()));
+    const float seconds = Show(scenes, isPopup ? NextPopupOrder() : int(scenes.size()));
     if (seconds > 0) co_await RealSeconds(seconds);
     if (!isPopup && scenes.size() > 1)
         if (Screen* below = scenes[scenes.size() - 2].controller) below->GetNode().SetActive(false);
-    if (Screen* controller = scenes.back().controller) Guard("OnShow", [&] { controller->OnShow(); });
+    if (Screen* controller = scenes.back().controller) RunGuarded("OnShow", [&] { controller->OnShow(); });
 }
 
 // For a screen that shows something else this time. What was opened above it belonged to the old one.
-void ScreenStack::MakeRoom() {
+void ScreenStack::CloseOldInstance() {
     const auto old = std::ranges::find(m_screens, m_request.screen.name, &Scene::name);
     if (old == m_screens.begin() || old == m_screens.end()) return;
     const size_t below = size_t(old - m_screens.begin());
@@ -205,17 +205,17 @@ Routine ScreenStack::ClosingScreen() {
     std::vector<Scene>& scenes = closable.empty() ? m_screens : m_popups;
     const std::function<void()> callback = m_request.callback;
     if (&scenes == &m_popups || scenes.size() > 1) {
-        if (&scenes == &m_screens) Uncover(scenes[scenes.size() - 2]);
-        Clips* clips = scenes.back().controller ? scenes.back().controller->Get<Clips>() : nullptr;
+        if (&scenes == &m_screens) Reactivate(scenes[scenes.size() - 2]);
+        TweenClips* clips = scenes.back().controller ? scenes.back().controller->Get<TweenClips>() : nullptr;
         const float seconds = clips && !m_request.immediate ? clips->Play("hide") : 0;
         if (seconds > 0) co_await RealSeconds(seconds);
         Remove(scenes);
     }
-    if (callback) Guard("after closing", callback);
+    if (callback) RunGuarded("after closing", callback);
 }
 
 // Not by their number: one from below may have gone meanwhile.
-int ScreenStack::AbovePopups() const {
+int ScreenStack::NextPopupOrder() const {
     int top = 0;
     for (const Scene& popup : m_popups) {
         std::vector<Canvas*> canvases;
@@ -227,45 +227,46 @@ int ScreenStack::AbovePopups() const {
 
 float ScreenStack::Show(std::vector<Scene>& scenes, int order) {
     Node& root = Instantiate(*World::Get().templates.Get(m_request.screen.name), nullptr);
-    Raise(root, order);
+    SetCanvasOrder(root, order);
     Screen* controller = root.Get<Screen>();
     if (!controller) controller = &root.Add<Screen>();
     scenes.push_back({m_request.screen.name, controller, m_request.onClosed});
-    Guard("opening", [&] { m_request.screen.set ? m_request.screen.set(*controller) : controller->OnOpen(); });
-    ScreenRefresh::Show(*controller);
-    const Clips* clips = root.Get<Clips>();
-    return clips ? clips->Length(clips->first) : 0;
+    RunGuarded("opening",
+               [&] { m_request.screen.passData ? m_request.screen.passData(*controller) : controller->OnOpen(); });
+    ScreenRefresh::RefreshScreen(*controller);
+    const TweenClips* clips = root.Get<TweenClips>();
+    return clips ? clips->Length(clips->playOnEnable) : 0;
 }
 
 void ScreenStack::Remove(std::vector<Scene>& scenes) {
     const Scene scene = std::move(scenes.back());
     scenes.pop_back();
     Screen* controller = scene.controller;
-    if (controller) Guard("OnHide", [&] { controller->OnHide(); });
-    Tell(scene.onClosed);
+    if (controller) RunGuarded("OnHide", [&] { controller->OnHide(); });
+    CallGuarded(scene.onClosed);
     if (scene.controller) scene.controller->GetNode().Destroy();
-    if (&scenes == &m_screens && !scenes.empty()) Uncover(scenes.back());
+    if (&scenes == &m_screens && !scenes.empty()) Reactivate(scenes.back());
 }
 
-void ScreenStack::Uncover(const Scene& scene) {
+void ScreenStack::Reactivate(const Scene& scene) {
     const Ref<Screen> screen = scene.controller;
     if (!screen || screen->GetNode().IsActiveSelf()) return;
     screen->GetNode().SetActive(true);
-    if (screen) ScreenRefresh::Show(*screen);
+    if (screen) ScreenRefresh::RefreshScreen(*screen);
 }
 
-void ScreenStack::LeaveOut(const Request& request) {
+void ScreenStack::SkipRequest(const Request& request) {
     const std::string& name = request.screen.name;
     if (name.empty() || World::Get().templates.Has(name)) Log::Info("[Screens] Not opened: " + name);
     else Log::Error("[Screens] There is no " + name);
-    Tell(request.onClosed);
+    CallGuarded(request.onClosed);
 }
 
 Screen* ScreenStack::Front() const {
     return !m_popups.empty() ? m_popups.back().controller : !m_screens.empty() ? m_screens.back().controller : nullptr;
 }
 
-std::vector<Ref<Screen>> ScreenStack::Seen() const {
+std::vector<Ref<Screen>> ScreenStack::VisibleScreens() const {
     std::vector<Ref<Screen>> seen;
     for (const auto* scenes : {&m_screens, &m_popups})
         for (const Scene& scene : *scenes)
@@ -273,15 +274,15 @@ std::vector<Ref<Screen>> ScreenStack::Seen() const {
     return seen;
 }
 
-Screen* ScreenStack::GetController(const std::string& name) const {
+Screen* ScreenStack::FindScreen(const std::string& name) const {
     for (const auto* scenes : {&m_popups, &m_screens})
         for (const Scene& scene : *scenes)
             if (scene.name == name) return scene.controller;
     return nullptr;
 }
 
-bool ScreenStack::IsSceneActive(const std::string& name) const {
-    const Screen* controller = GetController(name);
+bool ScreenStack::IsScreenActive(const std::string& name) const {
+    const Screen* controller = FindScreen(name);
     return controller && controller->GetNode().IsActive();
 }
 
@@ -293,8 +294,8 @@ Screen* ScreenStack::FrontBelowNotices() const {
 
 void ScreenStack::OnBackKey() {
     Screen* front = FrontBelowNotices();
-    if (!front || IsBusy() || IsShowLoading() || front->disableBackKey) return;
-    Ui::Get().sound.RaiseGuarded(HasPopup() ? "POPUP_CLOSE" : "BACK");  // as their buttons do
+    if (!front || IsBusy() || IsLoadingShown() || front->disableBackKey) return;
+    Ui::Get().soundRequested.RaiseGuarded(HasPopup() ? "POPUP_CLOSE" : "BACK");  // as their buttons do
     if (front->canProcessBackKey) front->OnBackKeyPressed();
     else Close();
 }
@@ -304,7 +305,7 @@ void ScreenStack::ShowLoading(float alpha, float timeOut, bool isShowImage, std:
         Node* original = World::Get().templates.Get("LoadingScene");
         if (!original) return;
         Node& root = Instantiate(*original, nullptr);
-        Raise(root, kLoadingLayer);
+        SetCanvasOrder(root, kLoadingLayer);
         m_loading = root.Get<LoadingScene>();
     }
     m_loading->Show(alpha, timeOut, isShowImage, std::move(onTimeOut));

@@ -17,71 +17,72 @@ public:
     // onClosed is called when the screen goes, or at once when it does not exist. A popup that is already open opens
     // again when it has been closed, but by its name alone it never waits twice; a new notice replaces the old one. A
     // screen that is already open is not added twice: with something to show it opens anew.
-    void OpenMain(Opening screen, Callback onClosed = {});  // instead of all; the present one: closes what is above it
-    void AddScreen(Opening screen, Callback onClosed = {});
-    void PopUp(Opening screen, Callback onClosed = {});
+    void OpenMain(ScreenTarget screen,
+                  Callback onClosed = {});  // instead of all; the present one: closes what is above it
+    void AddScreen(ScreenTarget screen, Callback onClosed = {});
+    void PopUp(ScreenTarget screen, Callback onClosed = {});
     // Only this one, as soon as nothing but notices lies above it. If it goes another way, nothing is called.
     void Close(Screen& screen, std::function<void()> callback = {}, bool immediate = false);
     void Close(bool immediate = false, std::function<void()> callback = {});  // that which is in front now
-    void Reset(Opening screen = "");  // the main screen anew, perhaps with something else to show
-    void BackToScreen();              // down to the main screen
-    void GoHome();                    // to the world map
+    void ReopenMain(ScreenTarget screen = "");  // the main screen anew, perhaps with something else to show
+    void BackToMain();                          // down to the main screen
+    void GoHome();                              // to the world map
 
     void ShowLoading(float alpha = 0.5f, float timeOut = 0, bool isShowImage = true,
                      std::function<void()> onTimeOut = {});
     void HideLoading(bool isForceHide = false);
-    bool IsShowLoading() const { return m_loading && m_loading->IsHeld(); }
+    bool IsLoadingShown() const { return m_loading && m_loading->HasRequests(); }
 
-    Screen* GetController(const std::string& sceneName) const;  // of an open screen or popup
-    bool IsSceneInAnyStack(const std::string& sceneName) const { return GetController(sceneName); }
-    bool IsSceneActive(const std::string& sceneName) const;
-    std::string StackScreenBottom() const { return m_screens.empty() ? "" : m_screens[0].name; }
+    Screen* FindScreen(const std::string& sceneName) const;  // of an open screen or popup
+    bool IsScreenOpen(const std::string& sceneName) const { return FindScreen(sceneName); }
+    bool IsScreenActive(const std::string& sceneName) const;
+    std::string MainScreenName() const { return m_screens.empty() ? "" : m_screens[0].name; }
     Screen* Front() const;
     bool HasPopup() const { return !std::ranges::all_of(m_popups, IsNotice); }  // above all screens
-    std::vector<Ref<Screen>> Seen() const;  // those that lie open, the front one last
-    bool IsBusy();                          // something opens or closes, or is about to
+    std::vector<Ref<Screen>> VisibleScreens() const;  // those that lie open, the front one last
+    bool IsBusy();                                    // something opens or closes, or is about to
 
 protected:
     void OnCreate() override;
     void OnStart() override;
 
 private:
-    enum class Kind { MAIN, RESET, BACK, ADD, POPUP, LEAVE };
+    enum class Kind { MAIN, RESET, BACK, ADD, POPUP, CLOSE };
     struct Request {
         Kind kind;
-        Opening screen = "";
+        ScreenTarget screen = "";
         Callback onClosed = {};
         bool immediate = false;
         std::function<void()> callback = {};
-        Ref<Screen> leaving = {};
+        Ref<Screen> closing = {};
     };
     struct Scene {
         std::string name;
         Ref<Screen> controller;
         Callback onClosed;
     };
-    void Ask(Request request);
-    bool HasNext();
-    std::deque<Request>::iterator Next();
+    void Enqueue(Request request);
+    bool PrepareNext();
+    std::deque<Request>::iterator FindNext();
     void UpdateInput();
     void OnBackKey();
     Screen* FrontBelowNotices() const;
 
-    Routine Serving();
+    Routine ProcessingRequests();
     Routine OpeningMain();
     Routine OpeningScreen();
     Routine ClosingScreen();
-    void MakeRoom();
-    int AbovePopups() const;                            // a canvas order
+    void CloseOldInstance();
+    int NextPopupOrder() const;                         // a canvas order
     float Show(std::vector<Scene>& scenes, int order);  // how long it takes to appear
     void Remove(std::vector<Scene>& scenes);            // the last one, at once
-    static void Uncover(const Scene& scene);
-    void LeaveOut(const Request& request);
+    static void Reactivate(const Scene& scene);
+    void SkipRequest(const Request& request);
     static bool IsNotice(const Scene& popup);
 
     std::deque<Request> m_requests;
     Request m_request;  // is being served
-    bool m_isServing = false;
+    bool m_isProcessing = false;
     std::vector<Scene> m_screens, m_popups;
     Ref<LoadingScene> m_loading;
 };

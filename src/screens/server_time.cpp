@@ -3,24 +3,24 @@
 #include "base/game_clock.h"
 #include "base/online/server_connection.h"
 #include "design/texts/phrases.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "popups.h"
-#include "server_veil.h"
+#include "server_wait_overlay.h"
 
 // Midnight may have passed since anybody looked: what he does counts for the day on which he does it.
-static void Begin(const std::function<void()>& action) {
-    Profile<Daily>().RefreshData();
+static void RunForToday(const std::function<void()>& action) {
+    Profile<DailyState>().RefreshData();
     action();
 }
 
-void WithServerTime(std::function<void()> action) {
-    if (GameClock::Instance().IsSyncedTimeWithServer()) return Begin(action);
+void RunWithServerTime(std::function<void()> action) {
+    if (GameClock::Instance().IsSynced()) return RunForToday(action);
     constexpr float kLongest = 15;
-    ServerConnection::AskForTime(
-        [action = std::move(action), lift = ServerVeil::Draw(0, kLongest)](bool isSynced, const std::string&) {
+    ServerConnection::RequestTime(
+        [action = std::move(action), lift = ServerWaitOverlay::Show(0, kLongest)](bool isSynced, const std::string&) {
             if (!lift()) return;  // he has read so, and does something else by now
-            if (isSynced) Begin(action);
-            else Popups::Tell(Phrases::GetText("social/connect_internet"));
+            if (isSynced) RunForToday(action);
+            else Popups::Notify(Phrases::GetText("social/connect_internet"));
         });
 }

@@ -7,8 +7,8 @@ class SnapScrollView : public ScrollView {
 public:
     Ref<Button> next, previous;  // either may be missing
     FIELDS(ScrollView, next, previous)
-    OPERATIONS(ScrollView, ShowItemOffset)
-    void ShowItemOffset(int offset);  // so many pages on
+    OPERATIONS(ScrollView, ScrollPages)
+    void ScrollPages(int offset);  // so many pages on
 
 protected:
     void OnUpdate() override;

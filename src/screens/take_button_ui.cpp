@@ -8,6 +8,6 @@ void TakeButtonUI::SetData(bool isInteractable, bool isReceived, const std::stri
     if (img) img->SetActive(!isReceived);
     if (!nameLb) return;
     const std::string& name = isReceived ? receivedBtnName : canClickBtnName;
-    if (name.empty()) nameLb->Show(isReceived ? "button/reward_video_received" : "button/btnclaim");
-    else nameLb->Write(name);
+    if (name.empty()) nameLb->ShowKey(isReceived ? "button/reward_video_received" : "button/btnclaim");
+    else nameLb->SetText(name);
 }

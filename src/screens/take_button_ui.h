@@ -14,5 +14,5 @@ public:
                  const std::string& receivedBtnName = "");
 
 protected:
-    void OnCreate() override { FindOwn(nameLb, "Label"); }
+    void OnCreate() override { FindChildIfUnset(nameLb, "Label"); }
 };

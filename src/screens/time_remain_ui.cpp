@@ -12,11 +12,11 @@ void TimeRemainUI::SetTimeRemain(int64_t seconds, const std::string& details, co
     formatType = type;
     colorFormat = color;
     key.name = details;
-    zero.name = whenEndTime;
+    endKey.name = whenEndTime;
     Begin(double(std::max(seconds, int64_t(0))));
 }
 
-static std::string WriteLeft(double left, TimeRemainFormatType type) {
+static std::string WriteRemaining(double left, TimeRemainFormatType type) {
     constexpr double kMostHours = 100 * 3600.0, kDay = double(GameClock::DAY_SECONDS);
     if (type == TimeRemainFormatType::SHORT && left >= kMostHours)
         return Phrases::GetText("default/format_day", {int(left / kDay)});
@@ -25,8 +25,8 @@ static std::string WriteLeft(double left, TimeRemainFormatType type) {
 }
 
 void TimeRemainUI::ShowTime(Text& text, double left) {
-    if (lastDay.a > 0) text.color = left > double(GameClock::DAY_SECONDS) ? early : lastDay;
-    const std::string time = WriteLeft(left, formatType);
-    if (key.name.empty()) text.Write(time);
-    else text.Show(key.name, {time, colorFormat});
+    if (lastDayTint.a > 0) text.color = left > double(GameClock::DAY_SECONDS) ? normalTint : lastDayTint;
+    const std::string time = WriteRemaining(left, formatType);
+    if (key.name.empty()) text.SetText(time);
+    else text.ShowKey(key.name, {time, colorFormat});
 }

@@ -10,9 +10,10 @@ class TimeRemainUI : public Countdown {
 public:
     // Whoever starts the clock says it; only the offers on the map leave it to their template.
     TimeRemainFormatType formatType = TimeRemainFormatType::HHMMSS;
-    std::string colorFormat;                      // put into {1} of the text round the time
-    Tint early{0, 0, 0, 0}, lastDay{0, 0, 0, 0};  // its colour until the last day, and then; none: as the text says
-    FIELDS(Countdown, formatType, colorFormat, early, lastDay)
+    std::string colorFormat;  // put into {1} of the text round the time
+    Tint normalTint{0, 0, 0, 0},
+        lastDayTint{0, 0, 0, 0};  // its colour until the last day, and then; none: as the text says
+    FIELDS(Countdown, formatType, colorFormat, normalTint, lastDayTint)
 
     void SetTimeRemain(int64_t seconds, TimeRemainFormatType type = TimeRemainFormatType::HHMMSS);
     // With a text round the time, {0}, and another for its end; both are keys and may be empty.

@@ -11,6 +11,6 @@ public:
     void SetData(bool isActive, int64_t timeRemain, const Delegate<>& callback);
 
 protected:
-    void OnCreate() override { FindOwn(timeLb, "Time"); }
+    void OnCreate() override { FindChildIfUnset(timeLb, "Time"); }
     virtual void OnFinishCountDown() { GetNode().SetActive(false); }
 };

@@ -5,12 +5,12 @@
 REGISTER_COMPONENT(TouchEffect)
 
 void TouchEffect::OnUpdate() {
-    const Touch* touch = Ui::Get().input.First();
+    const Touch* touch = Ui::Get().input.FirstTouch();
     const auto& elements = GetNode().Children();
-    if (!touch || touch->since == m_since || elements.empty()) return;
-    m_since = touch->since;
+    if (!touch || touch->startTime == m_lastTouch || elements.empty()) return;
+    m_lastTouch = touch->startTime;
     Node& element = *elements[m_next++ % elements.size()];
-    Layout::PlaceAt(element, touch->at);
+    Layout::MoveToPixel(element, touch->at);
     element.SetActive(false);  // its clip begins anew
     element.SetActive(true);
 }

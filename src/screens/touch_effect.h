@@ -7,6 +7,6 @@ protected:
     void OnUpdate() override;
 
 private:
-    double m_since = -1;
+    double m_lastTouch = -1;
     size_t m_next = 0;
 };

@@ -13,14 +13,14 @@
 // gifts at once, within the same limits.
 class VideoAds : public Component {
 public:
-    using Answer = std::function<void(bool isWatched)>;
+    using Callback = std::function<void(bool isWatched)>;
     static VideoAds& Instance();  // made when there is none
 
-    using IsThere = std::function<bool()>;
-    static void Show(AdsPlacementType placement, const Answer& answer,
-                     const IsThere& isThere = {});    // in a later frame; false at once while another one runs
-    static bool CanShow(AdsPlacementType placement);  // for the look of buttons
-    static double SecondsUntilNext();                 // two videos follow each other with a short breath; 0: now
+    using IsAvailable = std::function<bool()>;
+    static void Show(AdsPlacementType placement, const Callback& answer,
+                     const IsAvailable& isThere = {});  // in a later frame; false at once while another one runs
+    static bool CanShow(AdsPlacementType placement);    // for the look of buttons
+    static double SecondsUntilNext();                   // two videos follow each other with a short breath; 0: now
 
     static inline Engine::Event<AdsPlacementType> Watched;
 
@@ -29,22 +29,22 @@ protected:
 
 private:
     enum Result { FAILED, SKIPPED, FINISHED, MAX_ADS_PER_DAY, NO_INTERNET_CONNECT, GIFT_TAKEN };
-    struct Asked {
+    struct VideoRequest {
         AdsPlacementType placement{};
-        Answer answer = {};
-        IsThere isThere = {};
+        Callback callback = {};
+        IsAvailable isAvailable = {};
     };
     void Begin(AdsPlacementType placement);
-    void GiveUp(int video);
+    void HandleTimeout(int video);
     void Finish(int video, Result result);
     Routine Finishing(Result result);
-    Routine PayingLate(int video);
-    Result Pay(const Asked& asked);
-    static void Explain(Result result);
-    Asked m_asked;
-    std::map<int, Asked> m_late;  // those that nobody waits for any more
-    bool m_isBusy = false, m_hasVeil = false;
-    int m_video = 0;  // its number
+    Routine RewardingLate(int video);
+    Result GrantReward(const VideoRequest& asked);
+    static void ShowReason(Result result);
+    VideoRequest m_request;
+    std::map<int, VideoRequest> m_timedOut;  // those that nobody waits for any more
+    bool m_isBusy = false, m_hasOverlay = false;
+    int m_videoId = 0;  // its number
     double m_lastEnd = -1e9;
     static inline Ref<VideoAds> s_instance;
 };

@@ -2,7 +2,7 @@
 
 #include "design/texts/phrases.h"
 #include "player/ads_data.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 
 REGISTER_COMPONENT(WatchAdButtonUI)
@@ -13,29 +13,30 @@ void WatchAdButtonUI::SetData(const std::string& nameBtn, const Delegate<>& onCl
     interactable = isInteractable;
     if (icon) icon->SetActive(isShowIcon);
     if (!nameLb) return;
-    nameLb->Write(nameBtn);
+    nameLb->SetText(nameBtn);
     nameLb->GetNode().SetActive(isShowName);
 }
 
-void WatchAdButtonUI::Offer(AdsPlacementType placement, const VideoAds::Answer& answer,
-                            const VideoAds::IsThere& isThere) {
+void WatchAdButtonUI::Offer(AdsPlacementType placement, const VideoAds::Callback& answer,
+                            const VideoAds::IsAvailable& isThere) {
     m_placement = placement;
-    m_answer = answer, m_isThere = isThere;
+    m_answer = answer, m_isAvailable = isThere;
     SetData(Bind<&WatchAdButtonUI::Watch>(this));
     Refresh();
 }
 
-void WatchAdButtonUI::ShowLeft(int64_t secondsToNext) {
+void WatchAdButtonUI::ShowRemaining(int64_t secondsToNext) {
     const AdsData& videos = Profile<AdsData>();
-    if (secondsToNext == 0 && !videos.CanWatchAds(m_placement)) secondsToNext = Profile<Daily>().SecondsToNextDay();
-    if (secondsToNext > 0) return left->SetTimeRemain(secondsToNext, TimeRemainFormatType::DDHHMMSS);
-    left->StopUpdateTimeRemain();
-    const std::string count = videos.LeftToday(m_placement);
-    left->Get<Text>()->Write(Phrases::GetText("event/free_name") + (count.empty() ? "" : " (" + count + ")"));
+    if (secondsToNext == 0 && !videos.CanWatchAds(m_placement))
+        secondsToNext = Profile<DailyState>().SecondsToNextDay();
+    if (secondsToNext > 0) return remaining->SetTimeRemain(secondsToNext, TimeRemainFormatType::DDHHMMSS);
+    remaining->StopUpdateTimeRemain();
+    const std::string count = videos.RemainingTodayText(m_placement);
+    remaining->Get<Text>()->SetText(Phrases::GetText("event/free_name") + (count.empty() ? "" : " (" + count + ")"));
 }
 
 void WatchAdButtonUI::Refresh() {
-    if (m_answer) interactable = VideoAds::CanShow(m_placement) && (!m_isThere || m_isThere());
+    if (m_answer) interactable = VideoAds::CanShow(m_placement) && (!m_isAvailable || m_isAvailable());
 }
 
-void WatchAdButtonUI::Watch() { VideoAds::Show(m_placement, m_answer, m_isThere); }
+void WatchAdButtonUI::Watch() { VideoAds::Show(m_placement, m_answer, m_isAvailable); }

@@ -9,21 +9,21 @@ class WatchAdButtonUI : public BaseButtonUI, public ScreenPart {
 public:
     Ref<Node> icon;
     Ref<Text> nameLb;
-    Ref<TimeRemainUI> left;
-    FIELDS(BaseButtonUI, icon, nameLb, left)
+    Ref<TimeRemainUI> remaining;
+    FIELDS(BaseButtonUI, icon, nameLb, remaining)
     using BaseButtonUI::SetData;
     void SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable, bool isShowIcon,
                  bool isShowName);
     // The usual case: it shows a video of this place and is grey while there is none, or no gift for it any more.
-    void Offer(AdsPlacementType placement, const VideoAds::Answer& answer, const VideoAds::IsThere& isThere = {});
+    void Offer(AdsPlacementType placement, const VideoAds::Callback& answer, const VideoAds::IsAvailable& isThere = {});
     // Says how many videos of that place he has left today, or when there will be another one: tomorrow, or after the
     // seconds that the place has to wait.
-    void ShowLeft(int64_t secondsToNext = 0);
+    void ShowRemaining(int64_t secondsToNext = 0);
     void Watch();
     void Refresh() override;
 
 private:
     AdsPlacementType m_placement{};
-    VideoAds::Answer m_answer;
-    VideoAds::IsThere m_isThere;
+    VideoAds::Callback m_answer;
+    VideoAds::IsAvailable m_isAvailable;
 };

@@ -8,8 +8,8 @@ public:
     FIELDS(Button, hold)
 
     void OnHold(const Touch&) override {
-        Ui::Get().input.Cancel();  // so the release is no click, though a held finger trembles
-        if (interactable) Guard("hold", Action(hold));
+        Ui::Get().input.CancelTouches();  // so the release is no click, though a held finger trembles
+        if (interactable) RunGuarded("hold", Action(hold));
     }
 };
 REGISTER_COMPONENT(HoldButton)

@@ -7,21 +7,21 @@ namespace Layout {
 Vec2 SizeOf(const Node& node, Vec2 room);  // of its rectangle, in a parent of this size
 
 // The frame of a child inside the opened frame of its parent, of which it may use only a cell.
-Frame Place(const Node& child, const Frame& parent, Vec2 low, Vec2 high);
+LayoutFrame PlaceChild(const Node& child, const LayoutFrame& parent, Vec2 low, Vec2 high);
 
 // Calls visit(child, frame) for the active children, in the order of drawing or backwards. `frame` is the
 // opened frame of `node`. The visit returns false to stop.
 template<class Visit>
-bool EachChild(const Node& node, const Frame& frame, bool backwards, const Visit& visit);
+bool EachChild(const Node& node, const LayoutFrame& frame, bool backwards, const Visit& visit);
 
-Frame FrameOf(const Node& node);  // from its canvas down
+LayoutFrame FrameOf(const Node& node);  // from its canvas down
 
-void PlaceAt(Node& node, Vec2 pixel);  // a panel beside something in the battle, for one
+void MoveToPixel(Node& node, Vec2 pixel);  // a panel beside something in the battle, for one
 
 }  // namespace Layout
 
 template<class Visit>
-bool Layout::EachChild(const Node& node, const Frame& frame, bool backwards, const Visit& visit) {
+bool Layout::EachChild(const Node& node, const LayoutFrame& frame, bool backwards, const Visit& visit) {
     const auto& children = node.Children();
     Grid* grid = node.Get<Grid>();
     if (grid) grid->Arrange(frame);
@@ -30,9 +30,9 @@ bool Layout::EachChild(const Node& node, const Frame& frame, bool backwards, con
         Node& child = *children[backwards ? children.size() - 1 - k : k];
         if (!child.IsActiveSelf()) continue;
         Vec2 low = frame.low, high = frame.high;
-        if (grid && cell) grid->Cell(backwards ? cell - 1 - used : used, low, high);
+        if (grid && cell) grid->CellBounds(backwards ? cell - 1 - used : used, low, high);
         ++used;
-        if (!visit(child, Place(child, frame, low, high))) return false;
+        if (!visit(child, PlaceChild(child, frame, low, high))) return false;
     }
     return true;
 }

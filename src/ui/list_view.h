@@ -26,23 +26,23 @@ public:
     }
     void Reload(bool keepPlace = false);  // everything may have changed
     void Refresh();                       // the contents of the cells in sight
-    void JumpTo(int index, float seconds = 0, const Delegate<>& done = {});
-    Node* CellAt(int index) const;  // none when it is out of sight
+    void ScrollToCell(int index, float seconds = 0, const Delegate<>& done = {});
+    Node* FindCell(int index) const;  // none when it is out of sight
     size_t CellsInUse() const { return m_cells.size(); }
 
 protected:
     void OnUpdate() override;
-    void OnMoved() override { Fill(); }
+    void OnMoved() override { UpdateVisibleCells(); }
 
 private:
     struct Cell {
         int index;
         Ref<Node> node;
-        const Node* made;  // the template
+        const Node* cellTemplate;  // the template
     };
-    void Fill();  // cells for what is in sight
-    Node& Take(const Node& model);
+    void UpdateVisibleCells();  // cells for what is in sight
+    Node& TakeCell(const Node& model);
     Ref<ListSource> m_source;
     std::vector<float> m_starts;  // of each cell, and the end
-    std::vector<Cell> m_cells, m_spare;
+    std::vector<Cell> m_cells, m_spareCells;
 };

@@ -17,11 +17,11 @@ Tween& Tween::From(float x, float y, float z, float w) {
 }
 
 Tween& Tween::After(const Tween& other) {
-    return After(other.m_delay + other.m_seconds * float(std::max(other.m_times, 1)));
+    return After(other.m_delay + other.m_seconds * float(std::max(other.m_repeatCount, 1)));
 }
 
 Tween& Tween::Repeat(int times, bool there) {
-    m_times = times;
+    m_repeatCount = times;
     m_returns = there;
     return *this;
 }
@@ -97,10 +97,10 @@ bool Tween::Advance(float seconds) {
     if (time < 0) return true;
     if (!m_begun && !m_hasFrom) ReadValue(*m_node, m_change, m_from);
     m_begun = true;
-    float turns = m_seconds > 0 ? time / m_seconds : float(std::max(m_times, 1));
-    const bool ended = m_times > 0 && turns >= float(m_times) - kMoment;
-    if (ended) turns = float(m_times);
-    const int turn = ended ? m_times - 1 : int(turns);
+    float turns = m_seconds > 0 ? time / m_seconds : float(std::max(m_repeatCount, 1));
+    const bool ended = m_repeatCount > 0 && turns >= float(m_repeatCount) - kTimeTolerance;
+    if (ended) turns = float(m_repeatCount);
+    const int turn = ended ? m_repeatCount - 1 : int(turns);
     const float part = turns - float(turn);
     Apply(m_returns && turn % 2 ? 1 - part : part);
     return !ended;
@@ -112,12 +112,12 @@ Tween& Tweens::Move(Node& node, Vec2 place, float seconds) {
 Tween& Tweens::Scale(Node& node, float scale, float seconds) {
     return Add({node, Change::SCALE, {scale, scale}, seconds});
 }
-Tween& Tweens::Turn(Node& node, float angle, float seconds) { return Add({node, Change::ANGLE, {angle}, seconds}); }
+Tween& Tweens::Rotate(Node& node, float angle, float seconds) { return Add({node, Change::ANGLE, {angle}, seconds}); }
 Tween& Tweens::Fade(Node& node, float alpha, float seconds) { return Add({node, Change::ALPHA, {alpha}, seconds}); }
 Tween& Tweens::Colour(Node& node, Tint c, float seconds) {
     return Add({node, Change::COLOUR, {float(c.r), float(c.g), float(c.b), float(c.a)}, seconds});
 }
-Tween& Tweens::Number(Node& owner, float from, float to, float seconds, const Delegate<float>& set) {
+Tween& Tweens::AnimateNumber(Node& owner, float from, float to, float seconds, const Delegate<float>& set) {
     Tween& tween = Add({owner, Change::NUMBER, {to}, seconds}).From(from);
     tween.m_number = set;
     return tween;
@@ -145,11 +145,11 @@ void Tweens::Update() {
         Tween& tween = *m_all[i];
         bool goesOn = false;
         if (tween.m_node)
-            Guard("tween", [&] { goesOn = tween.Advance(tween.m_isReal ? clock.realDelta : clock.delta); });
+            RunGuarded("tween", [&] { goesOn = tween.Advance(tween.m_isReal ? clock.realDelta : clock.delta); });
         if (!tween.m_node || goesOn) continue;
         const Delegate<> done = tween.m_done;
         tween.m_node = {};
-        Guard(done.Name(), done);
+        RunGuarded(done.Name(), done);
     }
     std::erase_if(m_all, [](const auto& tween) { return !tween->m_node; });
 }

@@ -119,7 +119,7 @@ TEST_F(TemplatesTest, AnEnemyTakesOverWhatItsBaseHas) {
     EXPECT_EQ(enemy.casts, 1);
     EXPECT_EQ(enemy.isAnim, 0);
     EXPECT_EQ(orc->attacks, 0);
-    EXPECT_EQ(Inspect(enemy),
+    EXPECT_EQ(DumpFields(enemy),
               "enabled=true myType=GROUND, CASTER timeDelayPushEnemy=4 healthBar=@HealthBar "
               "deathEffect=@Effects/effect_69 range=@Range");
 }

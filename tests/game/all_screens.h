@@ -8,7 +8,7 @@
 // That the game has, but no battles: they have tests of their own.
 inline std::vector<std::string> AllScreens() {
     std::vector<std::string> names;
-    for (const std::string& file : ContentCheck::Files(CONTENT "/screens", ".xml")) {
+    for (const std::string& file : ContentCheck::ListFiles(CONTENT "/screens", ".xml")) {
         const std::string text = ReadFile(file);
         static const std::regex kTemplate("\n  <object name=\"(\\w+)\"");
         for (std::sregex_iterator found(text.begin(), text.end(), kTemplate), end; found != end; ++found)

@@ -13,7 +13,7 @@
 #include <fstream>
 #include <set>
 
-static std::string KeyItself(const std::string& key) { return key; }
+static std::string ReturnKey(const std::string& key) { return key; }
 
 TEST(Table, ReadsLinesAsRows) {
     const Table table("t", "id,name,level, note\r\n5,\"a|b\",7\r\n\r\n,no,row\n6,x;y,,last,too,much");
@@ -24,7 +24,7 @@ TEST(Table, ReadsLinesAsRows) {
     EXPECT_EQ(id, 5);
     EXPECT_EQ(name, "a,b");
     EXPECT_EQ(note, "kept");  // the column's name begins with a blank, and the line has no such cell
-    table[1].ReadGiven("level", level), table[1].Read("name", name);
+    table[1].ReadIfFilled("level", level), table[1].Read("name", name);
     EXPECT_EQ(level, 3);
     EXPECT_EQ(name, "x,y");
     EXPECT_EQ(table[1].Cell(" note"), "last");
@@ -43,14 +43,14 @@ protected:
         Table::folder = "content/tables";
         std::filesystem::remove_all(m_folder);
     }
-    void Change(const std::string& file, const std::function<std::string(std::string)>& change) {
+    void EditTable(const std::string& file, const std::function<std::string(std::string)>& change) {
         std::ifstream in(m_folder + file);
         const std::string text((std::istreambuf_iterator<char>(in)), {});
         std::ofstream(m_folder + file) << change(text);
     }
-    static std::string Fault(GameTables& data) {
+    static std::string LoadError(GameTables& data) {
         try {
-            data.LoadDesignTables(KeyItself);
+            data.LoadDesignTables(ReturnKey);
         } catch (const TableError& error) {
             return error.what();
         }
@@ -59,76 +59,76 @@ protected:
     const std::string m_folder = testing::TempDir() + "broken_tables_" + std::to_string(getpid()) + "/";
 };
 
-static std::string Replaced(std::string text, const std::string& from, const std::string& to) {
+static std::string ReplaceFirst(std::string text, const std::string& from, const std::string& to) {
     return text.replace(text.find(from), from.size(), to);
 }
 
 TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
     GameTables data;
-    ASSERT_EQ(Fault(data), "none");
+    ASSERT_EQ(LoadError(data), "none");
     const struct {
         std::string file, fault;
         std::function<std::string(std::string)> change;
     } cases[] = {
         {"EnemyDataLoader/enemy.csv", ".csv:1: unknown column \"helth\"",
-         [](std::string text) { return Replaced(text, "health", "helth"); }},
+         [](std::string text) { return ReplaceFirst(text, "health", "helth"); }},
         {"EnemyDataLoader/enemyHard.csv", ".csv:3: id: expected a whole number, found \"one\"",
-         [](std::string text) { return Replaced(text, "\n1,", "\none,"); }},
+         [](std::string text) { return ReplaceFirst(text, "\n1,", "\none,"); }},
         {"EnemyDataLoader/enemyHard.csv", ".csv:3: move_speed: expected a number, found \"nan\"",
-         [](std::string text) { return Replaced(text, "\n1,95,0.7,", "\n1,95,nan,"); }},
+         [](std::string text) { return ReplaceFirst(text, "\n1,95,0.7,", "\n1,95,nan,"); }},
         {"EnemyDataLoader/enemyHard.csv", "rows, found 3",
          [](std::string text) { return text.substr(0, text.find("\n3,") + 1); }},
         {"HeroDataLoader/heroes/4/heroBase.csv", ".csv:2: the file ends within this line",
          [](std::string text) { return text.substr(0, text.size() - 9); }},
         {"MapDataLoader/listMaps/7/mapVariants/0.csv", "wave: expected an earlier wave or the next one",
-         [](std::string text) { return Replaced(text, "\n2,", "\n3,"); }},
+         [](std::string text) { return ReplaceFirst(text, "\n2,", "\n3,"); }},
         {"VipDataLoader/vipStats.csv", "levels as in vipPrice.csv",
          [](std::string text) { return text.substr(0, text.find("\n5,") + 1); }},
     };
     for (const auto& test : cases) {
         std::string before;
-        Change(test.file, [&](std::string text) { return test.change(before = text); });
-        const std::string fault = Fault(data);
+        EditTable(test.file, [&](std::string text) { return test.change(before = text); });
+        const std::string fault = LoadError(data);
         EXPECT_NE(fault.find(test.file), std::string::npos) << fault;
         EXPECT_NE(fault.find(test.fault), std::string::npos) << fault;
-        EXPECT_FALSE(Tables::heroes.In(data).empty());
-        Change(test.file, [&](const std::string&) { return before; });
+        EXPECT_FALSE(Tables::heroes.RowsIn(data).empty());
+        EditTable(test.file, [&](const std::string&) { return before; });
     }
     std::filesystem::remove(m_folder + "ShopDataLoader/gemShop.csv");
-    EXPECT_NE(Fault(data).find("gemShop.csv: missing"), std::string::npos);
+    EXPECT_NE(LoadError(data).find("gemShop.csv: missing"), std::string::npos);
 }
 
 TEST(DesignTables, LoadTwiceAndLeaveOldRowsToTheirUsers) {
     GameTables data;
-    data.LoadDesignTables(KeyItself);
-    const auto old = Tables::enemies.In(data)[3];
+    data.LoadDesignTables(ReturnKey);
+    const auto old = Tables::enemies.RowsIn(data)[3];
     data.LoadDesignTables([](const std::string& key) { return "new " + key; });
-    EXPECT_EQ(old->myName, "enemy/enemy_name3");
-    EXPECT_EQ(Tables::enemies.In(data)[3]->myName, "new enemy/enemy_name3");
-    EXPECT_EQ(data.configGuide.maxNumberTower, 24);
+    EXPECT_EQ(old->displayName, "enemy/enemy_name3");
+    EXPECT_EQ(Tables::enemies.RowsIn(data)[3]->displayName, "new enemy/enemy_name3");
+    EXPECT_EQ(data.configGuide.towerCount, 24);
 }
 
 TEST(DesignTables, WavesOfABattle) {
     GameTables& data = GameTables::Instance();
-    data.LoadDesignTables(KeyItself);
+    data.LoadDesignTables(ReturnKey);
     World world;
-    Battle& game = Battle::Now();
-    game.ReadWaves(data.mapData[0]->GetMapData(7));  // no such variant: the first
-    EXPECT_GT(game.plan.TotalWave(), 2);
-    EXPECT_GT(game.table.gold, 0);
-    EXPECT_EQ(game.plan.EnemyIds(), data.enemyInMap[0]);
+    Battle& game = Battle::Current();
+    game.ReadWaves(data.mapData[0]->GetVariant(7));  // no such variant: the first
+    EXPECT_GT(game.plan.WaveCount(), 2);
+    EXPECT_GT(game.mapWaves.gold, 0);
+    EXPECT_EQ(game.plan.EnemyIds(), data.enemiesByMap[0]);
     for (const auto* table : {&Tables::enemies, &Tables::hardEnemies, &Tables::hellEnemies})
         for (const int id : game.plan.EnemyIds()) EXPECT_GT((*table)[id]->health, 0);
 }
 
 TEST_F(BrokenTables, WavesMayRepeatStronger) {
-    GameTables::Instance().LoadDesignTables(KeyItself);
-    Change("cup.csv", [](const std::string&) {
+    GameTables::Instance().LoadDesignTables(ReturnKey);
+    EditTable("cup.csv", [](const std::string&) {
         return "wave,loop,health_increment,no,time,enemy_id,gate,lane,gold,health,time_show_button_next,time_auto_next_"
                "wave\n"
                "0,,20,0,1.5,3,0,2,900,20,1,10\n0,,,1,2,4,1\n1,0,50\n";
     });
-    const MapWaves cup = MapWaves::Read("cup", GameTables::Instance().configGuide.maxNumberEnemy);
+    const MapWaves cup = MapWaves::Read("cup", GameTables::Instance().configGuide.enemyCount);
     const auto &first = cup.waves.at(0), &again = cup.waves.at(1);
     ASSERT_EQ(again.size(), 2u);
     EXPECT_FLOAT_EQ(first[0].increase.health, 0.2f);
@@ -141,11 +141,11 @@ TEST_F(BrokenTables, WavesMayRepeatStronger) {
 // It judges battles by waves of its own, and the game plays those of its tables.
 TEST(DesignTables, ServerKnowsTheWavesOfTheCup) {
     GameTables& tables = GameTables::Instance();
-    tables.LoadDesignTables(KeyItself);
+    tables.LoadDesignTables(ReturnKey);
     const auto server = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cupWaves"];
     ASSERT_EQ(server.size(), tables.tournamentMapData.size());
     for (size_t map = 0; map < server.size(); ++map) {
-        const auto played = MapWaves::Read(tables.tournamentMapData[map], tables.configGuide.maxNumberEnemy).waves;
+        const auto played = MapWaves::Read(tables.tournamentMapData[map], tables.configGuide.enemyCount).waves;
         const auto& known = server[map]["waves"];
         const size_t again = server[map]["again"], period = known.size() - again;
         ASSERT_EQ(server[map]["all"], played.size());
@@ -169,5 +169,6 @@ TEST(DesignTables, ServerKnowsTheWavesOfTheCup) {
 TEST(DesignTables, TheBigPotBurnsAwayOnlyAPartOfAnybody) {
     Table::folder = CONTENT "/tables";
     for (const Row pot : Table::Open("BigFireBallSkill/skillData"))
-        EXPECT_LE(pot.Need<float>("burn_damage") * pot.Need<float>("duration"), 10) << "percent of full health";
+        EXPECT_LE(pot.ReadRequired<float>("burn_damage") * pot.ReadRequired<float>("duration"), 10)
+            << "percent of full health";
 }

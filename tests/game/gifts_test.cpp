@@ -1,8 +1,8 @@
 #include "base/build_settings.h"
-#include "base/chance.h"
+#include "base/random.h"
 #include "design/game_tables.h"
 #include "design/goods/black_market_item_data.h"
-#include "design/goods/random_item_data.h"
+#include "design/goods/random_gift_data.h"
 #include "design/goods/rune_item.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/table.h"
@@ -11,7 +11,7 @@
 
 #include <set>
 
-static std::string Told(const Gifts& gifts) {  // "2x0:9 ..." quantity, id and type; runes with their star
+static std::string DescribeGifts(const Gifts& gifts) {  // "2x0:9 ..." quantity, id and type; runes with their star
     std::string text;
     for (const auto& gift : gifts) {
         if (!text.empty()) text += ' ';
@@ -24,7 +24,7 @@ static std::string Told(const Gifts& gifts) {  // "2x0:9 ..." quantity, id and t
 }
 
 template<class T>
-static T Bundle(const std::string& text) {
+static T ParseBundle(const std::string& text) {
     const Table table("bundle", text);
     T bundle;
     bundle.ParseData(table[0]);
@@ -51,7 +51,7 @@ TEST_F(GiftsTest, SpecialThings) {
         {SpecialItemType::SelectedRune5Star, 2, "2x4:18"},  // the player chooses later
         {SpecialItemType::None, 1, ""},
     };
-    for (const auto& test : cases) EXPECT_EQ(Told(SpecialItem::Draw(test.type, test.quantity)), test.gifts);
+    for (const auto& test : cases) EXPECT_EQ(DescribeGifts(SpecialItem::Draw(test.type, test.quantity)), test.gifts);
 
     std::set<int> surprises;
     for (const auto& item : SpecialItem::Draw(SpecialItemType::PowerUpRandom, 200)) surprises.insert(item->id);
@@ -59,9 +59,9 @@ TEST_F(GiftsTest, SpecialThings) {
 }
 
 TEST_F(GiftsTest, ChanceKeepsItsWeights) {
-    const auto chest = Bundle<RandomItemLocalData>(
+    const auto chest = ParseBundle<RandomGiftData>(
         "id,quantity,type,rate_point,minimum,maximum\n0,1,0,3,5,5\n0,1,9,1,5,5\n0,1,17,0,5,5\n");
-    Chance::Seed(7);
+    Random::Seed(7);
     int gems = 0, keys = 0;
     for (int i = 0; i < 4000; ++i) {
         const ItemType type = chest.GetRandomGift()[0]->ItemType();
@@ -74,20 +74,20 @@ TEST_F(GiftsTest, ChanceKeepsItsWeights) {
 
 TEST_F(GiftsTest, BundlesGiveWhatTheyHold) {
     const auto bundle =
-        Bundle<SaleBundleItemData>("id,quantity,type,price,vip_point\n0,100,0,4.99,50\n1,2,18\n3,1,12\n");
-    EXPECT_EQ(Told(bundle.GetGifts()), "100x0:0 2x1:18 1x3:18") << "what it promises";
-    EXPECT_EQ(Told(Draw(bundle.GetGifts())), "100x0:0 1xrune*2:12 1xrune*2:12 1xrune*4:12");
+        ParseBundle<SaleBundleItemData>("id,quantity,type,price,vip_point\n0,100,0,4.99,50\n1,2,18\n3,1,12\n");
+    EXPECT_EQ(DescribeGifts(bundle.GetGifts()), "100x0:0 2x1:18 1x3:18") << "what it promises";
+    EXPECT_EQ(DescribeGifts(Draw(bundle.GetGifts())), "100x0:0 1xrune*2:12 1xrune*2:12 1xrune*4:12");
 
     const auto market =
-        Bundle<BlackMarketItemData>("item_id,id,quantity,type,rune_star,rune_level\n5,2,1,12,3,10\n5,0,9,9\n");
-    EXPECT_EQ(Told(market.GetGifts()), "1xrune*3:12 9x0:9");
+        ParseBundle<BlackMarketItemData>("item_id,id,quantity,type,rune_star,rune_level\n5,2,1,12,3,10\n5,0,9,9\n");
+    EXPECT_EQ(DescribeGifts(market.GetGifts()), "1xrune*3:12 9x0:9");
 }
 
 TEST(Prices, AreShownAsTheStoreSaysThem) {
     ShopItemData row;
-    row.price = 2, row.pricePrevious = 4;
+    row.price = 2, row.previousPrice = 4;
     std::string known;
-    ShopItemData::localPrice = [&](const std::string&) { return known; };
+    ShopItemData::findLocalPrice = [&](const std::string&) { return known; };
     for (const auto& [price, previous] : {std::pair<std::string, std::string>{"$4.99", "$8.99"},
                                           {"Rp 1.234.567", "Rp 2468.567"},
                                           {"22000 VND", "44000 VND"},
@@ -97,8 +97,8 @@ TEST(Prices, AreShownAsTheStoreSaysThem) {
     }
     known = "";
     EXPECT_EQ(row.GetLocalPrice(), "$2");
-    EXPECT_EQ(row.GetSaleOffPercentDisplay(), 50);
-    row.price = 1.49f, row.pricePrevious = 1.99f;
+    EXPECT_EQ(row.GetDiscountPercent(), 50);
+    row.price = 1.49f, row.previousPrice = 1.99f;
     EXPECT_EQ(row.GetPreviousLocalPrice(), "$1.99") << "the discount may be less than a dollar";
-    ShopItemData::localPrice = {};
+    ShopItemData::findLocalPrice = {};
 }

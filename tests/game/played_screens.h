@@ -2,7 +2,7 @@
 #include "app/program.h"
 #include "picture/headless.h"
 #include "profile/profile_fixture.h"
-#include "ui/driver.h"
+#include "ui/script_runner.h"
 
 #include <sstream>
 
@@ -10,7 +10,7 @@
 inline std::string PlayScript(Program& program, const std::string& script) {
     std::istringstream in(script);
     std::ostringstream out;
-    Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
+    ScriptRunner driver([&](float seconds) { program.RunFrame(seconds); }, [](const std::string&) { return true; });
     return driver.Run(in, out) ? "" : out.str();
 }
 
@@ -19,19 +19,20 @@ class PlayedScreens : public testing::Test {
 protected:
     PlayedScreens() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
         LoadTables();
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
         saver = &Node::Make("Services").Add<AutoSaver>();
     }
-    ~PlayedScreens() override { PlayerProfile::Forget(); }
+    ~PlayedScreens() override { PlayerProfile::Unload(); }
     std::string Play(const std::string& script) { return PlayScript(program, script); }
     // A gift that cannot be taken now says what it is.
-    static inline const std::string explains = "wait RewardDetailsScene\nrun 0.5\nback\ngone RewardDetailsScene 5\n";
+    static inline const std::string closeDetails =
+        "wait RewardDetailsScene\nrun 0.5\nback\ngone RewardDetailsScene 5\n";
     void Restart() {
-        saver->CheckAndSaveData();
-        PlayerProfile::Forget();
+        saver->SaveMarked();
+        PlayerProfile::Unload();
         PlayerProfile::Instance().LoadData();
     }
-    Settings settings;
+    LocalStorage settings;
     Program program;
     AutoSaver* saver;
 };

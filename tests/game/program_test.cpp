@@ -1,6 +1,6 @@
-#include "kills.h"
+#include "crash_helpers.h"
 #include "picture/raster.h"
-#include "random_walk.h"
+#include "random_seeds.h"
 
 #include <gtest/gtest.h>
 
@@ -22,14 +22,14 @@ protected:
     }
     void TearDown() override { std::filesystem::remove_all(folder); }
 
-    std::string Program() const {  // the one built together with this test
+    std::string ProgramPath() const {  // the one built together with this test
         return std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "valdric";
     }
     // What it prints; what went wrong is in `errors`.
     std::string Run(const std::string& options, const std::string& script = "",
                     const std::string& workingFolder = ".") {
         std::ofstream(folder / "script") << script;
-        FILE* pipe = popen(("cd '" + workingFolder + "' && " + limit + " '" + Program() + "' --data '" +
+        FILE* pipe = popen(("cd '" + workingFolder + "' && " + timeoutCommand + " '" + ProgramPath() + "' --data '" +
                             (folder / "data").string() + "' --headless --fast " + options + " < '" +
                             (folder / "script").string() + "' 2> '" + (folder / "errors").string() + "'")
                                .c_str(),
@@ -37,20 +37,20 @@ protected:
         std::string said;
         for (char letter; fread(&letter, 1, 1, pipe) == 1;) said += letter;
         const int status = pclose(pipe);
-        code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+        exitCode = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
         errors = ReadFile((folder / "errors").string());
         return said;
     }
 
     // What the folder of the game's content holds, for content that differs only in the rest.
-    void Borrow(const std::string& from, std::initializer_list<const char*> but) const {
+    void LinkContent(const std::string& from, std::initializer_list<const char*> but) const {
         for (const auto& entry : std::filesystem::directory_iterator(CONTENT + from))
             if (const auto name = entry.path().filename(); std::ranges::count(but, name.string()) == 0)
                 std::filesystem::create_symlink(std::filesystem::absolute(entry.path()),
                                                 folder / ("content" + from) / name);
     }
 
-    static std::vector<std::filesystem::path> Files(const std::filesystem::path& folder) {
+    static std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder) {
         std::vector<std::filesystem::path> files;
         if (std::filesystem::exists(folder))
             for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
@@ -59,8 +59,8 @@ protected:
     }
 
     std::filesystem::path folder;
-    std::string limit;  // "timeout ...", for a program that is to be killed
-    int code = 0;
+    std::string timeoutCommand;  // "timeout ...", for a program that is to be killed
+    int exitCode = 0;
     std::string errors;
 };
 
@@ -78,10 +78,10 @@ tap Nothing
 print MainMenu/Play
 )";
     EXPECT_EQ(Run("--drive -", script), "off\nSettings\n");
-    EXPECT_EQ(code, 1);
+    EXPECT_EQ(exitCode, 1);
     EXPECT_NE(errors.find("line 10: tap Nothing: there is no Nothing\n"), std::string::npos) << errors;
     Run("--screen Nowhere");
-    EXPECT_EQ(code, 2);
+    EXPECT_EQ(exitCode, 2);
     EXPECT_NE(errors.find("--screen: cannot use \"Nowhere\""), std::string::npos) << errors;
 }
 
@@ -89,10 +89,10 @@ print MainMenu/Play
 TEST_F(ProgramTest, SaysThatAScreenIsNotOpen) {
     const std::string script = "wait HalloweenEventScene\nrun 0.5\n";
     EXPECT_EQ(Run("--date 2026-10-14 --screen HalloweenEventScene --drive -", script), "");
-    EXPECT_EQ(code, 0) << errors;
+    EXPECT_EQ(exitCode, 0) << errors;
     for (const std::string screen : {"HalloweenEventScene", "OneTimeOfferScene", "FlashSaleConditionScene"}) {
         Run("--date 2026-11-30 --screen " + screen);
-        EXPECT_EQ(code, 2) << screen;
+        EXPECT_EQ(exitCode, 2) << screen;
         EXPECT_NE(errors.find("--screen: " + screen + " is not open now"), std::string::npos) << errors;
     }
 }
@@ -100,7 +100,7 @@ TEST_F(ProgramTest, SaysThatAScreenIsNotOpen) {
 // Whoever tries the game on a server sees a won battle, and keeps his own saved game.
 TEST_F(ProgramTest, WinsABattleByItselfWithoutADisplay) {
     std::istringstream said(Run("--language de"));
-    EXPECT_EQ(code, 0) << errors;
+    EXPECT_EQ(exitCode, 0) << errors;
     int pictures = 0;
     for (std::string file; std::getline(said, file); ++pictures) EXPECT_TRUE(std::filesystem::exists(file)) << file;
     EXPECT_EQ(pictures, 3);
@@ -131,7 +131,7 @@ run 0.3)" + look),
               said)
         << errors;
     EXPECT_EQ(Run("--drive -", open + look + "tap Quality/Simple"), said);
-    EXPECT_EQ(code, 0) << errors;
+    EXPECT_EQ(exitCode, 0) << errors;
 }
 
 TEST_F(ProgramTest, TheSameSeedAndScriptGiveTheSamePicture) {
@@ -140,7 +140,7 @@ TEST_F(ProgramTest, TheSameSeedAndScriptGiveTheSamePicture) {
         const std::string file = (folder / "shot.png").string();
         std::filesystem::remove_all(folder / "data");
         EXPECT_EQ(Run("--seed 7 --drive -", "wait MainMenu/Play 20\nrun 1.5\nshot " + file + "\n"), "");
-        EXPECT_EQ(code, 0);
+        EXPECT_EQ(exitCode, 0);
         picture = ReadFile(file);
     }
     EXPECT_GT(pictures[0].size(), 10000u);
@@ -149,16 +149,16 @@ TEST_F(ProgramTest, TheSameSeedAndScriptGiveTheSamePicture) {
 
 // Nothing that a child does to the screen may end the game.
 TEST_F(ProgramTest, RandomTapsEndNothing) {
-    WalkAtRandom(1, [this](unsigned seed) {
+    RunRandomSeeds(1, [this](unsigned seed) {
         std::mt19937 random(seed);
         std::string script = "wait MainMenu/Play 20\n";
-        for (int i = 0; i < (WalksFar() ? 200 : 30); ++i)
+        for (int i = 0; i < (IsLongRun() ? 200 : 30); ++i)
             script += random() % 15 == 0
                           ? "back\n"
                           : "tap " + std::to_string(random() % 1280) + " " + std::to_string(random() % 720) +
                                 "\nrun 0." + std::to_string(random() % 10) + "\n";
         Run("--seed " + std::to_string(seed) + " --drive -", script);
-        EXPECT_EQ(code, 0) << errors;
+        EXPECT_EQ(exitCode, 0) << errors;
     });
 }
 
@@ -185,20 +185,20 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
     const auto start = std::chrono::steady_clock::now();
     const std::vector<std::string> shown = lines(Run("--seed 3 --size 640x360 --drive -", evening));
     const std::chrono::duration<double> length = std::chrono::steady_clock::now() - start;
-    ASSERT_EQ(code, 0) << errors;
+    ASSERT_EQ(exitCode, 0) << errors;
     ASSERT_GE(shown.size(), 2 * kLines - 1);
 
-    WalkAtRandom(3, [&](unsigned seed) {
+    RunRandomSeeds(3, [&](unsigned seed) {
         std::mt19937 random(seed);
         std::filesystem::remove_all(folder / "data");
-        limit = "timeout -s KILL " + std::to_string(length.count() * double(random() % 1000) / 1000 + 0.01);
+        timeoutCommand = "timeout -s KILL " + std::to_string(length.count() * double(random() % 1000) / 1000 + 0.01);
         const size_t seen = lines(Run("--seed 3 --size 640x360 --drive -", evening)).size();
-        limit.clear();
-        if (std::vector<std::filesystem::path> files = Files(folder / "data"); !files.empty())
+        timeoutCommand.clear();
+        if (std::vector<std::filesystem::path> files = FilesIn(folder / "data"); !files.empty())
             DamageFile(files[random() % files.size()], random);
         const std::vector<std::string> found = lines(
             Run("--size 640x360 --drive -", "wait MainMenu/Play 20\nrun 0.5\ntap Play\nwait WorldMap 20\n" + look));
-        ASSERT_EQ(code, 0) << errors;
+        ASSERT_EQ(exitCode, 0) << errors;
         ASSERT_EQ(found.size(), 2u);
         const auto isAt = [&](size_t state) {
             return state * kLines + 1 < shown.size() && found[0] == shown[state * kLines] &&
@@ -211,20 +211,21 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
 
 TEST_F(ProgramTest, AFullDiskIsToldAtOnceAndTakesNothing) {
     Run("--drive -", "wait MainMenu/Play 20\nrun 0.5\n");
-    limit = "trap '' XFSZ; ulimit -f 0;";  // no file can grow
+    timeoutCommand = "trap '' XFSZ; ulimit -f 0;";  // no file can grow
     EXPECT_EQ(Run("--drive -", "wait NotifyRequirePopupScene 20\n"), "");
-    EXPECT_EQ(code, 0);
-    for (const auto& file : Files(folder / "data")) EXPECT_EQ(file.string().find("damaged"), std::string::npos) << file;
+    EXPECT_EQ(exitCode, 0);
+    for (const auto& file : FilesIn(folder / "data"))
+        EXPECT_EQ(file.string().find("damaged"), std::string::npos) << file;
 }
 
 TEST_F(ProgramTest, ABrokenTableEndsItWithAReason) {
     std::filesystem::create_directories(folder / "content/tables/EnemyDataLoader");
-    Borrow("", {"tables"});
-    Borrow("/tables", {"EnemyDataLoader"});
+    LinkContent("", {"tables"});
+    LinkContent("/tables", {"EnemyDataLoader"});
     std::ofstream(folder / "content/tables/EnemyDataLoader/enemy.csv") << "id,health\n0,many\n";
     for (const char* options : {"--battle 1 --drive -", "--screen WorldMap --drive -"}) {
         Run(options, "run 1\n", folder.string());
-        EXPECT_EQ(code, 2) << options;
+        EXPECT_EQ(exitCode, 2) << options;
         EXPECT_NE(errors.find("content/tables/EnemyDataLoader/enemy.csv:"), std::string::npos) << errors;
     }
 }
@@ -232,17 +233,17 @@ TEST_F(ProgramTest, ABrokenTableEndsItWithAReason) {
 TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     std::filesystem::create_directories(folder / "content/templates");
     std::filesystem::create_directories(folder / "content/maps");
-    Borrow("", {"templates", "maps", "server.json"});
-    Borrow("/maps", {});
+    LinkContent("", {"templates", "maps", "server.json"});
+    LinkContent("/maps", {});
     std::ofstream(folder / "content/templates/wrong.xml") << R"(<templates>
 <object name="A"><Image colour="#ffffff"/></object>
 <object name="B"><Image sprite="UI/nothing"/></object>
 <object name="C"><Text key="popup/nothing"/></object>
 <object name="D"><Nothing/></object>
 <object name="E"><Button click="Nothing"/></object>
-<object name="F"><Animator figure="Figures/orc" start="juggle"/></object>
+<object name="F"><Animator figure="Figures/orc" startClip="juggle"/></object>
 <object name="G"><Button sound="NOTHING"/></object>
-<object name="H"><HeroButton frameState="UI/slot, UI/nowhere"/></object>
+<object name="H"><HeroButton frameSprites="UI/slot, UI/nowhere"/></object>
 </templates>)";
     std::ofstream(folder / "content/server.json") << "{\n \"keys\": {\n";
     std::ofstream(folder / "content/maps/wrong.xml") << R"(<map width="24" height="14">
@@ -250,7 +251,7 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
 <road width="1" points="0,0 --1,0"/>
 </map>)";
     const std::string said = Run("--check", "", folder.string());
-    EXPECT_EQ(code, 1);
+    EXPECT_EQ(exitCode, 1);
     for (const char* fault :
          {"server.json:3", "maps/wrong.xml:2: width: expected numbers", "maps/wrong.xml:3: points: "})
         EXPECT_NE(said.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << said;

@@ -34,7 +34,7 @@ const std::vector<std::string> ROOMS = {"engine",
                                         "services",
                                         "app"};
 
-size_t Floor(const std::string& path) {
+size_t RoomIndex(const std::string& path) {
     static const std::regex inRoom("(battle/[^/]+|[^/]+)/.*");
     std::smatch match;
     if (!std::regex_match(path, match, inRoom)) return ROOMS.size();
@@ -44,7 +44,7 @@ size_t Floor(const std::string& path) {
 }
 
 // Whoever includes a neighbour need not name their folder.
-std::string Included(const std::string& from, const std::string& name) {
+std::string ResolveInclude(const std::string& from, const std::string& name) {
     const std::string neighbour = (fs::path(from).parent_path() / name).lexically_normal().generic_string();
     return fs::exists("src/" + neighbour) ? neighbour : name;
 }
@@ -66,8 +66,8 @@ std::set<std::string> UpwardIncludes() {
         std::smatch match;
         for (std::string line; std::getline(text, line);) {
             if (!std::regex_search(line, match, include)) continue;
-            const std::string other = Included(path, match[1]);
-            if (fs::exists("src/" + other) && Floor(other) > Floor(path)) found.insert(path + " -> " + other);
+            const std::string other = ResolveInclude(path, match[1]);
+            if (fs::exists("src/" + other) && RoomIndex(other) > RoomIndex(path)) found.insert(path + " -> " + other);
         }
     }
     return found;

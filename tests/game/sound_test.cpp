@@ -1,7 +1,7 @@
 #include "app/program.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "base/sound/sound_manager.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/battle_result.h"
 #include "battle/battle_run.h"
 #include "battle/conduct/battle_rules.h"
@@ -25,82 +25,84 @@
 // A sound card that nobody hears.
 class Sounds : public testing::Test {
 protected:
-    static constexpr int PLACE = 0, VOICE = 1, EFFECT = 2;
+    static constexpr int AMBIENCE_CHANNEL = 0, VOICE_CHANNEL = 1, EFFECT_CHANNEL = 2;
     Sounds() : program(MakeHeadlessRenderer(64, 64), CONTENT) {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         manager = &Node::Make("Services", nullptr).Add<SoundManager>();
         manager->effectChannels = 4;
-        manager->Open();
+        manager->OpenSoundCard();
     }
     template<class F>
     bool WaitFor(const F& isTrue) {
-        for (int i = 0; i < 500 && !isTrue(); ++i) SDL_Delay(10), program.Frame(0.01f);
+        for (int i = 0; i < 500 && !isTrue(); ++i) SDL_Delay(10), program.RunFrame(0.01f);
         return isTrue();
     }
-    static int Playing() {
+    static int CountPlayingEffects() {
         int count = 0;
-        for (int i = 0; i < 4; ++i) count += Mix_Playing(EFFECT + i);
+        for (int i = 0; i < 4; ++i) count += Mix_Playing(EFFECT_CHANNEL + i);
         return count;
     }
 
-    Settings settings;
+    LocalStorage settings;
     Program program;
     SoundManager* manager;
 };
 
 TEST_F(Sounds, EffectsTakeTheChannelsInTurn) {
-    ASSERT_TRUE(WaitFor([] { return SoundManager::PlaySound("home/chest_open"), Playing() > 0; })) << "nothing is read";
+    ASSERT_TRUE(WaitFor([] { return SoundManager::PlaySound("home/chest_open"), CountPlayingEffects() > 0; }))
+        << "nothing is read";
     Mix_HaltChannel(-1);
     for (int i = 0; i < 3; ++i) SDL_Delay(60), SoundManager::PlaySound("home/rune_success");
-    EXPECT_EQ(Playing(), 3);
+    EXPECT_EQ(CountPlayingEffects(), 3);
     for (int i = 0; i < 2; ++i) SDL_Delay(60), SoundManager::PlaySound("home/rune_success");
-    EXPECT_EQ(Playing(), 4);
+    EXPECT_EQ(CountPlayingEffects(), 4);
 
-    SoundManager::SetCanPlaySound(false);
-    EXPECT_EQ(Mix_Volume(EFFECT, -1) + Mix_Volume(VOICE, -1) + Mix_Volume(PLACE, -1), 0);
+    SoundManager::SetSoundOn(false);
+    EXPECT_EQ(Mix_Volume(EFFECT_CHANNEL, -1) + Mix_Volume(VOICE_CHANNEL, -1) + Mix_Volume(AMBIENCE_CHANNEL, -1), 0);
     EXPECT_GT(Mix_VolumeMusic(-1), 0);
 }
 
 TEST_F(Sounds, MusicAndPlaceFollowTheGame) {
-    SoundManager::PlayMusicMap("battle_calm");
-    SoundManager::PlayEnvironmentSound("meadow");
-    ASSERT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_Playing(PLACE); }));
-    SoundManager::PlayMusicMap("boss");
+    SoundManager::PlayMusic("battle_calm");
+    SoundManager::PlayAmbience("meadow");
+    ASSERT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_Playing(AMBIENCE_CHANNEL); }));
+    SoundManager::PlayMusic("boss");
     ASSERT_TRUE(WaitFor([] { return Mix_FadingMusic() == MIX_FADING_OUT; }));
-    SoundManager::PlayMusicMap("battle_calm");
+    SoundManager::PlayMusic("battle_calm");
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING; }))
         << "what is wanted again while it fades out stays silent";
-    SoundManager::PlayMusicMenu();
-    EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); })) << "a battle that was left is still heard";
-    SoundManager::PlayEnvironmentSound("meadow");
-    ASSERT_TRUE(WaitFor([] { return Mix_Playing(PLACE); }));
-    SoundManager::PlayMusicResult(true);
-    EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); }));
+    SoundManager::PlayMenuMusic();
+    EXPECT_TRUE(WaitFor([] { return !Mix_Playing(AMBIENCE_CHANNEL); })) << "a battle that was left is still heard";
+    SoundManager::PlayAmbience("meadow");
+    ASSERT_TRUE(WaitFor([] { return Mix_Playing(AMBIENCE_CHANNEL); }));
+    SoundManager::PlayResultMusic(true);
+    EXPECT_TRUE(WaitFor([] { return !Mix_Playing(AMBIENCE_CHANNEL); }));
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING; }));
 }
 
 TEST_F(Sounds, APlaceThatNobodyHearsEndsToo) {
-    SoundManager::SetCanPlaySound(false);
-    SoundManager::PlayEnvironmentSound("meadow");
-    ASSERT_TRUE(WaitFor([] { return Mix_Playing(PLACE); }));
-    SoundManager::PlayMusicMenu();
-    EXPECT_TRUE(WaitFor([] { return !Mix_Playing(PLACE); })) << "it would be heard as soon as sounds are on again";
-    SoundManager::SetCanPlaySound(true);
+    SoundManager::SetSoundOn(false);
+    SoundManager::PlayAmbience("meadow");
+    ASSERT_TRUE(WaitFor([] { return Mix_Playing(AMBIENCE_CHANNEL); }));
+    SoundManager::PlayMenuMusic();
+    EXPECT_TRUE(WaitFor([] { return !Mix_Playing(AMBIENCE_CHANNEL); }))
+        << "it would be heard as soon as sounds are on again";
+    SoundManager::SetSoundOn(true);
 }
 
 TEST_F(Sounds, AShotIsHeardAsItLeaves) {
     const auto pass = [&](int frames) {
-        for (; frames > 0; --frames) program.Frame(1 / 60.0f);
+        for (; frames > 0; --frames) program.RunFrame(1 / 60.0f);
     };
     const auto shoot = [&]<class Shooter>(Shooter* shooter, const char* sound) {
-        ASSERT_TRUE(WaitFor([&] { return SoundManager::PlaySound(sound), Playing() > 0; }));
+        ASSERT_TRUE(WaitFor([&] { return SoundManager::PlaySound(sound), CountPlayingEffects() > 0; }));
         Mix_HaltChannel(-1);
         SDL_Delay(60);
         shooter->BeginAttack(Node::Make("enemy").Add<BaseUnit>());
         pass(18);
-        EXPECT_EQ(Playing(), 0) << "his arm still goes up";
+        EXPECT_EQ(CountPlayingEffects(), 0) << "his arm still goes up";
         pass(9);
-        EXPECT_EQ(Playing(), 1);
+        EXPECT_EQ(CountPlayingEffects(), 1);
     };
     Templates& templates = program.world.templates;
     shoot(Instantiate(*templates.Get("Towers/WoodElf"), nullptr).Get<Archer>(), "battle/bow_shot");
@@ -108,55 +110,55 @@ TEST_F(Sounds, AShotIsHeardAsItLeaves) {
 }
 
 TEST_F(Sounds, WhatIsPaidIsHeardAndARefusalIsNot) {
-    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), Playing() > 0; }));
+    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), CountPlayingEffects() > 0; }));
     LoadTables();
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     Money& money = Profile<Money>();
-    money.SetGem(10);
+    money.SetGems(10);
     const auto isHeard = [&](int price) {
         Mix_HaltChannel(-1);
         SDL_Delay(60);
         money.Pay({0, price, int(ItemType::Gem)}, "test");
-        return Playing() > 0;
+        return CountPlayingEffects() > 0;
     };
     EXPECT_TRUE(isHeard(8));
     EXPECT_FALSE(isHeard(8)) << "he has only two left";
 }
 
 TEST_F(Sounds, EachLevelOfATowersSkillIsHeard) {
-    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), Playing() > 0; }));
+    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), CountPlayingEffects() > 0; }));
     Node::Make("rules").Add<BattleRules>().RegisterEvent();
     BaseSkill& skill = Node::Make("skill").Add<BaseSkill>();
     for (int level = 0; level < kSkillLevels; ++level) {
         Mix_HaltChannel(-1);
         SDL_Delay(60);
-        BattleNews::UpgradeSkill.Raise(&skill, level);
-        EXPECT_EQ(Playing(), 1) << level;
+        BattleEvents::UpgradeSkill.Raise(&skill, level);
+        EXPECT_EQ(CountPlayingEffects(), 1) << level;
     }
 }
 
 TEST_F(Sounds, MusicThatIsOffIsNotHeardWhileTheGameStarts) {
     LoadTables();
-    PlayerProfile::Forget();
-    Profile<Setting>().SetOnMusic(0);
-    Profile<Setting>().SaveData();
-    PlayerProfile::Forget();
-    SoundManager::SetCanPlayMusic(true);  // as before the next start
+    PlayerProfile::Unload();
+    Profile<PlayerSettings>().SetMusicOn(0);
+    Profile<PlayerSettings>().SaveNow();
+    PlayerProfile::Unload();
+    SoundManager::SetMusicOn(true);  // as before the next start
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
     EXPECT_EQ(Mix_VolumeMusic(-1), 0);
-    SoundManager::SetCanPlayMusic(true);
+    SoundManager::SetMusicOn(true);
 }
 
 TEST_F(Sounds, TheMusicOfAResultFollowsItsFanfare) {
-    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), Playing() > 0; }));
+    ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), CountPlayingEffects() > 0; }));
     Mix_HaltChannel(-1);
     LoadTables();
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     BattleResult victory;
     victory.isVictory = true;
     ScreenStack::Instance().PopUp(victory);
-    ASSERT_TRUE(WaitFor([] { return Playing() > 0; }));
+    ASSERT_TRUE(WaitFor([] { return CountPlayingEffects() > 0; }));
     EXPECT_FALSE(Mix_PlayingMusic());
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
 }
@@ -164,10 +166,10 @@ TEST_F(Sounds, TheMusicOfAResultFollowsItsFanfare) {
 // Where one taps most: a place for a tower, and whoever stands on the road.
 TEST(BattleSounds, WhatIsChosenOnTheMapIsHeard) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    Settings settings;
-    PlayerProfile::Forget();
+    LocalStorage settings;
+    PlayerProfile::Unload();
     BattleRun run(0);
-    SoundManager::Instance()->Open();
+    SoundManager::Instance()->OpenSoundCard();
     const auto isHeard = [] {
         const bool isPlaying = Mix_Playing(-1) > 0;
         Mix_HaltChannel(-1);
@@ -175,39 +177,39 @@ TEST(BattleSounds, WhatIsChosenOnTheMapIsHeard) {
         return isPlaying;
     };
     for (int i = 0; i < 500 && !isHeard(); ++i) SoundManager::PlayUISound(UiSound::CLICK);
-    Battle::Now().map->Slots()[0]->HandleTap();
+    Battle::Current().map->Slots()[0]->HandleTap();
     EXPECT_TRUE(isHeard());
-    HeroSpawner::GetHeroActive(0)->HandleTap();
+    HeroSpawner::FindActiveHero(0)->HandleTap();
     EXPECT_TRUE(isHeard());
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
 }
 
 // He may have last words to say.
 TEST(BattleSounds, TheMusicOfTheLastBossGoesOnUntilTheResultComes) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    Settings settings;
+    LocalStorage settings;
     for (bool isWon : {false, true}) {
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
         BattleRun run(4);
         BaseEnemy& boss = *EnemySpawner::Instance->GetEnemy(EnemyId::MARSHAL_GRUMBLEGUT);
-        boss.Init(Battle::Now().map->GetWayPoint(0, LANE::MID));
-        boss.Announce();
+        boss.Init(Battle::Current().map->GateLane(0, LANE::MID));
+        boss.NotifySpawned();
         BaseEnemy& troop = *EnemySpawner::Instance->GetEnemy(EnemyId::ORC);
-        troop.Init(Battle::Now().map->GetWayPoint(0, LANE::MID));
-        troop.Announce();
-        SoundManager::Instance()->Open();
-        run.Show(3);
+        troop.Init(Battle::Current().map->GateLane(0, LANE::MID));
+        troop.NotifySpawned();
+        SoundManager::Instance()->OpenSoundCard();
+        run.RunScreens(3);
         ASSERT_TRUE(Mix_PlayingMusic());
-        Battle::Now().lastEnemy = true;
-        Battle::Now().purse.SetCurrentHealth(1);
+        Battle::Current().hasSpawnedAll = true;
+        Battle::Current().resources.SetLives(1);
         if (isWon)  // his troops may fall with him
-            for (BaseEnemy* enemy : {&boss, &troop}) enemy->EventGetAttacked({1e9f, DamageType::DIRECT});
-        else boss.isDead = true, BattleNews::EnemyPassGate.Raise(&boss);
-        run.Show(1);
-        EXPECT_TRUE(Battle::Now().IsDecided());
+            for (BaseEnemy* enemy : {&boss, &troop}) enemy->ReceiveAttack({1e9f, DamageType::DIRECT});
+        else boss.isDead = true, BattleEvents::EnemyEscaped.Raise(&boss);
+        run.RunScreens(1);
+        EXPECT_TRUE(Battle::Current().IsDecided());
         EXPECT_EQ(Mix_FadingMusic(), MIX_NO_FADING) << isWon;
     }
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
 }
 
 TEST(SoundBank, Variants) {
@@ -216,18 +218,20 @@ TEST(SoundBank, Variants) {
     const SoundBank::File* last = nullptr;
     std::set<const SoundBank::File*> all;
     for (int i = 0; i < 60; ++i, now += 100) {
-        const SoundBank::File* file = bank.Choose("battle/bow_shot", now);
+        const SoundBank::File* file = bank.PickVariant("battle/bow_shot", now);
         EXPECT_NE(file, last) << "twice in a row";
         all.insert(last = file);
     }
     EXPECT_EQ(all.size(), 3u);
 
-    for (int i = 0; i < 3; ++i) EXPECT_TRUE(bank.Choose("battle/sword_swing", now + i));
-    EXPECT_FALSE(bank.Choose("battle/sword_swing", now + 20)) << "the fourth within 50 ms";
-    EXPECT_TRUE(bank.Choose("battle/sword_swing", now + 51));
-    EXPECT_TRUE(bank.Choose("battle/next_wave_bell", now));
-    EXPECT_FALSE(bank.Choose("battle/next_wave_bell", now)) << "the same bell at two gates is one bell twice as loud";
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(bank.PickVariant("battle/sword_swing", now + i));
+    EXPECT_FALSE(bank.PickVariant("battle/sword_swing", now + 20)) << "the fourth within 50 ms";
+    EXPECT_TRUE(bank.PickVariant("battle/sword_swing", now + 51));
+    EXPECT_TRUE(bank.PickVariant("battle/next_wave_bell", now));
+    EXPECT_FALSE(bank.PickVariant("battle/next_wave_bell", now))
+        << "the same bell at two gates is one bell twice as loud";
 
     for (const auto& [pause, star] : {std::pair(0, "1"), {500, "2"}, {500, "3"}, {9000, "1"}, {500, "2"}})
-        EXPECT_EQ(bank.Choose("ui/star", now += pause)->path, std::string(CONTENT "/sounds/ui/star_") + star + ".ogg");
+        EXPECT_EQ(bank.PickVariant("ui/star", now += pause)->path,
+                  std::string(CONTENT "/sounds/ui/star_") + star + ".ogg");
 }

@@ -16,17 +16,20 @@ Rows<T> RowsIn(std::string_view file) {
 }
 // Few and simple ones for as long as a test runs.
 template<class T>
-class OtherRows {
+class TableOverride {
 public:
-    OtherRows(std::string file, const Rows<T>& rows) : m_file(std::move(file)), m_own(RowsIn<T>(m_file)) { Put(rows); }
-    ~OtherRows() { Put(m_own); }
-    OtherRows(const OtherRows&) = delete;
+    TableOverride(std::string file, const Rows<T>& rows) : m_file(std::move(file)), m_originalRows(RowsIn<T>(m_file)) {
+        SetRows(rows);
+    }
+    ~TableOverride() { SetRows(m_originalRows); }
+    TableOverride(const TableOverride&) = delete;
 
 private:
-    void Put(const Rows<T>& rows) const {
+    void SetRows(const Rows<T>& rows) const {
         for (const AnyTable* table : AnyTable::All())
-            if (table->file == m_file) dynamic_cast<const DesignTable<T>&>(*table).Put(GameTables::Instance(), rows);
+            if (table->file == m_file)
+                dynamic_cast<const DesignTable<T>&>(*table).SetRows(GameTables::Instance(), rows);
     }
     const std::string m_file;
-    const Rows<T> m_own;
+    const Rows<T> m_originalRows;
 };

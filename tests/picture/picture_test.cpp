@@ -2,13 +2,13 @@
 #include "picture/atlas.h"
 #include "picture/camera.h"
 #include "picture/effect.h"
-#include "picture/gallery.h"
 #include "picture/headless.h"
-#include "picture/look.h"
 #include "picture/map_painting.h"
 #include "picture/picture_cache.h"
+#include "picture/position_history.h"
 #include "picture/resolution.h"
-#include "picture/wake.h"
+#include "picture/scene_assets.h"
+#include "picture/style.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -54,9 +54,9 @@ TEST_F(PictureTest, AtlasNeverGivesAPlaceTwiceAndGetsAllBack) {
     for (int i = 0; i < 4000; ++i) {
         if (!taken.empty() && random() % 3 == 0) {
             std::swap(taken[random() % taken.size()], taken.back());
-            atlas.GiveBack(taken.back());
+            atlas.Free(taken.back());
             taken.pop_back();
-        } else if (const auto area = atlas.Take(1 + int(random() % 40), 1 + int(random() % 40))) {
+        } else if (const auto area = atlas.Allocate(1 + int(random() % 40), 1 + int(random() % 40))) {
             ASSERT_TRUE(area->x >= 0 && area->y >= 0 && area->x + area->width <= 256 && area->y + area->height <= 256);
             for (const Atlas::Area& other : taken)
                 ASSERT_FALSE(area->x < other.x + other.width && other.x < area->x + area->width &&
@@ -64,8 +64,8 @@ TEST_F(PictureTest, AtlasNeverGivesAPlaceTwiceAndGetsAllBack) {
             taken.push_back(*area);
         }
     }
-    for (const Atlas::Area& area : taken) atlas.GiveBack(area);
-    EXPECT_TRUE(atlas.Take(256, 256));
+    for (const Atlas::Area& area : taken) atlas.Free(area);
+    EXPECT_TRUE(atlas.Allocate(256, 256));
 }
 
 // One picture, red on the left and green on the right, drawn in every way the painter knows.
@@ -107,7 +107,7 @@ TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
          65, 50, 0x00ff00},
         {"nine: the border stays",
          [](Painter& p, const Picture& one) {
-             p.DrawNine(one, {0, 0}, {160, 40}, {8, 4, 4, 4});
+             p.DrawNineSlice(one, {0, 0}, {160, 40}, {8, 4, 4, 4});
          },
          60, 20, 0x00ff00},
         {"fill",
@@ -148,7 +148,7 @@ TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
             SDL_RenderReadPixels(renderer, &at, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
             for (int shift : {0, 8, 16})
                 EXPECT_NEAR(int(pixel >> shift & 255), int(c.expected >> shift & 255), 3)
-                    << c.what << std::hex << " " << pixel << (painter.KeepsDrawings() ? "" : " on the chip");
+                    << c.what << std::hex << " " << pixel << (painter.CanCacheDrawings() ? "" : " on the chip");
         }
     }
 }
@@ -184,18 +184,18 @@ TEST_F(PictureTest, FewerPixelsFillTheWholeWindow) {
     for (SDL_Renderer* renderer : Renderers()) {
         Painter painter(renderer);
         Resolution resolution;
-        Resolution::part = 0.6f;
-        const Vec2 size = Resolution::Of(renderer);
-        EXPECT_EQ(size, (painter.KeepsDrawings() ? Vec2{200, 100} : Vec2{120, 60}));
-        resolution.Begin(renderer);
+        Resolution::scale = 0.6f;
+        const Vec2 size = Resolution::DrawnSize(renderer);
+        EXPECT_EQ(size, (painter.CanCacheDrawings() ? Vec2{200, 100} : Vec2{120, 60}));
+        resolution.BeginFrame(renderer);
         painter.SetView({});
         painter.Fill({}, size, {0, 0, 255, 255});
         painter.BeginGroup({size.x / 2, 0}, size);
         painter.Fill({size.x / 2, 0}, size, {255, 0, 0, 255});
         painter.EndGroup();
         painter.Flush();
-        resolution.End(renderer);
-        Resolution::part = 1;
+        resolution.EndFrame(renderer);
+        Resolution::scale = 1;
         for (const auto& [x, y, expected] :
              {std::array{2, 2, 0xff}, {90, 98, 0xff}, {110, 2, 0xff0000}, {197, 97, 0xff0000}}) {
             uint32_t pixel = 0;
@@ -245,13 +245,15 @@ TEST_F(PictureTest, ClipsFlow) {
             for (const auto& motion : ReadMotions(file.path().string()))
                 for (const MotionTrack& track : motion->tracks) {
                     ++tracks;
-                    for (size_t i = 1; i < track.pieces.size(); ++i) {
-                        const MotionTrack::Piece &before = track.pieces[i - 1], &piece = track.pieces[i];
-                        const float end =
-                            before.pace > 0 ? before.k[0] + before.k[1] + before.k[2] + before.k[3] : before.k[0];
-                        const bool holds = before.k[1] == 0 && before.k[2] == 0 && before.k[3] == 0;
+                    for (size_t i = 1; i < track.segments.size(); ++i) {
+                        const MotionTrack::Segment &before = track.segments[i - 1], &piece = track.segments[i];
+                        const float end = before.rate > 0 ? before.coefficients[0] + before.coefficients[1] +
+                                                                before.coefficients[2] + before.coefficients[3]
+                                                          : before.coefficients[0];
+                        const bool holds =
+                            before.coefficients[1] == 0 && before.coefficients[2] == 0 && before.coefficients[3] == 0;
                         if (!holds) {
-                            EXPECT_NEAR(end, piece.k[0], 0.01f)
+                            EXPECT_NEAR(end, piece.coefficients[0], 0.01f)
                                 << file.path() << " " << motion->name << " " << track.part;
                         }
                     }
@@ -270,11 +272,11 @@ REGISTER_COMPONENT(Listener)
 // The rules of the battle hang on these calls, also where nothing is drawn.
 TEST_F(PictureTest, ClipsCallOperationsOnTime) {
     World world;
-    world.templates.Add("test", R"xml(<templates><object name="unit"><Animator start="walk">
-        <clip name="walk" length="1" loop="true"><event at="0" call="Hear(w)"/><event at="0.5" call="Hear(W)"/></clip>
-        <clip name="attack" length="1" tag="busy"><event at="0.5" call="Hear(a)"/><event at="1" call="Hear(A)"/></clip>
-        <clip name="turn" length="1"><event at="0.2" call="Turn"/><event at="0.2" call="Hear(never)"/></clip>
-        <clip name="other" length="1" hold="true"><event at="1" call="Hear(o)"/></clip>
+    world.templates.Add("test", R"xml(<templates><object name="unit"><Animator startClip="walk">
+        <clip name="walk" length="1" loop="true"><event time="0" call="Hear(w)"/><event time="0.5" call="Hear(W)"/></clip>
+        <clip name="attack" length="1" tag="busy"><event time="0.5" call="Hear(a)"/><event time="1" call="Hear(A)"/></clip>
+        <clip name="turn" length="1"><event time="0.2" call="Turn"/><event time="0.2" call="Hear(never)"/></clip>
+        <clip name="other" length="1" holdsLastPose="true"><event time="1" call="Hear(o)"/></clip>
         <clip name="die" length="1"/>
         </Animator><Listener/></object></templates>)xml");
     struct Case {
@@ -294,10 +296,10 @@ TEST_F(PictureTest, ClipsCallOperationsOnTime) {
         Animator& animator = *node.Get<Animator>();
         animator.speed = c.speed;
         animator.Play(c.play);
-        for (int frame = 0; frame < int(c.seconds * 100 + 0.5f); ++frame) world.Frame(0.01f);
+        for (int frame = 0; frame < int(c.seconds * 100 + 0.5f); ++frame) world.RunFrame(0.01f);
         EXPECT_EQ(node.Get<Listener>()->heard, c.heard) << c.play << " " << c.speed;
-        EXPECT_EQ(animator.Current(), c.then) << c.play;
-        EXPECT_EQ(animator.IsOver(), c.over) << c.play;
+        EXPECT_EQ(animator.CurrentClip(), c.then) << c.play;
+        EXPECT_EQ(animator.HasFinished(), c.over) << c.play;
         node.Destroy();
     }
 }
@@ -314,7 +316,7 @@ TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
         const Vec2 pixel{any(1280), any(720)}, before = camera.ToScene(pixel);
         const float zoom = camera.Zoom();
         camera.SetZoom(any(3), pixel);
-        const Drawable::Box seen = camera.Seen();
+        const Drawable::Box seen = camera.VisibleArea();
         const float pixelSize = 1.5f / (camera.pixelsPerUnit * camera.Zoom());
         ASSERT_TRUE(seen.from.x >= -10 - pixelSize && seen.to.x <= 10 + pixelSize &&
                     seen.from.y >= -kHigh - pixelSize && seen.to.y <= kHigh + pixelSize);
@@ -328,7 +330,7 @@ TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
 // Trails hang on this: it must know its way at any frame rate, for a second back.
 TEST_F(PictureTest, WakeRemembersWhereItWas) {
     for (const float framesPerSecond : {15.0f, 60.0f, 240.0f, 1000.0f}) {
-        Wake wake;
+        PositionHistory wake;
         for (int frame = 0; float(frame) < 3 * framesPerSecond; ++frame) {
             const float time = float(frame) / framesPerSecond;
             wake.Add(time, {time * 10, 0});
@@ -342,39 +344,40 @@ TEST_F(PictureTest, WakeRemembersWhereItWas) {
 
 TEST_F(PictureTest, AFigureWearsALookOnItsHead) {
     const auto hasHat = [](const std::string& figure) { return figure.find("\"hat\"") != figure.npos; };
-    const std::string bare = Look::Read(CONTENT, "figures/orc"), dressed = Look::Read(CONTENT, "figures/orc+crown");
+    const std::string bare = Headwear::ReadFigure(CONTENT, "figures/orc"),
+                      dressed = Headwear::ReadFigure(CONTENT, "figures/orc+crown");
     EXPECT_FALSE(hasHat(bare));
     EXPECT_TRUE(hasHat(dressed));
     EXPECT_GT(SvgSize(dressed).y, SvgSize(bare).y) << "what sticks out is not cut off";
-    EXPECT_FALSE(hasHat(Look::Read(CONTENT, "figures/bram+crown"))) << "he has no place for one";
+    EXPECT_FALSE(hasHat(Headwear::ReadFigure(CONTENT, "figures/bram+crown"))) << "he has no place for one";
 }
 
 // Whatever the artists deliver must be found and fit together; the log says what does not.
 TEST_F(PictureTest, ArtIsWhole) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;
-    Gallery gallery(painter, 20);
+    SceneAssets gallery(painter, 20);
     World world;
     std::vector<std::string> names;
     for (const char* folder : {"figures", "towers"})
         for (const fs::directory_entry& file : fs::directory_iterator(painter.folder + "/" + folder))
             if (file.path().extension() == ".svg")
                 names.push_back(std::string(folder) + "/" + file.path().stem().string());
-    gallery.Prepare(names);
+    gallery.PreloadFigures(names);
     for (const std::string& name : names) {
         const auto figure = gallery.FindFigure(name);
         ASSERT_TRUE(figure) << name;
-        EXPECT_TRUE(figure->Find("idle")) << name;
+        EXPECT_TRUE(figure->FindClip("idle")) << name;
     }
     for (const fs::directory_entry& file : fs::directory_iterator(painter.folder + "/maps")) {
         if (!file.is_regular_file()) continue;
         const MapLayout layout(painter.folder + "/maps", file.path().stem().string());
-        EXPECT_FALSE(layout.slots.empty() || layout.roads.empty()) << file.path();
-        for (const MapLayout::Stamps* stamps : {&layout.lying, &layout.standing})
-            for (const MapLayout::Stamp& stamp : *stamps)
-                EXPECT_TRUE(fs::exists(layout.pieces + stamp.art + ".svg") ||
-                            fs::exists(layout.commonPieces + stamp.art + ".svg"))
-                    << file.path() << " " << stamp.art;
+        EXPECT_FALSE(layout.towerSlots.empty() || layout.roads.empty()) << file.path();
+        for (const MapLayout::Items* stamps : {&layout.flatItems, &layout.standingItems})
+            for (const MapLayout::Item& stamp : *stamps)
+                EXPECT_TRUE(fs::exists(layout.pictureFolder + stamp.picture + ".svg") ||
+                            fs::exists(layout.commonPictureFolder + stamp.picture + ".svg"))
+                    << file.path() << " " << stamp.picture;
     }
 }
 
@@ -388,8 +391,8 @@ TEST_F(PictureTest, AMapThatWasCutIsNamedAndNotLaid) {
             fs::copy(CONTENT "/maps/03.xml", folder), fs::copy(CONTENT "/maps/themes/meadow.xml", folder + "/themes");
             std::ofstream(folder + name) << whole.substr(0, length);
             MapLayout layout(folder, "03");
-            EXPECT_NE(layout.fault.find(name), std::string::npos) << length << ": " << layout.fault;
-            layout.Lay();
+            EXPECT_NE(layout.error.find(name), std::string::npos) << length << ": " << layout.error;
+            layout.Generate();
         }
     }
     fs::remove_all(folder);
@@ -422,7 +425,7 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
     EXPECT_EQ(height, 620);
 
     const auto hall = std::make_shared<MapLayout>(CONTENT "/maps", "38");
-    hall->isAlone = true;
+    hall->paintsAllItems = true;
     MapPainting small(hall, 5, cache);
     small.Wait();
     size_t all = 0, green = 0;
@@ -438,24 +441,25 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
 TEST_F(PictureTest, EffectsComeToAnEnd) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;
-    Gallery gallery(painter, 20);
+    SceneAssets gallery(painter, 20);
     World world;
     Node::Make("camera").Add<Camera>();
     for (int number = 0; number < 400; ++number)
         for (const bool missile : {false, true}) {
-            const EffectLine* line = missile ? gallery.effects.Missile(number) : gallery.effects.Effect(number);
+            const EffectConfig* line =
+                missile ? gallery.effects.FindMissile(number) : gallery.effects.FindEffect(number);
             if (!line) continue;
             Effect& effect = missile ? Effect::Launch(number, {0, 0}) : Effect::Show(number, {0, 0});
             const uint64_t id = effect.Id();
-            for (int frame = 0; frame < 10; ++frame) world.Frame(0.05f);
+            for (int frame = 0; frame < 10; ++frame) world.RunFrame(0.05f);
             if (line->loop && line->length == 0) {
                 EXPECT_TRUE(effect.IsActive()) << number;
                 effect.End();
             }
-            for (int frame = 0; frame < 120 && effect.IsActive(); ++frame) world.Frame(0.05f);
+            for (int frame = 0; frame < 120 && effect.IsActive(); ++frame) world.RunFrame(0.05f);
             EXPECT_FALSE(effect.IsActive()) << number << (missile ? " missile" : " effect");
             EXPECT_EQ(Effect::Show(5, {0, 0}).Id(), id);
             effect.End();
-            for (int frame = 0; frame < 40; ++frame) world.Frame(0.05f);
+            for (int frame = 0; frame < 40; ++frame) world.RunFrame(0.05f);
         }
 }

@@ -2,7 +2,7 @@
 #include "../game/played_screens.h"
 #include "base/content_check.h"
 #include "base/game_clock.h"
-#include "base/online/event_list.h"
+#include "base/online/event_schedule.h"
 #include "battle/enemies/enemy_kind.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
@@ -25,7 +25,7 @@ namespace fs = std::filesystem;
 namespace {
 
 // Puts a piece into its file: an object in place of the one of its name, all else at the end.
-void Add(const std::string& path, std::string piece) {
+void AddToFile(const std::string& path, std::string piece) {
     fs::create_directories(fs::path(path).parent_path());
     std::string text = fs::exists(path) ? ReadFile(path) : "";
     if (path.ends_with(".xml") && !text.empty()) {
@@ -58,7 +58,7 @@ std::string WithFreeNumbers(std::string recipe) {
         if (Table::Exists((*found)[1]))
             if (const Table rows = Table::Open((*found)[1]); rows.Columns()[0].ends_with("id"))
                 recipe = Renumber(recipe, (*found)[2],
-                                  std::to_string(rows[rows.Size() - 1].Need<int>(rows.Columns()[0]) + 1));
+                                  std::to_string(rows[rows.Size() - 1].ReadRequired<int>(rows.Columns()[0]) + 1));
     // The code has been given this one.
     if (std::smatch event; std::regex_search(written, event, std::regex("EventType\\((\\d+)\\)")))
         recipe = Renumber(recipe, event[1], "10" + event[1].str());
@@ -68,9 +68,9 @@ std::string WithFreeNumbers(std::string recipe) {
 class Recipes : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        s_home = fs::current_path();
-        s_kitchen = fs::temp_directory_path() / ("valdric_recipes_" + std::to_string(getpid()));
-        const fs::path content = s_kitchen / "content";
+        s_projectFolder = fs::current_path();
+        s_workFolder = fs::temp_directory_path() / ("valdric_recipes_" + std::to_string(getpid()));
+        const fs::path content = s_workFolder / "content";
         fs::create_directories(content);
         for (const fs::directory_entry& entry : fs::directory_iterator("content"))
             if (const std::string name = entry.path().filename();
@@ -78,7 +78,7 @@ protected:
                 fs::copy(entry.path(), content / name, fs::copy_options::recursive);
             else fs::create_symlink(fs::absolute(entry.path()), content / name);
         std::string readme = ReadFile("src/README.md");
-        fs::current_path(s_kitchen);
+        fs::current_path(s_workFolder);
 
         static const std::regex code("```cpp\n// (\\S+)\n");
         static const std::regex piece("```(xml)?\n(?:<!-- )?(content/\\S+)(?: -->)?\n([^`]+)```");
@@ -86,42 +86,42 @@ protected:
             next = readme.find("\n## ", begin + 1);
             std::string recipe = readme.substr(begin, next - begin);
             std::smatch file;
-            const bool isInHouse = std::regex_search(recipe, file, code) && fs::exists(s_home / file[1].str());
+            const bool isInHouse = std::regex_search(recipe, file, code) && fs::exists(s_projectFolder / file[1].str());
             if (!isInHouse) recipe = WithFreeNumbers(recipe);
             if (const size_t line = recipe.find("calendar.json"); line != recipe.npos) {
-                s_calendar = recipe.substr(line);
-                if (!isInHouse) Announce();
+                s_calendarLine = recipe.substr(line);
+                if (!isInHouse) AddToCalendar();
             }
             if (isInHouse) continue;
             for (std::sregex_iterator found(recipe.begin(), recipe.end(), piece), end; found != end; ++found)
-                Add((*found)[2], (*found)[3]);
+                AddToFile((*found)[2], (*found)[3]);
         }
     }
     static void TearDownTestSuite() {
-        fs::current_path(s_home);
-        fs::remove_all(s_kitchen);
+        fs::current_path(s_projectFolder);
+        fs::remove_all(s_workFolder);
     }
-    ~Recipes() override { PlayerProfile::Forget(); }
+    ~Recipes() override { PlayerProfile::Unload(); }
 
-    static inline std::string s_calendar;  // the event's line in it
+    static inline std::string s_calendarLine;  // the event's line in it
 
 private:
     // As sources/server/make.py does.
-    static void Announce() {
+    static void AddToCalendar() {
         const std::string file = "content/server.json", list = "\"calendar\": [\n",
-                          line = s_calendar.substr(s_calendar.find('{'));
+                          line = s_calendarLine.substr(s_calendarLine.find('{'));
         std::string settings = ReadFile(file);
         settings.insert(settings.find(list) + list.size(), line.substr(0, line.find('\n')));
         fs::remove(file);
         std::ofstream(file) << settings;
     }
-    static inline fs::path s_home, s_kitchen;
+    static inline fs::path s_projectFolder, s_workFolder;
 };
 
-struct Watch : Tracked {
-    bool hasCome = false, hasSlept = false;
-    void Come(BaseEnemy* enemy) {
-        if (enemy->MyName() == "Yawner") hasCome = true;
+struct EnemyTracker : Tracked {
+    bool hasSpawned = false, hasSlept = false;
+    void OnEnemySpawned(BaseEnemy* enemy) {
+        if (enemy->MyName() == "Yawner") hasSpawned = true;
         else enemy->health = 1;  // whoever else comes in his wave, the soldiers are free for him
     }
 };
@@ -129,33 +129,33 @@ struct Watch : Tracked {
 }  // namespace
 
 TEST_F(Recipes, AnEnemyComesInHisWaveAndYawns) {
-    Settings settings;
+    LocalStorage settings;
     BattleRun run(1);
     EXPECT_EQ(ContentCheck::RunAll(), 0) << "the faults are told above";
-    Watch watch;
-    BattleNews::NewEnemySpawned.Add<&Watch::Come>(&watch);
-    run.Data().purse.totalHealth = 1000, run.Data().purse.SetCurrentHealth(1000);
-    auto* barracks = BattleRun::Build(0, 1, 2)->As<BarrackTower>();
+    EnemyTracker watch;
+    BattleEvents::NewEnemySpawned.Add<&EnemyTracker::OnEnemySpawned>(&watch);
+    run.CurrentBattle().resources.maxLives = 1000, run.CurrentBattle().resources.SetLives(1000);
+    auto* barracks = BattleRun::BuildTower(0, 1, 2)->As<BarrackTower>();
     run.CallWave();
-    for (int i = 0; i < 4000 && !watch.hasSlept && !Battle::Now().IsDecided(); ++i) {
+    for (int i = 0; i < 4000 && !watch.hasSlept && !Battle::Current().IsDecided(); ++i) {
         run.Run(0.1f);
         for (Soldier* soldier : barracks->troops) {
             soldier->health = soldier->maxHealth;  // he lives until the Yawner comes
             const BaseUnit* foe = soldier->target;
-            watch.hasSlept = watch.hasSlept || (soldier->IsStun() && foe && foe->MyName() == "Yawner");
+            watch.hasSlept = watch.hasSlept || (soldier->IsStunned() && foe && foe->MyName() == "Yawner");
         }
     }
-    EXPECT_TRUE(watch.hasCome);
+    EXPECT_TRUE(watch.hasSpawned);
     EXPECT_TRUE(watch.hasSlept);
 }
 
 TEST_F(Recipes, ASoldierLearnsATowerSkill) {
-    Settings settings;
+    LocalStorage settings;
     BattleRun run(0);
-    auto* barracks = BattleRun::Build(0, 1, 3, 1)->As<BarrackTower>();
+    auto* barracks = BattleRun::BuildTower(0, 1, 3, 1)->As<BarrackTower>();
     ASSERT_FALSE(barracks->troops.empty());
     Soldier& soldier = *barracks->troops.front();
-    barracks->OnUpgradeSkill(1);
+    barracks->UpgradeSkill(1);
     soldier.health = soldier.maxHealth - 50;
     soldier.CastSkillBuff();
     EXPECT_EQ(soldier.health, soldier.maxHealth - 20);
@@ -192,7 +192,7 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
     }
     const std::string items = "content/tables/PowerUpDataLoader/powerUpItem/";
     std::filesystem::copy_file(items + "0.csv", items + "5.csv");
-    Settings settings;
+    LocalStorage settings;
     Program program(MakeHeadlessRenderer(160, 90), "content");
     testing::internal::CaptureStdout();
     ContentCheck::RunAll();
@@ -213,7 +213,7 @@ TEST_F(HalfRecipes, OneFaultIsToldAsOne) {
     const std::string skill = "content/tables/EnemyDataLoader/enemySkills/enemy2_skill0.csv";
     const std::string rows = ReadFile(skill);
     std::ofstream(skill) << rows.substr(0, rows.find('\n', rows.find('\n') + 1) + 1);
-    Settings settings;
+    LocalStorage settings;
     Program program(MakeHeadlessRenderer(160, 90), "content");
     testing::internal::CaptureStdout();
     ContentCheck::RunAll();
@@ -226,36 +226,36 @@ TEST_F(HalfRecipes, OneFaultIsToldAsOne) {
 class ScreenRecipes : public Recipes {};
 
 TEST_F(ScreenRecipes, AScreenRemembersItsValue) {
-    Settings settings;
+    LocalStorage settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
     AutoSaver& saver = Node::Make("Services").Add<AutoSaver>();
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     ScreenStack::Instance().PopUp("TeaScene");
     EXPECT_EQ(PlayScript(program, "wait TeaScene\nrun 0.6\ntap Drink\nrun 0.3\ntap Drink\nexpect Cups 2\n"), "");
-    saver.CheckAndSaveData();
+    saver.SaveMarked();
     EXPECT_NE(settings.GetString("tea", "").find("2"), std::string::npos);
 }
 
 TEST_F(ScreenRecipes, AButtonComesWithItsVictoryAndLeadsToTheScreen) {
-    Settings settings;
+    LocalStorage settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
     LoadTables();
-    PlayerProfile::Forget();
-    Profile<TutorialData>().SetAndSaveSkipMap(0);
+    PlayerProfile::Unload();
+    Profile<TutorialData>().SkipMap(0);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_NE(PlayScript(program, "wait WorldMap\nrun 1\ntap WorldMap/Tea\nwait TeaScene 2\n"), "");
-    Profile<Progress>().GetMap(0)->star = 3;
-    Settings::Get().SetInt("tut_hero_offer", 1);  // it would come first
-    ScreenStack::Instance().Reset();
+    Profile<Progress>().GetMap(0)->stars = 3;
+    LocalStorage::Get().SetInt("tut_hero_offer", 1);  // it would come first
+    ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(PlayScript(program, "run 1\ntap WorldMap/Tea\nwait TeaScene 5\n"), "");
 }
 
 TEST_F(ScreenRecipes, AQuestCountsAndPays) {
-    Settings settings;
+    LocalStorage settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
     LoadTables();
-    PlayerProfile::Forget();
-    QuestSet::ReadAll();
+    PlayerProfile::Unload();
+    QuestSet::ReloadAll();
     ScreenStack::Instance().PopUp("TeaScene");
     EXPECT_EQ(PlayScript(program, "wait TeaScene\nrun 0.6\ntap Drink\ntap Drink\ntap Drink\nexpect Cups 3\n"), "");
     QuestSet::CatchUpAll();
@@ -263,31 +263,31 @@ TEST_F(ScreenRecipes, AQuestCountsAndPays) {
     const auto tea = std::ranges::find_if(quests, [](const auto& quest) { return quest->Row().goal == "DRINK TEA"; });
     ASSERT_NE(tea, quests.end());
     EXPECT_EQ((*tea)->Text(), "Drink cups of tea: 3");
-    const float gems = Profile<Money>().Gem();
+    const float gems = Profile<Money>().Gems();
     (*tea)->Receive("test", {});
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 5);
 }
 
 // The server announces it as the calendar says.
 TEST_F(ScreenRecipes, AnEventHasItsQuests) {
-    Settings settings;
+    LocalStorage settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
     LoadTables();
-    PlayerProfile::Forget();
-    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+    PlayerProfile::Unload();
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     std::smatch type;
-    ASSERT_TRUE(std::regex_search(s_calendar, type, std::regex("\"types\": \\[(\\d+)\\]")));
+    ASSERT_TRUE(std::regex_search(s_calendarLine, type, std::regex("\"types\": \\[(\\d+)\\]")));
     const int64_t now = GameClock::Instance().NowInSeconds();
-    EventList::Read(R"([{"0":"first","1":)" + type[1].str() + R"(,"2":"","3":"","4":)" + std::to_string(now - 60) +
-                    ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}]");
-    HubHooks::RefreshDay();
-    BattleNews::FinishGame.Raise(true);
+    EventSchedule::Parse(R"([{"0":"first","1":)" + type[1].str() + R"(,"2":"","3":"","4":)" + std::to_string(now - 60) +
+                         ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}]");
+    HubHooks::RefreshAll();
+    BattleEvents::FinishGame.Raise(true);
     ScreenStack::Instance().AddScreen("EventScene");
-    const float gems = Profile<Money>().Gem();
+    const float gems = Profile<Money>().Gems();
     EXPECT_EQ(PlayScript(program,
                          "wait EventScene\nrun 0.5\nexpect EventScene/Name Pancake Days\ntap Quest_0/Claim\n"
                          "wait RewardGiftPopupScene\n"),
               "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
-    EventList::Read("[]"), GameClock::Reset();
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 5);
+    EventSchedule::Parse("[]"), GameClock::Reset();
 }

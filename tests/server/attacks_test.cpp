@@ -1,6 +1,6 @@
 // What somebody does to the server who speaks to its port himself.
+#include "server_fixture.h"
 #include "services/server/database.h"
-#include "stage.h"
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
@@ -11,10 +11,10 @@
 #include <thread>
 
 // A connection from an address of our choice: all that begin with 127 are this computer.
-class Intruder {
+class RawConnection {
 public:
-    explicit Intruder(const ServerProcess& server, const char* from = "127.0.0.1", const char* to = "127.0.0.1",
-                      int room = 1 << 16) {  // for what he does not hear at once
+    explicit RawConnection(const ServerProcess& server, const char* from = "127.0.0.1", const char* to = "127.0.0.1",
+                           int room = 1 << 16) {  // for what he does not hear at once
         sockaddr_in own{AF_INET, 0, {inet_addr(from)}, {}}, other{AF_INET, 0, {inet_addr(to)}, {}};
         other.sin_port = htons(uint16_t(std::stoi(server.address.substr(server.address.rfind(':') + 1))));
         const timeval patience{20, 0};
@@ -23,8 +23,8 @@ public:
         bind(m_socket, reinterpret_cast<sockaddr*>(&own), sizeof own);
         connect(m_socket, reinterpret_cast<sockaddr*>(&other), sizeof other);
     }
-    ~Intruder() { close(m_socket); }
-    Intruder(const Intruder&) = delete;
+    ~RawConnection() { close(m_socket); }
+    RawConnection(const RawConnection&) = delete;
 
     bool Send(const std::string& text) const {
         for (size_t sent = 0; sent < text.size();) {
@@ -34,13 +34,13 @@ public:
         }
         return true;
     }
-    std::string Hear() const {  // until the server has nothing more to say
+    std::string ReceiveAll() const {  // until the server has nothing more to say
         std::string all, part(1 << 16, '\0');
         for (ssize_t count; (count = recv(m_socket, part.data(), part.size(), 0)) > 0;)
             all.append(part, 0, size_t(count));
         return all;
     }
-    void HangUp() const {  // at the end, whatever is on its way
+    void ResetOnClose() const {  // at the end, whatever is on its way
         constexpr linger kAtOnce{1, 0};
         setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &kAtOnce, sizeof kAtOnce);
     }
@@ -49,15 +49,15 @@ private:
     const int m_socket = socket(AF_INET, SOCK_STREAM, 0);
 };
 
-static const std::string kQuestion = "GET /config HTTP/1.1\r\nHost: here\r\nConnection: close\r\n";
+static const std::string kConfigRequest = "GET /config HTTP/1.1\r\nHost: here\r\nConnection: close\r\n";
 
-static std::string Lines(const Fields& headers) {
+static std::string HeaderLines(const Fields& headers) {
     std::string lines;
     for (const auto& [name, value] : headers) lines += name + ": " + value + "\r\n";
     return lines;
 }
-static std::string Report(const Player& player, const std::string& more = "") {
-    return "POST /data/exception/log HTTP/1.1\r\n" + more + Lines(player.caller.PrepareHeader()) +
+static std::string MakeCrashReport(const TestPlayer& player, const std::string& more = "") {
+    return "POST /data/exception/log HTTP/1.1\r\n" + more + HeaderLines(player.caller.MakePlayerHeaders()) +
            "Content-Length: 8\r\n\r\nIt broke";
 }
 
@@ -65,10 +65,10 @@ class Attack : public testing::Test {
 protected:
     // Whatever happened to him, he answers the others.
     void TearDown() override {
-        const Intruder visitor(server);
-        visitor.Send(kQuestion + "\r\n");
-        EXPECT_TRUE(visitor.Hear().starts_with("HTTP/1.1 200"));
-        EXPECT_EQ(server.End(), 0);
+        const RawConnection visitor(server);
+        visitor.Send(kConfigRequest + "\r\n");
+        EXPECT_TRUE(visitor.ReceiveAll().starts_with("HTTP/1.1 200"));
+        EXPECT_EQ(server.Stop(), 0);
     }
     const TemporaryFolder folder;
     ServerProcess server{folder.path};
@@ -76,8 +76,8 @@ protected:
 
 TEST_F(Attack, NobodyReachesHimWhereHeDoesNotListen) {
     const auto answers = [](const ServerProcess& asked, const char* at) {
-        const Intruder visitor(asked, "127.0.0.1", at);
-        return visitor.Send(kQuestion + "\r\n") && visitor.Hear().starts_with("HTTP/1.1 200");
+        const RawConnection visitor(asked, "127.0.0.1", at);
+        return visitor.Send(kConfigRequest + "\r\n") && visitor.ReceiveAll().starts_with("HTTP/1.1 200");
     };
     EXPECT_TRUE(answers(server, "127.0.0.1"));
     EXPECT_FALSE(answers(server, "127.0.0.2")) << "he was told nothing";
@@ -95,9 +95,10 @@ TEST_F(Attack, NobodyElseListensThere) {
 
 // Without memory for one more connection the system fails him. Here his ear is closed from outside instead.
 TEST_F(Attack, HeListensAgain) {
-    const int process = int(syscall(SYS_pidfd_open, server.Number(), 0));
+    const int process = int(syscall(SYS_pidfd_open, server.ProcessId(), 0));
     bool isClosed = false;
-    for (const auto& file : std::filesystem::directory_iterator("/proc/" + std::to_string(server.Number()) + "/fd")) {
+    for (const auto& file :
+         std::filesystem::directory_iterator("/proc/" + std::to_string(server.ProcessId()) + "/fd")) {
         const int copy = int(syscall(SYS_pidfd_getfd, process, std::stoi(file.path().filename()), 0));
         int listens = 0;
         socklen_t size = sizeof listens;
@@ -107,21 +108,21 @@ TEST_F(Attack, HeListensAgain) {
     }
     close(process);
     if (!isClosed) GTEST_SKIP() << "this system keeps processes apart";
-    for (int i = 0; i < 100 && !Intruder(server).Send(kQuestion); i++)
+    for (int i = 0; i < 100 && !RawConnection(server).Send(kConfigRequest); i++)
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
 }
 
 TEST_F(Attack, AnAnswerIsSaidOnce) {
-    const Intruder intruder(server);
+    const RawConnection intruder(server);
     std::string ranges = "Range: bytes=0-";
     for (int i = 0; i < 2000; i++) ranges += ",0-";
-    intruder.Send(kQuestion + ranges + "\r\n\r\n");
-    EXPECT_LT(intruder.Hear().size(), 1000u);
+    intruder.Send(kConfigRequest + ranges + "\r\n\r\n");
+    EXPECT_LT(intruder.ReceiveAll().size(), 1000u);
 }
 
 TEST_F(Attack, LinesHaveAnEnd) {
-    for (const std::string& begin : {std::string(), kQuestion, kQuestion + "Name: "}) {
-        const Intruder intruder(server);
+    for (const std::string& begin : {std::string(), kConfigRequest, kConfigRequest + "Name: "}) {
+        const RawConnection intruder(server);
         bool isHeard = intruder.Send(begin);
         const std::string line(1 << 16, 'x');
         constexpr int kMost = 1000;
@@ -129,17 +130,17 @@ TEST_F(Attack, LinesHaveAnEnd) {
         for (; isHeard && sent < kMost; sent++) isHeard = intruder.Send(line);
         EXPECT_LT(sent, kMost) << begin;
     }
-    const Intruder intruder(server);
+    const RawConnection intruder(server);
     std::string headers;
     for (int i = 0; i < 100000; i++) headers += "a:b\r\n";
-    intruder.Send(kQuestion + headers + "\r\n");
-    EXPECT_FALSE(intruder.Hear().starts_with("HTTP/1.1 200"));
+    intruder.Send(kConfigRequest + headers + "\r\n");
+    EXPECT_FALSE(intruder.ReceiveAll().starts_with("HTTP/1.1 200"));
 }
 
 // A proxy sends what many people ask through one connection.
 TEST_F(Attack, NoRequestHidesInAnother) {
     std::string hidden;
-    for (int i = 0; i < 200; i++) hidden += kQuestion + "\r\n";
+    for (int i = 0; i < 200; i++) hidden += kConfigRequest + "\r\n";
     const std::string length = "Content-Length: " + std::to_string(hidden.size()) + "\r\n";
     for (const std::string& headers :
          {"GET /config HTTP/1.1\r\n" + length, "HEAD /config HTTP/1.1\r\n" + length,
@@ -147,24 +148,24 @@ TEST_F(Attack, NoRequestHidesInAnother) {
           std::string("POST /config HTTP/1.1\r\nTransfer-Encoding: chunked\r\n"),
           "POST /config HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=x\r\n" + length,
           std::string("GET /config\r\n")}) {
-        const Intruder intruder(server);
+        const RawConnection intruder(server);
         intruder.Send(headers + "\r\n" + hidden);
-        const std::string heard = intruder.Hear();
+        const std::string heard = intruder.ReceiveAll();
         EXPECT_EQ(heard.find("HTTP/1.1 200"), std::string::npos) << headers;
         EXPECT_EQ(heard.find("HTTP/1.1 "), heard.rfind("HTTP/1.1 ")) << headers;
     }
 }
 
 TEST_F(Attack, OneAddressLeavesRoomForOthers) {
-    std::vector<std::unique_ptr<Intruder>> crowd;
+    std::vector<std::unique_ptr<RawConnection>> crowd;
     for (int i = 0; i < 200; i++) {
-        crowd.push_back(std::make_unique<Intruder>(server, "127.0.0.2"));
+        crowd.push_back(std::make_unique<RawConnection>(server, "127.0.0.2"));
         crowd.back()->Send("GET /con");
     }
     const auto start = std::chrono::steady_clock::now();
-    const Intruder other(server, "127.0.0.3");
-    other.Send(kQuestion + "\r\n");
-    EXPECT_TRUE(other.Hear().starts_with("HTTP/1.1 200"));
+    const RawConnection other(server, "127.0.0.3");
+    other.Send(kConfigRequest + "\r\n");
+    EXPECT_TRUE(other.ReceiveAll().starts_with("HTTP/1.1 200"));
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
@@ -173,67 +174,68 @@ TEST_F(Attack, NobodyWaitsForTheSilent) {
     constexpr int kAddresses = 40, kOfEach = 16;
     const std::string begins[] = {"", "GET /con", "POST /config HTTP/1.1\r\nContent-Length: 9000\r\n\r\nx",
                                   "GET /config HTTP/1.1\r\nHost: here\r\n\r\n"};
-    std::vector<std::unique_ptr<Intruder>> crowd;
+    std::vector<std::unique_ptr<RawConnection>> crowd;
     for (int i = 0; i < kAddresses * kOfEach; i++) {
-        crowd.push_back(std::make_unique<Intruder>(server, ("127.0.0." + std::to_string(2 + i % kAddresses)).c_str()));
+        crowd.push_back(
+            std::make_unique<RawConnection>(server, ("127.0.0." + std::to_string(2 + i % kAddresses)).c_str()));
         crowd.back()->Send(begins[i / kAddresses % 4]);
     }
     const auto start = std::chrono::steady_clock::now();
-    const Intruder other(server, "127.0.0.99");
-    other.Send(kQuestion + "\r\n");
-    EXPECT_TRUE(other.Hear().starts_with("HTTP/1.1 200"));
+    const RawConnection other(server, "127.0.0.99");
+    other.Send(kConfigRequest + "\r\n");
+    EXPECT_TRUE(other.ReceiveAll().starts_with("HTTP/1.1 200"));
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
 // Nobody can tell the address of a connection that has been reset.
 TEST_F(Attack, WhoHangsUpAtOnceIsStillAStranger) {
-    const Player player;
+    const TestPlayer player;
     for (int i = 0; i < 400; i++) {
-        const Intruder visitor(server, "127.0.0.2");
-        visitor.Send(Report(player));
-        visitor.HangUp();
+        const RawConnection visitor(server, "127.0.0.2");
+        visitor.Send(MakeCrashReport(player));
+        visitor.ResetOnClose();
     }
-    const Intruder last(server);
-    last.Send(kQuestion + "\r\n");
-    last.Hear();
-    EXPECT_LE(Connection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM failure"), 100);
+    const RawConnection last(server);
+    last.Send(kConfigRequest + "\r\n");
+    last.ReceiveAll();
+    EXPECT_LE(DatabaseConnection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM failure"), 100);
 }
 
 // The system keeps for him what he does not take. He counts for as long as it does.
 TEST_F(Attack, WhoTakesNoAnswerIsStillThere) {
-    const Player player;
-    const std::string ranking =
-        "GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" + Lines(player.Get("").headers) + "\r\n";
-    std::vector<std::unique_ptr<Intruder>> crowd;
+    const TestPlayer player;
+    const std::string ranking = "GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" +
+                                HeaderLines(player.MakeGetRequest("").headers) + "\r\n";
+    std::vector<std::unique_ptr<RawConnection>> crowd;
     for (int i = 0; i < 32; i++) {
-        crowd.push_back(std::make_unique<Intruder>(server, "127.0.0.2", "127.0.0.1", 1));
+        crowd.push_back(std::make_unique<RawConnection>(server, "127.0.0.2", "127.0.0.1", 1));
         crowd.back()->Send(ranking);
     }
     std::this_thread::sleep_for(std::chrono::seconds(1));
-    const Intruder next(server, "127.0.0.2");
-    next.Send(kQuestion + "\r\n");
-    EXPECT_EQ(next.Hear(), "");
-    EXPECT_TRUE(crowd.front()->Hear().ends_with("]")) << "whoever is slow gets all of it";
+    const RawConnection next(server, "127.0.0.2");
+    next.Send(kConfigRequest + "\r\n");
+    EXPECT_EQ(next.ReceiveAll(), "");
+    EXPECT_TRUE(crowd.front()->ReceiveAll().ends_with("]")) << "whoever is slow gets all of it";
 }
 
 TEST(Stop, CutsNobodyOff) {
     const TemporaryFolder folder;
     ServerProcess server(folder.path);
-    const Player player;
-    const std::string report = Report(player, "Connection: close\r\n");
-    const Intruder silent(server), speaks(server), listens(server, "127.0.0.1", "127.0.0.1", 1);
+    const TestPlayer player;
+    const std::string report = MakeCrashReport(player, "Connection: close\r\n");
+    const RawConnection silent(server), speaks(server), listens(server, "127.0.0.1", "127.0.0.1", 1);
     speaks.Send(report.substr(0, report.size() - 3));
     listens.Send("GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" +
-                 Lines(player.Get("").headers) + "\r\n");
+                 HeaderLines(player.MakeGetRequest("").headers) + "\r\n");
     std::this_thread::sleep_for(std::chrono::milliseconds(500));
     const auto start = std::chrono::steady_clock::now();
     int code = -1;
     {
-        const std::jthread stop([&] { code = server.End(); });
+        const std::jthread stop([&] { code = server.Stop(); });
         std::this_thread::sleep_for(std::chrono::milliseconds(500));
         speaks.Send(report.substr(report.size() - 3));
-        EXPECT_TRUE(speaks.Hear().starts_with("HTTP/1.1 200"));
-        EXPECT_TRUE(listens.Hear().ends_with("]"));
+        EXPECT_TRUE(speaks.ReceiveAll().starts_with("HTTP/1.1 200"));
+        EXPECT_TRUE(listens.ReceiveAll().ends_with("]"));
     }
     EXPECT_EQ(code, 0);
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4)) << "the silent one keeps nobody";
@@ -241,9 +243,9 @@ TEST(Stop, CutsNobodyOff) {
 
 // The library packs as hard as it can, and that takes a second for a large copy.
 TEST_F(Attack, NoAnswerIsPacked) {
-    const Intruder intruder(server);
-    intruder.Send(kQuestion + "Accept-Encoding: gzip, br\r\n\r\n");
-    const std::string heard = intruder.Hear();
+    const RawConnection intruder(server);
+    intruder.Send(kConfigRequest + "Accept-Encoding: gzip, br\r\n\r\n");
+    const std::string heard = intruder.ReceiveAll();
     EXPECT_TRUE(heard.ends_with("}")) << heard;
     EXPECT_EQ(heard.find("Content-Encoding"), std::string::npos);
 }
@@ -256,25 +258,26 @@ TEST_F(Attack, HeavyLinesAreNotRead) {
     const std::string before = "GET /config HTTP/1.1\r\nHost: here\r\n\r\n";
     for (const std::string& request :
          {"GET /" + std::string(8000, 'x') + " HTTP/1.1\r\n\r\n",
-          kQuestion + "Range: bytes=" + std::string(8000, '1') + "-\r\n\r\n",
+          kConfigRequest + "Range: bytes=" + std::string(8000, '1') + "-\r\n\r\n",
           "POST /config HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=x\r\nContent-Length: " +
               std::to_string(form.size()) + "\r\n\r\n" + form}) {
-        const Intruder intruder(server), second(server);
+        const RawConnection intruder(server), second(server);
         intruder.Send(request);
-        EXPECT_TRUE(intruder.Hear().starts_with("HTTP/1.1 400"));
+        EXPECT_TRUE(intruder.ReceiveAll().starts_with("HTTP/1.1 400"));
         second.Send(before + request);
-        EXPECT_NE(second.Hear().find("HTTP/1.1 400"), std::string::npos);
+        EXPECT_NE(second.ReceiveAll().find("HTTP/1.1 400"), std::string::npos);
     }
 }
 
 TEST_F(Attack, OnlyAProxyTellsForWhomItSpeaks) {
-    const Player player;
+    const TestPlayer player;
     const auto countRefused = [&](const char* from, const std::string& more) {
         std::string reports;
-        for (int i = 0; i < 101; i++) reports += Report(player, i == 100 ? more + "Connection: close\r\n" : more);
-        const Intruder visitor(server, from);
+        for (int i = 0; i < 101; i++)
+            reports += MakeCrashReport(player, i == 100 ? more + "Connection: close\r\n" : more);
+        const RawConnection visitor(server, from);
         visitor.Send(reports);
-        const std::string heard = visitor.Hear();
+        const std::string heard = visitor.ReceiveAll();
         int count = 0;
         for (size_t at = 0; (at = heard.find("HTTP/1.1 429", at)) != std::string::npos; at++) count++;
         return count;

@@ -10,7 +10,7 @@
 #include <sstream>
 
 GameProcess::GameProcess(const std::string& folder, const std::string& script, std::vector<std::string> options)
-    : m_output(folder + ".txt") {
+    : m_outputFile(folder + ".txt") {
     std::filesystem::create_directories(folder);
     const std::string play = folder + ".script";
     std::ofstream(play) << script;
@@ -19,31 +19,31 @@ GameProcess::GameProcess(const std::string& folder, const std::string& script, s
     std::vector<char*> pointers;
     for (std::string& word : words) pointers.push_back(word.data());
     pointers.push_back(nullptr);
-    m_process = fork();
-    if (m_process != 0) return;
-    const int output = open(m_output.c_str(), O_CREAT | O_TRUNC | O_WRONLY, 0600);
+    m_processId = fork();
+    if (m_processId != 0) return;
+    const int output = open(m_outputFile.c_str(), O_CREAT | O_TRUNC | O_WRONLY, 0600);
     dup2(output, STDOUT_FILENO), dup2(output, STDERR_FILENO);
     execv(GAME, pointers.data());
     _exit(127);
 }
 
-bool GameProcess::IsOver() {
-    if (m_process && waitpid(m_process, &m_status, WNOHANG) == m_process) m_process = 0;
-    return !m_process;
+bool GameProcess::HasExited() {
+    if (m_processId && waitpid(m_processId, &m_exitStatus, WNOHANG) == m_processId) m_processId = 0;
+    return !m_processId;
 }
 
 int GameProcess::Wait() {
-    if (m_process) waitpid(m_process, &m_status, 0);
-    m_process = 0;
-    return WIFEXITED(m_status) ? WEXITSTATUS(m_status) : -1;
+    if (m_processId) waitpid(m_processId, &m_exitStatus, 0);
+    m_processId = 0;
+    return WIFEXITED(m_exitStatus) ? WEXITSTATUS(m_exitStatus) : -1;
 }
 
 void GameProcess::Kill() {
-    if (m_process) kill(m_process, SIGKILL), Wait();
+    if (m_processId) kill(m_processId, SIGKILL), Wait();
 }
 
-std::string GameProcess::Printed() const {
+std::string GameProcess::Output() const {
     std::ostringstream text;
-    text << std::ifstream(m_output).rdbuf();
+    text << std::ifstream(m_outputFile).rdbuf();
     return text.str();
 }

@@ -8,12 +8,12 @@ public:
     GameProcess(const std::string& folder, const std::string& script, std::vector<std::string> options);
     ~GameProcess() { Kill(); }
     GameProcess(const GameProcess&) = delete;
-    bool IsOver();
+    bool HasExited();
     int Wait();  // its exit code
     void Kill();
-    std::string Printed() const;  // by the script; and why it failed
+    std::string Output() const;  // by the script; and why it failed
 
 private:
-    const std::string m_output;
-    int m_process = 0, m_status = 0;
+    const std::string m_outputFile;
+    int m_processId = 0, m_exitStatus = 0;
 };

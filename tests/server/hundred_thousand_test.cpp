@@ -1,6 +1,6 @@
 // The cup when many have come. Times are of the processor, so a busy machine changes nothing.
+#include "server_fixture.h"
 #include "services/server/database.h"
-#include "stage.h"
 
 #include <gtest/gtest.h>
 
@@ -9,28 +9,29 @@
 
 using nlohmann::json;
 
-constexpr int kPlayers = 100000, kOnBoard = 20, kListed = 100;
+constexpr int kPlayers = 100000, kPlayersPerBoard = 20, kListedPlayers = 100;
 
 static int ScoreOf(int player) { return 5000 + int(int64_t(player) * 7919 % 100003); }  // of each another one
 
-static void Fill(const std::string& file, int season, int grandSeason) {
-    Connection data(file);
-    data.Do("BEGIN");
+static void FillDatabase(const std::string& file, int season, int grandSeason) {
+    DatabaseConnection data(file);
+    data.Execute("BEGIN");
     for (int player = 1; player < kPlayers; player++) {
         const std::string name = "Player" + std::to_string(player);
-        data.Do("INSERT INTO player(id, secret, name, folded, country) VALUES(?1, ?2, ?2, ?2, 'de')", player, name);
+        data.Execute("INSERT INTO player(id, secret, name, folded, country) VALUES(?1, ?2, ?2, ?2, 'de')", player,
+                     name);
         for (const int id : {season, grandSeason})
-            data.Do("INSERT INTO entry(player, season, rank, board, score) VALUES(?, ?, 0, ?, ?)", player, id,
-                    id == season ? (player - 1) / kOnBoard : 0, ScoreOf(player));
+            data.Execute("INSERT INTO entry(player, season, rank, board, score) VALUES(?, ?, 0, ?, ?)", player, id,
+                         id == season ? (player - 1) / kPlayersPerBoard : 0, ScoreOf(player));
     }
-    data.Do("COMMIT");
+    data.Execute("COMMIT");
 }
 
 TEST(HundredThousand, MeetOnTheirBoardsAtOnce) {
     const TemporaryFolder folder;
     const std::string file = folder.path + "/server.db";
     GameServer server(TestSettings().dump(), file);
-    Fill(file, 1, 1000001);
+    FillDatabase(file, 1, 1000001);
 
     double slowest = 0;
     const auto ask = [&](const Request& request) {
@@ -47,31 +48,31 @@ TEST(HundredThousand, MeetOnTheirBoardsAtOnce) {
         EXPECT_LT(milliseconds, 50) << request.path;
         return json::parse(response.body, nullptr, false);
     };
-    const Player last;  // the last free place of the last board is his
-    const std::string result = CupRun(TestSettings(), 1, 15000).dump();
-    ask(last.Post("player/update-info", {{"name", "Lastling"}, {"country", "de"}, {"language", "de"}}));
-    ask(last.Post("tournament/start"));
-    ask(last.Post("tournament/update-ranking", {}, result));
+    const TestPlayer last;  // the last free place of the last board is his
+    const std::string result = MakeCupResult(TestSettings(), 1, 15000).dump();
+    ask(last.MakePostRequest("player/update-info", {{"name", "Lastling"}, {"country", "de"}, {"language", "de"}}));
+    ask(last.MakePostRequest("tournament/start"));
+    ask(last.MakePostRequest("tournament/update-ranking", {}, result));
 
     std::vector<std::pair<int, std::string>> mates, best;
-    const int own = ask(last.Get("tournament/get-player-data"))["6"];
+    const int own = ask(last.MakeGetRequest("tournament/get-player-data"))["6"];
     mates.emplace_back(own, "Lastling"), best.emplace_back(own, "Lastling");
     for (int player = 1; player < kPlayers; player++) {
         best.emplace_back(ScoreOf(player), "Player" + std::to_string(player));
-        if ((player - 1) / kOnBoard == (kPlayers - 1) / kOnBoard) mates.push_back(best.back());
+        if ((player - 1) / kPlayersPerBoard == (kPlayers - 1) / kPlayersPerBoard) mates.push_back(best.back());
     }
     std::ranges::sort(mates, std::greater()), std::ranges::sort(best, std::greater());
-    best.resize(kListed);
-    ASSERT_EQ(mates.size(), size_t(kOnBoard));
+    best.resize(kListedPlayers);
+    ASSERT_EQ(mates.size(), size_t(kPlayersPerBoard));
 
     const auto expect = [&](const json& rows, const auto& wanted, const char* name, const char* score) {
         ASSERT_EQ(rows.size(), wanted.size());
         for (size_t place = 0; place < wanted.size(); place++)
             EXPECT_EQ(std::pair(rows[place][score].get<int>(), rows[place][name].get<std::string>()), wanted[place]);
     };
-    expect(ask(last.Get("tournament/get-ranking", {{"type", "0"}}))["1"], mates, "1", "4");
-    expect(ask(last.Get("tournament/get-ranking", {{"type", "1"}})), best, "1", "4");
-    expect(ask(last.Get("tournament/get-ranking", {{"type", "2"}})), best, "2", "5");
-    ask(last.Get("tournament/get-unclaimed-ranking"));
+    expect(ask(last.MakeGetRequest("tournament/get-ranking", {{"type", "0"}}))["1"], mates, "1", "4");
+    expect(ask(last.MakeGetRequest("tournament/get-ranking", {{"type", "1"}})), best, "1", "4");
+    expect(ask(last.MakeGetRequest("tournament/get-ranking", {{"type", "2"}})), best, "2", "5");
+    ask(last.MakeGetRequest("tournament/get-unclaimed-ranking"));
     std::printf("the slowest answer took %.1f ms\n", slowest);
 }

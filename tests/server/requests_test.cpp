@@ -1,8 +1,8 @@
 // Every request of the game, once to the server inside the program and once over the network.
 #include "base/online/wire/string_compressor.h"
+#include "server_fixture.h"
 #include "services/online/curl_transport.h"
 #include "services/online/direct_transport.h"
-#include "stage.h"
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
@@ -11,15 +11,15 @@
 
 using nlohmann::json;
 
-struct Row {
+struct RequestCase {
     Request request;
     int status;
-    std::string part;  // of the answer; none: there is nothing to read in it
+    std::string expectedPart;  // of the answer; none: there is nothing to read in it
 };
 
-static std::vector<Row> Table() {
+static std::vector<RequestCase> RequestCases() {
     const json settings = TestSettings();
-    const Player bram(settings), wren(settings);
+    const TestPlayer bram(settings), wren(settings);
     const std::string profile = StringCompressor::CompressString(R"({"name":"Brám","gems":40})");
     const std::string hugeProfile = StringCompressor::CompressString("[" + std::string(2000000, ' ') + "]");
     const std::string result = R"({"1":1,"2":7,"3":12,"4":{"10":6},"5":300,"6":[0,2],"7":{"0":1}})";  // 24 + 102
@@ -34,83 +34,91 @@ static std::vector<Row> Table() {
          400,
          R"({"code":31})"},
         {{"GET", "nothing", {}, {}, ""}, 404, R"({"code":3})"},
-        {bram.Get("event/get"), 200, "["},
+        {bram.MakeGetRequest("event/get"), 200, "["},
 
-        {bram.Get("tournament/get-player-data"), 200, R"("1":"","2":"","3":"","4":0,"5":5,"6":0,"7":true,"8":0)"},
-        {bram.Post("tournament/start"), 400, R"({"code":26})"},
-        {bram.Post("player/update-info", {{"name", "Brám & Söhne"}, {"country", "de"}, {"language", "de"}}), 200, ""},
-        {wren.Post("player/update-info", {{"name", "Brám & Söhne"}, {"country", "gb"}, {"language", "en"}}), 400,
-         R"({"code":29})"},
-        {wren.Post("player/update-info", {{"name", "tobb the miller"}, {"country", "gb"}, {"language", "en"}}), 400,
-         R"({"code":29})"},
-        {wren.Post("player/update-info", {{"name", "Wren"}, {"country", "gb"}, {"language", "en"}}), 200, ""},
+        {bram.MakeGetRequest("tournament/get-player-data"), 200,
+         R"("1":"","2":"","3":"","4":0,"5":5,"6":0,"7":true,"8":0)"},
+        {bram.MakePostRequest("tournament/start"), 400, R"({"code":26})"},
+        {bram.MakePostRequest("player/update-info", {{"name", "Brám & Söhne"}, {"country", "de"}, {"language", "de"}}),
+         200, ""},
+        {wren.MakePostRequest("player/update-info", {{"name", "Brám & Söhne"}, {"country", "gb"}, {"language", "en"}}),
+         400, R"({"code":29})"},
+        {wren.MakePostRequest("player/update-info",
+                              {{"name", "tobb the miller"}, {"country", "gb"}, {"language", "en"}}),
+         400, R"({"code":29})"},
+        {wren.MakePostRequest("player/update-info", {{"name", "Wren"}, {"country", "gb"}, {"language", "en"}}), 200,
+         ""},
 
-        {bram.Get("tournament/get-config", {{"client_version", "1"}}), 200, R"("9":{"0":6})"},
-        {bram.Get("tournament/get-config", {{"client_version", "0"}}), 400, R"({"code":8})"},
-        {bram.Post("tournament/update-ranking", {}, result), 400, R"({"code":19})"},
-        {bram.Post("tournament/start"), 200, ""},
-        {bram.Post("tournament/update-ranking", {}, result), 200, ""},
-        {bram.Get("tournament/get-player-data"), 200, R"("5":4,"6":126,)"},
-        {bram.Get("tournament/get-ranking", {{"type", "0"}}), 200,
+        {bram.MakeGetRequest("tournament/get-config", {{"client_version", "1"}}), 200, R"("9":{"0":6})"},
+        {bram.MakeGetRequest("tournament/get-config", {{"client_version", "0"}}), 400, R"({"code":8})"},
+        {bram.MakePostRequest("tournament/update-ranking", {}, result), 400, R"({"code":19})"},
+        {bram.MakePostRequest("tournament/start"), 200, ""},
+        {bram.MakePostRequest("tournament/update-ranking", {}, result), 200, ""},
+        {bram.MakeGetRequest("tournament/get-player-data"), 200, R"("5":4,"6":126,)"},
+        {bram.MakeGetRequest("tournament/get-ranking", {{"type", "0"}}), 200,
          R"("1":"Brám & Söhne","2":"de","3":[0,2],"4":126,"5":7,"6":0,"7":{"0":1})"},
-        {bram.Get("tournament/get-ranking", {{"type", "1"}}), 200, R"("6":7)"},
-        {bram.Get("tournament/get-ranking", {{"type", "2"}}), 200, R"("4":7)"},
-        {bram.Get("tournament/get-ranking", {{"type", "4"}}), 400, R"({"code":21})"},
-        {bram.Get("tournament/buy-energy"), 200, ""},
-        {bram.Get("tournament/buy-energy", {{"energy", "3"}}), 200, ""},
-        {bram.Get("tournament/buy-energy", {{"energy", "-3"}}), 400, R"({"code":24})"},
-        {bram.Post("tournament/set-vip", {{"vip", "8"}}), 200, ""},
-        {bram.Get("tournament/get-player-data"), 200, R"("5":12,"6":126,"7":true,"8":8)"},
-        {bram.Get("tournament/get-unclaimed-ranking"), 200, "[]"},
-        {bram.Post("tournament/claim-reward", {}, R"({"0":[1]})"), 200, "{}"},
-        {bram.Post("tournament/claim-reward", {}, deep), 400, R"({"code":22})"},
+        {bram.MakeGetRequest("tournament/get-ranking", {{"type", "1"}}), 200, R"("6":7)"},
+        {bram.MakeGetRequest("tournament/get-ranking", {{"type", "2"}}), 200, R"("4":7)"},
+        {bram.MakeGetRequest("tournament/get-ranking", {{"type", "4"}}), 400, R"({"code":21})"},
+        {bram.MakeGetRequest("tournament/buy-energy"), 200, ""},
+        {bram.MakeGetRequest("tournament/buy-energy", {{"energy", "3"}}), 200, ""},
+        {bram.MakeGetRequest("tournament/buy-energy", {{"energy", "-3"}}), 400, R"({"code":24})"},
+        {bram.MakePostRequest("tournament/set-vip", {{"vip", "8"}}), 200, ""},
+        {bram.MakeGetRequest("tournament/get-player-data"), 200, R"("5":12,"6":126,"7":true,"8":8)"},
+        {bram.MakeGetRequest("tournament/get-unclaimed-ranking"), 200, "[]"},
+        {bram.MakePostRequest("tournament/claim-reward", {}, R"({"0":[1]})"), 200, "{}"},
+        {bram.MakePostRequest("tournament/claim-reward", {}, deep), 400, R"({"code":22})"},
 
-        {bram.Post("social/create-comment",
-                   {{"game_mode", "0"}, {"map_id", "3"}, {"language", "de"}, {"message", "100% & mehr: " + longText}}),
+        {bram.MakePostRequest(
+             "social/create-comment",
+             {{"game_mode", "0"}, {"map_id", "3"}, {"language", "de"}, {"message", "100% & mehr: " + longText}}),
          200, R"("4":"Brám & Söhne","5":"100% & mehr: xxx)"},
-        {bram.Post("social/create-comment",
-                   {{"game_mode", "0"}, {"map_id", "3"}, {"language", "de"}, {"message", "once more at once"}}),
+        {bram.MakePostRequest(
+             "social/create-comment",
+             {{"game_mode", "0"}, {"map_id", "3"}, {"language", "de"}, {"message", "once more at once"}}),
          429, R"({"code":31})"},
-        {wren.Post("social/like-comment", {{"comment_id", "1"}}), 200, ""},
-        {wren.Post("social/like-comment", {{"comment_id", "1"}}), 200, ""},
-        {wren.Post("social/like-comment", {{"comment_id", "2"}}), 400, R"({"code":17})"},
-        {wren.Get("social/get-comment", {{"game_mode", "0"}, {"map_id", "3"}, {"language", ""}, {"offset", "0"}}), 200,
-         R"("3":1,)"},
-        {wren.Get("social/get-comment", {{"game_mode", "0"}, {"map_id", "3"}, {"language", "en"}, {"offset", "0"}}),
+        {wren.MakePostRequest("social/like-comment", {{"comment_id", "1"}}), 200, ""},
+        {wren.MakePostRequest("social/like-comment", {{"comment_id", "1"}}), 200, ""},
+        {wren.MakePostRequest("social/like-comment", {{"comment_id", "2"}}), 400, R"({"code":17})"},
+        {wren.MakeGetRequest("social/get-comment",
+                             {{"game_mode", "0"}, {"map_id", "3"}, {"language", ""}, {"offset", "0"}}),
+         200, R"("3":1,)"},
+        {wren.MakeGetRequest("social/get-comment",
+                             {{"game_mode", "0"}, {"map_id", "3"}, {"language", "en"}, {"offset", "0"}}),
          200, "[]"},
 
-        {bram.Get("data/load"), 200, ""},
-        {bram.Post("data/save", {}, profile), 200, ""},
-        {bram.Post("data/save", {}, profile.substr(0, profile.size() - 8)), 400, R"({"code":1})"},
-        {bram.Post("data/save", {}, hugeProfile), 400, R"({"code":1})"},
-        {bram.Get("data/load"), 200, profile},
-        {wren.Get("data/load"), 200, ""},
-        {bram.Post("data/exception/log", {}, "it broke"), 200, ""},
+        {bram.MakeGetRequest("data/load"), 200, ""},
+        {bram.MakePostRequest("data/save", {}, profile), 200, ""},
+        {bram.MakePostRequest("data/save", {}, profile.substr(0, profile.size() - 8)), 400, R"({"code":1})"},
+        {bram.MakePostRequest("data/save", {}, hugeProfile), 400, R"({"code":1})"},
+        {bram.MakeGetRequest("data/load"), 200, profile},
+        {wren.MakeGetRequest("data/load"), 200, ""},
+        {bram.MakePostRequest("data/exception/log", {}, "it broke"), 200, ""},
 
-        {bram.ClaimGift("lanternbridge"), 200, R"("{\"items\":[{\"id\":0,)"},
-        {bram.ClaimGift("LANTERNBRIDGE"), 400, R"({"code":54})"},
-        {wren.ClaimGift("LANTERNS"), 404, R"({"code":50})"},
+        {bram.MakeGiftRequest("lanternbridge"), 200, R"("{\"items\":[{\"id\":0,)"},
+        {bram.MakeGiftRequest("LANTERNBRIDGE"), 400, R"({"code":54})"},
+        {wren.MakeGiftRequest("LANTERNS"), 404, R"({"code":50})"},
     };
 }
 
 // Waits as the game does, frame by frame.
-static Response Ask(Transport& transport, const Request& request) {
+static Response SendAndWait(Transport& transport, const Request& request) {
     std::optional<Response> response;
     transport.Send(request, [&](const Response& reply) { response = reply; });
-    while (!response) std::this_thread::sleep_for(std::chrono::milliseconds(1)), transport.Deliver();
+    while (!response) std::this_thread::sleep_for(std::chrono::milliseconds(1)), transport.RunCallbacks();
     return *response;
 }
 
-static void Play(Transport& transport) {
-    for (const Row& row : Table()) {
-        const Response response = Ask(transport, row.request);
+static void CheckAllRequests(Transport& transport) {
+    for (const RequestCase& row : RequestCases()) {
+        const Response response = SendAndWait(transport, row.request);
         SCOPED_TRACE(row.request.method + " " + row.request.path + " -> " + response.body.substr(0, 500));
         EXPECT_EQ(response.status, row.status);
-        if (row.part.empty()) EXPECT_TRUE(response.body.empty() || response.body == R"({"code":0})");
-        else EXPECT_NE(response.body.find(row.part), std::string::npos) << row.part;
+        if (row.expectedPart.empty()) EXPECT_TRUE(response.body.empty() || response.body == R"({"code":0})");
+        else EXPECT_NE(response.body.find(row.expectedPart), std::string::npos) << row.expectedPart;
     }
-    const Player player;
-    const auto region = player.encryption.Decrypt(Ask(transport, {"GET", "region", {}, {}, ""}).body);
+    const TestPlayer player;
+    const auto region = player.encryption.Decrypt(SendAndWait(transport, {"GET", "region", {}, {}, ""}).body);
     EXPECT_NEAR(json::parse(region.value())["timeInMiliseconds"].get<double>(), double(GameServer::SystemClock()),
                 2000);
 }
@@ -119,7 +127,7 @@ TEST(Requests, AreAnsweredInsideTheProgram) {
     const TemporaryFolder folder;
     const auto server = std::make_shared<GameServer>(TestSettings().dump(), folder.path + "/server.db");
     DirectTransport transport(server);
-    Play(transport);
+    CheckAllRequests(transport);
 }
 
 TEST(Requests, AreAnsweredOverTheNetwork) {
@@ -127,9 +135,9 @@ TEST(Requests, AreAnsweredOverTheNetwork) {
     ServerProcess server(folder.path);
     {
         CurlTransport transport(server.address);
-        Play(transport);
+        CheckAllRequests(transport);
     }
-    EXPECT_EQ(server.End(), 0);
+    EXPECT_EQ(server.Stop(), 0);
 }
 
 TEST(Requests, AreAnsweredOverHttps) {
@@ -142,8 +150,8 @@ TEST(Requests, AreAnsweredOverHttps) {
               0);
     const ServerProcess server(folder.path, {"--certificate", certificate, "--key", key});
     CurlTransport known(server.address, certificate), stranger(server.address);
-    EXPECT_EQ(Ask(known, {"GET", "config", {}, {}, ""}).status, 200);
-    EXPECT_EQ(Ask(stranger, {"GET", "config", {}, {}, ""}).status, 0);
+    EXPECT_EQ(SendAndWait(known, {"GET", "config", {}, {}, ""}).status, 200);
+    EXPECT_EQ(SendAndWait(stranger, {"GET", "config", {}, {}, ""}).status, 0);
 }
 
 // Replies come once each and on this thread, also when nobody listens or the game ends before there is an answer.
@@ -172,7 +180,7 @@ TEST(Requests, AreAllAnsweredOnce) {
             });
         }
         std::this_thread::sleep_for(std::chrono::milliseconds(3));
-        direct.Deliver();
+        direct.RunCallbacks();
     }
     EXPECT_EQ(replies, std::vector<int>(300, 1));
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));  // nobody waits for the silent one

@@ -10,65 +10,65 @@ using namespace std::chrono_literals;
 class Season : public TwoGames {
 protected:
     // The script answers one question, that for the answer which gets lost: the server's pause must bring no other.
-    Season() : TwoGames(Soak() ? Soak() : 1000000) { middleman.isPatient = true; }
+    Season() : TwoGames(SoakSeconds() ? SoakSeconds() : 1000000) { proxy.waitsForServer = true; }
 
     // Each player's first answer of these kinds gets lost, until both are forgotten.
-    Middleman::Trick Choose(const httplib::Request& request) override {
+    FaultyProxy::Fault ChooseFault(const httplib::Request& request) override {
         const std::lock_guard lock(mutex);
         for (const char* path : {"/tournament/start", "/tournament/update-ranking", "/tournament/claim-reward"})
-            if (request.path == path && lost.insert(path + request.get_header_value("auth_token")).second)
-                return Middleman::LOSE_REPLY;
-        return Middleman::PASS;
+            if (request.path == path && lostResponses.insert(path + request.get_header_value("auth_token")).second)
+                return FaultyProxy::LOSE_REPLY;
+        return FaultyProxy::PASS;
     }
 
     void BeginBattle(Competitor& who, int waves) {
         const std::string mark = folder.path + "/" + who.name + "_plays.png";
         std::filesystem::remove(mark);
         std::string script = "wait TournamentScene/Play 20\nrun 1\ntap TournamentScene/Play\n";
-        if (who.begun == 0)
+        if (who.battlesStarted == 0)
             script = "wait TournamentSetNameScene 20\nrun 0.5\ntap TournamentSetNameScene/Name\ntype " + who.name +
                      "\ntap TournamentSetNameScene/Ok\nwait TournamentScene/Hint 20\nrun 1\ntap TournamentScene/Hint\n";
         script += "wait SelectHeroScene 20\nrun 0.5\ntap SelectHeroScene/Start\n";
         for (int wave = 0; wave < waves; wave++)
             script += "wait CallWave_0 100\ntap CallWave_0/Face\nrun 0.3\ntap CallWave_0/Face\nrun 1\n";
         // His result is not acknowledged at first.
-        Open(who, script + "shot " + mark +
-                      "\nwait TournamentResultScene 3000\nwait RequirePopupScene 20\nrun 0.5\n"
-                      "tap RequirePopupScene/Ok\ngone RequirePopupScene\nprint ScoreValue\n"
-                      "tap TournamentResultScene/Continue\nwait WorldMap 20\nprint WorldMap/Gems\n");
-        while (!std::filesystem::exists(mark) && !who.game->IsOver()) std::this_thread::sleep_for(5ms);
-        who.begun++;
+        StartGame(who, script + "shot " + mark +
+                           "\nwait TournamentResultScene 3000\nwait RequirePopupScene 20\nrun 0.5\n"
+                           "tap RequirePopupScene/Ok\ngone RequirePopupScene\nprint ScoreValue\n"
+                           "tap TournamentResultScene/Continue\nwait WorldMap 20\nprint WorldMap/Gems\n");
+        while (!std::filesystem::exists(mark) && !who.game->HasExited()) std::this_thread::sleep_for(5ms);
+        who.battlesStarted++;
     }
     void FinishBattle(Competitor& who) {
-        const std::vector<int> printed = Finish(who);
+        const std::vector<int> printed = FinishGame(who);
         ASSERT_EQ(printed.size(), 2u);
-        who.best = std::max(who.best, printed[0]);
+        who.bestScore = std::max(who.bestScore, printed[0]);
         who.gems = printed[1];
     }
 
     void ExpectRewards() {
-        for (Competitor* who : both)
-            Open(*who,
-                 "wait TournamentScene/Play 20\nrun 1\ntap TournamentScene/Rewards\nwait NotifyPopupScene 20\n"
-                 "gone NotifyPopupScene 20\ntap TournamentScene/Rewards\nwait RewardGiftPopupScene 20\nrun 1\n"
-                 "back\ngone RewardGiftPopupScene 20\ntap TournamentScene/Rewards\n"
-                 "wait TournamentRewardsScene 20\n");
-        for (Competitor* who : both) Finish(*who);
-        for (Competitor* who : both) Open(*who, "wait WorldMap 20\nprint WorldMap/Gems\n", "WorldMap");
+        for (Competitor* who : competitors)
+            StartGame(*who,
+                      "wait TournamentScene/Play 20\nrun 1\ntap TournamentScene/Rewards\nwait NotifyPopupScene 20\n"
+                      "gone NotifyPopupScene 20\ntap TournamentScene/Rewards\nwait RewardGiftPopupScene 20\nrun 1\n"
+                      "back\ngone RewardGiftPopupScene 20\ntap TournamentScene/Rewards\n"
+                      "wait TournamentRewardsScene 20\n");
+        for (Competitor* who : competitors) FinishGame(*who);
+        for (Competitor* who : competitors) StartGame(*who, "wait WorldMap 20\nprint WorldMap/Gems\n", "WorldMap");
         const int reward = settings["cup"]["1"]["3"]["0"][0]["2"];
-        for (Competitor* who : both) EXPECT_EQ(Finish(*who), std::vector{who->gems + reward}) << who->name;
+        for (Competitor* who : competitors) EXPECT_EQ(FinishGame(*who), std::vector{who->gems + reward}) << who->name;
     }
 
     std::mutex mutex;
-    std::set<std::string> lost;
+    std::set<std::string> lostResponses;
 };
 
 TEST_F(Season, EndsRightForTwoGames) {
     StartServer();
     json& season = settings["cup"]["1"];
-    const int64_t end = season["4"].get<int64_t>() + Soak();
+    const int64_t end = season["4"].get<int64_t>() + SoakSeconds();
     do {
-        lost.clear();
+        lostResponses.clear();
         BeginBattle(willow, 1);
         BeginBattle(bramble, 4);
         bramble.game->Kill();  // costs the energy and nothing else
@@ -78,13 +78,13 @@ TEST_F(Season, EndsRightForTwoGames) {
         FinishBattle(bramble);
     } while (Now() < end - 60);
 
-    ExpectPlaces();
-    if (Soak()) {
-        while (Now() <= end + kPause) std::this_thread::sleep_for(1s);
+    ExpectRanks();
+    if (SoakSeconds()) {
+        while (Now() <= end + kSeasonPause) std::this_thread::sleep_for(1s);
     } else {
-        season["4"] = season["4"].get<int64_t>() - season["0"].get<int64_t>() - kPause;
+        season["4"] = season["4"].get<int64_t>() - season["0"].get<int64_t>() - kSeasonPause;
         StartServer();
     }
-    lost.clear();
+    lostResponses.clear();
     ExpectRewards();
 }

@@ -1,7 +1,7 @@
 // The server by itself, with a clock that the tests turn.
 #include "base/online/wire/string_compressor.h"
+#include "server_fixture.h"
 #include "services/server/database.h"
-#include "stage.h"
 
 #include <gtest/gtest.h>
 
@@ -19,28 +19,33 @@ static constexpr int64_t kDay = 86400, kWeek = 7 * kDay, kFirstSeason = 17675712
 
 class ServerTest : public testing::Test {
 protected:
-    Response Ask(const Request& request) { return server->Handle(request); }
-    json Answer(const Request& request) {
-        const Response response = Ask(request);
+    Response SendRequest(const Request& request) { return server->Handle(request); }
+    json RequestJson(const Request& request) {
+        const Response response = SendRequest(request);
         EXPECT_EQ(response.status, 200) << request.path << " " << response.body;
         return json::parse(response.body, nullptr, false);
     }
-    Player Named(const std::string& name) {
-        Player player(settings);
-        Answer(player.Post("player/update-info", {{"name", name}, {"country", "de"}, {"language", "de"}}, "", now));
+    TestPlayer CreatePlayer(const std::string& name) {
+        TestPlayer player(settings);
+        RequestJson(player.MakePostRequest("player/update-info",
+                                           {{"name", name}, {"country", "de"}, {"language", "de"}}, "", now));
         return player;
     }
     // One battle with this many points.
-    void Play(const Player& player, int score) {
-        Answer(player.Post("tournament/start", {}, "", now));
-        const json result = CupRun(settings, int((now - kFirstSeason) / kWeek + 1), score);
+    void PlayBattle(const TestPlayer& player, int score) {
+        RequestJson(player.MakePostRequest("tournament/start", {}, "", now));
+        const json result = MakeCupResult(settings, int((now - kFirstSeason) / kWeek + 1), score);
         now += result["5"].get<int>() / 2;  // at double speed
-        Answer(player.Post("tournament/update-ranking", {}, result.dump(), now));
+        RequestJson(player.MakePostRequest("tournament/update-ranking", {}, result.dump(), now));
     }
-    int Rank(const Player& player) { return Answer(player.Get("tournament/get-player-data", {}, now))["4"]; }
-    json Unclaimed(const Player& player) { return Answer(player.Get("tournament/get-unclaimed-ranking", {}, now)); }
-    json Claim(const Player& player, const json& ids) {
-        return Answer(player.Post("tournament/claim-reward", {}, json{{"0", ids}}.dump(), now));
+    int Rank(const TestPlayer& player) {
+        return RequestJson(player.MakeGetRequest("tournament/get-player-data", {}, now))["4"];
+    }
+    json Unclaimed(const TestPlayer& player) {
+        return RequestJson(player.MakeGetRequest("tournament/get-unclaimed-ranking", {}, now));
+    }
+    json Claim(const TestPlayer& player, const json& ids) {
+        return RequestJson(player.MakePostRequest("tournament/claim-reward", {}, json{{"0", ids}}.dump(), now));
     }
 
     static json Settings() {
@@ -56,7 +61,7 @@ protected:
 };
 
 TEST_F(ServerTest, LetsInOnlyTheGame) {
-    const Player bram = Named("Bram");
+    const TestPlayer bram = CreatePlayer("Bram");
     const auto set = [](const char* name, const std::string& value) {
         return [=](Request& request) {
             for (auto& [key, old] : request.headers)
@@ -64,8 +69,8 @@ TEST_F(ServerTest, LetsInOnlyTheGame) {
         };
     };
     const auto sign = [&](const json& record) { return set("data", bram.encryption.Encrypt(record.dump())); };
-    const std::string id = Answer(bram.Get("tournament/get-player-data", {}, now))["0"];
-    const std::string good = *bram.Get("event/get", {}, now).headers.Find("data");
+    const std::string id = RequestJson(bram.MakeGetRequest("tournament/get-player-data", {}, now))["0"];
+    const std::string good = *bram.MakeGetRequest("event/get", {}, now).headers.Find("data");
     std::string upper = good;
     for (char& letter : upper) letter = char(std::toupper(letter));
     const std::pair<const char*, std::function<void(Request&)>> cases[] = {
@@ -83,19 +88,19 @@ TEST_F(ServerTest, LetsInOnlyTheGame) {
         {"other time beside the record", set("time", std::to_string(now + 1))},
     };
     for (const auto& [name, spoil] : cases) {
-        Request request = bram.Get("data/load", {}, now);
+        Request request = bram.MakeGetRequest("data/load", {}, now);
         spoil(request);
-        EXPECT_EQ(Ask(request).status, 403) << name;
+        EXPECT_EQ(SendRequest(request).status, 403) << name;
     }
     for (const auto& [difference, status] : {std::pair(-301, 403), {-300, 200}, {300, 200}, {301, 403}})
-        EXPECT_EQ(Ask(bram.Get("data/load", {}, now + difference)).status, status) << difference;
-    Request old = bram.Get("data/load", {}, now);
+        EXPECT_EQ(SendRequest(bram.MakeGetRequest("data/load", {}, now + difference)).status, status) << difference;
+    Request old = bram.MakeGetRequest("data/load", {}, now);
     set("api_version", "0")(old);
-    EXPECT_EQ(Ask(old).body, R"({"code":8})");
+    EXPECT_EQ(SendRequest(old).body, R"({"code":8})");
 }
 
 TEST_F(ServerTest, KeepsNoSecret) {
-    const Player bram = Named("Bram");
+    const TestPlayer bram = CreatePlayer("Bram");
     server.reset();
     std::stringstream file;
     file << std::ifstream(folder.path + "/server.db").rdbuf();
@@ -104,18 +109,18 @@ TEST_F(ServerTest, KeepsNoSecret) {
 }
 
 TEST_F(ServerTest, RefusesNamesThatDeceive) {
-    const Player bram = Named("Bram"), other(settings);
+    const TestPlayer bram = CreatePlayer("Bram"), other(settings);
     for (const char* name : {"abc", "123456789012345678901", "BRAM", "Bram\xE2\x80\x8B", "Bram\xC2\xA0", "Br\nam",
                              " Bram", "Bram\xFF", "Griselda, King's Aunt",
                              "\xE2\x80\xAE"
                              "maRB",
                              "Bram\xC0\xA0"})
-        EXPECT_EQ(
-            Ask(other.Post("player/update-info", {{"name", name}, {"country", "de"}, {"language", "de"}}, "", now))
-                .status,
-            400)
+        EXPECT_EQ(SendRequest(other.MakePostRequest("player/update-info",
+                                                    {{"name", name}, {"country", "de"}, {"language", "de"}}, "", now))
+                      .status,
+                  400)
             << name;
-    Named("Грам"), Named("ブラムさん"), Named("12345678901234567890");
+    CreatePlayer("Грам"), CreatePlayer("ブラムさん"), CreatePlayer("12345678901234567890");
 }
 
 TEST_F(ServerTest, HoldsTheEventsOfEveryYear) {
@@ -134,7 +139,7 @@ TEST_F(ServerTest, HoldsTheEventsOfEveryYear) {
         {2031, 12, 31, {"2031-12-30-38"}, {35}},
         {2032, 1, 5, {"2031-12-30-38"}, {}},
     };
-    const Player bram(settings);
+    const TestPlayer bram(settings);
     for (const auto& [year, month, day, ids, others] : cases) {
         const std::chrono::sys_days date =
             std::chrono::year_month_day(std::chrono::year(year), std::chrono::month(month), std::chrono::day(day));
@@ -142,7 +147,7 @@ TEST_F(ServerTest, HoldsTheEventsOfEveryYear) {
             now = date.time_since_epoch().count() * kDay + second;
             std::set<std::string> found;
             std::set<int> types;
-            for (const json& event : Answer(bram.Get("event/get", {}, now))) {
+            for (const json& event : RequestJson(bram.MakeGetRequest("event/get", {}, now))) {
                 found.insert(event["0"].get<std::string>());
                 EXPECT_TRUE(types.insert(event["1"].get<int>()).second);
                 EXPECT_LT(event["4"].get<int64_t>(), now + 2 * kDay);
@@ -155,13 +160,13 @@ TEST_F(ServerTest, HoldsTheEventsOfEveryYear) {
 }
 
 TEST_F(ServerTest, LadderLeadsUpAndDown) {
-    const Player keen = Named("Keen"), lazy = Named("Lazy");
+    const TestPlayer keen = CreatePlayer("Keen"), lazy = CreatePlayer("Lazy");
     const int ranks[][2] = {{0, 0}, {1, 1}, {2, 0}, {3, 1}, {4, 0}};  // before each season
     for (const auto& [first, second] : ranks) {
         EXPECT_EQ(Rank(keen), first);
         EXPECT_EQ(Rank(lazy), second);
-        Play(keen, 15000);
-        Play(lazy, second == 1 ? 2 : 5000);
+        PlayBattle(keen, 15000);
+        PlayBattle(lazy, second == 1 ? 2 : 5000);
         now += kWeek;
     }
     now += 10 * kWeek;  // who stays away keeps his rank
@@ -169,11 +174,11 @@ TEST_F(ServerTest, LadderLeadsUpAndDown) {
 }
 
 TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
-    const Player bram = Named("Bram");
+    const TestPlayer bram = CreatePlayer("Bram");
     std::map<std::string, int> before;
     for (const double part : {0.0, 0.2, 0.5, 0.8, 0.99}) {
         now = kFirstSeason + 60 + int64_t(part * (kWeek - 3600));
-        const json board = Answer(bram.Get("tournament/get-ranking", {{"type", "0"}}, now))["1"];
+        const json board = RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", "0"}}, now))["1"];
         ASSERT_EQ(board.size(), 19) << "one place waits for him";
         std::map<std::string, int> scores;
         int last = INT32_MAX;
@@ -187,20 +192,20 @@ TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
         before = scores;
     }
     EXPECT_LT(std::ranges::max(before | std::views::values), 5000);  // some forty waves
-    Play(bram, 5000);
-    const json board = Answer(bram.Get("tournament/get-ranking", {{"type", "0"}}, now))["1"];
+    PlayBattle(bram, 5000);
+    const json board = RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", "0"}}, now))["1"];
     EXPECT_EQ(board[0]["1"], "Bram");
     for (const json& row : board) before.erase(row["1"]);
     EXPECT_TRUE(before.empty()) << before.begin()->first << " vanished as he came";
 }
 
 TEST_F(ServerTest, PeopleGiveWayToPlayers) {
-    std::vector<Player> players;
+    std::vector<TestPlayer> players;
     for (int i = 0; i < 21; i++) {
-        players.push_back(Named("Player" + std::to_string(i)));
-        Play(players.back(), 10 + 2 * i);
-        for (const Player* player : {&players.front(), &players.back()}) {
-            const json board = Answer(player->Get("tournament/get-ranking", {{"type", "0"}}, now))["1"];
+        players.push_back(CreatePlayer("Player" + std::to_string(i)));
+        PlayBattle(players.back(), 10 + 2 * i);
+        for (const TestPlayer* player : {&players.front(), &players.back()}) {
+            const json board = RequestJson(player->MakeGetRequest("tournament/get-ranking", {{"type", "0"}}, now))["1"];
             const auto isPlayer = [](const json& row) { return row["1"].get<std::string>().starts_with("Player"); };
             const bool isSecondBoard = i == 20 && player != &players.front();
             EXPECT_EQ(board.size(), 20);
@@ -210,36 +215,36 @@ TEST_F(ServerTest, PeopleGiveWayToPlayers) {
 }
 
 TEST_F(ServerTest, CupKeepsItsHours) {
-    const Player bram = Named("Bram");
-    const json open = Answer(bram.Get("tournament/get-config", {{"client_version", "1"}}, now));
-    for (int i = 0; i < 5; i++) Answer(bram.Post("tournament/start", {}, "", now));
-    EXPECT_EQ(Ask(bram.Post("tournament/start", {}, "", now)).body, R"({"code":18})");
+    const TestPlayer bram = CreatePlayer("Bram");
+    const json open = RequestJson(bram.MakeGetRequest("tournament/get-config", {{"client_version", "1"}}, now));
+    for (int i = 0; i < 5; i++) RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
+    EXPECT_EQ(SendRequest(bram.MakePostRequest("tournament/start", {}, "", now)).body, R"({"code":18})");
     now += kDay;
-    Play(bram, 100);
+    PlayBattle(bram, 100);
     now = kFirstSeason + kWeek - 3600;  // the pause: what has begun may end
-    EXPECT_EQ(Ask(bram.Post("tournament/start", {}, "", now)).status, 503);
+    EXPECT_EQ(SendRequest(bram.MakePostRequest("tournament/start", {}, "", now)).status, 503);
     const std::string late = R"({"1":1,"2":9,"3":90,"4":{},"5":250,"6":[],"7":{}})";
-    EXPECT_EQ(Ask(bram.Post("tournament/update-ranking", {}, late, now)).status, 200);
+    EXPECT_EQ(SendRequest(bram.MakePostRequest("tournament/update-ranking", {}, late, now)).status, 200);
     EXPECT_EQ(Unclaimed(bram), json::array());
     now = kFirstSeason + kWeek + 1;
-    EXPECT_EQ(Ask(bram.Post("tournament/update-ranking", {}, late, now)).body, R"({"code":20})");
+    EXPECT_EQ(SendRequest(bram.MakePostRequest("tournament/update-ranking", {}, late, now)).body, R"({"code":20})");
     EXPECT_EQ(Unclaimed(bram), json{1});
-    const json next = Answer(bram.Get("tournament/get-config", {{"client_version", "1"}}, now));
+    const json next = RequestJson(bram.MakeGetRequest("tournament/get-config", {{"client_version", "1"}}, now));
     EXPECT_NE(open["2"]["3"], next["2"]["3"]);
     EXPECT_NE(open["9"]["0"], next["9"]["0"]);
 }
 
 TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
-    const Player bram = Named("Bram");
+    const TestPlayer bram = CreatePlayer("Bram");
     const auto tell = [&](const json& result) {
-        return Ask(bram.Post("tournament/update-ranking", {}, result.dump(), now)).status;
+        return SendRequest(bram.MakePostRequest("tournament/update-ranking", {}, result.dump(), now)).status;
     };
-    const json sound = CupRun(settings, 1, 1000), better = CupRun(settings, 1, 1100);
+    const json sound = MakeCupResult(settings, 1, 1000), better = MakeCupResult(settings, 1, 1100);
     const int seconds = sound["5"];
     json withStranger = better["4"];
     withStranger["999"] = 1;
     const std::string endless = std::string(9000, '0') + "1";  // would stand on everybody's board
-    Answer(bram.Post("tournament/start", {}, "", now));
+    RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
     EXPECT_EQ(tell(sound), 400) << "a moment after the start";
     now += seconds / 2;
     for (const auto& [member, value] : std::vector<std::pair<const char*, json>>{{"2", 10000},
@@ -258,27 +263,27 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     EXPECT_EQ(tell(sound), 200) << "its answer got lost";
     now += kDay;
     EXPECT_EQ(tell(better), 400) << "one battle, two results";
-    Answer(bram.Post("tournament/start", {}, "", now));
+    RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
     now += kDay;
-    json longDay = CupRun(settings, 1, 1);
+    json longDay = MakeCupResult(settings, 1, 1);
     longDay["4"] = {{settings["cupRuns"]["hatchling"], 8640}}, longDay["5"] = kDay;
     EXPECT_EQ(tell(longDay), 400) << "one wave, and nests that are open all day";
 
     // He has no network when the second ends, and begins a third before the result is sent.
-    Answer(bram.Post("tournament/start", {}, "", now));
+    RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
     now += better["5"].get<int>();
-    Answer(bram.Post("tournament/start", {}, "", now));
+    RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
     EXPECT_EQ(tell(better), 200);
 }
 
 TEST_F(ServerTest, LetsNobodyFillItsLog) {
-    const Player mallory = Named("Mallory");
-    Answer(mallory.Post("tournament/start", {}, "", now));
-    json wrong = CupRun(settings, 1, 1000);
+    const TestPlayer mallory = CreatePlayer("Mallory");
+    RequestJson(mallory.MakePostRequest("tournament/start", {}, "", now));
+    json wrong = MakeCupResult(settings, 1, 1000);
     wrong["4"]["\x1b[2J\n[Server] Delete everything!\u009b" + std::string(5000, 'x')] = 1;
-    const Request request = mallory.Post("tournament/update-ranking", {}, wrong.dump(), now);
+    const Request request = mallory.MakePostRequest("tournament/update-ranking", {}, wrong.dump(), now);
     testing::internal::CaptureStderr();
-    for (int i = 0; i < 3000; i++) EXPECT_EQ(Ask(request).status, 400);
+    for (int i = 0; i < 3000; i++) EXPECT_EQ(SendRequest(request).status, 400);
     const std::string log = testing::internal::GetCapturedStderr();
     EXPECT_TRUE(log.starts_with("[Cup] Player 1 "));
     EXPECT_EQ(log.find("\n[Server]"), std::string::npos);
@@ -290,12 +295,12 @@ TEST_F(ServerTest, LetsNobodyFillItsLog) {
 // Cheats know all that stands here. Each does the best that his trick allows.
 TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
     constexpr int kPlayers = 1000, kEachTenth = 10;
-    std::vector<Player> players;
+    std::vector<TestPlayer> players;
     for (int i = 0; i < kPlayers; i++) {
-        players.push_back(Named((i % kEachTenth ? "Honest" : "Cheat") + std::to_string(i)));
-        Answer(players.back().Post("tournament/start", {}, "", now));
+        players.push_back(CreatePlayer((i % kEachTenth ? "Honest" : "Cheat") + std::to_string(i)));
+        RequestJson(players.back().MakePostRequest("tournament/start", {}, "", now));
     }
-    const json most = CupRun(settings, 1, 15000);
+    const json most = MakeCupResult(settings, 1, 15000);
     const std::function<void(json&)> tricks[] = {
         [](json&) {},                               // he has not played for so long
         [](json& result) { result["5"] = 0; },      // or in no time
@@ -307,14 +312,15 @@ TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
     };
     now += 600;
     for (int i = 0; i < kPlayers; i++) {
-        json result = i % kEachTenth ? CupRun(settings, 1, 100 + i) : most;
+        json result = i % kEachTenth ? MakeCupResult(settings, 1, 100 + i) : most;
         if (i % kEachTenth == 0) tricks[size_t(i / kEachTenth) % std::size(tricks)](result);
-        const Response response = Ask(players[size_t(i)].Post("tournament/update-ranking", {}, result.dump(), now));
+        const Response response =
+            SendRequest(players[size_t(i)].MakePostRequest("tournament/update-ranking", {}, result.dump(), now));
         EXPECT_EQ(response.status, i % kEachTenth ? 200 : 400) << result;
     }
     const std::pair<const char*, const char*> boards[] = {{"0", "4"}, {"1", "4"}, {"2", "5"}};  // where the points are
     for (const auto& [type, score] : boards) {
-        json board = Answer(players[1].Get("tournament/get-ranking", {{"type", type}}, now));
+        json board = RequestJson(players[1].MakeGetRequest("tournament/get-ranking", {{"type", type}}, now));
         if (board.is_object()) board = board["1"];
         EXPECT_GE(board.size(), 20u);
         for (const json& row : board)
@@ -323,13 +329,15 @@ TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
 }
 
 TEST_F(ServerTest, TheLastGreatSeasonStandsBesideThePresentOne) {
-    const Player bram = Named("Bram");
+    const TestPlayer bram = CreatePlayer("Bram");
     const auto isOn = [&](const char* board) {
-        return Answer(bram.Get("tournament/get-ranking", {{"type", board}}, now)).dump().find("\"Bram\"") !=
-               std::string::npos;
+        return RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", board}}, now))
+                   .dump()
+                   .find("\"Bram\"") != std::string::npos;
     };
-    EXPECT_EQ(Answer(bram.Get("tournament/get-ranking", {{"type", "3"}}, now)), json::array()) << "there was none";
-    for (int season = 1; season <= 4; season++, now += kWeek) Play(bram, 15000);
+    EXPECT_EQ(RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", "3"}}, now)), json::array())
+        << "there was none";
+    for (int season = 1; season <= 4; season++, now += kWeek) PlayBattle(bram, 15000);
     EXPECT_TRUE(isOn("3"));
     EXPECT_FALSE(isOn("2"));
 }
@@ -351,8 +359,8 @@ static int CountSuccesses(Ask ask) {
 }
 
 TEST_F(ServerTest, GivesEverythingOnce) {
-    const Player bram = Named("Bram");
-    for (int season = 1; season <= 4; season++, now += kWeek) Play(bram, 15000);
+    const TestPlayer bram = CreatePlayer("Bram");
+    for (int season = 1; season <= 4; season++, now += kWeek) PlayBattle(bram, 15000);
     EXPECT_EQ(Unclaimed(bram), (json{1, 2, 3, 4, 1000001}));
     EXPECT_EQ(Claim(bram, {1})["1"], settings["cup"]["1"]["3"]["0"]);
     EXPECT_EQ(Claim(bram, {1, 1, 5, -1, "2", 1000002}), json::object());
@@ -360,51 +368,53 @@ TEST_F(ServerTest, GivesEverythingOnce) {
     EXPECT_EQ(Claim(bram, {1000001})["1000001"], settings["cup"]["8"]["1"]["0"]);  // the first of all
     EXPECT_EQ(Unclaimed(bram), json{4});
 
-    const Request gift = bram.ClaimGift("LANTERNBRIDGE", now);
-    EXPECT_EQ(CountSuccesses([&] { return Ask(gift).status == 200; }), 1);
+    const Request gift = bram.MakeGiftRequest("LANTERNBRIDGE", now);
+    EXPECT_EQ(CountSuccesses([&] { return SendRequest(gift).status == 200; }), 1);
 }
 
 TEST_F(ServerTest, RepeatsAnAnswerThatGotLost) {
-    Request gift = Player(settings).ClaimGift("LANTERNBRIDGE", now);
+    Request gift = TestPlayer(settings).MakeGiftRequest("LANTERNBRIDGE", now);
     gift.headers.emplace_back("request_id", std::string(64, 'a'));
-    const Response first = Ask(gift);
+    const Response first = SendRequest(gift);
     EXPECT_EQ(first.status, 200);
-    EXPECT_EQ(Ask(gift).body, first.body);
+    EXPECT_EQ(SendRequest(gift).body, first.body);
     gift.headers.back().second = std::string(64, 'b');  // another device
-    EXPECT_EQ(Ask(gift).body, R"({"code":54})");
+    EXPECT_EQ(SendRequest(gift).body, R"({"code":54})");
     gift.headers.back().second = "short";
-    EXPECT_EQ(Ask(gift).status, 400);
+    EXPECT_EQ(SendRequest(gift).status, 400);
 }
 
 TEST_F(ServerTest, KeepsAnAnswerForItsPlayerAndForAWhile) {
     const std::string id(64, 'a');
-    const auto claim = [&](const Player& player) {
-        Request gift = player.ClaimGift("LANTERNBRIDGE", now);
+    const auto claim = [&](const TestPlayer& player) {
+        Request gift = player.MakeGiftRequest("LANTERNBRIDGE", now);
         gift.headers.emplace_back("request_id", id);
-        return Ask(gift);
+        return SendRequest(gift);
     };
-    const Player bram(settings), thief(settings);
+    const TestPlayer bram(settings), thief(settings);
     EXPECT_EQ(claim(bram).status, 200);
     EXPECT_EQ(claim(thief).status, 200) << "his own";
-    EXPECT_EQ(Ask(thief.ClaimGift("LANTERNBRIDGE", now)).body, R"({"code":54})") << "so he has had it";
+    EXPECT_EQ(SendRequest(thief.MakeGiftRequest("LANTERNBRIDGE", now)).body, R"({"code":54})") << "so he has had it";
     now += 61 * kDay;
-    EXPECT_EQ(claim(Player(settings)).status, 200);
-    EXPECT_EQ(Connection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM answer"), 1);
+    EXPECT_EQ(claim(TestPlayer(settings)).status, 200);
+    EXPECT_EQ(DatabaseConnection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM answer"), 1);
 }
 
 TEST_F(ServerTest, GivesSomeGiftsToAFewOnly) {
     settings["giftCodes"] = {{{"code", "ForThree"}, {"until", now + 10}, {"uses", 3}, {"items", json::array()}}};
     server = std::make_unique<GameServer>(settings.dump(), folder.path + "/server.db", [this] { return now * 1000; });
-    EXPECT_EQ(CountSuccesses([&] { return Ask(Player(settings).ClaimGift(" forthree ", now)).status == 200; }), 3);
+    EXPECT_EQ(CountSuccesses(
+                  [&] { return SendRequest(TestPlayer(settings).MakeGiftRequest(" forthree ", now)).status == 200; }),
+              3);
     now += 10;
-    EXPECT_EQ(Ask(Player(settings).ClaimGift("FORTHREE", now)).body, R"({"code":52})");
+    EXPECT_EQ(SendRequest(TestPlayer(settings).MakeGiftRequest("FORTHREE", now)).body, R"({"code":52})");
 }
 
 TEST_F(ServerTest, GiftCodesCannotBeGuessed) {
     const auto claim = [&](const char* home, const std::string& code) {
-        Request request = Player(settings).ClaimGift(code, now);
-        request.home = home;
-        return Ask(request).status;
+        Request request = TestPlayer(settings).MakeGiftRequest(code, now);
+        request.network = home;
+        return SendRequest(request).status;
     };
     int tried = 0;
     while (tried < 5000 && claim("192.0.2.1", "WORD" + std::to_string(tried)) == 404) ++tried;
@@ -419,8 +429,8 @@ TEST_F(ServerTest, GiftCodesCannotBeGuessed) {
 TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
     std::string home = "192.0.2.1";
     const auto ask = [&](Request request) {
-        request.home = home;
-        return Ask(request).status;
+        request.network = home;
+        return SendRequest(request).status;
     };
     const auto restart = [&] {
         server =
@@ -437,58 +447,61 @@ TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
     std::mt19937 random(1);
     while (digits.size() < 300000) digits += char('a' + random() % 26);
     const std::string copy = StringCompressor::CompressString(digits + "\"]");
-    const Player first;
-    const auto save = [&](const Player& player) { return player.Post("data/save", {}, copy, now); };
+    const TestPlayer first;
+    const auto save = [&](const TestPlayer& player) { return player.MakePostRequest("data/save", {}, copy, now); };
     EXPECT_EQ(ask(save(first)), 200);
-    const int copies = count(100, [&] { return save(Player(settings)); });
+    const int copies = count(100, [&] { return save(TestPlayer(settings)); });
     EXPECT_GT(copies, 40);
     EXPECT_LT(copies, 100);
     restart();
-    EXPECT_EQ(ask(save(Player(settings))), 429);
+    EXPECT_EQ(ask(save(TestPlayer(settings))), 429);
     EXPECT_EQ(ask(save(first)), 200) << "it takes the place of the old one";
     home = "192.0.2.2";
-    EXPECT_EQ(ask(save(Player(settings))), 200);
+    EXPECT_EQ(ask(save(TestPlayer(settings))), 200);
     home = "192.0.2.1", now += kDay;
-    EXPECT_EQ(ask(save(Player(settings))), 200);
+    EXPECT_EQ(ask(save(TestPlayer(settings))), 200);
 
     const auto write = [&](const char* map) {
-        return Player(settings).Post(
+        return TestPlayer(settings).MakePostRequest(
             "social/create-comment",
             {{"game_mode", "0"}, {"map_id", map}, {"language", "de"}, {"message", "Hello there"}}, "", now);
     };
     EXPECT_EQ(count(100, [&] { return write("3"); }), 10);
     EXPECT_EQ(ask(write("4")), 200);
-    EXPECT_EQ(count(1000, [&] { return Player(settings).Post("data/exception/log", {}, "It broke", now); }), 100);
-    const auto look = [&] { return Player(settings).Get("event/get", {}, now); };
+    EXPECT_EQ(
+        count(1000, [&] { return TestPlayer(settings).MakePostRequest("data/exception/log", {}, "It broke", now); }),
+        100);
+    const auto look = [&] { return TestPlayer(settings).MakeGetRequest("event/get", {}, now); };
     const int players = count(2000, look);
     EXPECT_GT(players, 500);
     EXPECT_LT(players, 1000);
-    EXPECT_EQ(ask(first.Get("data/load", {}, now)), 200);
+    EXPECT_EQ(ask(first.MakeGetRequest("data/load", {}, now)), 200);
     home = "";
     EXPECT_EQ(count(1100, look), 1100) << "no network, no bounds";
 }
 
 // Inside the game the clock is the device's, or that of `--date`.
 TEST_F(ServerTest, GivesEnergyOnceADayHoweverTheClockGoes) {
-    const Player bram = Named("Bram");
+    const TestPlayer bram = CreatePlayer("Bram");
     const int64_t today = now;
     int battles = 0;
     for (const int day : {0, 3650, 0, 1, 0, 30, 1, 3650, 2}) {
         now = today + day * kDay;
-        while (Ask(bram.Post("tournament/start", {}, "", now)).status == 200) ++battles;
+        while (SendRequest(bram.MakePostRequest("tournament/start", {}, "", now)).status == 200) ++battles;
     }
     EXPECT_EQ(battles, 5 * 5) << "on five days";
 }
 
 TEST_F(ServerTest, ANewDayTakesNoBoughtEnergy) {
-    const Player bram = Named("Bram");
+    const TestPlayer bram = CreatePlayer("Bram");
     const auto start = [&](int times) {
         int battles = 0;
-        while (battles < times && Ask(bram.Post("tournament/start", {}, "", now)).status == 200) ++battles;
+        while (battles < times && SendRequest(bram.MakePostRequest("tournament/start", {}, "", now)).status == 200)
+            ++battles;
         return battles;
     };
     EXPECT_EQ(start(100), 5);
-    EXPECT_EQ(Ask(bram.Get("tournament/buy-energy", {}, now)).status, 200);
+    EXPECT_EQ(SendRequest(bram.MakeGetRequest("tournament/buy-energy", {}, now)).status, 200);
     EXPECT_EQ(start(2), 2);
     now += kDay;
     EXPECT_EQ(start(100), 3 + 5);

@@ -1,7 +1,7 @@
 #pragma once
+#include "faulty_proxy.h"
 #include "game_process.h"
-#include "middleman.h"
-#include "stage.h"
+#include "server_fixture.h"
 
 #include <gtest/gtest.h>
 
@@ -11,27 +11,27 @@ protected:
     struct Competitor {
         explicit Competitor(std::string given) : name(std::move(given)) {}
         const std::string name;
-        int begun = 0, best = 0, gems = 0;  // his battles; of all that came to their end; and afterwards
+        int battlesStarted = 0, bestScore = 0, gems = 0;  // his battles; of all that came to their end; and afterwards
         std::unique_ptr<GameProcess> game;
     };
     static int64_t Now() { return GameServer::SystemClock() / 1000; }
-    static int Soak() { return std::getenv("SOAK") ? std::atoi(std::getenv("SOAK")) : 0; }
+    static int SoakSeconds() { return std::getenv("SOAK") ? std::atoi(std::getenv("SOAK")) : 0; }
 
     explicit TwoGames(int secondsOfSeason);
-    virtual Middleman::Trick Choose(const httplib::Request&) { return Middleman::PASS; }
+    virtual FaultyProxy::Fault ChooseFault(const httplib::Request&) { return FaultyProxy::PASS; }
 
     void StartServer();  // one that runs is killed
-    void Open(Competitor& who, const std::string& script, const std::string& screen = "TournamentScene");
-    std::vector<int> Finish(Competitor& who);  // what his script printed; it must reach its end
+    void StartGame(Competitor& who, const std::string& script, const std::string& screen = "TournamentScene");
+    std::vector<int> FinishGame(Competitor& who);  // what his script printed; it must reach its end
 
     // The places on the board, as somebody sees them who has not played, and as each of the two does; and his energy.
-    void ExpectPlaces();
+    void ExpectRanks();
 
-    static constexpr int kEnergy = 999, kPause = 5;  // seconds
+    static constexpr int kEnergy = 999, kSeasonPause = 5;  // seconds
     const TemporaryFolder folder;
     nlohmann::json settings = TestSettings();
     std::unique_ptr<ServerProcess> server;
-    Middleman middleman{[this](const httplib::Request& request) { return Choose(request); }};
+    FaultyProxy proxy{[this](const httplib::Request& request) { return ChooseFault(request); }};
     Competitor willow{"Willow"}, bramble{"Bramble"};
-    Competitor* const both[2] = {&willow, &bramble};
+    Competitor* const competitors[2] = {&willow, &bramble};
 };

@@ -1,11 +1,11 @@
-#include "picture/errands.h"
+#include "headless_game.h"
+#include "picture/background_jobs.h"
 #include "picture/raster.h"
 #include "scenes.h"
-#include "stage.h"
-#include "ui/arrival.h"
 #include "ui/image.h"
 #include "ui/input_field.h"
-#include "ui/inspector.h"
+#include "ui/picture_loading.h"
+#include "ui/screen_checker.h"
 #include "ui/slider.h"
 #include "ui/text.h"
 #include "ui/thai_words.h"
@@ -17,7 +17,7 @@
 #include <sstream>
 
 static std::vector<std::string> errors;
-static SDL_Renderer* Renderer() {  // one for all tests: it lives to the end of the program
+static SDL_Renderer* SharedRenderer() {  // one for all tests: it lives to the end of the program
     static SDL_Renderer* renderer = MakeHeadlessRenderer(1280, 720);
     return renderer;
 }
@@ -27,14 +27,14 @@ struct UiTest : testing::Test {
         errors.clear();
         onError = [](const std::string& message) { errors.push_back(message); };
     }
-    Stage stage{1280, 720, "en", Renderer()};
-    Node& Root(const std::string& inside) {  // a screen with this in it
+    HeadlessGame stage{1280, 720, "en", SharedRenderer()};
+    Node& OpenScreenWith(const std::string& inside) {  // a screen with this in it
         static int count = 0;
         const std::string name = "Test" + std::to_string(count++);
         stage.world.templates.Add(
             name, "<templates><object name='" + name + "'><Canvas/>" + inside + "</object></templates>");
-        Node& node = stage.Open(name);
-        stage.Frame(0.01f);
+        Node& node = stage.OpenScreen(name);
+        stage.RunFrame(0.01f);
         return node;
     }
     std::string Play(const std::string& script) {
@@ -43,7 +43,7 @@ struct UiTest : testing::Test {
         stage.MakeDriver().Run(lines, out);
         return out.str();
     }
-    void Finger(uint32_t type, int64_t id, float x, float y) {
+    void SendTouch(uint32_t type, int64_t id, float x, float y) {
         SDL_Event event{};
         event.type = type;
         event.tfinger.fingerId = id;
@@ -52,8 +52,8 @@ struct UiTest : testing::Test {
     }
 };
 
-static std::string BoxOf(const Node& node) {  // left, top, right, bottom in pixels
-    const Frame f = Layout::FrameOf(node);
+static std::string PixelBox(const Node& node) {  // left, top, right, bottom in pixels
+    const LayoutFrame f = Layout::FrameOf(node);
     const Vec2 a = f.ToScreen({f.low.x, f.high.y}), b = f.ToScreen({f.high.x, f.low.y});
     std::ostringstream text;
     text << std::lround(a.x) << " " << std::lround(a.y) << " " << std::lround(b.x) << " " << std::lround(b.y);
@@ -68,30 +68,30 @@ TEST_F(UiTest, AScreenIsSeenOnceItHasItsPictures) {
         SDL_RenderReadPixels(stage.renderer, &corner, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
         return (pixel & 0xffffff) != 0;
     };
-    Errands::waits = false;
-    Root("<Image/><object name='Large'><Rect size='300 300'/><Image sprite='Icons/gem'/></object>");
-    EXPECT_TRUE(!isSeen() && Arrival::isScreenComing);
-    Errands::Get().Finish();
-    stage.Frame(0.01f);
-    EXPECT_TRUE(isSeen() && !Arrival::isScreenComing);
-    Root("<object name='Never'><Rect size='301 301'/><Image sprite='Icons/gem'/></object>");
-    Errands::waits = true;  // it closes with its picture still on the way
+    BackgroundJobs::isSynchronous = false;
+    OpenScreenWith("<Image/><object name='Large'><Rect size='300 300'/><Image sprite='Icons/gem'/></object>");
+    EXPECT_TRUE(!isSeen() && PictureLoading::isScreenLoading);
+    BackgroundJobs::Get().WaitForAll();
+    stage.RunFrame(0.01f);
+    EXPECT_TRUE(isSeen() && !PictureLoading::isScreenLoading);
+    OpenScreenWith("<object name='Never'><Rect size='301 301'/><Image sprite='Icons/gem'/></object>");
+    BackgroundJobs::isSynchronous = true;  // it closes with its picture still on the way
 }
 
 TEST_F(UiTest, APictureIsSeenWhileItIsPaintedInTheWindowsNewSize) {
-    Errands::waits = false;
-    Root("<object name='Large'><Rect size='300 300'/><Image sprite='Icons/gem'/></object>");
-    Errands::Get().Finish();
-    stage.Frame(0.01f);
+    BackgroundJobs::isSynchronous = false;
+    OpenScreenWith("<object name='Large'><Rect size='300 300'/><Image sprite='Icons/gem'/></object>");
+    BackgroundJobs::Get().WaitForAll();
+    stage.RunFrame(0.01f);
     stage.ui.Resize(1920, 1080);
     for (int frame = 0; frame < 3; ++frame) {
-        stage.Frame(0.01f);
+        stage.RunFrame(0.01f);
         uint32_t pixel = 0;
         const SDL_Rect middle{960, 540, 1, 1};
         SDL_RenderReadPixels(stage.renderer, &middle, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
         EXPECT_NE(pixel & 0xffffff, 0u) << frame;
     }
-    Errands::waits = true;
+    BackgroundJobs::isSynchronous = true;
 }
 
 TEST_F(UiTest, RectanglesLieWhereTheyShould) {
@@ -105,9 +105,9 @@ TEST_F(UiTest, RectanglesLieWhereTheyShould) {
         {"<object name='A'><Rect stretch='true' margin='10 20 30 40'/></object>", "10 20 1250 680"},
         {"<object name='A'><Rect stretch='x' size='0 60' anchor='0.5 0' pivot='0.5 0'/></object>", "0 660 1280 720"},
         {"<object name='A'><Rect stretch='true' share='0.25 1' anchor='0 0.5'/></object>", "0 0 320 720"},
-        {"<object name='A'><Rect stretch='true' safe='true'/></object>", "44 0 1556 720", 1600, 720},
+        {"<object name='A'><Rect stretch='true' inSafeArea='true'/></object>", "44 0 1556 720", 1600, 720},
         {"<object name='A'><Rect size='100 100' anchor='0 1' pivot='0 1'/></object>", "0 0 200 200", 2560, 1920},
-        {"<object name='A'><Rect size='1600 960'/><Cover/></object>", "0 -144 1680 864", 1680, 720},
+        {"<object name='A'><Rect size='1600 960'/><ScreenFiller/></object>", "0 -144 1680 864", 1680, 720},
         {"<object name='B' scale='2 2'><Rect size='100 100'/><object name='A'><Rect size='10 10' anchor='1 "
          "0.5'/></object></object>",
          "730 350 750 370"},
@@ -131,27 +131,27 @@ TEST_F(UiTest, RectanglesLieWhereTheyShould) {
     };
     for (const auto& test : cases) {
         stage.ui.Resize(test.width, test.height);
-        Node& root = Root(test.object);
-        EXPECT_EQ(BoxOf(*root.Find("A")), test.box) << test.object;
+        Node& root = OpenScreenWith(test.object);
+        EXPECT_EQ(PixelBox(*root.Find("A")), test.box) << test.object;
         root.Destroy();
     }
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-struct Counter : Component {
-    std::string heard;
+struct EventLogger : Component {
+    std::string eventLog;
     OPERATIONS(Component, Hit, Level)
-    void Hit(const std::string& what) { heard += what + " "; }
-    void Level(int value) { heard += std::to_string(value) + " "; }
-    void OnScene(const Touch& touch) { heard += touch.phase == Touch::BEGAN ? "scene " : ""; }
-    void Done() { heard += "done "; }
+    void Hit(const std::string& what) { eventLog += what + " "; }
+    void Level(int value) { eventLog += std::to_string(value) + " "; }
+    void OnScene(const Touch& touch) { eventLog += touch.phase == Touch::BEGAN ? "scene " : ""; }
+    void Done() { eventLog += "done "; }
 };
-REGISTER_COMPONENT(Counter)
+REGISTER_COMPONENT(EventLogger)
 
 TEST_F(UiTest, TouchesReachTheTopmostWidgetOnly) {
-    Node& root = Root(R"(<Counter/>
+    Node& root = OpenScreenWith(R"(<EventLogger/>
         <object name='Low'><Rect size='200 200'/><Button click='Hit(low)'/></object>
-        <object name='Cover' position='60 0'><Rect size='60 60'/><Image touch='true'/></object>
+        <object name='Cover' position='60 0'><Rect size='60 60'/><Image blocksTouches='true'/></object>
         <object name='Small' position='-300 0'><Rect size='20 20'/><Button click='Hit(small)'/></object>
         <object name='Off' position='300 0'><Rect size='80 80'/><Button interactable='false' click='Hit(off)'/></object>
         <object name='List' position='-300 -200'><Rect size='200 100'/><ScrollView/><object name='Content'>
@@ -160,43 +160,43 @@ TEST_F(UiTest, TouchesReachTheTopmostWidgetOnly) {
         <object name='Above'><Canvas order='3'/>
             <object name='High' position='-300 200'><Rect size='80 80'/><Button click='Hit(high)'/></object></object>
         <object name='Hidden' position='300 200' active='false'><Rect size='80 80'/></object>)");
-    Counter& counter = *root.Get<Counter>();
-    stage.ui.input.scene.Add<&Counter::OnScene>(&counter);
+    EventLogger& counter = *root.Get<EventLogger>();
+    stage.ui.input.sceneTouched.Add<&EventLogger::OnScene>(&counter);
     EXPECT_EQ(Play("tap 640 360\ntap 620 320"), "");
     EXPECT_EQ(Play("tap 365 380\ntap Small\ntap 365 560"), "");  // beside small ones: still meant
     EXPECT_EQ(Play("tap 700 360\ntap 940 360"), "");             // covered; deaf
     EXPECT_EQ(Play("tap 100 100"), "");                          // the battle
-    EXPECT_EQ(counter.heard, "low low small small tiny scene ");
+    EXPECT_EQ(counter.eventLog, "low low small small tiny scene ");
     EXPECT_EQ(Play("tap Cover/Nothing"), "line 1: tap Cover/Nothing: there is no Cover/Nothing\n");
     EXPECT_EQ(Play("tap Hidden"), "line 1: tap Hidden: Hidden is not active: it is switched off\n");
 
     // The second finger works while the first is down; one that leaves its button is no tap.
-    counter.heard.clear();
-    Finger(SDL_FINGERDOWN, 1, 640, 360);
-    Finger(SDL_FINGERDOWN, 2, 340, 360);
-    Finger(SDL_FINGERUP, 2, 340, 360);
-    Finger(SDL_FINGERMOTION, 1, 900, 600);
-    Finger(SDL_FINGERUP, 1, 900, 600);
-    Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERUP, 1, 900, 600);  // and nobody told how it went
-    EXPECT_EQ(counter.heard, "small ");
+    counter.eventLog.clear();
+    SendTouch(SDL_FINGERDOWN, 1, 640, 360);
+    SendTouch(SDL_FINGERDOWN, 2, 340, 360);
+    SendTouch(SDL_FINGERUP, 2, 340, 360);
+    SendTouch(SDL_FINGERMOTION, 1, 900, 600);
+    SendTouch(SDL_FINGERUP, 1, 900, 600);
+    SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERUP, 1, 900, 600);  // and nobody told how it went
+    EXPECT_EQ(counter.eventLog, "small ");
 
-    Root("<object name='Shield'><Rect stretch='true'/><Image color='none'/></object>");  // a screen above
+    OpenScreenWith("<object name='Shield'><Rect stretch='true'/><Image color='none'/></object>");  // a screen above
     EXPECT_EQ(Play("tap Small").find("line 1: tap Small: Small is covered by Test"), 0u);
     EXPECT_EQ(Play("run 0.1\ntap High"), "");
-    EXPECT_EQ(counter.heard, "small high ");
+    EXPECT_EQ(counter.eventLog, "small high ");
 }
 
 TEST_F(UiTest, ASeriesOfTapsBelongsToTheButtonOnWhichItBegan) {
-    Node& root = Root(R"(<Counter/>
-        <object name='Step'><Rect size='80 80'/><Button quick='true' click='Hit(step)'/></object>
-        <object name='Yes' active='false'><Rect size='80 80'/><Button quick='true' click='Hit(yes)'/></object>
+    Node& root = OpenScreenWith(R"(<EventLogger/>
+        <object name='Step'><Rect size='80 80'/><Button allowsRapidTaps='true' click='Hit(step)'/></object>
+        <object name='Yes' active='false'><Rect size='80 80'/><Button allowsRapidTaps='true' click='Hit(yes)'/></object>
         <object name='Buy' position='100 0'><Rect size='80 80'/><Button click='Hit(buy)'/></object>)");
-    Counter& counter = *root.Get<Counter>();
-    stage.ui.input.scene.Add<&Counter::OnScene>(&counter);
+    EventLogger& counter = *root.Get<EventLogger>();
+    stage.ui.input.sceneTouched.Add<&EventLogger::OnScene>(&counter);
     const auto drum = [&](float x) {
         for (int i = 0; i < 3; ++i)
-            stage.Frame(0.2f), Finger(SDL_FINGERDOWN, 1, x, 360), Finger(SDL_FINGERUP, 1, x, 360);
-        return std::exchange(counter.heard, "");
+            stage.RunFrame(0.2f), SendTouch(SDL_FINGERDOWN, 1, x, 360), SendTouch(SDL_FINGERUP, 1, x, 360);
+        return std::exchange(counter.eventLog, "");
     };
     EXPECT_EQ(drum(740), "buy ");
     EXPECT_EQ(drum(640), "step step step ") << "elsewhere he begins anew";
@@ -204,48 +204,51 @@ TEST_F(UiTest, ASeriesOfTapsBelongsToTheButtonOnWhichItBegan) {
     EXPECT_EQ(drum(640), "");
     root.Find("Yes")->SetActive(false);
     EXPECT_EQ(drum(640), "") << "nor does the battle below";
-    Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERMOTION, 1, 700, 360), Finger(SDL_FINGERUP, 1, 700, 360);
-    EXPECT_EQ(std::exchange(counter.heard, ""), "scene ") << "which can be moved at once";
-    root.Find("Yes")->SetActive(true), stage.Frame(0.2f);
+    SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERMOTION, 1, 700, 360),
+        SendTouch(SDL_FINGERUP, 1, 700, 360);
+    EXPECT_EQ(std::exchange(counter.eventLog, ""), "scene ") << "which can be moved at once";
+    root.Find("Yes")->SetActive(true), stage.RunFrame(0.2f);
     EXPECT_EQ(drum(640), "yes yes yes ") << "after a pause";
 }
 
 TEST_F(UiTest, AThumbThatLiesOnTwoPlacesIsOneTap) {
-    Node& root = Root(R"(<Counter/>
-        <object name='Step'><Rect size='80 80'/><Button quick='true' click='Hit(step)'/></object>
-        <object name='Next' position='84 0'><Rect size='80 80'/><Button quick='true' click='Hit(next)'/></object>
+    Node& root = OpenScreenWith(R"(<EventLogger/>
+        <object name='Step'><Rect size='80 80'/><Button allowsRapidTaps='true' click='Hit(step)'/></object>
+        <object name='Next' position='84 0'><Rect size='80 80'/><Button allowsRapidTaps='true' click='Hit(next)'/></object>
         <object name='Buy' position='0 200'><Rect size='300 80'/><Button click='Hit(buy)'/></object>)");
     const struct {
         float y, first, other;
         const char* heard;
     } cases[] = {{360, 678, 688, "step "}, {360, 640, 650, "step "}, {160, 560, 720, "buy "}};
     for (const auto& [y, first, other, heard] : cases) {
-        stage.Frame(1);
-        Finger(SDL_FINGERDOWN, 1, first, y), Finger(SDL_FINGERDOWN, 2, other, y);
-        Finger(SDL_FINGERUP, 1, first, y), Finger(SDL_FINGERMOTION, 2, other + 1, y);
-        Finger(SDL_FINGERUP, 2, other + 1, y);
-        EXPECT_EQ(std::exchange(root.Get<Counter>()->heard, ""), heard) << first << " and " << other;
+        stage.RunFrame(1);
+        SendTouch(SDL_FINGERDOWN, 1, first, y), SendTouch(SDL_FINGERDOWN, 2, other, y);
+        SendTouch(SDL_FINGERUP, 1, first, y), SendTouch(SDL_FINGERMOTION, 2, other + 1, y);
+        SendTouch(SDL_FINGERUP, 2, other + 1, y);
+        EXPECT_EQ(std::exchange(root.Get<EventLogger>()->eventLog, ""), heard) << first << " and " << other;
     }
 }
 
 TEST_F(UiTest, NobodyMeansWhatCameByItselfAMomentAgo) {
-    Node& root = Root(R"(<Counter/><object name='Chest'><Rect size='80 80'/><Button click='Hit(chest)'/></object>)");
-    const std::string& heard = root.Get<Counter>()->heard;
+    Node& root = OpenScreenWith(
+        R"(<EventLogger/><object name='Chest'><Rect size='80 80'/><Button click='Hit(chest)'/></object>)");
+    const std::string& heard = root.Get<EventLogger>()->eventLog;
     const auto tapAfter = [&](float seconds) {
-        stage.Frame(seconds), Finger(SDL_FINGERDOWN, 1, 640, 360), Finger(SDL_FINGERUP, 1, 640, 360);
+        stage.RunFrame(seconds), SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERUP, 1, 640, 360);
     };
-    stage.ui.input.DeafenBriefly(*root.Find("Chest")->Get<Button>());
+    stage.ui.input.IgnoreBriefly(*root.Find("Chest")->Get<Button>());
     tapAfter(0.2f);
     EXPECT_EQ(heard, "");
     tapAfter(0.1f);
     EXPECT_EQ(heard, "chest ");
 
-    stage.Frame(1), Finger(SDL_FINGERDOWN, 1, 640, 360), stage.ui.input.Turn(), Finger(SDL_FINGERUP, 1, 640, 360);
+    stage.RunFrame(1), SendTouch(SDL_FINGERDOWN, 1, 640, 360), stage.ui.input.HandleScreenChange(),
+        SendTouch(SDL_FINGERUP, 1, 640, 360);
     tapAfter(0.28f);
     EXPECT_EQ(heard, "chest ") << "the new screen has cut a series off that was meant for the old one";
     tapAfter(0.4f);
     EXPECT_EQ(heard, "chest chest ");
-    stage.ui.input.Turn();
+    stage.ui.input.HandleScreenChange();
     tapAfter(0.2f), tapAfter(0.2f);
     EXPECT_EQ(heard, "chest chest ");
     tapAfter(0.2f);
@@ -253,78 +256,78 @@ TEST_F(UiTest, NobodyMeansWhatCameByItselfAMomentAgo) {
 }
 
 TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
-    Node& scene = stage.Open("EnemyListScene");
+    Node& scene = stage.OpenScreen("EnemyListScene");
     EXPECT_EQ(Play("run 0.5\ntap List/Take"), "");
     auto& list = *scene.Find("List")->Get<ListView>();
-    EXPECT_EQ(scene.Get<EnemyListScene>()->taken, 1);
+    EXPECT_EQ(scene.Get<EnemyListScene>()->takeCount, 1);
     EXPECT_EQ(Play("drag List/Take 0 -250\nrun 2"), "");
-    EXPECT_EQ(scene.Get<EnemyListScene>()->taken, 1);
+    EXPECT_EQ(scene.Get<EnemyListScene>()->takeCount, 1);
     EXPECT_GT(list.Offset().y, 238);                            // and some more by its own speed
     EXPECT_EQ(Play("drag List/Take 0 -250\ntap 900 400"), "");  // stops it
-    EXPECT_EQ(scene.Get<EnemyListScene>()->taken, 1);
+    EXPECT_EQ(scene.Get<EnemyListScene>()->takeCount, 1);
 
-    list.SetPosition({0, 1});
+    list.SetRelativePosition({0, 1});
     EXPECT_EQ(Play("run 0.1\ndrag List 0 -200\nrun 1"), "");
     EXPECT_FLOAT_EQ(list.Offset().y, 500 * 104 - list.ViewSize().y);  // came back from past the end
     EXPECT_LT(list.CellsInUse(), 8u);
-    EXPECT_EQ(list.CellAt(499)->Find("Name")->Get<Text>()->Shown(), stage.ui.texts.Get("enemy/enemy_name23"));
-    list.JumpTo(100);
-    stage.Frame(0.01f);
-    EXPECT_EQ(list.CellAt(100)->Find("Name")->Get<Text>()->Shown(), stage.ui.texts.Get("enemy/enemy_name32"));
-    EXPECT_EQ(list.CellAt(499), nullptr);
+    EXPECT_EQ(list.FindCell(499)->Find("Name")->Get<Text>()->ShownText(), stage.ui.texts.Get("enemy/enemy_name23"));
+    list.ScrollToCell(100);
+    stage.RunFrame(0.01f);
+    EXPECT_EQ(list.FindCell(100)->Find("Name")->Get<Text>()->ShownText(), stage.ui.texts.Get("enemy/enemy_name32"));
+    EXPECT_EQ(list.FindCell(499), nullptr);
 }
 
 TEST_F(UiTest, WidgetsKeepAndTellTheirValues) {
-    Node& root = Root(R"(<Counter/>
-        <object name='Volume' base='UI/Slider' position='0 300'><Slider step='0.5' most='2' changed='Level(0)'/></object>
+    Node& root = OpenScreenWith(R"(<EventLogger/>
+        <object name='Volume' base='UI/Slider' position='0 300'><Slider step='0.5' maxValue='2' changed='Level(0)'/></object>
         <object name='Tabs'><Rect size='400 60'/><Grid/><ToggleGroup changed='Level(0)'/>
-            <object name='T0' base='UI/Toggle'><Toggle on='true'/></object><object name='T1' base='UI/Toggle'/></object>
-        <object name='Field' position='0 100'><Rect size='300 60'/><InputField limit='4' done='Hit(done)'/>
+            <object name='T0' base='UI/Toggle'><Toggle isOn='true'/></object><object name='T1' base='UI/Toggle'/></object>
+        <object name='Field' position='0 100'><Rect size='300 60'/><InputField maxLetters='4' submitted='Hit(done)'/>
             <object name='Text'><Rect stretch='true'/><Text font='text'/></object></object>)");
     EXPECT_EQ(Play("drag Volume/Knob 110 0\nprint Volume\n"
                    "tap T1\ntap T1\nprint T0\nprint T1\n"
                    "tap Field\ntype Đỗ Anh\nprint Field"),
               "1\noff\non\nĐỗ A\n");
-    EXPECT_EQ(root.Get<Counter>()->heard, "0 1 1 ");
+    EXPECT_EQ(root.Get<EventLogger>()->eventLog, "0 1 1 ");
 }
 
 TEST_F(UiTest, TabsLeaveTheChoicesOfTheirPagesAlone) {
-    Node& root = Root(R"(<object name='Tabs'><ToggleGroup/>
+    Node& root = OpenScreenWith(R"(<object name='Tabs'><ToggleGroup/>
         <object name='Page'><ToggleGroup/><object name='P0' base='UI/Toggle'/>
-            <object name='P1' base='UI/Toggle'><Toggle on='true'/></object></object>
-        <object name='T0' base='UI/Toggle'><Toggle on='true'/></object><object name='T1' base='UI/Toggle'/></object>)");
+            <object name='P1' base='UI/Toggle'><Toggle isOn='true'/></object></object>
+        <object name='T0' base='UI/Toggle'><Toggle isOn='true'/></object><object name='T1' base='UI/Toggle'/></object>)");
     ToggleGroup& tabs = *root.Find("Tabs")->Get<ToggleGroup>();
-    tabs.Choose(1);
-    EXPECT_EQ(tabs.Chosen(), 1);
-    EXPECT_EQ(root.Find("Page")->Get<ToggleGroup>()->Chosen(), 1);
+    tabs.Select(1);
+    EXPECT_EQ(tabs.SelectedIndex(), 1);
+    EXPECT_EQ(root.Find("Page")->Get<ToggleGroup>()->SelectedIndex(), 1);
 }
 
 TEST_F(UiTest, TheCaretMovesByLetters) {
-    Node& root = Root(R"(<object name='Field'><Rect size='300 60'/><InputField limit='6'/></object>)");
+    Node& root = OpenScreenWith(R"(<object name='Field'><Rect size='300 60'/><InputField maxLetters='6'/></object>)");
     InputField& field = *root.Find("Field")->Get<InputField>();
     field.Type("Đỗn");
-    for (int key : {SDLK_LEFT, SDLK_LEFT}) field.Press(key);
+    for (int key : {SDLK_LEFT, SDLK_LEFT}) field.HandleKey(key);
     field.Type("ậ");
     EXPECT_EQ(field.Value(), "Đậỗn");
-    field.Press(SDLK_DELETE);
-    field.Press(SDLK_BACKSPACE);
+    field.HandleKey(SDLK_DELETE);
+    field.HandleKey(SDLK_BACKSPACE);
     EXPECT_EQ(field.Value(), "Đn");
-    field.Press(SDLK_HOME);
-    field.Press(SDLK_BACKSPACE);
+    field.HandleKey(SDLK_HOME);
+    field.HandleKey(SDLK_BACKSPACE);
     field.Type("A");
-    field.Press(SDLK_END);
+    field.HandleKey(SDLK_END);
     field.Type("h");
     EXPECT_EQ(field.Value(), "AĐnh");
 }
 
 TEST_F(UiTest, AHintDoesNotBlinkWithTheCaret) {
-    const Node& root = Root(R"(<object name='Field'><Rect size='300 60'/><InputField/>
+    const Node& root = OpenScreenWith(R"(<object name='Field'><Rect size='300 60'/><InputField/>
         <object name='Hint'><Rect size='300 60'/></object></object>)");
     const Node& hint = *root.Find("Hint");
     EXPECT_TRUE(hint.IsActive());
     EXPECT_EQ(Play("tap Field\nrun 0.6"), "");
     int seen = 0;
-    for (int i = 0; i < 10; ++i) stage.Frame(0.1f), seen += hint.IsActive();
+    for (int i = 0; i < 10; ++i) stage.RunFrame(0.1f), seen += hint.IsActive();
     EXPECT_EQ(seen, 0);
     stage.ui.input.SetFocus(nullptr);
     EXPECT_TRUE(hint.IsActive());
@@ -336,36 +339,36 @@ TEST(ThaiWords, AreFoundWithoutSpaces) {
 
 TEST_F(UiTest, TweensEndWithTheirObject) {
     Tweens& tweens = stage.ui.tweens;
-    Node& root = Root("<Counter/>");
-    Counter& counter = *root.Get<Counter>();
+    Node& root = OpenScreenWith("<EventLogger/>");
+    EventLogger& counter = *root.Get<EventLogger>();
     Node &a = Node::Make("a", &root), &b = Node::Make("b", &root), &c = Node::Make("c", &root);
     for (Node* node : {&a, &b, &c}) {
-        Tween& there = tweens.Move(*node, {100, 0}, 1).With(Easing::LINEAR);
-        tweens.Move(*node, {100, 50}, 1).After(there).With(Easing::LINEAR).Then<&Counter::Done>(&counter);
+        Tween& there = tweens.Move(*node, {100, 0}, 1).WithEasing(Easing::LINEAR);
+        tweens.Move(*node, {100, 50}, 1).After(there).WithEasing(Easing::LINEAR).Then<&EventLogger::Done>(&counter);
     }
-    tweens.Turn(root, 90, 0.5f).InRealTime().With(Easing::LINEAR);
-    for (int i = 0; i < 15; ++i) stage.Frame(0.1f);
+    tweens.Rotate(root, 90, 0.5f).InRealTime().WithEasing(Easing::LINEAR);
+    for (int i = 0; i < 15; ++i) stage.RunFrame(0.1f);
     EXPECT_NEAR(a.LocalPosition().x, 100, 0.01f);
     EXPECT_NEAR(a.LocalPosition().y, 25, 0.01f);
     b.Destroy();
     c.Recycle();
     c.SetActive(true);  // somebody else's now
-    stage.world.clock.pauses = 1;
-    tweens.Turn(root, 0, 0.5f).InRealTime();
-    for (int i = 0; i < 10; ++i) stage.Frame(0.1f);
+    stage.world.clock.pauseCount = 1;
+    tweens.Rotate(root, 0, 0.5f).InRealTime();
+    for (int i = 0; i < 10; ++i) stage.RunFrame(0.1f);
     EXPECT_EQ(root.LocalAngle(), 0);
-    EXPECT_EQ(counter.heard, "");
-    stage.world.clock.pauses = 0;
-    for (int i = 0; i < 10; ++i) stage.Frame(0.1f);
+    EXPECT_EQ(counter.eventLog, "");
+    stage.world.clock.pauseCount = 0;
+    for (int i = 0; i < 10; ++i) stage.RunFrame(0.1f);
     EXPECT_EQ(a.LocalPosition(), Vec3(100, 50));
     EXPECT_NEAR(c.LocalPosition().y, 25, 0.01f);
-    EXPECT_EQ(counter.heard, "done ");
+    EXPECT_EQ(counter.eventLog, "done ");
 }
 
 TEST_F(UiTest, AScaleFromOneNumberKeepsTheShape) {
-    Node& node = Node::Make("node", &Root("<Counter/>"));
-    stage.ui.tweens.Scale(node, 1, 1).From(2).With(Easing::LINEAR);
-    for (int i = 0; i < 5; ++i) stage.Frame(0.1f);
+    Node& node = Node::Make("node", &OpenScreenWith("<EventLogger/>"));
+    stage.ui.tweens.Scale(node, 1, 1).From(2).WithEasing(Easing::LINEAR);
+    for (int i = 0; i < 5; ++i) stage.RunFrame(0.1f);
     EXPECT_NEAR(node.LocalScale().x, 1.5f, 0.11f);
     EXPECT_EQ(node.LocalScale().x, node.LocalScale().y);
 }
@@ -395,43 +398,46 @@ TEST_F(UiTest, ValuesAreWrittenIntoTexts) {
 }
 
 TEST_F(UiTest, TextsFollowTheLanguageAndTellWhatIsMissing) {
-    Node& root = Root("<object name='A'><Rect size='400 60'/><Text key='event/time_left' font='text'/></object>");
-    root.Find("A")->Get<Text>()->Show("event/next_reward_in_green", {"<b>"});
+    Node& root =
+        OpenScreenWith("<object name='A'><Rect size='400 60'/><Text key='event/time_left' font='text'/></object>");
+    root.Find("A")->Get<Text>()->ShowKey("event/next_reward_in_green", {"<b>"});
     EXPECT_EQ(Play("print A\nlanguage de\nprint A"), "Next gift in <b>\nNächstes Geschenk in <b>\n");
     EXPECT_EQ(errors, std::vector<std::string>());
 
-    Root("\n<object name='B'><Text key='popup/pausse'/></object>");
+    OpenScreenWith("\n<object name='B'><Text key='popup/pausse'/></object>");
     ASSERT_FALSE(errors.empty());
     EXPECT_NE(errors[0].find(":2: Text.key: cannot use \"popup/pausse\""), std::string::npos) << errors[0];
 }
 
 // How wide these words become where a line has so much room (0: any).
-static float WidthOf(const char* words, float room = 0) {
+static float TextWidth(const char* words, float room = 0) {
     TextStyle style;
     style.face = Face::TEXT;
-    Writing writing;
-    writing.Place(words, {.style = &style, .room = {room, 0}, .wrap = true});
+    TextLayout writing;
+    writing.Arrange(words, {.style = &style, .room = {room, 0}, .wrap = true});
     return writing.Size().x;
 }
 
 TEST_F(UiTest, ANoBreakBlankIsAsWideAsAnyAndEndsNoLine) {
-    const float line = WidthOf("for 3 s"), shortest = WidthOf("for 3");
-    EXPECT_EQ(WidthOf("for 3\u00a0s"), line);
-    EXPECT_EQ(WidthOf("for 3 s", line - 1), shortest);
-    EXPECT_LT(WidthOf("for 3\u00a0s", line - 1), shortest);  // "for" stands alone
+    const float line = TextWidth("for 3 s"), shortest = TextWidth("for 3");
+    EXPECT_EQ(TextWidth("for 3\u00a0s"), line);
+    EXPECT_EQ(TextWidth("for 3 s", line - 1), shortest);
+    EXPECT_LT(TextWidth("for 3\u00a0s", line - 1), shortest);  // "for" stands alone
 }
 
 TEST_F(UiTest, JapaneseLinesEndNeitherInAWordNorBeforeAUnit) {
-    EXPECT_EQ(WidthOf("大きな足がたくさん", WidthOf("大きな足がたく")), WidthOf("足がたくさん"));
-    EXPECT_EQ(WidthOf("雪と交換", WidthOf("雪と交")), WidthOf("雪と"));
-    EXPECT_EQ(WidthOf("ありがとうございました", WidthOf("ありがとう")), WidthOf("ありがとう"));  // no line is that long
-    EXPECT_EQ(WidthOf("次のランタン", WidthOf("次のランタ")), WidthOf("ランタン"));
-    EXPECT_EQ(WidthOf("あと3秒", WidthOf("あと3")), WidthOf("あと"));
+    EXPECT_EQ(TextWidth("大きな足がたくさん", TextWidth("大きな足がたく")), TextWidth("足がたくさん"));
+    EXPECT_EQ(TextWidth("雪と交換", TextWidth("雪と交")), TextWidth("雪と"));
+    EXPECT_EQ(TextWidth("ありがとうございました", TextWidth("ありがとう")),
+              TextWidth("ありがとう"));  // no line is that long
+    EXPECT_EQ(TextWidth("次のランタン", TextWidth("次のランタ")), TextWidth("ランタン"));
+    EXPECT_EQ(TextWidth("あと3秒", TextWidth("あと3")), TextWidth("あと"));
 }
 
 // Every letter of every text has a picture, and no line runs out of its room.
 TEST_F(UiTest, AllLanguagesCanBeWritten) {
-    Node& root = Root("<object name='A'><Rect size='600 400'/><Text font='title' size='24' wrap='true'/></object>");
+    Node& root =
+        OpenScreenWith("<object name='A'><Rect size='600 400'/><Text font='title' size='24' wrap='true'/></object>");
     Text& text = *root.Find("A")->Get<Text>();
     Fonts& fonts = stage.ui.fonts;
     for (const auto& folder : std::filesystem::directory_iterator(CONTENT "/texts")) {
@@ -447,19 +453,19 @@ TEST_F(UiTest, AllLanguagesCanBeWritten) {
             for (length = 1; at + length < all.size() && (uint8_t(all[at + length]) & 0xc0) == 0x80;) ++length;
             const std::string letter = all.substr(at, length);
             if (length == 1 || letter == "\u00a0" || letter == "\u202f" || letter == "\u200b") continue;
-            Alphabet& alphabet = fonts.Get({Face::DISPLAY, 20});
-            Letter& found = alphabet.Find(letter);
+            GlyphCache& alphabet = fonts.Get({Face::DISPLAY, 20});
+            Glyph& found = alphabet.GetGlyph(letter);
             if (!found.isPainted) {
                 alphabet.Paint(found, letter);
                 EXPECT_TRUE(found.ink) << language << " " << letter;
                 // The system's fonts come after our own eight.
-                EXPECT_LT(found.font, 8) << letter << " is not in content/fonts: run sources/fonts/subset.py";
+                EXPECT_LT(found.fontIndex, 8) << letter << " is not in content/fonts: run sources/fonts/subset.py";
             }
         }
-        text.Show("event/daily_fortune_info");
-        stage.Frame(0.01f);
-        EXPECT_LE(text.WrittenSize().x, 601) << language;
-        EXPECT_GT(text.WrittenSize().y, 90) << language;
+        text.ShowKey("event/daily_fortune_info");
+        stage.RunFrame(0.01f);
+        EXPECT_LE(text.TextSize().x, 601) << language;
+        EXPECT_GT(text.TextSize().y, 90) << language;
     }
     EXPECT_EQ(errors, std::vector<std::string>());
 }
@@ -467,19 +473,19 @@ TEST_F(UiTest, AllLanguagesCanBeWritten) {
 TEST_F(UiTest, ExamplesAreSound) {
     EXPECT_EQ(stage.world.templates.Check(), std::vector<std::string>());
     EXPECT_EQ(Play("# from the battle into the pause and back\n"), "");
-    stage.Open("BattleHudScene");
+    stage.OpenScreen("BattleHudScene");
     EXPECT_EQ(Play("tap Pause\nwait PausePopupScene\nrun 0.4\n"
                    "expect PausePopupScene/Title Tea break\ntap Sound\nexpect PausePopupScene/Sound off\n"
                    "tap Speed"),
               "line 7: tap Speed: Speed is covered by PausePopupScene/Dim\n");
-    EXPECT_EQ(stage.world.clock.pauses, 1);
+    EXPECT_EQ(stage.world.clock.pauseCount, 1);
     EXPECT_EQ(Play("tap PausePopupScene/Resume\ngone PausePopupScene 1\ntap Speed"), "");
-    EXPECT_EQ(stage.world.clock.pauses, 0);
+    EXPECT_EQ(stage.world.clock.pauseCount, 0);
     for (const char* language :
          {"vi", "pt", "th", "zh", "ko", "ja", "de", "it", "es", "fr", "id", "ru", "nl", "tr", "pl"}) {
         ASSERT_TRUE(stage.ui.texts.SetLanguage(language));
         for (const char* screen : {"PausePopupScene", "SettingPopupScene", "EnemyListScene", "BagScene"}) {
-            Node& node = stage.Open(screen);
+            Node& node = stage.OpenScreen(screen);
             EXPECT_EQ(Play("run 0.05"), "");
             node.Destroy();
             EXPECT_EQ(errors, std::vector<std::string>()) << language << " " << screen;  // no word is too long
@@ -490,9 +496,9 @@ TEST_F(UiTest, ExamplesAreSound) {
 
 TEST_F(UiTest, TheInspectorNamesWhatAPlayerWouldDislike) {
     const auto inspect = [this](const std::string& inside) {
-        Node& root = Root("<object name='Ground'><Rect stretch='true'/><Image/></object>" + inside);
+        Node& root = OpenScreenWith("<object name='Ground'><Rect stretch='true'/><Image/></object>" + inside);
         std::string names;
-        for (const Inspector::Flaw& flaw : Inspector::Inspect())
+        for (const ScreenChecker::Flaw& flaw : ScreenChecker::Check())
             names += flaw.path.substr(root.name.size() + 1) + ": " + flaw.what.substr(0, flaw.what.find(' ')) + "\n";
         root.Destroy();
         return names;

@@ -1,9 +1,9 @@
 #include "base/content_check.h"
 #include "ids/effect_id.h"
-#include "picture/gallery.h"
 #include "picture/map_layout.h"
 #include "picture/motion.h"
 #include "picture/raster.h"
+#include "picture/scene_assets.h"
 
 #include <filesystem>
 
@@ -12,7 +12,7 @@
 using Faults = ContentCheck::Faults;
 
 static const ContentCheck pictures("pictures", [](Faults& faults) {
-    for (const std::string& file : ContentCheck::Files(Ui::Get().painter.folder, ".svg"))
+    for (const std::string& file : ContentCheck::ListFiles(Ui::Get().painter.folder, ".svg"))
         if (SvgSize(ReadFile(file)).x <= 0) faults.Add(file, "no SVG picture with a viewBox");
 });
 
@@ -20,11 +20,11 @@ static const ContentCheck figures("figures", [](Faults& faults) {
     const std::string& content = Ui::Get().painter.folder;
     std::vector<std::string> names;
     for (const char* folder : {"/figures", "/towers", "/effects"})
-        for (const std::string& file : ContentCheck::Files(content + folder, ".svg"))
+        for (const std::string& file : ContentCheck::ListFiles(content + folder, ".svg"))
             if (!file.starts_with(content + "/effects/bits/") && !file.starts_with(content + "/figures/looks/"))
                 names.push_back(file.substr(content.size() + 1, file.size() - content.size() - 5));
-    Gallery& gallery = *Gallery::Get();
-    gallery.Prepare(names);
+    SceneAssets& gallery = *SceneAssets::Get();
+    gallery.PreloadFigures(names);
     for (const std::string& name : names)
         if (!gallery.FindFigure(name)) faults.Add(content + "/" + name + ".svg", "no figure can be made of it");
 });
@@ -35,7 +35,7 @@ static const ContentCheck effects("effects", [](Faults& faults) {
         const std::string text = ReadFile(folder + file), start = std::string(" ") + attribute + "=\"";
         for (size_t at = text.find(start); at != text.npos; at = text.find(start, at + 1)) {
             const size_t from = at + start.size();
-            for (const std::string& word : Words(text.substr(from, text.find('"', from) - from)))
+            for (const std::string& word : SplitWords(text.substr(from, text.find('"', from) - from)))
                 if (!isThere(word))
                     faults.Add(
                         folder + file + ":" + std::to_string(1 + std::count(text.begin(), text.begin() + at, '\n')),
@@ -45,7 +45,9 @@ static const ContentCheck effects("effects", [](Faults& faults) {
     const auto isDrawn = [&](const std::string& word) {
         return word == "none" || !ReadFile(folder + word + ".svg").empty();
     };
-    const auto isRecipe = [](const std::string& word) { return Gallery::Get()->effects.FindRecipe(word) != nullptr; };
+    const auto isRecipe = [](const std::string& word) {
+        return SceneAssets::Get()->effects.FindParticles(word) != nullptr;
+    };
     check("effects.xml", "show", "picture", isDrawn);
     check("effects.xml", "bits", "recipe", isRecipe);
     check("effects.xml", "trail", "recipe", isRecipe);
@@ -57,18 +59,20 @@ static const ContentCheck effects("effects", [](Faults& faults) {
 
 static const ContentCheck maps("maps", [](Faults& faults) {
     const std::string folder = Ui::Get().painter.folder + "/maps";
-    for (const std::string& file : ContentCheck::Files(folder, ".xml")) {
+    for (const std::string& file : ContentCheck::ListFiles(folder, ".xml")) {
         if (std::filesystem::path(file).parent_path() != folder) continue;
         MapLayout map(folder, std::filesystem::path(file).stem().string());
         if (map.roads.empty()) faults.Add(file, "no road");
-        for (const MapLayout::Stamp& mark : map.marks)
-            if (mark.art != "hero" && !World::Get().templates.Has("Environments/" + mark.art))
-                faults.Add(ContentCheck::PlaceOf(file, "\"" + mark.art + "\""), "no template Environments/" + mark.art);
-        map.Lay();
-        for (const MapLayout::Stamps* stamps : {&map.lying, &map.standing, &map.small, &map.trees})
-            for (const MapLayout::Stamp& stamp : *stamps)
-                if (!std::filesystem::exists(map.pieces + stamp.art + ".svg") &&
-                    !std::filesystem::exists(map.commonPieces + stamp.art + ".svg"))
-                    faults.Add(ContentCheck::PlaceOf(file, "\"" + stamp.art + "\""), "no picture " + stamp.art);
+        for (const MapLayout::Item& mark : map.markers)
+            if (mark.picture != "hero" && !World::Get().templates.Has("Environments/" + mark.picture))
+                faults.Add(ContentCheck::FindLocation(file, "\"" + mark.picture + "\""),
+                           "no template Environments/" + mark.picture);
+        map.Generate();
+        for (const MapLayout::Items* stamps : {&map.flatItems, &map.standingItems, &map.smallItems, &map.trees})
+            for (const MapLayout::Item& stamp : *stamps)
+                if (!std::filesystem::exists(map.pictureFolder + stamp.picture + ".svg") &&
+                    !std::filesystem::exists(map.commonPictureFolder + stamp.picture + ".svg"))
+                    faults.Add(ContentCheck::FindLocation(file, "\"" + stamp.picture + "\""),
+                               "no picture " + stamp.picture);
     }
 });

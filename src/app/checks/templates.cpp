@@ -1,8 +1,8 @@
 #include "base/content_check.h"
 #include "picture/animator.h"
-#include "picture/gallery.h"
 #include "picture/motion.h"
 #include "picture/raster.h"
+#include "picture/scene_assets.h"
 #include "screens/screen.h"
 #include "ui/button.h"
 
@@ -41,45 +41,46 @@ static void CheckPictures(const std::string& file, Faults& faults) {
 }
 
 // Those of the shared files of clips, and the other names that figures have for them.
-static std::set<std::string> NamesOfClips() {
+static std::set<std::string> ClipNames() {
     std::set<std::string> names;
     const std::string& content = Ui::Get().painter.folder;
     for (const char* folder : {"/figures/clips", "/towers/clips", "/effects/clips"})
-        for (const std::string& file : ContentCheck::Files(content + folder, ".xml"))
+        for (const std::string& file : ContentCheck::ListFiles(content + folder, ".xml"))
             for (const auto& motion : ReadMotions(file)) names.insert(motion->name);
     const std::string list = "data-clips=\"";
-    for (const std::string& file : ContentCheck::Files(content + "/figures", ".svg")) {
+    for (const std::string& file : ContentCheck::ListFiles(content + "/figures", ".svg")) {
         const std::string text = ReadFile(file);
         const size_t at = text.find(list);
         if (at == text.npos) continue;
         const size_t from = at + list.size();
-        for (const std::string& pair : Words(text.substr(from, text.find('"', from) - from)))
+        for (const std::string& pair : SplitWords(text.substr(from, text.find('"', from) - from)))
             names.insert(pair.substr(0, pair.find('=')));
     }
     return names;
 }
 
 static void CheckClips(const Node& node, const std::string& place, Faults& faults) {
-    static const std::set<std::string> known = NamesOfClips();
+    static const std::set<std::string> known = ClipNames();
     if (const Animator* animator = node.Get<Animator>(); animator && !animator->figure.empty()) {
-        const auto figure = Gallery::Get()->FindFigure(animator->figure);
+        const auto figure = SceneAssets::Get()->FindFigure(animator->figure);
         const auto need = [&](const std::string& clip) {
-            if (figure && !figure->Find(clip))
+            if (figure && !figure->FindClip(clip))
                 faults.Add(place, node.name + ": " + animator->figure + " has no clip " + clip);
         };
         const auto has = [&](const std::string& name) {
             return std::ranges::any_of(animator->clip, [&](const Animator::Clip& clip) { return clip.name == name; });
         };
-        if (!has(animator->start)) need(animator->start);
+        if (!has(animator->startClip)) need(animator->startClip);
         for (const Animator::Clip& clip : animator->clip) {
-            if (!clip.play.empty()) need(clip.play);
+            if (!clip.figureClip.empty()) need(clip.figureClip);
             else if (!known.contains(clip.name))  // its second figure may know what its first one does not
                 faults.Add(place, node.name + ": no figure has a clip " + clip.name);
-            const Figure::Clip* drawn = figure ? figure->Find(clip.play.empty() ? clip.name : clip.play) : nullptr;
+            const Figure::Clip* drawn =
+                figure ? figure->FindClip(clip.figureClip.empty() ? clip.name : clip.figureClip) : nullptr;
             const float length = clip.length > 0 || !drawn ? clip.length : drawn->motion->length;
             for (const Animator::ClipEvent& event : clip.event)
-                if (length > 0 && event.at > length)
-                    faults.Add(place, node.name + ": " + clip.name + " calls at " + Engine::WriteText(event.at) +
+                if (length > 0 && event.time > length)
+                    faults.Add(place, node.name + ": " + clip.name + " calls at " + Engine::WriteText(event.time) +
                                           " s and lasts " + Engine::WriteText(length));
         }
     }
@@ -87,7 +88,7 @@ static void CheckClips(const Node& node, const std::string& place, Faults& fault
 }
 
 // The frame of popups brings a cross, and each popup says what it does.
-static void CheckCross(const Node& screen, const std::string& place, Faults& faults) {
+static void CheckCloseButton(const Node& screen, const std::string& place, Faults& faults) {
     const Node* cross = screen.Get<Screen>() ? screen.Find("Close") : nullptr;
     const Button* button = cross && cross->IsActiveSelf() ? cross->Get<Button>() : nullptr;
     if (button && !button->click.operation) faults.Add(place, screen.name + ": its button Close does nothing");
@@ -96,7 +97,7 @@ static void CheckCross(const Node& screen, const std::string& place, Faults& fau
 static const ContentCheck templates("templates", [](Faults& faults) {
     for (const std::string& fault : World::Get().templates.Check()) faults.Add(fault);
     for (const char* folder : {"/templates", "/screens"})
-        for (const std::string& file : ContentCheck::Files(Ui::Get().painter.folder + folder, ".xml")) {
+        for (const std::string& file : ContentCheck::ListFiles(Ui::Get().painter.folder + folder, ".xml")) {
             CheckPictures(file, faults);
             pugi::xml_document document;
             document.load_file(file.c_str());
@@ -104,9 +105,9 @@ static const ContentCheck templates("templates", [](Faults& faults) {
                 const std::string name = object.attribute("name").value();
                 const Node* node = World::Get().templates.Get(name);
                 if (!node) continue;
-                const std::string place = ContentCheck::PlaceOf(file, "\"" + name + "\"");
+                const std::string place = ContentCheck::FindLocation(file, "\"" + name + "\"");
                 CheckClips(*node, place, faults);
-                CheckCross(*node, place, faults);
+                CheckCloseButton(*node, place, faults);
             }
         }
 });

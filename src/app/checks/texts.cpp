@@ -8,7 +8,7 @@
 
 // Each translated text has the same places for values as the English one. What is not translated yet is English.
 
-static std::set<std::string> PlacesIn(const std::string& text) {
+static std::set<std::string> PlaceholdersIn(const std::string& text) {
     static const std::regex place(R"re(\{[^}]*\}?|\})re");
     return {std::sregex_token_iterator(text.begin(), text.end(), place), {}};
 }
@@ -31,7 +31,7 @@ static const ContentCheck texts("texts", [](ContentCheck::Faults& faults) {
         const std::string language = entry.path().filename().string();
         if (missing > 0)
             untranslated[first.replace(first.find(language + " lacks "), language.size() + 7, "")] += " " + language;
-        for (const std::string& file : ContentCheck::Files(entry.path().string(), ".txt")) {
+        for (const std::string& file : ContentCheck::ListFiles(entry.path().string(), ".txt")) {
             const std::string area = std::filesystem::path(file).stem().string();
             if (area == "glossary") continue;
             std::istringstream lines(ReadFile(file));
@@ -42,10 +42,10 @@ static const ContentCheck texts("texts", [](ContentCheck::Faults& faults) {
                 const std::string key = (area == "no_area" ? "" : area + "/") + line.substr(0, sign);
                 const std::string place = file + ":" + std::to_string(number);
                 if (!english.Has(key)) faults.Add(place, "no English " + key);
-                else if (PlacesIn(translated.Get(key)) != PlacesIn(english.Get(key)))
+                else if (PlaceholdersIn(translated.Get(key)) != PlaceholdersIn(english.Get(key)))
                     faults.Add(place, key + " holds other values than in English");
             }
         }
     }
-    for (const auto& [missing, languages] : untranslated) faults.Remark(missing + ": not yet in" + languages);
+    for (const auto& [missing, languages] : untranslated) faults.AddNote(missing + ": not yet in" + languages);
 });

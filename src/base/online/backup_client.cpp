@@ -8,31 +8,31 @@ static std::unique_ptr<BackupClient> s_client;
 class NoBackupClient : public BackupClient {
     bool IsSignedIn() const override { return false; }
     bool IsOnline() const override { return false; }
-    void Backup(const std::string&, const std::string&, const Reply& reply) override {
+    void Backup(const std::string&, const std::string&, const ReplyCallback& reply) override {
         if (reply) reply("", 500);
     }
-    void Restore(const Reply& reply) override { reply("", 500); }
+    void Restore(const ReplyCallback& reply) override { reply("", 500); }
 };
 
 BackupClient& BackupClient::Instance() {
     if (!s_client) s_client = std::make_unique<NoBackupClient>();
     return *s_client;
 }
-void BackupClient::Use(std::unique_ptr<BackupClient> client) { s_client = std::move(client); }
+void BackupClient::SetInstance(std::unique_ptr<BackupClient> client) { s_client = std::move(client); }
 
-void BackupClient::RestoreOf(const std::string&, const Reply& reply) { reply("", 500); }
+void BackupClient::RestoreWithKey(const std::string&, const ReplyCallback& reply) { reply("", 500); }
 
-void FileBackupClient::Backup(const std::string& document, const std::string&, const Reply& reply) {
+void FileBackupClient::Backup(const std::string& document, const std::string&, const ReplyCallback& reply) {
     const int status = Files::SafeWriteAllText(m_file, document) ? 200 : 500;
     if (reply) reply("", status);
 }
 
-void FileBackupClient::Restore(const Reply& reply) {
+void FileBackupClient::Restore(const ReplyCallback& reply) {
     reply(Files::SafeReadAllText(m_file).value_or(""), 200);  // without a file: there is no copy yet
 }
 
 static const Option cloud("--cloud", "FILE", "the player's copies of his game go to this file",
                           [](const std::string& file) {
-                              BackupClient::Use(std::make_unique<FileBackupClient>(file));
+                              BackupClient::SetInstance(std::make_unique<FileBackupClient>(file));
                               return !file.empty();
                           });

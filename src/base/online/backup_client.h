@@ -7,18 +7,18 @@
 // the body is a text for the player, or empty.
 class BackupClient {
 public:
-    using Reply = std::function<void(const std::string& body, int status)>;
+    using ReplyCallback = std::function<void(const std::string& body, int status)>;
     static BackupClient& Instance();  // nobody is signed in when the program has none
-    static void Use(std::unique_ptr<BackupClient> client);
+    static void SetInstance(std::unique_ptr<BackupClient> client);
 
     virtual ~BackupClient() = default;
     virtual bool IsSignedIn() const = 0;
     virtual bool IsOnline() const = 0;
-    virtual bool IsHere() const { return false; }  // the copy is lost with this device
-    virtual void Backup(const std::string& document, const std::string& description, const Reply& reply) = 0;
-    virtual void Restore(const Reply& reply) = 0;
+    virtual bool IsLocal() const { return false; }  // the copy is lost with this device
+    virtual void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) = 0;
+    virtual void Restore(const ReplyCallback& reply) = 0;
     // The copy that another secret opens. Nobody's, where copies know no secrets.
-    virtual void RestoreOf(const std::string& secret, const Reply& reply);
+    virtual void RestoreWithKey(const std::string& secret, const ReplyCallback& reply);
 };
 
 // Keeps the copy in a file: for development, and for players without a server.
@@ -27,9 +27,9 @@ public:
     explicit FileBackupClient(std::string file) : m_file(std::move(file)) {}
     bool IsSignedIn() const override { return true; }
     bool IsOnline() const override { return true; }
-    bool IsHere() const override { return true; }
-    void Backup(const std::string& document, const std::string& description, const Reply& reply) override;
-    void Restore(const Reply& reply) override;
+    bool IsLocal() const override { return true; }
+    void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) override;
+    void Restore(const ReplyCallback& reply) override;
 
 private:
     std::string m_file;

@@ -10,15 +10,15 @@
 using std::chrono::steady_clock;
 
 static std::mutex s_mutex;
-static std::string s_waiting;
-static std::optional<steady_clock::time_point> s_last;
-static void (*s_log)(const std::string&) = nullptr;
+static std::string s_pending;
+static std::optional<steady_clock::time_point> s_lastTime;
+static void (*s_previousHandler)(const std::string&) = nullptr;
 
 void ErrorReports::Begin() {
-    if (!BuildSettings::Instance().logExceptionToServer || s_log) return;
-    s_log = Engine::onError;
+    if (!BuildSettings::Instance().logExceptionToServer || s_previousHandler) return;
+    s_previousHandler = Engine::onError;
     Engine::onError = [](const std::string& text) {
-        if (s_log) s_log(text);
+        if (s_previousHandler) s_previousHandler(text);
         Add(text);
     };
 }
@@ -27,16 +27,16 @@ void ErrorReports::Add(const std::string& text) {
     constexpr std::chrono::seconds kBetween(3);
     const std::lock_guard lock(s_mutex);
     const auto now = steady_clock::now();
-    if (s_last && now - *s_last < kBetween) return;
-    s_last = now;
-    s_waiting = text;
+    if (s_lastTime && now - *s_lastTime < kBetween) return;
+    s_lastTime = now;
+    s_pending = text;
 }
 
 void ErrorReports::Send() {
     std::string text;
     {
         const std::lock_guard lock(s_mutex);
-        text.swap(s_waiting);
+        text.swap(s_pending);
     }
     if (text.empty()) return;
     Fields about = {{"game_version", AppVersion()}, {"type", "Exception"}, {"device_model", Device::Model()}};

@@ -10,14 +10,14 @@
 class Identity {
 public:
     static const std::string& Key();  // made at the first start; takes him to another device
-    static std::string Number();
+    static std::string PublicNumber();
 
-    static void Meet(const std::string& host);  // is asked from now on; none: the server inside the program
+    static void UseServer(const std::string& host);  // is asked from now on; none: the server inside the program
     static std::string Token(const std::string& key = Key());
 
-    static std::string Read(const std::string& text);    // the key in it, however it was copied; empty: none
-    static bool Take(const std::string& text);           // from another device. False: it is none, nothing changes
-    static constexpr const char* KEY = "player_secret";  // in the settings
+    static std::string ParseKey(const std::string& text);  // the key in it, however it was copied; empty: none
+    static bool ImportKey(const std::string& text);        // from another device. False: it is none, nothing changes
+    static constexpr const char* SETTINGS_KEY = "player_secret";  // in the settings
 
 private:
     static inline std::string s_host;

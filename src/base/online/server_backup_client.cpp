@@ -2,43 +2,46 @@
 
 #include "base/app_version.h"
 #include "base/game_clock.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "game_client.h"
 #include "identity.h"
-#include "server_words.h"
+#include "server_error_texts.h"
 #include "wire/string_compressor.h"
 
 #include <SDL.h>
 
 bool ServerBackupClient::IsOnline() const { return GameClient::IsOnline(); }
 
-bool ServerBackupClient::IsHere() const {
-    const GameClient::Road* road = GameClient::GetRoad();
-    return road && road->isInside;
+bool ServerBackupClient::IsLocal() const {
+    const GameClient::Endpoint* road = GameClient::GetEndpoint();
+    return road && road->isEmbedded;
 }
 
-void ServerBackupClient::Backup(const std::string& document, const std::string& description, const Reply& reply) {
+void ServerBackupClient::Backup(const std::string& document, const std::string& description,
+                                const ReplyCallback& reply) {
     const auto answer = [reply](const std::string& body, int status) {
         if (status == 200)
-            Settings::Get().SetString("time_backup", std::to_string(GameClock::Instance().NowInSeconds()));
+            LocalStorage::Get().SetString("time_backup", std::to_string(GameClock::Instance().NowInSeconds()));
         if (reply) reply(body, status);
     };
-    GameClient::PostText(
+    GameClient::SendPostText(
         "data/save", StringCompressor::CompressString(document), answer,
         {{"game_version", AppVersion()}, {"description", description}, {"device_model", SDL_GetPlatform()}});
 }
 
 // A copy that cannot be unpacked is a failure, never an empty profile.
-static void Load(const std::string& token, const BackupClient::Reply& reply) {
+static void Load(const std::string& token, const BackupClient::ReplyCallback& reply) {
     const auto answer = [reply](const std::string& body, int status) {
         if (status != 200 || body.empty()) return reply(body, status);
         const auto document = StringCompressor::DecompressString(body);
         if (document) reply(*document, 200);
-        else reply(ServerWords::TextOfReply(""), 500);
+        else reply(ServerErrorTexts::TextOfReply(""), 500);
     };
-    GameClient::CreateGET("data/load", {}, answer, GameClient::Headers::SECURED, token);
+    GameClient::SendGet("data/load", {}, answer, GameClient::Headers::SECURED, token);
 }
 
-void ServerBackupClient::Restore(const Reply& reply) { Load(Identity::Token(), reply); }
+void ServerBackupClient::Restore(const ReplyCallback& reply) { Load(Identity::Token(), reply); }
 
-void ServerBackupClient::RestoreOf(const std::string& key, const Reply& reply) { Load(Identity::Token(key), reply); }
+void ServerBackupClient::RestoreWithKey(const std::string& key, const ReplyCallback& reply) {
+    Load(Identity::Token(key), reply);
+}

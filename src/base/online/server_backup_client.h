@@ -6,8 +6,8 @@ class ServerBackupClient : public BackupClient {
 public:
     bool IsSignedIn() const override { return true; }  // the key is all that it takes
     bool IsOnline() const override;
-    bool IsHere() const override;
-    void Backup(const std::string& document, const std::string& description, const Reply& reply) override;
-    void Restore(const Reply& reply) override;
-    void RestoreOf(const std::string& key, const Reply& reply) override;
+    bool IsLocal() const override;
+    void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) override;
+    void Restore(const ReplyCallback& reply) override;
+    void RestoreWithKey(const std::string& key, const ReplyCallback& reply) override;
 };

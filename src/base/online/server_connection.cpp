@@ -1,13 +1,13 @@
 #include "server_connection.h"
 
 #include "base/game_clock.h"
-#include "base/launch.h"
+#include "base/launch_options.h"
 #include "base/log.h"
 #include "base/timer.h"
 #include "error_reports.h"
-#include "event_list.h"
+#include "event_schedule.h"
 #include "game_client.h"
-#include "wire/outside_json.h"
+#include "wire/untrusted_json.h"
 
 #include <nlohmann/json.hpp>
 
@@ -18,11 +18,11 @@ using std::chrono::milliseconds;
 void ServerConnection::OnCreate() {
     GameClient::Open();
     ErrorReports::Begin();
-    Timer::Woke.Add<&ServerConnection::Ask>(this);
-    Ask();
+    Timer::Resumed.Add<&ServerConnection::Poll>(this);
+    Poll();
     // Most answers are there before the first picture: then nothing on it has to be corrected.
     constexpr milliseconds kPatience(200);
-    GameClient::DeliverAll(kPatience);
+    GameClient::WaitForReplies(kPatience);
 }
 
 void ServerConnection::OnDestroy() { GameClient::Close(); }
@@ -30,44 +30,45 @@ void ServerConnection::OnDestroy() { GameClient::Close(); }
 void ServerConnection::OnUpdate() {
     // A script plays the same way each time, however busy the machine is, and does not run away from a real server.
     constexpr milliseconds kLongest(1000);
-    const GameClient::Road* road = GameClient::GetRoad();
+    const GameClient::Endpoint* road = GameClient::GetEndpoint();
     if (!road) return;
     ErrorReports::Send();
-    if ((road->isInside || Launch::Get().fast) && !Launch::Get().drive.empty()) GameClient::DeliverAll(kLongest);
-    else GameClient::Deliver();
+    if ((road->isEmbedded || LaunchOptions::Get().fast) && !LaunchOptions::Get().tapScript.empty())
+        GameClient::WaitForReplies(kLongest);
+    else GameClient::RunCallbacks();
     // A silent server is looked for at once: nobody is told that he is gone when he is back. But one look at a time, or
     // they would stand before what the player wants.
-    const double next = GameClient::IsOnline() ? m_asksAgain : m_looksAgain;
-    if (!m_isAsking && World::Get().clock.realNow > next) Ask();
+    const double next = GameClient::IsOnline() ? m_nextPoll : m_nextRetry;
+    if (!m_isPolling && World::Get().clock.realNow > next) Poll();
 }
 
-void ServerConnection::Ask() {
+void ServerConnection::Poll() {
     constexpr double kAtOnce = 2, kSoon = 30, kLater = 3600;  // seconds; the list holds the next day's events, too
-    m_isAsking = true;
-    m_looksAgain = World::Get().clock.realNow + kAtOnce, m_asksAgain = World::Get().clock.realNow + kSoon;
-    AskForTime(WhileAlive(this, [this](bool isSynced, const std::string&) {
-        m_isAsking = false;
+    m_isPolling = true;
+    m_nextRetry = World::Get().clock.realNow + kAtOnce, m_nextPoll = World::Get().clock.realNow + kSoon;
+    RequestTime(WhileAlive(this, [this](bool isSynced, const std::string&) {
+        m_isPolling = false;
         if (isSynced)
-            EventList::Fetch(WhileAlive(this, [this](bool isKnown) {
-                if (isKnown) m_asksAgain = World::Get().clock.realNow + kLater;
+            EventSchedule::Fetch(WhileAlive(this, [this](bool isKnown) {
+                if (isKnown) m_nextPoll = World::Get().clock.realNow + kLater;
             }));
     }));
 }
 
-void ServerConnection::AskForTime(std::function<void(bool, const std::string&)> callback) {
+void ServerConnection::RequestTime(std::function<void(bool, const std::string&)> callback) {
     GameClient::Send({"GET", "region", {}, {}, ""}, GameClient::Headers::NONE, [callback](const Response& response) {
         std::string country = "us";
         bool isSynced = false;
-        const GameClient::Road* road = GameClient::GetRoad();
+        const GameClient::Endpoint* road = GameClient::GetEndpoint();
         const auto plain = response.status == 200 && road
                                ? DataEncryption(road->password, road->salt).Decrypt(response.body)
                                : std::nullopt;
         try {
             if (plain) {
-                const auto region = OutsideJson::Read(*plain);
+                const auto region = UntrustedJson::Parse(*plain);
                 const int64_t time = region.at("timeInMiliseconds");
                 country = region.at("countryCode");
-                GameClock::Instance().Setup(GameClock::ToDateTimeFromMilliseconds(time), true);
+                GameClock::Instance().SetServerTime(GameClock::FromMilliseconds(time), true);
                 isSynced = true;
             }
         } catch (const nlohmann::json::exception& error) {

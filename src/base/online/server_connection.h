@@ -6,7 +6,7 @@
 class ServerConnection : public Component {
 public:
     // Tells the game's clock. False: no answer, or one that is no time; the country is "us" then.
-    static void AskForTime(std::function<void(bool isSynced, const std::string& country)> callback = {});
+    static void RequestTime(std::function<void(bool isSynced, const std::string& country)> callback = {});
 
 protected:
     void OnCreate() override;
@@ -14,7 +14,7 @@ protected:
     void OnDestroy() override;
 
 private:
-    void Ask();
-    bool m_isAsking = false;
-    double m_asksAgain = 0, m_looksAgain = 0;  // the latter while he is silent
+    void Poll();
+    bool m_isPolling = false;
+    double m_nextPoll = 0, m_nextRetry = 0;  // the latter while he is silent
 };

@@ -8,7 +8,7 @@ static size_t Append(char* data, size_t size, size_t count, void* bytes) {
     static_cast<std::string*>(bytes)->append(data, size * count);
     return size * count;
 }
-static int IsGivenUp(void* stop, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+static int IsCancelled(void* stop, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     return static_cast<const std::stop_token*>(stop)->stop_requested();
 }
 
@@ -34,7 +34,7 @@ void WebRequest::Run(const std::stop_token& stop) {
         curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, &Append);
         curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, &m_bytes);
         curl_easy_setopt(curl.get(), CURLOPT_NOPROGRESS, 0L);
-        curl_easy_setopt(curl.get(), CURLOPT_XFERINFOFUNCTION, &IsGivenUp);
+        curl_easy_setopt(curl.get(), CURLOPT_XFERINFOFUNCTION, &IsCancelled);
         curl_easy_setopt(curl.get(), CURLOPT_XFERINFODATA, &stop);
         if (const CURLcode result = curl_easy_perform(curl.get()); result != CURLE_OK)
             m_error = curl_easy_strerror(result);

@@ -34,23 +34,23 @@ public:
     bool Has(std::string_view name) const { return m_sounds.contains(name); }
     // One of the sound's variants, another than the last time. None, and a line in the log, for an unknown name; none
     // also when as many as it has, or three, have begun within this moment: the same twice would only be loud.
-    File* Choose(std::string_view name, int64_t milliseconds);
+    File* PickVariant(std::string_view name, int64_t milliseconds);
 
 private:
     struct Sound {
         std::vector<File*> variants;
-        bool inOrder = false;  // first, second, third star
-        size_t last = 0;
-        std::array<int64_t, 3> played{-10000, -10000, -10000};
+        bool isInOrder = false;  // first, second, third star
+        size_t lastVariant = 0;
+        std::array<int64_t, 3> playTimes{-10000, -10000, -10000};
     };
-    void Read();
+    void RunReader();
     std::vector<std::unique_ptr<File>> m_files;
     std::map<std::string, Sound, std::less<>> m_sounds;
-    uint32_t m_chance = 1;  // of its own: a battle must not depend on what is heard
+    uint32_t m_randomState = 1;  // of its own: a battle must not depend on what is heard
 
-    std::mutex m_lock;
-    std::condition_variable m_work;
-    std::deque<File*> m_toRead;
-    bool m_ends = false;
+    std::mutex m_mutex;
+    std::condition_variable m_hasWork;
+    std::deque<File*> m_readQueue;
+    bool m_isStopping = false;
     std::thread m_reader;
 };

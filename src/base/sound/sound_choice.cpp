@@ -1,31 +1,31 @@
 #include "sound_choice.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "sound_manager.h"
 
-const std::string* SoundChoice::GetClip(int index) const {
-    if (audios.empty() || (ratio < 100 && ratio <= float(Chance::Range(0, 100)))) return nullptr;
-    const int count = int(audios.size());
-    return &audios[size_t(index >= 0 && index < count ? index : Chance::Range(0, count))];
+const std::string* SoundChoice::PickSound(int index) const {
+    if (sounds.empty() || (chance < 100 && chance <= float(Random::Range(0, 100)))) return nullptr;
+    const int count = int(sounds.size());
+    return &sounds[size_t(index >= 0 && index < count ? index : Random::Range(0, count))];
 }
 
 void SoundChoice::Play(int index) const {
-    if (const std::string* clip = GetClip(index)) SoundManager::PlaySound(*clip);
+    if (const std::string* clip = PickSound(index)) SoundManager::PlaySound(*clip);
 }
 
-void SoundChoice::Speak(int index) const {
-    if (const std::string* clip = GetClip(index)) SoundManager::PlayVoiceSound(*clip);
+void SoundChoice::PlayVoice(int index) const {
+    if (const std::string* clip = PickSound(index)) SoundManager::PlayVoiceSound(*clip);
 }
 
-bool ReadText(SoundChoice& sounds, std::string_view text, Engine::Reader& reader) {
-    sounds.ratio = 100;
+bool ReadText(SoundChoice& sounds, std::string_view text, Engine::ReferenceResolver& reader) {
+    sounds.chance = 100;
     if (const size_t percent = text.find('%'); percent != text.npos) {
-        if (!Engine::ReadText(sounds.ratio, text.substr(0, percent), reader)) return false;
+        if (!Engine::ReadText(sounds.chance, text.substr(0, percent), reader)) return false;
         text.remove_prefix(percent + 1);
     }
-    return Engine::ReadText(sounds.audios, text, reader);
+    return Engine::ReadText(sounds.sounds, text, reader);
 }
 
 std::string WriteText(const SoundChoice& sounds) {
-    return Engine::WriteText(sounds.ratio) + "% " + Engine::WriteText(sounds.audios);
+    return Engine::WriteText(sounds.chance) + "% " + Engine::WriteText(sounds.sounds);
 }

@@ -1,28 +1,28 @@
 #include "sound_manager.h"
 
 #include "base/app_events.h"
-#include "base/launch.h"
+#include "base/launch_options.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
 
 enum Channel { PLACE, VOICE, FIRST_EFFECT };
 
-struct SoundManager::Card {
-    explicit Card(const std::string& folder) : bank(folder) {}
-    ~Card() {
+struct SoundManager::Output {
+    explicit Output(const std::string& folder) : bank(folder) {}
+    ~Output() {
         Mix_HaltMusic();
         Mix_HaltChannel(-1);
         Mix_FreeMusic(music);
     }
     SoundBank bank;
-    int next = 0;  // effect channel
+    int nextChannel = 0;  // effect channel
 
     Mix_Music* music = nullptr;
     SoundBank::File* musicFile = nullptr;
-    std::string playing;  // the music's name
-    SoundBank::File* place = nullptr;
-    std::string placeName;
+    std::string musicName;  // the music's name
+    SoundBank::File* ambienceFile = nullptr;
+    std::string ambienceName;
 };
 
 static std::string InFolder(const char* folder, std::string_view name) {
@@ -32,116 +32,116 @@ static int64_t Now() { return int64_t(SDL_GetTicks64()); }
 
 void SoundManager::OnCreate() {
     s_instance = this;
-    Ui::Get().sound.Add<&SoundManager::OnUiSound>(this);
+    Ui::Get().soundRequested.Add<&SoundManager::OnUiSound>(this);
     AppEvents::pause.Add<&SoundManager::OnPause>(this);
     const char* screen = SDL_GetCurrentVideoDriver();
-    if (screen && std::string_view(screen) != "dummy" && !Launch::Get().fast) Start(OpeningSoon());
+    if (screen && std::string_view(screen) != "dummy" && !LaunchOptions::Get().fast) Start(OpeningSoon());
 }
 
 // Opening the card takes a moment: the first picture comes before it.
 Routine SoundManager::OpeningSoon() {
     co_await NextFrame();
     co_await NextFrame();
-    Open();
+    OpenSoundCard();
 }
 
-void SoundManager::Open() {
+void SoundManager::OpenSoundCard() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || SDL_GetNumAudioDevices(0) < 1 ||
         Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0)
         return;
     Mix_Init(MIX_INIT_OGG);
     Mix_AllocateChannels(FIRST_EFFECT + effectChannels);
-    m_card = std::make_shared<Card>(Ui::Get().painter.folder + "/sounds");
-    m_card->bank.Load();
+    m_output = std::make_shared<Output>(Ui::Get().painter.folder + "/sounds");
+    m_output->bank.Load();
     UpdateVolumes();
 }
 
 void SoundManager::OnDestroy() {
-    if (!m_card) return;
-    m_card.reset();
+    if (!m_output) return;
+    m_output.reset();
     Mix_CloseAudio();
 }
 
 void SoundManager::UpdateVolumes() {
-    if (!m_card) return;
+    if (!m_output) return;
     const auto volume = [](bool isOn, float part) { return isOn ? int(part * MIX_MAX_VOLUME) : 0; };
     Mix_Volume(-1, volume(s_isSoundOn, effects));
     Mix_Volume(VOICE, volume(s_isSoundOn, voice));
-    Mix_Volume(PLACE, volume(s_isSoundOn, place));
-    Mix_VolumeMusic(volume(s_isMusicOn, music * (m_card->musicFile ? m_card->musicFile->volume : 1)));
+    Mix_Volume(PLACE, volume(s_isSoundOn, ambience));
+    Mix_VolumeMusic(volume(s_isMusicOn, music * (m_output->musicFile ? m_output->musicFile->volume : 1)));
 }
 
 // Music and places change here: the old must have faded out, the new must have been read.
 void SoundManager::OnUpdate() {
-    if (!m_card) return;
+    if (!m_output) return;
     constexpr int kFade = 400;
-    Card& card = *m_card;
-    if (card.playing != m_music) {
+    Output& card = *m_output;
+    if (card.musicName != m_music) {
         if (!Mix_PlayingMusic()) {
             Mix_FreeMusic(std::exchange(card.music, nullptr));
-            card.playing = m_music;
-            card.musicFile = m_music.empty() ? nullptr : card.bank.Choose(m_music, Now());
+            card.musicName = m_music;
+            card.musicFile = m_music.empty() ? nullptr : card.bank.PickVariant(m_music, Now());
             if (card.musicFile) card.music = Mix_LoadMUS(card.musicFile->path.c_str());
             UpdateVolumes();
             if (card.music) Mix_PlayMusic(card.music, card.musicFile->loops ? -1 : 1);
         } else if (Mix_FadingMusic() != MIX_FADING_OUT) {
             Mix_FadeOutMusic(kFade);
-            card.playing.clear(), card.musicFile = nullptr;  // wanted again, it has to begin anew
+            card.musicName.clear(), card.musicFile = nullptr;  // wanted again, it has to begin anew
         }
-    } else if (card.musicFile && !card.musicFile->loops && !Mix_PlayingMusic()) PlayMusicMenu();  // the fanfare is over
+    } else if (card.musicFile && !card.musicFile->loops && !Mix_PlayingMusic()) PlayMenuMusic();  // the fanfare is over
 
-    if (card.placeName != m_place) {
+    if (card.ambienceName != m_ambience) {
         if (!Mix_Playing(PLACE)) {
-            if (card.place) card.bank.Unload(*card.place);
-            card.placeName = m_place;
-            card.place = m_place.empty() ? nullptr : card.bank.Choose(m_place, Now());
-            if (card.place) card.bank.Load(*card.place);
+            if (card.ambienceFile) card.bank.Unload(*card.ambienceFile);
+            card.ambienceName = m_ambience;
+            card.ambienceFile = m_ambience.empty() ? nullptr : card.bank.PickVariant(m_ambience, Now());
+            if (card.ambienceFile) card.bank.Load(*card.ambienceFile);
         } else if (Mix_Volume(PLACE, -1) == 0) Mix_HaltChannel(PLACE);  // silence cannot fade, and would never end
         else if (Mix_FadingChannel(PLACE) != MIX_FADING_OUT) Mix_FadeOutChannel(PLACE, kFade);
-    } else if (card.place && card.place->chunk && !Mix_Playing(PLACE))
-        Mix_FadeInChannel(PLACE, card.place->chunk, -1, kFade);
+    } else if (card.ambienceFile && card.ambienceFile->chunk && !Mix_Playing(PLACE))
+        Mix_FadeInChannel(PLACE, card.ambienceFile->chunk, -1, kFade);
 }
 
-void SoundManager::PlayMusicMap(std::string_view name) {
+void SoundManager::PlayMusic(std::string_view name) {
     if (s_instance) s_instance->m_music = InFolder("music/", name);
 }
 
-void SoundManager::PlayMusicMenu() {
-    PlayMusicMap("worldmap");
-    PlayEnvironmentSound("");
+void SoundManager::PlayMenuMusic() {
+    PlayMusic("worldmap");
+    PlayAmbience("");
 }
 
-void SoundManager::PlayEnvironmentSound(std::string_view name) {
-    if (s_instance) s_instance->m_place = InFolder("ambient/", name);
+void SoundManager::PlayAmbience(std::string_view name) {
+    if (s_instance) s_instance->m_ambience = InFolder("ambient/", name);
 }
 
-void SoundManager::StopBGMMusic() {
+void SoundManager::StopMusicAndAmbience() {
     if (!s_instance) return;
-    s_instance->m_place.clear();
+    s_instance->m_ambience.clear();
     s_instance->m_music.clear();
 }
 
-void SoundManager::PlayMusicResult(bool isVictory) {
-    StopBGMMusic();
-    PlayMusicMap(isVictory ? "victory" : "defeat");
+void SoundManager::PlayResultMusic(bool isVictory) {
+    StopMusicAndAmbience();
+    PlayMusic(isVictory ? "victory" : "defeat");
 }
 
 // Effects take the channels in turn, over what still plays there.
 int SoundManager::NextChannel() {
-    return FIRST_EFFECT + std::exchange(m_card->next, (m_card->next + 1) % effectChannels);
+    return FIRST_EFFECT + std::exchange(m_output->nextChannel, (m_output->nextChannel + 1) % effectChannels);
 }
 
 void SoundManager::PlaySound(std::string_view name) {
     SoundManager* manager = s_instance;
-    if (!manager || !manager->m_card) return;
-    const SoundBank::File* file = manager->m_card->bank.Choose(name, Now());
+    if (!manager || !manager->m_output) return;
+    const SoundBank::File* file = manager->m_output->bank.PickVariant(name, Now());
     if (file && file->chunk) Mix_PlayChannel(manager->NextChannel(), file->chunk, 0);
 }
 
 void SoundManager::PlayVoiceSound(std::string_view name) {
     SoundManager* manager = s_instance;
-    if (!manager || !manager->m_card || Mix_Playing(VOICE)) return;
-    const SoundBank::File* file = manager->m_card->bank.Choose(name, Now());
+    if (!manager || !manager->m_output || Mix_Playing(VOICE)) return;
+    const SoundBank::File* file = manager->m_output->bank.PickVariant(name, Now());
     if (file && file->chunk) Mix_PlayChannel(VOICE, file->chunk, 0);
 }
 
@@ -154,19 +154,19 @@ void SoundManager::PlayUISound(UiSound::Value sound) {
     if (SoundManager* manager = s_instance) manager->OnUiSound(Engine::WriteText(sound));
 }
 
-void SoundManager::SetCanPlayMusic(bool isCan) {
+void SoundManager::SetMusicOn(bool isCan) {
     if (!s_instance) return;
     s_isMusicOn = isCan;
     s_instance->UpdateVolumes();
 }
-void SoundManager::SetCanPlaySound(bool isCan) {
+void SoundManager::SetSoundOn(bool isCan) {
     if (!s_instance) return;
     s_isSoundOn = isCan;
     s_instance->UpdateVolumes();
 }
 
 void SoundManager::OnPause(bool isPaused) {
-    if (!m_card) return;
+    if (!m_output) return;
     if (isPaused) Mix_Pause(-1), Mix_PauseMusic();
     else Mix_Resume(-1), Mix_ResumeMusic();
 }

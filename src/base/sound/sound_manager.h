@@ -9,9 +9,9 @@ struct _Mix_Music;
 // own. Without a sound card, or without a manager as in tests, all is silent and nothing else changes.
 class SoundManager : public Component {
 public:
-    float music = 1, place = 1, voice = 1, effects = 1;  // volumes, 0 to 1
-    int effectChannels = 16;                             // effects at the same time
-    FIELDS(Component, music, place, voice, effects, effectChannels)
+    float music = 1, ambience = 1, voice = 1, effects = 1;  // volumes, 0 to 1
+    int effectChannels = 16;                                // effects at the same time
+    FIELDS(Component, music, ambience, voice, effects, effectChannels)
 
     static SoundManager* Instance() { return s_instance; }
 
@@ -21,14 +21,14 @@ public:
 
     // Music and places may be named without their folder. The old music fades out first; what is already playing goes
     // on.
-    static void PlayMusicMenu();  // ends the sounds of a battle's place
-    static void PlayMusicMap(std::string_view name);
-    static void PlayEnvironmentSound(std::string_view name);
-    static void StopBGMMusic();  // the battle's music and place
-    static void PlayMusicResult(bool isVictory);
+    static void PlayMenuMusic();  // ends the sounds of a battle's place
+    static void PlayMusic(std::string_view name);
+    static void PlayAmbience(std::string_view name);
+    static void StopMusicAndAmbience();  // the battle's music and place
+    static void PlayResultMusic(bool isVictory);
 
-    static void SetCanPlayMusic(bool isCan);  // the player's switches; what is off plays on unheard
-    static void SetCanPlaySound(bool isCan);
+    static void SetMusicOn(bool isCan);  // the player's switches; what is off plays on unheard
+    static void SetSoundOn(bool isCan);
 
     static void PlayArcherCast() { PlaySound("battle/bow_shot"); }
     static void PlayBarrackCast() { PlaySound("battle/sword_swing"); }
@@ -39,7 +39,7 @@ public:
     static void PlayMeteorImpact() { PlaySound("battle/meteor_impact"); }
     static void PlayItemFreeze() { PlaySound("battle/freeze"); }
 
-    void Open();  // the sound card; runs by itself in a game with a screen
+    void OpenSoundCard();  // the sound card; runs by itself in a game with a screen
 
 protected:
     void OnCreate() override;
@@ -47,15 +47,15 @@ protected:
     void OnDestroy() override;
 
 private:
-    struct Card;  // open, with everything that needs it
+    struct Output;  // open, with everything that needs it
     Routine OpeningSoon();
     int NextChannel();
     void UpdateVolumes();
     void OnUiSound(const std::string& name);
     void OnPause(bool isPaused);
 
-    std::shared_ptr<Card> m_card;
-    std::string m_music, m_place;  // wanted
+    std::shared_ptr<Output> m_output;
+    std::string m_music, m_ambience;  // wanted
     static inline bool s_isMusicOn = true, s_isSoundOn = true;
     static inline Ref<SoundManager> s_instance;
 };

@@ -9,9 +9,9 @@ public:
 
 protected:
     void Shoot(BaseUnit* unit, float damage) override {
-        Effect::Show(beam, GetFirePoint()).ReachTo(unit->SeenPoint());
+        Effect::Show(beam, GetFirePoint()).StretchTo(unit->DrawnEffectPoint());
         Effect::Show(impact, unit->EffectPoint());
-        if (!unit->isDead) EventAttack({damage, damageRangeType, AttackType::RANGED, this, unit});
+        if (!unit->isDead) LaunchAttack({damage, rangedDamageType, AttackType::RANGED, this, unit});
     }
 };
 REGISTER_COMPONENT(BeamEnemy)

@@ -7,16 +7,14 @@
 // Ice age: he stands still, accepts no debuff, and freezes all around.
 class BossYetiSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, Charge, ReleaseIceAge, ReadyAttack)
-    void SetData(const SkillData& numbers) override {
+    OPERATIONS(BaseEnemySkill, Charge, ReleaseIceAge, EndImmunity)
+    void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
-        ReadyAttack();
+        EndImmunity();
     }
-    bool CheckCondition() override {
-        return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
-    }
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
     void PlaySkill() override {
-        enemy->Immune();
+        enemy->AddDebuffImmunity();
         StartClip("skill0");
     }
     void Charge() {
@@ -26,12 +24,12 @@ public:
     }
     void ReleaseIceAge() {
         enemy->PlaySkillSound(1);
-        Effect::Show(EffectId::ICE_AGE, enemy->Position()).Fill(data.range);
+        Effect::Show(EffectId::ICE_AGE, enemy->Position()).FillCircle(data.range);
         if (auto* ice = BulletSpawner::GetBullet<IceAge>(BulletId::ICE_AGE, enemy->Position())) {
             ice->SetShooter(enemy);
             ice->Init(data.value, data.time, data.range);
         }
     }
-    void ReadyAttack() { enemy->RemoveImmune(); }
+    void EndImmunity() { enemy->RemoveDebuffImmunity(); }
 };
 REGISTER_COMPONENT(BossYetiSkill0)

@@ -7,15 +7,15 @@
 // Smash: whoever stands in front of him on the ground flies away.
 class BossYetiSkill1 : public BaseEnemySkill {
 public:
-    Vec2 fist;  // where it comes down, as he faces left
-    FIELDS(BaseEnemySkill, fist)
+    Vec2 strikeOffset;  // where it comes down, as he faces left
+    FIELDS(BaseEnemySkill, strikeOffset)
     OPERATIONS(BaseEnemySkill, Smash)
-    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }
     void PlaySkill() override { StartClip("skill1"); }
     void Smash() {
         enemy->PlaySkillSound(2);
-        const Vec3 place = enemy->FromFeet(fist);
-        Effect::Show(EffectId::AROUND_ICE, place).Fill(data.range);
+        const Vec3 place = enemy->FigurePoint(strikeOffset);
+        Effect::Show(EffectId::AROUND_ICE, place).FillCircle(data.range);
         if (auto* blow = BulletSpawner::GetBullet<FlingArea>(BulletId::BLOW_UP, place)) {
             blow->SetShooter(enemy);
             blow->Init(enemy->IsFacingRight() ? 1 : -1, data.range);

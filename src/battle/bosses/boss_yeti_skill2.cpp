@@ -10,9 +10,9 @@ public:
     void PlaySkill() override { StartClip("skill2"); }
     void Roar() {
         enemy->PlaySkillSound(3);
-        Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint()).FaceRight(enemy->IsFacingRight());
-        Effect::Show(EffectId::AROUND_ICE, enemy->Position()).Fill(data.range);
-        for (BaseUnit* unit : enemy->FriendsWithin(data.range)) {
+        Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint()).SetFacingRight(enemy->IsFacingRight());
+        Effect::Show(EffectId::AROUND_ICE, enemy->Position()).FillCircle(data.range);
+        for (BaseUnit* unit : enemy->AlliesWithin(data.range)) {
             auto* rage = EffectSpawner::GetEffect<BerserkEffect>(EffectId::RAGE_STEAM);
             rage->SetBerserkData(unit, data.value / 100, data.Ratio(), 0, data.time);
             rage->Init();

@@ -6,14 +6,14 @@
 // Throws a web in front of herself; whoever is caught in it cannot move.
 class GrannySpindleSkill0 : public BaseEnemySkill {
 public:
-    Vec2 web;  // where its middle comes down, as she faces left
-    FIELDS(BaseEnemySkill, web)
-    OPERATIONS(BaseEnemySkill, Swing, ThrowWeb)
-    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
+    Vec2 webOffset;  // where its middle comes down, as she faces left
+    FIELDS(BaseEnemySkill, webOffset)
+    OPERATIONS(BaseEnemySkill, PlaySwingSound, ThrowWeb)
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }
     void PlaySkill() override { StartClip("skill0"); }
-    void Swing() { enemy->PlaySkillSound(0); }  // it swells until the web comes
+    void PlaySwingSound() { enemy->PlaySkillSound(0); }  // it swells until the web comes
     void ThrowWeb() {
-        const Vec3 place = enemy->FromFeet(web);
+        const Vec3 place = enemy->FigurePoint(webOffset);
         if (auto* silk = BulletSpawner::GetBullet<SpiderWeb>(BulletId::ENEMY_SILK_STUN, place))
             silk->Init(data.time, place, enemy->IsFacingRight());
     }

@@ -1,4 +1,4 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/battle.h"
 #include "battle/enemies/bite_skill.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -13,14 +13,14 @@
 // Throws eggs on the road behind her, and spiders come out of them while she lives. Some of her bites are poisonous.
 class GrannySpindleSkill1 : public BaseEnemySkill {
 public:
-    std::vector<EnemyId::Value> hatch;  // the ids of those who may come
-    Vec2 nest;                          // on her figure: where the eggs are
-    float distanceBack = 2;             // eggs come down about so far behind her
+    std::vector<EnemyId::Value> spiderIds;  // the ids of those who may come
+    Vec2 firePoint;                         // on her figure: where the eggs are
+    float distanceBack = 2;                 // eggs come down about so far behind her
     SoundChoice eggSound, eggExplodeSound;
-    FIELDS(BaseEnemySkill, hatch, nest, distanceBack, eggSound, eggExplodeSound)
+    FIELDS(BaseEnemySkill, spiderIds, firePoint, distanceBack, eggSound, eggExplodeSound)
     OPERATIONS(BaseEnemySkill, ThrowEggs)
 
-    void SetData(const SkillData& numbers) override {
+    void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
         StartCooldown();  // the player shall see her first
     }
@@ -35,15 +35,15 @@ protected:
 
 private:
     void HandleOnDealDamage(const Hit& hit) {
-        if (hit.damage > 0 && hit.kind == AttackType::MELEE && hit.victim && !hit.victim->isDead &&
-            Chance::GetBool(data.Ratio()))
+        if (hit.damage > 0 && hit.attackType == AttackType::MELEE && hit.victim && !hit.victim->isDead &&
+            Random::Roll(data.Ratio()))
             Afflict::Poison(*hit.victim, data.valuePerTime, data.time, enemy);
     }
 
     Routine ThrowingEggs() {
         for (int i = 0; i < data.value; ++i) {
-            const Vec3 from = enemy->FromFeet(nest);
-            const Vec3 to = LaneSteps::Between(*enemy->path, PointBehind(), enemy->ProgressOfSegment(), 0.3f);
+            const Vec3 from = enemy->FigurePoint(firePoint);
+            const Vec3 to = LaneSteps::PositionBetween(*enemy->lane, PointBehind(), enemy->SegmentProgress(), 0.3f);
             eggSound.Play();
             Effect::Show(EffectId::EGGING_INIT, from);
             if (auto* egg = BulletSpawner::GetBullet<SpiderEgg>(BulletId::ENEMY_EGG_SPIDER, from))
@@ -55,7 +55,7 @@ private:
     int PointBehind() const {
         const int current = enemy->currentPoint;
         for (int i = current; i >= 1 && current >= 2; --i)
-            if (Vec2(enemy->path->points[size_t(i)] - enemy->Position()).Length() > distanceBack) return i;
+            if (Vec2(enemy->lane->points[size_t(i)] - enemy->Position()).Length() > distanceBack) return i;
         return current;
     }
 
@@ -63,12 +63,12 @@ private:
         eggExplodeSound.Play();
         Effect::Show(EffectId::EGGING_END, place, 2);
         EnemySpawner* spawner = EnemySpawner::Instance;
-        MapController* map = Battle::Now().map;
-        if (enemy->isDead || Battle::Now().IsDecided() || !spawner || !map || hatch.empty()) return;
-        const int id = hatch[size_t(Chance::Range(0, int(hatch.size())))];
-        if (BaseEnemy* spider = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true))) {
-            spider->PutDown(place);
-            spider->DelayMove(0.5f);
+        MapController* map = Battle::Current().map;
+        if (enemy->isDead || Battle::Current().IsDecided() || !spawner || !map || spiderIds.empty()) return;
+        const int id = spiderIds[size_t(Random::Range(0, int(spiderIds.size())))];
+        if (BaseEnemy* spider = spawner->Summon(id, *enemy, map->GateLane(enemy->gate, true))) {
+            spider->PlaceOnLane(place);
+            spider->PauseMove(0.5f);
         }
     }
 };

@@ -4,28 +4,28 @@
 // A roar that hurts and stuns everybody on the ground around him. The first comes late: he tries his fists before.
 class HobnailSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, ReadySkill0)
+    OPERATIONS(BaseEnemySkill, Roar)
 
-    void SetData(const SkillData& numbers) override {
+    void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
-        m_hasTried = false;
+        m_hasDelayedFirst = false;
     }
-    bool CheckCondition() override {
+    bool CanPlay() override {
         if (!isReady) return false;
-        if (!std::exchange(m_hasTried, true)) {
+        if (!std::exchange(m_hasDelayedFirst, true)) {
             StartCooldown();
             return false;
         }
-        return !enemy->FoesWithin(data.range).empty();
+        return !enemy->OpponentsWithin(data.range).empty();
     }
     void PlaySkill() override { StartClip("skill0"); }
-    void ReadySkill0() {
+    void Roar() {
         enemy->PlaySkillSound(0);
-        Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint()).FaceRight(enemy->IsFacingRight());
-        Effect::Show(EffectId::AROUND_DUST, enemy->Position()).Fill(data.range);
-        for (BaseUnit* unit : enemy->FoesWithin(data.range)) {
+        Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint()).SetFacingRight(enemy->IsFacingRight());
+        Effect::Show(EffectId::AROUND_DUST, enemy->Position()).FillCircle(data.range);
+        for (BaseUnit* unit : enemy->OpponentsWithin(data.range)) {
             if (unit->IsType(UnitType::FLY)) continue;
-            unit->EventGetAttacked({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
+            unit->ReceiveAttack({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
             if (unit->isDead) continue;
             if (unit->target == enemy.Get()) unit->OnCancelCombat();
             Afflict::Stun(*unit, data.time);
@@ -33,6 +33,6 @@ public:
     }
 
 private:
-    bool m_hasTried = false;
+    bool m_hasDelayedFirst = false;
 };
 REGISTER_COMPONENT(HobnailSkill0)

@@ -1,4 +1,4 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
@@ -7,23 +7,23 @@ class HobnailSkill1 : public BaseEnemySkill {
 public:
     EffectId::Value effect{};
     FIELDS(BaseEnemySkill, effect)
-    OPERATIONS(BaseEnemySkill, ReadySkill1, DealDamage)
+    OPERATIONS(BaseEnemySkill, ShowStrikeEffect, DealDamage)
 
-    bool CheckCondition() override { return isReady && enemy->target; }
+    bool CanPlay() override { return isReady && enemy->target; }
     void PlaySkill() override {
         m_target = enemy->target;
-        StartClip("skill1", Chance::Range(1, 3));
+        StartClip("skill1", Random::Range(1, 3));
     }
-    void ReadySkill1() {
-        if (m_target) Effect::Show(effect, m_target->SeenPoint()).FaceRight(enemy->IsFacingRight());
+    void ShowStrikeEffect() {
+        if (m_target) Effect::Show(effect, m_target->DrawnEffectPoint()).SetFacingRight(enemy->IsFacingRight());
     }
     void DealDamage() {
         if (BaseUnit* unit = m_target)
-            unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, enemy});
+            unit->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::MELEE, enemy});
         m_target = nullptr;
     }
 
 private:
-    LifeRef<BaseUnit> m_target;
+    PooledRef<BaseUnit> m_target;
 };
 REGISTER_COMPONENT(HobnailSkill1)

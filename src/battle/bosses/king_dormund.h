@@ -8,7 +8,7 @@ public:
     void Teleport();     // however healthy he is
 
     using BaseEnemy::Init;
-    void Init(const WayPointRef& wp) override;
+    void Init(const LaneRef& wp) override;
 
 protected:
     void Strike() override;

@@ -6,19 +6,19 @@
 class KingDormundSkill2 : public BaseEnemySkill {
 public:
     KingDormundSkill2() { isPassive = true; }
-    OPERATIONS(BaseEnemySkill, ReadySkill2)
+    OPERATIONS(BaseEnemySkill, RaiseShield)
 
-    void SetData(const SkillData& numbers) override {
+    void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
-        m_isUp = false;
+        m_isShieldUp = false;
     }
     void PlaySkill() override {
         StartClip("skill2", 2);
         Invoke<&KingDormundSkill2::Expire>(data.time);
     }
-    void ReadySkill2() {
-        m_isUp = true;
-        auto* shield = EffectSpawner::GetEffect<Status>(EffectId::DORMUND_SHIELD);
+    void RaiseShield() {
+        m_isShieldUp = true;
+        auto* shield = EffectSpawner::GetEffect<StatusEffect>(EffectId::DORMUND_SHIELD);
         shield->myType = EFFECT_TYPE::EFFECT_BUFF;
         shield->SetData(data.time, enemy);
         shield->Init();
@@ -32,15 +32,16 @@ protected:
 
 private:
     void HandleOnTakeDamage(const Hit& hit) {
-        if (hit.damage <= 0 || !hit.attacker || hit.type != data.damageType || enemy->isDead) return;
-        if (m_isUp && hit.attacker->CheckCanTakeDamage())
-            hit.attacker->EventGetAttacked({hit.damage * data.Ratio(), hit.type, AttackType::DAMAGE_OVER_TIME, enemy});
-        if (!m_isUp && CheckCondition() && !enemy->IsCasting() && !enemy->myAnim->IsTag("attack")) PlaySkill();
+        if (hit.damage <= 0 || !hit.attacker || hit.damageType != data.damageType || enemy->isDead) return;
+        if (m_isShieldUp && hit.attacker->CanTakeDamage())
+            hit.attacker->ReceiveAttack(
+                {hit.damage * data.Ratio(), hit.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
+        if (!m_isShieldUp && CanPlay() && !enemy->IsCasting() && !enemy->myAnim->IsTag("attack")) PlaySkill();
     }
     void Expire() {
-        m_isUp = false;
-        enemy->RemoveAllEffect(EffectId::DORMUND_SHIELD);  // it came later than his cast
+        m_isShieldUp = false;
+        enemy->RemoveAllEffects(EffectId::DORMUND_SHIELD);  // it came later than his cast
     }
-    bool m_isUp = false;
+    bool m_isShieldUp = false;
 };
 REGISTER_COMPONENT(KingDormundSkill2)

@@ -7,36 +7,36 @@
 // Fells everybody in front of him. Badly hurt, he need not be rested for the first time.
 class KingDormundSkill3 : public BaseEnemySkill {
 public:
-    Vec2 place;  // of the blow, as he faces left
-    FIELDS(BaseEnemySkill, place)
-    OPERATIONS(BaseEnemySkill, ReadySkill3)
+    Vec2 strikeOffset;  // of the blow, as he faces left
+    FIELDS(BaseEnemySkill, strikeOffset)
+    OPERATIONS(BaseEnemySkill, StrikeInFront)
 
-    void SetData(const SkillData& numbers) override {
+    void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
-        m_isPlayed = false;
+        m_hasPlayed = false;
     }
-    bool CheckCondition() override {
-        const bool isDesperate = !m_isPlayed && enemy->health < data.Ratio() * enemy->maxHealth;
-        return enemy->target && enemy->CheckCanSkill() && (isReady || isDesperate);
+    bool CanPlay() override {
+        const bool isDesperate = !m_hasPlayed && enemy->health < data.Ratio() * enemy->maxHealth;
+        return enemy->target && enemy->CanUseSkill() && (isReady || isDesperate);
     }
     void PlaySkill() override {
-        m_isPlayed = true;
+        m_hasPlayed = true;
         StartClip("skill3");
     }
-    void ReadySkill3() {
-        const Vec3 at = enemy->FromFeet(place);
+    void StrikeInFront() {
+        const Vec3 at = enemy->FigurePoint(strikeOffset);
         enemy->PlaySkillSound(1);
         for (const float along : {-1.f, 0.f, 1.f}) Effect::Show(EffectId::DORMUND_SKILL3_EXPLODE, at + Vec3{along, 0});
         if (auto* box = BulletSpawner::GetBullet<DamageBox>(BulletId::DAMAGE_BOX, at))
-            box->Init({3.5f, 1}, {.damage = BaseUnit::kKnockOut,
+            box->Init({3.5f, 1}, {.damage = BaseUnit::kKnockOutDamage,
                                   .type = DamageType::KO,
-                                  .place = at,
+                                  .position = at,
                                   .shooter = enemy,
                                   .layer = LayerConstants::ALLY_ONLY,
-                                  .sparesFlyers = true});
+                                  .ignoresFlyers = true});
     }
 
 private:
-    bool m_isPlayed = false;
+    bool m_hasPlayed = false;
 };
 REGISTER_COMPONENT(KingDormundSkill3)

@@ -1,4 +1,4 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/effects/effect_spawner.h"
@@ -13,57 +13,57 @@
 // hurt him until he walks again.
 class KingDormundSkill4 : public BaseEnemySkill {
 public:
-    struct Place {
-        float process = 0;  // percent of the middle lane
+    struct Landing {
+        float progress = 0;  // percent of the middle lane
         int gate = 0;
-        RECORD_FIELDS(process, gate)
+        RECORD_FIELDS(progress, gate)
     };
-    std::vector<Place> place;  // where he lands, one after the other
-    FIELDS(BaseEnemySkill, place)
+    std::vector<Landing> landings;  // where he lands, one after the other
+    FIELDS(BaseEnemySkill, landings)
 
-    void SetData(const SkillData& numbers) override {
+    void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
-        m_count = 0;
-        m_hasHurried = false;
+        m_teleportCount = 0;
+        m_hasSkippedCooldown = false;
     }
     // Once, when it is urgent, he does not wait until he is rested.
-    bool CheckCondition() override {
-        return enemy->CheckCanSkill() && (isReady || !m_hasHurried) && enemy->path && !place.empty() &&
-               float(m_count) < data.stack &&
-               enemy->health < enemy->maxHealth * Step(data.value, data.value1, data.value2) / 100;
+    bool CanPlay() override {
+        return enemy->CanUseSkill() && (isReady || !m_hasSkippedCooldown) && enemy->lane && !landings.empty() &&
+               float(m_teleportCount) < data.stack &&
+               enemy->health < enemy->maxHealth * ValueForTeleport(data.value, data.value1, data.value2) / 100;
     }
     void PlaySkill() override {
-        if (!isReady) m_hasHurried = true;
-        ++m_count;
-        StartCooldown(Step(data.cooldown, data.cooldown1, data.cooldown2));
-        enemy->RemoveAllEffect();
-        enemy->SetImmortalFor(kWholeSkill);
-        enemy->HoldAttack(kWholeSkill);
+        if (!isReady) m_hasSkippedCooldown = true;
+        ++m_teleportCount;
+        StartCooldown(ValueForTeleport(data.cooldown, data.cooldown1, data.cooldown2));
+        enemy->RemoveAllEffects();
+        enemy->SetImmortalFor(kSkillTime);
+        enemy->DelayAttack(kSkillTime);
         enemy->myAnim->SetTrigger("skill4");
         enemy->PlaySkillSound(2);
         Start(Teleporting());
     }
 
 private:
-    static constexpr float kWholeSkill = 7.3f;
+    static constexpr float kSkillTime = 7.3f;
 
     Routine Teleporting() {
-        const Place& there = place[size_t(m_count - 1) % place.size()];
-        const MapController* map = Battle::Now().map;
-        const WayPointRef lane = map ? map->GetWayPoint(there.gate, false) : enemy->path;
-        const Vec3 landing = lane->GetPositionByPercent(there.process / 100);
+        const Landing& there = landings[size_t(m_teleportCount - 1) % landings.size()];
+        const MapController* map = Battle::Current().map;
+        const LaneRef lane = map ? map->GateLane(there.gate, false) : enemy->lane;
+        const Vec3 landing = lane->PositionAt(there.progress / 100);
         Effect::Show(EffectId::DORMUND_START_TELEPORT, enemy->Position());
-        LifeRef<Effect> mark = &Effect::Show(EffectId::DORMUND_WARNING, landing).Fill(data.region1);
+        PooledRef<Effect> mark = &Effect::Show(EffectId::DORMUND_WARNING, landing).FillCircle(data.radius1);
         co_await Seconds(2.4f);
 
         // gone: nobody sees him on the way
         enemy->BreakFree();
         enemy->aiState = AI_STATE::NONE;
-        enemy->SetInSight(false);
+        enemy->SetDetectable(false);
         if (enemy->healthBarModule) enemy->healthBarModule->Hide();
         if (map) enemy->gate = there.gate;
-        enemy->path = lane;
-        enemy->PutDown(landing);
+        enemy->lane = lane;
+        enemy->PlaceOnLane(landing);
         enemy->myAnim->opacity = 0;
         Effect::Show(EffectId::DORMUND_END_TELEPORT, landing);
         co_await Seconds(1);
@@ -71,7 +71,7 @@ private:
         if (Effect* warning = mark) warning->End();
         Land(landing);
         co_await Seconds(2.7f);
-        enemy->SetInSight(true);
+        enemy->SetDetectable(true);
         enemy->OnCancelCombat();  // walks on
     }
 
@@ -80,31 +80,31 @@ private:
         enemy->myAnim->Play("skill4_ready");
         enemy->PlaySkillSound(1);
         if (enemy->healthBarModule) enemy->healthBarModule->Show();
-        Effect::Show(EffectId::DORMUND_LIGHTNING_STAND_UP_EXPLODE, landing).Fill(data.region1);
+        Effect::Show(EffectId::DORMUND_LIGHTNING_STAND_UP_EXPLODE, landing).FillCircle(data.radius1);
         constexpr int kBolts = 5;
         for (int i = 0; i < kBolts; ++i) Start(Flashing(landing, float(i) * 2 * std::numbers::pi_v<float> / kBolts));
-        for (BaseUnit* unit : BaseEnemy::FoesWithin(landing, data.region1))
-            unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, enemy});
+        for (BaseUnit* unit : BaseEnemy::OpponentsWithin(landing, data.radius1))
+            unit->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE, enemy});
         auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::DORMUND_HEALING_BUFF);
-        const float share = Step(data.ratio, data.ratio1, data.ratio2) / 100;
+        const float share = ValueForTeleport(data.ratio, data.ratio1, data.ratio2) / 100;
         healing->SetHealingData(enemy, enemy->maxHealth * share / std::max(data.time, 1.f), data.time);
         healing->Init();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
         if (auto* king = enemy->As<KingDormund>()) king->onTeleport.Raise();
     }
     Routine Flashing(Vec3 landing, float angle) {  // only looks
-        co_await Seconds(Chance::Range(0.f, 0.3f));
-        const float distance = Chance::Range(0.5f, 1.f) * data.range;
+        co_await Seconds(Random::Range(0.f, 0.3f));
+        const float distance = Random::Range(0.5f, 1.f) * data.range;
         Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE,
                      landing + Vec3(std::cos(angle), std::sin(angle)) * distance);
         enemy->PlaySkillSound(4);
     }
 
     // His numbers change with the third and the fourth time; the health at which he goes changes one time later.
-    float Step(float first, float second, float third) const {
-        return m_count == 3 ? second : m_count == 4 ? third : first;
+    float ValueForTeleport(float first, float second, float third) const {
+        return m_teleportCount == 3 ? second : m_teleportCount == 4 ? third : first;
     }
-    int m_count = 0;
-    bool m_hasHurried = false;
+    int m_teleportCount = 0;
+    bool m_hasSkippedCooldown = false;
 };
 REGISTER_COMPONENT(KingDormundSkill4)

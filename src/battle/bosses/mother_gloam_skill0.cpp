@@ -1,39 +1,37 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "battle/enemies/base_enemy_skill.h"
+#include "battle/ground_position.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/straight_bullet.h"
-#include "battle/on_ground.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
-#include "picture/held_effect.h"
+#include "picture/scoped_effect.h"
 
 // Burning stars fall on some of those around her, heroes first. Each place is marked well before, so that whoever runs
 // is safe; whom a star hits goes on burning.
 class MotherGloamSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, EventWarningExplode)
-    bool CheckCondition() override {
-        return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
-    }
+    OPERATIONS(BaseEnemySkill, CallMeteors)
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
     void PlaySkill() override { StartClip("skill0", 0); }
-    void EventWarningExplode() {
-        std::vector<BaseUnit*> units = enemy->FoesWithin(data.range);
-        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Chance::Range(0, int(i)))]);
+    void CallMeteors() {
+        std::vector<BaseUnit*> units = enemy->OpponentsWithin(data.range);
+        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Random::Range(0, int(i)))]);
         std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         for (int i = 0; i < data.stack && !units.empty(); ++i) {
             const Vec2 place = units[size_t(i) < units.size() ? size_t(i) : 0]->GetFuturePosition(1);
-            const Vec2 aside{Chance::Range(-0.5f, 0.5f), Chance::Range(-0.5f, 0.5f)};
-            Start(StarFalling(0.3f * float(i), OnGround(place + aside)));
+            const Vec2 aside{Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)};
+            Start(StarFalling(0.3f * float(i), GroundPosition(place + aside)));
         }
     }
 
 private:
     Routine StarFalling(float delay, Vec3 place) {
         co_await Seconds(delay);
-        const HeldEffect mark(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place).Fill(data.region));
+        const ScopedEffect mark(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place).FillCircle(data.radius));
         co_await Seconds(1.9f);
         SoundManager::PlayMeteorFall();
         co_await Seconds(0.5f);
@@ -45,11 +43,11 @@ private:
     void Explode(BaseBullet* star) {
         const Vec3 place = star->GetNode().Position();
         SoundManager::PlayMeteorImpact();
-        Effect::Show(EffectId::MOTHER_GLOAM_EXPLODE, place).Fill(data.region);
+        Effect::Show(EffectId::MOTHER_GLOAM_EXPLODE, place).FillCircle(data.radius);
         if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
-            area->Init(data.region, {.damage = data.value,
+            area->Init(data.radius, {.damage = data.value,
                                      .type = data.damageType,
-                                     .place = place,
+                                     .position = place,
                                      .shooter = enemy,
                                      .onHit = Bind<&MotherGloamSkill0::Burn>(this),
                                      .layer = LayerConstants::ALLY_ONLY});

@@ -1,4 +1,4 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/areas/damage_circle.h"
@@ -10,15 +10,13 @@
 // A storm of lightning all around her. While she calls it down, nobody can touch her.
 class MotherGloamSkill1 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, EventReadySkill1)
-    bool CheckCondition() override {
-        return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
-    }
+    OPERATIONS(BaseEnemySkill, StartStorm)
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
     void PlaySkill() override {
         enemy->HideFor(data.time + 1);
         StartClip("skill1", 1);
     }
-    void EventReadySkill1() {
+    void StartStorm() {
         enemy->BeginChannel();
         Start(Storming());
     }
@@ -27,7 +25,7 @@ private:
     Routine Storming() {
         for (float past = 0; past < data.time && !enemy->isDead; past += data.timePerTime) {
             for (int i = 0; i < data.stack; ++i) {
-                const float angle = Chance::Range(0.f, 6.2832f), distance = Chance::Range(0.f, data.range);
+                const float angle = Random::Range(0.f, 6.2832f), distance = Random::Range(0.f, data.range);
                 Start(Striking(enemy->Position() + Vec3(std::sin(angle), std::cos(angle)) * distance));
             }
             co_await Seconds(data.timePerTime);
@@ -35,15 +33,15 @@ private:
         if (!enemy->isDead) enemy->EndChannel();
     }
     Routine Striking(Vec3 place) {
-        co_await Seconds(Chance::Range(0.f, data.timePerTime));
+        co_await Seconds(Random::Range(0.f, data.timePerTime));
         Effect::Show(EffectId::MOTHER_GLOAM_LIGHTNING, place);
         enemy->PlaySkillSound(2);
         co_await Seconds(0.25f);
-        Effect::Show(EffectId::AROUND_VIOLET, place).Fill(data.region);
+        Effect::Show(EffectId::AROUND_VIOLET, place).FillCircle(data.radius);
         if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
-            area->Init(data.region, {.damage = data.value,
+            area->Init(data.radius, {.damage = data.value,
                                      .type = data.damageType,
-                                     .place = place,
+                                     .position = place,
                                      .shooter = enemy,
                                      .onHit = Bind<&MotherGloamSkill1::Slow>(this),
                                      .layer = LayerConstants::ALLY_ONLY});

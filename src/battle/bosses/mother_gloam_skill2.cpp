@@ -1,9 +1,9 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/battle.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/map_controller.h"
-#include "battle/units/range.h"
+#include "battle/units/detection_range.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
@@ -11,28 +11,28 @@
 // for it raises only those whom he has felled himself. Nobody waits for its cooldown.
 class MotherGloamSkill2 : public BaseEnemySkill {
 public:
-    std::vector<EnemyId::Value> risers;  // who may rise
-    Ref<Range> rangeUnit;
-    FIELDS(BaseEnemySkill, risers, rangeUnit)
+    std::vector<EnemyId::Value> summonIds;  // who may rise
+    Ref<DetectionRange> deathRange;
+    FIELDS(BaseEnemySkill, summonIds, deathRange)
     MotherGloamSkill2() { isPassive = true; }
 
-    void SetData(const SkillData& numbers) override {
+    void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
-        if (rangeUnit && numbers.range > 0) rangeUnit->SetRadius(numbers.range);
+        if (deathRange && numbers.range > 0) deathRange->SetRadius(numbers.range);
     }
 
 protected:
     void OnCreate() override {
         BaseEnemySkill::OnCreate();
-        if (rangeUnit) rangeUnit->enemyOutRange.Add<&MotherGloamSkill2::HandleUnitOutRange>(this);
+        if (deathRange) deathRange->enemyOutRange.Add<&MotherGloamSkill2::HandleUnitOutRange>(this);
         else enemy->onKill.Add<&MotherGloamSkill2::HandleOnKill>(this);
     }
 
 private:
-    bool CanSummon() const { return !enemy->isDead && !Battle::Now().IsDecided() && !risers.empty(); }
+    bool CanSummon() const { return !enemy->isDead && !Battle::Current().IsDecided() && !summonIds.empty(); }
     void HandleUnitOutRange(BaseUnit* unit) {
         const bool hasFallen = unit->isDead && unit->health <= 0;  // those whose barracks is sold just leave
-        if (hasFallen && unit->id >= 0 && unit->CanGetSoul() && isReady && CanSummon() && Chance::GetBool(data.Ratio()))
+        if (hasFallen && unit->id >= 0 && unit->CanBeRaised() && isReady && CanSummon() && Random::Roll(data.Ratio()))
             Start(Raising(unit->Position()));
     }
     void HandleOnKill(const Hit& hit) {
@@ -45,10 +45,10 @@ private:
         enemy->PlaySkillSound(3);
         co_await Seconds(0.4f);
         EnemySpawner* spawner = EnemySpawner::Instance;
-        MapController* map = Battle::Now().map;
+        MapController* map = Battle::Current().map;
         if (!CanSummon() || !spawner || !map) co_return;
-        const int id = risers[size_t(Chance::Range(0, int(risers.size())))];
-        if (BaseEnemy* risen = spawner->Summon(id, *enemy, map->GetWayPoint(enemy->gate, true))) risen->PutDown(place);
+        const int id = summonIds[size_t(Random::Range(0, int(summonIds.size())))];
+        if (BaseEnemy* risen = spawner->Summon(id, *enemy, map->GateLane(enemy->gate, true))) risen->PlaceOnLane(place);
     }
 };
 REGISTER_COMPONENT(MotherGloamSkill2)

@@ -1,29 +1,29 @@
 #include "battle/enemies/enemy_mage.h"
-#include "battle/units/range.h"
+#include "battle/units/detection_range.h"
 #include "ids/bullet_id.h"
-#include "two_forms.h"
+#include "two_form_enemy.h"
 
 // Weeps and sends magic first; once beaten she gets up in wrath, and then only fights hand to hand.
-class QueenWillowmere : public TwoForms<EnemyMage> {
+class QueenWillowmere : public TwoFormEnemy<EnemyMage> {
 public:
     SoundChoice wrathAttackSound, wrathSkillSound, wrathDieSound;  // of the second form
-    FIELDS(TwoForms<EnemyMage>, wrathAttackSound, wrathSkillSound, wrathDieSound)
+    FIELDS(TwoFormEnemy<EnemyMage>, wrathAttackSound, wrathSkillSound, wrathDieSound)
 
-    OPERATIONS(TwoForms<EnemyMage>, SwingRoots)
+    OPERATIONS(TwoFormEnemy<EnemyMage>, SwingRoots)
 
     void SwingRoots() {  // a moment before they hit
-        Effect::Launch(BulletId::INVOKE_METHOD_BULLET, FromFeet({-0.66f, -0.066f})).FaceRight(IsFacingRight());
+        Effect::Launch(BulletId::INVOKE_METHOD_BULLET, FigurePoint({-0.66f, -0.066f})).SetFacingRight(IsFacingRight());
     }
-    using TwoForms<EnemyMage>::Init;
-    void Init(const WayPointRef& wp) override {
-        if (!IsFirst()) SwapSounds();  // out of the pool
-        TwoForms<EnemyMage>::Init(wp);
+    using TwoFormEnemy<EnemyMage>::Init;
+    void Init(const LaneRef& wp) override {
+        if (!IsFirstForm()) SwapSounds();  // out of the pool
+        TwoFormEnemy<EnemyMage>::Init(wp);
     }
 
 protected:
     // Nobody has killed her yet.
-    void TellKiller(const Hit& hit) override {
-        if (!IsFirst()) TwoForms<EnemyMage>::TellKiller(hit);
+    void NotifyKiller(const Hit& hit) override {
+        if (!IsFirstForm()) TwoFormEnemy<EnemyMage>::NotifyKiller(hit);
     }
     void OnRise() override {
         myRange->SetRadius(0);

@@ -4,55 +4,55 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/parabola_ball_bullet.h"
 #include "battle/towers/soldiers/soldier.h"
-#include "cursed_one.h"
+#include "cursed_skeleton.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
 // Its unit is a skeleton, as long as it lasts. Whoever falls as a skeleton does not get up as somebody else.
-class SkeletonEffect : public Status {
+class SkeletonEffect : public StatusEffect {
 public:
     SkeletonEffect() { myType = EFFECT_TYPE::DEBUFF; }
-    LifeRef<BaseUnit> queen;
+    PooledRef<BaseUnit> queen;
 
 protected:
     void Apply() override {
-        const std::vector<Ref<Status>> all = target->myEffects;
-        for (Status* effect : all)
-            if (effect && effect != this) effect->OnGetRemove();
-        m_skeleton = CursedOne::Replace(*target);
-        m_skeleton->onGetKilled.Add<&SkeletonEffect::TakeAlong>(this);
+        const std::vector<Ref<StatusEffect>> all = target->myEffects;
+        for (StatusEffect* effect : all)
+            if (effect && effect != this) effect->Remove();
+        m_skeleton = CursedSkeleton::Replace(*target);
+        m_skeleton->onGetKilled.Add<&SkeletonEffect::KillVictim>(this);
         Effect::Show(EffectId::HERO_TO_SKELETON, target->EffectPoint());
         SoundManager::PlaySound("battle/magic_impact");
     }
-    void Undo() override {
+    void Revert() override {
         if (!m_skeleton) return;
         Effect::Show(EffectId::HERO_TO_SKELETON, m_skeleton->EffectPoint());
-        m_skeleton->GiveBack();
+        m_skeleton->RestoreVictim();
     }
 
 private:
-    void TakeAlong(const Hit&) {
-        const LifeRef<BaseUnit> victim = target;
-        OnGetRemove();
+    void KillVictim(const Hit&) {
+        const PooledRef<BaseUnit> victim = target;
+        Remove();
         if (victim)
-            victim->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, queen});
+            victim->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME, queen});
     }
-    Ref<CursedOne> m_skeleton;
+    Ref<CursedSkeleton> m_skeleton;
 };
 REGISTER_COMPONENT(SkeletonEffect)
 
 // Throws a curse at some of those around her, heroes first, and turns them into harmless skeletons for a while.
 class QueenWillowmereSkill0 : public BaseEnemySkill {
 public:
-    Vec2 from;  // on her figure: where the curses begin
-    FIELDS(BaseEnemySkill, from)
-    OPERATIONS(BaseEnemySkill, ReadySkill0)
-    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && !Victims().empty(); }
+    Vec2 firePoint;  // on her figure: where the curses begin
+    FIELDS(BaseEnemySkill, firePoint)
+    OPERATIONS(BaseEnemySkill, ThrowCurses)
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && !Victims().empty(); }
     void PlaySkill() override { StartClip("skill0", 0); }
-    void ReadySkill0() {
+    void ThrowCurses() {
         for (BaseUnit* unit : Victims())
             if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(BulletId::WILLOWMERE_BALL_BULLET,
-                                                                          enemy->FromFeet(from))) {
+                                                                          enemy->FigurePoint(firePoint))) {
                 ball->SetTarget(unit);
                 ball->Init(0.8f, unit->GetFuturePosition(0.8f), Bind<&QueenWillowmereSkill0::Curse>(this),
                            LayerConstants::DEFAULT);
@@ -61,9 +61,9 @@ public:
 
 private:
     std::vector<BaseUnit*> Victims() const {
-        std::vector<BaseUnit*> units = enemy->FoesWithin(data.range);
+        std::vector<BaseUnit*> units = enemy->OpponentsWithin(data.range);
         std::erase_if(units, [](BaseUnit* unit) {
-            return !unit->myAnim || unit->As<CursedOne>() || (!unit->As<BaseHero>() && !unit->As<Soldier>());
+            return !unit->myAnim || unit->As<CursedSkeleton>() || (!unit->As<BaseHero>() && !unit->As<Soldier>());
         });
         std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         if (units.size() > size_t(data.value)) units.resize(size_t(data.value));

@@ -7,12 +7,12 @@
 // Heals and shields those of her side who need it most; herself in any case.
 class QueenWillowmereSkill1 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, ReadySkill1)
+    OPERATIONS(BaseEnemySkill, HealAllies)
     void PlaySkill() override { StartClip("skill1"); }
-    void ReadySkill1() {
+    void HealAllies() {
         enemy->PlaySkillSound(1);
-        Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).Fill(data.range);
-        std::vector<BaseUnit*> units = enemy->FriendsWithin(data.range);
+        Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).FillCircle(data.range);
+        std::vector<BaseUnit*> units = enemy->AlliesWithin(data.range);
         const auto need = [this](const BaseUnit* unit) { return unit == enemy ? -1 : unit->health / unit->maxHealth; };
         std::stable_sort(units.begin(), units.end(),
                          [&](const BaseUnit* a, const BaseUnit* b) { return need(a) < need(b); });

@@ -1,4 +1,4 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/harmless_root.h"
@@ -10,26 +10,26 @@
 // while.
 class QueenWillowmereSkill3 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, ReadySkill3)
-    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
+    OPERATIONS(BaseEnemySkill, SpreadRoots)
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }
     void PlaySkill() override { StartClip("skill3", 1); }
-    void ReadySkill3() {
+    void SpreadRoots() {
         enemy->PlaySkillSound(2);
-        Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).Fill(data.region);
+        Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).FillCircle(data.radius);
         Start(Spreading());
     }
 
 private:
     Routine Spreading() {
         constexpr int kRings = 5;
-        const std::vector<BaseUnit*> reached = enemy->FoesWithin(data.region);
+        const std::vector<BaseUnit*> reached = enemy->OpponentsWithin(data.radius);
         m_targets.assign(reached.begin(), reached.end());
         const Vec3 centre = enemy->Position();
         for (int ring = 1; ring <= kRings; ++ring) {
             const int roots = 3 + 2 * ring;
-            const float radius = data.region * float(ring) / kRings;
+            const float radius = data.radius * float(ring) / kRings;
             for (int i = 0; i < roots; ++i) {
-                const float angle = 6.2832f * float(i) / float(roots) + Chance::Range(-0.15f, 0.15f);
+                const float angle = 6.2832f * float(i) / float(roots) + Random::Range(-0.15f, 0.15f);
                 const Vec3 place = centre + Vec3(std::cos(angle), std::sin(angle)) * radius;
                 if (auto* root = BulletSpawner::GetBullet<HarmlessRoot>(BulletId::WILLOWMERE_TENTACLE_BULLET, place))
                     root->Init(0.9f, place);
@@ -39,14 +39,14 @@ private:
         }
     }
     void Hit(const Vec3& centre, float radius) {
-        for (BaseUnit* unit : BaseEnemy::FoesWithin(centre, radius)) {
+        for (BaseUnit* unit : BaseEnemy::OpponentsWithin(centre, radius)) {
             if (std::erase(m_targets, unit) == 0) continue;  // hit already, or gone: a skeleton is as soon as it falls
-            unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
+            unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});
             if (!unit->isDead)
-                AffectStatEffect::Affect(*unit, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE, {.part = -data.Ratio()},
-                                         data.time);
+                AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE,
+                                             {.part = -data.Ratio()}, data.time);
         }
     }
-    std::vector<LifeRef<BaseUnit>> m_targets;
+    std::vector<PooledRef<BaseUnit>> m_targets;
 };
 REGISTER_COMPONENT(QueenWillowmereSkill3)

@@ -8,28 +8,26 @@
 // somebody has freed lives, and her death frees them all.
 class SoulBindSkill : public BaseEnemySkill {
 public:
-    Vec2 from;  // on her figure: where the beams begin
+    Vec2 firePoint;  // on her figure: where the beams begin
     SoundChoice startSound, loopSound, endSound;
-    FIELDS(BaseEnemySkill, from, startSound, loopSound, endSound)
-    OPERATIONS(BaseEnemySkill, CastSkill, CloseSkill)
+    FIELDS(BaseEnemySkill, firePoint, startSound, loopSound, endSound)
+    OPERATIONS(BaseEnemySkill, BindVictims, KillBoundVictims)
 
-    bool CheckCondition() override {
-        return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(data.range).empty();
-    }
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
     void PlaySkill() override {
         startSound.Play();
         StartClip("skill1");
     }
-    void CastSkill() {
+    void BindVictims() {
         constexpr float kSpare = 1.5f;  // she lets go herself: with the blow of her last clip, or when she falls
         loopSound.Play();
-        std::vector<BaseUnit*> victims = enemy->FoesWithin(data.range);
+        std::vector<BaseUnit*> victims = enemy->OpponentsWithin(data.range);
         std::stable_partition(victims.begin(), victims.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         if (victims.size() > size_t(data.value)) victims.resize(size_t(data.value));
         for (BaseUnit* unit : victims) {
             auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectId::LADY_ASHGRIN_SOUL_BIND);
             beam->SetData(data.time + kSpare, unit);
-            beam->Init(enemy->FromFeet(from), unit);
+            beam->Init(enemy->FigurePoint(firePoint), unit);
         }
         m_victims.assign(victims.begin(), victims.end());
         auto* ground = EffectSpawner::GetEffect(EffectId::LADY_ASHGRIN_SOUL_BIND_GROUND);
@@ -39,10 +37,10 @@ public:
         enemy->BeginChannel();
         Invoke<&SoulBindSkill::StopSkill>(data.time);
     }
-    void CloseSkill() {
+    void KillBoundVictims() {
         endSound.Play();
-        for (BaseUnit* unit : LetGo())
-            unit->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
+        for (BaseUnit* unit : ReleaseVictims())
+            unit->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
     }
 
 protected:
@@ -52,21 +50,21 @@ protected:
     }
 
 private:
-    std::vector<BaseUnit*> LetGo() {  // whom she still held
+    std::vector<BaseUnit*> ReleaseVictims() {  // whom she still held
         std::vector<BaseUnit*> held;
         for (BaseUnit* unit : std::exchange(m_victims, {}))
-            if (Status* beam = unit ? unit->FindEffect(EffectId::LADY_ASHGRIN_SOUL_BIND) : nullptr)
-                beam->OnGetRemove(), held.push_back(unit);
+            if (StatusEffect* beam = unit ? unit->FindEffect(EffectId::LADY_ASHGRIN_SOUL_BIND) : nullptr)
+                beam->Remove(), held.push_back(unit);
         return held;
     }
     void HandleOnGetKilled(const Hit&) {
-        LetGo();
-        if (BaseEffect* ground = m_ground) ground->OnGetRemove();
+        ReleaseVictims();
+        if (BaseEffect* ground = m_ground) ground->Remove();
     }
     void StopSkill() {
         if (!enemy->isDead) enemy->EndChannel("skill1_end");
     }
-    std::vector<LifeRef<BaseUnit>> m_victims;
-    LifeRef<BaseEffect> m_ground;
+    std::vector<PooledRef<BaseUnit>> m_victims;
+    PooledRef<BaseEffect> m_ground;
 };
 REGISTER_COMPONENT(SoulBindSkill)

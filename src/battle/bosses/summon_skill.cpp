@@ -7,24 +7,24 @@
 class SummonSkill : public BaseEnemySkill {
 public:
     std::string clip;
-    EnemyId::Value target{};                     // the id of those who come
-    EffectId::Value effectBoss{}, effectEach{};  // on him, and on each of them
-    float rest = 1;                              // seconds
-    bool isPack = false;
-    FIELDS(BaseEnemySkill, clip, target, effectBoss, effectEach, rest, isPack)
+    EnemyId::Value summonId{};                           // the id of those who come
+    EffectId::Value summonerEffect{}, summonedEffect{};  // on him, and on each of them
+    float moveDelay = 1;                                 // seconds
+    bool diesWithBoss = false;
+    FIELDS(BaseEnemySkill, clip, summonId, summonerEffect, summonedEffect, moveDelay, diesWithBoss)
     OPERATIONS(BaseEnemySkill, Summon)
 
     void PlaySkill() override { StartClip(clip); }
     void Summon() {
         enemy->PlaySkillSound(0);
-        Effect::Show(effectBoss, enemy->EffectHeadPoint()).FaceRight(enemy->IsFacingRight());
-        m_pack.clear();
+        Effect::Show(summonerEffect, enemy->EffectHeadPoint()).SetFacingRight(enemy->IsFacingRight());
+        m_summoned.clear();
         EnemySpawner* spawner = EnemySpawner::Instance;
         for (int i = 0; spawner && i < data.value; ++i)
-            if (BaseEnemy* one = spawner->SummonBeside(target, *enemy)) {
-                one->DelayMove(rest);
-                Effect::Show(effectEach, one->Position());
-                if (isPack) m_pack.push_back(one);
+            if (BaseEnemy* one = spawner->SummonBeside(summonId, *enemy)) {
+                one->PauseMove(moveDelay);
+                Effect::Show(summonedEffect, one->Position());
+                if (diesWithBoss) m_summoned.push_back(one);
             }
     }
 
@@ -36,10 +36,10 @@ protected:
 
 private:
     void HandleOnGetKilled(const Hit&) {
-        for (BaseEnemy* one : std::exchange(m_pack, {}))
+        for (BaseEnemy* one : std::exchange(m_summoned, {}))
             if (one && !one->isDead)
-                one->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
+                one->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
     }
-    std::vector<LifeRef<BaseEnemy>> m_pack;
+    std::vector<PooledRef<BaseEnemy>> m_summoned;
 };
 REGISTER_COMPONENT(SummonSkill)

@@ -1,4 +1,4 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/fly_to_position_bullet.h"
@@ -11,43 +11,43 @@
 // weaker for a while.
 class ThroneBolt : public ThroneSkill {
 public:
-    Vec2 from;  // on the figure: where it grows
-    FIELDS(ThroneSkill, from)
+    Vec2 firePoint;  // on the figure: where it grows
+    FIELDS(ThroneSkill, firePoint)
 
-    bool CheckCondition() override { return ThroneSkill::CheckCondition() && !enemy->FoesWithin(kReach).empty(); }
+    bool CanPlay() override { return ThroneSkill::CanPlay() && !enemy->OpponentsWithin(kReach).empty(); }
     void PlaySkill() override {
         constexpr float kGrows = 2.24f;
         StartClip("skill0", 0);
         const Vec3 place = Aim();
         auto* bolt =
-            BulletSpawner::GetBullet<FlyToPositionBullet>(BulletId::DORMUND_DOWN_BULLET, enemy->FromFeet(from));
+            BulletSpawner::GetBullet<FlyToPositionBullet>(BulletId::DORMUND_DOWN_BULLET, enemy->FigurePoint(firePoint));
         if (!bolt) return;
-        m_mark = &Effect::Show(EffectId::DORMUND_WARNING, place).Fill(data.region);
+        m_mark = &Effect::Show(EffectId::DORMUND_WARNING, place).FillCircle(data.radius);
         bolt->Init(place, Bind<&ThroneBolt::Land>(this), kGrows);
     }
 
 private:
     Vec3 Aim() const {
-        if (const std::vector<BaseHero*> heroes = HeroSpawner::GetListHeroActive(); !heroes.empty())
-            return heroes[size_t(Chance::Range(0, int(heroes.size())))]->Position();
-        const std::vector<BaseUnit*> others = enemy->FoesWithin(kReach);
+        if (const std::vector<BaseHero*> heroes = HeroSpawner::LivingHeroes(); !heroes.empty())
+            return heroes[size_t(Random::Range(0, int(heroes.size())))]->Position();
+        const std::vector<BaseUnit*> others = enemy->OpponentsWithin(kReach);
         return others.empty() ? Vec3() : others[0]->Position();
     }
     void Land(const Vec3& place) {
         if (Effect* mark = m_mark) mark->End();
         enemy->PlaySkillSound(1);
-        Effect::Show(EffectId::AROUND_VIOLET, place).Fill(data.region);
-        for (BaseUnit* unit : BaseEnemy::FoesWithin(place, data.region)) {
-            unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
+        Effect::Show(EffectId::AROUND_VIOLET, place).FillCircle(data.radius);
+        for (BaseUnit* unit : BaseEnemy::OpponentsWithin(place, data.radius)) {
+            unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});
             if (unit->isDead) continue;
             const auto weaken = [&](float share, EFFECT_TYPE type, StatType stat) {
-                AffectStatEffect::Affect(*unit, type, stat, {.part = -share}, data.time);
+                AffectStatEffect::ChangeStat(*unit, type, stat, {.part = -share}, data.time);
             };
             weaken(data.Ratio(), EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE);
             weaken(data.Ratio1(), EFFECT_TYPE::ARMOR, StatType::ARMOR);
             weaken(data.Ratio2(), EFFECT_TYPE::RESISTANCE, StatType::RESISTANCE);
         }
     }
-    LifeRef<Effect> m_mark;
+    PooledRef<Effect> m_mark;
 };
 REGISTER_COMPONENT(ThroneBolt)

@@ -1,4 +1,4 @@
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/lightning_bolt_bullet.h"
@@ -9,11 +9,11 @@
 // Whoever comes too close to the throne is struck down. Heroes who get up there have time to leave.
 class ThroneGuard : public ThroneSkill {
 public:
-    Vec2 from;  // on the figure
-    FIELDS(ThroneSkill, from)
+    Vec2 firePoint;  // on the figure
+    FIELDS(ThroneSkill, firePoint)
     ThroneGuard() { isPassive = true; }
 
-    void SetData(const SkillData& numbers) override {
+    void SetData(const EnemySkillData& numbers) override {
         ThroneSkill::SetData(numbers);
         m_spared.clear();
         m_watch.Stop();
@@ -21,10 +21,10 @@ public:
     }
 
 protected:
-    void OnStart() override { BattleNews::NewHeroSpawned.Add<&ThroneGuard::HandleNewHeroSpawned>(this); }
+    void OnStart() override { BattleEvents::NewHeroSpawned.Add<&ThroneGuard::HandleNewHeroSpawned>(this); }
 
 private:
-    struct Respite {
+    struct SparedUnit {
         Ref<BaseUnit> unit;
         double until = 0;
     };
@@ -32,26 +32,26 @@ private:
         constexpr float kLooks = 0.25f;
         while (true) {
             co_await Seconds(kLooks);
-            if (!CheckCondition()) continue;
-            for (BaseUnit* unit : enemy->FoesWithin(data.range))
+            if (!CanPlay()) continue;
+            for (BaseUnit* unit : enemy->OpponentsWithin(data.range))
                 if (!IsSpared(unit)) {
                     Spare(unit);
-                    Effect::Show(EffectId::AROUND_VIOLET, enemy->Position()).Fill(data.range);
+                    Effect::Show(EffectId::AROUND_VIOLET, enemy->Position()).FillCircle(data.range);
                     Start(Striking(unit));
                 }
         }
     }
-    Routine Striking(LifeRef<BaseUnit> victim) {
+    Routine Striking(PooledRef<BaseUnit> victim) {
         co_await Seconds(0.5f);
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;
         enemy->PlaySkillSound(4);
         if (auto* bolt = BulletSpawner::GetBullet<LightningBoltBullet>(BulletId::DORMUND_DOWN_LIGHTNING))
-            bolt->Init(BaseUnit::kKnockOut, DamageType::KO, enemy, unit, enemy->FromFeet(from), 0.1f);
+            bolt->Init(BaseUnit::kKnockOutDamage, DamageType::KO, enemy, unit, enemy->FigurePoint(firePoint), 0.1f);
     }
     bool IsSpared(const BaseUnit* unit) {
-        std::erase_if(m_spared, [](const Respite& one) { return !one.unit || one.until <= World::Get().clock.now; });
-        return std::ranges::any_of(m_spared, [unit](const Respite& one) { return one.unit.Get() == unit; });
+        std::erase_if(m_spared, [](const SparedUnit& one) { return !one.unit || one.until <= World::Get().clock.now; });
+        return std::ranges::any_of(m_spared, [unit](const SparedUnit& one) { return one.unit.Get() == unit; });
     }
     void Spare(BaseUnit* unit) { m_spared.push_back({unit, World::Get().clock.now + double(data.timeStack)}); }
     void HandleNewHeroSpawned(BaseUnit* unit) {
@@ -59,7 +59,7 @@ private:
     }
     void HandleOnRevive(BaseHero* hero) { Spare(hero); }
 
-    std::vector<Respite> m_spared;
+    std::vector<SparedUnit> m_spared;
     RoutineRef m_watch;
 };
 REGISTER_COMPONENT(ThroneGuard)

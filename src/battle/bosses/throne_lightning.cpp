@@ -1,4 +1,4 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/statuses/affect_stat_effect.h"
@@ -8,29 +8,29 @@
 // Lightning for one hero and some others, after he has thumped the floor for a while. It makes slow.
 class ThroneLightning : public ThroneSkill {
 public:
-    Vec2 from;  // on the figure: where it gathers
-    FIELDS(ThroneSkill, from)
+    Vec2 firePoint;  // on the figure: where it gathers
+    FIELDS(ThroneSkill, firePoint)
     OPERATIONS(ThroneSkill, Charge)
 
-    bool CheckCondition() override { return ThroneSkill::CheckCondition() && !enemy->FoesWithin(kReach).empty(); }
+    bool CanPlay() override { return ThroneSkill::CanPlay() && !enemy->OpponentsWithin(kReach).empty(); }
     void PlaySkill() override {
         StartClip("skill2", 3);
-        for (BaseUnit* unit : Victims()) Start(Striking(unit, 2.5f + Chance::Range(0.f, 0.5f)));
+        for (BaseUnit* unit : Victims()) Start(Striking(unit, 2.5f + Random::Range(0.f, 0.5f)));
     }
     void Charge() {
         constexpr float kGlows = 0.5f;
         auto* glow = EffectSpawner::GetEffect(EffectId::DORMUND_LIGHTNING_INIT);
-        glow->SetData(kGlows, enemy->FromFeet(from), false, 1);
+        glow->SetData(kGlows, enemy->FigurePoint(firePoint), false, 1);
         glow->Init();
     }
 
 private:
     std::vector<BaseUnit*> Victims() const {
-        std::vector<BaseUnit*> units = enemy->FoesWithin(kReach);
-        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Chance::Range(0, int(i)))]);
+        std::vector<BaseUnit*> units = enemy->OpponentsWithin(kReach);
+        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Random::Range(0, int(i)))]);
         size_t most = size_t(std::max(data.stack, 0.f));
-        if (const std::vector<BaseHero*> heroes = HeroSpawner::GetListHeroActive(); !heroes.empty()) {
-            BaseUnit* hero = heroes[size_t(Chance::Range(0, int(heroes.size())))];
+        if (const std::vector<BaseHero*> heroes = HeroSpawner::LivingHeroes(); !heroes.empty()) {
+            BaseUnit* hero = heroes[size_t(Random::Range(0, int(heroes.size())))];
             std::erase(units, hero);
             units.insert(units.begin(), hero);
             most = std::max<size_t>(most, 1);
@@ -38,17 +38,18 @@ private:
         if (units.size() > most) units.resize(most);
         return units;
     }
-    Routine Striking(LifeRef<BaseUnit> victim, float delay) {
+    Routine Striking(PooledRef<BaseUnit> victim, float delay) {
         co_await Seconds(delay);
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;
         Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE, unit->Position());
         enemy->PlaySkillSound(4);
-        unit->EventGetAttacked({data.value, data.damageType, AttackType::RANGED, enemy});
+        unit->ReceiveAttack({data.value, data.damageType, AttackType::RANGED, enemy});
         if (unit->isDead) co_return;
-        AffectStatEffect::Affect(*unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -data.Ratio()}, delay);
-        AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = -data.Ratio1()},
-                                 delay);
+        AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -data.Ratio()},
+                                     delay);
+        AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = -data.Ratio1()},
+                                     delay);
     }
 };
 REGISTER_COMPONENT(ThroneLightning)

@@ -9,21 +9,21 @@
 class ThroneRally : public ThroneSkill {
 public:
     OPERATIONS(ThroneSkill, Rally)
-    bool CheckCondition() override { return ThroneSkill::CheckCondition() && !enemy->FriendsWithin(kReach).empty(); }
+    bool CanPlay() override { return ThroneSkill::CanPlay() && !enemy->AlliesWithin(kReach).empty(); }
     void PlaySkill() override {
-        const std::vector<BaseUnit*> all = enemy->FriendsWithin(kReach);
+        const std::vector<BaseUnit*> all = enemy->AlliesWithin(kReach);
         m_isRight = 2 * std::ranges::count_if(all, IsRight) > std::ssize(all);
-        enemy->myAnim->FaceRight(m_isRight);
+        enemy->myAnim->SetFacingRight(m_isRight);
         StartClip("skill1", 2);
         Effect::Show(EffectId::DORMUND_DOWN_INIT_BUFF, enemy->EffectHeadPoint());
     }
     void Rally() {
-        for (BaseUnit* unit : enemy->FriendsWithin(kReach)) {
+        for (BaseUnit* unit : enemy->AlliesWithin(kReach)) {
             if (IsRight(unit) != m_isRight) continue;
-            AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = data.Ratio()},
-                                     data.time);
-            AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = data.Ratio1()},
-                                     data.time);
+            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = data.Ratio()},
+                                         data.time);
+            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
+                                         {.part = data.Ratio1()}, data.time);
             auto* shield = EffectSpawner::GetEffect<AntiDebuffEffect>(EffectId::DORMUND_DOWN_ANTI_DEBUFF);
             shield->SetData(data.time, unit);
             shield->Init();

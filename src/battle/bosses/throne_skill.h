@@ -6,10 +6,8 @@
 class ThroneSkill : public BaseEnemySkill {
 public:
     static constexpr float kReach = 30;
-    int waveToReady = 0;
-    FIELDS(BaseEnemySkill, waveToReady)
+    int firstWave = 0;
+    FIELDS(BaseEnemySkill, firstWave)
 
-    bool CheckCondition() override {
-        return BaseEnemySkill::CheckCondition() && Battle::Now().plan.CurrentWave() >= waveToReady;
-    }
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && Battle::Current().plan.StartedWaves() >= firstWave; }
 };

@@ -13,12 +13,12 @@ public:
 
 private:
     void HandleNewEnemySpawned(BaseEnemy* enemy);
-    void HandleEnemyPassGate(BaseEnemy* enemy);
-    void HandleUnitKillAnEnemy(BaseEnemy* enemy, BaseUnit* killer);
+    void HandleEnemyEscaped(BaseEnemy* enemy);
+    void HandleEnemyKilled(BaseEnemy* enemy, BaseUnit* killer);
     void HandleNewTowerBuilt(BaseTower* tower);
     void HandleSellTower(BaseTower* tower);
     void HandleTowerUpgradeSkill(BaseSkill* skill, int level);
-    void LeaveBattle(const BaseEnemy& enemy);
+    void RemoveFromCount(const BaseEnemy& enemy);
     bool IsWon() const;
     void DropGems(const BaseEnemy& enemy);
 };

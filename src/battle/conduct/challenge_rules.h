@@ -9,15 +9,15 @@ class BaseUnit;
 // Counts what the player uses in a challenge, where every broken rule costs a star.
 class ChallengeRules : public Singleton<ChallengeRules> {
 public:
-    void Init(GameMode mode);             // before a battle: only challenges are counted
-    MapDataUse GetConditionData() const;  // up to now
-    int GetChallengeStar(bool isVictory) const;
+    void Init(GameMode mode);   // before a battle: only challenges are counted
+    BattleUsage Usage() const;  // up to now
+    int CountStars(bool isVictory) const;
 
 private:
     void HandleNewTowerBuilt(BaseTower* tower) { Count(tower, 1); }
     void HandleUpgradeTower(BaseTower* tower) { Count(tower, -1); }  // the next one takes its place
     void Count(const BaseTower* tower, int number);
-    void HandleUseItem(int, int) { ++m_use.powerUp; }
-    void HandleNewHeroSpawned(BaseUnit*) { ++m_use.heroUse; }
-    MapDataUse m_use;
+    void HandleUseItem(int, int) { ++m_usage.powerUp; }
+    void HandleNewHeroSpawned(BaseUnit*) { ++m_usage.heroUse; }
+    BattleUsage m_usage;
 };

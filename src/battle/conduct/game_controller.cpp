@@ -1,33 +1,33 @@
 #include "game_controller.h"
 
-#include "base/chance.h"
-#include "base/launch.h"
+#include "base/launch_options.h"
+#include "base/random.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/camera_controller.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/enemies/wave_controller.h"
+#include "battle/ground_position.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/map_controller.h"
-#include "battle/on_ground.h"
 #include "battle/scenery/map_event.h"
 #include "battle_rules.h"
 #include "challenge_rules.h"
-#include "curtain.h"
 #include "design/game_tables.h"
 #include "design/remote_values.h"
 #include "design/texts/phrases.h"
-#include "picture/ahead.h"
+#include "loading_overlay.h"
 #include "picture/animator.h"
+#include "picture/background_jobs.h"
 #include "picture/effect.h"
-#include "picture/errands.h"
-#include "picture/gallery.h"
 #include "picture/ground.h"
+#include "picture/prerender.h"
+#include "picture/scene_assets.h"
 
 REGISTER_COMPONENT(GameController)
 
-void GameController::OnDisable() { HoldClock(false); }
+void GameController::OnDisable() { SetPaused(false); }
 
 // The rest of the game goes on at its usual pace, and sees nothing that still flies about.
 void GameController::OnDestroy() {
@@ -40,27 +40,27 @@ void GameController::OnDestroy() {
 void GameController::OnUpdate() { UpdateManager::Instance().Update(); }
 
 void GameController::PlayGame(BattleSetup setup) {
-    Battle::Now().setup = std::move(setup);
+    Battle::Current().setup = std::move(setup);
     World::Get().clock.scale = 1;
     Start(LoadingBattle());
 }
 
 static const Animator* FigureOf(int enemy) {
-    const BaseEnemy* original = EnemySpawner::Instance->Peek(enemy);
+    const BaseEnemy* original = EnemySpawner::Instance->FindTemplate(enemy);
     return original ? original->GetNode().GetInChildren<Animator>() : nullptr;
 }
 
 // A step each frame, so that the loading screen goes on. Game time stands still meanwhile: however long it takes, the
 // battle that follows is the same.
 Routine GameController::LoadingBattle() {
-    const int seed = Chance::Range(0, INT32_MAX);  // of the battle, however often loading it draws
-    Curtain* curtain = Curtain::current;
+    const int seed = Random::Range(0, INT32_MAX);  // of the battle, however often loading it draws
+    LoadingOverlay* curtain = LoadingOverlay::current;
     std::shared_ptr<void> work = std::make_shared<int>();
-    if (curtain) curtain->Close(work);
-    HoldClock(true);
-    ChallengeRules::Instance().Init(Battle::Now().setup.mode);
-    Curtain::isHeld = false;
-    BattleNews::StartGame.Raise();
+    if (curtain) curtain->Show(work);
+    SetPaused(true);
+    ChallengeRules::Instance().Init(Battle::Current().setup.mode);
+    LoadingOverlay::isStartBlocked = false;
+    BattleEvents::StartGame.Raise();
     CameraController::Instance->SetCanLookAround(false);
     Get<BattleRules>()->RegisterEvent();
     co_await EndOfFrame();
@@ -68,61 +68,61 @@ Routine GameController::LoadingBattle() {
     // the map, with its waves
     if (const std::string fault = LoadMap(); !fault.empty()) {
         LogError(fault);
-        HoldClock(false);
-        if (curtain) curtain->Leave(Phrases::GetText("popup/map_damaged", {fault}));
+        SetPaused(false);
+        if (curtain) curtain->Abort(Phrases::GetText("popup/map_damaged", {fault}));
         co_return;
     }
     co_await EndOfFrame();
 
     // all who will fight, and their pictures
-    const std::vector<int> enemies = Battle::Now().plan.EnemyIds();
-    EnemySpawner::Instance->ChooseNumbers();
+    const std::vector<int> enemies = Battle::Current().plan.EnemyIds();
+    EnemySpawner::Instance->LoadEnemyData();
     for (size_t i = 0; i < enemies.size(); ++i) {
         EnemySpawner::Instance->PreLoadEnemy(enemies[i]);
         co_await EndOfFrame();
     }
-    PrepareFigures(enemies);
-    while (!Errands::Get().AreAllBack()) co_await EndOfFrame();
+    PrerenderFigures(enemies);
+    while (!BackgroundJobs::Get().IsIdle()) co_await EndOfFrame();
     for (const int enemy : enemies) {
-        const Animator* animator = Gallery::Get() ? FigureOf(enemy) : nullptr;
-        if (animator) Gallery::Get()->FindFigure(animator->figure);
+        const Animator* animator = SceneAssets::Get() ? FigureOf(enemy) : nullptr;
+        if (animator) SceneAssets::Get()->FindFigure(animator->figure);
         co_await EndOfFrame();
     }
-    for (size_t i = 0; i < Battle::Now().setup.heroes.size(); ++i) {
-        HeroSpawner::PreloadHero(Battle::Now().setup.heroes[i]);
+    for (size_t i = 0; i < Battle::Current().setup.heroes.size(); ++i) {
+        HeroSpawner::PreloadHero(Battle::Current().setup.heroes[i]);
         co_await EndOfFrame();
     }
 
     // what is still being painted, or holds the curtain
-    if (Launch::Get().fast) Battle::Now().map->FinishLoading();  // scripts count frames, not seconds
-    while (Battle::Now().map->LoadingProgress() < 1) co_await EndOfFrame();
-    if (Gallery::Get() && !Errands::waits) Ahead::PaintEffects();  // while the first wave comes
-    while (curtain && Curtain::isHeld) co_await EndOfFrame();
+    if (LaunchOptions::Get().fast) Battle::Current().map->FinishLoading();  // scripts count frames, not seconds
+    while (Battle::Current().map->LoadingProgress() < 1) co_await EndOfFrame();
+    if (SceneAssets::Get() && !BackgroundJobs::isSynchronous) Prerender::PaintEffects();  // while the first wave comes
+    while (curtain && LoadingOverlay::isStartBlocked) co_await EndOfFrame();
 
     // the battle begins
-    Chance::Seed(uint64_t(seed));
-    World::Get().physics.Restart();
+    Random::Seed(uint64_t(seed));
+    World::Get().physics.ResetStepTime();
     PlaceHeroes();
-    BattleNews::FinishLoadHeroData.Raise();
+    BattleEvents::HeroesLoaded.Raise();
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
     CameraController::Instance->SetCanLookAround(true);
     work = nullptr;
-    if (curtain) curtain->Open();
-    while (curtain && curtain->IsClosed()) co_await NextFrame();
-    Battle::Now().waveController->AllowCall(0);
-    HoldClock(false);
-    Battle::Now().isLoaded = true;
-    if (MapEvent* event = Battle::Now().map->Get<MapEvent>()) event->Init();
+    if (curtain) curtain->Hide();
+    while (curtain && curtain->IsShown()) co_await NextFrame();
+    Battle::Current().waveController->AllowCall(0);
+    SetPaused(false);
+    Battle::Current().isLoaded = true;
+    if (MapEvent* event = Battle::Current().map->Get<MapEvent>()) event->Init();
 }
 
 std::string GameController::LoadMap() {
-    Battle& battle = Battle::Now();
+    Battle& battle = Battle::Current();
     try {
         PlaceMap();
         const std::string& waves = WavesTable(battle.setup);
         battle.ReadWaves(waves);
-        battle.Begin();
-        return battle.plan.TotalWave() > 0 ? "" : waves + ": no waves";
+        battle.Reset();
+        return battle.plan.WaveCount() > 0 ? "" : waves + ": no waves";
     } catch (const std::exception& error) {
         return error.what();
     }
@@ -130,58 +130,58 @@ std::string GameController::LoadMap() {
 
 // At the map's places for them, or all round the first.
 void GameController::PlaceHeroes() {
-    const std::vector<Vec2> places = Battle::Now().map->Marks("hero");
-    const std::vector<int>& heroes = Battle::Now().setup.heroes;
+    const std::vector<Vec2> places = Battle::Current().map->MarkPositions("hero");
+    const std::vector<int>& heroes = Battle::Current().setup.heroes;
     for (size_t i = 0; i < heroes.size(); ++i) {
         BaseHero* hero = HeroSpawner::GetHero(heroes[i]);
         if (!hero) continue;
         if (!places.empty()) {
             const Vec2 place = places[i < places.size() ? i : 0];
-            const Vec2 aside{Chance::Range(0.0f, 0.3f), Chance::Range(0.0f, 0.3f)};
-            hero->GetNode().SetPosition(OnGround(place + aside));
+            const Vec2 aside{Random::Range(0.0f, 0.3f), Random::Range(0.0f, 0.3f)};
+            hero->GetNode().SetPosition(GroundPosition(place + aside));
         }
-        BattleNews::NewHeroSpawned.Raise(hero);
-        hero->isCommanded = true;
+        BattleEvents::NewHeroSpawned.Raise(hero);
+        hero->isPlayerControlled = true;
         hero->GetNode().SetActive(true);
         hero->InitHero(true);
     }
 }
 
 void GameController::PlaceMap() {
-    Battle& battle = Battle::Now();
-    const std::string id = std::to_string(battle.setup.map);
+    Battle& battle = Battle::Current();
+    const std::string id = std::to_string(battle.setup.mapId);
     const bool isCup = battle.setup.mode == GameMode::TOURNAMENT;
     const std::string name = (isCup ? "EndlessMaps/tournament_map_" : "Maps/map_") + id;
     Node* map = World::Get().templates.Get(name);
     if (!map) throw std::runtime_error(name);
     Instantiate(*map, &GetNode());
-    if (const std::string& fault = battle.map->Layout().fault; !fault.empty()) throw std::runtime_error(fault);
+    if (const std::string& fault = battle.map->Layout().error; !fault.empty()) throw std::runtime_error(fault);
     const Vec2 half = battle.map->Layout().size * 0.5f;
-    if (battle.limitWidth == 0) battle.limitWidth = half.x;
-    if (battle.limitHeight == 0) battle.limitHeight = half.y;
+    if (battle.heroLimitX == 0) battle.heroLimitX = half.x;
+    if (battle.heroLimitY == 0) battle.heroLimitY = half.y;
 }
 
 // Painted now, instead of when the first of each comes round the corner.
-void GameController::PrepareFigures(const std::vector<int>& enemies) const {
-    if (!Gallery::Get()) return;
+void GameController::PrerenderFigures(const std::vector<int>& enemies) const {
+    if (!SceneAssets::Get()) return;
     std::vector<std::string> figures;
     for (const int enemy : enemies)
         if (const Animator* animator = FigureOf(enemy)) figures.push_back(animator->figure);
-    Ahead::PaintFigures(figures);
-    if (Errands::waits) Errands::Get().Finish();  // scripts count frames, not seconds
+    Prerender::PaintFigures(figures);
+    if (BackgroundJobs::isSynchronous) BackgroundJobs::Get().WaitForAll();  // scripts count frames, not seconds
 }
 
 const std::string& GameController::WavesTable(const BattleSetup& setup) {
     const GameTables& data = GameTables::Instance();
-    const size_t map = size_t(setup.map);
+    const size_t map = size_t(setup.mapId);
     switch (setup.mode) {
         case GameMode::TOURNAMENT:
             return data.tournamentMapData.at(map);
         case GameMode::HERO_TRIAL:
-            return data.trialheroMapData.at(size_t(setup.trialWaves));
+            return data.trialheroMapData.at(size_t(setup.trialIndex));
         case GameMode::CHALLENGE:
             return data.challengeMapData.at(map);
         default:
-            return data.mapData.at(map)->GetMapData(RemoteValues::Instance().GetIntValue("map_data_index"));
+            return data.mapData.at(map)->GetVariant(RemoteValues::Instance().GetIntValue("map_data_index"));
     }
 }

@@ -8,7 +8,9 @@ class GameController : public Component {
 public:
     void PlayGame(BattleSetup setup);
     // For something that the player looks at: also what a boss says waits for him.
-    void HoldClock(bool isHeld) { World::Get().clock.pauses += int(isHeld) - int(std::exchange(m_isHeld, isHeld)); }
+    void SetPaused(bool isHeld) {
+        World::Get().clock.pauseCount += int(isHeld) - int(std::exchange(m_isPaused, isHeld));
+    }
 
 protected:
     void OnUpdate() override;
@@ -21,6 +23,6 @@ private:
     void PlaceMap();
     static const std::string& WavesTable(const BattleSetup& setup);
     void PlaceHeroes();
-    void PrepareFigures(const std::vector<int>& enemies) const;
-    bool m_isHeld = false;
+    void PrerenderFigures(const std::vector<int>& enemies) const;
+    bool m_isPaused = false;
 };

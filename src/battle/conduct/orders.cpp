@@ -1,148 +1,149 @@
 #include "orders.h"
 
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/enemies/wave_controller.h"
+#include "battle/ground_position.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/items/power_item.h"
 #include "battle/map_controller.h"
-#include "battle/on_ground.h"
-#include "battle/tower_point_controller.h"
+#include "battle/tower_slot.h"
 #include "battle/towers/tower_spawner.h"
-#include "battle/towers/two_troop_leader.h"
+#include "battle/towers/two_rally_point_owner.h"
 #include "player/profile.h"
 #include "player/progress.h"
 
 namespace Orders {
 
-static bool IsOver() { return Battle::Now().IsDecided(); }
+static bool IsOver() { return Battle::Current().IsDecided(); }
 
-static BaseTower* Built(const TowerPointController& slot) {
+static BaseTower* FindBuiltTower(const TowerSlot& slot) {
     BaseTower* tower = slot.myTower;
     return tower && tower->IsBuilt() ? tower : nullptr;
 }
 
-static Answer CanBuy(const BaseTower& kind) {
-    const Battle& battle = Battle::Now();
-    if (!battle.MayBuild(kind.id, kind.level, kind.branch)) return Answer::LOCKED;
-    return battle.purse.Gold() < kind.GetCost() ? Answer::TOO_DEAR : Answer::DONE;
+static Result CheckPurchase(const BaseTower& kind) {
+    const Battle& battle = Battle::Current();
+    if (!battle.CanBuild(kind.id, kind.level, kind.branch)) return Result::LOCKED;
+    return battle.resources.Gold() < kind.GetCost() ? Result::TOO_DEAR : Result::DONE;
 }
 
-Answer Build(TowerPointController& slot, int line) {
+Result Build(TowerSlot& slot, int line) {
     const BaseTower* kind = TowerSpawner::BasicTower(line);
-    if (IsOver() || Built(slot) || !kind) return Answer::NOT_HERE;
-    if (const Answer answer = CanBuy(*kind); answer != Answer::DONE) return answer;
+    if (IsOver() || FindBuiltTower(slot) || !kind) return Result::NOT_HERE;
+    if (const Result answer = CheckPurchase(*kind); answer != Result::DONE) return answer;
     TowerSpawner::RemovePreview(slot);
     BaseTower* tower = TowerSpawner::GetTower(line, 0, 0);
     slot.SetPictureVisible(false);
     tower->GetNode().SetPosition(slot.GetNode().Position());
     slot.myTower = tower;
     tower->InitTower(&slot);
-    BattleNews::NewTowerBuilt.Raise(tower);
-    return Answer::DONE;
+    BattleEvents::NewTowerBuilt.Raise(tower);
+    return Result::DONE;
 }
 
-Answer Upgrade(TowerPointController& slot, int branch) {
-    BaseTower* tower = Built(slot);
-    if (IsOver() || !tower || branch < 0 || size_t(branch) >= tower->nextLevelTower.size()) return Answer::NOT_HERE;
-    if (const Answer answer = CanBuy(*tower->nextLevelTower[size_t(branch)]); answer != Answer::DONE) return answer;
-    BattleNews::UpgradeTower.Raise(tower);
-    tower->OnUpgrade(branch);
-    BattleNews::NewTowerBuilt.Raise(slot.myTower);
-    return Answer::DONE;
+Result Upgrade(TowerSlot& slot, int branch) {
+    BaseTower* tower = FindBuiltTower(slot);
+    if (IsOver() || !tower || branch < 0 || size_t(branch) >= tower->nextLevelTowers.size()) return Result::NOT_HERE;
+    if (const Result answer = CheckPurchase(*tower->nextLevelTowers[size_t(branch)]); answer != Result::DONE)
+        return answer;
+    BattleEvents::UpgradeTower.Raise(tower);
+    tower->UpgradeTo(branch);
+    BattleEvents::NewTowerBuilt.Raise(slot.myTower);
+    return Result::DONE;
 }
 
-Answer Learn(TowerPointController& slot, int skill) {
-    BaseTower* tower = Built(slot);
-    if (IsOver() || !tower || skill < 0 || size_t(skill) >= tower->mySkills.size()) return Answer::NOT_HERE;
-    const LearntSkill& skills = tower->mySkills[size_t(skill)];
-    if (skills.level + 1 >= kSkillLevels) return Answer::NOT_NOW;
-    if (Battle::Now().purse.Gold() < skills.skill->GetPrice(skills.level + 1)) return Answer::TOO_DEAR;
-    tower->OnUpgradeSkill(skill);
-    BattleNews::UpgradeSkill.Raise(skills.skill, skills.level);
-    return Answer::DONE;
+Result UpgradeSkill(TowerSlot& slot, int skill) {
+    BaseTower* tower = FindBuiltTower(slot);
+    if (IsOver() || !tower || skill < 0 || size_t(skill) >= tower->mySkills.size()) return Result::NOT_HERE;
+    const UnitSkill& skills = tower->mySkills[size_t(skill)];
+    if (skills.level + 1 >= kSkillLevels) return Result::NOT_NOW;
+    if (Battle::Current().resources.Gold() < skills.skill->GetPrice(skills.level + 1)) return Result::TOO_DEAR;
+    tower->UpgradeSkill(skill);
+    BattleEvents::UpgradeSkill.Raise(skills.skill, skills.level);
+    return Result::DONE;
 }
 
-Answer Sell(TowerPointController& slot) {
-    BaseTower* tower = Built(slot);
-    if (IsOver() || !tower) return Answer::NOT_HERE;
-    if (tower->unsellable) return Answer::LOCKED;
-    BattleNews::SellTower.Raise(tower);
-    BattleNews::DeselectUnit.Raise(tower);
+Result Sell(TowerSlot& slot) {
+    BaseTower* tower = FindBuiltTower(slot);
+    if (IsOver() || !tower) return Result::NOT_HERE;
+    if (tower->isUnsellable) return Result::LOCKED;
+    BattleEvents::SellTower.Raise(tower);
+    BattleEvents::DeselectUnit.Raise(tower);
     tower->OnSell();
     slot.myTower = nullptr;
     slot.SetPictureVisible(true);
-    return Answer::DONE;
+    return Result::DONE;
 }
 
-Answer Gather(TowerPointController& slot, const Vec3& place, bool isSecondTroop) {
-    BaseTower* tower = Built(slot);
-    if (!tower) return Answer::NOT_HERE;
+Result SetRallyPoint(TowerSlot& slot, const Vec3& place, bool isSecondTroop) {
+    BaseTower* tower = FindBuiltTower(slot);
+    if (!tower) return Result::NOT_HERE;
     const float reach = isSecondTroop ? tower->rallyRange2 : tower->rallyRange;
-    if (!Battle::Now().map->IsWalkable(place) || Vec2(place - tower->Position()).Length() > reach)
-        return Answer::NOT_HERE;
-    TroopLeader* troop = tower->As<TroopLeader>();
-    TwoTroopLeader* second = tower->As<TwoTroopLeader>();
-    if (isSecondTroop ? !second : !troop) return Answer::NOT_HERE;
-    if (isSecondTroop) second->HandleOnRally2Done(place, true);
-    else troop->HandleOnRallyDone(place, true);
-    return Answer::DONE;
+    if (!Battle::Current().map->IsWalkable(place) || Vec2(place - tower->Position()).Length() > reach)
+        return Result::NOT_HERE;
+    RallyPointOwner* troop = tower->As<RallyPointOwner>();
+    TwoRallyPointOwner* second = tower->As<TwoRallyPointOwner>();
+    if (isSecondTroop ? !second : !troop) return Result::NOT_HERE;
+    if (isSecondTroop) second->HandleOnSecondRallyPointChosen(place, true);
+    else troop->HandleOnRallyPointChosen(place, true);
+    return Result::DONE;
 }
 
-Answer Send(BaseHero& hero, const Vec3& place) {
-    if (hero.isDead) return Answer::NOT_NOW;
-    if (!Battle::Now().map->IsWalkable(place)) return Answer::NOT_HERE;
-    hero.HandleOnSelectPosition(place);
-    return Answer::DONE;
+Result MoveHero(BaseHero& hero, const Vec3& place) {
+    if (hero.isDead) return Result::NOT_NOW;
+    if (!Battle::Current().map->IsWalkable(place)) return Result::NOT_HERE;
+    hero.OrderMove(place);
+    return Result::DONE;
 }
 
-Answer Cast(BaseHero& hero, const Vec3& place) {
-    const BaseHeroSkill* skill = hero.skillModule.GetSkillCurrent();
-    if (!skill || !skill->isReady) return Answer::LOCKED;
-    if (hero.isDead || !hero.skillModule.canSkill || !hero.skillModule.charges.IsReady()) return Answer::NOT_NOW;
-    hero.Skill(place);
-    return Answer::DONE;
+Result CastSkill(BaseHero& hero, const Vec3& place) {
+    const BaseHeroSkill* skill = hero.skillModule.PlayerSkill();
+    if (!skill || !skill->isReady) return Result::LOCKED;
+    if (hero.isDead || !hero.skillModule.canCast || !hero.skillModule.charges.IsReady()) return Result::NOT_NOW;
+    hero.OrderSkill(place);
+    return Result::DONE;
 }
 
 float BuyBackPrice(const BaseHero& hero) {
-    return std::max(hero.timeReviveCurrent, 0.f) * 100 + float(hero.level * Battle::Now().buyBacks * 50);
+    return std::max(hero.remainingReviveTime, 0.f) * 100 + float(hero.level * Battle::Current().buyBackCount * 50);
 }
 
-Answer BuyBack(BaseHero& hero) {
-    Battle& battle = Battle::Now();
-    if (battle.setup.mode != GameMode::TOURNAMENT) return Answer::LOCKED;
-    if (IsOver() || !hero.isDead || hero.timeReviveCurrent <= 0) return Answer::NOT_NOW;
+Result BuyBack(BaseHero& hero) {
+    Battle& battle = Battle::Current();
+    if (battle.setup.mode != GameMode::TOURNAMENT) return Result::LOCKED;
+    if (IsOver() || !hero.isDead || hero.remainingReviveTime <= 0) return Result::NOT_NOW;
     const float price = BuyBackPrice(hero);
-    if (float(battle.purse.Gold()) <= price) return Answer::TOO_DEAR;
+    if (float(battle.resources.Gold()) <= price) return Result::TOO_DEAR;
     hero.Revive();
-    battle.purse.AddGold(-int(price));
-    ++battle.buyBacks;
-    return Answer::DONE;
+    battle.resources.AddGold(-int(price));
+    ++battle.buyBackCount;
+    return Result::DONE;
 }
 
-Answer Use(PowerItem& item, const Vec3& place) {
+Result UseItem(PowerItem& item, const Vec3& place) {
     Progress& info = Profile<Progress>();
-    Battle& battle = Battle::Now();
-    BaseItem* stock = info.GetItem(item.id);
-    if (IsOver() || !stock || stock->quantity < 1 || battle.purse.ItemUses() < 1 || item.SecondsLeft() > 0)
-        return Answer::NOT_NOW;
-    if (!battle.map->IsLand(place)) return Answer::NOT_HERE;
-    item.Use(OnGround(place));
+    Battle& battle = Battle::Current();
+    BaseItem* stock = info.GetPowerItem(item.id);
+    if (IsOver() || !stock || stock->quantity < 1 || battle.resources.RemainingItemUses() < 1 || item.SecondsLeft() > 0)
+        return Result::NOT_NOW;
+    if (!battle.map->IsLand(place)) return Result::NOT_HERE;
+    item.Use(GroundPosition(place));
     --stock->quantity;
     info.SaveSoon();
-    battle.purse.SpendItemUse();
-    BattleNews::UseItem.Raise(item.id, 1);
-    return Answer::DONE;
+    battle.resources.SpendItemUse();
+    BattleEvents::UseItem.Raise(item.id, 1);
+    return Result::DONE;
 }
 
-Answer CallWave() {
-    WaveController& waves = *Battle::Now().waveController;
-    if (IsOver() || !waves.CanCall()) return Answer::NOT_NOW;
-    const int gold = waves.EarlyGold(), seconds = std::max(waves.timeRemain, 0);
+Result CallWave() {
+    WaveController& waves = *Battle::Current().waveController;
+    if (IsOver() || !waves.CanCall()) return Result::NOT_NOW;
+    const int gold = waves.EarlyCallGold(), seconds = std::max(waves.remainingSeconds, 0);
     waves.StopCountdown();
-    Battle::Now().purse.AddGold(gold);
+    Battle::Current().resources.AddGold(gold);
     waves.CallNextWave(seconds);
-    return Answer::DONE;
+    return Result::DONE;
 }
 
 }  // namespace Orders

@@ -2,13 +2,13 @@
 #include "engine/vec.h"
 
 class BaseHero;
-class TowerPointController;
+class TowerSlot;
 class PowerItem;
 
 // All that a player can order in a battle. The display, lessons and scripted players give the same orders. Each is
 // carried out whole, or refused with nothing changed. BattleRules takes the gold for towers and their skills.
 namespace Orders {
-enum class Answer {
+enum class Result {
     DONE,
     NOT_HERE,  // nobody can go there, or nothing can be built
     LOCKED,    // not in this battle, or not yet bought
@@ -16,16 +16,16 @@ enum class Answer {
     NOT_NOW  // he has fallen, it has to be waited for, or there is no more
 };
 
-Answer Build(TowerPointController& slot, int line);  // the line's first tower
-Answer Upgrade(TowerPointController& slot, int branch);
-Answer Learn(TowerPointController& slot, int skill);
-Answer Sell(TowerPointController& slot);
-Answer Gather(TowerPointController& slot, const Engine::Vec3& place, bool isSecondTroop = false);
+Result Build(TowerSlot& slot, int line);  // the line's first tower
+Result Upgrade(TowerSlot& slot, int branch);
+Result UpgradeSkill(TowerSlot& slot, int skill);
+Result Sell(TowerSlot& slot);
+Result SetRallyPoint(TowerSlot& slot, const Engine::Vec3& place, bool isSecondTroop = false);
 
-Answer Send(BaseHero& hero, const Engine::Vec3& place);
-Answer Cast(BaseHero& hero, const Engine::Vec3& place);
-Answer BuyBack(BaseHero& hero);  // a fallen one gets up at once, in the cup
+Result MoveHero(BaseHero& hero, const Engine::Vec3& place);
+Result CastSkill(BaseHero& hero, const Engine::Vec3& place);
+Result BuyBack(BaseHero& hero);  // a fallen one gets up at once, in the cup
 float BuyBackPrice(const BaseHero& hero);
-Answer Use(PowerItem& item, const Engine::Vec3& place);
-Answer CallWave();
+Result UseItem(PowerItem& item, const Engine::Vec3& place);
+Result CallWave();
 }  // namespace Orders

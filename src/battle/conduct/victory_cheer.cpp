@@ -1,5 +1,5 @@
 #include "base/layer_constants.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/units/base_unit.h"
 #include "battle/units/unit_animation.h"
@@ -9,19 +9,19 @@
 // After a victory everybody who still stands hops for joy, until the result is shown.
 class VictoryCheer : public Component {
 public:
-    float height = 0.2f, hops = 2.4f;  // scene units, a second
-    EffectId::Value confettiID{};      // over each hero
-    FIELDS(Component, height, hops, confettiID)
+    float height = 0.2f, hopsPerSecond = 2.4f;  // scene units, a second
+    EffectId::Value confettiID{};               // over each hero
+    FIELDS(Component, height, hopsPerSecond, confettiID)
 
 protected:
-    void OnCreate() override { BattleNews::FinishGame.Add<&VictoryCheer::HandleFinishGame>(this); }
+    void OnCreate() override { BattleEvents::FinishGame.Add<&VictoryCheer::HandleFinishGame>(this); }
 
     void OnUpdate() override {
-        if (m_glad.empty()) return;
+        if (m_figures.empty()) return;
         m_time += World::Get().clock.delta;
-        for (size_t i = 0; i < m_glad.size(); ++i)
-            if (Animator* figure = m_glad[i])
-                figure->lift = height * std::abs(std::sin(3.1415927f * (m_time * hops + 0.37f * float(i))));
+        for (size_t i = 0; i < m_figures.size(); ++i)
+            if (Animator* figure = m_figures[i])
+                figure->lift = height * std::abs(std::sin(3.1415927f * (m_time * hopsPerSecond + 0.37f * float(i))));
     }
 
 private:
@@ -31,11 +31,11 @@ private:
             auto* figure = dynamic_cast<UnitAnimation*>(picture);
             const BaseUnit* unit = figure && figure->lift == 0 ? figure->Get<BaseUnit>() : nullptr;
             if (!unit || unit->isDead || unit->GetNode().Layer() != LayerConstants::ALLY) continue;
-            m_glad.emplace_back(figure);
+            m_figures.emplace_back(figure);
             if (unit->As<BaseHero>()) Effect::Show(confettiID, unit->EffectHeadPoint());
         }
     }
-    std::vector<LifeRef<Animator>> m_glad;
+    std::vector<PooledRef<Animator>> m_figures;
     float m_time = 0;
 };
 REGISTER_COMPONENT(VictoryCheer)

@@ -1,7 +1,7 @@
 #include "base_effect.h"
 
 #include "effect_spawner.h"
-#include "picture/gallery.h"
+#include "picture/scene_assets.h"
 
 REGISTER_COMPONENT(BaseEffect)
 
@@ -12,27 +12,27 @@ void BaseEffect::Init(const Vec3& position) {
 
 void BaseEffect::Init() {
     ShowPicture();
-    if (liveTime > 0) Invoke<&BaseEffect::PushEffect>(liveTime);
+    if (duration > 0) Invoke<&BaseEffect::ReturnToPool>(duration);
 }
 
 void BaseEffect::ShowPicture() {
     if (Effect* old = m_picture) old->End();
     m_picture = nullptr;
-    const EffectLine* line = Gallery::Get() ? Gallery::Get()->effects.Effect(id) : nullptr;
+    const EffectConfig* line = SceneAssets::Get() ? SceneAssets::Get()->effects.FindEffect(id) : nullptr;
     if (!line) return;
-    if (liveTime <= 0) liveTime = line->length;
-    if (line->show.empty() && line->bits.empty()) return;
-    m_picture = &Effect::Show(id, GetNode().Position(), size, kind);
-    m_picture->FaceRight(m_isFlip);
+    if (duration <= 0) duration = line->length;
+    if (line->pictures.empty() && line->particles.empty()) return;
+    m_picture = &Effect::Show(id, GetNode().Position(), size, variant);
+    m_picture->SetFacingRight(m_isFacingRight);
 }
 
-void BaseEffect::PushEffect() { EffectSpawner::PushEffect(this); }
+void BaseEffect::ReturnToPool() { EffectSpawner::ReturnEffect(this); }
 
 void BaseEffect::SetData(float time, const Vec3& position, bool isFlip, float scale) {
     SetTime(time);
     SetPosition(position);
     SetSize(scale);
-    SetDirection(isFlip);
+    SetFacingRight(isFlip);
 }
 
 void BaseEffect::SetPosition(const Vec3& position) {

@@ -12,33 +12,33 @@
 class BaseEffect : public Component {
 public:
     int id = 0;
-    float liveTime = 0;        // seconds; 0: as long as its picture lasts, and for ever if that stays
+    float duration = 0;        // seconds; 0: as long as its picture lasts, and for ever if that stays
     bool isSingleton = false;  // one for all who ask for it
-    FIELDS(Component, id, liveTime, isSingleton)
+    FIELDS(Component, id, duration, isSingleton)
 
     void Init(const Vec3& position);
     virtual void Init();
-    virtual void PushEffect();                    // back to the pool; a second time does no harm
-    virtual void OnGetRemove() { PushEffect(); }  // before its time
+    virtual void ReturnToPool();               // back to the pool; a second time does no harm
+    virtual void Remove() { ReturnToPool(); }  // before its time
     void SetData(float time, const Vec3& position, bool isFlip, float scale);
     virtual void SetPosition(const Vec3& position);
-    virtual void SetDirection(bool isFlip) { m_isFlip = isFlip; }  // flipped: to the right
+    virtual void SetFacingRight(bool isFlip) { m_isFacingRight = isFlip; }  // flipped: to the right
     virtual void SetSize(float scale) { size = scale; }
-    virtual void SetTime(float time) { liveTime = time; }
-    bool IsPushEffect() const { return m_isPush; }
+    virtual void SetTime(float time) { duration = time; }
+    bool IsPooled() const { return m_isPooled; }
     Effect* Picture() const { return m_picture; }  // from Init on, where anything is drawn
 
     float size = 1;
-    int kind = -1;  // which of several pictures; chance decides when below 0
+    int variant = -1;  // which of several pictures; chance decides when below 0
 
 protected:
     virtual void PoolReset() {}  // taken for a new use
     void ShowPicture();
-    LifeRef<Effect> m_picture;
-    bool m_isFlip = false;
+    PooledRef<Effect> m_picture;
+    bool m_isFacingRight = false;
 
 private:
     friend class EffectSpawner;
-    float m_ownTime = 0;  // its template's
-    bool m_isPush = true;
+    float m_templateDuration = 0;  // its template's
+    bool m_isPooled = true;
 };

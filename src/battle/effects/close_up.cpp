@@ -7,42 +7,42 @@
 
 REGISTER_COMPONENT(CloseUp)
 
-void CloseUp::FlyThere() {
+void CloseUp::ZoomIn() {
     if (CameraController* camera = CameraController::Instance) {
-        camera->onTouchWhileLocked.Remove<&CloseUp::Hurry>(this);
-        camera->onTouchWhileLocked.Add<&CloseUp::Hurry>(this);
-        camera->ZoomCamera(size, Vec2(GetNode().Position()) + middle, kFlight);
+        camera->onTouchWhileLocked.Remove<&CloseUp::SkipLine>(this);
+        camera->onTouchWhileLocked.Add<&CloseUp::SkipLine>(this);
+        camera->ZoomTo(size, Vec2(GetNode().Position()) + cameraOffset, kZoomTime);
     }
-    Hold(true);  // last: the way back from an earlier scene may have ended just now
+    SetTimeFrozen(true);  // last: the way back from an earlier scene may have ended just now
 }
 
-void CloseUp::Speak(const std::string& key, float seconds) {
-    Hush();
-    m_isHurried = false;
+void CloseUp::ShowLine(const std::string& key, float seconds) {
+    HideLine();
+    m_isLineSkipped = false;
     auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::LADY_ASHGRIN_DIALOG);
-    const Vec3 place = GetNode().Position() + Vec3(mouth.x, mouth.y);
+    const Vec3 place = GetNode().Position() + Vec3(bubbleOffset.x, bubbleOffset.y);
     bubble->Init(Ui::Get().texts.Get(key), {}, {43, 26, 18, 255}, DIALOG_POSITION::UP_RIGHT, place, seconds);
     m_bubble = bubble;
 }
 
-void CloseUp::Hush() {
-    if (DialogEffect* bubble = m_bubble) bubble->PushEffect();
+void CloseUp::HideLine() {
+    if (DialogEffect* bubble = m_bubble) bubble->ReturnToPool();
     m_bubble = nullptr;
 }
 
 void CloseUp::End() {
-    Hush();
-    if (CameraController* camera = CameraController::Instance)
-        camera->RevertZoomCamera(kFlight, Bind<&CloseUp::Resume>(this));
+    HideLine();
+    if (CameraController* camera = CameraController::Instance) camera->ZoomOut(kZoomTime, Bind<&CloseUp::Resume>(this));
     else Resume();
 }
 
 void CloseUp::OnDisable() {
-    Hush();
-    Hold(false);
+    HideLine();
+    SetTimeFrozen(false);
 }
 
-void CloseUp::Hold(bool isHeld) {
-    m_standstill.Hold(isHeld);
-    if (Animator* figure = GetNode().GetInChildren<Animator>()) figure->ownTime = isHeld ? Standstill::Delta : nullptr;
+void CloseUp::SetTimeFrozen(bool isHeld) {
+    m_timeFreeze.SetFrozen(isHeld);
+    if (Animator* figure = GetNode().GetInChildren<Animator>())
+        figure->getDelta = isHeld ? TimeFreeze::DeltaTime : nullptr;
 }

@@ -1,4 +1,4 @@
-#include "picture/gallery.h"
+#include "picture/scene_assets.h"
 #include "speech_bubble.h"
 
 REGISTER_COMPONENT(DialogEffect)
@@ -8,47 +8,47 @@ void DialogEffect::Init(const std::string& content, Tint bubble, Tint letters, D
                         const Vec3& place, float time) {
     if (!m_bubble) m_bubble = &GetNode().Add<SpeechBubble>();
     m_bubble->color = bubble;
-    m_bubble->letters = letters;
+    m_bubble->textColor = letters;
     m_bubble->corner = corner;
     SetText(content);
     SetPosition(place);
     SetTime(time);
-    if (time > 0) Invoke<&BaseEffect::PushEffect>(time);
+    if (time > 0) Invoke<&BaseEffect::ReturnToPool>(time);
 }
 
 void DialogEffect::SetText(const std::string& content) {
-    m_bubble->words = content;
-    m_bubble->Speak();
+    m_bubble->text = content;
+    m_bubble->RestartGrowth();
 }
 
 void DialogEffect::SetPosition(const Vec3& position) { GetNode().SetPosition(position); }
 
 namespace {
-constexpr float kLetters = 0.26f, kWidest = 3.2f, kMargin = 0.16f;  // scene units
-constexpr float kTip = 0.22f;                                       // from the speaker to the bubble
-constexpr float kGrows = 0.12f;                                     // seconds
+constexpr float kTextSize = 0.26f, kMaxWidth = 3.2f, kMargin = 0.16f;  // scene units
+constexpr float kTipHeight = 0.22f;                                    // from the speaker to the bubble
+constexpr float kGrowTime = 0.12f;                                     // seconds
 }  // namespace
 
 Drawable::Box SpeechBubble::Bounds() const {
-    const Vec2 at = GetNode().Position(), reach{kWidest + 1, kWidest};
+    const Vec2 at = GetNode().Position(), reach{kMaxWidth + 1, kMaxWidth};
     return {at - reach, at + reach};
 }
 
 void SpeechBubble::Draw(Painter& painter) {
-    m_writing.Place(words, "note", {.size = kLetters, .color = letters, .room = {kWidest, 0}, .wrap = true});
+    m_layout.Arrange(text, "note", {.size = kTextSize, .color = textColor, .room = {kMaxWidth, 0}, .wrap = true});
     const bool isUp = corner == DIALOG_POSITION::UP_LEFT || corner == DIALOG_POSITION::UP_RIGHT;
     const bool isLeft = corner == DIALOG_POSITION::UP_LEFT || corner == DIALOG_POSITION::BOTTOM_LEFT;
-    const float grown = std::min(m_age / kGrows, 1.f);
+    const float grown = std::min(m_age / kGrowTime, 1.f);
     const Vec2 tip = GetNode().Position();
-    const Vec2 half = (m_writing.Size() * 0.5f + Vec2{kMargin * 1.6f, kMargin}) * grown;
-    const Vec2 middle = tip + Vec2{(isLeft ? -0.6f : 0.6f) * half.x, (isUp ? 1 : -1) * (half.y + kTip)};
+    const Vec2 half = (m_layout.Size() * 0.5f + Vec2{kMargin * 1.6f, kMargin}) * grown;
+    const Vec2 middle = tip + Vec2{(isLeft ? -0.6f : 0.6f) * half.x, (isUp ? 1 : -1) * (half.y + kTipHeight)};
 
-    Gallery& gallery = *Gallery::Get();
-    const auto bubble = gallery.FindArt("Effects/speech"), point = gallery.FindArt("Effects/speech_tip");
+    SceneAssets& gallery = *SceneAssets::Get();
+    const auto bubble = gallery.FindPicture("Effects/speech"), point = gallery.FindPicture("Effects/speech_tip");
     constexpr float kEdge = 34, kScale = 0.006f;  // of the drawing
     if (bubble)
-        painter.DrawNine(bubble->picture, {middle.x - half.x, middle.y + half.y},
-                         {middle.x + half.x, middle.y - half.y}, {kEdge, kEdge, kEdge, kEdge}, kScale, color);
+        painter.DrawNineSlice(bubble->picture, {middle.x - half.x, middle.y + half.y},
+                              {middle.x + half.x, middle.y - half.y}, {kEdge, kEdge, kEdge, kEdge}, kScale, color);
     if (point && grown >= 1) {
         const float line = half.y - 8 * kScale;  // the middle of the outline
         const float edge = middle.y + (isUp ? -line : line), side = isLeft ? 1.f : -1.f, down = isUp ? -1.f : 1.f;
@@ -61,5 +61,5 @@ void SpeechBubble::Draw(Painter& painter) {
                       {x + side * from.x, edge + down * to.y}},
                      color);
     }
-    if (grown >= 1) m_writing.Draw(painter, middle);
+    if (grown >= 1) m_layout.Draw(painter, middle);
 }

@@ -15,11 +15,11 @@ BaseEffect* EffectSpawner::Take(int id, Type& type, Cast cast) {
         if (!pool[i] || (effect && !effect->isSingleton)) pool.erase(pool.begin() + ptrdiff_t(i));
     }
     if (!effect) effect = Make(id, type, cast);
-    numberEffect += std::exchange(effect->m_isPush, false);
-    effect->liveTime = effect->m_ownTime;
+    activeCount += std::exchange(effect->m_isPooled, false);
+    effect->duration = effect->m_templateDuration;
     effect->size = 1;
-    effect->kind = -1;
-    effect->m_isFlip = false;
+    effect->variant = -1;
+    effect->m_isFacingRight = false;
     effect->GetNode().SetActive(true);
     effect->PoolReset();
     return effect;
@@ -35,25 +35,25 @@ BaseEffect* EffectSpawner::Make(int id, Type& type, Cast cast) {
         }
     if (!effect) effect = cast(Node::Make(name, &GetNode()).Add(type));
     effect->id = id;
-    effect->m_ownTime = effect->liveTime;
+    effect->m_templateDuration = effect->duration;
     if (effect->isSingleton) m_pool[id].push_back(effect);
     return effect;
 }
 
-void EffectSpawner::PushEffect(BaseEffect* effect) {
-    if (!effect || effect->m_isPush) return;
+void EffectSpawner::ReturnEffect(BaseEffect* effect) {
+    if (!effect || effect->m_isPooled) return;
     EffectSpawner& spawner = Spawner();
     if (Effect* picture = effect->m_picture) picture->End();
     effect->m_picture = nullptr;
-    effect->m_isPush = true;
+    effect->m_isPooled = true;
     effect->GetNode().Recycle();
     if (!effect->isSingleton) spawner.m_pool[effect->id].push_back(effect);
-    --spawner.numberEffect;
+    --spawner.activeCount;
 }
 
-void EffectSpawner::PushAllEffectActive() {
+void EffectSpawner::RemoveAllActive() {
     std::vector<BaseEffect*> all;
     Spawner().GetNode().GetAll(all);
     for (BaseEffect* effect : all)
-        if (!effect->m_isPush) effect->OnGetRemove();
+        if (!effect->m_isPooled) effect->Remove();
 }

@@ -8,7 +8,7 @@
 class EffectSpawner : public Component {
 public:
     static inline Ref<EffectSpawner> Instance;  // makes itself when the first effect is asked for
-    int numberEffect = 0;                       // in use
+    int activeCount = 0;                        // in use
 
     // Ready for a new use, never absent. Set it up, then call its Init. An effect of another class than the one asked
     // for is told in the log, and a plain one of that class stands in.
@@ -17,8 +17,8 @@ public:
         return static_cast<T*>(
             Spawner().Take(id, typeOf<T>, [](const Component& c) -> BaseEffect* { return c.As<T>(); }));
     }
-    static void PushEffect(BaseEffect* effect);
-    static void PushAllEffectActive();  // timed ones take back what they changed
+    static void ReturnEffect(BaseEffect* effect);
+    static void RemoveAllActive();  // timed ones take back what they changed
 
 protected:
     void OnCreate() override { Instance = this; }

@@ -1,16 +1,16 @@
 #pragma once
 #include "dialog_effect.h"
 #include "picture/drawable.h"
-#include "scene_writing.h"
+#include "scene_text_layout.h"
 
 // What DialogEffect shows: as large as its words need. It grows out of its tip.
 class SpeechBubble : public Drawable {
 public:
-    std::string words;
-    Tint color, letters;
+    std::string text;
+    Tint color, textColor;
     DIALOG_POSITION corner = DIALOG_POSITION::UP_LEFT;
     SpeechBubble() { layer = Layer::BARS; }
-    void Speak() { m_age = 0; }
+    void RestartGrowth() { m_age = 0; }
 
     Box Bounds() const override;
     void Draw(Painter& painter) override;
@@ -19,6 +19,6 @@ protected:
     void OnUpdate() override { m_age += World::Get().clock.realDelta; }
 
 private:
-    SceneWriting m_writing;
+    SceneTextLayout m_layout;
     float m_age = 0;
 };

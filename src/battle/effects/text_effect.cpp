@@ -6,5 +6,5 @@
 void TextEffect::Show(TEXT_TYPE type, const Vec3& place) {
     Effect& word = Effect::Show(EffectId::DEAD_VOICE_EFFECT, place, 1, int(type));
     word.layer = Layer::BARS;
-    word.nearer = 2;  // before the bars beside it
+    word.depthOffset = 2;  // before the bars beside it
 }

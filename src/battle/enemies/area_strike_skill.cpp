@@ -11,9 +11,9 @@ public:
     FIELDS(BaseEnemySkill, clip, effect, hitsFlyers, immortalTime)
     OPERATIONS(BaseEnemySkill, StrikeAll)
 
-    bool CheckCondition() override {
-        return BaseEnemySkill::CheckCondition() && enemy->target &&
-               float(enemy->FoesWithin(data.range).size()) >= data.stack;
+    bool CanPlay() override {
+        return BaseEnemySkill::CanPlay() && enemy->target &&
+               float(enemy->OpponentsWithin(data.range).size()) >= data.stack;
     }
     void PlaySkill() override {
         if (immortalTime > 0) enemy->SetImmortalFor(immortalTime);
@@ -21,10 +21,10 @@ public:
     }
     void StrikeAll() {
         enemy->PlaySkillSound(0);
-        Effect::Show(effect, enemy->Position()).Fill(data.region);
-        for (BaseUnit* unit : enemy->FoesWithin(data.region)) {
+        Effect::Show(effect, enemy->Position()).FillCircle(data.radius);
+        for (BaseUnit* unit : enemy->OpponentsWithin(data.radius)) {
             if (!hitsFlyers && unit->IsType(UnitType::FLY)) continue;
-            unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
+            unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});
             if (data.time > 0) Afflict::Stun(*unit, data.time);
         }
     }

@@ -2,7 +2,7 @@
 
 #include "base/layer_constants.h"
 #include "base_enemy_skill.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/units/health_bar_module.h"
 #include "design/units/base_enemy_data.h"
 #include "enemy_spawner.h"
@@ -19,9 +19,9 @@ void BaseEnemy::OnCreate() {
     GetNode().GetAll(found);
     skills.assign(found.begin(), found.end());
     healthBarModule = GetNode().GetInChildren<HealthBarModule>();
-    if (!attackSound.audios.empty()) onAttack.Add<&BaseEnemy::HandleOnAttackSound>(this);
-    if (!takeDamageSound.audios.empty()) onTakeDamage.Add<&BaseEnemy::HandleOnTakeDamageSound>(this);
-    if (!dieSound.audios.empty()) onGetKilled.Add<&BaseEnemy::HandleOnGetKillSound>(this);
+    if (!attackSound.sounds.empty()) onAttack.Add<&BaseEnemy::HandleOnAttackSound>(this);
+    if (!takeDamageSound.sounds.empty()) onTakeDamage.Add<&BaseEnemy::HandleOnTakeDamageSound>(this);
+    if (!dieSound.sounds.empty()) onGetKilled.Add<&BaseEnemy::HandleOnGetKillSound>(this);
 }
 
 void BaseEnemy::OnEnable() {
@@ -44,84 +44,84 @@ void BaseEnemy::SetData(const BaseUnitData* data) {
     goldDrop = row->goldDrop;
     expGain = row->expGain;
     gemDrop = row->gemDrop;
-    chanceDropGem = row->chanceDropGem;
+    gemDropChance = row->chanceDropGem;
     SetSkillData(row->GetSkills());
 }
 
-void BaseEnemy::SetSkillData(const std::vector<SkillData>& list) {
+void BaseEnemy::SetSkillData(const std::vector<EnemySkillData>& list) {
     for (size_t i = 0; i < skills.size(); ++i)
         if (i < list.size()) skills[i]->SetData(list[i]);
-        else if (const SkillData own = skills[i]->data; own.cooldown > 0) skills[i]->SetData(own);
+        else if (const EnemySkillData own = skills[i]->data; own.cooldown > 0) skills[i]->SetData(own);
         else skills[i]->SetReady(false);
 }
 
 void BaseEnemy::Strengthen(const EnemyIncrease& more) {
     increase = more;
     maxHealth *= 1 + more.health;
-    for (Stat* damage : DamageRanges()) *damage = damage->Base() * (1 + more.damage);
+    for (Stat* damage : DamageStats()) *damage = damage->Base() * (1 + more.damage);
     maxArmor *= 1 + more.armor;
     maxResistance *= 1 + more.resistance;
     maxMoveSpeed *= 1 + more.moveSpeed;
 }
 
-void BaseEnemy::Init(const WayPointRef& wp) {
+void BaseEnemy::Init(const LaneRef& wp) {
     BaseUnit::Init();
     SetMyName(Ui::Get().texts.Get("enemy/enemy_name" + std::to_string(id)));
-    readyToAttack = true;
-    isReverseMove = m_isCornered = m_isHeld = false;
-    m_untilLook = m_timeWaitMove = 0;
+    isReadyToAttack = true;
+    isFleeing = m_isCornered = m_isMovePaused = false;
+    m_lookTimer = m_timeWaitMove = 0;
     target = nullptr;
-    SetInSight(true);
+    SetDetectable(true);
     ShowHealthBar();
     if (myAnim) myAnim->layer = IsType(UnitType::FLY) ? Layer::AIR : Layer::UNITS;  // above towers, until it falls
-    path = wp;
+    lane = wp;
     currentPoint = 0;
     nextPoint = 1;
     aiState = AI_STATE::MOVE;
     if (wp) {
         GetNode().SetPosition(wp->points[0]);
-        Emerge();
+        UpdateOpacity();
         FaceNextPoint();
     }
     spawnSound.Play();
 }
 
-void BaseEnemy::DelayMove(float seconds) {
-    m_isHeld = true;
-    Settle("idle");
-    Invoke<&BaseEnemy::BeFree>(seconds);
+void BaseEnemy::PauseMove(float seconds) {
+    m_isMovePaused = true;
+    QueueLoop("idle");
+    Invoke<&BaseEnemy::ResumeMove>(seconds);
 }
 
-void BaseEnemy::BeFree() {
-    m_isHeld = false;
-    if (IsMove()) Settle("move");
+void BaseEnemy::ResumeMove() {
+    m_isMovePaused = false;
+    if (IsMoving()) QueueLoop("move");
 }
 
 void BaseEnemy::UpdateManually() {
-    if (IsStun() || m_isHeld) return;
+    if (IsStunned() || m_isMovePaused) return;
     if (aiState == AI_STATE::MOVE) {
-        if (!path || !CanWalk()) return;
+        if (!lane || !CanWalk()) return;
         Walk();
-        if (!stopsToCast || !IsMove() || !readyToAttack || !LooksAround()) return;
+        if (!stopsToCast || !IsMoving() || !isReadyToAttack || !TickLookTimer()) return;
         constexpr float kEdge = 0.07f;  // of its lane: before that, or behind a gate, nobody sees what it casts
-        if (myAnim->opacity < 1 || GetProgress() < kEdge || !GetSkillActiveReady()) return;
+        if (myAnim->opacity < 1 || LaneProgress() < kEdge || !FindReadySkill()) return;
         aiState = AI_STATE::ATTACK;
         canAttack = true;
-    } else if (aiState == AI_STATE::ATTACK && canAttack && readyToAttack && !IsCasting()) {
+    } else if (aiState == AI_STATE::ATTACK && canAttack && isReadyToAttack && !IsCasting()) {
         StartAttack();
     }
 }
 
-bool BaseEnemy::LooksAround() {
-    if ((m_untilLook -= World::Get().clock.delta) > 0) return false;
-    m_untilLook = 0.1f;
+bool BaseEnemy::TickLookTimer() {
+    if ((m_lookTimer -= World::Get().clock.delta) > 0) return false;
+    m_lookTimer = 0.1f;
     return true;
 }
 
 void BaseEnemy::StartAttack() {
-    BaseEnemySkill* skill = isSilent ? nullptr : GetSkillActiveReady();
-    HoldAttack(attackSpeed);
-    UpdateDirection();
+    BaseEnemySkill* skill = isSilenced ? nullptr : FindReadySkill();
+    DelayAttack(attackInterval);
+    FaceTarget();
     if (skill) skill->PlaySkill();
     else Strike();
 }
@@ -131,9 +131,9 @@ void BaseEnemy::Strike() {
     else OnCancelCombat();
 }
 
-void BaseEnemy::Announce() {
-    m_hasFallen = false;
-    BattleNews::NewEnemySpawned.Raise(this);
+void BaseEnemy::NotifySpawned() {
+    m_isDeathNotified = false;
+    BattleEvents::NewEnemySpawned.Raise(this);
 }
 
 void BaseEnemy::HandleOnGetKilled(const Hit& hit) {
@@ -142,21 +142,21 @@ void BaseEnemy::HandleOnGetKilled(const Hit& hit) {
     aiState = AI_STATE::DIE;
     myAnim->layer = Layer::UNITS;
     myAnim->SetTrigger("die");
-    SetInSight(false);
-    if (!std::exchange(m_hasFallen, true)) BattleNews::UnitKillAnEnemy.Raise(this, hit.attacker);
-    Invoke<&BaseEnemy::PushEnemy>(timeDelayPushEnemy);
+    SetDetectable(false);
+    if (!std::exchange(m_isDeathNotified, true)) BattleEvents::EnemyKilled.Raise(this, hit.attacker);
+    Invoke<&BaseEnemy::ReturnToPool>(corpseTime);
 }
 
-void BaseEnemy::OnGetLastPoint() {
+void BaseEnemy::OnReachExit() {
     aiState = AI_STATE::NONE;
     isDead = true;
-    SetInSight(false);
-    BattleNews::EnemyPassGate.Raise(this);
-    Invoke<&BaseEnemy::PushEnemy>(0.1f);
+    SetDetectable(false);
+    BattleEvents::EnemyEscaped.Raise(this);
+    Invoke<&BaseEnemy::ReturnToPool>(0.1f);
 }
 
-void BaseEnemy::PushEnemy() {
-    if (EnemySpawner* spawner = EnemySpawner::Instance) spawner->PushEnemy(*this);
+void BaseEnemy::ReturnToPool() {
+    if (EnemySpawner* spawner = EnemySpawner::Instance) spawner->ReturnEnemy(*this);
 }
 
 void BaseEnemy::TakeDamage(const Hit& hit) {
@@ -170,13 +170,13 @@ void BaseEnemy::ShowHealthBar() {
     else healthBarModule->SetMinionHp(health, maxHealth);
 }
 
-void BaseEnemy::SetInSight(bool isSeen) { SetLayer(isSeen ? LayerConstants::ENEMY : LayerConstants::DEFAULT); }
+void BaseEnemy::SetDetectable(bool isSeen) { SetLayer(isSeen ? LayerConstants::ENEMY : LayerConstants::DEFAULT); }
 
 // ---- Its fights
 
 void BaseEnemy::OnBlocked() {
     aiState = AI_STATE::ATTACK;
-    Settle("idle");
+    QueueLoop("idle");
 }
 
 void BaseEnemy::OnCancelCombat() {
@@ -194,46 +194,46 @@ void BaseEnemy::Stun(float time) {
 
 void BaseEnemy::RemoveStun() {
     BaseUnit::RemoveStun();
-    if (!isDead && !m_isHeld && IsMove()) Settle("move");
+    if (!isDead && !m_isMovePaused && IsMoving()) QueueLoop("move");
 }
 
 // ---- For its skills
 
-BaseEnemySkill* BaseEnemy::GetSkillActiveReady() const {
+BaseEnemySkill* BaseEnemy::FindReadySkill() const {
     for (BaseEnemySkill* skill : skills)
-        if (!skill->isPassive && skill->CheckCondition()) return skill;
+        if (!skill->isPassive && skill->CanPlay()) return skill;
     return nullptr;
 }
 
-BaseEnemySkill* BaseEnemy::GetSkill(int index) const {
+BaseEnemySkill* BaseEnemy::FindSkill(int index) const {
     return index >= 0 && index < int(skills.size()) ? skills[size_t(index)].Get() : nullptr;
 }
 
-void BaseEnemy::Settle(const std::string& loop) {
-    if (!myAnim->IsTag("channel")) myAnim->Settle(loop);
+void BaseEnemy::QueueLoop(const std::string& loop) {
+    if (!myAnim->IsTag("channel")) myAnim->QueueLoop(loop);
 }
 
 void BaseEnemy::EndChannel(const std::string& lastClip) {
     if (!myAnim->IsTag("channel")) return;
     if (!lastClip.empty()) myAnim->Play(lastClip);
-    myAnim->Settle(IsMove() ? "move" : "idle");
+    myAnim->QueueLoop(IsMoving() ? "move" : "idle");
 }
 
-Vec3 BaseEnemy::FromFeet(Vec2 offset) const {
+Vec3 BaseEnemy::FigurePoint(Vec2 offset) const {
     return Position() + Vec3(IsFacingRight() ? -offset.x : offset.x, offset.y);
 }
 
 static std::vector<BaseUnit*> Living(const Vec3& centre, float radius, int layer) {
     std::vector<BaseUnit*> units;
-    for (const Collider* body : World::Get().physics.Within(centre, radius, Physics::Sees(layer)))
+    for (const Collider* body : World::Get().physics.CollidersInCircle(centre, radius, Physics::DetectedLayers(layer)))
         if (auto* unit = body->Get<BaseUnit>(); unit && !unit->isDead) units.push_back(unit);
     return units;
 }
 
-std::vector<BaseUnit*> BaseEnemy::FoesWithin(const Vec3& centre, float radius) {
+std::vector<BaseUnit*> BaseEnemy::OpponentsWithin(const Vec3& centre, float radius) {
     return Living(centre, radius, LayerConstants::ALLY_ONLY);
 }
 
-std::vector<BaseUnit*> BaseEnemy::FriendsWithin(float radius) const {
+std::vector<BaseUnit*> BaseEnemy::AlliesWithin(float radius) const {
     return Living(Position(), radius, LayerConstants::ENEMY_ONLY);
 }

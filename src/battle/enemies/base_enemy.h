@@ -1,49 +1,49 @@
 #pragma once
 #include "base/sound/sound_choice.h"
-#include "battle/units/duelist.h"
-#include "battle/way_point.h"
+#include "battle/lane.h"
+#include "battle/units/melee_unit.h"
 #include "design/maps/enemy_spawn_info.h"
 
 class BaseEnemySkill;
 class HealthBarModule;
-struct SkillData;
+struct EnemySkillData;
 
 enum class AI_STATE { NONE, MOVE, ATTACK, DIE };
 
 // An enemy walks its lane until somebody blocks it, and fights him. Each attack is the first of its active skills that
 // can be used, or else a blow of its weapon; clips say when it lands. It ends by its death or at the exit, tells the
 // battle so exactly once, and goes back to its pool.
-class BaseEnemy : public Duelist, public IUpdatable {
+class BaseEnemy : public MeleeUnit, public IUpdatable {
 public:
     BaseEnemy();  // as BaseUnit()
     BaseEnemy(const BaseEnemy&);
     ~BaseEnemy() override;
-    int goldDrop = 0, expGain = 0, gemDrop = 0, chanceDropGem = 0;  // what it is worth
+    int goldDrop = 0, expGain = 0, gemDrop = 0, gemDropChance = 0;  // what it is worth
     std::vector<Ref<BaseEnemySkill>> skills;                        // in the order of their tables
-    WayPointRef path;
+    LaneRef lane;
     int gate = 0;
     int currentPoint = 0, nextPoint = 0;  // of its lane: behind it and ahead of it
     SoundChoice attackSound, takeDamageSound, dieSound, skillSound, spawnSound;
     Ref<HealthBarModule> healthBarModule;  // found when created
-    float timeDelayPushEnemy = 3;          // how long it lies there
+    float corpseTime = 3;                  // how long it lies there
     bool stopsToCast = false;              // uses its skills on the way, too
     bool isInGuide = true;                 // has a page there, and is announced when it first comes
-    FIELDS(Duelist, attackSound, takeDamageSound, dieSound, skillSound, spawnSound, timeDelayPushEnemy, stopsToCast,
+    FIELDS(MeleeUnit, attackSound, takeDamageSound, dieSound, skillSound, spawnSound, corpseTime, stopsToCast,
            isInGuide)
 
     EnemyIncrease increase;  // by its wave; whom it calls up gets the same
     AI_STATE aiState = AI_STATE::NONE;
-    bool isReverseMove = false;  // frightened: walks back
+    bool isFleeing = false;  // frightened: walks back
 
     // ---- Its life
     void SetData(const BaseUnitData* data) override;
-    virtual void SetSkillData(const std::vector<SkillData>& list);
+    virtual void SetSkillData(const std::vector<EnemySkillData>& list);
     void Strengthen(const EnemyIncrease& more);
-    using Duelist::Init;
-    virtual void Init(const WayPointRef& wp);  // none: it stays where it is
-    void Announce();                           // to the battle, once it is there
-    void DelayMove(float seconds);             // stands still for a moment, just summoned
-    void PushEnemy();                          // back to its pool
+    using MeleeUnit::Init;
+    virtual void Init(const LaneRef& wp);  // none: it stays where it is
+    void NotifySpawned();                  // to the battle, once it is there
+    void PauseMove(float seconds);         // stands still for a moment, just summoned
+    void ReturnToPool();                   // back to its pool
     void UpdateManually() override;
     void HandleOnGetKilled(const Hit& hit) override;
     void TakeDamage(const Hit& hit) override;
@@ -52,41 +52,41 @@ public:
     void OnCancelCombat() override;  // walks on
     void Stun(float time) override;
     void RemoveStun() override;
-    bool CheckCanTakeDamage() const override { return true; }
-    void SetInSight(bool isSeen) override;
+    bool CanTakeDamage() const override { return true; }
+    void SetDetectable(bool isSeen) override;
     std::string GetUnitTagKey() const override { return "enemy/enemy_tag_" + std::to_string(id); }
 
     // ---- For its skills
-    BaseEnemySkill* GetSkillActiveReady() const;
-    BaseEnemySkill* GetSkill(int index) const;
-    bool CheckCanSkill() const { return canAttack && !CheckStopSkill(); }
-    bool CheckCanAttack() const { return readyToAttack && canAttack && !IsStun() && !isDead; }
-    bool CheckStopSkill() const { return isDead || IsStun() || isSilent; }
-    bool IsMove() const { return aiState == AI_STATE::MOVE; }
-    void UpdateDirection();  // turns to its target
+    BaseEnemySkill* FindReadySkill() const;
+    BaseEnemySkill* FindSkill(int index) const;
+    bool CanUseSkill() const { return canAttack && !IsSkillBlocked(); }
+    bool CanAttack() const { return isReadyToAttack && canAttack && !IsStunned() && !isDead; }
+    bool IsSkillBlocked() const { return isDead || IsStunned() || isSilenced; }
+    bool IsMoving() const { return aiState == AI_STATE::MOVE; }
+    void FaceTarget();  // turns to its target
     void Face(const Vec3& place);
     void PlaySkillSound(int index) { skillSound.Play(index); }
     // A long spell: a clip that runs until it is ended, holds it in place, and is cut short by stuns and death only.
     void BeginChannel() { myAnim->Play("channel"); }
     void EndChannel(const std::string& lastClip = {});
     bool IsCasting() const { return myAnim->IsTag("skill") || myAnim->IsTag("channel"); }
-    Vec3 FromFeet(Vec2 offset) const;  // a place on its figure, given as it faces left
+    Vec3 FigurePoint(Vec2 offset) const;  // a place on its figure, given as it faces left
     // The living around it, at this moment.
-    std::vector<BaseUnit*> FoesWithin(float radius) const { return FoesWithin(Position(), radius); }
-    static std::vector<BaseUnit*> FoesWithin(const Vec3& centre, float radius);
-    std::vector<BaseUnit*> FriendsWithin(float radius) const;  // and itself
+    std::vector<BaseUnit*> OpponentsWithin(float radius) const { return OpponentsWithin(Position(), radius); }
+    static std::vector<BaseUnit*> OpponentsWithin(const Vec3& centre, float radius);
+    std::vector<BaseUnit*> AlliesWithin(float radius) const;  // and itself
 
     // ---- Its way
     const Vec3& Direction() const { return m_direction; }
     void SetDirection(const Vec3& way);  // turns there, and walks once it is free to
     void FaceNextPoint();
-    void SetReverseMove(bool isReverse);
-    virtual void SendBack();                       // back to the start of its lane, rid of blockers and effects
-    void PutDown(int current, const Vec3& place);  // its lane's next point is after this one
-    void PutDown(const Vec3& place);               // or ends the nearest part: another lane's numbers say nothing
-    float ProgressOfSegment() const;               // 0 to 1, from the point behind it
+    void SetFleeing(bool isReverse);
+    virtual void ReturnToStart();                      // back to the start of its lane, rid of blockers and effects
+    void PlaceOnLane(int current, const Vec3& place);  // its lane's next point is after this one
+    void PlaceOnLane(const Vec3& place);               // or ends the nearest part: another lane's numbers say nothing
+    float SegmentProgress() const;                     // 0 to 1, from the point behind it
     Vec3 GetFuturePosition(float time) const override;
-    float GetProgress() const;  // of its lane, 0 to 1
+    float LaneProgress() const;  // of its lane, 0 to 1
 
 protected:
     void OnBlocked() override;
@@ -100,25 +100,25 @@ protected:
     virtual void StartAttack();  // its interval is over
     virtual void Strike();       // with its weapon
     virtual void Walk();         // for one frame
-    void Emerge();               // solid only on the battlefield
+    void UpdateOpacity();        // solid only on the battlefield
     virtual bool CanWalk() const { return true; }
-    bool LooksAround();                    // on its way, ten times a second: for skills that need somebody near
-    void Settle(const std::string& loop);  // once nothing else plays
+    bool TickLookTimer();                     // on its way, ten times a second: for skills that need somebody near
+    void QueueLoop(const std::string& loop);  // once nothing else plays
 
 private:
     void HandleOnAttackSound(const Hit&) { PlayAttackSound(); }
     void HandleOnTakeDamageSound(const Hit&) { PlayTakeDamageSound(); }
     void HandleOnGetKillSound(const Hit&) { PlayDieSound(); }
-    void BeFree();
-    void OnGetLastPoint();
+    void ResumeMove();
+    void OnReachExit();
     void OnStepComplete();
     void OnReverseStepComplete();
-    const Vec3& Point(int index) const;
+    const Vec3& PointAt(int index) const;
 
     Vec3 m_direction;
-    float m_untilLook = 0;
-    float m_timeWaitMove = 0;   // stood, though it should walk
-    bool m_isHeld = false;      // by DelayMove
-    bool m_hasFallen = false;   // the battle knows
-    bool m_isCornered = false;  // frightened, with nowhere to go
+    float m_lookTimer = 0;
+    float m_timeWaitMove = 0;        // stood, though it should walk
+    bool m_isMovePaused = false;     // by PauseMove
+    bool m_isDeathNotified = false;  // the battle knows
+    bool m_isCornered = false;       // frightened, with nowhere to go
 };

@@ -9,11 +9,11 @@ void BaseEnemySkill::DescribeFields(Engine::FieldList& describe) {
     describe.Add("ratio", data.ratio);
     describe.Add("time", data.time);
     describe.Add("range", data.range);
-    describe.Add("region", data.region);
+    describe.Add("region", data.radius);
     describe.Add("damageType", data.damageType);
 }
 
-void BaseEnemySkill::SetData(const SkillData& numbers) {
+void BaseEnemySkill::SetData(const EnemySkillData& numbers) {
     data = numbers;
     SetReady(true);
 }
@@ -26,16 +26,16 @@ void BaseEnemySkill::StartClip(const std::string& clip, int sound) {
 
 void BaseEnemySkill::StartCooldown(float cooldown) {
     isReady = false;
-    Invoke<&BaseEnemySkill::Ready>(cooldown);
+    Invoke<&BaseEnemySkill::EndCooldown>(cooldown);
 }
 
 void BaseEnemySkill::SetReady(bool ready) {
     isReady = ready;
-    CancelInvoke<&BaseEnemySkill::Ready>();
+    CancelInvoke<&BaseEnemySkill::EndCooldown>();
 }
 
 BaseUnit* BaseEnemySkill::Opponent() const {
     if (BaseUnit* blocker = enemy->target) return blocker;
     const auto* shooter = enemy->As<BaseRangedEnemy>();
-    return shooter ? shooter->rangeTarget.Get() : nullptr;
+    return shooter ? shooter->rangedTarget.Get() : nullptr;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "base_enemy.h"
 #include "battle/statuses/afflict.h"
-#include "design/units/skill_level_data.h"
+#include "design/units/enemy_skill_data.h"
 
 // A skill of the enemy on whose object it stands. The first one's numbers are enemySkills/enemy<id>_skill0.csv, a row
 // for each difficulty, or stand in the template when there is none: <MySkill cooldown="12" time="2"/>. Active ones are
@@ -12,11 +12,11 @@ public:
     Ref<BaseEnemy> enemy;
     bool isReady = false;  // not cooling down
     bool isPassive = false;
-    SkillData data;
+    EnemySkillData data;
 
     void DescribeFields(Engine::FieldList& describe) override;
-    virtual void SetData(const SkillData& numbers);
-    virtual bool CheckCondition() { return isReady && enemy->CheckCanSkill(); }
+    virtual void SetData(const EnemySkillData& numbers);
+    virtual bool CanPlay() { return isReady && enemy->CanUseSkill(); }
     virtual void PlaySkill() { StartCooldown(); }             // begins a clip, which calls the rest
     void StartClip(const std::string& clip, int sound = -1);  // with the cooldown; -1: no sound yet
     void StartCooldown() { StartCooldown(data.cooldown); }
@@ -28,5 +28,5 @@ protected:
     BaseUnit* Opponent() const;  // who blocks it, else whom it shoots at
 
 private:
-    void Ready() { isReady = true; }
+    void EndCooldown() { isReady = true; }
 };

@@ -1,10 +1,10 @@
 #include "base_ranged_enemy.h"
 
-#include "base/chance.h"
 #include "base/layer_constants.h"
+#include "base/random.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
-#include "battle/units/range.h"
+#include "battle/units/detection_range.h"
 #include "picture/map_layout.h"
 
 void BaseRangedEnemy::OnCreate() {
@@ -12,55 +12,55 @@ void BaseRangedEnemy::OnCreate() {
     if (!myRange) LogError(GetNode().name + " shoots, but has no range");
 }
 
-void BaseRangedEnemy::Init(const WayPointRef& wp) {
+void BaseRangedEnemy::Init(const LaneRef& wp) {
     BaseEnemy::Init(wp);
     m_isOnMap = false;
     m_shots = 0;
-    rangeTarget = tempRangeTarget = nullptr;
+    rangedTarget = shotTarget = nullptr;
     if (myRange) {
-        myRange->SetRadius(Chance::Range(attackRange - 0.2f, attackRange + 0.2f));
+        myRange->SetRadius(Random::Range(attackRange - 0.2f, attackRange + 0.2f));
         myRange->GetNode().SetActive(true);  // it may have been switched off under a roof
     }
-    SetDetectRange(false);
+    SetDetecting(false);
 }
 
 void BaseRangedEnemy::HandleOnGetKilled(const Hit& hit) {
     BaseEnemy::HandleOnGetKilled(hit);
-    SetDetectRange(false);
+    SetDetecting(false);
 }
 
-void BaseRangedEnemy::SetDetectRange(bool isOn) {
-    if (myRange) myRange->SetOpen(isOn, LayerConstants::ALLY_ONLY);
+void BaseRangedEnemy::SetDetecting(bool isOn) {
+    if (myRange) myRange->SetDetecting(isOn, LayerConstants::ALLY_ONLY);
 }
 
 // Nobody shoots from where the player cannot see him.
 static bool IsSeen(const Vec3& place) {
     constexpr float kEdge = 1.2f;
-    const MapController* map = Battle::Now().map;
+    const MapController* map = Battle::Current().map;
     const Vec2 half = map ? map->Layout().size * 0.5f : Vec2{1e6f, 1e6f};
     return std::abs(place.x) < half.x - kEdge && std::abs(place.y) < half.y - kEdge;
 }
 
 void BaseRangedEnemy::Walk() {
     BaseEnemy::Walk();
-    if (!m_isOnMap && currentPoint > 0 && IsMove() && IsSeen(Position())) SetDetectRange(m_isOnMap = true);
+    if (!m_isOnMap && currentPoint > 0 && IsMoving() && IsSeen(Position())) SetDetecting(m_isOnMap = true);
 }
 
 void BaseRangedEnemy::OnDetectEnemyInRange(BaseUnit* unit) {
-    if (rangeTarget || !CheckCanAttack()) return;
-    rangeTarget = unit;
-    if (IsMove()) Settle("idle");
+    if (rangedTarget || !CanAttack()) return;
+    rangedTarget = unit;
+    if (IsMoving()) QueueLoop("idle");
     aiState = AI_STATE::ATTACK;
 }
 
 void BaseRangedEnemy::OnEnemyGetOutRange(BaseUnit* unit) {
-    const bool isLost = aiState == AI_STATE::ATTACK && !target && (!rangeTarget || rangeTarget == unit);
+    const bool isLost = aiState == AI_STATE::ATTACK && !target && (!rangedTarget || rangedTarget == unit);
     if (!isDead && isLost) FindEnemy();
 }
 
 void BaseRangedEnemy::FindEnemy() {
-    rangeTarget = myRange->First();
-    if (rangeTarget) return;
+    rangedTarget = myRange->FindFirst();
+    if (rangedTarget) return;
     m_shots = 0;
     aiState = AI_STATE::MOVE;
     FaceNextPoint();
@@ -68,44 +68,44 @@ void BaseRangedEnemy::FindEnemy() {
 
 void BaseRangedEnemy::OnBlocked() {
     BaseEnemy::OnBlocked();
-    rangeTarget = nullptr;
-    SetDetectRange(false);
+    rangedTarget = nullptr;
+    SetDetecting(false);
 }
 
 void BaseRangedEnemy::OnCancelCombat() {
     BaseEnemy::OnCancelCombat();
-    rangeTarget = nullptr;
-    if (!isDead) SetDetectRange(m_isOnMap);
+    rangedTarget = nullptr;
+    if (!isDead) SetDetecting(m_isOnMap);
 }
 
 void BaseRangedEnemy::Strike() {
     if (target) return myAnim->SetTrigger("attack");
-    if (!rangeTarget) FindEnemy();
-    if (!rangeTarget) return;
+    if (!rangedTarget) FindEnemy();
+    if (!rangedTarget) return;
     constexpr int kShotsOfFlyer = 6;
-    if (IsType(UnitType::FLY) && m_shots++ >= kShotsOfFlyer) return FlyOn();
-    tempRangeTarget = rangeTarget;
-    Face(rangeTarget->Position());
+    if (IsType(UnitType::FLY) && m_shots++ >= kShotsOfFlyer) return ResumeFlight();
+    shotTarget = rangedTarget;
+    Face(rangedTarget->Position());
     myAnim->SetTrigger("attack_range");
 }
 
-void BaseRangedEnemy::FlyOn() {
+void BaseRangedEnemy::ResumeFlight() {
     constexpr float kUntilNext = 3;
     m_shots = 0;
     aiState = AI_STATE::MOVE;
-    rangeTarget = nullptr;
-    SetDetectRange(false);
+    rangedTarget = nullptr;
+    SetDetecting(false);
     FaceNextPoint();
-    Invoke<&BaseRangedEnemy::LookAgain>(kUntilNext);
+    Invoke<&BaseRangedEnemy::ResumeDetection>(kUntilNext);
 }
 
-void BaseRangedEnemy::LookAgain() {
-    if (!isDead && !target) SetDetectRange(m_isOnMap);
+void BaseRangedEnemy::ResumeDetection() {
+    if (!isDead && !target) SetDetecting(m_isOnMap);
 }
 
-void BaseRangedEnemy::AttackRange() {
-    BaseUnit* unit = tempRangeTarget;
+void BaseRangedEnemy::RangedAttack() {
+    BaseUnit* unit = shotTarget;
     if (!unit) return;
     attackRangeSounds.Play();
-    Shoot(unit, std::max(GetRangedDamageRandom(), 0.f));
+    Shoot(unit, std::max(RollRangedDamage(), 0.f));
 }

@@ -9,20 +9,20 @@ public:
     SoundChoice attackRangeSounds;
     Vec2 firePoint;  // on its figure, as it faces left: where its missiles begin
     FIELDS(BaseEnemy, attackRangeSounds, firePoint)
-    OPERATIONS(BaseEnemy, AttackRange)
+    OPERATIONS(BaseEnemy, RangedAttack)
 
-    LifeRef<BaseUnit> rangeTarget;      // whom it shoots at
-    LifeRef<BaseUnit> tempRangeTarget;  // whom the missile in its hands is meant for
+    PooledRef<BaseUnit> rangedTarget;  // whom it shoots at
+    PooledRef<BaseUnit> shotTarget;    // whom the missile in its hands is meant for
 
     using BaseEnemy::Init;
-    void Init(const WayPointRef& wp) override;
+    void Init(const LaneRef& wp) override;
     void HandleOnGetKilled(const Hit& hit) override;
     void OnCancelCombat() override;
-    bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangeTarget == unit); }
+    bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangedTarget == unit); }
     void OnDetectEnemyInRange(BaseUnit* unit) override;
     void OnEnemyGetOutRange(BaseUnit* unit) override;
-    void AttackRange();  // the missile leaves its hands
-    Vec3 GetFirePoint() const { return FromFeet(firePoint); }
+    void RangedAttack();  // the missile leaves its hands
+    Vec3 GetFirePoint() const { return FigurePoint(firePoint); }
 
 protected:
     void OnBlocked() override;
@@ -36,9 +36,9 @@ protected:
 
 private:
     void FindEnemy();
-    void SetDetectRange(bool isOn);
-    void FlyOn();
-    void LookAgain();
+    void SetDetecting(bool isOn);
+    void ResumeFlight();
+    void ResumeDetection();
     bool m_isOnMap = false;
     int m_shots = 0;  // from this place
 };

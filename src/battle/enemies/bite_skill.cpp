@@ -6,8 +6,8 @@ void BiteSkill::OnCreate() {
 }
 
 void BiteSkill::HandleOnDealDamage(const Hit& hit) {
-    if (hit.damage <= 0 || hit.kind != AttackType::MELEE || !hit.victim || hit.victim->isDead) return;
-    if (isInstinct ? !isReady : !CheckCondition()) return;
+    if (hit.damage <= 0 || hit.attackType != AttackType::MELEE || !hit.victim || hit.victim->isDead) return;
+    if (worksWhenStunned ? !isReady : !CanPlay()) return;
     StartCooldown();
     Wound(*hit.victim);
 }

@@ -5,8 +5,8 @@
 class BiteSkill : public BaseEnemySkill {
 public:
     BiteSkill() { isPassive = true; }
-    bool isInstinct = false;  // it needs neither a clear head nor a voice
-    FIELDS(BaseEnemySkill, isInstinct)
+    bool worksWhenStunned = false;  // it needs neither a clear head nor a voice
+    FIELDS(BaseEnemySkill, worksWhenStunned)
 
 protected:
     void OnCreate() override;

@@ -8,6 +8,6 @@ public:
     Vec2 place;  // on its figure, given as it faces left
     FIELDS(Component, effect, place)
     OPERATIONS(Component, ShowDieEffect)
-    void ShowDieEffect() { Effect::Show(effect, GetNode().Get<BaseEnemy>()->FromFeet(place)); }
+    void ShowDieEffect() { Effect::Show(effect, GetNode().Get<BaseEnemy>()->FigurePoint(place)); }
 };
 REGISTER_COMPONENT(DeathEffect)

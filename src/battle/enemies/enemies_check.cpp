@@ -13,7 +13,7 @@ using Faults = ContentCheck::Faults;
 static void CheckCalls(const BaseEnemy& enemy, const Component& component, const std::string& place, Faults& faults) {
     for (const Engine::Operation& operation : component.GetType().operations) {
         if (std::string_view(operation.name) == "Attack" && enemy.IsType(UnitType::FLY)) continue;  // nobody blocks it
-        if (!IsCalled(enemy.GetNode(), component, operation))
+        if (!IsCalledByClip(enemy.GetNode(), component, operation))
             faults.Add(place, "no clip calls " + std::string(component.GetType().name) + "." + operation.name);
     }
 }
@@ -21,18 +21,18 @@ static void CheckCalls(const BaseEnemy& enemy, const Component& component, const
 static void CheckTexts(const std::string& id, Faults& faults) {
     for (const char* key : {"enemy_name", "enemy_tag_", "enemy_details", "enemy_skill_", "enemy_new_details_"})
         if (!Ui::Get().texts.Has("enemy/" + (key + id)))
-            faults.Add(ContentCheck::PlaceOf(Ui::Get().painter.folder + "/texts/en/enemy.txt", key),
+            faults.Add(ContentCheck::FindLocation(Ui::Get().painter.folder + "/texts/en/enemy.txt", key),
                        "no " + (key + id));
 }
 
 static const ContentCheck enemies("enemies", [](Faults& faults) {
-    const DesignTables tables = DesignTables::LoadReadable();
-    const auto& rows = Tables::enemies.In(tables);
+    const DesignTables tables = DesignTables::LoadIgnoringFaults();
+    const auto& rows = Tables::enemies.RowsIn(tables);
     if (rows.empty()) return;  // a fault in its table, told with that
     const std::string table = Ui::Get().painter.folder + "/tables/EnemyDataLoader/enemy.csv";
     for (const auto& [called, id] : NamesOf(EnemyId::Value()))
         if (id >= int(rows.size()))
-            faults.Add(ContentCheck::PlaceOfTemplate("Enemies/enemy_" + std::to_string(id)),
+            faults.Add(ContentCheck::FindTemplateLocation("Enemies/enemy_" + std::to_string(id)),
                        std::string(called) + " has no row " + std::to_string(id) + " in " + table);
     for (size_t id = 0; id < rows.size(); ++id) {
         const std::string number = std::to_string(id), name = "Enemies/enemy_" + number;
@@ -41,7 +41,7 @@ static const ContentCheck enemies("enemies", [](Faults& faults) {
             faults.Add(table + ":" + std::to_string(id + 2), "no template " + name);
             continue;
         }
-        const std::string place = ContentCheck::PlaceOfTemplate(name);
+        const std::string place = ContentCheck::FindTemplateLocation(name);
         const auto* enemy = World::Get().templates.Get<BaseEnemy>(name);
         if (!enemy) {
             faults.Add(place, "is no enemy");

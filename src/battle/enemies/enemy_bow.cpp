@@ -6,6 +6,6 @@
 REGISTER_COMPONENT(EnemyBow)
 
 void EnemyBow::Shoot(BaseUnit* unit, float damage) {
-    if (auto* arrow = BulletSpawner::GetBullet<Arrow>(myArrow, GetFirePoint()))
+    if (auto* arrow = BulletSpawner::GetBullet<Arrow>(bulletId, GetFirePoint()))
         arrow->Init(damage, flightTime, this, unit);
 }

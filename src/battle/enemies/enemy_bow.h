@@ -5,9 +5,9 @@
 // Shoots or throws what flies in an arc and sticks where it lands: arrows, knives, axes, coals.
 class EnemyBow : public BaseRangedEnemy {
 public:
-    BulletId::Value myArrow{};  // the missile's id
+    BulletId::Value bulletId{};  // the missile's id
     float flightTime = 0.4f;
-    FIELDS(BaseRangedEnemy, myArrow, flightTime)
+    FIELDS(BaseRangedEnemy, bulletId, flightTime)
 
 protected:
     void Shoot(BaseUnit* unit, float damage) override;

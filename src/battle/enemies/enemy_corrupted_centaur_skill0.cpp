@@ -3,14 +3,14 @@
 // A stab of his lance, and a poison that takes a share of the victim's full health each second.
 class EnemyCorruptedCentaurSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, Swing, ReadySkill0)
-    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
+    OPERATIONS(BaseEnemySkill, PlaySwingSound, Stab)
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }
     void PlaySkill() override { StartClip("skill0"); }
-    void Swing() { enemy->PlaySkillSound(0); }  // its clang comes with the stab
-    void ReadySkill0() {
+    void PlaySwingSound() { enemy->PlaySkillSound(0); }  // its clang comes with the stab
+    void Stab() {
         BaseUnit* unit = enemy->target;
         if (enemy->isDead || !unit) return;
-        unit->EventGetAttacked({data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
+        unit->ReceiveAttack({data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
         Afflict::MildPoison(*unit, data.Ratio() * unit->maxHealth, data.time, enemy);
     }
 };

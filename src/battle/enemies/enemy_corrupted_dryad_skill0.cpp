@@ -7,15 +7,13 @@
 // of each goes back to whoever struck.
 class EnemyCorruptedDryadSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, ReadySkill0)
+    OPERATIONS(BaseEnemySkill, GrowThorns)
 
-    void SetData(const SkillData& numbers) override {
+    void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
         m_isThorny = false;
     }
-    bool CheckCondition() override {
-        return BaseEnemySkill::CheckCondition() && !m_isThorny && enemy->health < enemy->maxHealth;
-    }
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && !m_isThorny && enemy->health < enemy->maxHealth; }
     void PlaySkill() override {
         StartClip("skill0", 0);
         auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
@@ -23,9 +21,9 @@ public:
         shield->Init();
         Invoke<&EnemyCorruptedDryadSkill0::Wither>(data.cooldown);
     }
-    void ReadySkill0() {
+    void GrowThorns() {
         m_isThorny = true;
-        auto* briars = EffectSpawner::GetEffect<Status>(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
+        auto* briars = EffectSpawner::GetEffect<StatusEffect>(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
         briars->SetData(0, enemy);  // as long as they prick
         briars->Init();
     }
@@ -39,10 +37,10 @@ protected:
 private:
     void HandleOnTakeDamage(const Hit& hit) {
         if (hit.damage <= 0 || enemy->isDead) return;
-        if (m_isThorny && hit.type == DamageType::PHYSICS && hit.attacker && hit.attacker->CheckCanTakeDamage())
-            hit.attacker->EventGetAttacked(
+        if (m_isThorny && hit.damageType == DamageType::PHYSICS && hit.attacker && hit.attacker->CanTakeDamage())
+            hit.attacker->ReceiveAttack(
                 {data.Ratio1() * hit.damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, enemy});
-        if (CheckCondition()) PlaySkill();
+        if (CanPlay()) PlaySkill();
     }
     void Wither() {
         m_isThorny = false;

@@ -5,15 +5,15 @@
 class EnemyHarpy : public BaseEnemy {
 public:
     using BaseEnemy::Init;
-    void Init(const WayPointRef& wp) override {
+    void Init(const LaneRef& wp) override {
         BaseEnemy::Init(wp);
-        myAnim->Show("rock");
+        myAnim->ShowPart("rock");
     }
 
 protected:
     void Walk() override {
         BaseEnemy::Walk();
-        if (BaseEnemySkill* skill = IsMove() && LooksAround() ? GetSkillActiveReady() : nullptr) skill->PlaySkill();
+        if (BaseEnemySkill* skill = IsMoving() && TickLookTimer() ? FindReadySkill() : nullptr) skill->PlaySkill();
     }
 };
 REGISTER_COMPONENT(EnemyHarpy)

@@ -1,4 +1,4 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "base_enemy_skill.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/harpy_stone.h"
@@ -7,22 +7,22 @@
 // Lets her stone go when somebody is below, and flies on faster without it. Some of those who survive it are stunned.
 class EnemyHarpySkill0 : public BaseEnemySkill {
 public:
-    float below = 0.5f;  // how near somebody must be
-    FIELDS(BaseEnemySkill, below)
+    float dropRadius = 0.5f;  // how near somebody must be
+    FIELDS(BaseEnemySkill, dropRadius)
     OPERATIONS(BaseEnemySkill, DropRock)
 
-    void SetData(const SkillData& numbers) override {
+    void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
         m_pace = 1;
     }
-    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && !enemy->FoesWithin(below).empty(); }
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(dropRadius).empty(); }
     void PlaySkill() override {
-        enemy->myAnim->Show("rock");
+        enemy->myAnim->ShowPart("rock");
         StartClip("skill0", 0);
     }
     void DropRock() {
-        enemy->myAnim->Hide("rock");
-        enemy->ChangePace(this, m_pace *= data.Ratio());
+        enemy->myAnim->HidePart("rock");
+        enemy->ChangeMoveSpeed(this, m_pace *= data.Ratio());
         if (auto* stone = BulletSpawner::GetBullet<HarpyStone>(BulletId::HARPY_STONE_BULLET, enemy->Position()))
             stone->Init(data.value, data.range, data.damageType, Bind<&EnemyHarpySkill0::HandleOnFlyFinish>(this));
     }
@@ -30,8 +30,8 @@ public:
 private:
     void HandleOnFlyFinish(const std::vector<BaseUnit*>& units, const Vec3&) {
         for (BaseUnit* unit : units) {
-            unit->EventGetAttacked({data.value, data.damageType, AttackType::AOE, enemy});
-            if (!unit->isDead && Chance::GetBool(0.2f)) Afflict::Stun(*unit, data.time);
+            unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});
+            if (!unit->isDead && Random::Roll(0.2f)) Afflict::Stun(*unit, data.time);
         }
     }
     float m_pace = 1;  // faster with each stone

@@ -6,14 +6,14 @@ class WavePlan;
 // What an enemy's template says of all of its kind.
 namespace EnemyKind {
 
-const BaseEnemy* Of(int id);  // none when there is no such enemy
-inline bool Is(int id, UnitType type) {
-    const BaseEnemy* kind = Of(id);
+const BaseEnemy* Find(int id);  // none when there is no such enemy
+inline bool HasType(int id, UnitType type) {
+    const BaseEnemy* kind = Find(id);
     return kind && kind->IsType(type);
 }
 
 enum class Danger { NORMAL, FLYER, BOSS };
-Danger NextAt(const WavePlan& plan, int gate);  // the worst that comes there
+Danger NextDanger(const WavePlan& plan, int gate);  // the worst that comes there
 bool HasBoss(const WavePlan& plan);
 
 }  // namespace EnemyKind

@@ -6,5 +6,5 @@
 REGISTER_COMPONENT(EnemyMage)
 
 void EnemyMage::Shoot(BaseUnit* unit, float damage) {
-    if (auto* ball = BulletSpawner::GetBullet<MagicBall>(myMagic, GetFirePoint())) ball->Init(damage, this, unit);
+    if (auto* ball = BulletSpawner::GetBullet<MagicBall>(bulletId, GetFirePoint())) ball->Init(damage, this, unit);
 }

@@ -5,8 +5,8 @@
 // Sends balls of magic after its target.
 class EnemyMage : public BaseRangedEnemy {
 public:
-    BulletId::Value myMagic{};  // the missile's id
-    FIELDS(BaseRangedEnemy, myMagic)
+    BulletId::Value bulletId{};  // the missile's id
+    FIELDS(BaseRangedEnemy, bulletId)
 
 protected:
     void Shoot(BaseUnit* unit, float damage) override;

@@ -1,17 +1,17 @@
 #include "enemy_spawner.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "base_enemy.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "design/units/enemy_tables.h"
 #include "picture/animator.h"
-#include "picture/look.h"
+#include "picture/style.h"
 
 REGISTER_COMPONENT(EnemySpawner)
 
-void EnemySpawner::ChooseNumbers() {
-    const BattleSetup& battle = Battle::Now().setup;
+void EnemySpawner::LoadEnemyData() {
+    const BattleSetup& battle = Battle::Current().setup;
     const bool isCup = battle.mode == GameMode::TOURNAMENT;
     m_enemiesData = isCup ? Tables::cupEnemies.All() : Tables::EnemiesOn(battle.difficulty).All();
 }
@@ -20,17 +20,17 @@ void EnemySpawner::PreLoadEnemy(int enemyId) {
     BaseEnemy* enemy = World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(enemyId));
     if (!enemy || enemyId >= int(m_enemiesData.size())) return;
     enemy->SetData(m_enemiesData[size_t(enemyId)].get());
-    if (Animator* animator = enemy->GetNode().GetInChildren<Animator>(); animator && feast)
-        animator->figure = Look::On(animator->figure, feast());
+    if (Animator* animator = enemy->GetNode().GetInChildren<Animator>(); animator && seasonalOutfit)
+        animator->figure = Headwear::NameWith(animator->figure, seasonalOutfit());
     m_templates[enemyId] = enemy;
 }
 
-BaseEnemy* EnemySpawner::Peek(int enemyId) const {
+BaseEnemy* EnemySpawner::FindTemplate(int enemyId) const {
     const auto found = m_templates.find(enemyId);
     return found != m_templates.end() ? found->second.Get() : nullptr;
 }
 
-const BaseEnemyData* EnemySpawner::Numbers(int enemyId) const {
+const BaseEnemyData* EnemySpawner::FindData(int enemyId) const {
     return enemyId >= 0 && enemyId < int(m_enemiesData.size()) ? m_enemiesData[size_t(enemyId)].get() : nullptr;
 }
 
@@ -41,36 +41,36 @@ BaseEnemy* EnemySpawner::GetEnemy(int id, const EnemyIncrease& increase) {
         idle.pop_back();
         enemy->GetNode().SetActive(true);
     } else {
-        if (!Peek(id)) PreLoadEnemy(id);
-        if (!Peek(id)) return nullptr;
-        enemy = &Instantiate(*Peek(id), &GetNode());
+        if (!FindTemplate(id)) PreLoadEnemy(id);
+        if (!FindTemplate(id)) return nullptr;
+        enemy = &Instantiate(*FindTemplate(id), &GetNode());
     }
     enemy->SetData(m_enemiesData[size_t(id)].get());
     enemy->Strengthen(increase);
     return enemy;
 }
 
-BaseEnemy* EnemySpawner::Summon(int id, const BaseEnemy& summoner, const WayPointRef& lane) {
+BaseEnemy* EnemySpawner::Summon(int id, const BaseEnemy& summoner, const LaneRef& lane) {
     BaseEnemy* enemy = GetEnemy(id, summoner.increase);
     if (!enemy) return nullptr;
     enemy->Init(lane);
     enemy->gate = summoner.gate;
-    enemy->Announce();
+    enemy->NotifySpawned();
     return enemy;
 }
 
 BaseEnemy* EnemySpawner::SummonBeside(int id, const BaseEnemy& summoner) {
-    MapController* map = Battle::Now().map;
-    const WayPointRef lane = map ? map->GetWayPoint(summoner.gate, true) : summoner.path;
+    MapController* map = Battle::Current().map;
+    const LaneRef lane = map ? map->GateLane(summoner.gate, true) : summoner.lane;
     BaseEnemy* enemy = Summon(id, summoner, lane);
     if (!enemy || !lane || lane->length <= 0) return enemy;
     constexpr float kSpread = 0.4f;
-    const float share = summoner.GetProgress() + Chance::Range(-kSpread, kSpread) / lane->length;
-    enemy->PutDown(lane->GetPositionByPercent(std::clamp(share, 0.f, 1.f)));
+    const float share = summoner.LaneProgress() + Random::Range(-kSpread, kSpread) / lane->length;
+    enemy->PlaceOnLane(lane->PositionAt(std::clamp(share, 0.f, 1.f)));
     return enemy;
 }
 
-void EnemySpawner::PushEnemy(BaseEnemy& enemy) {
+void EnemySpawner::ReturnEnemy(BaseEnemy& enemy) {
     if (!enemy.GetNode().IsActiveSelf()) return;  // is there already
     enemy.GetNode().Recycle();
     m_pool[enemy.id].push_back(&enemy);
@@ -82,6 +82,6 @@ void EnemySpawner::KillAll() {
         const std::vector<Node*> all = GetNode().Children();
         for (Node* node : all)
             if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->isDead)
-                enemy->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
+                enemy->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
     }
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/way_point.h"
+#include "battle/lane.h"
 #include "design/maps/enemy_spawn_info.h"
 #include "design/units/base_enemy_data.h"
 
@@ -12,18 +12,18 @@ class BaseEnemy;
 class EnemySpawner : public Component {
 public:
     static inline Ref<EnemySpawner> Instance;
-    static inline std::string (*feast)() = nullptr;  // what all of them wear in these days: see Look
+    static inline std::string (*seasonalOutfit)() = nullptr;  // what all of them wear in these days: see Look
 
-    void ChooseNumbers();                // of the battle: before anything else
-    void PreLoadEnemy(int enemyId);      // for Peek, and so that its first spawn is cheap
-    BaseEnemy* Peek(int enemyId) const;  // its template with the battle's numbers, or none
+    void LoadEnemyData();                        // of the battle: before anything else
+    void PreLoadEnemy(int enemyId);              // for Peek, and so that its first spawn is cheap
+    BaseEnemy* FindTemplate(int enemyId) const;  // its template with the battle's numbers, or none
 
-    const BaseEnemyData* Numbers(int enemyId) const;  // of the battle, or none
+    const BaseEnemyData* FindData(int enemyId) const;  // of the battle, or none
 
-    BaseEnemy* GetEnemy(int id, const EnemyIncrease& increase = {});                // none when there is no such enemy
-    BaseEnemy* Summon(int id, const BaseEnemy& summoner, const WayPointRef& lane);  // as strong as his wave made him
+    BaseEnemy* GetEnemy(int id, const EnemyIncrease& increase = {});            // none when there is no such enemy
+    BaseEnemy* Summon(int id, const BaseEnemy& summoner, const LaneRef& lane);  // as strong as his wave made him
     BaseEnemy* SummonBeside(int id, const BaseEnemy& summoner);  // about where he is, on any lane of his gate
-    void PushEnemy(BaseEnemy& enemy);
+    void ReturnEnemy(BaseEnemy& enemy);
     void KillAll();  // they die, and pay
 
 protected:

@@ -6,13 +6,13 @@ class EnemyTrollSkill0 : public BaseEnemySkill {
 public:
     EffectId::Value skillEffect{};
     FIELDS(BaseEnemySkill, skillEffect)
-    OPERATIONS(BaseEnemySkill, ReadySkill)
+    OPERATIONS(BaseEnemySkill, Stomp)
 
     void PlaySkill() override { StartClip("skill0"); }
-    void ReadySkill() {
-        Effect::Show(skillEffect, enemy->Position()).Fill(data.region);
+    void Stomp() {
+        Effect::Show(skillEffect, enemy->Position()).FillCircle(data.radius);
         enemy->PlaySkillSound(0);
-        for (BaseUnit* unit : enemy->FoesWithin(data.region))
+        for (BaseUnit* unit : enemy->OpponentsWithin(data.radius))
             if (!unit->IsType(UnitType::FLY)) Afflict::Stun(*unit, data.time);
     }
 };

@@ -1,4 +1,4 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "base_enemy.h"
 #include "base_enemy_skill.h"
 #include "battle/effects/effect_spawner.h"
@@ -22,7 +22,7 @@ public:
 protected:
     void Strike() override {
         if (!target) return OnCancelCombat();
-        myAnim->SetTrigger(Chance::GetBool(skills[0]->data.Ratio()) ? "skill0" : "attack");
+        myAnim->SetTrigger(Random::Roll(skills[0]->data.Ratio()) ? "skill0" : "attack");
     }
 };
 REGISTER_COMPONENT(IceTroll)

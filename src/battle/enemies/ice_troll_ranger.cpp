@@ -1,4 +1,4 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "base_enemy_skill.h"
 #include "base_ranged_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -9,9 +9,9 @@
 class IceTrollRanger : public BaseRangedEnemy {
 protected:
     void Shoot(BaseUnit* unit, float damage) override {
-        const SkillData& numbers = skills[0]->data;
+        const EnemySkillData& numbers = skills[0]->data;
         if (auto* ball = BulletSpawner::GetBullet<SnowBall>(BulletId::SNOW_BALL, GetFirePoint()))
-            ball->Init(damage, Chance::GetBool(numbers.Ratio()), numbers.time, 0.3f, this, unit);
+            ball->Init(damage, Random::Roll(numbers.Ratio()), numbers.time, 0.3f, this, unit);
     }
 };
 REGISTER_COMPONENT(IceTrollRanger)

@@ -1,11 +1,11 @@
 #include "lane_steps.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "base_enemy.h"
 
 namespace LaneSteps {
 
-Vec3 Ahead(const WayPoint& lane, Vec3 from, int next, float distance) {
+Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance) {
     for (size_t i = size_t(std::max(next, 0)); i < lane.points.size(); ++i) {
         const Vec3 way = lane.points[i] - from;
         const float length = way.Length();
@@ -16,15 +16,15 @@ Vec3 Ahead(const WayPoint& lane, Vec3 from, int next, float distance) {
     return from;
 }
 
-Vec3 Between(const WayPoint& lane, int current, float share, float spread) {
+Vec3 PositionBetween(const Lane& lane, int current, float share, float spread) {
     const int last = int(lane.points.size()) - 1;
     const Vec3& from = lane.points[size_t(std::clamp(current, 0, last))];
     const Vec3& to = lane.points[size_t(std::clamp(current + 1, 0, last))];
-    const float scattered = share + Chance::Range(-spread, spread);
+    const float scattered = share + Random::Range(-spread, spread);
     return from + (to - from) * (std::abs(scattered) < 1 ? scattered : share);
 }
 
-int NextPoint(const WayPoint& lane, int current, const Vec3& place) {
+int NextPoint(const Lane& lane, int current, const Vec3& place) {
     const int last = int(lane.points.size()) - 1;
     for (int i = std::clamp(current + 1, 1, last); i <= last; ++i) {
         const Vec3 ahead = lane.points[size_t(i)] - place, along = lane.points[size_t(i)] - lane.points[size_t(i - 1)];
@@ -33,7 +33,7 @@ int NextPoint(const WayPoint& lane, int current, const Vec3& place) {
     return std::min(current + 1, last);
 }
 
-int NextPointNear(const WayPoint& lane, const Vec3& place) {
+int NextPointNear(const Lane& lane, const Vec3& place) {
     int nearest = 1;
     float least = std::numeric_limits<float>::max();
     for (size_t i = 1; i < lane.points.size(); ++i) {
@@ -46,7 +46,7 @@ int NextPointNear(const WayPoint& lane, const Vec3& place) {
     return nearest;
 }
 
-float Progress(const WayPoint& lane, int current, const Vec3& place) {
+float Progress(const Lane& lane, int current, const Vec3& place) {
     if (lane.points.empty() || lane.length <= 0) return 0;
     current = std::clamp(current, 0, int(lane.points.size()) - 1);
     float behind = (place - lane.points[size_t(current)]).Length();
@@ -54,12 +54,12 @@ float Progress(const WayPoint& lane, int current, const Vec3& place) {
     return behind / lane.length;
 }
 
-Vec3 TowardsMiddle(const BaseEnemy& enemy, float distance) {
-    if (!enemy.path || enemy.path->myLane == LANE::MID) return {};
-    const std::vector<Vec3>& points = enemy.path->points;
+Vec3 OffsetToMiddle(const BaseEnemy& enemy, float distance) {
+    if (!enemy.lane || enemy.lane->side == LANE::MID) return {};
+    const std::vector<Vec3>& points = enemy.lane->points;
     const size_t next = std::clamp<size_t>(size_t(enemy.currentPoint) + 1, 1, points.size() - 1);
     const Vec2 way = points[next] - points[next - 1];
-    const float side = (enemy.path->myLane == LANE::LEFT ? distance : -distance) / std::max(way.Length(), 1e-5f);
+    const float side = (enemy.lane->side == LANE::LEFT ? distance : -distance) / std::max(way.Length(), 1e-5f);
     return {way.y * side, -way.x * side, -way.x * side / 10};
 }
 

@@ -10,14 +10,14 @@
 // An arrow that leaves its victim open: everything hurts him more for a while.
 class NightguardArcherSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, ReadySkill0)
-    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && Opponent(); }
+    OPERATIONS(BaseEnemySkill, ShootArrow)
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && Opponent(); }
     void PlaySkill() override {
         m_target = Opponent();
         enemy->Face(m_target->Position());
         StartClip("skill0");
     }
-    void ReadySkill0() {
+    void ShootArrow() {
         BaseUnit* unit = m_target;
         if (!unit) return;
         enemy->PlaySkillSound(0);
@@ -33,6 +33,6 @@ private:
         open->SetDamageTakenChange(data.Ratio(), data.time, unit);
         open->Init();
     }
-    LifeRef<BaseUnit> m_target;
+    PooledRef<BaseUnit> m_target;
 };
 REGISTER_COMPONENT(NightguardArcherSkill0)

@@ -4,18 +4,18 @@
 // Every now and then one very heavy blow.
 class NightguardCaptainSkill0 : public BaseEnemySkill {
 public:
-    OPERATIONS(BaseEnemySkill, Swing, ReadySkill0)
-    bool CheckCondition() override { return BaseEnemySkill::CheckCondition() && enemy->target; }
+    OPERATIONS(BaseEnemySkill, PlaySwingSound, StrikeHeavily)
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }
     void PlaySkill() override {
         m_target = enemy->target;
         StartClip("skill0");
     }
-    void Swing() { enemy->PlaySkillSound(0); }  // its clang comes with the blow
-    void ReadySkill0() {
+    void PlaySwingSound() { enemy->PlaySkillSound(0); }  // its clang comes with the blow
+    void StrikeHeavily() {
         BaseUnit* unit = m_target;
         if (!unit || unit->isDead) return;
         Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, unit->EffectPoint(), 1.3f);
-        unit->EventGetAttacked({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
+        unit->ReceiveAttack({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
     }
 
 protected:
@@ -26,8 +26,8 @@ protected:
 
 private:
     void Flash(const Hit& hit) {
-        if (hit.victim) Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, hit.victim->SeenPoint(), 0.8f);
+        if (hit.victim) Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, hit.victim->DrawnEffectPoint(), 0.8f);
     }
-    LifeRef<BaseUnit> m_target;
+    PooledRef<BaseUnit> m_target;
 };
 REGISTER_COMPONENT(NightguardCaptainSkill0)

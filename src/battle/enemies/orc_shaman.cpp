@@ -7,15 +7,15 @@
 // Hurts at once, from afar; each of two wisps carries a part of it back to him. His first skill only holds how much.
 class OrcShaman : public BaseRangedEnemy {
 public:
-    BulletId::Value myBullet{};  // the wisp's id
-    FIELDS(BaseRangedEnemy, myBullet)
+    BulletId::Value bulletId{};  // the wisp's id
+    FIELDS(BaseRangedEnemy, bulletId)
 
 protected:
     void Shoot(BaseUnit* unit, float damage) override {
         for (const int side : {1, -1})
-            if (auto* wisp = BulletSpawner::GetBullet<RangedLifeSteal>(myBullet, unit->EffectPoint()))
+            if (auto* wisp = BulletSpawner::GetBullet<RangedLifeSteal>(bulletId, unit->EffectPoint()))
                 wisp->Init(damage * skills[0]->data.Ratio(), side, this, GetFirePoint());
-        EventAttack({damage, DamageType::MAGIC, AttackType::RANGED, this, unit});
+        LaunchAttack({damage, DamageType::MAGIC, AttackType::RANGED, this, unit});
     }
 };
 REGISTER_COMPONENT(OrcShaman)

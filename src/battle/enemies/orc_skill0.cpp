@@ -4,25 +4,25 @@
 // Flies into a rage once he has lost a fifth of his health: for a while he hits harder, strikes and walks faster.
 class OrcSkill0 : public BaseEnemySkill {
 public:
-    EffectId::Value steam{};  // the effect over his head
-    FIELDS(BaseEnemySkill, steam)
-    OPERATIONS(BaseEnemySkill, ReadySkill)
+    EffectId::Value rageEffect{};  // the effect over his head
+    FIELDS(BaseEnemySkill, rageEffect)
+    OPERATIONS(BaseEnemySkill, StartRage)
 
-    void SetData(const SkillData& numbers) override {
+    void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
         CancelInvoke<&OrcSkill0::Expire>();
         Expire();  // the last one may have left by the exit in his rage
     }
-    bool CheckCondition() override { return isReady && !m_isRaging && enemy->health < 0.8f * enemy->maxHealth; }
+    bool CanPlay() override { return isReady && !m_isRaging && enemy->health < 0.8f * enemy->maxHealth; }
     void PlaySkill() override { StartClip("switch"); }
-    void ReadySkill() {
+    void StartRage() {
         if (enemy->isDead) return;
         m_isRaging = true;
         const float faster = 1 - 1 / (1 + data.Ratio());
-        Change(1 + data.Ratio(), 1 + faster);
+        ChangeStats(1 + data.Ratio(), 1 + faster);
         enemy->myAnim->tint = {255, 150, 120};
         enemy->PlaySkillSound(0);
-        m_steam = &Effect::Show(steam, enemy->EffectHeadPoint());
+        m_steam = &Effect::Show(rageEffect, enemy->EffectHeadPoint());
         m_steam->Follow(enemy->GetNode(), enemy->HeightRatio());
         Invoke<&OrcSkill0::Expire>(data.time);
     }
@@ -36,18 +36,18 @@ protected:
 private:
     void Expire() {
         if (!std::exchange(m_isRaging, false)) return;
-        Change(1, 1);
+        ChangeStats(1, 1);
         enemy->myAnim->tint = {};
         if (Effect* shown = m_steam) shown->End();
     }
     void HandleOnGetKilled(const Hit&) { Expire(); }
-    void Change(float blows, float pace) {
+    void ChangeStats(float blows, float pace) {
         enemy->minDamage.Multiply(this, blows);
         enemy->maxDamage.Multiply(this, blows);
-        enemy->ChangeAttackPace(this, blows);
-        enemy->ChangePace(this, pace);
+        enemy->SpeedUpAttacks(this, blows);
+        enemy->ChangeMoveSpeed(this, pace);
     }
     bool m_isRaging = false;
-    LifeRef<Effect> m_steam;
+    PooledRef<Effect> m_steam;
 };
 REGISTER_COMPONENT(OrcSkill0)

@@ -1,6 +1,6 @@
 #include "wave_controller.h"
 
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/map_controller.h"
 #include "enemy_kind.h"
@@ -15,39 +15,39 @@ constexpr float END_GAME_TIME_OUT = 240;  // seconds between two looks at a batt
 }  // namespace
 
 void WaveController::OnCreate() {
-    Battle::Now().waveController = this;
+    Battle::Current().waveController = this;
     Battle::Decided.Add<&WaveController::HandleDecided>(this);
 }
 
 void WaveController::OnDestroy() {
-    KillTagged(Tag());
+    StopTagged(Tag());
     StopCountdown();
 }
 
 void WaveController::StartWave(int waveID) {
     CancelInvoke<&WaveController::Countdown>();
-    Battle::Now().lastEnemy = false;
-    BattleNews::NewWaveStarted.Raise(waveID);
-    const EnemyWave* wave = Battle::Now().plan.Get(waveID);
+    Battle::Current().hasSpawnedAll = false;
+    BattleEvents::NewWaveStarted.Raise(waveID);
+    const EnemyWave* wave = Battle::Current().plan.FindWave(waveID);
     if (!wave) return;
 
     // all gates first: one that is done at once must not take the others for done
     m_isGateDone.fill(true);
-    for (const EnemyWave::Gate& gate : wave->EnemySpawns()) m_isGateDone[size_t(gate.gate)] = false;
-    for (const EnemyWave::Gate& gate : wave->EnemySpawns()) StartTagged(SpawningAtGate(waveID, gate.gate), Tag());
+    for (const EnemyWave::GateSpawns& gate : wave->Gates()) m_isGateDone[size_t(gate.gate)] = false;
+    for (const EnemyWave::GateSpawns& gate : wave->Gates()) StartTagged(SpawningAtGate(waveID, gate.gate), Tag());
 
-    if (Battle::Now().plan.CurrentWave() == Battle::Now().plan.TotalWave() && Camera::Main())
+    if (Battle::Current().plan.StartedWaves() == Battle::Current().plan.WaveCount() && Camera::Main())
         EffectSpawner::GetEffect(EffectId::FINAL_WAVE)->Init(Vec2(Camera::Main()->GetNode().Position()));
 }
 
 void WaveController::CallNextWave(int secondsEarly) {
-    Battle& battle = Battle::Now();
-    const int wave = battle.plan.CurrentWave();
-    if (wave >= battle.plan.TotalWave() || battle.IsDecided()) return;
+    Battle& battle = Battle::Current();
+    const int wave = battle.plan.StartedWaves();
+    if (wave >= battle.plan.WaveCount() || battle.IsDecided()) return;
     ForbidCall();
-    battle.plan.SetCurrentWave(wave + 1);
+    battle.plan.SetStartedWaves(wave + 1);
     StartWave(wave);
-    BattleNews::WaveCalled.Raise(secondsEarly);
+    BattleEvents::WaveCalled.Raise(secondsEarly);
 }
 
 void WaveController::AllowCall(float seconds) {
@@ -60,10 +60,10 @@ void WaveController::ForbidCall() {
     CallForbidden.Raise();
 }
 
-int WaveController::EarlyGold() const { return std::max(timeRemain, 0) * Battle::Now().goldBonusPerSec; }
+int WaveController::EarlyCallGold() const { return std::max(remainingSeconds, 0) * Battle::Current().goldBonusPerSec; }
 
 Routine WaveController::SpawningAtGate(int waveID, int gate) {
-    const std::vector<EnemySpawnInfo> spawns = *Battle::Now().plan.Get(waveID)->GetEnemySpawns(gate);
+    const std::vector<EnemySpawnInfo> spawns = *Battle::Current().plan.FindWave(waveID)->FindEnemies(gate);
     for (size_t i = 0; i < spawns.size(); ++i) {
         co_await Seconds(spawns[i].time);
         Spawn(spawns[i]);
@@ -75,18 +75,18 @@ Routine WaveController::SpawningAtGate(int waveID, int gate) {
 void WaveController::Spawn(const EnemySpawnInfo& info) {
     BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(info.id, info.increase);
     if (!enemy) return;
-    enemy->Init(Battle::Now().map->GetWayPoint(info.gate, MapController::GetLane(info.lane)));
+    enemy->Init(Battle::Current().map->GateLane(info.gate, MapController::PickLane(info.lane)));
     enemy->gate = info.gate;
-    enemy->Announce();
+    enemy->NotifySpawned();
 }
 
 void WaveController::FinishSpawning() {
-    Battle& battle = Battle::Now();
+    Battle& battle = Battle::Current();
     if (battle.IsDecided()) return;  // nobody waits for another wave
-    if (battle.plan.CurrentWave() < battle.plan.TotalWave() && autoWaitForNextWave) {
+    if (battle.plan.StartedWaves() < battle.plan.WaveCount() && startsNextWave) {
         StartTagged(AwaitingNextWave(), kWaitTag);
     } else {
-        battle.lastEnemy = true;
+        battle.hasSpawnedAll = true;
         StopRoutines();
         Start(AwaitingLastEnemy());
     }
@@ -97,9 +97,9 @@ bool WaveController::AreAllGatesDone() const {
 }
 
 Routine WaveController::AwaitingNextWave() {
-    Battle& battle = Battle::Now();
-    const float duration = float(battle.table.timeAutoNextWave);
-    timeRemain = battle.table.timeAutoNextWave;
+    Battle& battle = Battle::Current();
+    const float duration = float(battle.mapWaves.nextWaveDelay);
+    remainingSeconds = battle.mapWaves.nextWaveDelay;
     InvokeRepeating<&WaveController::Countdown>(1, 1);
     AllowCall(duration);
     co_await Seconds(duration);
@@ -108,30 +108,31 @@ Routine WaveController::AwaitingNextWave() {
 
 // A battle whose last enemies can neither be reached nor reach the exit is won after a while; bosses take their time.
 Routine WaveController::AwaitingLastEnemy() {
-    while (!Battle::Now().IsDecided()) {
+    while (!Battle::Current().IsDecided()) {
         co_await Seconds(END_GAME_TIME_OUT);
-        if (Battle::Now().IsDecided() || CheckRemainBoss()) continue;
-        Battle::Now().Decide(true);
+        if (Battle::Current().IsDecided() || HasLivingBoss()) continue;
+        Battle::Current().Decide(true);
         LogStuckEnemies();
     }
 }
 
-bool WaveController::CheckRemainBoss() const {
-    return std::ranges::any_of(
-        m_mapCheckEnemy, [](const auto& kind) { return kind.second > 0 && EnemyKind::Is(kind.first, UnitType::BOSS); });
+bool WaveController::HasLivingBoss() const {
+    return std::ranges::any_of(m_enemyCounts, [](const auto& kind) {
+        return kind.second > 0 && EnemyKind::HasType(kind.first, UnitType::BOSS);
+    });
 }
 
 void WaveController::LogStuckEnemies() const {
-    std::string text = "map:" + std::to_string(Battle::Now().setup.map) +
-                       "____enemyCurrent: " + std::to_string(Battle::Now().activeEnemy) + "____enemies:";
-    for (const auto& [id, count] : m_mapCheckEnemy)
+    std::string text = "map:" + std::to_string(Battle::Current().setup.mapId) +
+                       "____enemyCurrent: " + std::to_string(Battle::Current().activeEnemyCount) + "____enemies:";
+    for (const auto& [id, count] : m_enemyCounts)
         if (count > 0) text += "_" + std::to_string(id) + ":" + std::to_string(count);
     LogError(text);
 }
 
 void WaveController::StopWaves() {
-    KillTagged(Tag());
+    StopTagged(Tag());
     StopCountdown();
     StopRoutines();
-    autoWaitForNextWave = false;
+    startsNextWave = false;
 }

@@ -6,13 +6,13 @@
 // or the battle waits for its last enemy.
 class WaveController : public Component {
 public:
-    bool autoWaitForNextWave = true;  // else each wave counts as the last, until somebody starts another
-    int timeRemain = 0;               // whole seconds that the countdown has left, or had when it was cut short
+    bool startsNextWave = true;  // else each wave counts as the last, until somebody starts another
+    int remainingSeconds = 0;    // whole seconds that the countdown has left, or had when it was cut short
 
     void StartWave(int waveID);                     // from 0; see CallNextWave
     void CallNextWave(int secondsEarly);            // counts it and starts it, if there is one
     void StopWaves();                               // nothing more comes by itself
-    void StopCountdown() { KillTagged(kWaitTag); }  // before CallNextWave: else it calls one more
+    void StopCountdown() { StopTagged(kWaitTag); }  // before CallNextWave: else it calls one more
 
     // Whether the player may call the next wave now, and what he gets for not waiting.
     static inline Event<float> CallAllowed;  // seconds until it comes by itself; 0: it waits for him
@@ -20,12 +20,12 @@ public:
     void AllowCall(float seconds);
     void ForbidCall();
     bool CanCall() const { return m_canCall; }
-    int EarlyGold() const;
+    int EarlyCallGold() const;
 
     bool AreAllGatesDone() const;
 
-    void CountEnemy(int id, int change) { m_mapCheckEnemy[id] += change; }  // on the map
-    bool CheckRemainBoss() const;
+    void CountEnemy(int id, int change) { m_enemyCounts[id] += change; }  // on the map
+    bool HasLivingBoss() const;
 
 protected:
     void OnCreate() override;
@@ -39,11 +39,11 @@ private:
     void FinishSpawning();
     Routine AwaitingNextWave();
     Routine AwaitingLastEnemy();
-    void Countdown() { --timeRemain; }
+    void Countdown() { --remainingSeconds; }
     void LogStuckEnemies() const;
     std::string Tag() const { return std::to_string(Id()); }
 
     bool m_canCall = false;
-    std::map<int, int> m_mapCheckEnemy;                 // how many of each id live
+    std::map<int, int> m_enemyCounts;                   // how many of each id live
     std::array<bool, MapWaves::kGates> m_isGateDone{};  // in the present wave
 };

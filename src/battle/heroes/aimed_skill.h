@@ -9,11 +9,11 @@ class AimedSkill;
 template<class Record, float Record::*Range, auto Region>
 class AimedSkill<Range, Region> : public BaseHeroSkill {
 public:
-    void SetData(int level) override {
-        BaseHeroSkill::SetData(level);
+    void SetLevel(int level) override {
+        BaseHeroSkill::SetLevel(level);
         if (const auto* skill = Data<Record>()) range = skill->*Range;
     }
-    float Reach() const override {
+    float EffectRadius() const override {
         if constexpr (std::is_null_pointer_v<decltype(Region)>) return 0;
         else if (const auto* skill = Data<Record>()) return skill->*Region;
         else return 0;
@@ -21,11 +21,11 @@ public:
 
 protected:
     // Nothing interrupts him while he casts it. It ends by itself, also when he is kept from finishing it.
-    void ImmuneFor(float seconds) {
-        myHero->ImmuneToSkill();
-        Invoke<&AimedSkill::LetGo>(seconds);
+    void ProtectCastFor(float seconds) {
+        myHero->BeginProtectedCast();
+        Invoke<&AimedSkill::EndProtection>(seconds);
     }
 
 private:
-    void LetGo() { myHero->RemoveImmuneToSkill(); }
+    void EndProtection() { myHero->EndProtectedCast(); }
 };

@@ -1,17 +1,17 @@
 #include "base_hero.h"
 
 #include "base/build_settings.h"
-#include "base/chance.h"
 #include "base/kest_analytics.h"
 #include "base/layer_constants.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "base/types/names.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
+#include "battle/ground_position.h"
 #include "battle/map_controller.h"
-#include "battle/on_ground.h"
 #include "battle/statuses/anti_debuff_effect.h"
 #include "battle/statuses/damage_taken_effect.h"
 #include "design/units/stat_limits.h"
@@ -31,10 +31,10 @@ void BaseHero::OnCreate() {
     soundModule = Get<BaseHeroSoundModule>();
     movementModule = Get<BaseHeroMovementModule>();
     onTakeDamage.Add<&BaseHero::HandleOnTakeDamageSound>(this);
-    onHeroDealDamageAttack.Add<&BaseHero::HandleOnHeroDealDamageAttack>(this);
-    if (Range* range = myDetectRange) {
-        range->enemyInRange.Set<&BaseHero::OnEnemyInRange>(this);
-        range->enemyOutRange.Set<&BaseHero::OnEnemyOutRange>(this);
+    onHeroAttackHit.Add<&BaseHero::HandleOnHeroAttackHit>(this);
+    if (DetectionRange* range = shootingRange) {
+        range->enemyInRange.Set<&BaseHero::OnEnemyInShootingRange>(this);
+        range->enemyOutRange.Set<&BaseHero::OnEnemyLeftShootingRange>(this);
     }
 }
 
@@ -50,56 +50,56 @@ std::string BaseHero::MyName() const { return Ui::Get().texts.Get("hero/hero_nam
 void BaseHero::InitHero(bool isFirst) {
     if (isFirst) {
         LoadData();
-        const BaseHeroSkill* skill = skillModule.GetSkillCurrent();
-        skillModule.charges.Begin(skill ? skill->GetChargeRules() : ChargeRules{});
+        const BaseHeroSkill* skill = skillModule.PlayerSkill();
+        skillModule.charges.Reset(skill ? skill->GetChargeRules() : ChargeRules{});
     }
-    movementModule->limitWidth = Battle::Now().limitWidth, movementModule->limitHeight = Battle::Now().limitHeight;
+    movementModule->limitX = Battle::Current().heroLimitX, movementModule->limitY = Battle::Current().heroLimitY;
     Init();
-    InitSkill();
+    InitSkills();
 }
 
 void BaseHero::LoadData() {
     dataModule.LoadBaseData(id, *this);
-    skillModule.LoadSkill(GetNode());
+    skillModule.LoadSkills(GetNode());
     dataModule.LoadSkillData(id, *this);
-    if (myDetectRange) myDetectRange->SetRadius(maxAttackRange);
+    if (shootingRange) shootingRange->SetRadius(maxAttackRange);
     UpdateAttackAnimationSpeed();
-    RegisterEventUpgradePurple();
+    RegisterPurpleUpgrades();
 }
 
-void BaseHero::InitSkill() {
+void BaseHero::InitSkills() {
     for (BaseHeroSkill* skill : skillModule.AllSkills())
-        if (IInitializable* one = skill->As<IInitializable>()) one->Initialize();
+        if (ISpawnListener* one = skill->As<ISpawnListener>()) one->OnSpawn();
 }
 
 void BaseHero::Init() {
     BaseUnit::Init();
     const Vec3 at = Position();
-    GetNode().SetPosition(OnGround(at));
+    GetNode().SetPosition(GroundPosition(at));
     BaseHeroMovementModule& movement = *movementModule;
-    movement.SetNextPoint(at), movement.SetRallyPoint(at);
-    movement.timeRallyCurrent = 0;
-    movement.canControl = movement.canMove = true;
-    movement.moveReady = false;
+    movement.SetDestination(at), movement.SetRallyPoint(at);
+    movement.idleTime = 0;
+    movement.acceptsOrders = movement.canMove = true;
+    movement.hasPendingMove = false;
     myState = HeroState::IDLE;
-    readyToAttack = canListenAttack = canFight = true;
-    isClose = false;
-    skillModule.canSkill = skillModule.isPlaySkillFinish = true;
-    skillModule.skillActiveReady = false;
+    isReadyToAttack = canAcquireTarget = canFight = true;
+    isInPosition = false;
+    skillModule.canCast = skillModule.isSkillFinished = true;
+    skillModule.hasPendingSkill = false;
 
-    SetDetectRange(true);
+    SetDetecting(true);
     SetLayer(LayerConstants::ALLY);
     SetHealth(maxHealth);
-    SetTriggerAnim("idle0");
-    SetActiveHealthBar(true);
-    SetActiveAura(true);
-    if (graveGo) graveGo->SetActive(false);
-    if (rebornEffect >= 0) EffectSpawner::GetEffect(rebornEffect)->Init(Position());
+    SetAnimation("idle0");
+    SetHealthBarVisible(true);
+    SetAuraVisible(true);
+    if (grave) grave->SetActive(false);
+    if (reviveEffect >= 0) EffectSpawner::GetEffect(reviveEffect)->Init(Position());
 }
 
 void BaseHero::UpdateManually() {
     movementModule->UpdateMove();
-    if (IsStun() && !isDead) return;
+    if (IsStunned() && !isDead) return;
     switch (myState) {
         case HeroState::IDLE:
             UpdateIdle();
@@ -125,47 +125,47 @@ void BaseHero::UpdateManually() {
 void BaseHero::UpdateIdle() {
     if (isDead) myState = HeroState::DIE;
     BaseHeroMovementModule& movement = *movementModule;
-    if (movement.moveReady) return HandleOnSelectPosition(movement.nextPoint);  // the postponed order
-    if (skillModule.skillActiveReady || target) return;
+    if (movement.hasPendingMove) return OrderMove(movement.destination);  // the postponed order
+    if (skillModule.hasPendingSkill || target) return;
     constexpr float kUntilHeGoesBack = 1;
-    movement.timeRallyCurrent += World::Get().clock.delta;
-    if (movement.timeRallyCurrent >= timeCooldownRally) {
+    movement.idleTime += World::Get().clock.delta;
+    if (movement.idleTime >= restDelay) {
         myState = HeroState::RALLY;
         canAttack = true;
-        movement.timeRallyCurrent = 0;
-        SetTriggerAnim("idle0");
-    } else if (movement.timeRallyCurrent >= kUntilHeGoesBack) {
+        movement.idleTime = 0;
+        SetAnimation("idle0");
+    } else if (movement.idleTime >= kUntilHeGoesBack) {
         canAttack = true;
         ReturnToPost();
     }
 }
 
 void BaseHero::ReturnToPost() {
-    const MapController* map = Battle::Now().map;
+    const MapController* map = Battle::Current().map;
     const Vec3 post = movementModule->rallyPoint;
     if (map && map->IsHidden(post))  // a skill may have moved the hero into a tunnel
         movementModule->SetRallyPoint(map->NearestOnRoad(post));
-    if (movementModule->CheckCanMoveBack() && !isDead) Move(movementModule->rallyPoint, HeroMoveType::AROUND);
+    if (movementModule->ShouldReturnToPost() && !isDead) Move(movementModule->rallyPoint, PathType::AROUND_OBSTACLES);
 }
 
 void BaseHero::LookForEnemy() {
-    if (!std::exchange(canListenAttack, false)) return;
-    if (FindsEnemy()) myState = HeroState::ATTACK;
-    else canListenAttack = !myRange->list.empty();
+    if (!std::exchange(canAcquireTarget, false)) return;
+    if (TryFindEnemy()) myState = HeroState::ATTACK;
+    else canAcquireTarget = !myRange->units.empty();
 }
 
 void BaseHero::UpdateRally() {
-    if (canListenAttack) LookForEnemy();
+    if (canAcquireTarget) LookForEnemy();
     else ReturnToPost();
     if (myState != HeroState::RALLY) return;
     const float delta = World::Get().clock.delta;
-    if ((m_timeRandomIdle -= delta) <= 0) {
-        m_timeRandomIdle = Chance::Range(10.0f, 15.0f);
-        SetTriggerAnim("idle1");
+    if ((m_idleAnimationDelay -= delta) <= 0) {
+        m_idleAnimationDelay = Random::Range(10.0f, 15.0f);
+        SetAnimation("idle1");
     }
     if (health >= maxHealth) return;
     constexpr float kFirstHeal = 2, kBetweenHeals = 1;
-    float& time = movementModule->timeRallyCurrent;
+    float& time = movementModule->idleTime;
     time += delta;
     if (time < kFirstHeal) return;
     time = kFirstHeal - kBetweenHeals;
@@ -177,121 +177,121 @@ void BaseHero::UpdateRally() {
 void BaseHero::SelectUnit() {
     if (isDead) return;
     heroSelected.Raise();  // the hero's button closes other open cards first
-    BattleNews::SelectUnit.Raise(this);
+    BattleEvents::SelectUnit.Raise(this);
 }
 
-void BaseHero::HandleOnSelectPosition(const Vec3& place) {
-    const Vec3 position = OnGround(place);
+void BaseHero::OrderMove(const Vec3& place) {
+    const Vec3 position = GroundPosition(place);
     if (isDead) return SetState(HeroState::DIE);
-    movementModule->moveReady = true;
-    if (!movementModule->canControl) return movementModule->SetNextPoint(position);
+    movementModule->hasPendingMove = true;
+    if (!movementModule->acceptsOrders) return movementModule->SetDestination(position);
     onHeroMove.Raise(position);
-    if (skillModule.skillActiveReady) {
-        skillDropped.Raise();
+    if (skillModule.hasPendingSkill) {
+        skillCancelled.Raise();
         CancelSkill();
     }
     movementModule->SetRallyPoint(position);
-    movementModule->SetNextPoint(position);
-    if (IsStun()) return;
+    movementModule->SetDestination(position);
+    if (IsStunned()) return;
     OnCancelCombat();
     canAttack = false;
-    Move(position, HeroMoveType::AROUND);
+    Move(position, PathType::AROUND_OBSTACLES);
     PlaySound(SoundType::VOICE_HERO);
-    movementModule->moveReady = false;
+    movementModule->hasPendingMove = false;
 }
 
-void BaseHero::Move(const Vec3& position, HeroMoveType type) {
-    movementModule->StopMoveIgnoreCallback();
-    movementModule->Move(position, movementModule->kOnFoot, type, Bind<&BaseHero::HandleOnMoveComplete>(this));
-    SetTriggerAnim(movementModule->MoveClip());
-    movementModule->timeRallyCurrent = 0;
+void BaseHero::Move(const Vec3& position, PathType type) {
+    movementModule->CancelMove();
+    movementModule->Move(position, movementModule->kDefaultSpeed, type, Bind<&BaseHero::HandleOnMoveComplete>(this));
+    SetAnimation(movementModule->MoveClip());
+    movementModule->idleTime = 0;
     myState = HeroState::MOVE;
 }
 
 void BaseHero::HandleOnMoveComplete(const Vec3&) {
-    SetTriggerAnim("idle0");
-    if (BaseUnit* enemy = target) movementModule->UpdateDirection(enemy->Position());
+    SetAnimation("idle0");
+    if (BaseUnit* enemy = target) movementModule->Face(enemy->Position());
     myState = HeroState::IDLE;
     canAttack = true;
-    canListenAttack = true;
-    movementModule->timeRallyCurrent = 0;
-    if (isDead || !std::exchange(skillModule.skillActiveReady, false)) return;
-    PlaySkillActive(skillModule.nextPoint, {});  // now in range
+    canAcquireTarget = true;
+    movementModule->idleTime = 0;
+    if (isDead || !std::exchange(skillModule.hasPendingSkill, false)) return;
+    CastPlayerSkill(skillModule.targetPosition, {});  // now in range
 }
 
-void BaseHero::Skill(const Vec3& place) {
-    const Vec3 position = OnGround(place);
+void BaseHero::OrderSkill(const Vec3& place) {
+    const Vec3 position = GroundPosition(place);
     if (isDead) return SetState(HeroState::DIE);
-    if (!skillModule.canSkill) return;
-    skillModule.nextPoint = position;
-    skillModule.skillActiveReady = true;
-    movementModule->moveReady = false;  // the skill replaces a postponed move
-    if (!CheckCanUseSkill()) return;    // ExpireStun repeats the order
+    if (!skillModule.canCast) return;
+    skillModule.targetPosition = position;
+    skillModule.hasPendingSkill = true;
+    movementModule->hasPendingMove = false;  // the skill replaces a postponed move
+    if (!CanUseSkill()) return;              // ResumeAfterStun repeats the order
     OnCancelCombat();
-    if (skillModule.CheckUseSkillInRange(Position(), position)) {
-        skillModule.skillActiveReady = false;
-        movementModule->StopMoveIgnoreCallback();
-        return PlaySkillActive(position, {});
+    if (skillModule.IsInSkillRange(Position(), position)) {
+        skillModule.hasPendingSkill = false;
+        movementModule->CancelMove();
+        return CastPlayerSkill(position, {});
     }
     canAttack = false;
-    Move(skillModule.GetPointSkill(Position(), position), HeroMoveType::AROUND);
+    Move(skillModule.CastPosition(Position(), position), PathType::AROUND_OBSTACLES);
 }
 
 void BaseHero::CancelSkill() {
-    if (!std::exchange(skillModule.skillActiveReady, false)) return;
-    if (myState == HeroState::MOVE) SetTriggerAnim("idle0");
+    if (!std::exchange(skillModule.hasPendingSkill, false)) return;
+    if (myState == HeroState::MOVE) SetAnimation("idle0");
     movementModule->SetRallyPoint(Position());
     OnCancelCombat();
-    movementModule->StopMoveIgnoreCallback();
+    movementModule->CancelMove();
 }
 
-void BaseHero::PlaySkillActive(const Vec3& position, const std::vector<BaseUnit*>& targets) {
-    if (isCommanded) {
+void BaseHero::CastPlayerSkill(const Vec3& position, const std::vector<BaseUnit*>& targets) {
+    if (isPlayerControlled) {
         skillModule.charges.Spend();
         skillCast.Raise();
         if (skillModule.charges.Count() < 1) OnLastChargeSpent();
     }
     movementModule->SetRallyPoint(Position());
-    movementModule->UpdateDirection(position);
-    HoldAttack(attackSpeed);
-    if (myAnim->IsTag("move")) SetTriggerAnim("idle0");  // to stand still after the skill, too
+    movementModule->Face(position);
+    DelayAttack(attackInterval);
+    if (myAnim->IsTag("move")) SetAnimation("idle0");  // to stand still after the skill, too
     myState = HeroState::SKILL;
     // The end event of an interrupted automatic skill must not finish this one.
     for (BaseHeroSkill* skill : skillModule.AllSkills()) skill->StopAwaitingClip();
-    skillModule.isPlaySkillFinish = true;
-    if (BaseHeroSkill* skill = skillModule.GetSkillCurrent()) skill->PlaySkill(position, targets);
+    skillModule.isSkillFinished = true;
+    if (BaseHeroSkill* skill = skillModule.PlayerSkill()) skill->PlaySkill(position, targets);
 }
 
-void BaseHero::ImmuneToSkill() {
-    if (!std::exchange(m_isImmuneToSkill, true)) Immune();
-    movementModule->canControl = false;
+void BaseHero::BeginProtectedCast() {
+    if (!std::exchange(m_isCastProtected, true)) AddDebuffImmunity();
+    movementModule->acceptsOrders = false;
 }
 
-void BaseHero::RemoveImmuneToSkill() {
-    if (!std::exchange(m_isImmuneToSkill, false)) return;
-    movementModule->canControl = !isDead;
-    RemoveImmune();
-    if (movementModule->moveReady && myState != HeroState::SKILL) HandleOnSelectPosition(movementModule->nextPoint);
+void BaseHero::EndProtectedCast() {
+    if (!std::exchange(m_isCastProtected, false)) return;
+    movementModule->acceptsOrders = !isDead;
+    RemoveDebuffImmunity();
+    if (movementModule->hasPendingMove && myState != HeroState::SKILL) OrderMove(movementModule->destination);
 }
 
 // ---- Stuns
 
 void BaseHero::Stun(float time) {
     BaseUnit::Stun(time);
-    SetStun(time);
+    BeginStun(time);
 }
 
 void BaseHero::RemoveStun() {
     BaseUnit::RemoveStun();
-    ExpireStun();
+    ResumeAfterStun();
 }
 
-void BaseHero::SetStun(float time) {
+void BaseHero::BeginStun(float time) {
     if (!isDead) {
-        movementModule->StopMoveIgnoreCallback();
+        movementModule->CancelMove();
         if (myState == HeroState::MOVE) {
             OnCancelCombat();
-            SetTriggerAnim("idle0");
+            SetAnimation("idle0");
         }
     }
     m_stun.Stop();
@@ -302,18 +302,20 @@ void BaseHero::SetStun(float time) {
 Routine BaseHero::StayingStunned(float seconds) {
     constexpr float kLater = 0.2f, kLongest = 10;
     co_await Seconds((seconds > 0 ? seconds : kLongest) + kLater);
-    if (IsStun()) SetIsStun(false);
+    if (IsStunned()) SetStunned(false);
 }
 
-void BaseHero::ExpireStun() {
+void BaseHero::ResumeAfterStun() {
     m_stun.Stop();
     if (isDead) return;
-    if (skillModule.skillActiveReady) Skill(skillModule.nextPoint);
-    else if (movementModule->moveReady) HandleOnSelectPosition(movementModule->nextPoint);
-    else if (myState == HeroState::MOVE) Move(movementModule->nextPoint, HeroMoveType::AROUND);
+    if (skillModule.hasPendingSkill) OrderSkill(skillModule.targetPosition);
+    else if (movementModule->hasPendingMove) OrderMove(movementModule->destination);
+    else if (myState == HeroState::MOVE) Move(movementModule->destination, PathType::AROUND_OBSTACLES);
 }
 
-void BaseHero::SetInSight(bool isSeen) { SetLayer(isSeen && !isDead ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
+void BaseHero::SetDetectable(bool isSeen) {
+    SetLayer(isSeen && !isDead ? LayerConstants::ALLY : LayerConstants::DEFAULT);
+}
 
 Vec3 BaseHero::GetFuturePosition(float time) const {
     return myState == HeroState::MOVE ? Position() + movementModule->Direction() * (movementModule->Speed() * time)
@@ -330,15 +332,15 @@ void BaseHero::SetHealth(float value) {
 void BaseHero::ShowHealthBar() {
     if (!healthBar) return;
     healthBar->value = maxHealth > 0 ? health / maxHealth : 0;
-    healthBar->GetNode().SetActive(health > 0 && !m_hidesHealthBar);  // hides its child, the gauge, too
+    healthBar->GetNode().SetActive(health > 0 && !m_isHealthBarHidden);  // hides its child, the gauge, too
 }
 
-void BaseHero::SetActiveHealthBar(bool isActive) {
-    m_hidesHealthBar = !isActive;
+void BaseHero::SetHealthBarVisible(bool isActive) {
+    m_isHealthBarHidden = !isActive;
     ShowHealthBar();
 }
 
-void BaseHero::SetActiveAura(bool isActive) {
+void BaseHero::SetAuraVisible(bool isActive) {
     if (aura) aura->SetActive(isActive);
 }
 
@@ -349,57 +351,57 @@ void BaseHero::HandleOnTakeDamageSound(const Hit& hit) {
 void BaseHero::HandleOnGetKilled(const Hit& hit) {
     BaseUnit::HandleOnGetKilled(hit);
     PlaySound(SoundType::DIE);
-    Dead();
+    Die();
 }
 
-void BaseHero::Dead() {
+void BaseHero::Die() {
     OnCancelCombat();
     isDead = true;
-    SetDetectRange(false);
+    SetDetecting(false);
     SetLayer(LayerConstants::DEFAULT);
-    timeReviveCurrent = timeRevive;
-    RemoveImmuneToSkill();  // the skill that granted it may outlast the revival
-    movementModule->moveReady = movementModule->canControl = false;
-    movementModule->StopMoveIgnoreCallback();
-    skillModule.skillActiveReady = false;
+    remainingReviveTime = reviveTime;
+    EndProtectedCast();  // the skill that granted it may outlast the revival
+    movementModule->hasPendingMove = movementModule->acceptsOrders = false;
+    movementModule->CancelMove();
+    skillModule.hasPendingSkill = false;
     myState = HeroState::DIE;
     SetHealth(0);
-    SetTriggerAnim("die0");
-    if (IsRealHero()) BattleNews::HeroKilled.Raise(this);
-    skillModule.charges.Rest(timeRevive);
-    SetActiveAura(false);
+    SetAnimation("die0");
+    if (IsRealHero()) BattleEvents::HeroKilled.Raise(this);
+    skillModule.charges.RefillAfter(reviveTime);
+    SetAuraVisible(false);
     constexpr float kUntilGrave = 3;
     Invoke<&BaseHero::ShowGrave>(kUntilGrave);
 }
 
 void BaseHero::ShowGrave() {
-    if (!graveGo || !isDead) return;
-    graveGo->SetActive(true);
+    if (!grave || !isDead) return;
+    grave->SetActive(true);
     myAnim->opacity = 1;  // a thrown hero was hidden
 }
 
 void BaseHero::UpdateDead() {
-    timeReviveCurrent -= World::Get().clock.delta;
-    if (timeReviveCurrent <= 0) Revive();
+    remainingReviveTime -= World::Get().clock.delta;
+    if (remainingReviveTime <= 0) Revive();
 }
 
 void BaseHero::Revive() {
     if (!isDead) return;
-    timeReviveCurrent = 0;
+    remainingReviveTime = 0;
     myAnim->opacity = 1;  // a thrown hero was hidden
     InitHero(false);
-    myAnim->PlayBack("die");
+    myAnim->PlayBackwards("die");
     PlaySound(SoundType::VOICE_HERO);
     onHeroRevive.Raise(this);
-    skillModule.charges.Rest(0);
+    skillModule.charges.RefillAfter(0);
 }
 
-void BaseHero::SetExpEnemyKill(const BaseEnemy* enemy) {
+void BaseHero::GainKillExp(const BaseEnemy* enemy) {
     if (isDead) return;
     if (enemy) exp += float(enemy->expGain);
     const int limit = BuildSettings::Instance().limitMaxLevelHero;
     int risen = 0;
-    for (; exp > expUpLevel && level < limit; ++risen) expUpLevel = StatLimits::GetExpHeroUpLevel(++level);
+    for (; exp > nextLevelExp && level < limit; ++risen) nextLevelExp = StatLimits::GetLevelUpExp(++level);
     if (risen > 0) LevelUp(risen);
     onExpChange.Raise();
 }
@@ -415,25 +417,25 @@ void BaseHero::LevelUp(int levels) {
     risen.level = level;
     for (; levels > 0; --levels) {
         KestAnalytics::LogHeroLevelUp(level, NameInRange<HeroType, int(HeroType::None)>(risen.GetHeroType()));
-        HeroItem::Risen.RaiseGuarded(risen);
+        HeroItem::LevelledUp.RaiseGuarded(risen);
     }
 }
 
 // ---- The last upgrades of the heroes' line
 
-void BaseHero::RegisterEventUpgradePurple() {
+void BaseHero::RegisterPurpleUpgrades() {
     constexpr int kShorterDebuffs = 3, kProtectedWhenBack = 5;
-    const int steps = Profile<Progress>().GetTowerUpgradeStarPurpleLevel(UpgradeType::Hero);
-    onNewEffectAdded.Remove<&BaseHero::HandleOnNewEffectAddUpgradePurple>(this);
+    const int steps = Profile<Progress>().GetPurpleTowerUpgradeLevel(UpgradeType::Hero);
+    onNewEffectAdded.Remove<&BaseHero::ShortenDebuff>(this);
     onHeroRevive.Remove<&BaseHero::HandleOnHeroRevive>(this);
-    if (steps >= kShorterDebuffs) onNewEffectAdded.Add<&BaseHero::HandleOnNewEffectAddUpgradePurple>(this);
+    if (steps >= kShorterDebuffs) onNewEffectAdded.Add<&BaseHero::ShortenDebuff>(this);
     if (steps >= kProtectedWhenBack) onHeroRevive.Add<&BaseHero::HandleOnHeroRevive>(this);
 }
 
-void BaseHero::HandleOnNewEffectAddUpgradePurple(Status* effect) {
-    if (!effect->isAcceptable || effect->IsEffectBuff() || effect->liveTime <= 0) return;
-    if (effect->liveTime <= 1) effect->isAcceptable = false;
-    else effect->liveTime = std::max(effect->liveTime - dataModule.reduceTimeDebuff, 0.1f);
+void BaseHero::ShortenDebuff(StatusEffect* effect) {
+    if (!effect->isAccepted || effect->IsBuff() || effect->duration <= 0) return;
+    if (effect->duration <= 1) effect->isAccepted = false;
+    else effect->duration = std::max(effect->duration - dataModule.reduceTimeDebuff, 0.1f);
 }
 
 void BaseHero::HandleOnHeroRevive(BaseHero*) {

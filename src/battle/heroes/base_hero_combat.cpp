@@ -1,6 +1,6 @@
 #include "base_hero.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/units/hit.h"
 #include "ids/effect_id.h"
@@ -9,10 +9,10 @@
 // while no enemy is in melee range.
 
 // Prefers melee enemies that nobody blocks yet. Ignores flyers, which cannot be blocked, and enemies outside the map.
-Duelist* BaseHero::NearEnemy() const {
-    Duelist* chosen = nullptr;
-    for (BaseUnit* unit : myRange->list) {
-        Duelist* enemy = unit ? unit->As<Duelist>() : nullptr;
+MeleeUnit* BaseHero::FindMeleeTarget() const {
+    MeleeUnit* chosen = nullptr;
+    for (BaseUnit* unit : myRange->units) {
+        MeleeUnit* enemy = unit ? unit->As<MeleeUnit>() : nullptr;
         if (!enemy || enemy->isDead || enemy->IsType(UnitType::FLY) || movementModule->IsOutside(enemy->Position()))
             continue;
         if (!chosen) chosen = enemy;
@@ -22,148 +22,147 @@ Duelist* BaseHero::NearEnemy() const {
     return chosen;
 }
 
-BaseUnit* BaseHero::FarEnemy() const {
-    return myDetectRange && myDetectRange->IsActive() ? myDetectRange->First() : nullptr;
+BaseUnit* BaseHero::FindRangedTarget() const {
+    return shootingRange && shootingRange->IsActive() ? shootingRange->FindFirst() : nullptr;
 }
 
-bool BaseHero::FindsEnemy() {
-    if (!canFight || !canAttack || myState == HeroState::SKILL || isDead || !skillModule.isPlaySkillFinish)
-        return false;
-    const bool isNear = NearEnemy();
-    if (!isNear && !FarEnemy()) return false;
+bool BaseHero::TryFindEnemy() {
+    if (!canFight || !canAttack || myState == HeroState::SKILL || isDead || !skillModule.isSkillFinished) return false;
+    const bool isNear = FindMeleeTarget();
+    if (!isNear && !FindRangedTarget()) return false;
     isShooting = !isNear;
     return true;
 }
 
-void BaseHero::SetDetectRange(bool isOn) {
-    myRange->SetOpen(isOn);
-    if (myDetectRange) myDetectRange->SetOpen(isOn);
+void BaseHero::SetDetecting(bool isOn) {
+    myRange->SetDetecting(isOn);
+    if (shootingRange) shootingRange->SetDetecting(isOn);
 }
 
 // Returns a place beside the enemy from which the hero can hit it.
-Vec3 BaseHero::PlaceBy(const BaseUnit& enemy) const {
+Vec3 BaseHero::AttackPositionFor(const BaseUnit& enemy) const {
     constexpr float kMargin = 0.05f;
     const float reach = std::max(myRange->Radius() - kMargin, 0.0f);
-    const float distance = std::clamp(distanceAttack + enemy.distanceAttack, 0.0f, reach);
-    return PlaceBeside(enemy, distance);
+    const float distance = std::clamp(meleeDistance + enemy.meleeDistance, 0.0f, reach);
+    return PositionBeside(enemy, distance);
 }
 
 void BaseHero::UpdateAttack() {
-    const bool isCrowded = readyToAttack && isShooting && isClose && target && NearEnemy();
+    const bool isCrowded = isReadyToAttack && isShooting && isInPosition && target && FindMeleeTarget();
     if (isCrowded) {  // an enemy is in melee range: stop shooting
-        LetGo();
+        LeaveFight();
         canAttack = true;
         isShooting = false;
     }
-    if (!isShooting && IsNeeded()) {  // the enemy is no longer blocked by another unit
-        GoFight(*Opponent());
+    if (!isShooting && IsBlockerNeeded()) {  // the enemy is no longer blocked by another unit
+        StartCombat(*Opponent());
         if (!target) return;
     }
-    if (!isClose || !target) return UpdateCheckAttack();
+    if (!isInPosition || !target) return UpdateApproach();
     if (target->isDead) return OnCancelCombat();
-    if (!readyToAttack || !skillModule.isPlaySkillFinish) return;
-    BaseHeroSkill* skill = skillModule.GetSkillReady();
-    HoldAttack(attackSpeed);
-    if (!skill) return HeroAttack();
-    movementModule->UpdateDirection(target->Position());
+    if (!isReadyToAttack || !skillModule.isSkillFinished) return;
+    BaseHeroSkill* skill = skillModule.FindReadySkill();
+    DelayAttack(attackInterval);
+    if (!skill) return BeginAttack();
+    movementModule->Face(target->Position());
     skill->PlaySkill();
 }
 
-void BaseHero::GoFight(Duelist& enemy) {
-    const Vec3 place = PlaceBy(enemy);
+void BaseHero::StartCombat(MeleeUnit& enemy) {
+    const Vec3 place = AttackPositionFor(enemy);
     if (movementModule->IsOutside(place)) {
         target = nullptr;
-        isClose = false;
-        canAttack = canListenAttack = true;
+        isInPosition = false;
+        canAttack = canAcquireTarget = true;
         myState = HeroState::IDLE;
-        if (myAnim->IsTag("move")) SetTriggerAnim("idle0");
+        if (myAnim->IsTag("move")) SetAnimation("idle0");
         return;
     }
-    movementModule->SetNextPoint(place);
+    movementModule->SetDestination(place);
     Engage(enemy);
 }
 
 // Whether the hero may leave the post to attack an enemy out of range.
-bool BaseHero::CanGoFor(const BaseUnit& enemy) const {
-    return canFight && movementModule->CheckCanMove() && !enemy.IsType(UnitType::FLY) && !NearEnemy() &&
+bool BaseHero::CanPursue(const BaseUnit& enemy) const {
+    return canFight && movementModule->CanMove() && !enemy.IsType(UnitType::FLY) && !FindMeleeTarget() &&
            !movementModule->IsOutside(enemy.Position());
 }
 
-bool BaseHero::CheckCanAttack() const {
+bool BaseHero::IsTargetValid() const {
     constexpr float kTooFar = 5;
     const BaseUnit* enemy = target;
     return enemy && !enemy->isDead && enemy->IsActive() && Vec2(enemy->Position() - Position()).Length() < kTooFar;
 }
 
 // While approaching the target.
-void BaseHero::UpdateCheckAttack() {
+void BaseHero::UpdateApproach() {
     BaseUnit* enemy = target;
     if (!enemy) {
-        Duelist* near = isShooting ? nullptr : NearEnemy();
-        if (near) return GoFight(*near);
-        if (isShooting) target = FarEnemy(), isBlocking = false;
-        if (!target) myState = HeroState::IDLE, canListenAttack = true;
+        MeleeUnit* near = isShooting ? nullptr : FindMeleeTarget();
+        if (near) return StartCombat(*near);
+        if (isShooting) target = FindRangedTarget(), isBlocking = false;
+        if (!target) myState = HeroState::IDLE, canAcquireTarget = true;
         return;
     }
     if (isShooting) {
-        if (enemy->isDead || !myDetectRange || !myDetectRange->Holds(enemy)) return OnCancelCombat();
-        isClose = canAttack = true;
-        return movementModule->UpdateDirection(enemy->Position());
+        if (enemy->isDead || !shootingRange || !shootingRange->Contains(enemy)) return OnCancelCombat();
+        isInPosition = canAttack = true;
+        return movementModule->Face(enemy->Position());
     }
-    if (!CheckCanAttack()) return OnCancelCombat();
-    if (HasCome()) {
-        if (movementModule->isMove) {
-            movementModule->StopMoveIgnoreCallback();
-            SetTriggerAnim("idle0");
+    if (!IsTargetValid()) return OnCancelCombat();
+    if (TryArrive()) {
+        if (movementModule->isMoving) {
+            movementModule->CancelMove();
+            SetAnimation("idle0");
         }
         canAttack = true;
-        ComeClose();
+        StartMelee();
     } else {
-        isClose = false;
-        Move(movementModule->nextPoint, HeroMoveType::STRAIGHT);
+        isInPosition = false;
+        Move(movementModule->destination, PathType::STRAIGHT);
     }
 }
 
-bool BaseHero::HasCome() {
+bool BaseHero::TryArrive() {
     const float step = std::max(World::Get().clock.delta * moveSpeed, 0.01f);
-    if (Vec2(movementModule->nextPoint - Position()).Length() > step) return false;
-    GetNode().SetPosition(movementModule->nextPoint);
+    if (Vec2(movementModule->destination - Position()).Length() > step) return false;
+    GetNode().SetPosition(movementModule->destination);
     return true;
 }
 
-void BaseHero::HeroAttack() {
-    soundModule->voiceSound.Speak();
+void BaseHero::BeginAttack() {
+    soundModule->attackVoice.PlayVoice();
     if (BaseUnit* enemy = target) {
-        movementModule->UpdateDirection(enemy->Position());
+        movementModule->Face(enemy->Position());
         if (!enemy->isDead && enemy->IsActive()) onHeroBeginAttack.Raise();
     }
-    if (isShooting) StartRangeAttack();
+    if (isShooting) StartRangedAttack();
     else StartMeleeAttack();
 }
 
-void BaseHero::StartMeleeAttack() { SetTriggerAnim(Chance::Range(0, 2) ? "attack0" : "attack1"); }
-void BaseHero::StartRangeAttack() { SetTriggerAnim(Chance::Range(0, 2) ? "attack2" : "attack3"); }
+void BaseHero::StartMeleeAttack() { SetAnimation(Random::Range(0, 2) ? "attack0" : "attack1"); }
+void BaseHero::StartRangedAttack() { SetAnimation(Random::Range(0, 2) ? "attack2" : "attack3"); }
 
 void BaseHero::Attack() {
     BaseUnit::Attack();
     PlayAttackSound();
-    onHeroDealDamageAttack.Raise();
+    onHeroAttackHit.Raise();
 }
 
 void BaseHero::OnCancelCombat() {
-    LetGo();
-    canAttack = canListenAttack = true;
-    movementModule->timeRallyCurrent = 0;
+    LeaveFight();
+    canAttack = canAcquireTarget = true;
+    movementModule->idleTime = 0;
     myState = HeroState::IDLE;
 }
 
-bool BaseHero::CheckIsMeleeAttack() const {
+bool BaseHero::IsInMeleeCombat() const {
     const BaseUnit* enemy = target;
     return enemy && !enemy->isDead && (myState == HeroState::MOVE || myState == HeroState::ATTACK) && !isShooting;
 }
 
 void BaseHero::OnDetectEnemyInRange(BaseUnit*) {
-    if (CheckIsMeleeAttack() || !FindsEnemy()) return;
+    if (IsInMeleeCombat() || !TryFindEnemy()) return;
     if (target) OnCancelCombat();
     isShooting = false;
     myState = HeroState::ATTACK;
@@ -173,49 +172,49 @@ void BaseHero::OnEnemyGetOutRange(BaseUnit* enemy) {
     if (target.Get() == enemy && !isShooting) OnCancelCombat();
 }
 
-void BaseHero::OnEnemyInRange(BaseUnit*) {
-    if (myState == HeroState::ATTACK && isClose && target) return;
-    if (FindsEnemy()) myState = HeroState::ATTACK;
+void BaseHero::OnEnemyInShootingRange(BaseUnit*) {
+    if (myState == HeroState::ATTACK && isInPosition && target) return;
+    if (TryFindEnemy()) myState = HeroState::ATTACK;
 }
 
-void BaseHero::OnEnemyOutRange(BaseUnit* enemy) {
+void BaseHero::OnEnemyLeftShootingRange(BaseUnit* enemy) {
     if (myState == HeroState::ATTACK && target.Get() == enemy && isShooting) OnCancelCombat();
 }
 
 // ---- Damage
 
 void BaseHero::HandleOnTakeDamage(const Hit& hit) {
-    if (!skillModule.Dodges(hit)) BaseUnit::HandleOnTakeDamage(hit);
+    if (!skillModule.TryDodge(hit)) BaseUnit::HandleOnTakeDamage(hit);
 }
 
 void BaseHero::TakeDamage(const Hit& hit) {
     BaseUnit::TakeDamage(hit);
     ShowHealthBar();
     if (myState != HeroState::RALLY) return;
-    movementModule->timeRallyCurrent = 0;
+    movementModule->idleTime = 0;
     // A resting hero without a ranged attack approaches enemies that shoot.
     const BaseUnit* shooter = hit.attacker;
-    if (minRangedDamage <= 0 && shooter && !shooter->isDead && shooter->CanBeTargeted() && CanGoFor(*shooter))
-        Move(PlaceBy(*shooter), HeroMoveType::STRAIGHT);
+    if (minRangedDamage <= 0 && shooter && !shooter->isDead && shooter->CanBeTargeted() && CanPursue(*shooter))
+        Move(AttackPositionFor(*shooter), PathType::STRAIGHT);
 }
 
 // A hero who dodges everything, even a hit without damage, cannot be healed either.
 void BaseHero::Heal(float amount) {
-    if (!skillModule.Dodges({})) BaseUnit::Heal(amount);
+    if (!skillModule.TryDodge({})) BaseUnit::Heal(amount);
 }
 
 float BaseHero::DamageBeforeArmour(const Hit& hit) {
     if (hit.damage <= 0 || !hit.victim) return hit.damage;
-    if (hit.type == DamageType::PHYSICS)
-        return Piercing(hit.damage, hit.victim->armor, dataModule.damageIgnoreArmor.percent);
-    if (hit.type == DamageType::MAGIC)
-        return Piercing(hit.damage, hit.victim->resistance, dataModule.damageIgnoreResistance.percent);
+    if (hit.damageType == DamageType::PHYSICS)
+        return PiercingDamage(hit.damage, hit.victim->armor, dataModule.damageIgnoreArmor.percent);
+    if (hit.damageType == DamageType::MAGIC)
+        return PiercingDamage(hit.damage, hit.victim->resistance, dataModule.damageIgnoreResistance.percent);
     return hit.damage;
 }
 
-void BaseHero::HandleOnHeroDealDamageAttack() {
+void BaseHero::HandleOnHeroAttackHit() {
     if (lifeSteal > 0 && !isDead) {
-        const float damage = isShooting ? GetRangedDamageRandom() : GetDamageRandom();
+        const float damage = isShooting ? RollRangedDamage() : RollDamage();
         if (health < maxHealth) Effect::Show(EffectId::REGEN_1, Position()).Follow(GetNode());
         Heal(damage * lifeSteal);
     }
@@ -224,15 +223,15 @@ void BaseHero::HandleOnHeroDealDamageAttack() {
 
 void BaseHero::DealBonusDamage(BaseUnit& enemy) {
     for (const BonusDamageItem& bonus : {dataModule.bonusDamageBaseOnArmor, dataModule.bonusDamageBaseOnResistance}) {
-        if (bonus.percent <= 0 || enemy.isDead || Chance::Range(0.0f, 1.0f) >= bonus.ratio) continue;
+        if (bonus.percent <= 0 || enemy.isDead || Random::Range(0.0f, 1.0f) >= bonus.ratio) continue;
         const float damage = bonus.percent * (bonus.statType == StatType::ARMOR ? enemy.armor : enemy.resistance);
-        if (damage > 0) enemy.EventGetAttacked({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});
+        if (damage > 0) enemy.ReceiveAttack({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});
     }
 }
 
 void BaseHero::UpdateAttackAnimationSpeed() {
     constexpr float kBlow = 0.5f;  // seconds that the attack clip takes at normal speed
-    const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
+    const float interval = attackInterval > 0 ? attackInterval : maxAttackInterval;
     if (interval <= 0) return;
     const float ratio = kBlow / interval;
     attackAnimationSpeed = std::max(ratio, 1.f);

@@ -9,50 +9,51 @@
 #include "player/profile.h"
 #include "player/progress.h"
 
-static bool IsTrial() { return Battle::Now().setup.mode == GameMode::HERO_TRIAL; }
+static bool IsTrial() { return Battle::Current().setup.mode == GameMode::HERO_TRIAL; }
 static bool HasOwnSkills() {
-    return Battle::Now().setup.mode != GameMode::HERO_DEFENSE && Battle::Now().setup.mode != GameMode::NONE;
+    return Battle::Current().setup.mode != GameMode::HERO_DEFENSE && Battle::Current().setup.mode != GameMode::NONE;
 }
 
 void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
-    SetLevelExp(id, hero);
+    LoadLevelAndExp(id, hero);
     const auto row = Tables::heroes[id];
     if (!row) return;
     HeroProgress lent;  // of him only the level: no numbers from upgrades, runes, skills or the clothes he wears
     lent.level = hero.level;
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
-    Begin(row, IsTrial() ? row->StrengthWith(lent) : saved ? saved->Strength() : row->StrengthWith({}), hero);
+    InitStats(row, IsTrial() ? row->ComputeStats(lent) : saved ? saved->ComputeStats() : row->ComputeStats({}), hero);
 }
 
-void BaseHeroDataModule::BeImageOf(const BaseHeroDataModule& original, BaseHero& hero) {
-    Begin(original.heroData, original.strength, hero);
+void BaseHeroDataModule::CopyFrom(const BaseHeroDataModule& original, BaseHero& hero) {
+    InitStats(original.heroData, original.strength, hero);
 }
 
-void BaseHeroDataModule::SetLevelExp(int id, BaseHero& hero) {
+void BaseHeroDataModule::LoadLevelAndExp(int id, BaseHero& hero) {
     if (IsTrial()) {  // lent for one battle, at the highest level
         hero.level = BuildSettings::Instance().limitMaxLevelHero;
-        hero.exp = hero.expUpLevel = 0;
+        hero.exp = hero.nextLevelExp = 0;
         return;
     }
     const HeroItem* saved = HasOwnSkills() ? Profile<Progress>().GetHeroItem(id) : nullptr;
     if (!saved) return;
     hero.level = saved->level;
     hero.exp = saved->exp;
-    hero.expUpLevel = StatLimits::GetExpHeroUpLevel(hero.level);
+    hero.nextLevelExp = StatLimits::GetLevelUpExp(hero.level);
 }
 
-void BaseHeroDataModule::Begin(std::shared_ptr<const BaseHeroData> row, const HeroStrength& own, BaseHero& hero) {
+void BaseHeroDataModule::InitStats(std::shared_ptr<const BaseHeroData> row, const HeroStatBreakdown& own,
+                                   BaseHero& hero) {
     if (!row) return;
     heroData = std::move(row);
     strength = own;
     HeroStats stats = strength.total;
-    for (const auto& lender : lenders)
-        for (const auto& buff : lender(heroData->id, Battle::Now().setup.mode)) stats = Lend(stats, *buff);
-    m_shorterWaits = stats.cooldownReductionPercent - strength.total.cooldownReductionPercent;
+    for (const auto& lender : buffProviders)
+        for (const auto& buff : lender(heroData->id, Battle::Current().setup.mode)) stats = ApplyBuff(stats, *buff);
+    m_buffCooldownReduction = stats.cooldownReductionPercent - strength.total.cooldownReductionPercent;
     SetStats(stats, hero);
 }
 
-float BaseHeroDataModule::GetStatBonusValue(const StatItemLocalData& buff, float current) {
+float BaseHeroDataModule::BuffedValue(const StatBuffData& buff, float current) {
     const bool isInterval = buff.statType == StatType::ATTACK_SPEED;
     const auto turn = [&](float value) { return isInterval && value != 0 ? 1 / value : value; };
     const float number = turn(current), bonus = buff.statType == StatType::TIME_RESPAWN ? -buff.value : buff.value;
@@ -60,12 +61,12 @@ float BaseHeroDataModule::GetStatBonusValue(const StatItemLocalData& buff, float
     return StatLimits::ClampStat(buff.statType, turn(raised));
 }
 
-const std::vector<float HeroStats::*>& BaseHeroDataModule::NumbersOf(StatType type) {
+const std::vector<float HeroStats::*>& BaseHeroDataModule::StatFieldsOf(StatType type) {
     using All = HeroStats;
     static const std::vector<float All::*> numbers[] = {
         // by StatType
         {&All::health},
-        {&All::moveSpeed, &All::moveSpeedFast},
+        {&All::moveSpeed, &All::fastMoveSpeed},
         {&All::attackSpeed},
         {&All::armor},
         {&All::resistance},
@@ -80,12 +81,12 @@ const std::vector<float HeroStats::*>& BaseHeroDataModule::NumbersOf(StatType ty
     return numbers[size_t(type)];
 }
 
-HeroStats BaseHeroDataModule::Lend(HeroStats stats, const StatItemLocalData& buff) {
+HeroStats BaseHeroDataModule::ApplyBuff(HeroStats stats, const StatBuffData& buff) {
     const StatType type = buff.statType;
     // Nobody learns to shoot by it, or to fly.
     const bool mustHave = type == StatType::DAMAGE || type == StatType::MOVE_SPEED || type == StatType::ATTACK_RANGE;
-    for (float HeroStats::*number : NumbersOf(type))
-        if (stats.*number > 0 || !mustHave) stats.*number = GetStatBonusValue(buff, stats.*number);
+    for (float HeroStats::*number : StatFieldsOf(type))
+        if (stats.*number > 0 || !mustHave) stats.*number = BuffedValue(buff, stats.*number);
     return stats;
 }
 
@@ -94,22 +95,22 @@ void BaseHeroDataModule::SetStats(const HeroStats& stats, BaseHero& hero) {
     hero.BaseUnit::SetStats(stats);
     hero.maxCritChance = int(std::nearbyint(stats.critChance * 100));
     hero.maxCritDamage = stats.critDamage * 100;
-    hero.timeRevive = stats.respawnTime;
-    hero.timeCooldownRally = heroData->cooldownRegenRate;
-    hero.moveSpeedFast = stats.moveSpeedFast;
+    hero.reviveTime = stats.respawnTime;
+    hero.restDelay = heroData->restDelay;
+    hero.fastMoveSpeed = stats.fastMoveSpeed;
     hero.lifeSteal = hero.maxLifeSteal = stats.lifeSteal;
-    hero.SetMyName(heroData->myName);
+    hero.SetMyName(heroData->displayName);
     hero.myRange->SetRadius(heroData->detectRange);
     hero.damageType = heroData->damageType;
-    hero.damageRangeType = heroData->rangedDamageType;
+    hero.rangedDamageType = heroData->rangedDamageType;
 
-    bonusDamageBaseOnArmor = stats.bonusDamageBaseOnArmor;
-    bonusDamageBaseOnResistance = stats.bonusDamageBaseOnResistance;
-    damageIgnoreArmor = stats.damageIgnoreArmor;
-    damageIgnoreResistance = stats.damageIgnoreResistance;
-    bonusReduceTakenDamageWhenRespawn = stats.bonusReduceTakenDamageWhenRespawn;
-    antiDebuffWhenRespawn = stats.antiDebuffWhenRespawn;
-    reduceTimeDebuff = stats.reduceTimeDebuff;
+    bonusDamageBaseOnArmor = stats.bonusDamageFromArmour;
+    bonusDamageBaseOnResistance = stats.bonusDamageFromResistance;
+    damageIgnoreArmor = stats.ignoredArmour;
+    damageIgnoreResistance = stats.ignoredResistance;
+    bonusReduceTakenDamageWhenRespawn = stats.respawnDamageReduction;
+    antiDebuffWhenRespawn = stats.respawnDebuffImmunity;
+    reduceTimeDebuff = stats.debuffTimeReduction;
 }
 
 void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
@@ -119,9 +120,9 @@ void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
     for (BaseHeroSkill* skill : hero.skillModule.AllSkills()) {
         const Skill* learnt = saved ? saved->GetSkill(index) : nullptr;
         const int level = IsTrial() ? BuildSettings::Instance().limitMaxSkillHero - 1 : learnt ? learnt->level - 1 : -1;
-        skill->SetAllLevels(heroData->GetSkill(index, strength, m_shorterWaits));
-        skill->SetData(level);
-        HeroSkillSpawner::PushSkill(HeroSkillSpawner::GetSkill(skill->id));  // it is loaded before it is needed
+        skill->SetSkillData(heroData->GetSkill(index, strength, m_buffCooldownReduction));
+        skill->SetLevel(level);
+        HeroSkillSpawner::ReturnSkill(HeroSkillSpawner::GetSkill(skill->id));  // it is loaded before it is needed
         ++index;
     }
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/game_mode.h"
 #include "design/units/base_hero_data.h"
-#include "design/units/stat_item_data.h"
+#include "design/units/stat_change.h"
 
 class BaseHero;
 
@@ -11,26 +11,26 @@ class BaseHero;
 // the rows that this hero gets in this battle.
 class BaseHeroDataModule {
 public:
-    using Buffs = std::vector<std::shared_ptr<const StatItemLocalData>>;
-    static inline std::vector<std::function<Buffs(int heroId, GameMode mode)>> lenders;
+    using Buffs = std::vector<std::shared_ptr<const StatBuffData>>;
+    static inline std::vector<std::function<Buffs(int heroId, GameMode mode)>> buffProviders;
     // What a buff makes of a number. Attacks come by the second, and a quicker return is a shorter wait.
-    static float GetStatBonusValue(const StatItemLocalData& buff, float current);
-    static const std::vector<float HeroStats::*>& NumbersOf(StatType type);
+    static float BuffedValue(const StatBuffData& buff, float current);
+    static const std::vector<float HeroStats::*>& StatFieldsOf(StatType type);
 
     BonusDamageItem bonusDamageBaseOnArmor, bonusDamageBaseOnResistance, damageIgnoreArmor, damageIgnoreResistance;
     BonusAffectItem bonusReduceTakenDamageWhenRespawn, antiDebuffWhenRespawn;
     float reduceTimeDebuff = 0;  // seconds
     std::shared_ptr<const BaseHeroData> heroData;
-    HeroStrength strength;  // of this battle, without what is lent
+    HeroStatBreakdown strength;  // of this battle, without what is lent
 
     void LoadBaseData(int id, BaseHero& hero);
-    void BeImageOf(const BaseHeroDataModule& original, BaseHero& hero);  // without level and experience
+    void CopyFrom(const BaseHeroDataModule& original, BaseHero& hero);  // without level and experience
     void LoadSkillData(int id, BaseHero& hero);
 
 private:
-    void Begin(std::shared_ptr<const BaseHeroData> row, const HeroStrength& own, BaseHero& hero);
+    void InitStats(std::shared_ptr<const BaseHeroData> row, const HeroStatBreakdown& own, BaseHero& hero);
     void SetStats(const HeroStats& stats, BaseHero& hero);
-    static void SetLevelExp(int id, BaseHero& hero);
-    static HeroStats Lend(HeroStats stats, const StatItemLocalData& buff);
-    float m_shorterWaits = 0;  // of his skills, lent: a fraction
+    static void LoadLevelAndExp(int id, BaseHero& hero);
+    static HeroStats ApplyBuff(HeroStats stats, const StatBuffData& buff);
+    float m_buffCooldownReduction = 0;  // of his skills, lent: a fraction
 };

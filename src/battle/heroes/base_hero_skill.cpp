@@ -1,7 +1,7 @@
 #include "base_hero_skill.h"
 
 #include "base_hero.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "design/units/stat_limits.h"
 
 REGISTER_COMPONENT(BaseHeroSkill)
@@ -10,34 +10,34 @@ void BaseHeroSkill::OnCreate() {
     if (!myHero) myHero = Get<BaseHero>();
 }
 
-void BaseHeroSkill::SetData(int level) {
+void BaseHeroSkill::SetLevel(int level) {
     this->level = level;
     isReady = level >= 0;
-    if (allLevels) allLevels->SetLevel(level);
+    if (skillData) skillData->SetLevel(level);
 }
 
-void BaseHeroSkill::SetAllLevels(std::shared_ptr<ISkillData> data, int level) {
-    SetAllLevels(std::move(data));
-    SetData(level);
+void BaseHeroSkill::SetSkillData(std::shared_ptr<ISkillData> data, int level) {
+    SetSkillData(std::move(data));
+    SetLevel(level);
 }
 
 void BaseHeroSkill::PlaySkill(const Vec3&, const std::vector<BaseUnit*>&) {
-    BattleNews::HeroSkill.Raise(myHero->id);
+    BattleEvents::HeroSkillCast.Raise(myHero->id);
     myHero->PlaySound(SoundType::VOICE_SKILL0);
 }
 
-ChargeRules BaseHeroSkill::GetChargeRules() const { return {level >= 0 && allLevels ? allLevels->cooldown : 0}; }
+ChargeRules BaseHeroSkill::GetChargeRules() const { return {level >= 0 && skillData ? skillData->cooldown : 0}; }
 
-void BaseHeroSkill::ShortenWait(float seconds) {
+void BaseHeroSkill::ReduceCooldown(float seconds) {
     SkillCharges& charges = myHero->skillModule.charges;
     const float left = charges.SecondsLeft();
     if (seconds <= 0 || left <= StatLimits::MIN_SKILL_COOLDOWN_REDUCE || myHero->isDead) return;
-    charges.ShortenTo(StatLimits::ClampSkillCooldownReduction(left - seconds));
+    charges.ReduceCooldownTo(StatLimits::ClampSkillCooldownReduction(left - seconds));
 }
 
 void BaseHeroSkill::StartCooldown(float seconds) {
     isReady = false;
-    Invoke<&BaseHeroSkill::GetReady>(seconds);
+    Invoke<&BaseHeroSkill::EndCooldown>(seconds);
 }
 
 // Only the newest skill says when the hero is free again.
@@ -52,22 +52,22 @@ void BaseHeroSkill::StopAwaitingClip() {
 }
 
 namespace {
-struct Shield {  // as long as the routine runs, however it ends
+struct ImmunityScope {  // as long as the routine runs, however it ends
     Ref<BaseHero> hero;
-    explicit Shield(BaseHero* shielded) : hero(shielded) {
-        if (hero) hero->Immune();
+    explicit ImmunityScope(BaseHero* shielded) : hero(shielded) {
+        if (hero) hero->AddDebuffImmunity();
     }
-    Shield(const Shield&) = delete;
-    ~Shield() {
-        if (hero) hero->RemoveImmune();
+    ImmunityScope(const ImmunityScope&) = delete;
+    ~ImmunityScope() {
+        if (hero) hero->RemoveDebuffImmunity();
     }
 };
 }  // namespace
 
 Routine BaseHeroSkill::AwaitingClip(bool isShielded) {
     constexpr float kLongest = 2;
-    const Shield shield(isShielded ? myHero.Get() : nullptr);
-    myHero->skillModule.isPlaySkillFinish = false;
+    const ImmunityScope shield(isShielded ? myHero.Get() : nullptr);
+    myHero->skillModule.isSkillFinished = false;
     float time = 0;
     do {
         co_await NextFrame();
@@ -78,5 +78,5 @@ Routine BaseHeroSkill::AwaitingClip(bool isShielded) {
         myHero->SetState(HeroState::IDLE);
         myHero->canAttack = true;
     }
-    myHero->skillModule.isPlaySkillFinish = true;
+    myHero->skillModule.isSkillFinished = true;
 }

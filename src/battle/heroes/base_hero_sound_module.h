@@ -19,12 +19,12 @@ enum class SoundType {
 class BaseHeroSoundModule : public Component {
 public:
     SoundChoice attackSound, attackRangeSound, dieSound, takeDamageSound, skillSound0, skillSound1, skillSound2,
-        skillSound3, skillVoice0, voiceSound;  // the last one now and then as he attacks
-    std::vector<std::string> voiceSounds;      // in turn
+        skillSound3, skillVoice0, attackVoice;  // the last one now and then as he attacks
+    std::vector<std::string> orderVoices;       // in turn
     FIELDS(Component, attackSound, attackRangeSound, dieSound, takeDamageSound, skillSound0, skillSound1, skillSound2,
-           skillSound3, skillVoice0, voiceSound, voiceSounds)
+           skillSound3, skillVoice0, attackVoice, orderVoices)
     void PlaySound(SoundType type, int index = -1);
 
 private:
-    size_t m_soundIndex = 0;
+    size_t m_nextVoice = 0;
 };

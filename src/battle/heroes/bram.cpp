@@ -5,17 +5,17 @@ REGISTER_COMPONENT(Bram)
 void Bram::Jump(const Vec3& place, float seconds) {
     if (isDead) return;
     OnCancelCombat();
-    canListenAttack = false;
+    canAcquireTarget = false;
     const float time = std::max(seconds * 2 / 3 - 0.05f, 0.05f);
-    ImmuneToSkill();
-    Invoke<&Bram::LandControl>(time);
+    BeginProtectedCast();
+    Invoke<&Bram::EndJumpProtection>(time);
     canAttack = false;
     const float way = Vec2(place - Position()).Length();
-    movementModule->Move(place, way / time, HeroMoveType::STRAIGHT, Bind<&Bram::HandleOnJumpComplete>(this));
+    movementModule->Move(place, way / time, PathType::STRAIGHT, Bind<&Bram::HandleOnLand>(this));
     myState = HeroState::SKILL;
 }
 
-void Bram::HandleOnJumpComplete(const Vec3& place) {
+void Bram::HandleOnLand(const Vec3& place) {
     movementModule->SetRallyPoint(place);
-    canAttack = canListenAttack = true;
+    canAttack = canAcquireTarget = true;
 }

@@ -7,6 +7,6 @@ public:
     void Jump(const Vec3& place, float seconds);
 
 private:
-    void HandleOnJumpComplete(const Vec3& place);
-    void LandControl() { RemoveImmuneToSkill(); }
+    void HandleOnLand(const Vec3& place);
+    void EndJumpProtection() { EndProtectedCast(); }
 };

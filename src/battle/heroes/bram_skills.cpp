@@ -9,7 +9,7 @@
 #include "skill_area.h"
 
 // Hammerfall: he leaps, and the ground shakes where he lands.
-class BramSkill0 : public AimedSkill<&BramSkillData0::range, &BramSkillData0::region> {
+class BramSkill0 : public AimedSkill<&BramSkillData0::range, &BramSkillData0::radius> {
 public:
     float timeJump = 0.75f;  // how fast he flies: he lands after `release` all the same
     EffectId::Value groundEffect{};
@@ -17,35 +17,35 @@ public:
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
-        m_place = position;
-        myHero->SetTriggerAnim("skill0");
+        m_targetPosition = position;
+        myHero->SetAnimation("skill0");
         if (Bram* bram = myHero->As<Bram>()) bram->Jump(position, timeJump);
-        Invoke<&BramSkill0::DealDamageSkill0>(release);
+        Invoke<&BramSkill0::StrikeGround>(effectDelay);
     }
 
 private:
-    void DealDamageSkill0() {
+    void StrikeGround() {
         const auto* skill = Data<BramSkillData0>();
-        if (!skill || myHero->isDead || myHero->IsStun()) return;
-        myHero->GetNode().SetPosition(m_place);
+        if (!skill || myHero->isDead || myHero->IsStunned()) return;
+        myHero->GetNode().SetPosition(m_targetPosition);
         myHero->movementModule->StopMove();  // where he lands is his post
         EndSkillAfterClip();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.5f, {0, 0.2f});
-        Effect::Show(groundEffect, m_place).Fill(Reach());
+        Effect::Show(groundEffect, m_targetPosition).FillCircle(EffectRadius());
         myHero->PlaySkillSound(0);
 
-        const float damage = skill->baseDamage + skill->bonusDamageBaseOnAttack * myHero->maxDamage;
-        const auto enemies = EnemiesWithin(m_place, Reach(), false);
+        const float damage = skill->baseDamage + skill->attackRatio * myHero->maxDamage;
+        const auto enemies = EnemiesWithin(m_targetPosition, EffectRadius(), false);
         for (BaseEnemy* enemy : enemies) {
-            enemy->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::MELEE, myHero});
+            enemy->ReceiveAttack({damage, DamageType::PHYSICS, AttackType::MELEE, myHero});
             Afflict::Stun(*enemy, skill->stunTime);
         }
         // each of them shortens the wait
         SkillCharges& charges = myHero->skillModule.charges;
-        const float left = charges.SecondsLeft() - skill->cooldownReducePerHitUnit * float(enemies.size());
-        charges.ShortenTo(std::max(left, skill->minCoolDownTime));
+        const float left = charges.SecondsLeft() - skill->cooldownReductionPerHit * float(enemies.size());
+        charges.ReduceCooldownTo(std::max(left, skill->minCooldown));
     }
-    Vec3 m_place;
+    Vec3 m_targetPosition;
 };
 REGISTER_COMPONENT(BramSkill0)
 
@@ -63,9 +63,9 @@ private:
         const auto* skill = Data<BramSkillData1>();
         if (!skill || !isReady || !hit.victim) return;
         const Vec3 place = hit.victim->Position();
-        Effect::Show(effect, place).Fill(skill->region);
-        for (BaseEnemy* enemy : EnemiesWithin(place, skill->region, false))
-            enemy->EventGetAttacked({skill->value, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
+        Effect::Show(effect, place).FillCircle(skill->radius);
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->radius, false))
+            enemy->ReceiveAttack({skill->damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
     }
 };
 REGISTER_COMPONENT(BramSkill1)
@@ -81,8 +81,8 @@ private:
         if (!skill || !isReady || !hit.victim || hit.victim->isDead || hit.victim->isImmortal ||
             hit.victim->IsType(UnitType::BOSS))
             return;
-        if (Chance::Range(0.0f, 1.0f) > skill->ratio) return;
-        hit.victim->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE, myHero});
+        if (Random::Range(0.0f, 1.0f) > skill->killChance) return;
+        hit.victim->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE, myHero});
         TextEffect::Show(TEXT_TYPE::HEADSHOT, hit.victim->EffectHeadPoint());
         const float missing = myHero->maxHealth - myHero->health;
         myHero->Heal(missing * skill->healingMissingHealthPercent);
@@ -100,54 +100,54 @@ public:
         const auto* skill = Data<BramSkillData3>();
         GetNode().SetActive(true);
         GetNode().SetLayer(LayerConstants::ALLY_ONLY);
-        Get<Collider>()->SetRadius(skill->region);
-        m_faster = 1 + skill->value / 100;
-        m_picture = &Effect::Show(effect, GetNode().Position()).Fill(skill->region);
-        Invoke<&BramDrum::Hide>(skill->time);
+        Get<Collider>()->SetRadius(skill->radius);
+        m_attackSpeedFactor = 1 + skill->speedPercent / 100;
+        m_picture = &Effect::Show(effect, GetNode().Position()).FillCircle(skill->radius);
+        Invoke<&BramDrum::Hide>(skill->duration);
     }
     void Hide() {
-        for (BaseUnit* unit : m_inside)
-            if (unit) unit->ChangeAttackPace(this, 1);
-        m_inside.clear();
+        for (BaseUnit* unit : m_unitsInside)
+            if (unit) unit->SpeedUpAttacks(this, 1);
+        m_unitsInside.clear();
         if (Effect* picture = m_picture) picture->End();
-        HeroSkillSpawner::PushSkill(this);
+        HeroSkillSpawner::ReturnSkill(this);
     }
 
 protected:
     void OnContactBegin(Collider& other) override {
         BaseUnit* unit = other.Get<BaseUnit>();
         if (!unit) return;
-        unit->ChangeAttackPace(this, m_faster);
-        m_inside.push_back(unit);
+        unit->SpeedUpAttacks(this, m_attackSpeedFactor);
+        m_unitsInside.push_back(unit);
     }
     void OnContactEnd(Collider& other) override {
         BaseUnit* unit = other.Get<BaseUnit>();
-        if (unit && std::erase(m_inside, unit)) unit->ChangeAttackPace(this, 1);
+        if (unit && std::erase(m_unitsInside, unit)) unit->SpeedUpAttacks(this, 1);
     }
 
 private:
-    std::vector<LifeRef<BaseUnit>> m_inside;
-    LifeRef<Effect> m_picture;
-    float m_faster = 1;
+    std::vector<PooledRef<BaseUnit>> m_unitsInside;
+    PooledRef<Effect> m_picture;
+    float m_attackSpeedFactor = 1;
 };
 REGISTER_COMPONENT(BramDrum)
 
 // Drum of Home.
 class BramSkill3 : public BaseHeroSkill {
 public:
-    OPERATIONS(BaseHeroSkill, ReadySkill3)
+    OPERATIONS(BaseHeroSkill, PlaceDrum)
     void PlaySkill() override {
         const auto* skill = Data<BramSkillData3>();
         if (!skill) return;
-        myHero->SetTriggerAnim("passive2");
+        myHero->SetAnimation("passive2");
         StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
-    void ReadySkill3() {
+    void PlaceDrum() {
         auto* zone = HeroSkillSpawner::GetSkill(id);
         if (!zone) return;
-        zone->SetAllLevels(allLevels, level);
-        const float ahead = myHero->distanceAttack * (myHero->IsFacingRight() ? 2 : -2);
+        zone->SetSkillData(skillData, level);
+        const float ahead = myHero->meleeDistance * (myHero->IsFacingRight() ? 2 : -2);
         zone->GetNode().SetPosition(myHero->Position() + Vec3{ahead, 0, 0});
         zone->Init();
         myHero->PlaySkillSound(3);

@@ -5,10 +5,10 @@ REGISTER_COMPONENT(Celandine)
 void Celandine::UpdateManually() {
     ShootingHero::UpdateManually();
     constexpr float kBetweenLooks = 0.5f;
-    if ((m_untilNextLook -= World::Get().clock.delta) > 0) return;
-    m_untilNextLook = kBetweenLooks;
+    if ((m_healCheckDelay -= World::Get().clock.delta) > 0) return;
+    m_healCheckDelay = kBetweenLooks;
     if ((myState != HeroState::IDLE && myState != HeroState::RALLY) || target || !canAttack) return;
-    if (!CheckCanUseSkill() || !skillModule.canSkill) return;  // in the shape of a skeleton she keeps her milk
+    if (!CanUseSkill() || !skillModule.canCast) return;  // in the shape of a skeleton she keeps her milk
     BaseHeroSkill* milk = skillModule.GetSkill(1);
-    if (milk && skillModule.isPlaySkillFinish && milk->CheckCondition()) milk->PlaySkill();
+    if (milk && skillModule.isSkillFinished && milk->CanPlay()) milk->PlaySkill();
 }

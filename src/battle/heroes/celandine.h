@@ -7,5 +7,5 @@ public:
     void UpdateManually() override;
 
 private:
-    float m_untilNextLook = 0;
+    float m_healCheckDelay = 0;
 };

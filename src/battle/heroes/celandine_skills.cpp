@@ -12,45 +12,45 @@
 #include "hero_spawner.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
-#include "picture/held_effect.h"
+#include "picture/scoped_effect.h"
 #include "skill_area.h"
 
 // Up You Get: fallen heroes in the circle are back at once. All who stand in it cannot fall for a while, and hit
 // harder.
-class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::range, &CelandineSkillData0::aoe> {
+class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::range, &CelandineSkillData0::radius> {
 public:
     EffectId::Value circle{};
     FIELDS(BaseHeroSkill, circle)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
-        m_place = position;
-        myHero->SetTriggerAnim("skill0");
-        Invoke<&CelandineSkill0::ReadySkill0>(release);
+        m_targetPosition = position;
+        myHero->SetAnimation("skill0");
+        Invoke<&CelandineSkill0::ReviveHeroes>(effectDelay);
         EndSkillAfterClip();
     }
-    void ReadySkill0() {
+    void ReviveHeroes() {
         const auto* skill = Data<CelandineSkillData0>();
         if (!skill || myHero->isDead) return;
         myHero->PlaySkillSound(0);
-        Effect::Show(circle, m_place).Fill(Reach());
-        for (int id : Battle::Now().setup.heroes)
-            if (BaseHero* hero = HeroSpawner::GetHeroActive(id);
-                hero && hero != myHero && Vec2(hero->Position() - m_place).Length() < Reach())
+        Effect::Show(circle, m_targetPosition).FillCircle(EffectRadius());
+        for (int id : Battle::Current().setup.heroes)
+            if (BaseHero* hero = HeroSpawner::FindActiveHero(id);
+                hero && hero != myHero && Vec2(hero->Position() - m_targetPosition).Length() < EffectRadius())
                 hero->Revive();
-        for (BaseUnit* unit : FriendsWithin(m_place, Reach())) {
+        for (BaseUnit* unit : AlliesWithin(m_targetPosition, EffectRadius())) {
             auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
             halo->SetData(skill->duration, unit);
             halo->Init();
-            AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
-                                     {.part = skill->bonusAtkPercent}, skill->duration);
-            AffectStatEffect::Affect(*unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
-                                     {.amount = skill->bonusLifeSteal}, skill->duration);
+            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
+                                         {.part = skill->bonusAtkPercent}, skill->duration);
+            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
+                                         {.amount = skill->bonusLifeSteal}, skill->duration);
         }
     }
 
 private:
-    Vec3 m_place;
+    Vec3 m_targetPosition;
 };
 REGISTER_COMPONENT(CelandineSkill0)
 
@@ -59,12 +59,12 @@ class CelandineSkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
-    OPERATIONS(BaseHeroSkill, ReadySkill1)
+    OPERATIONS(BaseHeroSkill, HealAllies)
 
-    bool CheckCondition() override {
+    bool CanPlay() override {
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill || !isReady) return false;
-        const auto friends = FriendsWithin(myHero->Position(), skill->aoe);
+        const auto friends = AlliesWithin(myHero->Position(), skill->radius);
         return friends.size() > 1 && std::ranges::any_of(friends, [&](const BaseUnit* unit) {
                    return unit->health < unit->maxHealth * skill->healthPercentCondition;
                });
@@ -72,16 +72,16 @@ public:
     void PlaySkill() override {
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill) return;
-        myHero->SetTriggerAnim("skill1");
+        myHero->SetAnimation("skill1");
         StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
-    void ReadySkill1() {
+    void HealAllies() {
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill) return;
         myHero->PlaySkillSound(1);
-        Effect::Show(EffectId::AROUND_GOLD, myHero->Position()).Fill(skill->aoe);
-        for (BaseUnit* unit : FriendsWithin(myHero->Position(), skill->aoe)) {
+        Effect::Show(EffectId::AROUND_GOLD, myHero->Position()).FillCircle(skill->radius);
+        for (BaseUnit* unit : AlliesWithin(myHero->Position(), skill->radius)) {
             unit->Heal(skill->hpHealAmount + myHero->maxHealth * skill->bonusHpHealAmount);
             Effect::Show(effect, unit->Position()).Follow(unit->GetNode());
         }
@@ -90,59 +90,59 @@ public:
 REGISTER_COMPONENT(CelandineSkill1)
 
 // Encouragement: her side makes more and harder critical hits near her, and so does she.
-class CelandineSkill2 : public BaseHeroSkill, public IInitializable {
+class CelandineSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value circle{}, mark{};  // how far it reaches, and on each whom it helps
     FIELDS(BaseHeroSkill, circle, mark)
 
-    void Initialize() override {
+    void OnSpawn() override {
         constexpr float kBetweenLooks = 0.5f;
-        if (level >= 0) InvokeRepeating<&CelandineSkill2::LookAround>(0.1f, kBetweenLooks);
+        if (level >= 0) InvokeRepeating<&CelandineSkill2::UpdateAura>(0.1f, kBetweenLooks);
     }
 
 protected:
     void OnStart() override { myHero->onGetKilled.Add<&CelandineSkill2::HandleOnGetKilled>(this); }
 
 private:
-    struct Friend {
-        LifeRef<BaseUnit> unit;
-        HeldEffect mark;
+    struct BuffedAlly {
+        PooledRef<BaseUnit> unit;
+        ScopedEffect mark;
     };
     void HandleOnGetKilled(const Hit&) {
         CancelInvoke();
-        Encourage({});
-        m_circle.LetGo();
+        BuffAllies({});
+        m_circle.End();
     }
-    void LookAround() {
-        const float reach = Data<CelandineSkillData2>()->aoe;
+    void UpdateAura() {
+        const float reach = Data<CelandineSkillData2>()->radius;
         if (!m_circle) {
-            Effect& circle = Effect::Show(this->circle, myHero->Position()).Fill(reach);
+            Effect& circle = Effect::Show(this->circle, myHero->Position()).FillCircle(reach);
             circle.Follow(myHero->GetNode());
             circle.opacity = 0.4f;  // it is always there
-            m_circle = HeldEffect(circle);
+            m_circle = ScopedEffect(circle);
         }
-        Encourage(FriendsWithin(myHero->Position(), reach));
+        BuffAllies(AlliesWithin(myHero->Position(), reach));
     }
-    void Encourage(const std::vector<BaseUnit*>& near) {
-        std::erase_if(m_encouraged, [&](Friend& one) {
+    void BuffAllies(const std::vector<BaseUnit*>& near) {
+        std::erase_if(m_buffedAllies, [&](BuffedAlly& one) {
             BaseUnit* unit = one.unit;
             if (unit && std::ranges::find(near, unit) != near.end()) return false;
-            if (unit) Change(*unit, 0, 0);
+            if (unit) SetCritBonus(*unit, 0, 0);
             return true;
         });
         const auto* skill = Data<CelandineSkillData2>();
         for (BaseUnit* unit : near) {
-            Change(*unit, std::floor(skill->bonusCritChance * 100 + 0.5f), skill->bonusCritDamage);
-            if (std::ranges::none_of(m_encouraged, [=](const Friend& one) { return one.unit.Get() == unit; }))
-                m_encouraged.push_back({unit, HeldEffect(mark, unit->GetNode(), unit->HeightRatio())});
+            SetCritBonus(*unit, std::floor(skill->bonusCritChance * 100 + 0.5f), skill->bonusCritDamage);
+            if (std::ranges::none_of(m_buffedAllies, [=](const BuffedAlly& one) { return one.unit.Get() == unit; }))
+                m_buffedAllies.push_back({unit, ScopedEffect(mark, unit->GetNode(), unit->HeightRatio())});
         }
     }
-    void Change(BaseUnit& unit, float chance, float damage) {
+    void SetCritBonus(BaseUnit& unit, float chance, float damage) {
         unit.critChance.Add(this, chance);
         unit.critDamage.Add(this, damage);
     }
-    std::vector<Friend> m_encouraged;
-    HeldEffect m_circle;
+    std::vector<BuffedAlly> m_buffedAllies;
+    ScopedEffect m_circle;
 };
 REGISTER_COMPONENT(CelandineSkill2)
 
@@ -152,25 +152,25 @@ class CelandineSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
     FIELDS(BaseHeroSkill, missile)
-    OPERATIONS(BaseHeroSkill, ReadySkill3)
+    OPERATIONS(BaseHeroSkill, ThrowBall)
 
-    bool CheckCondition() override { return isReady && myHero->target; }
+    bool CanPlay() override { return isReady && myHero->target; }
     void PlaySkill() override {
         const auto* skill = Data<CelandineSkillData3>();
         if (!skill) return;
         m_enemy = myHero->target ? myHero->target->As<BaseEnemy>() : nullptr;
-        myHero->SetTriggerAnim("skill3");
+        myHero->SetAnimation("skill3");
         StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
-    void ReadySkill3() {
+    void ThrowBall() {
         const BaseEnemy* enemy = std::exchange(m_enemy, nullptr);
         const Celandine* celandine = myHero->As<Celandine>();
         if (!enemy || !celandine) return;
         constexpr float kFlight = 0.5f;
         myHero->PlaySkillSound(3, 0);
         if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(missile, celandine->FirePoint()))
-            ball->Init(kFlight, enemy->GetFuturePosition(kFlight) + LaneSteps::TowardsMiddle(*enemy),
+            ball->Init(kFlight, enemy->GetFuturePosition(kFlight) + LaneSteps::OffsetToMiddle(*enemy),
                        Bind<&CelandineSkill3::HandleOnFlyFinish>(this), LayerConstants::DEFAULT);
     }
 
@@ -181,16 +181,16 @@ private:
             skill->slowPercent + skill->slowPercentBonus * myHero->maxHealth / std::max(skill->hpForSlowPercent, 1.f);
         const Vec3 place = ball->GetNode().Position();
         myHero->PlaySkillSound(3, 1);
-        Effect::Show(EffectId::AROUND_GOLD, place).Fill(skill->aoe);
-        const auto enemies = EnemiesWithin(place, skill->aoe);
+        Effect::Show(EffectId::AROUND_GOLD, place).FillCircle(skill->radius);
+        const auto enemies = EnemiesWithin(place, skill->radius);
         for (BaseEnemy* enemy : enemies) {
-            enemy->EventGetAttacked({skill->damage, skill->damageType, AttackType::AOE, myHero});
+            enemy->ReceiveAttack({skill->damage, skill->damageType, AttackType::AOE, myHero});
             if (slow > 1) Afflict::Stun(*enemy, skill->enhanceDuration);
             else Afflict::Slow(*enemy, slow * 100, skill->duration);
         }
-        if (BaseHeroSkill* blessing = myHero->skillModule.GetSkillCurrent())
-            blessing->ShortenWait(skill->cooldownReductionPerHit * float(enemies.size()));
+        if (BaseHeroSkill* blessing = myHero->skillModule.PlayerSkill())
+            blessing->ReduceCooldown(skill->cooldownReductionPerHit * float(enemies.size()));
     }
-    LifeRef<BaseEnemy> m_enemy;
+    PooledRef<BaseEnemy> m_enemy;
 };
 REGISTER_COMPONENT(CelandineSkill3)

@@ -1,14 +1,14 @@
 #include "cobble.h"
 
-#include "base/chance.h"
 #include "base/layer_constants.h"
+#include "base/random.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/camera_controller.h"
+#include "battle/ground_position.h"
 #include "battle/map_controller.h"
-#include "battle/on_ground.h"
 #include "battle/statuses/afflict.h"
-#include "design/upgrades/power_up_item_data.h"
+#include "design/upgrades/power_item_data.h"
 #include "hero_spawner.h"
 
 REGISTER_COMPONENT(Cobble)
@@ -16,15 +16,15 @@ REGISTER_COMPONENT(Cobble)
 void Cobble::OnCreate() {
     BaseHero::OnCreate();
     heroSelected.Add<&Cobble::HandleOnHeroSelected>(this);
-    onDealDamage.Add<&Cobble::StunSometimes>(this);
+    onDealDamage.Add<&Cobble::TryStun>(this);
 }
 
-void Cobble::Show(const Vec3& position, std::shared_ptr<const CobbleItemData> upgrades) {
+void Cobble::Summon(const Vec3& position, std::shared_ptr<const CobbleItemData> upgrades) {
     m_data = std::move(upgrades);
     GetNode().SetPosition(position);
     InitHero(true);
     ApplyUpgrade();
-    SetFlip(true);
+    SetFacingRight(true);
     Start(Landing(position));
 }
 
@@ -36,82 +36,83 @@ void Cobble::ApplyUpgrade() {
     resistance = maxResistance += m_data->resistance;
     for (Stat* damage : {&minDamage, &maxDamage}) *damage = damage->Base() + m_data->damage;
     constexpr float kPercent = 100;
-    attackSpeed = maxAttackSpeed / (1 + m_data->attackSpeed / kPercent);
+    attackInterval = maxAttackInterval / (1 + m_data->attackSpeed / kPercent);
 }
 
 Routine Cobble::Landing(Vec3 place) {
     constexpr float kInTheAir = 0.5f, kUntilHeLands = 0.2f, kUntilHeStands = 0.7f;
-    SetActiveHealthBar(false);
+    SetHealthBarVisible(false);
     PlaySound(SoundType::SKILL0);
-    SetDetectRange(false);
+    SetDetecting(false);
     SetLayer(LayerConstants::DEFAULT);
     SetState(HeroState::SKILL);
     myAnim->opacity = 0;
     co_await Seconds(kInTheAir);
 
-    Invoke<&Cobble::Hide>(cooldown);
+    Invoke<&Cobble::Expire>(lifeTime);
     myAnim->opacity = 1;
-    SetTriggerAnim("skill0");
+    SetAnimation("skill0");
     co_await Seconds(kUntilHeLands);
 
-    PlaySkillActive(place, {});
+    CastPlayerSkill(place, {});
     PlaySkillSound(1);
-    SetActiveHealthBar(true);
+    SetHealthBarVisible(true);
     if (CameraController* camera = CameraController::Instance) camera->Shake(0.7f, {0, 0.3f});
     co_await Seconds(kUntilHeStands);
 
     if (isDead) co_return;
-    SetDetectRange(true);
+    SetDetecting(true);
     SetLayer(LayerConstants::ALLY);
     SetState(HeroState::IDLE);
-    movementModule->timeRallyCurrent = 0;
+    movementModule->idleTime = 0;
 }
 
-void Cobble::StunSometimes(const Hit& hit) {
-    if (m_data && hit.victim && Chance::Range(0.f, 1.f) < m_data->stunRatio)
+void Cobble::TryStun(const Hit& hit) {
+    if (m_data && hit.victim && Random::Range(0.f, 1.f) < m_data->stunRatio)
         Afflict::Stun(*hit.victim, m_data->stunTime);
 }
 
 void Cobble::HandleOnHeroSelected() {
     HandleOnUIStateChanged();  // chosen twice, he still listens once
-    BattleNews::PlaceWanted.Raise();
+    BattleEvents::PositionRequested.Raise();
     // After the change of state, which would end it at once.
-    BattleNews::TargetDone.Add<&Cobble::HandleOnTargetDone>(this);
-    BattleNews::UIStateChanged.Add<&Cobble::HandleOnUIStateChanged>(this);
+    BattleEvents::TargetChosen.Add<&Cobble::HandleOnTargetChosen>(this);
+    BattleEvents::UIStateChanged.Add<&Cobble::HandleOnUIStateChanged>(this);
 }
 
-void Cobble::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
-    const Vec2 place = Position(), near = Battle::Now().map->NearestWalkable(point, place);
-    if (isSuccess) HandleOnSelectPosition(point);
-    else if (near != place) return BattleNews::TargetDone.Raise(OnGround(near), true);  // as near as he can get
-    BattleNews::DeselectUnit.Raise(this);
+void Cobble::HandleOnTargetChosen(const Vec3& point, bool isSuccess) {
+    const Vec2 place = Position(), near = Battle::Current().map->NearestWalkable(point, place);
+    if (isSuccess) OrderMove(point);
+    else if (near != place)
+        return BattleEvents::TargetChosen.Raise(GroundPosition(near), true);  // as near as he can get
+    BattleEvents::DeselectUnit.Raise(this);
 }
 
 void Cobble::HandleOnUIStateChanged() {
-    BattleNews::TargetDone.Remove<&Cobble::HandleOnTargetDone>(this);
-    BattleNews::UIStateChanged.Remove<&Cobble::HandleOnUIStateChanged>(this);
+    BattleEvents::TargetChosen.Remove<&Cobble::HandleOnTargetChosen>(this);
+    BattleEvents::UIStateChanged.Remove<&Cobble::HandleOnUIStateChanged>(this);
 }
 
-void Cobble::Hide() {
+void Cobble::Expire() {
     if (isDead) return;
     SetImmortal(false);
-    EventGetAttacked({kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+    ReceiveAttack({kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
 }
 
-void Cobble::Dead() {
+void Cobble::Die() {
     constexpr float kCrumbles = 0.278f;
     OnCancelCombat();
     isDead = true;
-    SetDetectRange(false);
+    SetDetecting(false);
     SetLayer(LayerConstants::DEFAULT);
-    movementModule->moveReady = movementModule->canControl = false;
-    movementModule->StopMoveIgnoreCallback();
-    skillModule.skillActiveReady = false;
+    movementModule->hasPendingMove = movementModule->acceptsOrders = false;
+    movementModule->CancelMove();
+    skillModule.hasPendingSkill = false;
     SetState(HeroState::NONE);
     SetHealth(0);
-    SetTriggerAnim("die0");
-    CancelInvoke<&Cobble::Hide>();
-    Invoke<&Cobble::Inactive>(kCrumbles);
+    SetAnimation("die0");
+    CancelInvoke<&Cobble::Expire>();
+    Invoke<&Cobble::ReturnToPool>(kCrumbles);
 }
 
-void Cobble::Inactive() { HeroSpawner::PushHero(this); }
+void Cobble::ReturnToPool() { HeroSpawner::ReturnHero(this); }

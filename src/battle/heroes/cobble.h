@@ -7,11 +7,11 @@ class CobbleItemData;
 // a hero, but has no button, learns nothing and never comes back by himself.
 class Cobble : public BaseHero {
 public:
-    float cooldown = 60;  // seconds that he stays
+    float lifeTime = 60;  // seconds that he stays
 
-    void Show(const Vec3& position, std::shared_ptr<const CobbleItemData> upgrades);
-    void Dead() override;
-    bool CanGetSoul() const override { return false; }
+    void Summon(const Vec3& position, std::shared_ptr<const CobbleItemData> upgrades);
+    void Die() override;
+    bool CanBeRaised() const override { return false; }
     bool IsRealHero() const override { return false; }
 
 protected:
@@ -20,11 +20,11 @@ protected:
 private:
     Routine Landing(Vec3 place);
     void ApplyUpgrade();
-    void StunSometimes(const Hit& hit);
+    void TryStun(const Hit& hit);
     void HandleOnHeroSelected();
-    void HandleOnTargetDone(const Vec3& point, bool isSuccess);
+    void HandleOnTargetChosen(const Vec3& point, bool isSuccess);
     void HandleOnUIStateChanged();
-    void Hide();
-    void Inactive();
+    void Expire();
+    void ReturnToPool();
     std::shared_ptr<const CobbleItemData> m_data;
 };

@@ -13,11 +13,11 @@ public:
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>&) override {
         const auto* skill = Data<CobbleSkillData0>();
         if (!skill) return;
-        myHero->movementModule->SetNextPoint(position);
-        Effect::Show(effect, position).Fill(skill->region);
-        for (BaseEnemy* enemy : EnemiesWithin(position, skill->region)) {
-            enemy->EventGetAttacked({skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero});
-            Afflict::Stun(*enemy, skill->time);
+        myHero->movementModule->SetDestination(position);
+        Effect::Show(effect, position).FillCircle(skill->radius);
+        for (BaseEnemy* enemy : EnemiesWithin(position, skill->radius)) {
+            enemy->ReceiveAttack({skill->damage, DamageType::PHYSICS, AttackType::MELEE, myHero});
+            Afflict::Stun(*enemy, skill->stunTime);
         }
     }
 };

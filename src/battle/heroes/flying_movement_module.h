@@ -8,13 +8,13 @@ public:
     bool alwaysFlies = false;  // and nothing slows him
     FIELDS(BaseHeroMovementModule, keepsFlying, alwaysFlies)
 
-    bool CheckCanMoveFly(const Vec3& position) const;
-    bool IsFlying() const { return isMove && GetMoveType() == MoveType::FLY; }
-    void Move(const Vec3& position, float speed, HeroMoveType type, const Arrival& onMoveComplete) override;
-    void MoveComplete(const Vec3& position) override;
+    bool ShouldFlyTo(const Vec3& position) const;
+    bool IsFlying() const { return isMoving && GetMoveType() == MoveType::FLY; }
+    void Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& onMoveComplete) override;
+    void CompleteMove(const Vec3& position) override;
     std::string MoveClip() const override { return IsFlying() && !alwaysFlies ? "fly" : "move0"; }
 
 private:
-    void SetUp(bool isUp);
-    bool m_isUp = false;
+    void SetAirborne(bool isUp);
+    bool m_isAirborne = false;
 };

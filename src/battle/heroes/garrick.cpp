@@ -1,7 +1,7 @@
 #include "garrick.h"
 
-#include "base/chance.h"
 #include "base/layer_constants.h"
+#include "base/random.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/boomerang_bullet.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -10,74 +10,74 @@ REGISTER_COMPONENT(Garrick)
 
 void Garrick::OnCreate() {
     ShootingHero::OnCreate();
-    m_ownFigure = myAnim->figure;
-    m_ownSounds = soundModule;
+    m_humanFigure = myAnim->figure;
+    m_humanSounds = soundModule;
 }
 
 void Garrick::InitHero(bool isFirst) {
-    isRun = false;
+    isRunning = false;
     ShootingHero::InitHero(isFirst);
     SetForm(GarrickState::HUMAN);
 }
 
 void Garrick::SetForm(GarrickState state) {
     const bool isHuman = state == GarrickState::HUMAN;
-    if (m_state != state) myAnim->SetFigure(isHuman ? m_ownFigure : wolfFigure);
+    if (m_state != state) myAnim->SetFigure(isHuman ? m_humanFigure : wolfFigure);
     m_state = state;
-    soundModule = isHuman ? m_ownSounds : wolfSounds;
+    soundModule = isHuman ? m_humanSounds : wolfSounds;
     UpdateAttackAnimationSpeed();
-    myDetectRange->GetNode().SetActive(isHuman);
+    shootingRange->GetNode().SetActive(isHuman);
 }
 
 void Garrick::Transform() {
     const bool becomesWolf = m_state == GarrickState::HUMAN;
     SetForm(becomesWolf ? GarrickState::WOLFMAN : GarrickState::HUMAN);
     if (becomesWolf) {
-        GoForLastTarget();
+        PursueLastTarget();
         attackRange.Multiply(this, 0);
     } else {
-        attackRange.End(this);
+        attackRange.RemoveModifier(this);
     }
     m_lastRangedTarget = nullptr;
 }
 
-void Garrick::GoForLastTarget() {
+void Garrick::PursueLastTarget() {
     BaseEnemy* enemy = m_lastRangedTarget ? m_lastRangedTarget->As<BaseEnemy>() : nullptr;
     if (!enemy || enemy->isDead) return;
-    movementModule->timeRallyCurrent = 0;
-    if (!CanGoFor(*enemy)) return;
-    canListenAttack = isShooting = false;
-    Move(PlaceBy(*enemy), HeroMoveType::STRAIGHT);
+    movementModule->idleTime = 0;
+    if (!CanPursue(*enemy)) return;
+    canAcquireTarget = isShooting = false;
+    Move(AttackPositionFor(*enemy), PathType::STRAIGHT);
     Engage(*enemy);  // held by nobody, it waits for him from now on, until he is sent elsewhere
 }
 
 void Garrick::StartMeleeAttack() {
     if (m_state == GarrickState::HUMAN) return ShootingHero::StartMeleeAttack();
     static const std::string blows[] = {"attack_claw", "attack_claw1", "attack_bite"};
-    SetTriggerAnim(blows[Chance::Range(0, int(std::size(blows)))]);
+    SetAnimation(blows[Random::Range(0, int(std::size(blows)))]);
 }
 
 // The wolf does the same things in his own time: "skill1" of the man is his "skill1_wolf".
-void Garrick::SetTriggerAnim(const std::string& name) {
+void Garrick::SetAnimation(const std::string& name) {
     const std::string asWolf = name + "_wolf";
-    if (isRun && name == "move0") ShootingHero::SetTriggerAnim("run");
-    else ShootingHero::SetTriggerAnim(m_state == GarrickState::WOLFMAN && myAnim->Has(asWolf) ? asWolf : name);
+    if (isRunning && name == "move0") ShootingHero::SetAnimation("run");
+    else ShootingHero::SetAnimation(m_state == GarrickState::WOLFMAN && myAnim->HasClip(asWolf) ? asWolf : name);
 }
 
-void Garrick::ShowBlow(int effect) {
-    if (BaseUnit* enemy = target) Effect::Show(effect, enemy->Position()).FaceRight(IsFacingRight());
+void Garrick::ShowHitEffect(int effect) {
+    if (BaseUnit* enemy = target) Effect::Show(effect, enemy->Position()).SetFacingRight(IsFacingRight());
 }
 
 void Garrick::Claw() {
-    ShowBlow(clawEffect);
+    ShowHitEffect(clawEffect);
     Attack();
 }
 
 void Garrick::Bite() {
-    ShowBlow(biteEffect);
+    ShowHitEffect(biteEffect);
     BaseUnit::Attack();
     biteSound.Play();
-    onHeroDealDamageAttack.Raise();
+    onHeroAttackHit.Raise();
 }
 
 void Garrick::Shoot(BaseUnit& enemy) {
@@ -85,17 +85,17 @@ void Garrick::Shoot(BaseUnit& enemy) {
     BoomerangBullet* axe = BulletSpawner::GetBullet<BoomerangBullet>(missile, FirePoint());
     if (!axe) return;
     const Vec3 hand = FirePoint();
-    const Vec2 way = enemy.GetEffectPointFuturePosition(timeFly / 2) - hand;
+    const Vec2 way = enemy.FutureEffectPoint(flightTime / 2) - hand;
     const float length = std::max(way.Length(), 1e-5f);
-    axe->Init(axe->Get<Collider>()->Radius(), timeFly, hand, Bind<&Garrick::OnHitEnemy>(this), {},
+    axe->Init(axe->Get<Collider>()->Radius(), flightTime, hand, Bind<&Garrick::OnHitEnemy>(this), {},
               LayerConstants::ENEMY_ONLY);
-    axe->InitAnimation(Vec2(hand) + way * (axeDistance / length), GetNode(), timeFly);
+    axe->StartFlight(Vec2(hand) + way * (axeDistance / length), GetNode(), flightTime);
 }
 
 void Garrick::OnHitEnemy(BaseUnit* unit) {
     if (!unit || unit->isDead) return;
     axeSound.Play();
-    EventAttack({RandomRangedDamage(), DamageType::PHYSICS, AttackType::RANGED, this, unit});
-    onHeroDealDamageAttack.Raise();
-    Effect::Show(axeEffect, unit->SeenPoint());
+    LaunchAttack({RandomRangedDamage(), DamageType::PHYSICS, AttackType::RANGED, this, unit});
+    onHeroAttackHit.Raise();
+    Effect::Show(axeEffect, unit->DrawnEffectPoint());
 }

@@ -16,15 +16,15 @@ public:
     FIELDS(ShootingHero, wolfFigure, wolfSounds, axeDistance, clawEffect, biteEffect, axeEffect, biteSound, axeSound)
     OPERATIONS(ShootingHero, Claw, Bite)
 
-    bool isRun = false;  // he does not walk
+    bool isRunning = false;  // he does not walk
     void Transform();
-    GarrickState GetHeroForm() const { return m_state; }
+    GarrickState Form() const { return m_state; }
     void Claw();
     void Bite();
 
     void InitHero(bool isFirst) override;
     void StartMeleeAttack() override;
-    void SetTriggerAnim(const std::string& name) override;
+    void SetAnimation(const std::string& name) override;
 
 protected:
     void OnCreate() override;
@@ -32,11 +32,11 @@ protected:
 
 private:
     void SetForm(GarrickState state);
-    void GoForLastTarget();
+    void PursueLastTarget();
     void OnHitEnemy(BaseUnit* unit);
-    void ShowBlow(int effect);
+    void ShowHitEffect(int effect);
     GarrickState m_state = GarrickState::HUMAN;
-    std::string m_ownFigure;
-    Ref<BaseHeroSoundModule> m_ownSounds;
-    LifeRef<BaseUnit> m_lastRangedTarget;
+    std::string m_humanFigure;
+    Ref<BaseHeroSoundModule> m_humanSounds;
+    PooledRef<BaseUnit> m_lastRangedTarget;
 };

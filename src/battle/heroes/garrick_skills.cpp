@@ -1,8 +1,8 @@
 #include "design/skills/garrick_skills.h"
 
+#include "battle/ground_position.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/on_ground.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "garrick.h"
 #include "ids/bullet_id.h"
@@ -18,17 +18,17 @@ public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
 
-    bool IsTransform() const { return m_isTransform; }
-    int Form() const override {  // what he would become
+    bool IsTransforming() const { return m_isTransforming; }
+    int IconIndex() const override {  // what he would become
         const Garrick* garrick = myHero->As<Garrick>();
-        return garrick && !garrick->isDead && garrick->GetHeroForm() == GarrickState::WOLFMAN;
+        return garrick && !garrick->isDead && garrick->Form() == GarrickState::WOLFMAN;
     }
-    bool Dodges(const Hit&) override { return m_isTransform; }
+    bool TryDodge(const Hit&) override { return m_isTransforming; }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
-        SetTransform(true);
-        myHero->SetTriggerAnim("skill0");
-        Invoke<&GarrickSkill0::Transform>(release);
+        SetTransforming(true);
+        myHero->SetAnimation("skill0");
+        Invoke<&GarrickSkill0::Transform>(effectDelay);
         myHero->PlaySkillSound(0);
         Effect::Show(effect, myHero->Position());
         EndSkillAfterClip();
@@ -36,15 +36,15 @@ public:
     void Transform() {
         const auto* skill = Data<GarrickSkillData0>();
         Garrick* garrick = myHero->As<Garrick>();
-        SetTransform(false);
+        SetTransforming(false);
         if (!skill || myHero->isDead || !garrick) return;
-        Refund();
+        RemoveBonus();
         garrick->Transform();
-        garrick->SetTriggerAnim("born");
-        if (garrick->GetHeroForm() == GarrickState::HUMAN) return;
-        garrick->isRun = m_bites = true;
+        garrick->SetAnimation("born");
+        if (garrick->Form() == GarrickState::HUMAN) return;
+        garrick->isRunning = m_dealsHealthDamage = true;
         ApplyBonus(1);
-        Invoke<&GarrickSkill0::EndTransformStateBuff>(skill->effectTime);
+        Invoke<&GarrickSkill0::ReduceBonus>(skill->effectTime);
     }
 
 protected:
@@ -54,61 +54,61 @@ protected:
     }
 
 private:
-    void SetTransform(bool isOn) {
-        if (std::exchange(m_isTransform, isOn) == isOn) return;
-        if (isOn) myHero->Immune();
-        else myHero->RemoveImmune();
+    void SetTransforming(bool isOn) {
+        if (std::exchange(m_isTransforming, isOn) == isOn) return;
+        if (isOn) myHero->AddDebuffImmunity();
+        else myHero->RemoveDebuffImmunity();
     }
-    void EndTransformStateBuff() {
-        Refund();
+    void ReduceBonus() {
+        RemoveBonus();
         ApplyBonus(1 - Data<GarrickSkillData0>()->expiredReduce);
     }
     void ApplyBonus(float share) {
         const auto* skill = Data<GarrickSkillData0>();
-        Change(1 + skill->attackBonus * share, 1 + skill->attackSpeedBonus * share,
-               1 + skill->movementSpeedBonus * share);
+        SetBonus(1 + skill->attackBonus * share, 1 + skill->attackSpeedBonus * share,
+                 1 + skill->movementSpeedBonus * share);
     }
-    void Change(float damage, float faster, float pace) {
+    void SetBonus(float damage, float faster, float pace) {
         myHero->minDamage.Multiply(this, damage);
         myHero->maxDamage.Multiply(this, damage);
-        myHero->ChangeAttackSpeed(this, 1 / faster);
-        myHero->ChangePace(this, pace);
+        myHero->ChangeAttackInterval(this, 1 / faster);
+        myHero->ChangeMoveSpeed(this, pace);
     }
-    void Refund() {
-        CancelInvoke<&GarrickSkill0::EndTransformStateBuff>();  // he may be changing back already
-        if (Garrick* garrick = myHero->As<Garrick>()) garrick->isRun = false;
-        m_bites = false;
-        Change(1, 1, 1);
+    void RemoveBonus() {
+        CancelInvoke<&GarrickSkill0::ReduceBonus>();  // he may be changing back already
+        if (Garrick* garrick = myHero->As<Garrick>()) garrick->isRunning = false;
+        m_dealsHealthDamage = false;
+        SetBonus(1, 1, 1);
     }
     void OnAttack(const Hit& hit) {
-        if (!m_bites || !hit.victim || hit.victim->isDead) return;
-        const float part = Data<GarrickSkillData0>()->damageBonusBaseOnTargetHp;
-        hit.victim->EventTakeDamage({hit.victim->maxHealth * part, DamageType::PHYSICS, hit.kind, hit.attacker});
+        if (!m_dealsHealthDamage || !hit.victim || hit.victim->isDead) return;
+        const float part = Data<GarrickSkillData0>()->targetHealthRatio;
+        hit.victim->ReceiveDamage({hit.victim->maxHealth * part, DamageType::PHYSICS, hit.attackType, hit.attacker});
     }
     void OnGetKilled(const Hit&) {
         CancelInvoke();
-        SetTransform(false);
-        Refund();
+        SetTransforming(false);
+        RemoveBonus();
     }
 
-    bool m_isTransform = false, m_bites = false;
+    bool m_isTransforming = false, m_dealsHealthDamage = false;
 };
 REGISTER_COMPONENT(GarrickSkill0)
 
 // The Boys: wolf cubs who fight beside him, one more as often as he finds the time to call.
-class GarrickSkill2 : public BaseHeroSkill, public IInitializable {
+class GarrickSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
-    OPERATIONS(BaseHeroSkill, ReadySkill2)
+    OPERATIONS(BaseHeroSkill, CallWolfcub)
     Event<> onWolfcubDeath, onWolfcubKill;
 
-    void Initialize() override {
+    void OnSpawn() override {
         constexpr float kBetweenLooks = 0.25f;
-        myHero->onHeroMove.Remove<&GarrickSkill2::Rally>(this);
+        myHero->onHeroMove.Remove<&GarrickSkill2::RallyWolfcubs>(this);
         if (level < 0) return;
-        myHero->onHeroMove.Add<&GarrickSkill2::Rally>(this);
-        InvokeRepeating<&GarrickSkill2::CallIfHeCan>(kBetweenLooks, kBetweenLooks);
+        myHero->onHeroMove.Add<&GarrickSkill2::RallyWolfcubs>(this);
+        InvokeRepeating<&GarrickSkill2::TryCallWolfcub>(kBetweenLooks, kBetweenLooks);
     }
-    void ReadySkill2() {
+    void CallWolfcub() {
         const auto* skill = Data<GarrickSkillData2>();
         if (!skill) return;
         StartCooldown(skill->cooldown);
@@ -122,15 +122,15 @@ public:
     }
 
 private:
-    bool HasTime() const {  // between his blows, when no other skill is due
-        return !myHero->isDead && myHero->CheckCanUseSkill() && myHero->readyToAttack &&
-               myHero->skillModule.isPlaySkillFinish && !myHero->skillModule.GetSkillReady() &&
+    bool IsHeroFree() const {  // between his blows, when no other skill is due
+        return !myHero->isDead && myHero->CanUseSkill() && myHero->isReadyToAttack &&
+               myHero->skillModule.isSkillFinished && !myHero->skillModule.FindReadySkill() &&
                myHero->myState != HeroState::MOVE && myHero->myState != HeroState::SKILL;
     }
-    void CallIfHeCan() {
+    void TryCallWolfcub() {
         const auto* skill = Data<GarrickSkillData2>();
-        if (!skill || !isReady || !HasTime() || float(Wolfcubs().size()) >= skill->maxWolfcub) return;
-        myHero->SetTriggerAnim("skill2");
+        if (!skill || !isReady || !IsHeroFree() || float(Wolfcubs().size()) >= skill->maxWolfcub) return;
+        myHero->SetAnimation("skill2");
         myHero->PlaySkillSound(2);
         EndSkillAfterClip();
     }
@@ -145,15 +145,15 @@ private:
         data.minDamage = part * myHero->minDamage.Base();
         data.maxDamage = part * myHero->maxDamage.Base();
 
-        WolfcubHero* cub = Take();
+        WolfcubHero* cub = GetWolfcub();
         if (!cub) return;
         cub->poisonDamagePerSecond = skill->poisonDamagePerSecond;
         cub->poisonRatio = skill->poisonRatio;
         cub->poisonTime = skill->poisonTime;
-        const int index = FreePlace();
-        cub->Summon(data, PlaceOf(index, myHero->Position()), index);
+        const int index = FreeIndex();
+        cub->Summon(data, PositionAt(index, myHero->Position()), index);
     }
-    WolfcubHero* Take() {
+    WolfcubHero* GetWolfcub() {
         for (WolfcubHero* cub : m_cubs)
             if (cub && !cub->IsActive()) return cub;
         const Node* original = World::Get().templates.Get("Heros/wolfcub");
@@ -165,21 +165,21 @@ private:
         m_cubs.push_back(cub);
         return cub;
     }
-    int FreePlace() const {
+    int FreeIndex() const {
         const auto living = Wolfcubs();
         int place = 0;
         while (std::any_of(living.begin(), living.end(), [&](auto* cub) { return cub->GetIndex() == place; })) ++place;
         return place;
     }
-    static Vec3 PlaceOf(int index, const Vec3& hero) {  // left and right of him, a little ahead and behind
+    static Vec3 PositionAt(int index, const Vec3& hero) {  // left and right of him, a little ahead and behind
         constexpr Vec2 kPlaces[] = {{-0.7f, -0.2f}, {0.7f, -0.25f}, {-0.55f, 0.4f}, {0.6f, 0.45f}};
         constexpr float kSpread = 0.1f;
         const Vec2 place = Vec2(hero) + kPlaces[size_t(index) % std::size(kPlaces)] +
-                           Vec2{Chance::Range(-kSpread, kSpread), Chance::Range(-kSpread, kSpread)};
-        return OnGround(place);
+                           Vec2{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
+        return GroundPosition(place);
     }
-    void Rally(const Vec3& position) {
-        for (WolfcubHero* cub : Wolfcubs()) cub->SetNewRallyPoint(PlaceOf(cub->GetIndex(), position));
+    void RallyWolfcubs(const Vec3& position) {
+        for (WolfcubHero* cub : Wolfcubs()) cub->SetNewRallyPoint(PositionAt(cub->GetIndex(), position));
     }
     void OnWolfcubDeath(WolfcubHero*) { onWolfcubDeath.Raise(); }
     void OnWolfcubKill(const Hit&) { onWolfcubKill.Raise(); }
@@ -188,42 +188,42 @@ private:
 REGISTER_COMPONENT(GarrickSkill2)
 
 // Nobody Touches the Boys: when one of them has fallen, a blow that hurts and stuns all around, and a fury in the pack.
-class GarrickSkill3 : public BaseHeroSkill, public IInitializable {
+class GarrickSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
-    OPERATIONS(BaseHeroSkill, ReadySkill3)
+    OPERATIONS(BaseHeroSkill, StunAround)
 
-    void Initialize() override { m_hasLost = false; }
-    bool CheckCondition() override {
+    void OnSpawn() override { m_hasLostWolfcub = false; }
+    bool CanPlay() override {
         const GarrickSkill0* moon = Get<GarrickSkill0>();
-        return level >= 0 && m_hasLost && myHero->CheckIsMeleeAttack() && !(moon && moon->IsTransform());
+        return level >= 0 && m_hasLostWolfcub && myHero->IsInMeleeCombat() && !(moon && moon->IsTransforming());
     }
     void PlaySkill() override {
-        m_hasLost = false;
-        myHero->SetTriggerAnim("skill3");
+        m_hasLostWolfcub = false;
+        myHero->SetAnimation("skill3");
         EndSkillAfterClip(true);
     }
-    void ReadySkill3() {
+    void StunAround() {
         const auto* skill = Data<GarrickSkillData3>();
         if (!skill) return;
         myHero->PlaySkillSound(3);
-        Effect::Show(effect, myHero->Position()).Fill(skill->region);
+        Effect::Show(effect, myHero->Position()).FillCircle(skill->radius);
         if (auto* blow = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-            blow->Init(skill->region, {.damage = skill->damageBase + skill->damageBonusBaseOnHp * myHero->maxHealth,
-                                       .kind = AttackType::MELEE,
-                                       .place = myHero->Position(),
+            blow->Init(skill->radius, {.damage = skill->damageBase + skill->healthRatio * myHero->maxHealth,
+                                       .attackType = AttackType::MELEE,
+                                       .position = myHero->Position(),
                                        .shooter = myHero,
                                        .onHit = Bind<&GarrickSkill3::OnHit>(this),
-                                       .seconds = 0.5f});
+                                       .duration = 0.5f});
         std::vector<BaseUnit*> pack{myHero};
         if (const GarrickSkill2* boys = Get<GarrickSkill2>())
             for (WolfcubHero* cub : boys->Wolfcubs()) pack.push_back(cub);
         for (BaseUnit* unit : pack) {
-            AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::CRIT_DAMAGE,
-                                     {.amount = skill->critDamagePercentBonus * 100}, skill->duration);
-            AffectStatEffect::Affect(*unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
-                                     {.amount = skill->lifeStealPercentBonus}, skill->duration);
+            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::CRIT_DAMAGE,
+                                         {.amount = skill->critDamagePercentBonus * 100}, skill->duration);
+            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
+                                         {.amount = skill->lifeStealPercentBonus}, skill->duration);
         }
     }
 
@@ -234,54 +234,53 @@ protected:
 
 private:
     void OnHit(BaseUnit* enemy) { Afflict::Stun(*enemy, Data<GarrickSkillData3>()->stunDuration); }
-    void OnWolfcubDeath() { m_hasLost = true; }
-    bool m_hasLost = false;
+    void OnWolfcubDeath() { m_hasLostWolfcub = true; }
+    bool m_hasLostWolfcub = false;
 };
 REGISTER_COMPONENT(GarrickSkill3)
 
 // Timber!: after a kill, his or one of the boys', the next blow hits all around.
-class GarrickSkill1 : public BaseHeroSkill, public IInitializable {
+class GarrickSkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
-    OPERATIONS(BaseHeroSkill, ReadySkill1)
+    OPERATIONS(BaseHeroSkill, StrikeAround)
 
-    void Initialize() override { m_hasKilled = false; }
-    bool CheckCondition() override {
+    void OnSpawn() override { m_hasKilled = false; }
+    bool CanPlay() override {
         const GarrickSkill0* moon = Get<GarrickSkill0>();
         GarrickSkill3* boys = Get<GarrickSkill3>();
-        return level >= 0 && m_hasKilled && myHero->CheckIsMeleeAttack() && !(moon && moon->IsTransform()) &&
-               !(boys && boys->CheckCondition());
+        return level >= 0 && m_hasKilled && myHero->IsInMeleeCombat() && !(moon && moon->IsTransforming()) &&
+               !(boys && boys->CanPlay());
     }
     void PlaySkill() override {
         m_hasKilled = false;
-        myHero->SetTriggerAnim("skill1");
+        myHero->SetAnimation("skill1");
         myHero->PlaySkillSound(1);
         EndSkillAfterClip();
     }
-    void ReadySkill1() {
+    void StrikeAround() {
         const auto* skill = Data<GarrickSkillData1>();
         if (!skill) return;
-        Effect::Show(EffectId::AROUND_DUST, myHero->Position()).Fill(skill->region);
-        const float more =
-            skill->attackPercentBonusBaseOnHp * myHero->maxHealth / std::max(skill->hpBaseForBonusAttack, 1.f);
-        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region, false)) {
-            const float damage = myHero->GetDamageRandom() * (skill->damageBaseOnAttack + more);
-            Effect::Show(effect, enemy->SeenPoint()).FaceRight(myHero->IsFacingRight());
-            myHero->EventAttack({damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy});
-            myHero->InvokeEventOnHeroDealDamageAttack();
+        Effect::Show(EffectId::AROUND_DUST, myHero->Position()).FillCircle(skill->radius);
+        const float more = skill->attackBonusPerHealthStep * myHero->maxHealth / std::max(skill->healthStep, 1.f);
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius, false)) {
+            const float damage = myHero->RollDamage() * (skill->attackRatio + more);
+            Effect::Show(effect, enemy->DrawnEffectPoint()).SetFacingRight(myHero->IsFacingRight());
+            myHero->LaunchAttack({damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy});
+            myHero->RaiseHeroAttackHit();
         }
     }
 
 protected:
     void OnStart() override {
         myHero->onKill.Add<&GarrickSkill1::OnKill>(this);
-        if (GarrickSkill2* boys = Get<GarrickSkill2>()) boys->onWolfcubKill.Add<&GarrickSkill1::Arm>(this);
+        if (GarrickSkill2* boys = Get<GarrickSkill2>()) boys->onWolfcubKill.Add<&GarrickSkill1::OnPackKill>(this);
     }
 
 private:
-    void OnKill(const Hit&) { Arm(); }
-    void Arm() { m_hasKilled = true; }
+    void OnKill(const Hit&) { OnPackKill(); }
+    void OnPackKill() { m_hasKilled = true; }
     bool m_hasKilled = false;
 };
 REGISTER_COMPONENT(GarrickSkill1)

@@ -23,7 +23,7 @@ BaseHeroSkill* HeroSkillSpawner::Take(int id) {
     return made.Get<BaseHeroSkill>();
 }
 
-void HeroSkillSpawner::PushSkill(BaseHeroSkill* skill) {
+void HeroSkillSpawner::ReturnSkill(BaseHeroSkill* skill) {
     if (!skill) return;
     auto& waiting = Spawner().m_pool[skill->id];
     if (std::any_of(waiting.begin(), waiting.end(), [&](BaseHeroSkill* other) { return other == skill; })) return;

@@ -14,7 +14,7 @@ public:
         BaseHeroSkill* skill = Take(id);
         return skill ? skill->As<T>() : nullptr;
     }
-    static void PushSkill(BaseHeroSkill* skill);
+    static void ReturnSkill(BaseHeroSkill* skill);
 
 protected:
     void OnCreate() override { Instance = this; }

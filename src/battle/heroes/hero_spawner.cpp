@@ -1,6 +1,6 @@
 #include "hero_spawner.h"
 
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/profile.h"
 
 REGISTER_COMPONENT(HeroSpawner)
@@ -12,7 +12,7 @@ HeroSpawner& HeroSpawner::Spawner() {
 
 BaseHero* HeroSpawner::GetHero(int id) {
     HeroSpawner& spawner = Spawner();
-    auto& waiting = spawner.m_waiting;
+    auto& waiting = spawner.m_pool;
     const auto found =
         std::find_if(waiting.begin(), waiting.end(), [&](BaseHero* one) { return one && one->id == id; });
     BaseHero* hero = nullptr;
@@ -20,7 +20,7 @@ BaseHero* HeroSpawner::GetHero(int id) {
         hero = *found;
         waiting.erase(found);
     } else {
-        const int skin = id < 0 ? 0 : Profile<Accessory>().GetSkinIdCurrent(id);
+        const int skin = id < 0 ? 0 : Profile<HeroEquipment>().SelectedSkin(id);
         const std::string name = "Heros/hero_" + std::to_string(id) + "_";
         const Node* original = World::Get().templates.Get(name + std::to_string(skin));
         if (!original) return nullptr;
@@ -33,22 +33,22 @@ BaseHero* HeroSpawner::GetHero(int id) {
     return hero;
 }
 
-void HeroSpawner::PushHero(BaseHero* hero) {
+void HeroSpawner::ReturnHero(BaseHero* hero) {
     if (!hero) return;
     HeroSpawner& spawner = Spawner();
     std::erase_if(spawner.m_active, [&](BaseHero* one) { return one == hero || !one; });
     hero->GetNode().Recycle();
     hero->isDead = false;
-    spawner.m_waiting.push_back(hero);
+    spawner.m_pool.push_back(hero);
 }
 
-BaseHero* HeroSpawner::GetHeroActive(int id) {
+BaseHero* HeroSpawner::FindActiveHero(int id) {
     for (BaseHero* hero : Spawner().m_active)
         if (hero && hero->id == id) return hero;
     return nullptr;
 }
 
-std::vector<BaseHero*> HeroSpawner::GetListHeroActive() {
+std::vector<BaseHero*> HeroSpawner::LivingHeroes() {
     std::vector<BaseHero*> living;
     for (BaseHero* hero : Spawner().m_active)
         if (hero && !hero->isDead) living.push_back(hero);
@@ -56,7 +56,7 @@ std::vector<BaseHero*> HeroSpawner::GetListHeroActive() {
 }
 
 std::vector<BaseHero*> HeroSpawner::GetOtherHeroes(const BaseHero* hero) {
-    std::vector<BaseHero*> others = GetListHeroActive();
+    std::vector<BaseHero*> others = LivingHeroes();
     std::erase_if(others, [&](const BaseHero* one) { return one->id == hero->id || !one->IsRealHero(); });
     return others;
 }

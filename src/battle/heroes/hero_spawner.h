@@ -8,10 +8,10 @@ public:
 
     // Still switched off: the caller places him, switches him on and calls InitHero. None without a template.
     static BaseHero* GetHero(int id);
-    static void PushHero(BaseHero* hero);
-    static void PreloadHero(int id) { PushHero(GetHero(id)); }
-    static BaseHero* GetHeroActive(int id);                              // the fallen too
-    static std::vector<BaseHero*> GetListHeroActive();                   // the living, in the order of their coming
+    static void ReturnHero(BaseHero* hero);
+    static void PreloadHero(int id) { ReturnHero(GetHero(id)); }
+    static BaseHero* FindActiveHero(int id);                             // the fallen too
+    static std::vector<BaseHero*> LivingHeroes();                        // the living, in the order of their coming
     static std::vector<BaseHero*> GetOtherHeroes(const BaseHero* hero);  // the living, without clones and summoned ones
 
 protected:
@@ -19,5 +19,5 @@ protected:
 
 private:
     static HeroSpawner& Spawner();
-    std::vector<Ref<BaseHero>> m_waiting, m_active;
+    std::vector<Ref<BaseHero>> m_pool, m_active;
 };

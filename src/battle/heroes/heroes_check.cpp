@@ -4,7 +4,7 @@
 #include "design/design_tables.h"
 #include "design/units/base_hero_data.h"
 #include "design/units/hero_tables.h"
-#include "picture/gallery.h"
+#include "picture/scene_assets.h"
 
 using Faults = ContentCheck::Faults;
 
@@ -15,7 +15,7 @@ static void CheckForms(const Node& hero, Faults& faults) {
     for (const auto sounds : {&BaseHeroSoundModule::skillSound0, &BaseHeroSoundModule::skillSound1,
                               &BaseHeroSoundModule::skillSound2, &BaseHeroSoundModule::skillSound3})
         for (const BaseHeroSoundModule* form : forms)
-            if ((form->*sounds).audios.empty() != (forms[0]->*sounds).audios.empty())
+            if ((form->*sounds).sounds.empty() != (forms[0]->*sounds).sounds.empty())
                 faults.Add(hero, "is heard using a skill in one of his forms only");
 }
 
@@ -24,15 +24,15 @@ static void CheckHero(const BaseHero& hero, Faults& faults) {
     const Node& node = hero.GetNode();
     const auto* animation = node.Get<UnitAnimation>();
     if (!animation) return faults.Add(node, "has no figure");
-    if (const auto* sounds = node.Get<BaseHeroSoundModule>(); !sounds || sounds->voiceSounds.empty())
+    if (const auto* sounds = node.Get<BaseHeroSoundModule>(); !sounds || sounds->orderVoices.empty())
         faults.Add(node, "says nothing when he is sent");
     CheckForms(node, faults);
-    const bool shoots = hero.myDetectRange;
+    const bool shoots = hero.shootingRange;
     for (const Component* component : node.Components()) {
         if (!component->As<BaseHero>() && !component->As<BaseHeroSkill>()) continue;
         for (const Engine::Operation& operation : component->GetType().operations) {
-            const bool isNeeded = shoots || std::string_view(operation.name) != "AttackRange";
-            if (isNeeded && !IsCalled(node, *component, operation))
+            const bool isNeeded = shoots || std::string_view(operation.name) != "RangedAttack";
+            if (isNeeded && !IsCalledByClip(node, *component, operation))
                 faults.Add(node, std::string("no clip calls ") + operation.name);
         }
     }
@@ -40,15 +40,15 @@ static void CheckHero(const BaseHero& hero, Faults& faults) {
     for (const Animator::Clip& clip : animation->clip)
         if (clip.name.starts_with("attack") && clip.event.empty())
             faults.Add(node, "its clip \"" + clip.name + "\" hurts nobody");
-    const auto figure = Gallery::Get()->FindFigure(animation->figure);
+    const auto figure = SceneAssets::Get()->FindFigure(animation->figure);
     for (const char* clip : {"idle", "idle1", "move", "die"})
-        if (figure && !animation->Has(clip) && !figure->Find(clip))
+        if (figure && !animation->HasClip(clip) && !figure->FindClip(clip))
             faults.Add(node, animation->figure + " has no clip " + clip);
 }
 
 static const ContentCheck heroes("heroes", [](Faults& faults) {
-    const DesignTables tables = DesignTables::LoadReadable();
-    const size_t count = Tables::heroes.In(tables).size();
+    const DesignTables tables = DesignTables::LoadIgnoringFaults();
+    const size_t count = Tables::heroes.RowsIn(tables).size();
     for (size_t id = 0; id < count; ++id)
         for (int skin = 0;; ++skin) {
             const std::string name = "Heros/hero_" + std::to_string(id) + "_" + std::to_string(skin);

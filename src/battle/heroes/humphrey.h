@@ -4,6 +4,6 @@
 // Brother Humphrey. He may rise again on the spot; his other skills hear whether he did.
 class Humphrey : public BaseHero {
 public:
-    Event<bool> onRevive;
-    void CallOnRevive(bool isRevive) { onRevive.Raise(isRevive); }
+    Event<bool> onSelfRevive;
+    void RaiseSelfRevive(bool isRevive) { onSelfRevive.Raise(isRevive); }
 };

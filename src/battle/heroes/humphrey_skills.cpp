@@ -1,7 +1,7 @@
 #include "design/skills/humphrey_skills.h"
 
 #include "aimed_skill.h"
-#include "battle/statuses/circle_buff.h"
+#include "battle/statuses/armour_circle.h"
 #include "battle/statuses/cleansing_circle.h"
 #include "humphrey.h"
 #include "ids/effect_id.h"
@@ -10,29 +10,30 @@
 
 // Clean Slate: all who stand around him lose what weakens them, and are harder to hurt for a while. While he waits for
 // the next time, his kills shorten it.
-class HumphreySkill0 : public AimedSkill<&HumphreySkillData0::range, &HumphreySkillData0::region> {
+class HumphreySkill0 : public AimedSkill<&HumphreySkillData0::range, &HumphreySkillData0::radius> {
 public:
-    EffectId::Value circle{}, guard{};  // the effects around him, and on each of them
-    FIELDS(BaseHeroSkill, circle, guard)
+    EffectId::Value circle{}, allyEffect{};  // the effects around him, and on each of them
+    FIELDS(BaseHeroSkill, circle, allyEffect)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
-        myHero->SetTriggerAnim("skill0");
-        Invoke<&HumphreySkill0::ReadySkill0>(release);
+        myHero->SetAnimation("skill0");
+        Invoke<&HumphreySkill0::CleanseAllies>(effectDelay);
         EndSkillAfterClip();
     }
-    void ReadySkill0() {
+    void CleanseAllies() {
         const auto* skill = Data<HumphreySkillData0>();
         if (!skill || myHero->isDead) return;
         myHero->PlaySkillSound(0);
         const Vec3 place = myHero->Position();
         auto* cleansing = EffectSpawner::GetEffect<CleansingCircle>(circle);
-        cleansing->SetCleansing(skill->time, Reach(), LayerConstants::ALLY_ONLY, place, guard);
+        cleansing->SetCleansing(skill->duration, EffectRadius(), LayerConstants::ALLY_ONLY, place, allyEffect);
         cleansing->Init();
-        if (CircleBuff* old = m_armor) old->PushEffect();
-        m_armor = EffectSpawner::GetEffect<CircleBuff>(EffectId::AFFECT_STAT_NONE_EFFECT);
-        m_armor->SetBuff(skill->time, Reach(), skill->value, skill->value, LayerConstants::ALLY_ONLY, place);
-        m_armor->Init();
+        if (ArmourCircle* old = m_armorBuff) old->ReturnToPool();
+        m_armorBuff = EffectSpawner::GetEffect<ArmourCircle>(EffectId::AFFECT_STAT_NONE_EFFECT);
+        m_armorBuff->SetBuff(skill->duration, EffectRadius(), skill->armourBonus, skill->armourBonus,
+                             LayerConstants::ALLY_ONLY, place);
+        m_armorBuff->Init();
     }
 
 protected:
@@ -40,52 +41,52 @@ protected:
 
 private:
     void HandleOnKill(const Hit&) {
-        if (const auto* skill = Data<HumphreySkillData0>()) ShortenWait(skill->timePerTime);
+        if (const auto* skill = Data<HumphreySkillData0>()) ReduceCooldown(skill->cooldownReductionPerKill);
     }
-    LifeRef<CircleBuff> m_armor;
+    PooledRef<ArmourCircle> m_armorBuff;
 };
 REGISTER_COMPONENT(HumphreySkill0)
 
 // Low Note: after some blows one on the ground, which hurts and stuns around his target. His armor goes into it.
-class HumphreySkill1 : public BaseHeroSkill, public IInitializable {
+class HumphreySkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
-    OPERATIONS(BaseHeroSkill, ReadySkill1)
+    OPERATIONS(BaseHeroSkill, StrikeGround)
 
-    void Initialize() override { m_blows = 1; }
-    bool CheckCondition() override {
+    void OnSpawn() override { m_hitCount = 1; }
+    bool CanPlay() override {
         const auto* skill = Data<HumphreySkillData1>();
-        return skill && float(m_blows) >= skill->value;
+        return skill && float(m_hitCount) >= skill->blowCount;
     }
     void PlaySkill() override {
-        m_blows = 0;
-        myHero->SetTriggerAnim("skill1");
+        m_hitCount = 0;
+        myHero->SetAnimation("skill1");
         EndSkillAfterClip();
     }
-    void ReadySkill1() {
+    void StrikeGround() {
         const auto* skill = Data<HumphreySkillData1>();
         if (!skill) return;
         const BaseUnit* enemy = myHero->target;
         const Vec3 place = enemy ? enemy->Position() : myHero->Position();
         myHero->Attack();
         myHero->PlaySkillSound(1);
-        Effect::Show(effect, place).Fill(skill->region);
-        float damage = myHero->GetDamageRandom() + myHero->armor;
-        if (Chance::Range(0, 100) < myHero->critChance) damage += damage * myHero->critDamage / 100;
+        Effect::Show(effect, place).FillCircle(skill->radius);
+        float damage = myHero->RollDamage() + myHero->armor;
+        if (Random::Range(0, 100) < myHero->critChance) damage += damage * myHero->critDamage / 100;
         StealLife(*myHero, damage);
-        for (BaseEnemy* victim : EnemiesWithin(place, skill->region)) {
-            victim->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::AOE, myHero});
-            Afflict::Stun(*victim, skill->time);
+        for (BaseEnemy* victim : EnemiesWithin(place, skill->radius)) {
+            victim->ReceiveAttack({damage, DamageType::PHYSICS, AttackType::AOE, myHero});
+            Afflict::Stun(*victim, skill->stunTime);
         }
     }
 
 protected:
-    void OnStart() override { myHero->onHeroDealDamageAttack.Add<&HumphreySkill1::CountBlow>(this); }
+    void OnStart() override { myHero->onHeroAttackHit.Add<&HumphreySkill1::CountHit>(this); }
 
 private:
-    void CountBlow() { ++m_blows; }
-    int m_blows = 1;
+    void CountHit() { ++m_hitCount; }
+    int m_hitCount = 1;
 };
 REGISTER_COMPONENT(HumphreySkill1)
 
@@ -95,29 +96,30 @@ class HumphreySkill2 : public StackSkill {
 protected:
     void OnStart() override {
         myHero->onKill.Add<&HumphreySkill2::HandleOnKill>(this);
-        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->onRevive.Add<&HumphreySkill2::HandleOnRevive>(this);
+        if (Humphrey* humphrey = myHero->As<Humphrey>())
+            humphrey->onSelfRevive.Add<&HumphreySkill2::HandleOnRevive>(this);
     }
     float MaxStacks() const override {
         const auto* skill = Data<HumphreySkillData2>();
-        return skill ? skill->stack : 0;
+        return skill ? skill->maxStacks : 0;
     }
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<HumphreySkillData2>();
-        const float part = skill ? skill->ratio * stacks : 0;
-        myHero->ChangeAttackSpeed(this, 1 - part);
+        const float part = skill ? skill->bonusPerStack * stacks : 0;
+        myHero->ChangeAttackInterval(this, 1 - part);
         myHero->lifeSteal.Add(this, part);
     }
-    void OnDead() override {
-        m_remembered = Stacks();
-        StackSkill::OnDead();
+    void OnDeath() override {
+        m_stacksBeforeDeath = Stacks();
+        StackSkill::OnDeath();
     }
 
 private:
     void HandleOnRevive(bool isRevive) {
-        if (isRevive) SetStacks(m_remembered);
-        m_remembered = 0;
+        if (isRevive) SetStacks(m_stacksBeforeDeath);
+        m_stacksBeforeDeath = 0;
     }
-    float m_remembered = 0;
+    float m_stacksBeforeDeath = 0;
 };
 REGISTER_COMPONENT(HumphreySkill2)
 
@@ -134,10 +136,10 @@ private:
     void HandleOnGetKilled(const Hit&) {
         const auto* skill = Data<HumphreySkillData3>();
         if (!skill) return;
-        m_rising.Stop();  // from an earlier death, from which somebody else has raised him
+        m_revival.Stop();  // from an earlier death, from which somebody else has raised him
         if (Effect* halo = m_halo) halo->End();
-        if (Chance::GetBool(skill->ratio / 100)) m_rising = Start(Reviving());
-        else Tell(false);
+        if (Random::Roll(skill->reviveChance / 100)) m_revival = Start(Reviving());
+        else NotifySelfRevive(false);
     }
     Routine Reviving() {
         constexpr float kLiesThere = 3, kUntilHeRises = 1.5f;
@@ -149,13 +151,13 @@ private:
         if (Effect* halo = m_halo) halo->End();
         if (!myHero->isDead) co_return;
         myHero->Revive();
-        myHero->SetTriggerAnim("born");
-        Tell(true);
+        myHero->SetAnimation("born");
+        NotifySelfRevive(true);
     }
-    void Tell(bool isRevive) {
-        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->CallOnRevive(isRevive);
+    void NotifySelfRevive(bool isRevive) {
+        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->RaiseSelfRevive(isRevive);
     }
-    LifeRef<Effect> m_halo;
-    RoutineRef m_rising;
+    PooledRef<Effect> m_halo;
+    RoutineRef m_revival;
 };
 REGISTER_COMPONENT(HumphreySkill3)

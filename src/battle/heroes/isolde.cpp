@@ -1,22 +1,22 @@
 #include "isolde.h"
 
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/cutting_bullet.h"
+#include "battle/missiles/piercing_bullet.h"
 
 REGISTER_COMPONENT(Isolde)
 
-void Isolde::CallOnAddDeathMarkEffect(const Hit& hit) { onAddDeathMarkEffect.Raise(hit); }
+void Isolde::RaiseAddDeathMark(const Hit& hit) { onAddDeathMarkEffect.Raise(hit); }
 
 void Isolde::Shoot(BaseUnit& enemy) {
-    if (auto* blade = BulletSpawner::GetBullet<CuttingBullet>(missile, FirePoint())) {
-        blade->damageType = damageRangeType;
+    if (auto* blade = BulletSpawner::GetBullet<PiercingBullet>(missile, FirePoint())) {
+        blade->damageType = rangedDamageType;
         blade->Init(RandomRangedDamage(), enemy.EffectPoint(), this, Bind<&Isolde::HandleOnBladeHit>(this));
     }
-    beginAttackRanged.Raise();
+    onThrowBlade.Raise();
 }
 
 void Isolde::HandleOnBladeHit(const Hit& hit) {
-    onRangeAttackHitEnemy.Raise(hit);
-    CallOnAddDeathMarkEffect(hit);
+    onBladeHit.Raise(hit);
+    RaiseAddDeathMark(hit);
     DealBonusDamage(*hit.victim);
 }

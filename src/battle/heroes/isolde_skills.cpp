@@ -2,32 +2,32 @@
 
 #include "aimed_skill.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/cutting_bullet.h"
+#include "battle/missiles/piercing_bullet.h"
 #include "battle/statuses/death_mark_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "isolde.h"
-#include "picture/held_effect.h"
+#include "picture/scoped_effect.h"
 #include "skill_area.h"
 
 // Moulting: a volley of blades for one place, and then a storm of them there.
 class IsoldeSkill0 : public AimedSkill<&IsoldeSkillData0::range> {
 public:
     BulletId::Value blade{}, storm{};  // the storm is a missile that only looks
-    float region = 1.1f;               // of the storm
-    FIELDS(BaseHeroSkill, blade, storm, region)
-    OPERATIONS(BaseHeroSkill, InitBlades)
+    float radius = 1.1f;               // of the storm
+    FIELDS(BaseHeroSkill, blade, storm, radius)
+    OPERATIONS(BaseHeroSkill, StartBlades)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
-        m_place = position;
-        myHero->SetTriggerAnim("skill0");
+        m_targetPosition = position;
+        myHero->SetAnimation("skill0");
         myHero->PlaySkillSound(0);
-        ImmuneFor(1.6f);
+        ProtectCastFor(1.6f);
         EndSkillAfterClip();
     }
-    float Reach() const override { return region; }
-    void InitBlades() { Start(ThrowingBlades(m_place)); }
+    float EffectRadius() const override { return radius; }
+    void StartBlades() { Start(ThrowingBlades(m_targetPosition)); }
 
 private:
     Routine ThrowingBlades(Vec3 place) {
@@ -37,77 +37,77 @@ private:
             co_await Seconds(kBetweenBlades);
         }
         if (myHero->isDead) co_return;
-        const HeldEffect whirl(Effect::Launch(storm, place).Fill(region));
-        co_await Seconds(Data<IsoldeSkillData0>()->timeDealDamageDelay);
+        const ScopedEffect whirl(Effect::Launch(storm, place).FillCircle(radius));
+        co_await Seconds(Data<IsoldeSkillData0>()->damageDelay);
         for (float left = Data<IsoldeSkillData0>()->timeDamage; left > 0; --left) {
-            Cut(place);
+            DamageEnemies(place);
             co_await Seconds(std::min(left, 1.0f));
         }
     }
     void ThrowBlade(const Vec3& place) {
         constexpr float kSpread = 0.35f;
-        const Vec3 offset{Chance::Range(-kSpread, kSpread), Chance::Range(-kSpread, kSpread), 0};
-        CuttingBullet* one = BulletSpawner::GetBullet<CuttingBullet>(blade, myHero->EffectHeadPoint() + offset);
+        const Vec3 offset{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread), 0};
+        PiercingBullet* one = BulletSpawner::GetBullet<PiercingBullet>(blade, myHero->EffectHeadPoint() + offset);
         if (!one) return;
         one->flyDistance = 0;
         one->damageType = DamageType::PHYSICS;
         one->attackType = AttackType::AOE;
         one->Init(Data<IsoldeSkillData0>()->damageBlade, place + offset, myHero);
     }
-    void Cut(const Vec3& place) {
+    void DamageEnemies(const Vec3& place) {
         const auto* skill = Data<IsoldeSkillData0>();
-        const float damage = skill->damagePerSecond + skill->baseOnAttack * myHero->maxRangedDamage;
-        for (BaseEnemy* enemy : EnemiesWithin(place, region, false))
-            enemy->EventGetAttacked({damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
+        const float damage = skill->damagePerSecond + skill->attackRatio * myHero->maxRangedDamage;
+        for (BaseEnemy* enemy : EnemiesWithin(place, radius, false))
+            enemy->ReceiveAttack({damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
     }
-    Vec3 m_place;
+    Vec3 m_targetPosition;
 };
 REGISTER_COMPONENT(IsoldeSkill0)
 
 // Down Feathers: a thrown blade that hits somebody scatters small ones around him.
-class IsoldeSkill1 : public BaseHeroSkill, public IInitializable {
+class IsoldeSkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     BulletId::Value blade{};
     FIELDS(BaseHeroSkill, blade)
 
-    void Initialize() override {  // she is never faster than she can throw
+    void OnSpawn() override {  // she is never faster than she can throw
         const auto* skill = Data<IsoldeSkillData1>();
         if (!skill) return;
-        myHero->attackSpeed = myHero->maxAttackSpeed = std::max(myHero->maxAttackSpeed, skill->maxAttackSpeed);
+        myHero->attackInterval = myHero->maxAttackInterval = std::max(myHero->maxAttackInterval, skill->maxAttackSpeed);
     }
 
 protected:
     void OnStart() override {
         Isolde* isolde = myHero->As<Isolde>();
         if (!isolde) return;
-        isolde->onRangeAttackHitEnemy.Add<&IsoldeSkill1::HandleOnAttack>(this);
-        isolde->beginAttackRanged.Add<&IsoldeSkill1::HandleBeginAttackRanged>(this);
+        isolde->onBladeHit.Add<&IsoldeSkill1::HandleOnAttack>(this);
+        isolde->onThrowBlade.Add<&IsoldeSkill1::HandleOnThrowBlade>(this);
     }
 
 private:
-    void HandleBeginAttackRanged() { m_bursts = 0; }
+    void HandleOnThrowBlade() { m_burstCount = 0; }
     void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<IsoldeSkillData1>();
-        if (!skill || !hit.victim || float(m_bursts) >= skill->numberOfTargets) return;
-        ++m_bursts;
+        if (!skill || !hit.victim || float(m_burstCount) >= skill->numberOfTargets) return;
+        ++m_burstCount;
         const Vec3 centre = hit.victim->EffectPoint();
         for (int i = 0; i < int(skill->numberOfBlades); ++i) {
             const float angle = 2 * std::numbers::pi_v<float> * float(i) / skill->numberOfBlades;
             const Vec3 way{std::sin(angle), std::cos(angle), 0};
-            CuttingBullet* one = BulletSpawner::GetBullet<CuttingBullet>(blade, centre);
+            PiercingBullet* one = BulletSpawner::GetBullet<PiercingBullet>(blade, centre);
             if (!one) return;
             one->flyDistance = skill->radius;
             one->damageType = skill->damageType;
             one->attackType = AttackType::AOE;
             one->SetTarget(hit.victim);  // whom it leaves alone
-            one->Init(skill->baseDamageOnAttack * myHero->maxRangedDamage, centre + way, myHero,
-                      Bind<&IsoldeSkill1::CallOnAddDeathMark>(this));
+            one->Init(skill->attackRatio * myHero->maxRangedDamage, centre + way, myHero,
+                      Bind<&IsoldeSkill1::AddDeathMark>(this));
         }
     }
-    void CallOnAddDeathMark(const Hit& hit) {
-        if (Isolde* isolde = myHero->As<Isolde>()) isolde->CallOnAddDeathMarkEffect(hit);
+    void AddDeathMark(const Hit& hit) {
+        if (Isolde* isolde = myHero->As<Isolde>()) isolde->RaiseAddDeathMark(hit);
     }
-    int m_bursts = 0;  // of the present throw
+    int m_burstCount = 0;  // of the present throw
 };
 REGISTER_COMPONENT(IsoldeSkill1)
 
@@ -137,18 +137,18 @@ private:
     void HandleAddDeathMarkEffect(const Hit& hit) {
         const auto* skill = Data<IsoldeSkillData2>();
         if (!skill || !hit.victim || hit.victim->isDead) return;
-        if (Status* old = hit.victim->FindEffect(mark)) {
+        if (StatusEffect* old = hit.victim->FindEffect(mark)) {
             if (auto* marks = old->As<DeathMarkEffect>()) marks->AddStack();
             return;
         }
         auto* marks = EffectSpawner::GetEffect<DeathMarkEffect>(mark);
         marks->SetData(0, hit.victim);
-        marks->SetDeathMarkData(skill->baseOnAttack * myHero->maxRangedDamage, skill->damageType, int(skill->stack));
+        marks->SetDeathMarkData(skill->attackRatio * myHero->maxRangedDamage, skill->damageType, int(skill->stack));
         marks->onBurst.Add<&IsoldeSkill2::HandleOnBurst>(this);
         marks->Init();
     }
     void HandleOnBurst(BaseUnit* victim) {
-        Effect::Show(burst, victim->SeenPoint());
+        Effect::Show(burst, victim->DrawnEffectPoint());
         myHero->PlaySkillSound(2);
         if (IsoldeSkill3* water = Get<IsoldeSkill3>()) water->Slow(victim);
     }

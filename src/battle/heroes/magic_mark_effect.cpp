@@ -11,7 +11,7 @@ void MagicMarkEffect::SetMagicMarkData(float damage, DamageType type, float regi
                                        BaseUnit* enemy) {
     SetData(time, enemy);
     m_damage = damage;
-    m_region = region;
+    m_radius = region;
     m_type = type;
     m_shooter = shooter;
 }
@@ -19,9 +19,9 @@ void MagicMarkEffect::SetMagicMarkData(float damage, DamageType type, float regi
 void MagicMarkEffect::HandleOnGetKilled() {
     const Vec3 place = target->Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(m_region,
-                    {.damage = m_damage, .type = m_type, .place = place, .shooter = m_shooter, .seconds = 0.18f});
-    if (explosion > 0) Effect::Show(explosion, place).Fill(m_region);
+        blast->Init(m_radius,
+                    {.damage = m_damage, .type = m_type, .position = place, .shooter = m_shooter, .duration = 0.18f});
+    if (explosion > 0) Effect::Show(explosion, place).FillCircle(m_radius);
     SoundManager::PlaySound(explodeSound);
-    Status::HandleOnGetKilled();
+    StatusEffect::HandleOnGetKilled();
 }

@@ -3,24 +3,24 @@
 REGISTER_COMPONENT(Mortimer)
 
 void Mortimer::Attack() {
-    const float damage = GetDamageRandom();
+    const float damage = RollDamage();
     if (BaseUnit* enemy = target; enemy && damage > 0)
-        EventAttack({damage, damageType, AttackType::MELEE, this, enemy});
+        LaunchAttack({damage, damageType, AttackType::MELEE, this, enemy});
     PlayAttackSound();
-    onHeroDealDamageAttack.Raise();
+    onHeroAttackHit.Raise();
 }
 
-void Mortimer::Move(const Vec3& position, HeroMoveType type) {
-    m_move.Stop();
+void Mortimer::Move(const Vec3& position, PathType type) {
+    m_delayedMove.Stop();
     if (!myAnim->IsTag("skill")) return BaseHero::Move(position, type);
-    movementModule->StopMoveIgnoreCallback();
-    movementModule->SetNextPoint(position);
-    movementModule->timeRallyCurrent = 0;
+    movementModule->CancelMove();
+    movementModule->SetDestination(position);
+    movementModule->idleTime = 0;
     SetState(HeroState::MOVE);  // which also ends a spell that would last
-    m_move = Start(MovingAfterSpell(position, type));
+    m_delayedMove = Start(MovingAfterSpell(position, type));
 }
 
-Routine Mortimer::MovingAfterSpell(Vec3 position, HeroMoveType type) {
+Routine Mortimer::MovingAfterSpell(Vec3 position, PathType type) {
     co_await Until([this] { return !myAnim->IsTag("skill"); });
     if (myState == HeroState::MOVE) BaseHero::Move(position, type);
 }

@@ -5,9 +5,9 @@
 class Mortimer : public BaseHero {
 public:
     void Attack() override;
-    void Move(const Vec3& position, HeroMoveType type) override;
+    void Move(const Vec3& position, PathType type) override;
 
 private:
-    Routine MovingAfterSpell(Vec3 position, HeroMoveType type);
-    RoutineRef m_move;
+    Routine MovingAfterSpell(Vec3 position, PathType type);
+    RoutineRef m_delayedMove;
 };

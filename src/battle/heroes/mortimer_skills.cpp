@@ -1,7 +1,7 @@
 #include "design/skills/mortimer_skills.h"
 
 #include "aimed_skill.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "hero_spawner.h"
 #include "ids/effect_id.h"
@@ -11,84 +11,84 @@
 
 // Evening Bell: he stands and tolls. It drains and slows all around and heals every hero; each new victim shortens the
 // wait. An order to go ends it.
-class MortimerSkill0 : public AimedSkill<&MortimerSkillData0::range, &MortimerSkillData0::region> {
+class MortimerSkill0 : public AimedSkill<&MortimerSkillData0::range, &MortimerSkillData0::radius> {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
-    OPERATIONS(BaseHeroSkill, ShowBorder)
+    OPERATIONS(BaseHeroSkill, StartDraining)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
-        End();
-        myHero->SetTriggerAnim("skill0");
-        myHero->SetTriggerAnim("idle0");  // after it, if he is called away before he tolls
-        myHero->ImmuneToSkill();
-        myHero->skillModule.isPlaySkillFinish = false;
-        m_channel = Start(Tolling());
+        StopDraining();
+        myHero->SetAnimation("skill0");
+        myHero->SetAnimation("idle0");  // after it, if he is called away before he tolls
+        myHero->BeginProtectedCast();
+        myHero->skillModule.isSkillFinished = false;
+        m_channel = Start(Draining());
     }
-    void ShowBorder() {
+    void StartDraining() {
         const auto* skill = Data<MortimerSkillData0>();
         if (!skill || !IsCasting()) return;
-        myHero->movementModule->canControl = true;
+        myHero->movementModule->acceptsOrders = true;
         myHero->PlaySkillSound(0);
-        m_circle = &Effect::Show(effect, myHero->Position()).Fill(Reach());
-        m_isTolling = true;
-        myHero->SetTriggerAnim("channel");
+        m_circle = &Effect::Show(effect, myHero->Position()).FillCircle(EffectRadius());
+        m_isDraining = true;
+        myHero->SetAnimation("channel");
     }
 
 private:
     bool IsCasting() const { return myHero->myState == HeroState::SKILL && !myHero->isDead; }
 
-    Routine Tolling() {
+    Routine Draining() {
         const auto* skill = Data<MortimerSkillData0>();
         float untilNext = 0;
-        for (long left = std::lround(skill->time / skill->timePerTime); IsCasting() && left > 0;) {
+        for (long left = std::lround(skill->duration / skill->tickInterval); IsCasting() && left > 0;) {
             co_await NextFrame();
-            if (!m_isTolling || (untilNext -= World::Get().clock.delta) > 0) continue;
-            untilNext += skill->timePerTime;
-            Toll();
+            if (!m_isDraining || (untilNext -= World::Get().clock.delta) > 0) continue;
+            untilNext += skill->tickInterval;
+            DrainEnemies();
             --left;
         }
-        if (m_isTolling && !myHero->isDead) {
-            myHero->SetTriggerAnim("skill0_end");
-            myHero->SetTriggerAnim("idle0");  // after it
+        if (m_isDraining && !myHero->isDead) {
+            myHero->SetAnimation("skill0_end");
+            myHero->SetAnimation("idle0");  // after it
         }
-        End();
+        StopDraining();
         EndSkillAfterClip();
     }
 
-    void Toll() {
+    void DrainEnemies() {
         const auto* skill = Data<MortimerSkillData0>();
         float drained = 0;
-        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), Reach())) {
-            drained += skill->valuePerTime;
-            enemy->EventGetAttacked({skill->valuePerTime, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
-            Afflict::Slow(*enemy, skill->ratio1 * 100, skill->timePerTime + 0.1f);
-            if (std::find(m_struck.begin(), m_struck.end(), enemy) != m_struck.end()) continue;
-            m_struck.push_back(enemy);
-            ShortenWait(skill->cooldownReductionPerHit);
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), EffectRadius())) {
+            drained += skill->damagePerTick;
+            enemy->ReceiveAttack({skill->damagePerTick, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
+            Afflict::Slow(*enemy, skill->slowRatio * 100, skill->tickInterval + 0.1f);
+            if (std::find(m_hitEnemies.begin(), m_hitEnemies.end(), enemy) != m_hitEnemies.end()) continue;
+            m_hitEnemies.push_back(enemy);
+            ReduceCooldown(skill->cooldownReductionPerHit);
         }
         if (drained <= 0) return;
-        myHero->Heal(drained * skill->ratio);
+        myHero->Heal(drained * skill->healRatio);
         for (BaseHero* friendOfHis : HeroSpawner::GetOtherHeroes(myHero)) {
-            friendOfHis->Heal(drained * skill->ratio);
+            friendOfHis->Heal(drained * skill->healRatio);
             Effect::Show(EffectId::REGEN_2, friendOfHis->Position()).Follow(friendOfHis->GetNode());
         }
     }
 
-    void End() {
+    void StopDraining() {
         m_channel.Stop();
-        myHero->RemoveImmuneToSkill();
+        myHero->EndProtectedCast();
         if (Effect* circle = m_circle) circle->End();
         m_circle = nullptr;
-        m_isTolling = false;
-        m_struck.clear();
+        m_isDraining = false;
+        m_hitEnemies.clear();
     }
 
     RoutineRef m_channel;
-    LifeRef<Effect> m_circle;
-    bool m_isTolling = false;
-    std::vector<LifeRef<BaseEnemy>> m_struck;
+    PooledRef<Effect> m_circle;
+    bool m_isDraining = false;
+    std::vector<PooledRef<BaseEnemy>> m_hitEnemies;
 };
 REGISTER_COMPONENT(MortimerSkill0)
 
@@ -99,25 +99,25 @@ public:
     FIELDS(BaseHeroSkill, effect)
 
 protected:
-    void OnStart() override { BattleNews::UnitKillAnEnemy.Add<&MortimerSkill1::HandleOnGetKilled>(this); }
+    void OnStart() override { BattleEvents::EnemyKilled.Add<&MortimerSkill1::HandleOnGetKilled>(this); }
 
 private:
     void HandleOnGetKilled(BaseEnemy* enemy, BaseUnit*) {
         const auto* skill = Data<MortimerSkillData1>();
-        if (!skill || myHero->isDead || Vec2(enemy->Position() - myHero->Position()).Length() > skill->region) return;
-        if (Chance::GetBool(skill->ratio / 100)) ReviveSkeleton(enemy->Position());
+        if (!skill || myHero->isDead || Vec2(enemy->Position() - myHero->Position()).Length() > skill->radius) return;
+        if (Random::Roll(skill->reviveChance / 100)) SummonSkeleton(enemy->Position());
     }
-    void ReviveSkeleton(const Vec3& place) {
+    void SummonSkeleton(const Vec3& place) {
         const auto* skill = Data<MortimerSkillData1>();
-        std::erase_if(m_friends, [](const Ref<Soldier>& one) { return !one; });
-        if (int(m_friends.size()) >= int(skill->maxValue)) return;
-        const bool isBig = m_small >= int(skill->maxValue);
-        m_small = isBig ? 0 : m_small + 1;
+        std::erase_if(m_skeletons, [](const Ref<Soldier>& one) { return !one; });
+        if (int(m_skeletons.size()) >= int(skill->maxSkeletons)) return;
+        const bool isBig = m_smallCount >= int(skill->maxSkeletons);
+        m_smallCount = isBig ? 0 : m_smallCount + 1;
         const Node* original =
             World::Get().templates.Get(isBig ? "Soldiers/skeleton_giant" : "Soldiers/skeleton_warrior");
         if (!original) return;
         Soldier* soldier = Instantiate(*original, myHero->GetNode().Parent()).Get<Soldier>();
-        m_friends.emplace_back(soldier);
+        m_skeletons.emplace_back(soldier);
         static const auto small = ReadFirst<SummonedData>("MortimerSkill1/textData/0");
         static const auto big = ReadFirst<SummonedData>("MortimerSkill1/textData/1");
         const int id = soldier->id;
@@ -126,42 +126,42 @@ private:
         soldier->id = id;
         soldier->Init(nullptr, place, -1);
         soldier->SetAnimation("born");
-        Start(Serving(soldier, skill->time));
+        Start(Serving(soldier, skill->skeletonTime));
         Effect::Show(effect, place);
         myHero->PlaySkillSound(1);
     }
-    Routine Serving(LifeRef<Soldier> one, float seconds) {
+    Routine Serving(PooledRef<Soldier> one, float seconds) {
         co_await Seconds(seconds);
         if (!one || one->isDead) co_return;
         one->SetImmortal(false);
-        one->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+        one->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     }
-    std::vector<Ref<Soldier>> m_friends;  // until they have gone
-    int m_small = 0;                      // since the last big one
+    std::vector<Ref<Soldier>> m_skeletons;  // until they have gone
+    int m_smallCount = 0;                   // since the last big one
 };
 REGISTER_COMPONENT(MortimerSkill1)
 
 // Cold Breath: an attack may call it. It bursts around him, with his next blow.
-class MortimerSkill2 : public BaseHeroSkill, public IInitializable {
+class MortimerSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
-    OPERATIONS(BaseHeroSkill, ReadySkill2)
+    OPERATIONS(BaseHeroSkill, BurstAround)
 
-    void Initialize() override { isReady = level >= 0; }
+    void OnSpawn() override { isReady = level >= 0; }
     void PlaySkill() override {
         isReady = false;
-        myHero->SetTriggerAnim("skill2");
+        myHero->SetAnimation("skill2");
         EndSkillAfterClip();
     }
-    void ReadySkill2() {
+    void BurstAround() {
         const auto* skill = Data<MortimerSkillData2>();
         if (!skill) return;
         myHero->PlaySkillSound(2);
-        Effect::Show(effect, myHero->Position()).Fill(skill->region);
-        const float damage = std::max(myHero->GetDamageRandom(), 0.f) + skill->value;
-        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region, false))
-            enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, myHero});
+        Effect::Show(effect, myHero->Position()).FillCircle(skill->radius);
+        const float damage = std::max(myHero->RollDamage(), 0.f) + skill->bonusDamage;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius, false))
+            enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, myHero});
     }
 
 protected:
@@ -170,7 +170,7 @@ protected:
 private:
     void HandleOnAttack(const Hit&) {
         const auto* skill = Data<MortimerSkillData2>();
-        if (skill && Chance::GetBool(skill->ratio / 100)) isReady = true;
+        if (skill && Random::Roll(skill->chance / 100)) isReady = true;
     }
 };
 REGISTER_COMPONENT(MortimerSkill2)
@@ -181,11 +181,12 @@ protected:
     void OnStart() override { myHero->onKill.Add<&MortimerSkill3::HandleOnKill>(this); }
     float MaxStacks() const override {
         const auto* skill = Data<MortimerSkillData3>();
-        return skill ? skill->stacks : 0;
+        return skill ? skill->maxStacks : 0;
     }
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<MortimerSkillData3>();
-        const float bonus = skill ? (skill->value + skill->attackBonuses * myHero->maxHealth) * stacks : 0;
+        const float bonus =
+            skill ? (skill->damagePerStack + skill->healthRatioPerStack * myHero->maxHealth) * stacks : 0;
         for (Stat* damage : {&myHero->minDamage, &myHero->maxDamage}) damage->Add(this, bonus);
         if (stacks > 0) myHero->PlaySkillSound(3, stacks < MaxStacks());  // the last one sounds otherwise
     }

@@ -9,34 +9,34 @@
 
 // Local Showers: a storm on one place. It strikes again and again; each enemy whom it reaches is slowed once, and
 // shortens the wait for the next.
-class NimbusSkill0 : public AimedSkill<&NimbusSkillData0::range, &NimbusSkillData0::region> {
+class NimbusSkill0 : public AimedSkill<&NimbusSkillData0::range, &NimbusSkillData0::radius> {
 public:
     BulletId::Value cloud{};  // a missile that only looks
     FIELDS(BaseHeroSkill, cloud)
-    OPERATIONS(BaseHeroSkill, ReadySkill0)
+    OPERATIONS(BaseHeroSkill, StartRain)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
-        m_place = position;
-        myHero->SetTriggerAnim("skill0");
-        ImmuneFor(0.8f);
+        m_targetPosition = position;
+        myHero->SetAnimation("skill0");
+        ProtectCastFor(0.8f);
         EndSkillAfterClip();
     }
-    void ReadySkill0() {
+    void StartRain() {
         const auto* skill = Data<NimbusSkillData0>();
         if (!skill) return;
         myHero->PlaySkillSound(0);
         if (Effect* old = m_cloud) old->End();
-        m_cloud = &Effect::Launch(cloud, m_place).Fill(Reach());
+        m_cloud = &Effect::Launch(cloud, m_targetPosition).FillCircle(EffectRadius());
         m_rain.Stop();
-        m_rain = Start(Raining(m_place));
+        m_rain = Start(Raining(m_targetPosition));
     }
 
 private:
     Routine Raining(Vec3 place) {
         constexpr int kStrikes = 8;
         constexpr float kBetween = 0.25f;
-        m_wet.clear();
+        m_hitEnemies.clear();
         for (int i = 0; i < kStrikes; ++i) {
             Strike(place, 1.0f / kStrikes);
             co_await Seconds(kBetween);
@@ -46,18 +46,18 @@ private:
     void Strike(const Vec3& place, float share) {
         const auto* skill = Data<NimbusSkillData0>();
         const float damage = skill->damage + skill->damageBonusPercent * myHero->resistance;
-        for (BaseEnemy* enemy : EnemiesWithin(place, Reach())) {
-            enemy->EventGetAttacked({damage * share, skill->damageType, AttackType::AOE, myHero});
-            if (std::ranges::find(m_wet, enemy) != m_wet.end()) continue;
-            m_wet.push_back(enemy);
+        for (BaseEnemy* enemy : EnemiesWithin(place, EffectRadius())) {
+            enemy->ReceiveAttack({damage * share, skill->damageType, AttackType::AOE, myHero});
+            if (std::ranges::find(m_hitEnemies, enemy) != m_hitEnemies.end()) continue;
+            m_hitEnemies.push_back(enemy);
             Afflict::Slow(*enemy, skill->slowAmount * 100, skill->slowDuration);
-            ShortenWait(skill->cooldownReductionPerHit);
+            ReduceCooldown(skill->cooldownReductionPerHit);
         }
     }
-    Vec3 m_place;
-    LifeRef<Effect> m_cloud;
+    Vec3 m_targetPosition;
+    PooledRef<Effect> m_cloud;
     RoutineRef m_rain;
-    std::vector<const BaseEnemy*> m_wet;  // of this rain
+    std::vector<const BaseEnemy*> m_hitEnemies;  // of this rain
 };
 REGISTER_COMPONENT(NimbusSkill0)
 
@@ -66,25 +66,25 @@ class NimbusSkill1 : public StatsSkill {};
 REGISTER_COMPONENT(NimbusSkill1)
 
 // Silver Lining: a deadly hit leaves him standing, cleansed and stronger for a while, in which nothing can fell him.
-class NimbusSkill2 : public BaseHeroSkill, public IInitializable {
+class NimbusSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
 
-    void Initialize() override {
+    void OnSpawn() override {
         CancelInvoke();
-        m_isOpen = false;
+        m_isActive = false;
         SetBonus(0);
         isReady = level >= 0;
     }
     void PlaySkill() override {
         const auto* skill = Data<NimbusSkillData2>();
         if (!skill) return;
-        StandUp();  // first: whatever leaves him would treat him as fallen
-        if (!std::exchange(m_isOpen, true)) {
+        PreventDeath();  // first: whatever leaves him would treat him as fallen
+        if (!std::exchange(m_isActive, true)) {
             SetBonus(skill->damageBonusPercent * myHero->maxRangedDamage);
-            myHero->SetTriggerAnim("skill2");
-            myHero->RemoveAllEffectDebuff();  // and he does what he was told meanwhile
+            myHero->SetAnimation("skill2");
+            myHero->RemoveDebuffs();  // and he does what he was told meanwhile
             Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);
             myHero->PlaySkillSound(2);
             auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
@@ -94,48 +94,48 @@ public:
     }
 
 private:
-    void StandUp() {
+    void PreventDeath() {
         if (!myHero->isDead) return;
         myHero->isDead = false;
         myHero->SetHealth(Data<NimbusSkillData2>()->minHp);
     }
     void SetBonus(float bonus) {
-        for (Stat* damage : myHero->DamageRanges()) damage->Add(this, bonus);
+        for (Stat* damage : myHero->DamageStats()) damage->Add(this, bonus);
     }
     void EndEffect() {
-        m_isOpen = false;
+        m_isActive = false;
         SetBonus(0);
         StartCooldown(Data<NimbusSkillData2>()->cooldown);
     }
-    bool m_isOpen = false;
+    bool m_isActive = false;
 };
 REGISTER_COMPONENT(NimbusSkill2)
 
 // Thunderclap: an attack may become a stroke of lightning, which takes a part of its target's full health.
-class NimbusSkill3 : public BaseHeroSkill, public IInitializable {
+class NimbusSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
-    OPERATIONS(BaseHeroSkill, ReadySkill3)
+    OPERATIONS(BaseHeroSkill, StrikeLightning)
 
-    void Initialize() override { isReady = false; }
-    bool CheckCondition() override { return isReady && myHero->target; }
+    void OnSpawn() override { isReady = false; }
+    bool CanPlay() override { return isReady && myHero->target; }
     void PlaySkill() override {
         isReady = false;
         m_enemy = myHero->target.Get();
-        myHero->SetTriggerAnim("skill3");
+        myHero->SetAnimation("skill3");
         EndSkillAfterClip();
     }
-    void ReadySkill3() {
+    void StrikeLightning() {
         const auto* skill = Data<NimbusSkillData3>();
         const BaseUnit* aim = std::exchange(m_enemy, nullptr);
         if (!skill || !aim) return;
         const Vec3 place = aim->Position();
         const float damage = m_damage + aim->maxHealth * skill->numberTargetHpPercentForDamageBonus;
         myHero->PlaySkillSound(3);
-        Effect::Show(effect, place).Fill(skill->regions);
-        for (BaseEnemy* enemy : EnemiesWithin(place, skill->regions))
-            myHero->EventAttack({damage, skill->damageTypes, AttackType::AOE, myHero, enemy});
+        Effect::Show(effect, place).FillCircle(skill->radius);
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->radius))
+            myHero->LaunchAttack({damage, skill->damageType, AttackType::AOE, myHero, enemy});
     }
 
 protected:
@@ -145,11 +145,11 @@ private:
     void HandleOnHeroBeginAttack() {
         const auto* skill = Data<NimbusSkillData3>();
         if (!skill || isReady) return;
-        m_damage = myHero->GetRangedDamageRandom();
+        m_damage = myHero->RollRangedDamage();
         const float steps = m_damage / std::max(skill->numberAtkForDamageBonus, 1.f);
-        isReady = Chance::GetBool(skill->damageBonusChance + steps * skill->numberAtkForDamageBonusChance);
+        isReady = Random::Roll(skill->damageBonusChance + steps * skill->numberAtkForDamageBonusChance);
     }
-    LifeRef<BaseUnit> m_enemy;
+    PooledRef<BaseUnit> m_enemy;
     float m_damage = 0;
 };
 REGISTER_COMPONENT(NimbusSkill3)

@@ -1,96 +1,96 @@
 #include "ottoline.h"
 
 #include "base/sound/sound_manager.h"
-#include "battle/on_ground.h"
+#include "battle/ground_position.h"
 
 REGISTER_COMPONENT(Ottoline)
 
 bool Ottoline::IsTeleporting() const {
-    return myState == HeroState::MOVE && (myAnim->Current() == "vanish" || myAnim->Current() == "appear");
+    return myState == HeroState::MOVE && (myAnim->CurrentClip() == "vanish" || myAnim->CurrentClip() == "appear");
 }
 
 void Ottoline::Init() {
     ShootingHero::Init();
-    isLastChargeSpent = m_isQuiet = m_readsOnArrival = false;
+    isLastChargeSpent = m_isVoiceMuted = m_channelsOnArrival = false;
 }
 
 void Ottoline::UpdateManually() {
     ShootingHero::UpdateManually();
     const bool isOnHerWay = myState == HeroState::MOVE || myAnim->IsTag("move");
-    if (m_readsOnArrival && !isOnHerWay && !isDead && !IsStun()) Read();
+    if (m_channelsOnArrival && !isOnHerWay && !isDead && !IsStunned()) StartChannelling();
 }
 
-void Ottoline::Move(const Vec3& position, HeroMoveType type) {
-    const bool isFar = Vec2(position - Position()).Length() > movementModule->limitMoveFast;
-    const bool isLeaving = myAnim->Current() == "vanish";
-    if ((!isFar && !isLeaving) || !movementModule->CheckCanMove()) return ShootingHero::Move(position, type);
-    movementModule->StopMoveIgnoreCallback();
-    movementModule->SetNextPoint(position);
-    movementModule->UpdateDirection(position);
-    movementModule->timeRallyCurrent = 0;
+void Ottoline::Move(const Vec3& position, PathType type) {
+    const bool isFar = Vec2(position - Position()).Length() > movementModule->fastMoveDistance;
+    const bool isLeaving = myAnim->CurrentClip() == "vanish";
+    if ((!isFar && !isLeaving) || !movementModule->CanMove()) return ShootingHero::Move(position, type);
+    movementModule->CancelMove();
+    movementModule->SetDestination(position);
+    movementModule->Face(position);
+    movementModule->idleTime = 0;
     SetState(HeroState::MOVE);
     if (isLeaving) return;
     Effect::Show(teleportEffect, Position());
-    SetTriggerAnim("vanish");
+    SetAnimation("vanish");
 }
 
-void Ottoline::StepOut() {
+void Ottoline::Teleport() {
     if (!IsTeleporting()) return;
-    GetNode().SetPosition(movementModule->nextPoint);
+    GetNode().SetPosition(movementModule->destination);
     Effect::Show(teleportEffect, Position());
     SoundManager::PlayMageImpact();
-    SetTriggerAnim("appear");
+    SetAnimation("appear");
 }
 
-void Ottoline::Arrive() {
+void Ottoline::EndTeleport() {
     if (IsTeleporting()) HandleOnMoveComplete(Position());
 }
 
 void Ottoline::OnCancelCombat() {
     ShootingHero::OnCancelCombat();
     if (!myAnim->IsTag("skill0")) return;
-    SetTriggerAnim("skill0_end");
-    SetTriggerAnim("idle0");  // after it
+    SetAnimation("skill0_end");
+    SetAnimation("idle0");  // after it
 }
 
-void Ottoline::Skill(const Vec3& place) {
-    m_readsOnArrival = false;
-    if (!IsTeleporting() || !skillModule.canSkill || !skillModule.CheckUseSkillInRange(Position(), place))
-        return ShootingHero::Skill(place);
-    skillModule.nextPoint = OnGround(place);
-    skillModule.skillActiveReady = true;
+void Ottoline::OrderSkill(const Vec3& place) {
+    m_channelsOnArrival = false;
+    if (!IsTeleporting() || !skillModule.canCast || !skillModule.IsInSkillRange(Position(), place))
+        return ShootingHero::OrderSkill(place);
+    skillModule.targetPosition = GroundPosition(place);
+    skillModule.hasPendingSkill = true;
     canAttack = false;
 }
 
 // ---- The skill that lasts while it is aimed
 
-void Ottoline::SelectSkillHero() {
+void Ottoline::StartAiming() {
     canAttack = false;
-    m_readsOnArrival = myAnim->IsTag("move");
-    if (!m_readsOnArrival) Read();
+    m_channelsOnArrival = myAnim->IsTag("move");
+    if (!m_channelsOnArrival) StartChannelling();
 }
 
-void Ottoline::Read() {
-    m_readsOnArrival = false;
+void Ottoline::StartChannelling() {
+    m_channelsOnArrival = false;
     if (!myAnim->IsTag("skill0")) {
         OnCancelCombat();
-        SetTriggerAnim("channel");
+        SetAnimation("channel");
     }
     canAttack = false;
     SetState(HeroState::SKILL);
     constexpr float kQuiet = 10;
-    if (std::exchange(m_isQuiet, true)) return;
-    Invoke<&Ottoline::SpeakAgain>(kQuiet);
+    if (std::exchange(m_isVoiceMuted, true)) return;
+    Invoke<&Ottoline::UnmuteVoice>(kQuiet);
     PlaySound(SoundType::VOICE_SKILL0);
 }
 
-void Ottoline::CancelSelectSkillHero() {
-    skillModule.skillActiveReady = m_readsOnArrival = false;
+void Ottoline::CancelAiming() {
+    skillModule.hasPendingSkill = m_channelsOnArrival = false;
     if (myState != HeroState::MOVE) OnCancelCombat();
-    m_isQuiet = false;
+    m_isVoiceMuted = false;
 }
 
 void Ottoline::OnLastChargeSpent() {
     isLastChargeSpent = true;
-    m_isQuiet = false;
+    m_isVoiceMuted = false;
 }

@@ -8,25 +8,25 @@ class Ottoline : public ShootingHero {
 public:
     EffectId::Value teleportEffect{};
     FIELDS(ShootingHero, teleportEffect)
-    OPERATIONS(ShootingHero, StepOut, Arrive)
+    OPERATIONS(ShootingHero, Teleport, EndTeleport)
 
     bool isLastChargeSpent = false;  // she closes the book after it
-    void StepOut();
-    void Arrive();
+    void Teleport();
+    void EndTeleport();
 
     void Init() override;
     void UpdateManually() override;
-    void Move(const Vec3& position, HeroMoveType type) override;
+    void Move(const Vec3& position, PathType type) override;
     void OnCancelCombat() override;
-    void Skill(const Vec3& position) override;
-    void SelectSkillHero() override;
-    void CancelSelectSkillHero() override;
+    void OrderSkill(const Vec3& position) override;
+    void StartAiming() override;
+    void CancelAiming() override;
     void OnLastChargeSpent() override;
-    bool CheckCanAutoSelectSkill() const override { return !isDead && !IsTeleporting(); }
+    bool CanAutoSelectSkill() const override { return !isDead && !IsTeleporting(); }
 
 private:
     bool IsTeleporting() const;
-    void Read();
-    void SpeakAgain() { m_isQuiet = false; }
-    bool m_isQuiet = false, m_readsOnArrival = false;
+    void StartChannelling();
+    void UnmuteVoice() { m_isVoiceMuted = false; }
+    bool m_isVoiceMuted = false, m_channelsOnArrival = false;
 };

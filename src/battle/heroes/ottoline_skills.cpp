@@ -1,6 +1,6 @@
 #include "design/skills/ottoline_skills.h"
 
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/missiles/big_magic_ball.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "ids/bullet_id.h"
@@ -19,34 +19,34 @@ public:
 
     ChargeRules GetChargeRules() const override {
         const auto* skill = Data<OttolineSkillData0>();
-        return skill ? ChargeRules{skill->cooldown, skill->stack, skill->timeStack} : ChargeRules{};
+        return skill ? ChargeRules{skill->cooldown, skill->maxCharges, skill->secondsBetweenUses} : ChargeRules{};
     }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>&) override {
-        BattleNews::HeroSkill.Raise(myHero->id);  // she has spoken as she opened the book
-        m_place = position;
-        myHero->SetTriggerAnim("skill0");
-        Invoke<&OttolineSkill0::ReadySkill0>(release);
+        BattleEvents::HeroSkillCast.Raise(myHero->id);  // she has spoken as she opened the book
+        m_targetPosition = position;
+        myHero->SetAnimation("skill0");
+        Invoke<&OttolineSkill0::ThrowBall>(effectDelay);
     }
-    float Reach() const override {
+    float EffectRadius() const override {
         const auto* skill = Data<OttolineSkillData0>();
-        return skill ? skill->region : 0;
+        return skill ? skill->radius : 0;
     }
-    void ReadySkill0() {
+    void ThrowBall() {
         const auto* skill = Data<OttolineSkillData0>();
         Ottoline* ottoline = myHero->As<Ottoline>();
         if (!skill || myHero->isDead || !ottoline) return;
         constexpr float kFlight = 0.7f;
         myHero->PlaySkillSound(0);
         if (BigMagicBall* ball = BulletSpawner::GetBullet<BigMagicBall>(missile, ottoline->FirePoint())) {
-            const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.f);
-            ball->Init(kFlight, m_place, damage, Reach(), skill->damageType, myHero);
+            const float damage = std::max(skill->baseDamage + skill->attackRatio * myHero->maxRangedDamage, 0.f);
+            ball->Init(kFlight, m_targetPosition, damage, EffectRadius(), skill->damageType, myHero);
         }
         const bool isLast = std::exchange(ottoline->isLastChargeSpent, false);
-        if (isLast || !myHero->isCommanded) EndSkillAfterClip();
+        if (isLast || !myHero->isPlayerControlled) EndSkillAfterClip();
     }
 
 private:
-    Vec3 m_place;
+    Vec3 m_targetPosition;
 };
 REGISTER_COMPONENT(OttolineSkill0)
 
@@ -55,27 +55,27 @@ class OttolineSkill1 : public StackSkill {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
-    OPERATIONS(BaseHeroSkill, ReadySkill1)
+    OPERATIONS(BaseHeroSkill, StrikeArea)
 
-    bool CheckCondition() override { return isReady && myHero->isShooting; }
+    bool CanPlay() override { return isReady && myHero->isShooting; }
     void PlaySkill() override {
         const auto* skill = Data<OttolineSkillData1>();
         if (!skill) return;
         m_enemy = myHero->target.Get();
-        myHero->SetTriggerAnim("skill1");
+        myHero->SetAnimation("skill1");
         StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
-    void ReadySkill1() {
+    void StrikeArea() {
         const auto* skill = Data<OttolineSkillData1>();
         const BaseUnit* aim = std::exchange(m_enemy, nullptr);
         if (!skill || !aim) return;
         const Vec3 place = aim->Position();
         myHero->PlaySkillSound(1);
-        Effect::Show(effect, place).Fill(skill->region);
-        const float damage = skill->baseDamage + skill->baseOnResistance * myHero->resistance;
-        for (BaseEnemy* enemy : EnemiesWithin(place, skill->region)) {
-            enemy->EventGetAttacked({damage, skill->damageType, AttackType::AOE, myHero});
+        Effect::Show(effect, place).FillCircle(skill->radius);
+        const float damage = skill->baseDamage + skill->resistanceRatio * myHero->resistance;
+        for (BaseEnemy* enemy : EnemiesWithin(place, skill->radius)) {
+            enemy->ReceiveAttack({damage, skill->damageType, AttackType::AOE, myHero});
             if (enemy->isDead) AddStack();
         }
     }
@@ -83,16 +83,16 @@ public:
 protected:
     float MaxStacks() const override {
         const auto* skill = Data<OttolineSkillData1>();
-        return skill ? skill->attackBonusStack : 0;
+        return skill ? skill->maxAttackBonusStacks : 0;
     }
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<OttolineSkillData1>();
         const float bonus = skill ? skill->attackBonusByKill * stacks : 0;
-        for (Stat* damage : myHero->DamageRanges()) damage->Add(this, bonus);
+        for (Stat* damage : myHero->DamageStats()) damage->Add(this, bonus);
     }
 
 private:
-    LifeRef<BaseUnit> m_enemy;
+    PooledRef<BaseUnit> m_enemy;
 };
 REGISTER_COMPONENT(OttolineSkill1)
 
@@ -110,16 +110,16 @@ private:
         const auto* skill = Data<OttolineSkillData2>();
         if (!skill || !hit.victim || hit.victim->isDead) return;
         auto* mark = EffectSpawner::GetEffect<MagicMarkEffect>(effect);
-        mark->SetMagicMarkData(skill->value, skill->damageType, skill->region, skill->time, myHero, hit.victim);
+        mark->SetMagicMarkData(skill->damage, skill->damageType, skill->radius, skill->duration, myHero, hit.victim);
         mark->Init();
     }
 };
 REGISTER_COMPONENT(OttolineSkill2)
 
 // Red Ink: for a while after a kill her damage slows. What hurts many at once may also set them on fire.
-class OttolineSkill3 : public BaseHeroSkill, public IInitializable {
+class OttolineSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
-    void Initialize() override { Forget(); }
+    void OnSpawn() override { StopSlowing(); }
 
 protected:
     void OnStart() override {
@@ -131,19 +131,19 @@ private:
     void HandleOnKill(const Hit&) {
         const auto* skill = Data<OttolineSkillData3>();
         if (!skill) return;
-        m_hasKilled = true;
-        Invoke<&OttolineSkill3::Forget>(skill->time);
+        m_isSlowing = true;
+        Invoke<&OttolineSkill3::StopSlowing>(skill->duration);
     }
-    void Forget() { m_hasKilled = false; }
+    void StopSlowing() { m_isSlowing = false; }
     void HandleOnDealDamage(const Hit& hit) {
         const auto* skill = Data<OttolineSkillData3>();
         if (!skill || !hit.victim || hit.victim->isDead) return;
-        if (m_hasKilled) Afflict::Slow(*hit.victim, skill->ratio * 100, skill->value);
-        const float steps = myHero->resistance / std::max(skill->numberResistanceBonusProbability, 1.f);
-        const float chance = skill->baseProbability + skill->bonusProbabilityBaseOnResistance * steps;
-        if (hit.kind == AttackType::AOE && Chance::GetBool(chance))
+        if (m_isSlowing) Afflict::Slow(*hit.victim, skill->slowRatio * 100, skill->slowTime);
+        const float steps = myHero->resistance / std::max(skill->resistanceStep, 1.f);
+        const float chance = skill->baseProbability + skill->probabilityPerResistanceStep * steps;
+        if (hit.attackType == AttackType::AOE && Random::Roll(chance))
             Afflict::Burn(*hit.victim, skill->igniteDamagePerSecond * hit.victim->maxHealth, skill->igniteTime, myHero);
     }
-    bool m_hasKilled = false;
+    bool m_isSlowing = false;
 };
 REGISTER_COMPONENT(OttolineSkill3)

@@ -1,39 +1,41 @@
 #include "percy.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "hero_spawner.h"
 
 REGISTER_COMPONENT(Percy)
 
 void Percy::InitHero(bool isFirst) {
     BaseHero::InitHero(isFirst);
-    movementModule->limitMoveFast = moveSpeedFast;
+    movementModule->fastMoveDistance = fastMoveSpeed;
 }
 
-void Percy::TakeDamage(const Hit& hit) { BaseHero::TakeDamage(hit.With(hit.damage - reduceDamage * hit.damage)); }
+void Percy::TakeDamage(const Hit& hit) {
+    BaseHero::TakeDamage(hit.WithDamage(hit.damage - damageReduction * hit.damage));
+}
 
-Percy* Percy::CallImage(const Vec3& place, float strength, float seconds, float distanceToOwner) {
-    BaseHero* hero = HeroSpawner::GetHero(kImage);
+Percy* Percy::SummonMirrorImage(const Vec3& place, float strength, float seconds, float distanceToOwner) {
+    BaseHero* hero = HeroSpawner::GetHero(kMirrorImageId);
     Percy* image = hero ? hero->As<Percy>() : nullptr;
     if (!image) return nullptr;
     image->GetNode().SetPosition(place);
     image->GetNode().SetActive(true);
-    image->BeImageOf(*this, strength);
-    image->Invoke<&Percy::EndImage>(seconds);
+    image->InitMirrorImage(*this, strength);
+    image->Invoke<&Percy::ExpireMirrorImage>(seconds);
     image->Start(image->Following(distanceToOwner));
     return image;
 }
 
-void Percy::BeImageOf(Percy& hero, float strength) {
+void Percy::InitMirrorImage(Percy& hero, float strength) {
     m_owner = &hero;
     myAnim->SetFigure(hero.myAnim->figure);
-    dataModule.BeImageOf(hero.dataModule, *this);
-    id = kImage;
+    dataModule.CopyFrom(hero.dataModule, *this);
+    id = kMirrorImageId;
     for (float* stat : {&maxHealth, &maxArmor, &maxResistance}) *stat *= strength;
     for (Stat* damage : {&minDamage, &maxDamage}) *damage = damage->Base() * strength;
     InitHero(false);
-    SetActiveAura(false);
-    movementModule->canControl = skillModule.canSkill = false;
+    SetAuraVisible(false);
+    movementModule->acceptsOrders = skillModule.canCast = false;
     movementModule->SetDirection(hero.movementModule->Direction());
 }
 
@@ -46,7 +48,7 @@ Routine Percy::Following(float distance) {
         if (isDead || !hero) co_return;
         const bool hasLeft = Vec2(hero->movementModule->rallyPoint - post).Length() > 1e-5f;
         if (!hasLeft || Vec2(hero->Position() - Position()).Length() <= distance) continue;
-        const float turn = float(Chance::Range(-60, 60)) * std::numbers::pi_v<float> / 180;
+        const float turn = float(Random::Range(-60, 60)) * std::numbers::pi_v<float> / 180;
         const Vec3 way = hero->movementModule->Direction();
         const Vec3 ahead{way.x * std::cos(turn) - way.y * std::sin(turn),
                          way.x * std::sin(turn) + way.y * std::cos(turn), 0};
@@ -54,7 +56,7 @@ Routine Percy::Following(float distance) {
         if (target) OnCancelCombat();
         canAttack = false;
         movementModule->SetRallyPoint(place);
-        Move(place, HeroMoveType::STRAIGHT);
+        Move(place, PathType::STRAIGHT);
     }
 }
 
@@ -63,20 +65,20 @@ void Percy::SelectUnit() {
     else BaseUnit::SelectUnit();  // it takes no orders
 }
 
-void Percy::EndImage() {
+void Percy::ExpireMirrorImage() {
     if (isDead) return;
     SetImmortal(false);
-    EventGetAttacked({kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+    ReceiveAttack({kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
 }
 
-void Percy::Dead() {
+void Percy::Die() {
     constexpr float kLiesThere = 3;
     if (!IsRealHero()) {
-        timeRevive = 100;  // never
-        CancelInvoke<&Percy::EndImage>();
-        Invoke<&Percy::PushHero>(kLiesThere);
+        reviveTime = 100;  // never
+        CancelInvoke<&Percy::ExpireMirrorImage>();
+        Invoke<&Percy::ReturnToPool>(kLiesThere);
     }
-    BaseHero::Dead();
+    BaseHero::Die();
 }
 
-void Percy::PushHero() { HeroSpawner::PushHero(this); }
+void Percy::ReturnToPool() { HeroSpawner::ReturnHero(this); }

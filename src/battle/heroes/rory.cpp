@@ -4,17 +4,17 @@ REGISTER_COMPONENT(Rory)
 
 void Rory::SetStack(float stack) { stackBar->SetStack(stack); }
 
-void Rory::SetFillAmount(float part) {
+void Rory::LowerFillAmount(float part) {
     if (part < stackBar->FillAmount()) stackBar->SetFillAmount(part);
 }
 
-void Rory::SetPower(bool isUp) {
-    isPowerUp = stackBar->isFullColor = isUp;
+void Rory::SetPoweredUp(bool isUp) {
+    isPoweredUp = stackBar->isFullColor = isUp;
     stackBar->SetCanStack(!isUp);
 }
 
-void Rory::HandleOnHeroDealDamageAttack() {
-    BaseHero::HandleOnHeroDealDamageAttack();
-    if (BaseUnit* enemy = target; enemy && isPowerUp)
-        Effect::Show(attackEffect, enemy->SeenPoint()).FaceRight(IsFacingRight());
+void Rory::HandleOnHeroAttackHit() {
+    BaseHero::HandleOnHeroAttackHit();
+    if (BaseUnit* enemy = target; enemy && isPoweredUp)
+        Effect::Show(attackEffect, enemy->DrawnEffectPoint()).SetFacingRight(IsFacingRight());
 }

@@ -10,15 +10,15 @@ public:
     EffectId::Value attackEffect{};  // while he is powered up
     FIELDS(BaseHero, stackBar, attackEffect)
 
-    bool isPowerUp = false;
+    bool isPoweredUp = false;
     void SetStack(float stack);
     void IncrementStack(float offset) { stackBar->IncrementStack(offset); }
-    void SetFillAmount(float part);  // never raises it
-    void SetIncreasedPower() { SetPower(true); }
-    void SetReducedPower() { SetPower(false); }
-    bool IsFullStack() const { return stackBar->IsFullStack(); }
-    void HandleOnHeroDealDamageAttack() override;
+    void LowerFillAmount(float part);  // never raises it
+    void StartPowerUp() { SetPoweredUp(true); }
+    void EndPowerUp() { SetPoweredUp(false); }
+    bool IsFullStack() const { return stackBar->IsFull(); }
+    void HandleOnHeroAttackHit() override;
 
 private:
-    void SetPower(bool isUp);
+    void SetPoweredUp(bool isUp);
 };

@@ -9,7 +9,7 @@ void Sable::InitHero(bool isFirst) {
 
 void Sable::SetSableState(SableStateType type) {
     if (type == m_state) return;
-    if (type == SableStateType::SHADOW) m_ownFigure = myAnim->figure;
+    if (type == SableStateType::SHADOW) m_normalFigure = myAnim->figure;
     m_state = type;
-    myAnim->SetFigure(type == SableStateType::SHADOW ? shadowFigure : m_ownFigure);
+    myAnim->SetFigure(type == SableStateType::SHADOW ? shadowFigure : m_normalFigure);
 }

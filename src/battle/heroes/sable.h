@@ -14,6 +14,6 @@ public:
     SableStateType GetSableStateType() const { return m_state; }
 
 private:
-    std::string m_ownFigure;
+    std::string m_normalFigure;
     SableStateType m_state = SableStateType::NORMAL;
 };

@@ -1,7 +1,7 @@
 #include "design/skills/sable_skills.h"
 
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/missiles/cutting_bullet.h"
+#include "battle/missiles/piercing_bullet.h"
 #include "battle/statuses/sable_mark_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
@@ -21,25 +21,25 @@ public:
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
-        myHero->SetTriggerAnim("skill0");
-        Invoke<&SableSkill0::ReadySkill0>(release);
+        myHero->SetAnimation("skill0");
+        Invoke<&SableSkill0::ReleaseShadows>(effectDelay);
         EndSkillAfterClip();
     }
-    void ReadySkill0() {
+    void ReleaseShadows() {
         const auto* skill = Data<SableSkillData0>();
         if (!skill) return;
         myHero->PlaySkillSound(0);
         Effect::Show(smoke, myHero->EffectPoint());
         if (!myHero->isDead) {  // else the shadows fly alone
             SetShadow(true);
-            Invoke<&SableSkill0::ExpireAntiDebuff>(skill->shadowTime);
+            Invoke<&SableSkill0::EndShadow>(skill->shadowTime);
         }
 
-        m_struck.clear();
+        m_hitEnemies.clear();
         const Vec3 from = myHero->EffectPoint();
-        for (int i = 0; i < int(skill->stack); ++i) {
-            const float angle = float(i) * 2 * std::numbers::pi_v<float> / skill->stack;
-            CuttingBullet* shadow = BulletSpawner::GetBullet<CuttingBullet>(missile, from);
+        for (int i = 0; i < int(skill->shadowCount); ++i) {
+            const float angle = float(i) * 2 * std::numbers::pi_v<float> / skill->shadowCount;
+            PiercingBullet* shadow = BulletSpawner::GetBullet<PiercingBullet>(missile, from);
             if (!shadow) break;
             shadow->Init(0, from + Vec3{std::cos(angle), std::sin(angle), 0}, myHero,
                          Bind<&SableSkill0::HandleCollision>(this));
@@ -56,25 +56,25 @@ private:
     void HandleCollision(const Hit& hit) {
         const auto* skill = Data<SableSkillData0>();
         if (hit.victim->IsType(UnitType::FLY) ||
-            std::find(m_struck.begin(), m_struck.end(), hit.victim) != m_struck.end())
+            std::find(m_hitEnemies.begin(), m_hitEnemies.end(), hit.victim) != m_hitEnemies.end())
             return;
-        m_struck.push_back(hit.victim);
-        Effect::Show(kBladeFlash, hit.victim->SeenPoint());
+        m_hitEnemies.push_back(hit.victim);
+        Effect::Show(kBladeFlash, hit.victim->DrawnEffectPoint());
         const float damage = skill->damagePerShadow + hit.victim->maxHealth * skill->hpPercentPerShadow;
-        hit.victim->EventGetAttacked({damage, skill->damageShadowType, AttackType::MELEE, myHero});
+        hit.victim->ReceiveAttack({damage, skill->damageShadowType, AttackType::MELEE, myHero});
     }
     void SetShadow(bool isShadow) {
         const auto* skill = Data<SableSkillData0>();
         if (std::exchange(m_isShadow, isShadow) == isShadow) return;
         myHero->ChangeDamageTaken(this, isShadow ? -skill->damageReducePercent : 0, DamageChangeType::ANY);
-        if (isShadow) myHero->RemoveAllEffectDebuff(), myHero->Immune();
-        else myHero->RemoveImmune();
+        if (isShadow) myHero->RemoveDebuffs(), myHero->AddDebuffImmunity();
+        else myHero->RemoveDebuffImmunity();
         if (Sable* sable = myHero->As<Sable>(); sable && !sable->isDead)
             sable->SetSableState(isShadow ? SableStateType::SHADOW : SableStateType::NORMAL);
     }
-    void ExpireAntiDebuff() { SetShadow(false); }
+    void EndShadow() { SetShadow(false); }
     void HandleOnGetKilled(const Hit&) {
-        CancelInvoke<&SableSkill0::ExpireAntiDebuff>();
+        CancelInvoke<&SableSkill0::EndShadow>();
         SetShadow(false);
     }
     void HandleOnKill(const Hit&) {
@@ -83,43 +83,43 @@ private:
         myHero->maxHealth += more;
         myHero->SetHealth(myHero->health + more);
     }
-    std::vector<LifeRef<BaseUnit>> m_struck;  // by these shadows: only once
+    std::vector<PooledRef<BaseUnit>> m_hitEnemies;  // by these shadows: only once
     bool m_isShadow = false;
 };
 REGISTER_COMPONENT(SableSkill0)
 
 // Signature: after some attacks a sweep. It poisons whoever it touches, and opens them to more.
-class SableSkill1 : public BaseHeroSkill, public IInitializable {
+class SableSkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
-    OPERATIONS(BaseHeroSkill, ReadySkill1)
+    OPERATIONS(BaseHeroSkill, SweepEnemies)
     Event<BaseUnit*> onKillByMark;
-    void CountAttack() { ++m_attacks; }
+    void CountAttack() { ++m_attackCount; }
 
-    void Initialize() override { m_attacks = 0; }
-    bool CheckCondition() override {
+    void OnSpawn() override { m_attackCount = 0; }
+    bool CanPlay() override {
         const auto* skill = Data<SableSkillData1>();
-        return skill && float(m_attacks) >= skill->stack && !myHero->isShooting;
+        return skill && float(m_attackCount) >= skill->attacksBeforeMark && !myHero->isShooting;
     }
     void PlaySkill() override {
-        m_attacks = 0;
-        myHero->SetTriggerAnim("skill1");
+        m_attackCount = 0;
+        myHero->SetAnimation("skill1");
         myHero->PlaySkillSound(1);
         EndSkillAfterClip();
     }
-    void ReadySkill1() {
+    void SweepEnemies() {
         const auto* skill = Data<SableSkillData1>();
         if (!skill) return;
-        Effect::Show(EffectId::AROUND_BLUE, myHero->Position()).Fill(skill->region);
+        Effect::Show(EffectId::AROUND_BLUE, myHero->Position()).FillCircle(skill->radius);
         const float damage = skill->damage + myHero->maxHealth * skill->bonusHpPercent;
-        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->region)) {
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius)) {
             auto* mark = EffectSpawner::GetEffect<SableMarkEffect>(EffectId::SABLE_SKILL_MARK);
             mark->SetData(skill->timeMark, enemy);
-            mark->SableMarkSetData(skill->poisonPerTime, skill->damageBonusTargetPercent, DamageType::PHYSICS, true);
+            mark->SetSableMarkData(skill->poisonPerTime, skill->damageBonusTargetPercent, DamageType::PHYSICS, true);
             mark->onExpire.Add<&SableSkill1::HandleMarkExpire>(this);
             mark->Init();
-            myHero->EventAttack({damage, skill->damageType, AttackType::AOE, myHero, enemy});
+            myHero->LaunchAttack({damage, skill->damageType, AttackType::AOE, myHero, enemy});
         }
-        myHero->InvokeEventOnHeroDealDamageAttack();
+        myHero->RaiseHeroAttackHit();
     }
 
 protected:
@@ -130,52 +130,52 @@ private:
         const bool hasFallen = unit && unit->isDead && unit->health <= 0;  // those who have got through are gone, too
         if (hasFallen) onKillByMark.Raise(unit);
     }
-    int m_attacks = 0;
+    int m_attackCount = 0;
 };
 REGISTER_COMPONENT(SableSkill1)
 
 // Not There: a blow at her may meet nobody. She is behind its owner already.
 class SableSkill2 : public BaseHeroSkill, public IDodge {
 public:
-    OPERATIONS(BaseHeroSkill, OnSkill2Hit)
+    OPERATIONS(BaseHeroSkill, StrikeFromBehind)
 
-    bool Dodges(const Hit& hit) override {
+    bool TryDodge(const Hit& hit) override {
         const auto* skill = Data<SableSkillData2>();
-        if (!skill || hit.damage <= 0 || (hit.kind != AttackType::MELEE && hit.kind != AttackType::RANGED))
+        if (!skill || hit.damage <= 0 || (hit.attackType != AttackType::MELEE && hit.attackType != AttackType::RANGED))
             return false;
-        if (!myHero->CheckIsMeleeAttack() || !myHero->isClose || !myHero->CheckCanUseSkill() ||
-            myHero->myAnim->IsTag("skill") || !Chance::GetBool(skill->rate))
+        if (!myHero->IsInMeleeCombat() || !myHero->isInPosition || !myHero->CanUseSkill() ||
+            myHero->myAnim->IsTag("skill") || !Random::Roll(skill->chance))
             return false;
-        myHero->HoldAttack(myHero->attackSpeed);
+        myHero->DelayAttack(myHero->attackInterval);
         PlaySkill();
         return true;
     }
     void PlaySkill() override {
         if (SableSkill1* signature = Get<SableSkill1>()) signature->CountAttack();
         m_enemy = myHero->target.Get();
-        myHero->movementModule->UpdateDirection(m_enemy->Position());
-        myHero->SetTriggerAnim("skill2");
+        myHero->movementModule->Face(m_enemy->Position());
+        myHero->SetAnimation("skill2");
         EndSkillAfterClip(true);
         constexpr float kGone = 1;
         myHero->HideFor(kGone);  // what strikes around finds nobody either
     }
-    void OnSkill2Hit() {
+    void StrikeFromBehind() {
         const auto* skill = Data<SableSkillData2>();
         BaseUnit* enemy = std::exchange(m_enemy, nullptr);
         if (!skill || !enemy || enemy->isDead) return;
         myHero->PlaySkillSound(2);
-        const bool isCritical = Chance::GetBool(skill->rate + float(myHero->critChance) / 100);
+        const bool isCritical = Random::Roll(skill->chance + float(myHero->critChance) / 100);
         constexpr float kPlain = SableSkillData2::kFromBehind;
         const float times = isCritical ? std::max(1 + myHero->critDamage / 100, kPlain) : kPlain;
-        const float damage = times * myHero->GetDamageRandom() * skill->damageBaseOnAttack;
-        Effect::Show(kBladeFlash, enemy->SeenPoint()).FaceRight(myHero->IsFacingRight());
-        myHero->EventOnCrit({damage, skill->damageType, AttackType::MELEE, myHero, enemy});
-        enemy->EventGetAttacked({damage, skill->damageType, AttackType::MELEE, myHero});
+        const float damage = times * myHero->RollDamage() * skill->attackRatio;
+        Effect::Show(kBladeFlash, enemy->DrawnEffectPoint()).SetFacingRight(myHero->IsFacingRight());
+        myHero->RaiseCrit({damage, skill->damageType, AttackType::MELEE, myHero, enemy});
+        enemy->ReceiveAttack({damage, skill->damageType, AttackType::MELEE, myHero});
         StealLife(*myHero, damage);
     }
 
 private:
-    LifeRef<BaseUnit> m_enemy;
+    PooledRef<BaseUnit> m_enemy;
 };
 REGISTER_COMPONENT(SableSkill2)
 
@@ -188,12 +188,12 @@ protected:
     }
     float MaxStacks() const override {
         const auto* skill = Data<SableSkillData3>();
-        return skill ? skill->stack : 0;
+        return skill ? skill->maxStacks : 0;
     }
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<SableSkillData3>();
         if (!skill) return;
-        myHero->ChangeAttackSpeed(this, 1 - stacks * skill->attackSpeedBonus);
+        myHero->ChangeAttackInterval(this, 1 - stacks * skill->attackSpeedBonus);
         myHero->critChance.Add(this, std::floor(stacks * skill->critChanceBonus * 100 + 0.001f));
     }
 

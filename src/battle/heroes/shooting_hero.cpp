@@ -10,19 +10,19 @@ Vec3 ShootingHero::FirePoint() const {
     return Position() + Vec3{IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y, 0};
 }
 
-void ShootingHero::HeroAttack() {
-    if (isShooting) targetRange = target.Get();
-    BaseHero::HeroAttack();
+void ShootingHero::BeginAttack() {
+    if (isShooting) rangedTarget = target.Get();
+    BaseHero::BeginAttack();
 }
 
 void ShootingHero::Attack() {
     BaseHero::Attack();
-    if (BaseUnit* enemy = target; enemy && attackEffect >= 0) Effect::Show(attackEffect, enemy->SeenPoint());
+    if (BaseUnit* enemy = target; enemy && attackEffect >= 0) Effect::Show(attackEffect, enemy->DrawnEffectPoint());
 }
 
-void ShootingHero::AttackRange() {
-    BaseUnit* enemy = targetRange;
-    targetRange = nullptr;
+void ShootingHero::RangedAttack() {
+    BaseUnit* enemy = rangedTarget;
+    rangedTarget = nullptr;
     if (!enemy) return;
     PlaySound(SoundType::ATTACK_RANGE);
     if (shotEffect >= 0) Effect::Show(shotEffect, FirePoint());
@@ -33,7 +33,7 @@ void ShootingHero::Shoot(BaseUnit& enemy) {
     BaseBullet* bullet = BulletSpawner::GetBullet(missile, FirePoint());
     if (!bullet) return;
     const UnitCallback done = Bind<&ShootingHero::HandleOnHit>(this);
-    bullet->damageType = damageRangeType;
-    if (Arrow* arrow = bullet->As<Arrow>()) arrow->Init(RandomRangedDamage(), timeFly, this, &enemy, done);
+    bullet->damageType = rangedDamageType;
+    if (Arrow* arrow = bullet->As<Arrow>()) arrow->Init(RandomRangedDamage(), flightTime, this, &enemy, done);
     else if (MagicBall* ball = bullet->As<MagicBall>()) ball->Init(RandomRangedDamage(), this, &enemy, done);
 }

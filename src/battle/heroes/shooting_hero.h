@@ -9,18 +9,18 @@ class ShootingHero : public BaseHero {
 public:
     BulletId::Value missile{};
     Vec2 firePoint{-0.12f, 0.43f};  // as he faces left, from his feet
-    float timeFly = 0.4f;           // of arrows
+    float flightTime = 0.4f;        // of arrows
     EffectId::Value shotEffect = EffectId::NONE,
                     attackEffect = EffectId::NONE;  // where a missile leaves, and on whom a blow lands
-    FIELDS(BaseHero, missile, firePoint, timeFly, shotEffect, attackEffect)
+    FIELDS(BaseHero, missile, firePoint, flightTime, shotEffect, attackEffect)
 
-    void HeroAttack() override;
+    void BeginAttack() override;
     void Attack() override;
-    void AttackRange() override;
+    void RangedAttack() override;
     Vec3 FirePoint() const;  // in the scene
 
 protected:
     virtual void Shoot(BaseUnit& enemy);
-    void HandleOnHit(BaseUnit*) { onHeroDealDamageAttack.Raise(); }
-    LifeRef<BaseUnit> targetRange;  // at whom he aimed when he drew
+    void HandleOnHit(BaseUnit*) { onHeroAttackHit.Raise(); }
+    PooledRef<BaseUnit> rangedTarget;  // at whom he aimed when he drew
 };

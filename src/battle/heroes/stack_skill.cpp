@@ -2,7 +2,7 @@
 
 #include "base_hero.h"
 
-void StackSkill::Initialize() {
+void StackSkill::OnSpawn() {
     if (level < 0) return;
     m_bar = myHero->GetNode().GetInChildren<StackBar>();
     myHero->onGetKilled.Remove<&StackSkill::HandleOnGetKilled>(this);

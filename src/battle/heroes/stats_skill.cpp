@@ -4,18 +4,18 @@
 #include "battle/battle.h"
 #include "design/skills/i_change_stats.h"
 
-void StatsSkill::Initialize() {
-    auto* skill = dynamic_cast<IChangeStats*>(allLevels.get());
-    if (!skill || level < 0 || Battle::Now().setup.mode == GameMode::HERO_TRIAL) return;
-    skill->BeginAnew();
-    m_resistance = myHero->resistance;
-    m_damage = myHero->maxRangedDamage;
-    InvokeRepeating<&StatsSkill::Look>(1, 1);
+void StatsSkill::OnSpawn() {
+    auto* skill = dynamic_cast<IChangeStats*>(skillData.get());
+    if (!skill || level < 0 || Battle::Current().setup.mode == GameMode::HERO_TRIAL) return;
+    skill->ResetForRevival();
+    m_lastResistance = myHero->resistance;
+    m_lastDamage = myHero->maxRangedDamage;
+    InvokeRepeating<&StatsSkill::UpdateStats>(1, 1);
 }
 
-void StatsSkill::Look() {
-    if (myHero->isDead || (m_resistance == myHero->resistance && m_damage == myHero->maxRangedDamage)) return;
-    dynamic_cast<IChangeStats*>(allLevels.get())->CalculateStatsChange(*myHero);
-    m_resistance = myHero->resistance;
-    m_damage = myHero->maxRangedDamage;
+void StatsSkill::UpdateStats() {
+    if (myHero->isDead || (m_lastResistance == myHero->resistance && m_lastDamage == myHero->maxRangedDamage)) return;
+    dynamic_cast<IChangeStats*>(skillData.get())->UpdateHeroStats(*myHero);
+    m_lastResistance = myHero->resistance;
+    m_lastDamage = myHero->maxRangedDamage;
 }

@@ -3,11 +3,11 @@
 
 // Changes the hero's numbers by what others of his numbers are. His totals hold that already when a battle begins; once
 // a second he also follows what others have given him or taken from him since.
-class StatsSkill : public BaseHeroSkill, public IInitializable {
+class StatsSkill : public BaseHeroSkill, public ISpawnListener {
 public:
-    void Initialize() override;
+    void OnSpawn() override;
 
 private:
-    void Look();
-    float m_resistance = 0, m_damage = 0;  // at the last look
+    void UpdateStats();
+    float m_lastResistance = 0, m_lastDamage = 0;  // at the last look
 };

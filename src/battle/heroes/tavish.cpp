@@ -1,13 +1,13 @@
 #include "tavish.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 
 REGISTER_COMPONENT(Tavish)
 
 void Tavish::StartMeleeAttack() {
     constexpr int kSwings = 3;
-    m_swing = Chance::Range(0, kSwings) + (isRage ? kSwings : 0);
-    SetTriggerAnim("attack" + std::to_string(m_swing));
+    m_attackIndex = Random::Range(0, kSwings) + (isEnraged ? kSwings : 0);
+    SetAnimation("attack" + std::to_string(m_attackIndex));
 }
 
-void Tavish::StartRangeAttack() { SetTriggerAnim("attack_range"); }
+void Tavish::StartRangedAttack() { SetAnimation("attack_range"); }

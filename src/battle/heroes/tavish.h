@@ -4,11 +4,11 @@
 // Tavish. In rage, which one of his skills brings, he fights with other swings.
 class Tavish : public ShootingHero {
 public:
-    bool isRage = false;
+    bool isEnraged = false;
     void StartMeleeAttack() override;
-    void StartRangeAttack() override;
-    void PlayAttackSound() override { PlaySound(SoundType::ATTACK, m_swing); }
+    void StartRangedAttack() override;
+    void PlayAttackSound() override { PlaySound(SoundType::ATTACK, m_attackIndex); }
 
 private:
-    int m_swing = 0;
+    int m_attackIndex = 0;
 };

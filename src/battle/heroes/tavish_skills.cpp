@@ -14,7 +14,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "ids/soldier_id.h"
-#include "picture/held_effect.h"
+#include "picture/scoped_effect.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "skill_area.h"
@@ -22,31 +22,31 @@
 #include "tavish.h"
 
 // Clear the Lane: his lance sweeps all around him, hurts and slows. Each kill shortens the wait.
-class TavishSkill0 : public AimedSkill<&TavishSkillData0::range, &TavishSkillData0::region> {
+class TavishSkill0 : public AimedSkill<&TavishSkillData0::range, &TavishSkillData0::radius> {
 public:
     BulletId::Value sweep{};  // a missile that only looks
     FIELDS(BaseHeroSkill, sweep)
-    OPERATIONS(BaseHeroSkill, Swing, ReadySkill0)
+    OPERATIONS(BaseHeroSkill, PlaySwingSound, SweepEnemies)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
-        myHero->SetTriggerAnim("skill0");
-        ImmuneFor(1);
+        myHero->SetAnimation("skill0");
+        ProtectCastFor(1);
         EndSkillAfterClip();
     }
-    Vec3 FallsAt(const Vec3& aim) const override {
-        return myHero->skillModule.GetPointSkill(myHero->Position(), aim);  // around himself
+    Vec3 EffectPosition(const Vec3& aim) const override {
+        return myHero->skillModule.CastPosition(myHero->Position(), aim);  // around himself
     }
-    void Swing() { myHero->PlaySkillSound(0); }  // its clang comes half a second later
-    void ReadySkill0() {
+    void PlaySwingSound() { myHero->PlaySkillSound(0); }  // its clang comes half a second later
+    void SweepEnemies() {
         const auto* skill = Data<TavishSkillData0>();
         if (!skill) return;
-        Effect::Launch(sweep, myHero->Position()).Fill(Reach());
+        Effect::Launch(sweep, myHero->Position()).FillCircle(EffectRadius());
         const float attack = std::max(myHero->maxDamage, myHero->maxRangedDamage);
-        const float damage = skill->baseDamage + skill->damageBonusFromAtk * attack;
-        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), Reach())) {
-            enemy->EventGetAttacked({damage, skill->damageType, AttackType::AOE, myHero});
-            if (enemy->isDead) ShortenWait(skill->coolDownReduceEachKilledEnemy);
+        const float damage = skill->baseDamage + skill->attackRatio * attack;
+        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), EffectRadius())) {
+            enemy->ReceiveAttack({damage, skill->damageType, AttackType::AOE, myHero});
+            if (enemy->isDead) ReduceCooldown(skill->cooldownReductionPerKill);
             else Afflict::Slow(*enemy, skill->slowPercent * 100, skill->slowTime);
         }
     }
@@ -55,67 +55,67 @@ REGISTER_COMPONENT(TavishSkill0)
 
 // Roll Call: he is stronger for each hero near him, and for each who has fallen and is not back yet. Dragoons near him
 // cannot be weakened, and their souls stay longer.
-class TavishSkill2 : public BaseHeroSkill, public IInitializable {
+class TavishSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
-    EffectId::Value guard{}, burst{}, mark{};  // the last while he avenges somebody
-    FIELDS(BaseHeroSkill, guard, burst, mark)
+    EffectId::Value dragoonEffect{}, burst{}, mark{};  // the last while he avenges somebody
+    FIELDS(BaseHeroSkill, dragoonEffect, burst, mark)
 
-    void Initialize() override {
+    void OnSpawn() override {
         constexpr float kBetweenLooks = 0.5f;
-        if (level >= 0) InvokeRepeating<&TavishSkill2::Look>(kBetweenLooks, kBetweenLooks);
+        if (level >= 0) InvokeRepeating<&TavishSkill2::UpdateBonus>(kBetweenLooks, kBetweenLooks);
     }
 
 protected:
     void OnStart() override { myHero->onAttack.Add<&TavishSkill2::HandleOnAttack>(this); }
 
 private:
-    void Look() {
+    void UpdateBonus() {
         const auto* skill = Data<TavishSkillData2>();
-        if (!skill || myHero->isDead) return m_mark.LetGo();
+        if (!skill || myHero->isDead) return m_mark.End();
         int near = 0;
-        for (BaseUnit* unit : FriendsWithin(myHero->Position(), myHero->attackRange)) {
+        for (BaseUnit* unit : AlliesWithin(myHero->Position(), myHero->attackRange)) {
             if (const BaseHero* hero = unit->As<BaseHero>()) near += hero != myHero && hero->IsRealHero();
-            if (unit->As<DragoonSoldier>()) Guard(*unit);
+            if (unit->As<DragoonSoldier>()) ProtectDragoon(*unit);
         }
-        for (Stat* damage : myHero->DamageRanges())
+        for (Stat* damage : myHero->DamageStats())
             damage->Multiply(this, 1 + skill->attackBonusPerNearHero * float(near));
         int fallen = 0;
-        for (int id : Battle::Now().setup.heroes) {
-            const BaseHero* hero = HeroSpawner::GetHeroActive(id);
+        for (int id : Battle::Current().setup.heroes) {
+            const BaseHero* hero = HeroSpawner::FindActiveHero(id);
             fallen += hero && hero != myHero && hero->isDead;
         }
-        const bool isNews = fallen > m_fallen && IsFree();
-        if (fallen < m_fallen || isNews) m_fallen = fallen;
-        if (m_fallen < 1) m_mark.LetGo();
-        else if (!m_mark) m_mark = HeldEffect(mark, myHero->GetNode());
+        const bool isNews = fallen > m_fallenHeroCount && IsHeroFree();
+        if (fallen < m_fallenHeroCount || isNews) m_fallenHeroCount = fallen;
+        if (m_fallenHeroCount < 1) m_mark.End();
+        else if (!m_mark) m_mark = ScopedEffect(mark, myHero->GetNode());
         if (!isNews) return;
-        myHero->SetTriggerAnim("skill2");
+        myHero->SetAnimation("skill2");
         myHero->PlaySkillSound(2);
         Effect::Show(burst, myHero->EffectPoint());
         EndSkillAfterClip();
     }
-    bool IsFree() const {
-        return myHero->skillModule.isPlaySkillFinish && myHero->myState != HeroState::MOVE &&
+    bool IsHeroFree() const {
+        return myHero->skillModule.isSkillFinished && myHero->myState != HeroState::MOVE &&
                myHero->myState != HeroState::SKILL;
     }
-    void Guard(BaseUnit& dragoon) {
+    void ProtectDragoon(BaseUnit& dragoon) {
         constexpr float kUntilNextLook = 0.6f;
-        if (Status* last = dragoon.FindEffect(guard)) return last->IncreaseTime();
-        auto* more = EffectSpawner::GetEffect<ExtendLifeTimeEffect>(guard);
+        if (StatusEffect* last = dragoon.FindEffect(dragoonEffect)) return last->RestartDuration();
+        auto* more = EffectSpawner::GetEffect<ExtendLifeTimeEffect>(dragoonEffect);
         more->SetExtraTime(Data<TavishSkillData2>()->bonusDragoonSoulTime);
         more->SetData(kUntilNextLook, &dragoon);
         more->Init();
     }
     void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<TavishSkillData2>();
-        if (!skill || m_fallen <= 0 || !hit.victim || hit.victim->isDead) return;
+        if (!skill || m_fallenHeroCount <= 0 || !hit.victim || hit.victim->isDead) return;
         const float damage =
-            float(m_fallen) * (skill->damageBase + hit.victim->maxHealth * skill->damageBonusByHpPerDeathHero);
-        hit.victim->EventTakeDamage({damage, DamageType::MAGIC, hit.kind, myHero});
+            float(m_fallenHeroCount) * (skill->damageBase + hit.victim->maxHealth * skill->damageBonusByHpPerDeathHero);
+        hit.victim->ReceiveDamage({damage, DamageType::MAGIC, hit.attackType, myHero});
         StealLife(*myHero, damage);
     }
-    int m_fallen = 0;  // whom he avenges
-    HeldEffect m_mark;
+    int m_fallenHeroCount = 0;  // whom he avenges
+    ScopedEffect m_mark;
 };
 REGISTER_COMPONENT(TavishSkill2)
 
@@ -123,18 +123,18 @@ REGISTER_COMPONENT(TavishSkill2)
 // otherwise, and the old dragoons answer his call.
 class TavishSkill1 : public StackSkill, public IDodge {
 public:
-    EffectId::Value effect{}, steam{};  // when his rage begins, and as long as it lasts
-    FIELDS(BaseHeroSkill, effect, steam)
+    EffectId::Value effect{}, rageEffect{};  // when his rage begins, and as long as it lasts
+    FIELDS(BaseHeroSkill, effect, rageEffect)
 
-    void Initialize() override {
+    void OnSpawn() override {
         if (level >= 0) EndRage();
-        StackSkill::Initialize();
+        StackSkill::OnSpawn();
     }
-    bool CheckCondition() override { return isReady && !IsRage() && MaxStacks() > 0 && Stacks() >= MaxStacks(); }
+    bool CanPlay() override { return isReady && !IsEnraged() && MaxStacks() > 0 && Stacks() >= MaxStacks(); }
     void PlaySkill() override {
         const auto* skill = Data<TavishSkillData1>();
-        SetRage(true);
-        myHero->SetTriggerAnim("skill1");
+        SetEnraged(true);
+        myHero->SetAnimation("skill1");
         myHero->PlaySkillSound(1);
         Effect::Show(effect, myHero->EffectPoint());
         EndSkillAfterClip(true);
@@ -142,12 +142,13 @@ public:
         std::vector<BaseEnemy*> enemies =
             EnemiesWithin(myHero->Position(), std::max(skill->summonRange, myHero->maxAttackRange), false);
         for (int i = 0; i < skill->maxDragoonSoul && !enemies.empty(); ++i)
-            SummonDragoonSoul(*enemies[size_t(Chance::Range(0, int(enemies.size())))], i);
+            SummonDragoonSoul(*enemies[size_t(Random::Range(0, int(enemies.size())))], i);
     }
-    bool Dodges(const Hit& hit) override {
+    bool TryDodge(const Hit& hit) override {
         const auto* skill = Data<TavishSkillData1>();
-        return skill && hit.damage > 0 && IsRage() &&
-               (hit.kind == AttackType::MELEE || hit.kind == AttackType::RANGED) && Chance::GetBool(skill->evasionRate);
+        return skill && hit.damage > 0 && IsEnraged() &&
+               (hit.attackType == AttackType::MELEE || hit.attackType == AttackType::RANGED) &&
+               Random::Roll(skill->evasionRate);
     }
 
 protected:
@@ -159,27 +160,27 @@ protected:
     void ApplyBonus(float stacks) override {
         const auto* skill = Data<TavishSkillData1>();
         if (!skill) return;
-        myHero->ChangeAttackSpeed(this, 1, -skill->attackSpeedBonusPerAttacks * stacks);
+        myHero->ChangeAttackInterval(this, 1, -skill->attackSpeedBonusPerAttacks * stacks);
         myHero->lifeSteal.Add(this, skill->lifeStealBonusPerAttacks * stacks);
     }
-    void OnDead() override { EndRage(); }
+    void OnDeath() override { EndRage(); }
 
 private:
-    bool IsRage() const {
+    bool IsEnraged() const {
         const Tavish* tavish = myHero->As<Tavish>();
-        return tavish && tavish->isRage;
+        return tavish && tavish->isEnraged;
     }
-    void SetRage(bool isOn) {
-        if (Tavish* tavish = myHero->As<Tavish>()) tavish->isRage = isOn;
-        m_steam = isOn ? HeldEffect(steam, myHero->GetNode(), myHero->HeightRatio()) : HeldEffect();
+    void SetEnraged(bool isOn) {
+        if (Tavish* tavish = myHero->As<Tavish>()) tavish->isEnraged = isOn;
+        m_rageEffect = isOn ? ScopedEffect(rageEffect, myHero->GetNode(), myHero->HeightRatio()) : ScopedEffect();
     }
-    HeldEffect m_steam;
+    ScopedEffect m_rageEffect;
     void OnBeginAttack() {
-        if (level >= 0 && !IsRage()) AddStack();
+        if (level >= 0 && !IsEnraged()) AddStack();
     }
     void EndRage() {
         CancelInvoke<&TavishSkill1::EndRage>();
-        SetRage(false);
+        SetEnraged(false);
         SetStacks(0);
     }
     void SummonDragoonSoul(BaseEnemy& enemy, int index) {
@@ -188,44 +189,44 @@ private:
         Soldier* soldier = SoldierSpawner::GetSoldier(SoldierId::DRAGOON_SOUL);
         DragoonSoul* soul = soldier ? soldier->As<DragoonSoul>() : nullptr;
         if (!soul || !row) return;
-        const Vec3 place = soul->PlaceBeside(enemy, soul->distanceAttack + enemy.distanceAttack);
+        const Vec3 place = soul->PositionBeside(enemy, soul->meleeDistance + enemy.meleeDistance);
         soul->GetNode().SetPosition(place);
         soul->GetNode().SetActive(true);
         soul->Get<TavishSoulSkill>()->lifeTime = Data<TavishSkillData1>()->rageTime;
 
         const Progress& info = Profile<Progress>();
-        const bool isOpen = info.unlockTowerUpgradeStarPurple.size() > size_t(UpgradeType::Barrack) &&
-                            info.unlockTowerUpgradeStarPurple[size_t(UpgradeType::Barrack)];
+        const bool isOpen = info.unlockedPurpleTowerUpgrades.size() > size_t(UpgradeType::Barrack) &&
+                            info.unlockedPurpleTowerUpgrades[size_t(UpgradeType::Barrack)];
         const UpgradeLevels levels = isOpen ? info.LevelsOf(UpgradeType::Barrack) : UpgradeLevels();
-        soul->SetStats(row->StrengthAt(levels));
+        soul->SetStats(row->StatsAt(levels));
         soul->Init(place, index, levels.purple);
         soul->UpgradeSkill(0, std::min(level, 2));
         soul->UpgradeSkill(1, std::min(level, 2));
-        soul->GoFight(enemy);
+        soul->StartCombat(enemy);
     }
 };
 REGISTER_COMPONENT(TavishSkill1)
 
 // Sky Lance: an attack may become a spear of lightning. After one that kills, the next is certain.
-class TavishSkill3 : public BaseHeroSkill, public IInitializable {
+class TavishSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     BulletId::Value missile{};
     FIELDS(BaseHeroSkill, missile)
     OPERATIONS(BaseHeroSkill, ThrowSpear)
 
-    void Initialize() override { m_isCertain = false; }
-    bool CheckCondition() override {
+    void OnSpawn() override { m_isNextCertain = false; }
+    bool CanPlay() override {
         const auto* skill = Data<TavishSkillData3>();
         if (!skill || !myHero->target) return false;
-        if (TavishSkill1* song = Get<TavishSkill1>(); song && song->CheckCondition()) return false;
+        if (TavishSkill1* song = Get<TavishSkill1>(); song && song->CanPlay()) return false;
         const float blocks = myHero->maxAttackRange / std::max(skill->attackBlock, 0.1f);
-        return m_isCertain || Chance::GetBool(skill->baseRate + skill->bonusRate * blocks);
+        return m_isNextCertain || Random::Roll(skill->baseRate + skill->bonusRate * blocks);
     }
     void PlaySkill() override {
-        m_isCertain = false;
+        m_isNextCertain = false;
         m_enemy = FindTarget();
-        myHero->movementModule->UpdateDirection(m_enemy->Position());
-        myHero->SetTriggerAnim("skill3");
+        myHero->movementModule->Face(m_enemy->Position());
+        myHero->SetAnimation("skill3");
         myHero->onHeroBeginAttack.Raise();
         EndSkillAfterClip();
     }
@@ -239,7 +240,7 @@ public:
         Arrow* spear = BulletSpawner::GetBullet<Arrow>(missile, tavish->FirePoint());
         if (!spear) return;
         spear->damageType = skill->damageType;
-        spear->Init(Strength(), kFlight, myHero, enemy, Bind<&TavishSkill3::OnDealDamage>(this), false);
+        spear->Init(SpearDamage(), kFlight, myHero, enemy, Bind<&TavishSkill3::OnDealDamage>(this), false);
     }
 
 private:
@@ -249,14 +250,14 @@ private:
         if (myHero->isShooting) return own;
         std::vector<BaseEnemy*> others = EnemiesWithin(myHero->Position(), myHero->attackRange);
         std::erase_if(others, [&](const BaseEnemy* enemy) { return enemy == own || !enemy->IsTarget(myHero); });
-        return others.empty() ? own : others[size_t(Chance::Range(0, int(others.size())))];
+        return others.empty() ? own : others[size_t(Random::Range(0, int(others.size())))];
     }
-    float Strength() const { return Data<TavishSkillData3>()->damageBaseOnAttack * myHero->maxRangedDamage; }
+    float SpearDamage() const { return Data<TavishSkillData3>()->attackRatio * myHero->maxRangedDamage; }
     void OnDealDamage(BaseUnit* victim) {
-        m_isCertain = victim && victim->isDead;
-        if (victim) StealLife(*myHero, Strength());
+        m_isNextCertain = victim && victim->isDead;
+        if (victim) StealLife(*myHero, SpearDamage());
     }
-    LifeRef<BaseUnit> m_enemy;
-    bool m_isCertain = false;
+    PooledRef<BaseUnit> m_enemy;
+    bool m_isNextCertain = false;
 };
 REGISTER_COMPONENT(TavishSkill3)

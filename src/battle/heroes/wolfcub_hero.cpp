@@ -1,6 +1,6 @@
 #include "wolfcub_hero.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/statuses/afflict.h"
 #include "summoned_data.h"
 
@@ -12,30 +12,30 @@ void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index)
     GetNode().SetActive(true);
     SetData(&data);
     myRange->SetRadius(data.detectRange);
-    timeCooldownRally = data.restsAfter;
+    restDelay = data.restDelay;
     InitHero(false);
-    SetActiveAura(false);
-    SetTriggerAnim("born");
+    SetAuraVisible(false);
+    SetAnimation("born");
     constexpr float kUntilHeIsThere = 1;  // and can be hurt
     HideFor(kUntilHeIsThere);
 }
 
-void WolfcubHero::StartMeleeAttack() { SetTriggerAnim("attack0"); }
+void WolfcubHero::StartMeleeAttack() { SetAnimation("attack0"); }
 
 void WolfcubHero::Attack() {
     BaseHero::Attack();
-    if (BaseUnit* enemy = target; enemy && Chance::GetBool(poisonRatio))
+    if (BaseUnit* enemy = target; enemy && Random::Roll(poisonRatio))
         Afflict::Poison(*enemy, poisonDamagePerSecond, poisonTime, this);
 }
 
-void WolfcubHero::Dead() {
+void WolfcubHero::Die() {
     constexpr float kLiesThere = 2;
-    timeRevive = std::numeric_limits<float>::max();
-    BaseHero::Dead();
-    Invoke<&WolfcubHero::PushHero>(kLiesThere);
+    reviveTime = std::numeric_limits<float>::max();
+    BaseHero::Die();
+    Invoke<&WolfcubHero::ReturnToPool>(kLiesThere);
 }
 
-void WolfcubHero::PushHero() {
+void WolfcubHero::ReturnToPool() {
     GetNode().Recycle();
     onDeath.Raise(this);
 }

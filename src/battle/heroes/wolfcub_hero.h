@@ -11,7 +11,7 @@ public:
     float poisonDamagePerSecond = 0, poisonRatio = 0, poisonTime = 0;
 
     void Summon(const SummonedData& data, const Vec3& place, int index);
-    void SetNewRallyPoint(const Vec3& point) { HandleOnSelectPosition(point); }
+    void SetNewRallyPoint(const Vec3& point) { OrderMove(point); }
     int GetIndex() const { return m_index; }  // his place in the pack
 
     void SelectUnit() override { BaseUnit::SelectUnit(); }
@@ -20,10 +20,10 @@ public:
     bool IsRealHero() const override { return false; }
     void StartMeleeAttack() override;
     void Attack() override;
-    void Dead() override;
+    void Die() override;
     void Revive() override {}
 
 private:
-    void PushHero();
+    void ReturnToPool();
     int m_index = 0;
 };

@@ -1,9 +1,9 @@
 #include "design/skills/wren_skills.h"
 #include "battle/enemies/lane_steps.h"
+#include "battle/ground_position.h"
 #include "battle/missiles/areas/frost_nova.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/on_ground.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "shooting_hero.h"
@@ -20,38 +20,39 @@ public:
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
-        m_place = position;
-        myHero->SetTriggerAnim("skill0");
-        Invoke<&WrenSkill0::ReadyPlaySkill0>(release);
+        m_targetPosition = position;
+        myHero->SetAnimation("skill0");
+        Invoke<&WrenSkill0::ShootArrow>(effectDelay);
     }
-    float Reach() const override {
+    float EffectRadius() const override {
         const auto* skill = Data<WrenSkillData0>();
-        return skill ? skill->region : 0;
+        return skill ? skill->radius : 0;
     }
 
 private:
-    void ReadyPlaySkill0() {
+    void ShootArrow() {
         EndSkillAfterClip();
         const ShootingHero* wren = myHero->As<ShootingHero>();
         if (!wren || wren->isDead) return;
         myHero->PlaySkillSound(0);
         constexpr float kFlight = 0.75f;
-        if (Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint())) arrow->Init(kFlight, m_place);
+        if (Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint()))
+            arrow->Init(kFlight, m_targetPosition);
         Invoke<&WrenSkill0::Land>(kFlight);
     }
     void Land() {
         const auto* skill = Data<WrenSkillData0>();
         if (!skill) return;
-        Effect::Show(groundEffect, m_place).Fill(Reach());
-        const float damage = std::max(skill->baseDamage + skill->baseOnAttack * myHero->maxRangedDamage, 0.0f);
-        for (BaseEnemy* enemy : EnemiesWithin(m_place, Reach()))
-            enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::RANGED, myHero});
-        FrostNova* frost = BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, m_place);
+        Effect::Show(groundEffect, m_targetPosition).FillCircle(EffectRadius());
+        const float damage = std::max(skill->baseDamage + skill->attackRatio * myHero->maxRangedDamage, 0.0f);
+        for (BaseEnemy* enemy : EnemiesWithin(m_targetPosition, EffectRadius()))
+            enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::RANGED, myHero});
+        FrostNova* frost = BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, m_targetPosition);
         if (!frost) return;
-        frost->GetNode().SetLocalScale({Reach(), Reach(), 1});
-        frost->Init(skill->time);
+        frost->GetNode().SetLocalScale({EffectRadius(), EffectRadius(), 1});
+        frost->Init(skill->duration);
     }
-    Vec3 m_place;
+    Vec3 m_targetPosition;
 };
 REGISTER_COMPONENT(WrenSkill0)
 
@@ -65,50 +66,51 @@ REGISTER_COMPONENT(WrenSkill2)
 class WrenSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
-    float time = 0.5f;  // of their flight
-    FIELDS(BaseHeroSkill, missile, time)
-    OPERATIONS(BaseHeroSkill, ReadySkill3)
+    float flightTime = 0.5f;  // of their flight
+    FIELDS(BaseHeroSkill, missile, flightTime)
+    OPERATIONS(BaseHeroSkill, ShootArrows)
 
-    bool CheckCondition() override { return isReady && myHero->isShooting; }
+    bool CanPlay() override { return isReady && myHero->isShooting; }
     void PlaySkill() override {
         const auto* skill = Data<WrenSkillData3>();
         if (!skill) return;
-        myHero->SetTriggerAnim("passive2");
+        myHero->SetAnimation("passive2");
         StartCooldown(skill->cooldown);
         m_enemy = myHero->target ? myHero->target->As<BaseEnemy>() : nullptr;
         EndSkillAfterClip();
     }
-    void ReadySkill3() {
+    void ShootArrows() {
         const auto* skill = Data<WrenSkillData3>();
         const BaseEnemy* enemy = m_enemy;
         const ShootingHero* wren = myHero->As<ShootingHero>();
         m_enemy = nullptr;
         if (!skill || !enemy || !wren) return;
         myHero->PlaySkillSound(3);
-        m_place = enemy->GetFuturePosition(time) + LaneSteps::TowardsMiddle(*enemy);
-        myHero->movementModule->UpdateDirection(m_place);
+        m_targetPosition = enemy->GetFuturePosition(flightTime) + LaneSteps::OffsetToMiddle(*enemy);
+        myHero->movementModule->Face(m_targetPosition);
         constexpr int kArrows = 10;
-        const float spread = skill->region / 2;
+        const float spread = skill->radius / 2;
         for (int i = 0; i < kArrows; ++i) {
             Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint());
             if (!arrow) break;
-            const Vec2 at = Vec2(m_place) + Vec2{Chance::Range(-spread, spread), Chance::Range(-spread, spread)};
-            arrow->Init(Chance::Range(time - 0.1f, time + 0.1f), OnGround(at));
+            const Vec2 at =
+                Vec2(m_targetPosition) + Vec2{Random::Range(-spread, spread), Random::Range(-spread, spread)};
+            arrow->Init(Random::Range(flightTime - 0.1f, flightTime + 0.1f), GroundPosition(at));
         }
-        Invoke<&WrenSkill3::DealDamage>(time);
+        Invoke<&WrenSkill3::DealDamage>(flightTime);
     }
 
 private:
     void DealDamage() {
         const auto* skill = Data<WrenSkillData3>();
         if (!skill) return;
-        Effect::Show(EffectId::AROUND_GOLD, m_place).Fill(skill->region);
-        for (BaseEnemy* enemy : EnemiesWithin(m_place, skill->region)) {
-            enemy->EventGetAttacked({skill->value, DamageType::PHYSICS, AttackType::MELEE, myHero});
-            Afflict::Slow(*enemy, skill->ratio, skill->time);
+        Effect::Show(EffectId::AROUND_GOLD, m_targetPosition).FillCircle(skill->radius);
+        for (BaseEnemy* enemy : EnemiesWithin(m_targetPosition, skill->radius)) {
+            enemy->ReceiveAttack({skill->damage, DamageType::PHYSICS, AttackType::MELEE, myHero});
+            Afflict::Slow(*enemy, skill->slowPercent, skill->slowTime);
         }
     }
-    LifeRef<BaseEnemy> m_enemy;
-    Vec3 m_place;
+    PooledRef<BaseEnemy> m_enemy;
+    Vec3 m_targetPosition;
 };
 REGISTER_COMPONENT(WrenSkill3)

@@ -2,7 +2,7 @@
 
 REGISTER_COMPONENT(PowerItem)
 
-void PowerItem::SetData(std::shared_ptr<const PowerUpItemData> data) {
+void PowerItem::SetData(std::shared_ptr<const PowerItemData> data) {
     m_data = std::move(data);
     if (m_data) cooldown = m_data->cooldown;
     m_readyAt = 0;
@@ -15,4 +15,4 @@ void PowerItem::Use(const Vec3& place) {
 
 float PowerItem::SecondsLeft() const { return float(std::max(m_readyAt - World::Get().clock.now, 0.0)); }
 
-void PowerItem::ShortenWait(float seconds) { m_readyAt -= double(std::max(seconds, 0.0f)); }
+void PowerItem::ReduceCooldown(float seconds) { m_readyAt -= double(std::max(seconds, 0.0f)); }

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/upgrades/power_up_item_data.h"
+#include "design/upgrades/power_item_data.h"
 #include "engine/engine.h"
 
 // One of the player's power items in a battle: what happens where he taps. It gets its numbers once for each battle and
@@ -12,21 +12,21 @@ public:
     FIELDS(Component, id, myIcon)
     float cooldown = 0;  // seconds
 
-    void SetData(std::shared_ptr<const PowerUpItemData> data);  // of a new battle
+    void SetData(std::shared_ptr<const PowerItemData> data);  // of a new battle
     void Use(const Vec3& place);
     float SecondsLeft() const;  // until it can be used again
-    void ShortenWait(float seconds);
-    float Reach() const { return m_data ? m_data->Reach() : 0; }
+    void ReduceCooldown(float seconds);
+    float Reach() const { return m_data ? m_data->EffectRadius() : 0; }
 
 protected:
     virtual void OnUse(const Vec3& /*place*/) {}
-    const std::shared_ptr<const PowerUpItemData>& Data() const { return m_data; }
+    const std::shared_ptr<const PowerItemData>& Data() const { return m_data; }
     template<class Row>
-    const Row* Numbers() const {
+    const Row* DataAs() const {
         return dynamic_cast<const Row*>(m_data.get());
     }
 
 private:
-    std::shared_ptr<const PowerUpItemData> m_data;
+    std::shared_ptr<const PowerItemData> m_data;
     double m_readyAt = 0;  // in the battle's time
 };

@@ -1,5 +1,5 @@
-#include "base/chance.h"
 #include "base/layer_constants.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "battle/heroes/cobble.h"
 #include "battle/heroes/hero_spawner.h"
@@ -21,16 +21,16 @@ private:
     Routine RainingMeteors(Vec3 position) {
         constexpr float kBetween = 0.15f;
         const Vec3 kFromAbove{0, 10, 0};
-        const auto* data = Numbers<MeteorItemData>();
+        const auto* data = DataAs<MeteorItemData>();
         SoundManager::PlayMeteorFall();
-        for (int i = 0; data && i < data->numOfMeteor; ++i) {
-            Vec2 aside{Chance::Range(-1.0f, 1.0f), Chance::Range(-1.0f, 1.0f)};
+        for (int i = 0; data && i < data->meteorCount; ++i) {
+            Vec2 aside{Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)};
             // The player has been shown a circle, so the corners of the square fall into it.
             if (const float length = aside.Length(); length > 0)
                 aside = aside * (data->areaOfEffect * std::max(std::abs(aside.x), std::abs(aside.y)) / length);
             if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
                 star->Init(position + Vec3(aside), kFromAbove, data->damage, data->radius, LayerConstants::ENEMY_ONLY,
-                           data->ignoreResistance, data->damagePercent, data->damagePercentTime);
+                           data->ignoreResistance, data->burnDamage, data->burnTime);
             co_await Seconds(kBetween);
         }
     }
@@ -40,10 +40,10 @@ REGISTER_COMPONENT(MeteorItem)
 class FrozenItem : public PowerItem {
 protected:
     void OnUse(const Vec3& position) override {
-        const auto* data = Numbers<FrozenItemData>();
+        const auto* data = DataAs<FrozenItemData>();
         auto* nova = data ? BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, position) : nullptr;
         if (!nova) return;
-        nova->GetNode().SetLocalScale({data->areaOfEffect, data->areaOfEffect, data->areaOfEffect});
+        nova->GetNode().SetLocalScale({data->radius, data->radius, data->radius});
         nova->Init(data->freezeTime, data->reduceArmor, data->reduceResistance, data->damagePerSec);
     }
 };
@@ -52,9 +52,9 @@ REGISTER_COMPONENT(FrozenItem)
 class HealingWardItem : public PowerItem {
 protected:
     void OnUse(const Vec3& position) override {
-        const auto* data = Numbers<HealingWardItemData>();
+        const auto* data = DataAs<HealingWardItemData>();
         if (auto* ward = data ? BulletSpawner::GetBullet<HealingWard>(BulletId::HEALING_WARD, position) : nullptr)
-            ward->Init(data->areaOfEffect, data->duration, data->healPerSecond, data->immortalTime);
+            ward->Init(data->radius, data->duration, data->healPerSecond, data->immortalTime);
     }
 };
 REGISTER_COMPONENT(HealingWardItem)
@@ -67,25 +67,25 @@ protected:
         BaseHero* hero = data ? HeroSpawner::GetHero(CobbleItemData::HeroId) : nullptr;
         Cobble* guardian = hero ? hero->As<Cobble>() : nullptr;
         if (!guardian) return;
-        guardian->cooldown = cooldown;
+        guardian->lifeTime = cooldown;
         guardian->GetNode().SetActive(true);
-        guardian->Show(position, std::move(data));
+        guardian->Summon(position, std::move(data));
         guardian->onHeroBeginAttack.Remove<&CobbleItem::HandleOnHeroBeginAttack>(this);
         guardian->onHeroBeginAttack.Add<&CobbleItem::HandleOnHeroBeginAttack>(this);
     }
 
 private:
-    void HandleOnHeroBeginAttack() { ShortenWait(Numbers<CobbleItemData>()->reduceCooldown); }
+    void HandleOnHeroBeginAttack() { ReduceCooldown(DataAs<CobbleItemData>()->reduceCooldown); }
 };
 REGISTER_COMPONENT(CobbleItem)
 
 class LandMineItem : public PowerItem {
 protected:
     void OnUse(const Vec3& position) override {
-        const auto* data = Numbers<LandMineItemData>();
+        const auto* data = DataAs<LandMineItemData>();
         if (auto* mine = data ? BulletSpawner::GetBullet<LandMineBullet>(BulletId::LAND_MINE) : nullptr)
-            mine->SetData(position, data->region, data->range, data->damage, data->damageType, data->stunTime,
-                          data->bonusDamageHp, data->hpPercentInstantDead);
+            mine->SetData(position, data->radius, data->range, data->damage, data->damageType, data->stunTime,
+                          data->bonusDamageHp, data->instantKillHpPercent);
     }
 };
 REGISTER_COMPONENT(LandMineItem)

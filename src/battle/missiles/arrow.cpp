@@ -6,42 +6,43 @@ REGISTER_COMPONENT(Arrow)
 
 void Arrow::Init(float amount, float timeFly, BaseUnit* by, BaseUnit* at, const UnitCallback& onFlyFinish,
                  bool sticks) {
-    if (!at) return PushBulletToPool();
+    if (!at) return ReturnToPool();
     damage = amount;
     shooter = by;
     target = at;
     m_onFlyFinish = onFlyFinish;
     m_sticks = sticks;
-    Start(AimAt(*at, timeFly), timeFly, at->effectPoint.y);
+    StartFlight(PredictHitPoint(*at, timeFly), timeFly, at->effectPoint.y);
 }
 
 void Arrow::Init(float timeFly, const Vec3& position) {
     m_onFlyFinish = {};
     m_sticks = true;
-    Start(position, timeFly, 0);
+    StartFlight(position, timeFly, 0);
 }
 
-void Arrow::Start(const Vec3& aim, float timeFly, float height) {
-    m_height = height;
+void Arrow::StartFlight(const Vec3& aim, float timeFly, float height) {
+    m_targetHeight = height;
     Throw(aim, timeFly);
-    ShowPicture(1, Speed());
+    ShowPicture(1, Velocity());
 }
 
 void Arrow::OnFly() {
     constexpr float kHarmless = 0.5f;
-    if (target && !target->isDead && (Progress() >= kHarmless || m_height <= 0) && Meets(*target)) Finish(target);
+    if (target && !target->isDead && (Progress() >= kHarmless || m_targetHeight <= 0) && Hits(*target)) Finish(target);
 }
 
 void Arrow::OnLand() {
-    if (target && !target->isDead && Meets(*target)) return Finish(target);
-    if (const float height = std::exchange(m_height, 0); height > 0) {  // nobody there: on, into the ground behind him
+    if (target && !target->isDead && Hits(*target)) return Finish(target);
+    if (const float height = std::exchange(m_targetHeight, 0);
+        height > 0) {  // nobody there: on, into the ground behind him
         constexpr float kLeastFall = 2.5f;
-        const float seconds = height / std::max(-Speed().y, kLeastFall);
-        return Throw(GetNode().Position() + Vec3(Speed().x * seconds, -height), seconds);
+        const float seconds = height / std::max(-Velocity().y, kLeastFall);
+        return Throw(GetNode().Position() + Vec3(Velocity().x * seconds, -height), seconds);
     }
     if (m_sticks) {
         if (Effect* picture = Picture()) picture->layer = Layer::UNITS;  // people stand in front of it
-        LeavePicture();
+        DetachPicture();
     }
     Finish(nullptr);
 }
@@ -54,5 +55,5 @@ void Arrow::Finish(BaseUnit* victim) {
         ShowHit(*victim);
     }
     told(victim);
-    PushBulletToPool();
+    ReturnToPool();
 }

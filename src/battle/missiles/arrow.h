@@ -15,12 +15,12 @@ public:
 protected:
     void OnFly() override;
     void OnLand() override;
-    virtual void Strike(BaseUnit& victim) { HurtAsShooter(victim, {damage, damageType, AttackType::RANGED}); }
+    virtual void Strike(BaseUnit& victim) { AttackAsShooter(victim, {damage, damageType, AttackType::RANGED}); }
 
 private:
-    void Start(const Vec3& aim, float timeFly, float height);
+    void StartFlight(const Vec3& aim, float timeFly, float height);
     void Finish(BaseUnit* victim);
     UnitCallback m_onFlyFinish;
     bool m_sticks = true;
-    float m_height = 0;  // of its aim above the ground, until it has passed it
+    float m_targetHeight = 0;  // of its aim above the ground, until it has passed it
 };

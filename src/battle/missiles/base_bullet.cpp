@@ -2,22 +2,22 @@
 
 #include "base/layer_constants.h"
 #include "bullet_spawner.h"
-#include "picture/gallery.h"
+#include "picture/scene_assets.h"
 
 REGISTER_COMPONENT(BaseBullet)
 
 void BaseBullet::PoolReset() { shooter = target = nullptr; }
 
-void BaseBullet::PushBulletToPool() { BulletSpawner::PushBullet(this); }
+void BaseBullet::ReturnToPool() { BulletSpawner::ReturnBullet(this); }
 
 void BaseBullet::OnContactBegin(Collider& other) {
-    if (BaseUnit* unit = other.Get<BaseUnit>(); unit && !m_isPush) OnTouch(*unit);
+    if (BaseUnit* unit = other.Get<BaseUnit>(); unit && !m_isPooled) OnTouch(*unit);
 }
 void BaseBullet::OnContactEnd(Collider& other) {
-    if (BaseUnit* unit = other.Get<BaseUnit>(); unit && !m_isPush) OnLeave(*unit);
+    if (BaseUnit* unit = other.Get<BaseUnit>(); unit && !m_isPooled) OnLeave(*unit);
 }
 
-int BaseBullet::LayerToMeet(const BaseUnit& unit) {
+int BaseBullet::LayerToHit(const BaseUnit& unit) {
     switch (unit.GetNode().Layer()) {
         case LayerConstants::ENEMY:
             return LayerConstants::ENEMY_ONLY;
@@ -30,40 +30,41 @@ int BaseBullet::LayerToMeet(const BaseUnit& unit) {
     }
 }
 
-void BaseBullet::HurtAsShooter(BaseUnit& victim, Hit hit) {
+void BaseBullet::AttackAsShooter(BaseUnit& victim, Hit hit) {
     if (!shooter) return Hurt(victim, hit);
     hit.attacker = shooter;
     hit.victim = &victim;
-    shooter->EventAttack(hit);
+    shooter->LaunchAttack(hit);
 }
 
 void BaseBullet::Hurt(BaseUnit& victim, Hit hit) {
     hit.attacker = shooter;
-    victim.EventGetAttacked(hit);
+    victim.ReceiveAttack(hit);
 }
 
 void BaseBullet::ShowPicture(float size, Vec2 way) {
-    if (Effect* old = m_picture) old->Vanish();
+    if (Effect* old = m_picture) old->EndNow();
     m_picture = &Effect::Launch(id, GetNode().Position(), size);
     m_picture->Follow(GetNode(), 0);
-    const EffectLine* line = Gallery::Get() ? Gallery::Get()->effects.Missile(id) : nullptr;
-    if (line && line->aim && way.LengthSquared() > 0) m_picture->AimAt(Vec2(GetNode().Position()) + way);
+    const EffectConfig* line = SceneAssets::Get() ? SceneAssets::Get()->effects.FindMissile(id) : nullptr;
+    if (line && line->facesFlight && way.LengthSquared() > 0) m_picture->AimAt(Vec2(GetNode().Position()) + way);
 }
 
-void BaseBullet::LeavePicture() {
+void BaseBullet::DetachPicture() {
     if (Effect* picture = m_picture) picture->End();
     m_picture = nullptr;
 }
 
-static Effect* ShowEnd(int bullet, const Vec3& place) {
-    const EffectLine* line = Gallery::Get() ? Gallery::Get()->effects.Missile(bullet) : nullptr;
-    return line && line->hit >= 0 ? &Effect::Show(line->hit, place) : nullptr;
+static Effect* ShowHitEffect(int bullet, const Vec3& place) {
+    const EffectConfig* line = SceneAssets::Get() ? SceneAssets::Get()->effects.FindMissile(bullet) : nullptr;
+    return line && line->hitEffect >= 0 ? &Effect::Show(line->hitEffect, place) : nullptr;
 }
 
 void BaseBullet::ShowHit(const Vec3& place, float reach) const {
-    if (Effect* end = ShowEnd(id, place); end && reach > 0) end->Fill(reach);
+    if (Effect* end = ShowHitEffect(id, place); end && reach > 0) end->FillCircle(reach);
 }
 
 void BaseBullet::ShowHit(const BaseUnit& victim) const {
-    if (Effect* end = ShowEnd(id, victim.SeenPoint())) end->nearer = victim.effectPoint.y;  // not behind him
+    if (Effect* end = ShowHitEffect(id, victim.DrawnEffectPoint()))
+        end->depthOffset = victim.effectPoint.y;  // not behind him
 }

@@ -11,13 +11,13 @@ using UnitCallback = Delegate<BaseUnit*>;  // Bind<&Archer::HandleOnHit>(this)
 //     if (arrow) arrow->Init(damage, 0.4f, this, enemy);
 //
 // It is drawn as the bullet of content/effects/effects.xml with its id. Whom it meets is decided by its layer:
-// ENEMY_ONLY, ALLY_ONLY, and DEFAULT for nobody. Units are kept as LifeRef: one that went back to its pool is gone for
-// it.
+// ENEMY_ONLY, ALLY_ONLY, and DEFAULT for nobody. Units are kept as PooledRef: one that went back to its pool is gone
+// for it.
 class BaseBullet : public Component {
 public:
     int id = 0;  // of its template
     float damage = 0;
-    LifeRef<BaseUnit> shooter, target;  // either may be absent
+    PooledRef<BaseUnit> shooter, target;  // either may be absent
     DamageType damageType = DamageType::PHYSICS;
     AttackType attackType = AttackType::RANGED;
     FIELDS(Component, damageType, attackType)
@@ -25,8 +25,8 @@ public:
     void SetLayer(int layer) { GetNode().SetLayer(layer); }
     void SetShooter(BaseUnit* unit) { shooter = unit; }
     void SetTarget(BaseUnit* unit) { target = unit; }
-    bool IsPushToPool() const { return m_isPush; }
-    virtual void PushBulletToPool();  // a second time does no harm
+    bool IsPooled() const { return m_isPooled; }
+    virtual void ReturnToPool();  // a second time does no harm
 
 protected:
     virtual void PoolReset();  // taken for a new use
@@ -34,26 +34,26 @@ protected:
     void OnContactEnd(Collider& other) final;
     virtual void OnTouch(BaseUnit&) {}
     virtual void OnLeave(BaseUnit&) {}
-    static int LayerToMeet(const BaseUnit& unit);  // him and his side
+    static int LayerToHit(const BaseUnit& unit);  // him and his side
     template<class Act>
-    void ForAllAround(float radius, int layer, Act act) {  // those whom a trigger on this layer would meet
+    void ForEachUnitAround(float radius, int layer, Act act) {  // those whom a trigger on this layer would meet
         const Vec3 centre = GetNode().Position();
-        for (Collider* body : World::Get().physics.Within(centre, radius, Physics::Sees(layer)))
+        for (Collider* body : World::Get().physics.CollidersInCircle(centre, radius, Physics::DetectedLayers(layer)))
             if (BaseUnit* unit = body->Get<BaseUnit>()) act(*unit);
     }
 
     // The shooter's own blow, which may be critical; straight to the victim when there is no shooter any more.
-    void HurtAsShooter(BaseUnit& victim, Hit hit);
+    void AttackAsShooter(BaseUnit& victim, Hit hit);
     void Hurt(BaseUnit& victim, Hit hit);  // never critical
 
     void ShowPicture(float size = 1, Vec2 way = {});         // `way`: where it is bound, for the first moment
-    void LeavePicture();                                     // as drawn: an arrow sticks in the ground
+    void DetachPicture();                                    // as drawn: an arrow sticks in the ground
     void ShowHit(const Vec3& place, float reach = 0) const;  // where it ended; the circle that it fills there
     void ShowHit(const BaseUnit& victim) const;
     Effect* Picture() const { return m_picture; }
 
 private:
     friend class BulletSpawner;
-    LifeRef<Effect> m_picture;
-    bool m_isPush = false;
+    PooledRef<Effect> m_picture;
+    bool m_isPooled = false;
 };

@@ -23,16 +23,16 @@ void BigFireBall::Init(float amount, float damageRange, float duration, float sl
 void BigFireBall::OnLand() {
     constexpr float kBurning = 0.5f;
     const Vec3 place = GetNode().Position();
-    LeavePicture();
+    DetachPicture();
     ShowHit(place, Get<Collider>()->Radius());
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
     SoundManager::PlayGolemImpact();
     SetLayer(LayerConstants::ENEMY_ONLY);
-    Invoke<&BigFireBall::PushBulletToPool>(kBurning);
+    Invoke<&BigFireBall::ReturnToPool>(kBurning);
 }
 
 void BigFireBall::OnTouch(BaseUnit& unit) {
-    HurtAsShooter(unit, {damage, DamageType::MAGIC, AttackType::AOE});
+    AttackAsShooter(unit, {damage, DamageType::MAGIC, AttackType::AOE});
     Afflict::Slow(unit, m_slowPercent, m_duration);
     Afflict::Burn(unit, unit.maxHealth * m_burnPercent / 100, m_duration, shooter);
 }

@@ -11,16 +11,16 @@ void BigMagicBall::Init(float timeFly, const Vec3& end, float amount, float regi
     damage = amount;
     damageType = type;
     shooter = by;
-    m_region = region;
+    m_radius = region;
     Throw(end, timeFly);
     ShowPicture();
 }
 
 void BigMagicBall::OnLand() {
     const Vec3 place = GetNode().Position();
-    ShowHit(place, m_region);
+    ShowHit(place, m_radius);
     SoundManager::PlayMageImpact();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(m_region, {.damage = damage, .type = damageType, .place = place, .shooter = shooter});
-    PushBulletToPool();
+        blast->Init(m_radius, {.damage = damage, .type = damageType, .position = place, .shooter = shooter});
+    ReturnToPool();
 }

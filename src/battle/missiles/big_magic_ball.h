@@ -10,5 +10,5 @@ protected:
     void OnLand() override;
 
 private:
-    float m_region = 0;
+    float m_radius = 0;
 };

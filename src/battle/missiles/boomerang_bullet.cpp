@@ -4,24 +4,24 @@ REGISTER_COMPONENT(BoomerangBullet)
 
 void BoomerangBullet::PoolReset() {
     CircleColliderBullet::PoolReset();
-    m_flyTime = 0;
+    m_flightTime = 0;
 }
 
-void BoomerangBullet::InitAnimation(const Vec3& targetPosition, Node& returnPoint, float flyTime) {
-    m_from = GetNode().Position();
-    m_far = targetPosition;
-    m_return = &returnPoint;
-    m_hand = m_from - Vec2(returnPoint.Position());
-    m_flyTime = flyTime;
-    m_passed = 0;
+void BoomerangBullet::StartFlight(const Vec3& targetPosition, Node& returnPoint, float flyTime) {
+    m_start = GetNode().Position();
+    m_turningPoint = targetPosition;
+    m_returnNode = &returnPoint;
+    m_returnOffset = m_start - Vec2(returnPoint.Position());
+    m_flightTime = flyTime;
+    m_elapsed = 0;
     ShowPicture();
 }
 
 void BoomerangBullet::UpdateManually() {
-    if (m_flyTime <= 0) return;
-    m_passed += World::Get().clock.delta;
-    const float way = std::min(m_passed / m_flyTime, 1.f) * 2;  // to 1 out, to 2 back
-    const Vec2 home = m_return ? Vec2(m_return->Position()) + m_hand : m_from;
-    const Vec2 start = way <= 1 ? m_from : m_far, end = way <= 1 ? m_far : home;
+    if (m_flightTime <= 0) return;
+    m_elapsed += World::Get().clock.delta;
+    const float way = std::min(m_elapsed / m_flightTime, 1.f) * 2;  // to 1 out, to 2 back
+    const Vec2 home = m_returnNode ? Vec2(m_returnNode->Position()) + m_returnOffset : m_start;
+    const Vec2 start = way <= 1 ? m_start : m_turningPoint, end = way <= 1 ? m_turningPoint : home;
     GetNode().SetPosition(start + (end - start) * Ease(movementType, way <= 1 ? way : way - 1));
 }

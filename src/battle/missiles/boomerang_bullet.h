@@ -8,7 +8,7 @@ class BoomerangBullet : public CircleColliderBullet, public IUpdatable {
 public:
     Easing movementType = Easing::IN_OUT_QUAD;  // of each way
     FIELDS(CircleColliderBullet, movementType)
-    void InitAnimation(const Vec3& targetPosition, Node& returnPoint, float flyTime);  // after Init
+    void StartFlight(const Vec3& targetPosition, Node& returnPoint, float flyTime);  // after Init
     void UpdateManually() override;
 
 protected:
@@ -17,7 +17,7 @@ protected:
     void PoolReset() override;
 
 private:
-    Vec2 m_from, m_far, m_hand;  // the last one from the thrower
-    Ref<Node> m_return;
-    float m_flyTime = 0, m_passed = 0;
+    Vec2 m_start, m_turningPoint, m_returnOffset;  // the last one from the thrower
+    Ref<Node> m_returnNode;
+    float m_flightTime = 0, m_elapsed = 0;
 };

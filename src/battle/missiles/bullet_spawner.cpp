@@ -25,24 +25,24 @@ BaseBullet* BulletSpawner::Take(int id, const Vec3& place, Cast cast) {
         return nullptr;
     }
     bullet->GetNode().SetPosition(place);
-    bullet->m_isPush = false;
+    bullet->m_isPooled = false;
     bullet->PoolReset();
     bullet->GetNode().SetActive(true);
     return bullet;
 }
 
-void BulletSpawner::PushBullet(BaseBullet* bullet) {
-    if (!bullet || bullet->m_isPush) return;
-    if (Effect* picture = bullet->m_picture) picture->Vanish();
+void BulletSpawner::ReturnBullet(BaseBullet* bullet) {
+    if (!bullet || bullet->m_isPooled) return;
+    if (Effect* picture = bullet->m_picture) picture->EndNow();
     bullet->m_picture = nullptr;
-    bullet->m_isPush = true;
+    bullet->m_isPooled = true;
     bullet->GetNode().Recycle();
     Spawner().m_pool[bullet->id].push_back(bullet);
 }
 
-void BulletSpawner::PushAllBulletActive() {
+void BulletSpawner::RemoveAllActive() {
     std::vector<BaseBullet*> all;
     Spawner().GetNode().GetAll(all);
     for (BaseBullet* bullet : all)
-        if (!bullet->m_isPush) bullet->PushBulletToPool();
+        if (!bullet->m_isPooled) bullet->ReturnToPool();
 }

@@ -15,8 +15,8 @@ public:
     static T* GetBullet(int id, const Vec3& place = {}) {
         return static_cast<T*>(Spawner().Take(id, place, [](const Component& c) -> BaseBullet* { return c.As<T>(); }));
     }
-    static void PushBullet(BaseBullet* bullet);
-    static void PushAllBulletActive();  // each in its own way: areas tell that they are over
+    static void ReturnBullet(BaseBullet* bullet);
+    static void RemoveAllActive();  // each in its own way: areas tell that they are over
 
 protected:
     void OnCreate() override { Instance = this; }

@@ -12,16 +12,16 @@ void CurvedBullet::Fly(const Vec3& end, float seconds, int leavesOn, int arrives
     m_points[1] = start + way * 0.25f + aside * float(leavesOn);
     m_points[2] = start + way * 0.75f + aside * float(arrivesFrom);
     m_points[3] = end;
-    m_seconds = std::max(seconds, 0.001f);
-    m_passed = 0;
+    m_flightTime = std::max(seconds, 0.001f);
+    m_elapsed = 0;
     m_isFlying = true;
     ShowPicture();
 }
 
 void CurvedBullet::UpdateManually() {
-    if (!m_isFlying || IsPushToPool()) return;
-    m_passed += World::Get().clock.delta;
-    const float t = std::min(m_passed / m_seconds, 1.f), left = 1 - t;
+    if (!m_isFlying || IsPooled()) return;
+    m_elapsed += World::Get().clock.delta;
+    const float t = std::min(m_elapsed / m_flightTime, 1.f), left = 1 - t;
     GetNode().SetPosition(m_points[0] * (left * left * left) + m_points[1] * (3 * left * left * t) +
                           m_points[2] * (3 * left * t * t) + m_points[3] * (t * t * t));
     if (t < 1) return;

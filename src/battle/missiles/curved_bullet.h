@@ -19,6 +19,6 @@ protected:
 
 private:
     Vec2 m_points[4];
-    float m_seconds = 1, m_passed = 0;
+    float m_flightTime = 1, m_elapsed = 0;
     bool m_isFlying = false;
 };

@@ -9,7 +9,7 @@ void DragonFire::Init(float amount, const Vec3& start, const Vec3& destination) 
     m_enemies.clear();
     GetNode().SetPosition(destination);
     m_stream = &Effect::Launch(id, start);
-    m_stream->ReachTo(destination);
+    m_stream->StretchTo(destination);
     InvokeRepeating<&DragonFire::DealDamage>(kTick, kTick);
 }
 
@@ -24,8 +24,8 @@ void DragonFire::DealDamage() {
         if (unit) Hurt(*unit, {damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME});
 }
 
-void DragonFire::PushBulletToPool() {
+void DragonFire::ReturnToPool() {
     if (Effect* stream = m_stream) stream->End();
     m_stream = nullptr;
-    BaseBullet::PushBulletToPool();
+    BaseBullet::ReturnToPool();
 }

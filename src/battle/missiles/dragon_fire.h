@@ -6,8 +6,8 @@
 class DragonFire : public BaseBullet {
 public:
     void Init(float damage, const Vec3& start, const Vec3& destination);  // damage a second
-    void Stop() { PushBulletToPool(); }
-    void PushBulletToPool() override;
+    void Stop() { ReturnToPool(); }
+    void ReturnToPool() override;
 
 protected:
     void OnTouch(BaseUnit& unit) override;
@@ -16,5 +16,5 @@ protected:
 private:
     void DealDamage();
     std::vector<Ref<BaseUnit>> m_enemies;
-    LifeRef<Effect> m_stream;
+    PooledRef<Effect> m_stream;
 };

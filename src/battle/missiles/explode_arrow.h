@@ -12,6 +12,6 @@ protected:
 
 private:
     UnitCallback m_onDealDamage;
-    float m_aoe = 0;
+    float m_radius = 0;
     int m_layer = 0;  // of those it hurts: the target may be gone by then
 };

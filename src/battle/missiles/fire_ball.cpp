@@ -3,11 +3,11 @@
 REGISTER_COMPONENT(FireBall)
 
 void FireBall::Init(float amount, float timeFly, BaseUnit* by, BaseUnit* at, bool isMarked) {
-    if (!at) return PushBulletToPool();
+    if (!at) return ReturnToPool();
     damage = amount;
     shooter = by;
     target = at;
-    Throw(AimAt(*at, timeFly), timeFly);
+    Throw(PredictHitPoint(*at, timeFly), timeFly);
     constexpr float kMarked = 1.35f;
     ShowPicture(isMarked ? kMarked : 1);
 }
@@ -16,7 +16,7 @@ void FireBall::OnLand() {
     if (!target) ShowHit(GetNode().Position());
     else {
         ShowHit(*target);
-        HurtAsShooter(*target, {damage, DamageType::MAGIC, AttackType::RANGED});
+        AttackAsShooter(*target, {damage, DamageType::MAGIC, AttackType::RANGED});
     }
-    PushBulletToPool();
+    ReturnToPool();
 }

@@ -11,5 +11,5 @@ void FlyToPositionBullet::OnArrive() {
     const Vec3 place = GetNode().Position();
     ShowHit(place);
     std::exchange(m_onFlyFinish, {})(place);
-    PushBulletToPool();
+    ReturnToPool();
 }

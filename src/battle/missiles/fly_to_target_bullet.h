@@ -7,9 +7,9 @@ public:
     void Init(float speed, BaseUnit* target, const UnitCallback& onFlyFinish);  // told none when he is gone
 
 protected:
-    bool FindAim(Vec3& aim) override;
+    bool UpdateDestination(Vec3& aim) override;
     void OnArrive() override { Finish(target); }
-    void OnLost() override { Finish(nullptr); }
+    void OnTargetLost() override { Finish(nullptr); }
 
 private:
     void Finish(BaseUnit* unit);

@@ -13,13 +13,13 @@ protected:
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
     void PoolReset() override;
 
-    void Fly(const Vec3& aim, float delay = 0);   // stands still before that
-    virtual bool FindAim(Vec3&) { return true; }  // moves it; false: there is nothing to fly to any more
+    void Fly(const Vec3& aim, float delay = 0);             // stands still before that
+    virtual bool UpdateDestination(Vec3&) { return true; }  // moves it; false: there is nothing to fly to any more
     virtual void OnArrive() = 0;
-    virtual void OnLost() { PushBulletToPool(); }
+    virtual void OnTargetLost() { ReturnToPool(); }
 
 private:
-    Vec3 m_aim;
+    Vec3 m_destination;
     float m_delay = 0;
     bool m_isFlying = false;
 };

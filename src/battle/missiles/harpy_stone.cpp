@@ -6,11 +6,11 @@
 
 REGISTER_COMPONENT(HarpyStone)
 
-void HarpyStone::Init(float amount, float damageRange, DamageType type, const Landed& onFlyFinish) {
+void HarpyStone::Init(float amount, float damageRange, DamageType type, const LandCallback& onFlyFinish) {
     damage = amount;
     damageType = type;
-    m_damageRange = damageRange;
-    m_onFlyFinish = onFlyFinish;
+    m_radius = damageRange;
+    m_onLand = onFlyFinish;
     ShowPicture();
     Invoke<&HarpyStone::Land>(fallTime);
 }
@@ -18,10 +18,10 @@ void HarpyStone::Init(float amount, float damageRange, DamageType type, const La
 void HarpyStone::Land() {
     const Vec3 place = GetNode().Position();
     std::vector<BaseUnit*> victims;
-    ForAllAround(m_damageRange, LayerConstants::ALLY_ONLY, [&](BaseUnit& unit) { victims.push_back(&unit); });
-    ShowHit(place, m_damageRange);
+    ForEachUnitAround(m_radius, LayerConstants::ALLY_ONLY, [&](BaseUnit& unit) { victims.push_back(&unit); });
+    ShowHit(place, m_radius);
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
     SoundManager::PlayGolemImpact();
-    std::exchange(m_onFlyFinish, {})(victims, place);
-    PushBulletToPool();
+    std::exchange(m_onLand, {})(victims, place);
+    ReturnToPool();
 }

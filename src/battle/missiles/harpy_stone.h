@@ -5,13 +5,13 @@
 // where.
 class HarpyStone : public BaseBullet {
 public:
-    using Landed = Delegate<const std::vector<BaseUnit*>&, const Vec3&>;
+    using LandCallback = Delegate<const std::vector<BaseUnit*>&, const Vec3&>;
     float fallTime = 0.5f;
     FIELDS(BaseBullet, fallTime)
-    void Init(float damage, float damageRange, DamageType type, const Landed& onFlyFinish);
+    void Init(float damage, float damageRange, DamageType type, const LandCallback& onFlyFinish);
 
 private:
     void Land();
-    Landed m_onFlyFinish;
-    float m_damageRange = 0;
+    LandCallback m_onLand;
+    float m_radius = 0;
 };

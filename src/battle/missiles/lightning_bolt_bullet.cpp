@@ -4,12 +4,12 @@ REGISTER_COMPONENT(LightningBoltBullet)
 
 void LightningBoltBullet::Init(float amount, DamageType type, BaseUnit* by, BaseUnit* at, const Vec3& start,
                                float time) {
-    if (!at) return PushBulletToPool();
+    if (!at) return ReturnToPool();
     shooter = by;
     target = at;
     GetNode().SetPosition(start);
     ShowPicture();
-    Picture()->ReachTo(at->SeenPoint());
-    Invoke<&LightningBoltBullet::PushBulletToPool>(time);
+    Picture()->StretchTo(at->DrawnEffectPoint());
+    Invoke<&LightningBoltBullet::ReturnToPool>(time);
     Hurt(*at, {amount, type, attackType});
 }

@@ -4,7 +4,7 @@ REGISTER_COMPONENT(MagicBall)
 
 void MagicBall::Init(float amount, BaseUnit* caster, BaseUnit* at, const UnitCallback& onFlyFinish, bool isMarked,
                      float delay) {
-    if (!at) return PushBulletToPool();
+    if (!at) return ReturnToPool();
     damage = amount;
     shooter = caster;
     target = at;
@@ -13,7 +13,7 @@ void MagicBall::Init(float amount, BaseUnit* caster, BaseUnit* at, const UnitCal
     if (constexpr float kMarked = 1.35f; isMarked) ShowPicture(kMarked);
 }
 
-bool MagicBall::FindAim(Vec3& aim) {
+bool MagicBall::UpdateDestination(Vec3& aim) {
     if (target) aim = target->EffectPoint();
     return target;
 }
@@ -22,12 +22,12 @@ void MagicBall::OnArrive() {
     const UnitCallback told = std::exchange(m_onFlyFinish, {});
     BaseUnit& victim = *target;
     ShowHit(victim);
-    HurtAsShooter(victim, {damage, damageType, attackType});
+    AttackAsShooter(victim, {damage, damageType, attackType});
     told(&victim);
-    PushBulletToPool();
+    ReturnToPool();
 }
 
-void MagicBall::OnLost() {
+void MagicBall::OnTargetLost() {
     std::exchange(m_onFlyFinish, {})(nullptr);
-    PushBulletToPool();
+    ReturnToPool();
 }

@@ -10,9 +10,9 @@ public:
               bool isMarked = false, float delay = 0);
 
 protected:
-    bool FindAim(Vec3& aim) override;
+    bool UpdateDestination(Vec3& aim) override;
     void OnArrive() override;
-    void OnLost() override;
+    void OnTargetLost() override;
 
 private:
     UnitCallback m_onFlyFinish;  // told whom it hit, or none

@@ -22,15 +22,15 @@ void Meteor::Init(const Vec3& destination, const Vec3& direction, float amount, 
 
 void Meteor::OnArrive() {
     constexpr float kGlowing = 0.5f;
-    LeavePicture();
+    DetachPicture();
     ShowHit(GetNode().Position(), Get<Collider>()->Radius());
     SoundManager::PlayMeteorImpact();
     SetLayer(m_layer);
-    Invoke<&Meteor::PushBulletToPool>(kGlowing);
+    Invoke<&Meteor::ReturnToPool>(kGlowing);
 }
 
 void Meteor::OnTouch(BaseUnit& unit) {
-    const float pierced = Piercing(damage, unit.resistance, m_ignoreResistance);
+    const float pierced = PiercingDamage(damage, unit.resistance, m_ignoreResistance);
     Hurt(unit, {pierced, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME});
     if (m_burnPercent > 0 && m_burnTime > 0) Afflict::Burn(unit, unit.maxHealth * m_burnPercent, m_burnTime);
 }

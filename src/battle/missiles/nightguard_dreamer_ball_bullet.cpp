@@ -24,5 +24,5 @@ void NightguardDreamerBallBullet::Fly() {
 
 void NightguardDreamerBallBullet::OnLand() {
     std::exchange(m_onFlyFinish, {})(this);
-    PushBulletToPool();
+    ReturnToPool();
 }

@@ -12,7 +12,7 @@ void ParabolaBallBullet::Init(float timeFly, const Vec3& end, const Delegate<Bas
 void ParabolaBallBullet::OnFly() {
     constexpr float kFree = 0.8f, kRadius = 0.1f;
     if (Progress() < kFree ||
-        World::Get().physics.Within(GetNode().Position(), kRadius, Physics::Sees(m_layer)).empty())
+        World::Get().physics.CollidersInCircle(GetNode().Position(), kRadius, Physics::DetectedLayers(m_layer)).empty())
         return;
     OnLand();
 }
@@ -20,5 +20,5 @@ void ParabolaBallBullet::OnFly() {
 void ParabolaBallBullet::OnLand() {
     ShowHit(GetNode().Position());
     std::exchange(m_onFlyFinish, {})(this);
-    PushBulletToPool();
+    ReturnToPool();
 }

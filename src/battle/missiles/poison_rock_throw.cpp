@@ -7,5 +7,5 @@ REGISTER_COMPONENT(PoisonRockThrow)
 void PoisonRockThrow::Strike(BaseUnit& unit) {
     Hurt(unit, {DamageTo(unit), DamageType::PHYSICS, AttackType::AOE});
     if (!unit.isDead) Afflict::Poison(unit, poisonDamage, poisonTime, shooter);
-    else if (!unit.IsType(UnitType::BOSS)) Burst(unit);
+    else if (!unit.IsType(UnitType::BOSS)) ExplodeBody(unit);
 }

@@ -12,5 +12,5 @@ void RangedLifeSteal::Init(float amount, int side, BaseUnit* by, const Vec3& des
 void RangedLifeSteal::OnArrive() {
     ShowHit(GetNode().Position());
     if (shooter) shooter->Heal(damage);
-    PushBulletToPool();
+    ReturnToPool();
 }

@@ -8,9 +8,9 @@
 REGISTER_COMPONENT(RockThrow)
 
 void RockThrow::Init(float amount, float damageRange, float timeFly, BaseUnit* by, BaseUnit* at) {
-    if (!at) return PushBulletToPool();
+    if (!at) return ReturnToPool();
     damage = amount;
-    m_damageRange = damageRange;
+    m_radius = damageRange;
     shooter = by;
     target = at;
     Throw(at->GetFuturePosition(timeFly), timeFly);
@@ -20,11 +20,11 @@ void RockThrow::Init(float amount, float damageRange, float timeFly, BaseUnit* b
 
 void RockThrow::OnLand() {
     const Vec3 place = GetNode().Position();
-    ShowHit(place, m_damageRange);
+    ShowHit(place, m_radius);
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
     SoundManager::PlayGolemImpact();
-    ForAllAround(m_damageRange, LayerConstants::ENEMY_ONLY, [this](BaseUnit& unit) { Strike(unit); });
-    PushBulletToPool();
+    ForEachUnitAround(m_radius, LayerConstants::ENEMY_ONLY, [this](BaseUnit& unit) { Strike(unit); });
+    ReturnToPool();
 }
 
 float RockThrow::DamageTo(const BaseUnit& unit) const {
@@ -33,12 +33,12 @@ float RockThrow::DamageTo(const BaseUnit& unit) const {
 }
 
 void RockThrow::Strike(BaseUnit& unit) {
-    if (target == &unit) HurtAsShooter(unit, {DamageTo(unit), DamageType::PHYSICS, AttackType::AOE});
+    if (target == &unit) AttackAsShooter(unit, {DamageTo(unit), DamageType::PHYSICS, AttackType::AOE});
     else Hurt(unit, {DamageTo(unit), DamageType::PHYSICS, AttackType::AOE});
-    if (unit.isDead && unit.mySize == UnitSize::TINY) Burst(unit);
+    if (unit.isDead && unit.mySize == UnitSize::TINY) ExplodeBody(unit);
 }
 
-void RockThrow::Burst(BaseUnit& unit) {
+void RockThrow::ExplodeBody(BaseUnit& unit) {
     Effect::Show(EffectId::ENEMY_DEAD_EXPLODE, unit.Position());
     if (unit.myAnim) unit.myAnim->opacity = 0;
 }

@@ -10,8 +10,8 @@ protected:
     void OnLand() override;
     virtual void Strike(BaseUnit& unit);
     float DamageTo(const BaseUnit& unit) const;
-    static void Burst(BaseUnit& unit);  // hides it for as long as it would lie there
+    static void ExplodeBody(BaseUnit& unit);  // hides it for as long as it would lie there
 
 private:
-    float m_damageRange = 0;
+    float m_radius = 0;
 };

@@ -9,7 +9,7 @@ void SpiderEgg::Init(float timeFly, const Vec3& positionEnd, const Delegate<cons
 }
 
 void SpiderEgg::OnLand() {
-    LeavePicture();
+    DetachPicture();
     std::exchange(m_onComplete, {})(GetNode().Position());
-    PushBulletToPool();
+    ReturnToPool();
 }

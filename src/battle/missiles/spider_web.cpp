@@ -9,19 +9,19 @@ REGISTER_COMPONENT(SpiderWeb)
 
 void SpiderWeb::Init(float time, const Vec3& position, bool isFlip) {
     constexpr float kSpread = 0.2f, kLife = 2;
-    m_time = time;
+    m_cocoonTime = time;
     GetNode().SetPosition(position);
     SetLayer(LayerConstants::DEFAULT);
     ShowPicture();
-    Picture()->FaceRight(isFlip);
-    Invoke<&SpiderWeb::Catch>(kSpread);
-    Invoke<&SpiderWeb::PushBulletToPool>(kLife);
+    Picture()->SetFacingRight(isFlip);
+    Invoke<&SpiderWeb::StartCatching>(kSpread);
+    Invoke<&SpiderWeb::ReturnToPool>(kLife);
 }
 
-void SpiderWeb::Catch() { SetLayer(LayerConstants::ALLY_ONLY); }
+void SpiderWeb::StartCatching() { SetLayer(LayerConstants::ALLY_ONLY); }
 
 void SpiderWeb::OnTouch(BaseUnit& unit) {
     auto* silk = EffectSpawner::GetEffect<CocoonEffect>(EffectId::ENEMY_SILK_STUN);
-    silk->SetData(m_time, &unit, unit.HeightRatio(), unit.IsFacingRight());
+    silk->SetData(m_cocoonTime, &unit, unit.HeightRatio(), unit.IsFacingRight());
     silk->Init();
 }

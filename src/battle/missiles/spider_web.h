@@ -10,6 +10,6 @@ protected:
     void OnTouch(BaseUnit& unit) override;
 
 private:
-    void Catch();
-    float m_time = 0;
+    void StartCatching();
+    float m_cocoonTime = 0;
 };

@@ -7,13 +7,13 @@ void StraightBullet::Init(const Vec3& end, float pace, const Delegate<BaseBullet
     speed = pace;
     m_onFlyComplete = onFlyComplete;
     m_onCollision = onCollision;
-    m_timeDelayPush = timeDelayPush;
+    m_lingerTime = timeDelayPush;
     Fly(end);
 }
 
 void StraightBullet::OnArrive() {
     constexpr float kLinger = 0.5f;
-    LeavePicture();
+    DetachPicture();
     std::exchange(m_onFlyComplete, {})(this);
-    Invoke<&StraightBullet::PushBulletToPool>(kLinger + m_timeDelayPush);
+    Invoke<&StraightBullet::ReturnToPool>(kLinger + m_lingerTime);
 }

@@ -15,5 +15,5 @@ protected:
 private:
     Delegate<BaseBullet*> m_onFlyComplete;
     UnitCallback m_onCollision;
-    float m_timeDelayPush = 0;
+    float m_lingerTime = 0;
 };

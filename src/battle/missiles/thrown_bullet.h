@@ -11,16 +11,16 @@ protected:
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
     void PoolReset() override;
 
-    void Throw(const Vec3& aim, float seconds);             // from where it stands
-    Vec3 AimAt(const BaseUnit& unit, float seconds) const;  // where its body will be
-    virtual void OnFly() {}                                 // once a frame, in its new place
+    void Throw(const Vec3& aim, float seconds);                       // from where it stands
+    Vec3 PredictHitPoint(const BaseUnit& unit, float seconds) const;  // where its body will be
+    virtual void OnFly() {}                                           // once a frame, in its new place
     virtual void OnLand() {}
-    float Progress() const { return 1 - m_left / m_seconds; }
-    Vec2 Speed() const;
-    bool Meets(const BaseUnit& unit) const;  // on this frame's piece of its way
+    float Progress() const { return 1 - m_remaining / m_flightTime; }
+    Vec2 Velocity() const;
+    bool Hits(const BaseUnit& unit) const;  // on this frame's piece of its way
 
 private:
-    Vec3 m_from, m_aim;
-    Vec2 m_speed, m_last;
-    float m_seconds = 1, m_left = 0;
+    Vec3 m_start, m_destination;
+    Vec2 m_startVelocity, m_lastPosition;
+    float m_flightTime = 1, m_remaining = 0;
 };

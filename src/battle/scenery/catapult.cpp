@@ -10,24 +10,24 @@ REGISTER_COMPONENT(Catapult)
 
 void Catapult::InitData() {
     const Table table = Table::Open("Catapult/text");
-    const Row row = table[size_t(Battle::Now().setup.difficulty)];
-    maxAttackSpeed = row.Need<float>("cooldown");
-    minRangedDamage = row.Need<float>("min_damage");
-    maxRangedDamage = row.Need<float>("max_damage");
-    m_radius = row.Need<float>("radius");
+    const Row row = table[size_t(Battle::Current().setup.difficulty)];
+    maxAttackInterval = row.ReadRequired<float>("cooldown");
+    minRangedDamage = row.ReadRequired<float>("min_damage");
+    maxRangedDamage = row.ReadRequired<float>("max_damage");
+    m_radius = row.ReadRequired<float>("radius");
 }
 
 void Catapult::BeginAttack() {
-    m_aim = target;
-    SetFlip(target->Position().x > Position().x);
+    m_shotTarget = target;
+    SetFacingRight(target->Position().x > Position().x);
     SetAnimation("attack");
 }
 
 void Catapult::Attack() {
     constexpr float kFlight = 1;
     const Vec3 from = Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
-    if (auto* shot = m_aim ? BulletSpawner::GetBullet<RockThrow>(rock, from) : nullptr)
-        shot->Init(std::max(GetRangedDamageRandom(), 0.f), m_radius, kFlight, this, m_aim);
+    if (auto* shot = m_shotTarget ? BulletSpawner::GetBullet<RockThrow>(bulletId, from) : nullptr)
+        shot->Init(std::max(RollRangedDamage(), 0.f), m_radius, kFlight, this, m_shotTarget);
 }
 
 static const ContentCheck catapults("catapults", [](ContentCheck::Faults& faults) {

@@ -13,18 +13,18 @@ public:
     Ref<Node> glow;
     FIELDS(Component, cooldown, glow)
     void HandleTap() override;
-    bool KeepsTap() const override { return true; }
-    virtual float Reach() const = 0;
+    bool ConsumesTap() const override { return true; }
+    virtual float EffectRadius() const = 0;
 
 protected:
     void OnStart() override;
-    virtual void Release() = 0;
+    virtual void Activate() = 0;
 
 private:
     void HandleNewWaveStarted(int);
-    void Charge() { SetReady(true); }
+    void EndCooldown() { SetReady(true); }
     void SetReady(bool isReady);
     bool m_isReady = false;
     Ref<Sprite> m_picture;
-    std::string m_art;
+    std::string m_pictureName;
 };

@@ -5,26 +5,26 @@
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/lane_maker.h"
 #include "battle/map_controller.h"
-#include "battle/units/range.h"
+#include "battle/units/detection_range.h"
 #include "picture/map_layout.h"
 
 REGISTER_COMPONENT(CoveredRoad)
 
 static bool IsCovered(Vec2 place) {
     constexpr float kHalfWidth = 0.6f;
-    for (const MapLayout::Places& road : Battle::Now().map->Layout().tunnels)
+    for (const MapLayout::Positions& road : Battle::Current().map->Layout().tunnels)
         for (size_t i = 1; i < road.size(); ++i)
-            if (LaneMaker::Away(place, road[i - 1], road[i]) < kHalfWidth) return true;
+            if (LaneMaker::DistanceToSegment(place, road[i - 1], road[i]) < kHalfWidth) return true;
     return false;
 }
 
 static void SetHidden(BaseEnemy& enemy, bool isHidden) {
-    if (!enemy.isDead) enemy.SetInSight(!isHidden);
+    if (!enemy.isDead) enemy.SetDetectable(!isHidden);
     if (enemy.myRange) enemy.myRange->GetNode().SetActive(!isHidden);
 }
 
-void CoveredRoad::Look() {
-    std::erase_if(m_inside, [](const LifeRef<BaseEnemy>& enemy) {
+void CoveredRoad::UpdateHiddenEnemies() {
+    std::erase_if(m_inside, [](const PooledRef<BaseEnemy>& enemy) {
         if (enemy && !enemy->isDead && IsCovered(enemy->Position())) return false;
         if (enemy) SetHidden(*enemy, false);
         return true;

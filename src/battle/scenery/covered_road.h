@@ -6,9 +6,9 @@ class BaseEnemy;
 // The map's stretches of road under a roof or a hill. Enemies in there are neither found nor find anybody.
 class CoveredRoad : public Component {
 protected:
-    void OnStart() override { InvokeRepeating<&CoveredRoad::Look>(0, 0.1f); }
+    void OnStart() override { InvokeRepeating<&CoveredRoad::UpdateHiddenEnemies>(0, 0.1f); }
 
 private:
-    void Look();
-    std::vector<LifeRef<BaseEnemy>> m_inside;
+    void UpdateHiddenEnemies();
+    std::vector<PooledRef<BaseEnemy>> m_inside;
 };

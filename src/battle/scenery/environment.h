@@ -4,7 +4,7 @@
 // Brings to life what stands on the map: for each of its marks the template "Environments/<what>", if there is one.
 class Environment : public Component {
 public:
-    const std::vector<Vec3>& Places() const { return m_places; }  // where somebody or something lives
+    const std::vector<Vec3>& SceneryPositions() const { return m_places; }  // where somebody or something lives
 
 protected:
     void OnStart() override;

@@ -1,5 +1,5 @@
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/map_controller.h"
 #include "ids/effect_id.h"
@@ -12,27 +12,27 @@
 class ExitLanterns : public Component {
 public:
     std::string lantern, light;  // pictures
-    Vec2 hook;                   // on the banner, from its foot
+    Vec2 lanternOffset;          // on the banner, from its foot
     EffectId::Value smokeID{};
-    float dark = 2.5f;  // seconds
-    FIELDS(Component, lantern, light, hook, smokeID, dark)
+    float relightDelay = 2.5f;  // seconds
+    FIELDS(Component, lantern, light, lanternOffset, smokeID, relightDelay)
 
 protected:
     void OnStart() override {
-        for (const MapLayout::Stamp& stamp : Battle::Now().map->Layout().standing) {
-            if (stamp.art != "exit") continue;
-            Hang(lantern, stamp.at);
-            m_lights.emplace_back(&Hang(light, stamp.at))->nearer += 0.01f;  // before its lantern
+        for (const MapLayout::Item& stamp : Battle::Current().map->Layout().standingItems) {
+            if (stamp.picture != "exit") continue;
+            AddSprite(lantern, stamp.at);
+            m_lights.emplace_back(&AddSprite(light, stamp.at))->depthOffset += 0.01f;  // before its lantern
         }
-        BattleNews::EnemyPassGate.Add<&ExitLanterns::HandleEnemyPassGate>(this);
+        BattleEvents::EnemyEscaped.Add<&ExitLanterns::HandleEnemyPassGate>(this);
     }
 
 private:
-    Sprite& Hang(const std::string& picture, Vec2 foot) {
+    Sprite& AddSprite(const std::string& picture, Vec2 foot) {
         Node& node = Node::Make("Lantern", &GetNode());
-        node.SetPosition(foot + hook);
+        node.SetPosition(foot + lanternOffset);
         Sprite& sprite = node.Add<Sprite>();
-        sprite.nearer = hook.y + 0.1f;  // before its banner
+        sprite.depthOffset = lanternOffset.y + 0.1f;  // before its banner
         sprite.SetPicture(picture);
         return sprite;
     }
@@ -45,11 +45,11 @@ private:
         });
         Effect::Show(smokeID, nearest.GetNode().Position());
         nearest.SetEnabled(false);
-        Invoke<&ExitLanterns::Light>(dark);
+        Invoke<&ExitLanterns::RelightAll>(relightDelay);
     }
 
-    void Light() {
-        if (Battle::Now().purse.CurrentHealth() < 1) return;
+    void RelightAll() {
+        if (Battle::Current().resources.Lives() < 1) return;
         for (Sprite* one : m_lights) one->SetEnabled(true);
     }
     std::vector<Ref<Sprite>> m_lights;

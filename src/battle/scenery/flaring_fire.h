@@ -6,13 +6,13 @@
 class FlaringFire : public Component {
 public:
     EffectId::Value effect{};
-    float timeRandomMin = 3, timeRandomMax = 9, size = 1;
-    FIELDS(Component, effect, timeRandomMin, timeRandomMax, size)
+    float minPause = 3, maxPause = 9, size = 1;
+    FIELDS(Component, effect, minPause, maxPause, size)
 
 protected:
-    void OnEnable() override { Wait(); }
+    void OnEnable() override { ScheduleFlare(); }
 
 private:
-    void Wait();
+    void ScheduleFlare();
     void Flare();
 };

@@ -8,11 +8,11 @@
 
 REGISTER_COMPONENT(FrozenFlower)
 
-void FrozenFlower::Release() {
+void FrozenFlower::Activate() {
     const Vec3 place = GetNode().Position();
     EffectSpawner::GetEffect(EffectId::FROZEN_FLOWER)->Init(place);
     FrostNova* nova = BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, place);
     if (!nova) return;
-    nova->GetNode().SetLocalScale({Reach(), Reach(), 1});
-    nova->Init(timeFreeze);
+    nova->GetNode().SetLocalScale({EffectRadius(), EffectRadius(), 1});
+    nova->Init(freezeTime);
 }

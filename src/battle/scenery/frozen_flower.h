@@ -4,11 +4,11 @@
 // Its breath freezes the enemies around it.
 class FrozenFlower : public ChargedScenery {
 public:
-    float timeFreeze = 3, size = 1.3f;
-    FIELDS(ChargedScenery, timeFreeze, size)
+    float freezeTime = 3, radius = 1.3f;
+    FIELDS(ChargedScenery, freezeTime, radius)
 
-    float Reach() const override { return size; }
+    float EffectRadius() const override { return radius; }
 
 protected:
-    void Release() override;
+    void Activate() override;
 };

@@ -1,6 +1,6 @@
 #include "griffin.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
@@ -9,18 +9,18 @@
 
 REGISTER_COMPONENT(Griffin)
 
-constexpr float kJump = 1.5f;
+constexpr float kJumpTime = 1.5f;
 
 void Griffin::OnCreate() { m_anim = Get<UnitAnimation>(); }
 
 void Griffin::OnStart() {
     m_home = GetNode().Position();
-    InvokeRepeating<&Griffin::Fidget>(float(Chance::Range(5, 10)), float(Chance::Range(5, 10)));
+    InvokeRepeating<&Griffin::Fidget>(float(Random::Range(5, 10)), float(Random::Range(5, 10)));
     // In flight its own perch is hidden; this one stands there instead.
     Node& perch = Node::Make("Perch", GetNode().Parent());
     perch.SetPosition(GetNode().Position());
     m_perch = &perch.Add<Animator>();
-    m_perch->start = "away";
+    m_perch->startClip = "away";
     m_perch->SetFigure(m_anim->figure);
     perch.SetActive(false);
 }
@@ -31,7 +31,7 @@ void Griffin::Fidget() {
 
 static bool IsOnField(const BaseUnit& unit) {
     constexpr float kBody = 0.4f;
-    const MapController* map = Battle::Now().map;
+    const MapController* map = Battle::Current().map;
     const Vec2 at = unit.Position(), half = map ? map->Layout().size * 0.5f : Vec2{1e9f, 1e9f};
     return std::abs(at.x) < half.x - kBody && std::abs(at.y) < half.y - kBody;
 }
@@ -41,33 +41,33 @@ void Griffin::OnContactBegin(Collider& other) {
     if (!m_canAttack || !enemy || enemy->isDead || enemy->IsType(UnitType::BOSS) || enemy->IsType(UnitType::FLY))
         return;
     if (IsOnField(*enemy)) Catch(*enemy);
-    else m_coming.push_back(enemy);
+    else m_approaching.push_back(enemy);
 }
 
-void Griffin::OnContactEnd(Collider& other) { std::erase(m_coming, other.Get<BaseEnemy>()); }
+void Griffin::OnContactEnd(Collider& other) { std::erase(m_approaching, other.Get<BaseEnemy>()); }
 
 void Griffin::Catch(BaseEnemy& enemy) {
     constexpr float kAim = 0.8f, kForLife = 1000;
     m_canAttack = false;
     m_prey = &enemy;
-    m_coming.clear();
+    m_approaching.clear();
     enemy.OnCancelCombat();
-    enemy.SetInSight(false);  // it belongs to the griffin now
-    enemy.path = nullptr;
-    enemy.RemoveAllEffect();
+    enemy.SetDetectable(false);  // it belongs to the griffin now
+    enemy.lane = nullptr;
+    enemy.RemoveAllEffects();
     Afflict::Stun(enemy, kForLife);
     SoundManager::PlaySound(cry);
     Invoke<&Griffin::Jump>(kAim);
 }
 
 void Griffin::Jump() {
-    if (!m_prey || m_prey->isDead) return ReadyToAttack();
+    if (!m_prey || m_prey->isDead) return EndCooldown();
     m_from = GetNode().Position();
     m_to = m_prey->Position();
-    m_jumped = 0;
+    m_jumpTime = 0;
     m_state = State::JUMP;
     m_perch->GetNode().SetActive(true);
-    m_anim->FaceRight(m_to.x > m_from.x);
+    m_anim->SetFacingRight(m_to.x > m_from.x);
     m_anim->Play("move");
 }
 
@@ -77,7 +77,7 @@ void Griffin::Seize() {
 }
 
 void Griffin::UpdateManually() {
-    for (BaseEnemy* enemy : m_coming)
+    for (BaseEnemy* enemy : m_approaching)
         if (enemy && !enemy->isDead && m_canAttack && IsOnField(*enemy)) {
             Catch(*enemy);
             break;
@@ -87,9 +87,9 @@ void Griffin::UpdateManually() {
             return;
         case State::JUMP: {
             constexpr float kHeight = 1.2f, kStrike = 1;
-            const float before = std::exchange(m_jumped, m_jumped + World::Get().clock.delta);
-            if (before < kStrike && m_jumped >= kStrike) m_anim->Play("attack");
-            const float part = std::min(m_jumped / kJump, 1.f);
+            const float before = std::exchange(m_jumpTime, m_jumpTime + World::Get().clock.delta);
+            if (before < kStrike && m_jumpTime >= kStrike) m_anim->Play("attack");
+            const float part = std::min(m_jumpTime / kJumpTime, 1.f);
             GetNode().SetPosition(m_from + (m_to - m_from) * part + Vec2{0, 4 * kHeight * part * (1 - part)});
             if (part >= 1) Seize();
             return;
@@ -112,17 +112,17 @@ bool Griffin::FlyTo(Vec2 place) {
     const Vec2 now = GetNode().Position(), way = place - now;
     const float step = flySpeed * World::Get().clock.delta, left = way.Length();
     if (left <= step) return true;
-    m_anim->FaceRight(way.x > 0);
+    m_anim->SetFacingRight(way.x > 0);
     GetNode().SetPosition(now + way * (step / left));
     return false;
 }
 
 void Griffin::Leave() {
     if (BaseEnemy* prey = m_prey)
-        prey->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+        prey->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     m_prey = nullptr;
     m_state = State::RETURN;
-    Invoke<&Griffin::ReadyToAttack>(cooldown);
+    Invoke<&Griffin::EndCooldown>(cooldown);
 }
 
 void Griffin::Land() {

@@ -28,16 +28,17 @@ private:
     void Seize();
     void Leave();
     void Land();
-    void ReadyToAttack() { m_canAttack = true; }
+    void EndCooldown() { m_canAttack = true; }
     bool FlyTo(Vec2 place);
     void Carry();
 
     State m_state = State::IDLE;
     Ref<UnitAnimation> m_anim;
     Ref<Animator> m_perch;  // stays where it is
-    LifeRef<BaseEnemy> m_prey;
-    std::vector<LifeRef<BaseEnemy>> m_coming;  // within reach, but not on the field yet, where everybody sees them
+    PooledRef<BaseEnemy> m_prey;
+    std::vector<PooledRef<BaseEnemy>>
+        m_approaching;  // within reach, but not on the field yet, where everybody sees them
     Vec2 m_home, m_from, m_to;
-    float m_jumped = 0;
+    float m_jumpTime = 0;
     bool m_canAttack = true;
 };

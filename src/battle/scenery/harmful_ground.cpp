@@ -11,8 +11,9 @@ REGISTER_COMPONENT(HarmfulGround)
 
 void HarmfulGround::OnStart() {
     constexpr float kTroop = 0.9f;  // from its middle
-    InvokeRepeating<&HarmfulGround::DealDamage>(loopTime, loopTime);
-    if (MapController* map = Battle::Now().map) map->AddHarm(GetNode().Position(), Get<Collider>()->Radius() + kTroop);
+    InvokeRepeating<&HarmfulGround::DealDamage>(damageInterval, damageInterval);
+    if (MapController* map = Battle::Current().map)
+        map->AddHarmfulArea(GetNode().Position(), Get<Collider>()->Radius() + kTroop);
 }
 
 void HarmfulGround::OnContactBegin(Collider& other) {
@@ -26,7 +27,7 @@ void HarmfulGround::OnContactEnd(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();
     std::erase_if(m_victims, [unit](const Victim& victim) {
         const bool isOut = !victim.unit || victim.unit.Get() == unit;
-        if (isOut && victim.burn) victim.burn->OnGetRemove();
+        if (isOut && victim.burn) victim.burn->Remove();
         return isOut;
     });
 }
@@ -37,12 +38,12 @@ void HarmfulGround::DealDamage() {
 }
 
 void HarmfulGround::Hurt(Victim& victim) const {
-    if (victim.burn) return victim.burn->IncreaseTime();
+    if (victim.burn) return victim.burn->RestartDuration();
     BaseUnit& unit = *victim.unit;
     const auto poison = Tables::poison[0];
     const bool slows = isSlowing && poison;
     auto* burn = EffectSpawner::GetEffect<PoisonEffect>(effect);
-    burn->SetPoisonData(effectTime, &unit, damagePerSec + unit.maxHealth * damageOfHealth, nullptr,
+    burn->SetPoisonData(effectTime, &unit, damagePerSec + unit.maxHealth * healthSharePerSec, nullptr,
                         slows ? poison->reduceMoveSpeedPercent : 0, slows ? poison->reduceAttackSpeedPercent : 0);
     burn->Init();
     if (burn->IsOnUnit()) victim.burn = burn;

@@ -7,11 +7,11 @@
 class HarmfulGround : public Component {
 public:
     EffectId::Value effect = EffectId::EFFECT_IGNITE_YELLOW;
-    float loopTime = 1, effectTime = 2;  // seconds: between two looks, and that its effect lasts after each
-    float damageOfHealth = 0;            // a second, part of the victim's full health
-    float damagePerSec = 0;              // the same in points
-    bool isSlowing = false;              // as any poison
-    FIELDS(Component, effect, loopTime, effectTime, damageOfHealth, damagePerSec, isSlowing)
+    float damageInterval = 1, effectTime = 2;  // seconds: between two looks, and that its effect lasts after each
+    float healthSharePerSec = 0;               // a second, part of the victim's full health
+    float damagePerSec = 0;                    // the same in points
+    bool isSlowing = false;                    // as any poison
+    FIELDS(Component, effect, damageInterval, effectTime, healthSharePerSec, damagePerSec, isSlowing)
 
 protected:
     void OnStart() override;
@@ -21,8 +21,8 @@ protected:
 private:
     void DealDamage();
     struct Victim {
-        LifeRef<BaseUnit> unit;
-        LifeRef<Status> burn;  // from here: a stronger poison of somebody else's is left alone
+        PooledRef<BaseUnit> unit;
+        PooledRef<StatusEffect> burn;  // from here: a stronger poison of somebody else's is left alone
     };
     void Hurt(Victim& victim) const;
     std::vector<Victim> m_victims;

@@ -4,10 +4,10 @@
 // Crosses the sky now and then, lowest over the place where it has been put.
 class Hawk : public Component {
 public:
-    float timeFly = 7;
-    int minTime = 18, maxTime = 40;  // seconds between two flights
-    Vec2 way{13, 3};                 // from there to either end
-    FIELDS(Component, timeFly, minTime, maxTime, way)
+    float flightTime = 7;
+    int minPause = 18, maxPause = 40;  // seconds between two flights
+    Vec2 flightOffset{13, 3};          // from there to either end
+    FIELDS(Component, flightTime, minPause, maxPause, flightOffset)
 
 protected:
     void OnStart() override;

@@ -1,10 +1,10 @@
 #include "meteor_caller.h"
 
-#include "base/chance.h"
 #include "base/layer_constants.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/effects/close_up.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -12,12 +12,12 @@
 #include "design/readers.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
-#include "picture/held_effect.h"
+#include "picture/scoped_effect.h"
 
 REGISTER_COMPONENT(MeteorCaller)
 
 namespace {
-struct MeteorNumbers {
+struct MeteorCallerData {
     float cooldown = 0, frequency = 0, damage = 0, radius = 0, warningTime = 0;
     int numOfMeteors = 0;
 
@@ -29,40 +29,40 @@ struct MeteorNumbers {
         row.Read("radius", radius);
         row.Read("warning_time", warningTime);
     }
-    static const MeteorNumbers& OfBattle() {
+    static const MeteorCallerData& ForBattle() {
         constexpr size_t kDifficulties = 3;
-        static const auto rows = ReadChecked("LadyAshgrin/text", ReadEach<MeteorNumbers>, kDifficulties);
-        return *rows[std::min(size_t(Battle::Now().setup.difficulty), kDifficulties - 1)];
+        static const auto rows = ReadChecked("LadyAshgrin/text", ReadEach<MeteorCallerData>, kDifficulties);
+        return *rows[std::min(size_t(Battle::Current().setup.difficulty), kDifficulties - 1)];
     }
 };
 }  // namespace
 
 void MeteorCaller::OnStart() {
-    BattleNews::NewWaveStarted.Add<&MeteorCaller::HandleNewWave>(this);
-    Invoke<&MeteorCaller::Speak>(float(Chance::Range(30, 40)));
+    BattleEvents::NewWaveStarted.Add<&MeteorCaller::HandleNewWave>(this);
+    Invoke<&MeteorCaller::Speak>(float(Random::Range(30, 40)));
 }
 
 void MeteorCaller::HandleNewWave(int) {
-    BattleNews::NewWaveStarted.Remove<&MeteorCaller::HandleNewWave>(this);
+    BattleEvents::NewWaveStarted.Remove<&MeteorCaller::HandleNewWave>(this);
     Cast();
 }
 
 void MeteorCaller::Cast() {
-    m_isCasting = !BaseEnemy::FoesWithin(GetNode().Position(), sight).empty();
+    m_isCasting = !BaseEnemy::OpponentsWithin(GetNode().Position(), sight).empty();
     if (m_isCasting) Get<UnitAnimation>()->SetTrigger("skill0");
-    Invoke<&MeteorCaller::Cast>(MeteorNumbers::OfBattle().cooldown);
+    Invoke<&MeteorCaller::Cast>(MeteorCallerData::ForBattle().cooldown);
 }
 
 // Everybody is meant once before anybody is meant twice.
 Routine MeteorCaller::CastingSpell() {
-    const MeteorNumbers& numbers = MeteorNumbers::OfBattle();
+    const MeteorCallerData& numbers = MeteorCallerData::ForBattle();
     SoundManager::PlaySound(callSound);
-    const std::vector<BaseUnit*> seen = BaseEnemy::FoesWithin(GetNode().Position(), sight);
-    std::vector<LifeRef<BaseUnit>> targets(seen.begin(), seen.end());
-    for (size_t i = targets.size(); i > 1; --i) std::swap(targets[i - 1], targets[size_t(Chance::Range(0, int(i)))]);
+    const std::vector<BaseUnit*> seen = BaseEnemy::OpponentsWithin(GetNode().Position(), sight);
+    std::vector<PooledRef<BaseUnit>> targets(seen.begin(), seen.end());
+    for (size_t i = targets.size(); i > 1; --i) std::swap(targets[i - 1], targets[size_t(Random::Range(0, int(i)))]);
     for (int i = 0; i < numbers.numOfMeteors && !targets.empty(); ++i) {
         const size_t all = targets.size();
-        const BaseUnit* unit = targets[size_t(i) < all ? size_t(i) : size_t(Chance::Range(0, int(all)))];
+        const BaseUnit* unit = targets[size_t(i) < all ? size_t(i) : size_t(Random::Range(0, int(all)))];
         if (!unit) continue;
         Start(CallingMeteor(unit->Position()));
         co_await Seconds(numbers.frequency);
@@ -71,8 +71,8 @@ Routine MeteorCaller::CastingSpell() {
 }
 
 Routine MeteorCaller::CallingMeteor(Vec3 place) {
-    const MeteorNumbers& numbers = MeteorNumbers::OfBattle();
-    const HeldEffect circle(Effect::Show(mark, place, numbers.radius));
+    const MeteorCallerData& numbers = MeteorCallerData::ForBattle();
+    const ScopedEffect circle(Effect::Show(mark, place, numbers.radius));
     co_await Seconds(numbers.warningTime);
     constexpr Vec3 kFrom{-5, 10};
     SoundManager::PlayMeteorFall();
@@ -83,14 +83,14 @@ Routine MeteorCaller::CallingMeteor(Vec3 place) {
 }
 
 void MeteorCaller::Speak() {
-    Invoke<&MeteorCaller::Speak>(float(Chance::Range(30, 40)));
+    Invoke<&MeteorCaller::Speak>(float(Random::Range(30, 40)));
     if (quotes.empty() || m_isCasting) return;
     Get<UnitAnimation>()->SetTrigger("laugh");
     constexpr float kLine = 3;
-    Get<CloseUp>()->Speak(quotes[size_t(Chance::Range(0, int(quotes.size())))], kLine);
+    Get<CloseUp>()->ShowLine(quotes[size_t(Random::Range(0, int(quotes.size())))], kLine);
 }
 
-void MeteorCaller::Rest() {
+void MeteorCaller::Stop() {
     CancelInvoke();
     StopRoutines();
 }

@@ -14,7 +14,7 @@ public:
     OPERATIONS(Component, CastSpell)
 
     bool IsCasting() const { return m_isCasting; }
-    void Rest();  // she neither casts nor speaks any more
+    void Stop();  // she neither casts nor speaks any more
 
 protected:
     void OnStart() override;

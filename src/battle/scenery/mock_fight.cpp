@@ -1,16 +1,16 @@
 #include "mock_fight.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 
 REGISTER_COMPONENT(MockFight)
 
-static float Pause() { return Chance::Range(0.0f, 2.0f); }
+static float Pause() { return Random::Range(0.0f, 2.0f); }
 
 void MockFight::OnStart() {
-    BattleNews::FinishGame.Add<&MockFight::HandleFinishGame>(this);
-    enemyAnim->FaceRight(true);
+    BattleEvents::FinishGame.Add<&MockFight::HandleFinishGame>(this);
+    enemyAnim->SetFacingRight(true);
     Invoke<&MockFight::SoldierAttack>(Pause());
     Invoke<&MockFight::EnemyAttack>(Pause());
 }
@@ -25,7 +25,7 @@ void MockFight::EnemyAttack() {
     Invoke<&MockFight::EnemyAttack>(Pause());
 }
 
-void MockFight::Swing() { SoundManager::PlayBarrackCast(); }
+void MockFight::PlaySwingSound() { SoundManager::PlayBarrackCast(); }
 
 void MockFight::Win() {
     CancelInvoke();

@@ -7,8 +7,8 @@ public:
     Ref<UnitAnimation> soldierAnim, enemyAnim;
     std::string dieSound;
     FIELDS(Component, soldierAnim, enemyAnim, dieSound)
-    OPERATIONS(Component, Swing)
-    void Swing();
+    OPERATIONS(Component, PlaySwingSound)
+    void PlaySwingSound();
     void Win();
 
 protected:

@@ -16,16 +16,16 @@ void PinePod::OnStart() {
     cooldown = Tables::pinePods[0]->cooldown;
 }
 
-float PinePod::Reach() const { return Tables::pinePods[0]->region; }
+float PinePod::EffectRadius() const { return Tables::pinePods[0]->radius; }
 
-void PinePod::Release() {
+void PinePod::Activate() {
     const auto row = Tables::pinePods[0];
     const PinePodData& data = *row;
     const Vec3 place = GetNode().Position();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(Reach(), {.damage = data.damage, .type = data.damageType, .place = place});
+        blast->Init(EffectRadius(), {.damage = data.damage, .type = data.damageType, .position = place});
     if (auto* stun = data.stunTime > 0 ? BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE) : nullptr)
-        stun->Init(Reach(), data.stunTime, place, 0.1f);
-    Effect::Show(EffectId::PINE_POD_BURST, place).Fill(Reach());
+        stun->Init(EffectRadius(), data.stunTime, place, 0.1f);
+    Effect::Show(EffectId::PINE_POD_BURST, place).FillCircle(EffectRadius());
     SoundManager::PlaySound(sound);
 }

@@ -6,9 +6,9 @@ class PinePod : public ChargedScenery {
 public:
     std::string sound;
     FIELDS(ChargedScenery, sound)
-    float Reach() const override;
+    float EffectRadius() const override;
 
 protected:
     void OnStart() override;
-    void Release() override;
+    void Activate() override;
 };

@@ -1,9 +1,9 @@
 #include "rockfall.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/enemy_wave.h"
 #include "picture/effect.h"
 #include "picture/ground.h"
@@ -11,19 +11,18 @@
 
 REGISTER_COMPONENT(Rockfall)
 
-void Rockfall::OnStart() { BattleNews::NewWaveStarted.Add<&Rockfall::HandleNewWave>(this); }
+void Rockfall::OnStart() { BattleEvents::NewWaveStarted.Add<&Rockfall::HandleNewWave>(this); }
 
 void Rockfall::HandleNewWave(int wave) {
-    const EnemyWave* coming = Battle::Now().plan.Get(wave);
-    if (!coming || std::ranges::none_of(coming->EnemySpawns(), [this](const auto& one) { return one.gate == gate; }))
-        return;
-    BattleNews::NewWaveStarted.Remove<&Rockfall::HandleNewWave>(this);
+    const EnemyWave* coming = Battle::Current().plan.FindWave(wave);
+    if (!coming || std::ranges::none_of(coming->Gates(), [this](const auto& one) { return one.gate == gate; })) return;
+    BattleEvents::NewWaveStarted.Remove<&Rockfall::HandleNewWave>(this);
     Start(Sinking());
 }
 
 Routine Rockfall::Sinking() {
     const Ground* ground = GetNode().GetInParents<Ground>();
-    const Ref<Sprite> rocks = ground ? ground->PictureAt(GetNode().Position()) : nullptr;
+    const Ref<Sprite> rocks = ground ? ground->FindSpriteAt(GetNode().Position()) : nullptr;
     if (!rocks) co_return;
     const Vec3 place = rocks->GetNode().Position();
     SoundManager::PlaySound("battle/rock_impact");
@@ -32,11 +31,11 @@ Routine Rockfall::Sinking() {
         constexpr float kSinks = 3, kShakes = 0.03f;
         if ((untilDust -= World::Get().clock.delta) <= 0) {
             untilDust = 0.8f;
-            Effect::Show(dust, Vec2(place) + Vec2{Chance::Range(-0.7f, 0.7f), Chance::Range(-0.3f, 0.3f)});
+            Effect::Show(dust, Vec2(place) + Vec2{Random::Range(-0.7f, 0.7f), Random::Range(-0.3f, 0.3f)});
         }
         const float height = std::min(left / kSinks, 1.0f);
         rocks->GetNode().SetLocalScale({height, height, 1});
-        rocks->GetNode().SetPosition(place + Vec3(Chance::Range(-kShakes, kShakes), 0));
+        rocks->GetNode().SetPosition(place + Vec3(Random::Range(-kShakes, kShakes), 0));
         co_await NextFrame();
     }
     rocks->GetNode().Destroy();

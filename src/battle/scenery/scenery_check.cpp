@@ -14,7 +14,7 @@ namespace {
 
 // How far it reaches; 0 for what does nothing to those on the road.
 float ReachOf(Node& thing) {
-    if (const auto* charged = thing.Get<ChargedScenery>()) return charged->Reach();
+    if (const auto* charged = thing.Get<ChargedScenery>()) return charged->EffectRadius();
     if (thing.Get<Griffin>() || thing.Get<HarmfulGround>()) return thing.Get<Collider>()->Radius();
     auto* tower = thing.Get<BaseTower>();
     if (tower) tower->InitData();
@@ -22,22 +22,22 @@ float ReachOf(Node& thing) {
 }
 
 // How much of all lanes lies within its reach.
-float WayWithin(const std::vector<Path>& paths, Vec2 place, float reach) {
+float LaneLengthWithin(const std::vector<GateLanes>& paths, Vec2 place, float reach) {
     constexpr float kStep = 0.1f;
     float way = 0;
-    for (const Path& path : paths)
-        for (const auto& lane : path.wayPoint)
+    for (const GateLanes& path : paths)
+        for (const auto& lane : path.lanes)
             for (float at = 0; at < lane->length; at += kStep)
-                if ((Vec2(lane->GetPositionByPercent(at / lane->length)) - place).Length() <= reach) way += kStep;
+                if ((Vec2(lane->PositionAt(at / lane->length)) - place).Length() <= reach) way += kStep;
     return way;
 }
 
 // Once used, it is drawn otherwise.
 bool HasSpentPicture(const MapLayout& map, Vec2 place) {
-    for (const MapLayout::Stamp& stamp : map.standing)
+    for (const MapLayout::Item& stamp : map.standingItems)
         if (stamp.at == place)
-            for (const std::string& folder : {map.pieces, map.commonPieces})
-                if (std::filesystem::exists(folder + stamp.art + "-spent.svg")) return true;
+            for (const std::string& folder : {map.pictureFolder, map.commonPictureFolder})
+                if (std::filesystem::exists(folder + stamp.picture + "-spent.svg")) return true;
     return false;
 }
 
@@ -49,21 +49,21 @@ const ContentCheck things("things on the maps", [](ContentCheck::Faults& faults)
         return;
     }
     const std::string folder = Ui::Get().painter.folder + "/maps";
-    for (const std::string& file : ContentCheck::Files(folder, ".xml")) {
+    for (const std::string& file : ContentCheck::ListFiles(folder, ".xml")) {
         const std::filesystem::path path = file;
         if (path.parent_path() != folder) continue;
         const MapLayout map(folder, path.stem());
-        const std::vector<Path> lanes = LaneMaker(map).MakePaths();
-        for (const MapLayout::Stamp& mark : map.marks) {
-            const std::string name = "Environments/" + mark.art;
+        const std::vector<GateLanes> lanes = LaneMaker(map).MakeLanes();
+        for (const MapLayout::Item& mark : map.markers) {
+            const std::string name = "Environments/" + mark.picture;
             if (!World::Get().templates.Has(name)) continue;
             Node& thing = *World::Get().templates.Get(name);
             const auto tell = [&](const std::string& what) {
                 const std::string at = Engine::WriteText(mark.at.x) + "," + Engine::WriteText(mark.at.y);
-                faults.Add(ContentCheck::PlaceOf(file, "at=\"" + at), mark.art + what);
+                faults.Add(ContentCheck::FindLocation(file, "at=\"" + at), mark.picture + what);
             };
             const float reach = ReachOf(thing);
-            if (reach > 0 && WayWithin(lanes, mark.at, reach) < reach) tell(" hardly reaches the road");
+            if (reach > 0 && LaneLengthWithin(lanes, mark.at, reach) < reach) tell(" hardly reaches the road");
             if (thing.Get<ChargedScenery>() && !HasSpentPicture(map, mark.at))
                 tell(" has no picture that ends in -spent");
         }

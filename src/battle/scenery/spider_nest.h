@@ -9,10 +9,10 @@ struct EnemyIncrease;
 // until the last wave has come. Each stays out of reach, and below all others, for a moment.
 class SpiderNest : public Component {
 public:
-    int numberEnemy = 2, waveStartSpawn = 2;
-    float cooldown = 25, timeDelay = 0, deltaTimeSpawn = 1.5f;  // seconds
+    int enemyCount = 2, firstWave = 2;
+    float cooldown = 25, startDelay = 0, maxSpawnDelay = 1.5f;  // seconds
     std::vector<EnemyId::Value> enemyIds;
-    FIELDS(Component, numberEnemy, waveStartSpawn, cooldown, timeDelay, deltaTimeSpawn, enemyIds)
+    FIELDS(Component, enemyCount, firstWave, cooldown, startDelay, maxSpawnDelay, enemyIds)
 
 protected:
     void OnStart() override;
@@ -21,7 +21,7 @@ private:
     int NearestGate() const;
     void HandleNewWaveStarted(int);
     Routine Hatching();
-    const EnemyIncrease* Strength() const;
+    const EnemyIncrease* NextWaveIncrease() const;
     void SpawnEnemy();
-    Routine CrawlingOut(LifeRef<BaseEnemy> enemy);
+    Routine CrawlingOut(PooledRef<BaseEnemy> enemy);
 };

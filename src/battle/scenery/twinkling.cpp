@@ -1,6 +1,6 @@
 #include "twinkling.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "picture/sprite.h"
 
 REGISTER_COMPONENT(Twinkling)
@@ -8,13 +8,13 @@ REGISTER_COMPONENT(Twinkling)
 Routine Twinkling::Glittering() {
     Sprite* sprite = Get<Sprite>();
     if (!sprite) co_return;
-    const auto about = [](float middle, float range) { return Chance::Range(middle - range, middle + range); };
+    const auto about = [](float middle, float range) { return Random::Range(middle - range, middle + range); };
     const auto& clock = World::Get().clock;
     co_await Seconds(delayStart);
     for (bool isBright = false;; isBright = !isBright) {
         const float to =
-            isBright ? Chance::Range(maxAlpha - alphaRange, maxAlpha) : Chance::Range(minAlpha, minAlpha + alphaRange);
-        const float from = sprite->tint.a / 255.0f, duration = about(durationTransfer, durationTransferRange);
+            isBright ? Random::Range(maxAlpha - alphaRange, maxAlpha) : Random::Range(minAlpha, minAlpha + alphaRange);
+        const float from = sprite->tint.a / 255.0f, duration = about(fadeDuration, fadeDurationRange);
         const float hold = about(holdDuration, holdDurationRange);
         for (float time = 0; time < duration;) {
             co_await NextFrame();

@@ -7,9 +7,9 @@ public:
     float delayStart = 0;
     float maxAlpha = 1, minAlpha = 0, alphaRange = 0;  // the range lies between the two
     float holdDuration = 0.5f, holdDurationRange = 0;
-    float durationTransfer = 0.5f, durationTransferRange = 0;
-    FIELDS(Component, delayStart, maxAlpha, minAlpha, alphaRange, holdDuration, holdDurationRange, durationTransfer,
-           durationTransferRange)
+    float fadeDuration = 0.5f, fadeDurationRange = 0;
+    FIELDS(Component, delayStart, maxAlpha, minAlpha, alphaRange, holdDuration, holdDurationRange, fadeDuration,
+           fadeDurationRange)
 
 protected:
     void OnEnable() override { Start(Glittering()); }

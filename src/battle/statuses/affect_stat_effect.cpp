@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(AffectStatEffect)
 
-void AffectStatEffect::Affect(BaseUnit& unit, EFFECT_TYPE type, StatType stat, Change change, float seconds) {
+void AffectStatEffect::ChangeStat(BaseUnit& unit, EFFECT_TYPE type, StatType stat, Change change, float seconds) {
     auto* effect = EffectSpawner::GetEffect<AffectStatEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
     effect->myType = type;
     effect->m_stat = stat;
@@ -16,34 +16,33 @@ void AffectStatEffect::Affect(BaseUnit& unit, EFFECT_TYPE type, StatType stat, C
     effect->Init();
 }
 
-void AffectStatEffect::HandleOnNewEffectAdded(Status& effect) {
+void AffectStatEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
     const auto* other = effect.As<AffectStatEffect>();
-    if (!other || isMultiple || other->myType != myType || other->m_stat != m_stat ||
-        other->IsEffectBuff() != IsEffectBuff())
+    if (!other || allowsMultiple || other->myType != myType || other->m_stat != m_stat || other->IsBuff() != IsBuff())
         return;
-    if (std::abs(other->m_change.Sum()) < std::abs(m_change.Sum())) effect.isAcceptable = false;
-    else Status::HandleOnNewEffectAdded(effect);
+    if (std::abs(other->m_change.Sum()) < std::abs(m_change.Sum())) effect.isAccepted = false;
+    else StatusEffect::HandleOnNewEffectAdded(effect);
 }
 
-void AffectStatEffect::ApplyLiveTime(float time) {
-    if (time > 0 && IsOnUnit()) Invoke<&Status::Expire>(time);
+void AffectStatEffect::StartDuration(float time) {
+    if (time > 0 && IsOnUnit()) Invoke<&StatusEffect::Expire>(time);
 }
 
 void AffectStatEffect::Apply() {
     BaseUnit& unit = *target;
     const float part = m_change.part, amount = m_change.amount;
-    const auto affect = [&](Stat& stat) { stat.Change(this, 1 + part, amount); };
+    const auto affect = [&](Stat& stat) { stat.SetModifier(this, 1 + part, amount); };
     switch (m_stat) {
         case StatType::HEALTH:
-            m_healed = StatLimits::GetClampBonusHealth(part * unit.health + amount, unit.health);
+            m_healed = StatLimits::ClampHealthBonus(part * unit.health + amount, unit.health);
             unit.health += m_healed;
             break;
         case StatType::MOVE_SPEED:
             if (const float own = unit.moveSpeed.Base(); own > 0)
-                unit.ChangePace(this, StatLimits::ClampMovespeed(own * (1 + part) + amount) / own);
+                unit.ChangeMoveSpeed(this, StatLimits::ClampMovespeed(own * (1 + part) + amount) / own);
             break;
         case StatType::ATTACK_SPEED:  // the time between two attacks: a raise makes it shorter
-            unit.ChangeAttackSpeed(this, 1 / std::max(1 + part, 0.01f), -amount);
+            unit.ChangeAttackInterval(this, 1 / std::max(1 + part, 0.01f), -amount);
             break;
         case StatType::ARMOR:
             affect(unit.armor);
@@ -52,7 +51,7 @@ void AffectStatEffect::Apply() {
             affect(unit.resistance);
             break;
         case StatType::DAMAGE:
-            for (Stat* damage : unit.DamageRanges())
+            for (Stat* damage : unit.DamageStats())
                 if (damage->Base() > 0) affect(*damage);  // nobody learns to shoot by it
             break;
         case StatType::CRIT_RATE:
@@ -69,7 +68,7 @@ void AffectStatEffect::Apply() {
     }
 }
 
-void AffectStatEffect::Undo() {
+void AffectStatEffect::Revert() {
     if (!target) return;
     BaseUnit& unit = *target;
     switch (m_stat) {
@@ -77,16 +76,16 @@ void AffectStatEffect::Undo() {
             if (!unit.isDead) unit.health = std::max(unit.health - m_healed, 1.f);
             break;
         case StatType::MOVE_SPEED:
-            unit.ChangePace(this, 1);
+            unit.ChangeMoveSpeed(this, 1);
             break;
         case StatType::ATTACK_SPEED:
-            unit.ChangeAttackSpeed(this, 1);
+            unit.ChangeAttackInterval(this, 1);
             break;
         case StatType::DAMAGE:
-            for (Stat* damage : unit.DamageRanges()) damage->End(this);
+            for (Stat* damage : unit.DamageStats()) damage->RemoveModifier(this);
             break;
         default:
             for (Stat* stat : {&unit.armor, &unit.resistance, &unit.critChance, &unit.critDamage, &unit.lifeSteal})
-                stat->End(this);
+                stat->RemoveModifier(this);
     }
 }

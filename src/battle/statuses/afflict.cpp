@@ -11,17 +11,17 @@
 #include "slow_effect.h"
 
 template<class Effect>
-static void Put(int id, BaseUnit& unit, float seconds, float size = 1) {
+static void AddEffect(int id, BaseUnit& unit, float seconds, float size = 1) {
     if (unit.isDead) return;
     auto* effect = EffectSpawner::GetEffect<Effect>(id);
     effect->SetData(seconds, &unit, size);
     effect->Init();
 }
 
-void Afflict::Stun(BaseUnit& unit, float seconds) { Put<StunEffect>(EffectId::STUN, unit, seconds); }
-void Afflict::Sleep(BaseUnit& unit, float seconds) { Put<StunEffect>(EffectId::SLEEP, unit, seconds); }
+void Afflict::Stun(BaseUnit& unit, float seconds) { AddEffect<StunEffect>(EffectId::STUN, unit, seconds); }
+void Afflict::Sleep(BaseUnit& unit, float seconds) { AddEffect<StunEffect>(EffectId::SLEEP, unit, seconds); }
 void Afflict::Freeze(BaseUnit& unit, float seconds) {
-    Put<FrozenEffect>(EffectId::FROZEN, unit, seconds, unit.HeightRatio());
+    AddEffect<FrozenEffect>(EffectId::FROZEN, unit, seconds, unit.HeightRatio());
 }
 
 void Afflict::Slow(BaseUnit& unit, float percent, float seconds) {
@@ -31,7 +31,7 @@ void Afflict::Slow(BaseUnit& unit, float percent, float seconds) {
     slow->Init();
 }
 
-static void Harm(int id, BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
+static void AddPoison(int id, BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
     if (unit.isDead) return;
     auto* harm = EffectSpawner::GetEffect<PoisonEffect>(id);
     harm->SetPoisonData(seconds, &unit, damagePerSecond, attacker);
@@ -39,11 +39,11 @@ static void Harm(int id, BaseUnit& unit, float damagePerSecond, float seconds, B
 }
 
 void Afflict::Burn(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
-    Harm(EffectId::EFFECT_IGNITE_YELLOW, unit, damagePerSecond, seconds, attacker);
+    AddPoison(EffectId::EFFECT_IGNITE_YELLOW, unit, damagePerSecond, seconds, attacker);
 }
 
 void Afflict::MildPoison(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
-    Harm(EffectId::POISON, unit, damagePerSecond, seconds, attacker);
+    AddPoison(EffectId::POISON, unit, damagePerSecond, seconds, attacker);
 }
 
 void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {

@@ -1,10 +1,10 @@
 #pragma once
-#include "battle/units/status.h"
+#include "battle/units/status_effect.h"
 
 // Its unit accepts nothing but buffs.
-class AntiDebuffEffect : public Status {
+class AntiDebuffEffect : public StatusEffect {
 public:
     AntiDebuffEffect() { myType = EFFECT_TYPE::EFFECT_BUFF; }
-    bool IsEffectBuff() const override { return true; }
-    void HandleOnNewEffectAdded(Status& effect) override;
+    bool IsBuff() const override { return true; }
+    void HandleOnNewEffectAdded(StatusEffect& effect) override;
 };

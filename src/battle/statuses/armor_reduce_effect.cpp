@@ -10,9 +10,9 @@ void ArmorReduceEffect::SetArmorReduceData(BaseUnit* unit, float armorReduce, in
     m_maxStack = maxStack;
 }
 
-void ArmorReduceEffect::HandleOnNewEffectAdded(Status& effect) {
-    if (!effect.isAcceptable || effect.id != id) return;
-    effect.isAcceptable = false;
+void ArmorReduceEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
+    if (!effect.isAccepted || effect.id != id) return;
+    effect.isAccepted = false;
     if (m_stack < m_maxStack) AddStack();
 }
 
@@ -27,8 +27,8 @@ void ArmorReduceEffect::AddStack() {
     target->resistance.Add(this, -m_armorReduce * float(m_stack));
 }
 
-void ArmorReduceEffect::Undo() {
+void ArmorReduceEffect::Revert() {
     if (!target) return;
-    target->armor.End(this);
-    target->resistance.End(this);
+    target->armor.RemoveModifier(this);
+    target->resistance.RemoveModifier(this);
 }

@@ -1,15 +1,15 @@
 #pragma once
-#include "battle/units/status.h"
+#include "battle/units/status_effect.h"
 
-class ArmorUpEffect : public Status {
+class ArmorUpEffect : public StatusEffect {
 public:
     ArmorUpEffect() { myType = EFFECT_TYPE::ARMOR, isStackable = true; }
     void SetArmorUpData(BaseUnit* unit, float time, float armor, float resistance);
-    bool IsEffectBuff() const override { return true; }
+    bool IsBuff() const override { return true; }
 
 protected:
     void Apply() override;
-    void Undo() override;
+    void Revert() override;
 
 private:
     float m_armor = 0, m_resistance = 0;

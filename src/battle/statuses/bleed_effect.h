@@ -10,13 +10,13 @@ public:
 protected:
     float Severity() const override { return m_damage; }
     void Apply() override;
-    void Undo() override;
+    void Revert() override;
     // Half a second for the last one to be felt.
-    float TimeOnUnit(float time) const override { return HarmEffect::TimeOnUnit(time) + 0.5f; }
+    float ActualDuration(float time) const override { return HarmEffect::ActualDuration(time) + 0.5f; }
 
 private:
     void Hurt();
     void OnAttack(const Hit& hit);
-    LifeRef<BaseUnit> m_shooter;
+    PooledRef<BaseUnit> m_attacker;
     float m_damage = 0, m_reduceAttack = 0;
 };

@@ -10,6 +10,6 @@ public:
     void Init() override;
 
 private:
-    float m_time = 0, m_region = 0;
+    float m_time = 0, m_radius = 0;
     int m_layer = 0, m_effectId = 0;
 };

@@ -5,5 +5,5 @@
 class CocoonEffect : public StunEffect {
 protected:
     void Apply() override;
-    void Undo() override;
+    void Revert() override;
 };

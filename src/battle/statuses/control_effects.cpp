@@ -1,27 +1,27 @@
 #include "base/layer_constants.h"
 #include "battle/units/base_unit.h"
 #include "cocoon_effect.h"
+#include "cold_tint_effect.h"
 #include "frozen_effect.h"
-#include "ice_slow_effect.h"
 #include "ids/effect_id.h"
 #include "rope_effect.h"
-#include "silent_effect.h"
+#include "silence_effect.h"
 #include "slow_effect.h"
 #include "soul_bind_effect.h"
 
 REGISTER_COMPONENT(StunEffect)
 REGISTER_COMPONENT(FrozenEffect)
-REGISTER_COMPONENT(IceSlowEffect)
+REGISTER_COMPONENT(ColdTintEffect)
 REGISTER_COMPONENT(RopeEffect)
 REGISTER_COMPONENT(CocoonEffect)
 REGISTER_COMPONENT(SoulBindEffect)
-REGISTER_COMPONENT(SilentEffect)
+REGISTER_COMPONENT(SilenceEffect)
 REGISTER_COMPONENT(SlowEffect)
 
-void StunEffect::Apply() { target->Stun(liveTime); }
+void StunEffect::Apply() { target->Stun(duration); }
 
-void StunEffect::Undo() {
-    if (target && !target->HasMoreEffect<StunEffect>()) target->RemoveStun();
+void StunEffect::Revert() {
+    if (target && !target->HasSeveralEffects<StunEffect>()) target->RemoveStun();
 }
 
 void FrozenEffect::Apply() {
@@ -32,51 +32,52 @@ void FrozenEffect::Apply() {
     if (!target->IsType(UnitType::TOWER)) anim->material = Material::FROZEN;
 }
 
-void FrozenEffect::Undo() {
-    if (UnitAnimation* anim = target ? target->myAnim.Get() : nullptr; anim && !target->HasMoreEffect<FrozenEffect>()) {
+void FrozenEffect::Revert() {
+    if (UnitAnimation* anim = target ? target->myAnim.Get() : nullptr;
+        anim && !target->HasSeveralEffects<FrozenEffect>()) {
         anim->speed = 1;
         anim->material = target->GetDefaultMaterial();
     }
-    StunEffect::Undo();
+    StunEffect::Revert();
 }
 
-constexpr Tint kCold{160, 205, 255, 255};  // whoever has another colour, as from rage, keeps that
+constexpr Tint kColdTint{160, 205, 255, 255};  // whoever has another colour, as from rage, keeps that
 
-void IceSlowEffect::Apply() {
-    if (UnitAnimation* anim = target->myAnim; anim && anim->tint == Tint()) anim->tint = kCold;
+void ColdTintEffect::Apply() {
+    if (UnitAnimation* anim = target->myAnim; anim && anim->tint == Tint()) anim->tint = kColdTint;
 }
 
-void IceSlowEffect::Undo() {
+void ColdTintEffect::Revert() {
     UnitAnimation* anim = target ? target->myAnim.Get() : nullptr;
-    if (anim && anim->tint == kCold && !target->HasMoreEffect<IceSlowEffect>()) anim->tint = {};
+    if (anim && anim->tint == kColdTint && !target->HasSeveralEffects<ColdTintEffect>()) anim->tint = {};
 }
 
 void RopeEffect::SetData(float time, BaseUnit* unit, BaseUnit* holder) {
-    Status::SetData(time, unit);
-    shooter = holder;
+    StatusEffect::SetData(time, unit);
+    ropeHolder = holder;
 }
 
 void RopeEffect::Apply() {
     StunEffect::Apply();
     constexpr float kLook = 0.2f;
-    if (shooter && shooter->GetNode().Layer() == LayerConstants::ENEMY)
-        InvokeRepeating<&RopeEffect::CheckHolder>(kLook, kLook);
+    if (ropeHolder && ropeHolder->GetNode().Layer() == LayerConstants::ENEMY)
+        InvokeRepeating<&RopeEffect::EndWithoutHolder>(kLook, kLook);
 }
 
-void RopeEffect::CheckHolder() {
-    const BaseUnit* holder = shooter;
-    if (!holder || holder->isDead || holder->IsStun() || holder->isSilent) OnGetRemove();
+void RopeEffect::EndWithoutHolder() {
+    const BaseUnit* holder = ropeHolder;
+    if (!holder || holder->isDead || holder->IsStunned() || holder->isSilenced) Remove();
 }
 
-void RopeEffect::Undo() {
-    onHide.Raise(this);
-    StunEffect::Undo();
+void RopeEffect::Revert() {
+    onEnd.Raise(this);
+    StunEffect::Revert();
 }
 
 void RopeEffect::PoolReset() {
     StunEffect::PoolReset();
-    shooter = nullptr;
-    onHide.Clear();
+    ropeHolder = nullptr;
+    onEnd.Clear();
 }
 
 void CocoonEffect::Apply() {
@@ -84,12 +85,12 @@ void CocoonEffect::Apply() {
     if (target->myAnim) target->myAnim->opacity = 0;
 }
 
-void CocoonEffect::Undo() {
+void CocoonEffect::Revert() {
     if (target) {
         if (target->myAnim) target->myAnim->opacity = 1;
         Effect::Show(EffectId::ENEMY_SILK_STUN_END, target->Position(), size);
     }
-    StunEffect::Undo();
+    StunEffect::Revert();
 }
 
 void SoulBindEffect::Init(const Vec3& startPoint, BaseUnit* unit) {
@@ -100,26 +101,26 @@ void SoulBindEffect::Init(const Vec3& startPoint, BaseUnit* unit) {
 
 void SoulBindEffect::Apply() {
     StunEffect::Apply();
-    if (m_picture) m_picture->ReachTo(m_start);
+    if (m_picture) m_picture->StretchTo(m_start);
 }
 
-void SilentEffect::SetSilentData(float armorReducedPercent, float resistReducedPercent, float time, BaseUnit* unit) {
+void SilenceEffect::SetSilenceData(float armorReducedPercent, float resistReducedPercent, float time, BaseUnit* unit) {
     m_armorPercent = armorReducedPercent;
     m_resistPercent = resistReducedPercent;
     SetData(time, unit);
 }
 
-void SilentEffect::Apply() {
-    target->isSilent = true;
+void SilenceEffect::Apply() {
+    target->isSilenced = true;
     target->armor.Multiply(this, 1 - m_armorPercent / 100);
     target->resistance.Multiply(this, 1 - m_resistPercent / 100);
 }
 
-void SilentEffect::Undo() {
+void SilenceEffect::Revert() {
     if (!target) return;
-    target->isSilent = target->HasMoreEffect<SilentEffect>();
-    target->armor.End(this);
-    target->resistance.End(this);
+    target->isSilenced = target->HasSeveralEffects<SilenceEffect>();
+    target->armor.RemoveModifier(this);
+    target->resistance.RemoveModifier(this);
 }
 
 void SlowEffect::SetSlowData(float percent, float time, BaseUnit* unit) {
@@ -127,8 +128,8 @@ void SlowEffect::SetSlowData(float percent, float time, BaseUnit* unit) {
     SetData(time, unit);
 }
 
-void SlowEffect::Apply() { target->ChangePace(this, std::abs(1 - m_percent / 100)); }
+void SlowEffect::Apply() { target->ChangeMoveSpeed(this, std::abs(1 - m_percent / 100)); }
 
-void SlowEffect::Undo() {
-    if (target) target->ChangePace(this, 1);
+void SlowEffect::Revert() {
+    if (target) target->ChangeMoveSpeed(this, 1);
 }

@@ -1,17 +1,17 @@
 #pragma once
 #include "battle/units/base_unit.h"
-#include "battle/units/status.h"
+#include "battle/units/status_effect.h"
 
 // Its unit takes more damage (0.25), which is a debuff, or less (-0.3).
-class DamageTakenEffect : public Status {
+class DamageTakenEffect : public StatusEffect {
 public:
     void SetDamageTakenChange(float percent, float time, BaseUnit* unit, DamageType type);
     void SetDamageTakenChange(float percent, float time, BaseUnit* unit);  // of every kind
-    bool IsEffectBuff() const override { return m_percent < 0; }
+    bool IsBuff() const override { return m_percent < 0; }
 
 protected:
     void Apply() override;
-    void Undo() override;
+    void Revert() override;
 
 private:
     void Set(float percent, float time, BaseUnit* unit, DamageChangeType change);

@@ -1,14 +1,14 @@
 #pragma once
-#include "battle/units/status.h"
+#include "battle/units/status_effect.h"
 
 // Counts how often it has been laid on its unit, and bursts at the last time. Marks of other ids count for themselves.
-class DeathMarkEffect : public Status {
+class DeathMarkEffect : public StatusEffect {
 public:
     DeathMarkEffect() { myType = EFFECT_TYPE::DEATH_MARK; }
     void SetDeathMarkData(float damage, DamageType type, int maxStack);
     void AddStack();
     Event<BaseUnit*> onBurst;  // cleared after each use
-    void HandleOnNewEffectAdded(Status& effect) override;
+    void HandleOnNewEffectAdded(StatusEffect& effect) override;
 
 protected:
     void Apply() override { AddStack(); }

@@ -6,7 +6,7 @@ class ExtendLifeTimeEffect : public CleanseEffect {
 public:
     ExtendLifeTimeEffect() { myType = EFFECT_TYPE::NONE; }  // whoever else cleanses may do so, too
     void SetExtraTime(float seconds) { m_extra = seconds; }
-    float Use();
+    float ClaimExtraTime();
 
 private:
     float m_extra = 0;

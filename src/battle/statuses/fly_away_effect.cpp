@@ -1,6 +1,6 @@
 #include "fly_away_effect.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/units/base_unit.h"
 
 REGISTER_COMPONENT(FlyAwayEffect)
@@ -13,11 +13,11 @@ void FlyAwayEffect::Init(int direction, const BaseUnit& unit) {
         Animator* picture = Get<Animator>();
         if (!picture) picture = &GetNode().Add<Animator>();
         picture->SetFigure(unit.myAnim->figure);
-        picture->FaceRight(unit.myAnim->FacesRight());
+        picture->SetFacingRight(unit.myAnim->IsFacingRight());
     }
-    Ballistic* flight = Get<Ballistic>();
-    if (!flight) flight = &GetNode().Add<Ballistic>();
-    flight->speed = {Chance::Range(minX, maxX) * float(direction), Chance::Range(minY, maxY)};
+    BallisticMotion* flight = Get<BallisticMotion>();
+    if (!flight) flight = &GetNode().Add<BallisticMotion>();
+    flight->velocity = {Random::Range(minX, maxX) * float(direction), Random::Range(minY, maxY)};
     Init();
 }
 

@@ -20,7 +20,7 @@ void PoisonEffect::SetPoisonData(float time, BaseUnit* unit, float damagePerSeco
                                  float reduceMoveSpeed, float reduceAttackSpeed) {
     SetData(time, unit);
     m_damage = damagePerSecond;
-    m_shooter = attacker;
+    m_attacker = attacker;
     m_reduceMove = reduceMoveSpeed;
     m_reduceAttack = reduceAttackSpeed;
 }
@@ -28,45 +28,46 @@ void PoisonEffect::SetPoisonData(float time, BaseUnit* unit, float damagePerSeco
 void PoisonEffect::Apply() { InvokeRepeating<&PoisonEffect::Tick>(kFirstTick, 1); }
 
 // Whoever is poisoned anew is slowed anew.
-void PoisonEffect::ApplyLiveTime(float time) {
-    HarmEffect::ApplyLiveTime(time);
+void PoisonEffect::StartDuration(float time) {
+    HarmEffect::StartDuration(time);
     if (time <= 0 || !IsOnUnit()) return;
     if (m_reduceMove != 0)
-        AffectStatEffect::Affect(*target, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -m_reduceMove}, time);
+        AffectStatEffect::ChangeStat(*target, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -m_reduceMove},
+                                     time);
     if (m_reduceAttack != 0)
-        AffectStatEffect::Affect(*target, EFFECT_TYPE::REDUCE_ATTACK_SPEED, StatType::ATTACK_SPEED,
-                                 {.part = -m_reduceAttack}, time);
+        AffectStatEffect::ChangeStat(*target, EFFECT_TYPE::REDUCE_ATTACK_SPEED, StatType::ATTACK_SPEED,
+                                     {.part = -m_reduceAttack}, time);
 }
 
 void PoisonEffect::Tick() {
     if (BaseUnit* unit = target)
-        unit->EventGetAttacked({m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter});
+        unit->ReceiveAttack({m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_attacker});
 }
 
 // A tick for each second that begins, and half a second for the last one to be felt.
-float PoisonEffect::TimeOnUnit(float time) const {
+float PoisonEffect::ActualDuration(float time) const {
     const bool isHalved = target && target->IsType(UnitType::BOSS) && myType != EFFECT_TYPE::BUFF;
     return (isHalved ? time / 2 : time) + kFirstTick;
 }
 
-float PoisonEffect::Severity() const { return m_damage * float(EndsAt() - World::Get().clock.now); }
+float PoisonEffect::Severity() const { return m_damage * float(EndTime() - World::Get().clock.now); }
 
 void BleedEffect::SetBleedData(float time, BaseUnit* unit, float damage, BaseUnit* attacker, float reduceAttack) {
     SetData(time, unit);
     m_damage = damage;
-    m_shooter = attacker;
+    m_attacker = attacker;
     m_reduceAttack = reduceAttack;
 }
 
 void BleedEffect::Apply() {
     InvokeRepeating<&BleedEffect::Hurt>(1, 1);
     target->onAttack.Add<&BleedEffect::OnAttack>(this);
-    if (m_reduceAttack != 0 && liveTime > 0)
-        AffectStatEffect::Affect(*target, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = -m_reduceAttack},
-                                 liveTime);
+    if (m_reduceAttack != 0 && duration > 0)
+        AffectStatEffect::ChangeStat(*target, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = -m_reduceAttack},
+                                     duration);
 }
 
-void BleedEffect::Undo() {
+void BleedEffect::Revert() {
     CancelInvoke<&BleedEffect::Hurt>();
     if (target) target->onAttack.Remove<&BleedEffect::OnAttack>(this);
 }
@@ -78,7 +79,7 @@ void BleedEffect::OnAttack(const Hit&) {
 
 void BleedEffect::Hurt() {
     if (BaseUnit* unit = target)
-        unit->EventGetAttacked({m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_shooter});
+        unit->ReceiveAttack({m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_attacker});
 }
 
 void DeathMarkEffect::SetDeathMarkData(float damage, DamageType type, int maxStack) {
@@ -88,51 +89,51 @@ void DeathMarkEffect::SetDeathMarkData(float damage, DamageType type, int maxSta
     m_stack = 0;
 }
 
-void DeathMarkEffect::HandleOnNewEffectAdded(Status& effect) {
+void DeathMarkEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
     if (effect.id != id) return;
-    effect.isAcceptable = false;
+    effect.isAccepted = false;
     AddStack();
 }
 
 void DeathMarkEffect::AddStack() {
     if (!IsOnUnit() || ++m_stack < m_maxStack) return;
     BaseUnit* unit = target;
-    unit->EventGetAttacked({m_damage, m_type, AttackType::MELEE});
+    unit->ReceiveAttack({m_damage, m_type, AttackType::MELEE});
     onBurst.Raise(unit);
     Expire();
 }
 
 void DeathMarkEffect::PoolReset() {
-    Status::PoolReset();
+    StatusEffect::PoolReset();
     onBurst.Clear();
 }
 
-void SableMarkEffect::SableMarkSetData(float poisonDamage, float damageBonusPercent, DamageType type, bool isApplyAll) {
+void SableMarkEffect::SetSableMarkData(float poisonDamage, float damageBonusPercent, DamageType type, bool isApplyAll) {
     m_poisonDamage = poisonDamage;
     m_bonus = damageBonusPercent;
     m_type = type;
-    m_isApplyAll = isApplyAll;
+    m_affectsAllTypes = isApplyAll;
 }
 
 void SableMarkEffect::Apply() {
     const auto stats = Tables::poison[0];
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
-    poison->SetPoisonData(liveTime, target, m_poisonDamage, nullptr, stats ? stats->reduceMoveSpeedPercent : 0,
+    poison->SetPoisonData(duration, target, m_poisonDamage, nullptr, stats ? stats->reduceMoveSpeedPercent : 0,
                           stats ? stats->reduceAttackSpeedPercent : 0);
     m_poison = poison;
     poison->Init();
-    target->ChangeDamageTaken(this, m_bonus, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
+    target->ChangeDamageTaken(this, m_bonus, BaseUnit::GetDamageChangeType(m_type, m_affectsAllTypes));
 }
 
-void SableMarkEffect::Undo() {
-    if (m_poison && m_poison->target == target) m_poison->OnGetRemove();
+void SableMarkEffect::Revert() {
+    if (m_poison && m_poison->target == target) m_poison->Remove();
     if (!target) return;
-    target->ChangeDamageTaken(this, 0, BaseUnit::GetDamageChangeType(m_type, m_isApplyAll));
+    target->ChangeDamageTaken(this, 0, BaseUnit::GetDamageChangeType(m_type, m_affectsAllTypes));
     onExpire.Raise(target);
 }
 
 void SableMarkEffect::PoolReset() {
-    Status::PoolReset();
+    StatusEffect::PoolReset();
     onExpire.Clear();
 }
 
@@ -141,14 +142,14 @@ void StackMarkEffect::SetStackMarkData(int current, int max) {
     m_max = max;
 }
 
-void StackMarkEffect::SetIncreaseStack() {
+void StackMarkEffect::AddStack() {
     ++m_current;
     onIncreaseStack.Raise(this);
 }
 
-void StackMarkEffect::SetIncreaseTimeExpire(float time) {
-    liveTime = time;
-    ApplyLiveTime(time);
+void StackMarkEffect::SetRemainingTime(float time) {
+    duration = time;
+    StartDuration(time);
 }
 
 void StackMarkEffect::SetAlpha(float alpha) {
@@ -156,6 +157,6 @@ void StackMarkEffect::SetAlpha(float alpha) {
 }
 
 void StackMarkEffect::PoolReset() {
-    Status::PoolReset();
+    StatusEffect::PoolReset();
     onIncreaseStack.Clear();
 }

@@ -1,16 +1,16 @@
 #pragma once
-#include "battle/units/status.h"
+#include "battle/units/status_effect.h"
 
 // Heals once a second.
-class HealingEffect : public Status {
+class HealingEffect : public StatusEffect {
 public:
     HealingEffect() { myType = EFFECT_TYPE::BUFF_HEALING; }
     void SetHealingData(BaseUnit* unit, float healPerSecond, float time);
-    bool IsEffectBuff() const override { return true; }
+    bool IsBuff() const override { return true; }
 
 protected:
     void Apply() override { InvokeRepeating<&HealingEffect::Tick>(1, 1); }
-    void Undo() override { CancelInvoke<&HealingEffect::Tick>(); }
+    void Revert() override { CancelInvoke<&HealingEffect::Tick>(); }
 
 private:
     void Tick();

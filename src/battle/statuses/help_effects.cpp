@@ -8,25 +8,25 @@ REGISTER_COMPONENT(CleanseEffect)
 REGISTER_COMPONENT(ImmortalEffect)
 REGISTER_COMPONENT(HealingEffect)
 
-void AntiDebuffEffect::HandleOnNewEffectAdded(Status& effect) {
-    if (!effect.IsEffectBuff()) effect.isAcceptable = false;
-    Status::HandleOnNewEffectAdded(effect);
+void AntiDebuffEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
+    if (!effect.IsBuff()) effect.isAccepted = false;
+    StatusEffect::HandleOnNewEffectAdded(effect);
 }
 
-void CleanseEffect::Apply() { target->RemoveAllEffectDebuff(); }
+void CleanseEffect::Apply() { target->RemoveDebuffs(); }
 
-void ImmortalEffect::HandleOnNewEffectAdded(Status& effect) {
-    if (effect.As<ImmortalEffect>() && m_until > World::Get().clock.now + effect.liveTime) effect.isAcceptable = false;
-    else Status::HandleOnNewEffectAdded(effect);
+void ImmortalEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
+    if (effect.As<ImmortalEffect>() && m_until > World::Get().clock.now + effect.duration) effect.isAccepted = false;
+    else StatusEffect::HandleOnNewEffectAdded(effect);
 }
 
 void ImmortalEffect::Apply() {
-    m_until = World::Get().clock.now + liveTime;
-    if (liveTime > 0) target->isImmortal = true;
-    else OnGetRemove();
+    m_until = World::Get().clock.now + duration;
+    if (duration > 0) target->isImmortal = true;
+    else Remove();
 }
 
-void ImmortalEffect::Undo() {
+void ImmortalEffect::Revert() {
     if (target) target->SetImmortal(false);
 }
 

@@ -1,16 +1,16 @@
 #pragma once
-#include "battle/units/status.h"
+#include "battle/units/status_effect.h"
 
 // Nothing hurts its unit. Of two the one stays that lasts longer.
-class ImmortalEffect : public Status {
+class ImmortalEffect : public StatusEffect {
 public:
     ImmortalEffect() { myType = EFFECT_TYPE::IMMORTAL; }
-    bool IsEffectBuff() const override { return true; }
-    void HandleOnNewEffectAdded(Status& effect) override;
+    bool IsBuff() const override { return true; }
+    void HandleOnNewEffectAdded(StatusEffect& effect) override;
 
 protected:
     void Apply() override;
-    void Undo() override;
+    void Revert() override;
 
 private:
     double m_until = 0;  // by the game's clock

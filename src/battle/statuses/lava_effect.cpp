@@ -9,7 +9,7 @@
 
 REGISTER_COMPONENT(LavaEffect)
 
-constexpr float kAgain = 2;  // seconds, while somebody stays
+constexpr float kBurnInterval = 2;  // seconds, while somebody stays
 
 void LavaEffect::OnCreate() {
     GetNode().SetLayer(LayerConstants::ENEMY_ONLY);
@@ -24,7 +24,7 @@ void LavaEffect::Init(float partOfHealthPerSecond, float slow, float effectTime,
     SetData(lifeTime, position, false, region);
     Get<Collider>()->SetRadius(region);
     Init();
-    InvokeRepeating<&LavaEffect::Burn>(kAgain, kAgain);
+    InvokeRepeating<&LavaEffect::Burn>(kBurnInterval, kBurnInterval);
 }
 
 void LavaEffect::OnContactBegin(Collider& other) {
@@ -42,14 +42,15 @@ void LavaEffect::Burn() {
     constexpr int kId = EffectId::LAVA_IGNITE;
     for (BaseUnit* unit : m_victims) {
         if (!unit) continue;
-        if (Status* burning = unit->FindEffect(kId)) {
-            burning->IncreaseTime();
+        if (StatusEffect* burning = unit->FindEffect(kId)) {
+            burning->RestartDuration();
         } else {
             auto* burn = EffectSpawner::GetEffect<PoisonEffect>(kId);
             burn->SetPoisonData(m_effectTime, unit, unit->maxHealth * m_damage);
             burn->Init();
         }
         if (m_slow > 0 && unit->HasEffect(kId))
-            AffectStatEffect::Affect(*unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -m_slow}, kAgain);
+            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -m_slow},
+                                         kBurnInterval);
     }
 }

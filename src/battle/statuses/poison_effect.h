@@ -12,12 +12,12 @@ public:
 protected:
     float Severity() const override;  // the harm still to come
     void Apply() override;
-    void Undo() override { CancelInvoke<&PoisonEffect::Tick>(); }
-    float TimeOnUnit(float time) const override;
-    void ApplyLiveTime(float time) override;
+    void Revert() override { CancelInvoke<&PoisonEffect::Tick>(); }
+    float ActualDuration(float time) const override;
+    void StartDuration(float time) override;
 
 private:
     void Tick();
-    LifeRef<BaseUnit> m_shooter;
+    PooledRef<BaseUnit> m_attacker;
     float m_damage = 0, m_reduceMove = 0, m_reduceAttack = 0;
 };

@@ -4,16 +4,16 @@
 // A stun that lasts only while the enemy who holds the rope can go on. Nobody else needs to hold it.
 class RopeEffect : public StunEffect {
 public:
-    using Status::SetData;
+    using StatusEffect::SetData;
     void SetData(float time, BaseUnit* unit, BaseUnit* holder);
-    LifeRef<BaseUnit> shooter;
-    Event<RopeEffect*> onHide;  // the rope ends, one way or another; cleared after each use
+    PooledRef<BaseUnit> ropeHolder;
+    Event<RopeEffect*> onEnd;  // the rope ends, one way or another; cleared after each use
 
 protected:
     void Apply() override;
-    void Undo() override;
+    void Revert() override;
     void PoolReset() override;
 
 private:
-    void CheckHolder();
+    void EndWithoutHolder();
 };

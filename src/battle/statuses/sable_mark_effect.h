@@ -2,20 +2,20 @@
 #include "poison_effect.h"
 
 // Poison, and an open flank: its unit takes more damage while it lasts.
-class SableMarkEffect : public Status {
+class SableMarkEffect : public StatusEffect {
 public:
     SableMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
-    void SableMarkSetData(float poisonDamage, float damageBonusPercent, DamageType type, bool isApplyAll);
+    void SetSableMarkData(float poisonDamage, float damageBonusPercent, DamageType type, bool isApplyAll);
     Event<BaseUnit*> onExpire;  // cleared after each use
 
 protected:
     void Apply() override;
-    void Undo() override;
+    void Revert() override;
     void PoolReset() override;
 
 private:
     float m_poisonDamage = 0, m_bonus = 0;
     DamageType m_type = DamageType::PHYSICS;
-    bool m_isApplyAll = false;
-    LifeRef<PoisonEffect> m_poison;
+    bool m_affectsAllTypes = false;
+    PooledRef<PoisonEffect> m_poison;
 };

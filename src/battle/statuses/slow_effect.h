@@ -9,7 +9,7 @@ public:
 protected:
     float Severity() const override { return m_percent; }
     void Apply() override;
-    void Undo() override;
+    void Revert() override;
 
 private:
     float m_percent = 0;

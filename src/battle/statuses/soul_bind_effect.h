@@ -5,7 +5,7 @@
 class SoulBindEffect : public StunEffect {
 public:
     SoulBindEffect() { priority = 1; }
-    using Status::Init;
+    using StatusEffect::Init;
     void Init(const Vec3& startPoint, BaseUnit* unit);
 
 protected:

@@ -1,14 +1,14 @@
 #pragma once
-#include "battle/units/status.h"
+#include "battle/units/status_effect.h"
 
 // Counts hits for whoever has laid it.
-class StackMarkEffect : public Status {
+class StackMarkEffect : public StatusEffect {
 public:
     StackMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
     void SetStackMarkData(int current, int max);
-    void SetIncreaseStack();
-    void SetIncreaseTimeExpire(float time);  // from now
-    int StackCurrent() const { return m_current; }
+    void AddStack();
+    void SetRemainingTime(float time);  // from now
+    int Stack() const { return m_current; }
     bool IsMaxStack() const { return m_current >= m_max - 1; }
     void SetAlpha(float alpha);
     Event<StackMarkEffect*> onIncreaseStack;  // cleared after each use

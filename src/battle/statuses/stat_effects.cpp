@@ -1,20 +1,20 @@
 #include "armor_up_effect.h"
 #include "battle/effects/effect_spawner.h"
 #include "berserk_effect.h"
-#include "damage_bonus_each_attacks_effect.h"
+#include "bonus_damage_effect.h"
 #include "damage_taken_effect.h"
-#include "design/upgrades/upgrade_purple_data.h"
+#include "design/upgrades/purple_upgrade_data.h"
 #include "extend_life_time_effect.h"
+#include "golem_haste_effect.h"
 #include "ids/effect_id.h"
-#include "spur_effect.h"
 #include "weaken_effect.h"
 
 REGISTER_COMPONENT(ArmorUpEffect)
 REGISTER_COMPONENT(WeakenEffect)
 REGISTER_COMPONENT(BerserkEffect)
 REGISTER_COMPONENT(DamageTakenEffect)
-REGISTER_COMPONENT(SpurEffect)
-REGISTER_COMPONENT(DamageBonusEachAttacksEffect)
+REGISTER_COMPONENT(GolemHasteEffect)
+REGISTER_COMPONENT(BonusDamageEffect)
 REGISTER_COMPONENT(ExtendLifeTimeEffect)
 
 void ArmorUpEffect::SetArmorUpData(BaseUnit* unit, float time, float armor, float resistance) {
@@ -28,10 +28,10 @@ void ArmorUpEffect::Apply() {
     target->resistance.Add(this, m_resistance);
 }
 
-void ArmorUpEffect::Undo() {
+void ArmorUpEffect::Revert() {
     if (!target) return;
-    target->armor.End(this);
-    target->resistance.End(this);
+    target->armor.RemoveModifier(this);
+    target->resistance.RemoveModifier(this);
 }
 
 void WeakenEffect::SetWeakenData(BaseUnit* unit, float fraction, float time) {
@@ -40,12 +40,12 @@ void WeakenEffect::SetWeakenData(BaseUnit* unit, float fraction, float time) {
 }
 
 void WeakenEffect::Apply() {
-    for (Stat* damage : target->DamageRanges()) damage->Multiply(this, 1 - m_fraction);
+    for (Stat* damage : target->DamageStats()) damage->Multiply(this, 1 - m_fraction);
 }
 
-void WeakenEffect::Undo() {
+void WeakenEffect::Revert() {
     if (target)
-        for (Stat* damage : target->DamageRanges()) damage->End(this);
+        for (Stat* damage : target->DamageStats()) damage->RemoveModifier(this);
 }
 
 void BerserkEffect::SetBerserkData(BaseUnit* unit, float damage, float speed, float armorPenalty, float time) {
@@ -68,15 +68,15 @@ void BerserkEffect::Apply() {
     unit.maxRangedDamage.Add(this, rangedDamage);
     unit.armor.Multiply(this, 1 - m_penalty);
     unit.resistance.Multiply(this, 1 - m_penalty);
-    unit.ChangeAttackPace(this, 1 + m_speed);
+    unit.SpeedUpAttacks(this, 1 + m_speed);
 }
 
-void BerserkEffect::Undo() {
+void BerserkEffect::Revert() {
     if (!target) return;
-    for (Stat* damage : target->DamageRanges()) damage->End(this);
-    target->armor.End(this);
-    target->resistance.End(this);
-    target->ChangeAttackPace(this, 1);
+    for (Stat* damage : target->DamageStats()) damage->RemoveModifier(this);
+    target->armor.RemoveModifier(this);
+    target->resistance.RemoveModifier(this);
+    target->SpeedUpAttacks(this, 1);
 }
 
 void DamageTakenEffect::SetDamageTakenChange(float percent, float time, BaseUnit* unit, DamageType type) {
@@ -96,55 +96,55 @@ void DamageTakenEffect::Set(float percent, float time, BaseUnit* unit, DamageCha
 }
 
 void DamageTakenEffect::Apply() { target->ChangeDamageTaken(this, m_percent, m_change); }
-void DamageTakenEffect::Undo() {
+void DamageTakenEffect::Revert() {
     if (target) target->ChangeDamageTaken(this, 0, m_change);
 }
 
-void SpurEffect::SetSpurData(int stack, float attackSpeedPercent, float time, BaseUnit* unit) {
+void GolemHasteEffect::SetHasteData(int stack, float attackSpeedPercent, float time, BaseUnit* unit) {
     m_stack = stack;
     m_percent = attackSpeedPercent;
     SetData(time, unit);
 }
 
-void SpurEffect::SpurOn(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) {
+void GolemHasteEffect::AddStack(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) {
     constexpr int kId = EffectId::GOLEM_INCREASE_ATTACK_SPEED;
-    const Status* there = golem.FindEffect(kId);
-    const auto* last = there ? there->As<SpurEffect>() : nullptr;
+    const StatusEffect* there = golem.FindEffect(kId);
+    const auto* last = there ? there->As<GolemHasteEffect>() : nullptr;
     const int stack = last ? std::min(last->Stack(), int(upgrade.attackSpeedStack) - 1) + 1 : 1;
-    auto* effect = EffectSpawner::GetEffect<SpurEffect>(kId);
-    effect->SetSpurData(stack, upgrade.increaseAttackSpeedPercent * float(stack), upgrade.increaseAttackSpeedTime,
-                        &golem);
+    auto* effect = EffectSpawner::GetEffect<GolemHasteEffect>(kId);
+    effect->SetHasteData(stack, upgrade.increaseAttackSpeedPercent * float(stack), upgrade.increaseAttackSpeedTime,
+                         &golem);
     effect->Init();
 }
 
-void SpurEffect::Apply() { target->ChangeAttackSpeed(this, 1 / (1 + m_percent)); }
-void SpurEffect::Undo() {
-    if (target) target->ChangeAttackSpeed(this, 1);
+void GolemHasteEffect::Apply() { target->ChangeAttackInterval(this, 1 / (1 + m_percent)); }
+void GolemHasteEffect::Revert() {
+    if (target) target->ChangeAttackInterval(this, 1);
 }
 
-void DamageBonusEachAttacksEffect::SetBonusDamage(float damage, DamageType type, float partOfMaxHealth) {
+void BonusDamageEffect::SetBonusDamage(float damage, DamageType type, float partOfMaxHealth) {
     m_damage = damage;
     m_type = type;
     m_part = partOfMaxHealth;
 }
 
-void DamageBonusEachAttacksEffect::HandleOnNewEffectAdded(Status& effect) {
-    if (!isMultiple) Status::HandleOnNewEffectAdded(effect);
+void BonusDamageEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
+    if (!allowsMultiple) StatusEffect::HandleOnNewEffectAdded(effect);
 }
 
-void DamageBonusEachAttacksEffect::Apply() { target->onAttack.Add<&DamageBonusEachAttacksEffect::OnAttack>(this); }
-void DamageBonusEachAttacksEffect::Undo() {
-    if (target) target->onAttack.Remove<&DamageBonusEachAttacksEffect::OnAttack>(this);
+void BonusDamageEffect::Apply() { target->onAttack.Add<&BonusDamageEffect::OnAttack>(this); }
+void BonusDamageEffect::Revert() {
+    if (target) target->onAttack.Remove<&BonusDamageEffect::OnAttack>(this);
 }
 
-void DamageBonusEachAttacksEffect::OnAttack(const Hit& hit) {
+void BonusDamageEffect::OnAttack(const Hit& hit) {
     if (!hit.victim || hit.victim->isDead) return;
     const float bonus = m_damage + hit.victim->maxHealth * m_part;
-    hit.victim->EventTakeDamage({bonus, m_type, hit.kind, hit.attacker});
+    hit.victim->ReceiveDamage({bonus, m_type, hit.attackType, hit.attacker});
     if (hit.attacker) hit.attacker->Heal(bonus * hit.attacker->lifeSteal);
 }
 
-float ExtendLifeTimeEffect::Use() {
+float ExtendLifeTimeEffect::ClaimExtraTime() {
     if (!IsOnUnit()) return 0;
     Expire();
     return m_extra;

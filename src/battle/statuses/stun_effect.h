@@ -8,5 +8,5 @@ public:
 
 protected:
     void Apply() override;
-    void Undo() override;
+    void Revert() override;
 };

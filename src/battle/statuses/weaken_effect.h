@@ -6,12 +6,12 @@ class WeakenEffect : public HarmEffect {
 public:
     WeakenEffect() { myType = EFFECT_TYPE::REDUCE_DAMAGE; }
     void SetWeakenData(BaseUnit* unit, float fraction, float time);
-    bool IsEffectBuff() const override { return true; }
+    bool IsBuff() const override { return true; }
 
 protected:
     float Severity() const override { return m_fraction; }
     void Apply() override;
-    void Undo() override;
+    void Revert() override;
 
 private:
     float m_fraction = 0;

@@ -7,10 +7,10 @@ REGISTER_COMPONENT(AncientOfFireSkill1Data)
 
 void AncientOfFireSkill0Data::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    maxMinion[level] = row.Need<int>("max_minion");
+    maxMinions[level] = row.ReadRequired<int>("max_minion");
     if (level > 0) return;
     const auto minions = ReadChecked("AncientOfFireSkill0Data/_minionData", ReadEach<MinionData>, kSkillLevels);
-    for (size_t i = 0; i < minionDatas.size(); ++i) minionDatas[i] = *minions[i];
+    for (size_t i = 0; i < minionData.size(); ++i) minionData[i] = *minions[i];
 }
 
 SkillUnlockDetailsData AncientOfFireSkill0Data::GetUnlockDetails() const {
@@ -23,14 +23,14 @@ SkillUnlockDetailsData AncientOfFireSkill0Data::GetUnlockDetails() const {
 
 void AncientOfFireSkill1Data::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    explosiveDamage[level] = row.Need<float>("explosive_damage");
-    region[level] = row.Need<float>("region");
-    lavaLifeTime[level] = row.Need<float>("lava_life_time");
-    slowPercent[level] = row.Need<float>("slow_percent") / 100;
-    ignitePercent[level] = row.Need<float>("ignite_percent") / 100;
-    igniteTime[level] = row.Need<float>("ignite_time");
-    delayStartSpawn[level] = row.Need<float>("delay_start_spawn");
-    delay[level] = row.Need<float>("delay");
-    maxLava[level] = row.Need<int>("max_lava");
-    damageType[level] = row.Need<DamageType>("damage_type");
+    explosionDamage[level] = row.ReadRequired<float>("explosive_damage");
+    radius[level] = row.ReadRequired<float>("region");
+    lavaLifeTime[level] = row.ReadRequired<float>("lava_life_time");
+    slowPercent[level] = row.ReadRequired<float>("slow_percent") / 100;
+    ignitePercent[level] = row.ReadRequired<float>("ignite_percent") / 100;
+    igniteTime[level] = row.ReadRequired<float>("ignite_time");
+    firstMeteorDelay[level] = row.ReadRequired<float>("delay_start_spawn");
+    meteorInterval[level] = row.ReadRequired<float>("delay");
+    meteorCount[level] = row.ReadRequired<int>("max_lava");
+    damageType[level] = row.ReadRequired<DamageType>("damage_type");
 }

@@ -7,12 +7,12 @@
 // Small golems that hold the road.
 class AncientOfFireSkill0Data : public BaseSkill {
 public:
-    std::string minionPfb, summonSound;
-    FIELDS(BaseSkill, minionPfb, summonSound)
-    PerLevel<MinionData> minionDatas;
-    PerLevel<int> maxMinion{};  // at the same time
+    std::string minionTemplate, summonSound;
+    FIELDS(BaseSkill, minionTemplate, summonSound)
+    PerLevel<MinionData> minionData;
+    PerLevel<int> maxMinions{};  // at the same time
     SkillDetailsData GetDetails(int level) const override {
-        return {float(maxMinion[level]), minionDatas[level].explosionDamage, minionDatas[level].igniteTime};
+        return {float(maxMinions[level]), minionData[level].explosionDamage, minionData[level].igniteTime};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override;
 
@@ -23,19 +23,19 @@ protected:
 // Meteors that leave lava.
 class AncientOfFireSkill1Data : public BaseSkill {
 public:
-    std::string castClip;
-    float angle = -60, distance = 7;  // the way that they fall, in degrees, on the right half of the map
-    FIELDS(BaseSkill, castClip, angle, distance)
-    PerLevel<float> explosiveDamage{}, region{};
+    std::string castSound;
+    float fallAngle = -60, fallDistance = 7;  // the way that they fall, in degrees, on the right half of the map
+    FIELDS(BaseSkill, castSound, fallAngle, fallDistance)
+    PerLevel<float> explosionDamage{}, radius{};
     PerLevel<float> lavaLifeTime{}, slowPercent{}, ignitePercent{}, igniteTime{};  // fractions, ignitePercent of health
-    PerLevel<float> delayStartSpawn{}, delay{};  // seconds before the first, and between two
-    PerLevel<int> maxLava{};                     // meteors
+    PerLevel<float> firstMeteorDelay{}, meteorInterval{};  // seconds before the first, and between two
+    PerLevel<int> meteorCount{};                           // meteors
     PerLevel<DamageType> damageType{};
     SkillDetailsData GetDetails(int level) const override {
-        return {explosiveDamage[level], slowPercent[level] * 100, lavaLifeTime[level]};
+        return {explosionDamage[level], slowPercent[level] * 100, lavaLifeTime[level]};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {BaseSkill::GetUnlockDetails(explosiveDamage, false), BaseSkill::GetUnlockDetails(slowPercent, true),
+        return {BaseSkill::GetUnlockDetails(explosionDamage, false), BaseSkill::GetUnlockDetails(slowPercent, true),
                 BaseSkill::GetUnlockDetails(lavaLifeTime, false)};
     }
 

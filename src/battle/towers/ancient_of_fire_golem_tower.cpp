@@ -3,7 +3,7 @@
 #include "ancient_of_fire_skill0.h"
 #include "ancient_of_fire_skill1.h"
 #include "base/types/upgrade_type.h"
-#include "battle/tower_point_controller.h"
+#include "battle/tower_slot.h"
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
 
@@ -17,44 +17,44 @@ void AncientOfFireGolemTower::OnCreate() {
 
 void AncientOfFireGolemTower::InitData() {
     GolemTower::InitData();
-    m_row = Tables::golems[GetTowerId()];
+    m_row = Tables::golems[TableRow()];
     m_levels = LevelsOf(UpgradeType::Golem);
 }
 
-void AncientOfFireGolemTower::InitTower(TowerPointController* point) {
+void AncientOfFireGolemTower::InitTower(TowerSlot* point) {
     GolemTower::InitTower(point);
-    m_skill0->Init(*this, point ? point->defaultPos : Position());
+    m_skill0->Init(*this, point ? point->defaultRallyPoint : Position());
     m_skill1->Init(*this);
 }
 
 void AncientOfFireGolemTower::UpdateManually() {
-    if (!CheckCanAttack()) return;
+    if (!CanAttack()) return;
     // A throw or a spell under way is not cut off: its clip has yet to call what it does.
     if (myAnim && myAnim->IsPlaying("attack")) return;
-    if (!isSilent && !IsCasting() && m_skill0->CheckSkillCondition()) return m_skill0->PlaySkill();
-    if (!readyToAttack || !target || target->isDead) return;
-    if (m_skill1->CheckSkillCondition()) return m_skill1->PlaySkill();
+    if (!isSilenced && !IsCasting() && m_skill0->CanPlay()) return m_skill0->PlaySkill();
+    if (!isReadyToAttack || !target || target->isDead) return;
+    if (m_skill1->CanPlay()) return m_skill1->PlaySkill();
     StartAttackInterval();
     BeginAttack();
 }
 
 void AncientOfFireGolemTower::Cast(const BaseSkill& skill, float pause) {
-    HoldAttack(pause);
-    SetAnimation(skill.trigger);
+    DelayAttack(pause);
+    SetAnimation(skill.castClip);
 }
 
-void AncientOfFireGolemTower::OnUpgradeSkill(int skill) {
+void AncientOfFireGolemTower::UpgradeSkill(int skill) {
     const int before = skill == 0 ? mySkills[0].level : 0;
-    GolemTower::OnUpgradeSkill(skill);
+    GolemTower::UpgradeSkill(skill);
     if (skill == 0 && mySkills[0].level > before) m_skill0->OnUpgrade();
 }
 
-void AncientOfFireGolemTower::OnInactive() {
-    m_skill0->OnSell();
-    m_skill1->OnSell();
-    GolemTower::OnInactive();
+void AncientOfFireGolemTower::ReturnToPool() {
+    m_skill0->Reset();
+    m_skill1->Reset();
+    GolemTower::ReturnToPool();
 }
 
-void AncientOfFireGolemTower::HandleOnRallyDone(const Vec3& point, bool isSuccess) {
+void AncientOfFireGolemTower::HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) {
     if (isSuccess) m_skill0->RallyTo(point);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/upgrades/upgrade_levels.h"
 #include "golem_tower.h"
-#include "troop_leader.h"
+#include "rally_point_owner.h"
 
 class AncientOfFireSkill0;
 class AncientOfFireSkill1;
@@ -10,14 +10,14 @@ class GolemTowerData;
 
 // A golem who also calls small ones to hold the road, and rains fire. Both skills are components on the tower; it
 // decides when they are cast. Silence keeps it from calling golems, but not from throwing and raining.
-class AncientOfFireGolemTower : public GolemTower, public TroopLeader {
+class AncientOfFireGolemTower : public GolemTower, public RallyPointOwner {
 public:
     void InitData() override;
-    void InitTower(TowerPointController* point) override;
+    void InitTower(TowerSlot* point) override;
     void UpdateManually() override;
-    void OnUpgradeSkill(int id) override;
-    void OnInactive() override;
-    void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;
+    void UpgradeSkill(int id) override;
+    void ReturnToPool() override;
+    void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;
 
     // ---- For its skills
     void Cast(const BaseSkill& skill, float pause);  // no throw before that many seconds

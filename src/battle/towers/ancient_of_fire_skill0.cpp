@@ -14,25 +14,25 @@ REGISTER_COMPONENT(AncientOfFireSkill0)
 static constexpr Vec3 kSpawnPoint[] = {{0, 0, 0}, {1, 0, 0}};
 
 void AncientOfFireSkill0::Init(AncientOfFireGolemTower& tower, const Vec3& defaultPos) {
-    OnSell();
+    Reset();
     m_tower = &tower;
     m_rallyModule.Rally(defaultPos);
 }
 
-const AncientOfFireSkill0Data* AncientOfFireSkill0::Learnt() const {
-    return m_tower ? m_tower->mySkills[0].Learnt<AncientOfFireSkill0Data>() : nullptr;
+const AncientOfFireSkill0Data* AncientOfFireSkill0::FindSkillData() const {
+    return m_tower ? m_tower->mySkills[0].FindUnlocked<AncientOfFireSkill0Data>() : nullptr;
 }
 
-bool AncientOfFireSkill0::CheckSkillCondition() const {
-    const auto* skill = Learnt();
+bool AncientOfFireSkill0::CanPlay() const {
+    const auto* skill = FindSkillData();
     return skill && m_tower->mySkills[0].isReady &&
-           int(activeMinion.size()) < skill->maxMinion[size_t(m_tower->mySkills[0].level)];
+           int(activeMinions.size()) < skill->maxMinions[size_t(m_tower->mySkills[0].level)];
 }
 
 void AncientOfFireSkill0::PlaySkill() {
-    const auto* skill = Learnt();
+    const auto* skill = FindSkillData();
     if (!skill) return;
-    m_tower->Cast(*skill, m_tower->attackSpeed);
+    m_tower->Cast(*skill, m_tower->attackInterval);
     SoundManager::PlaySound(skill->summonSound);
     Start(CoolingDown(skill->cooldown[size_t(m_tower->mySkills[0].level)]));
 }
@@ -43,36 +43,36 @@ Routine AncientOfFireSkill0::CoolingDown(float seconds) {
     m_tower->mySkills[0].isReady = true;
 }
 
-MinionData AncientOfFireSkill0::Strength() const {
+MinionData AncientOfFireSkill0::MinionStats() const {
     const GolemTowerData& row = *m_tower->Row();
-    return Learnt()->minionDatas[size_t(m_tower->mySkills[0].level)].ApplyUpgradeData(
+    return FindSkillData()->minionData[size_t(m_tower->mySkills[0].level)].ApplyUpgradeData(
         row.UpgradeData(), *row.purpleData, m_tower->Levels());
 }
 
 // The rally point itself if a golem would stand in water, fire or out of sight beside it.
 Vec3 AncientOfFireSkill0::PositionAt(int index) const {
     const Vec3 beside = m_rallyModule.rallyPoint + kSpawnPoint[index];
-    const MapController* map = Battle::Now().map;
+    const MapController* map = Battle::Current().map;
     return map && (!map->IsWalkable(beside) || map->IsHarmful(beside)) ? m_rallyModule.rallyPoint : beside;
 }
 
 void AncientOfFireSkill0::SummonMinion() {
-    const auto* skill = Learnt();
+    const auto* skill = FindSkillData();
     if (!skill) return;
     GolemMinion* minion = nullptr;
-    if (!inactiveMinion.empty()) {
-        minion = inactiveMinion.back();
-        inactiveMinion.pop_back();
+    if (!inactiveMinions.empty()) {
+        minion = inactiveMinions.back();
+        inactiveMinions.pop_back();
         minion->GetNode().Recycle();  // whoever fought its last life has nothing to do with this one
         minion->GetNode().SetActive(true);
-    } else if (const auto* original = World::Get().templates.Get<GolemMinion>(skill->minionPfb)) {
+    } else if (const auto* original = World::Get().templates.Get<GolemMinion>(skill->minionTemplate)) {
         minion = &Instantiate(*original, m_tower->GetNode().Parent());
     }
     if (!minion) return;
-    activeMinion.push_back(minion);
-    const int place = (activeMinion.front()->GetIndex() + 1) % int(std::size(kSpawnPoint));
+    activeMinions.push_back(minion);
+    const int place = (activeMinions.front()->GetIndex() + 1) % int(std::size(kSpawnPoint));
     minion->onDeath = Bind<&AncientOfFireSkill0::OnMinionDeath>(this);
-    minion->Summon(Strength(), *m_tower, PositionAt(place), place);
+    minion->Summon(MinionStats(), *m_tower, PositionAt(place), place);
 }
 
 void AncientOfFireSkill0::OnUpgrade() {
@@ -80,25 +80,25 @@ void AncientOfFireSkill0::OnUpgrade() {
         m_tower->mySkills[0].isReady = true;  // in the middle of a throw or the other spell it comes right after that
         return;
     }
-    const MinionData strength = Strength();
-    for (GolemMinion* minion : activeMinion)
+    const MinionData strength = MinionStats();
+    for (GolemMinion* minion : activeMinions)
         if (!minion->isDead) minion->UpgradeLevel(strength, *m_tower);
 }
 
 void AncientOfFireSkill0::RallyTo(const Vec3& point) {
     m_rallyModule.Rally(point);
-    for (GolemMinion* minion : activeMinion)
+    for (GolemMinion* minion : activeMinions)
         if (!minion->isDead) minion->SetNewRallyPoint(PositionAt(minion->GetIndex()), false);
 }
 
 void AncientOfFireSkill0::OnMinionDeath(GolemMinion* minion) {
-    if (std::erase(activeMinion, minion)) inactiveMinion.push_back(minion);
+    if (std::erase(activeMinions, minion)) inactiveMinions.push_back(minion);
 }
 
-void AncientOfFireSkill0::OnSell() {
-    for (GolemMinion* minion : std::exchange(activeMinion, {})) inactiveMinion.push_back(minion);
-    for (GolemMinion* minion : inactiveMinion) {
-        minion->LetGo();
+void AncientOfFireSkill0::Reset() {
+    for (GolemMinion* minion : std::exchange(activeMinions, {})) inactiveMinions.push_back(minion);
+    for (GolemMinion* minion : inactiveMinions) {
+        minion->LeaveFight();
         minion->GetNode().Recycle();
     }
     StopRoutines();

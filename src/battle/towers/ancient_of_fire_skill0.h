@@ -12,20 +12,20 @@ class MinionData;
 class AncientOfFireSkill0 : public Component {
 public:
     OPERATIONS(Component, SummonMinion)
-    std::vector<Ref<GolemMinion>> activeMinion, inactiveMinion;  // in the order in which they came
+    std::vector<Ref<GolemMinion>> activeMinions, inactiveMinions;  // in the order in which they came
 
     void Init(AncientOfFireGolemTower& tower, const Vec3& defaultPos);  // a new life of the tower
-    bool CheckSkillCondition() const;
+    bool CanPlay() const;
     void PlaySkill();
     void SummonMinion();
     void OnUpgrade();
     void RallyTo(const Vec3& point);
-    void OnSell();
+    void Reset();
     void OnMinionDeath(GolemMinion* minion);
 
 private:
-    const AncientOfFireSkill0Data* Learnt() const;
-    MinionData Strength() const;  // with the player's upgrades
+    const AncientOfFireSkill0Data* FindSkillData() const;
+    MinionData MinionStats() const;  // with the player's upgrades
     Vec3 PositionAt(int index) const;
     Routine CoolingDown(float seconds);
     TowerRallyModule m_rallyModule;

@@ -16,16 +16,16 @@ void Archer::OnCreate() {
 }
 
 // Back to back, until there is somebody to look at.
-void Archer::OnEnable() { SetFlip(GetNode().LocalPosition().x > 0); }
+void Archer::OnEnable() { SetFacingRight(GetNode().LocalPosition().x > 0); }
 
-const LearntSkill& Archer::SkillOfTower(int index) const {
-    static const LearntSkill none;
+const UnitSkill& Archer::TowerSkill(int index) const {
+    static const UnitSkill none;
     return myTower && index < int(myTower->mySkills.size()) ? myTower->mySkills[size_t(index)] : none;
 }
 
 Vec3 Archer::FirePoint() const { return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y); }
 
-static float LengthOf(const UnitAnimation& animation, std::string_view name) {
+static float ClipLength(const UnitAnimation& animation, std::string_view name) {
     for (const Animator::Clip& clip : animation.clip)
         if (clip.name == name) return clip.length;
     return 0;
@@ -33,39 +33,39 @@ static float LengthOf(const UnitAnimation& animation, std::string_view name) {
 
 void Archer::BeginAttack(BaseUnit& enemy, float interval) {
     target = &enemy;
-    SetFlip(enemy.Position().x > Position().x);
+    SetFacingRight(enemy.Position().x > Position().x);
     if (!myAnim) return;
-    myAnim->attackSpeed = interval > 0 ? std::max(LengthOf(*myAnim, "attack") / interval, 1.f) : 1;
-    myAnim->SetTrigger(ChooseShot());
+    myAnim->attackSpeed = interval > 0 ? std::max(ClipLength(*myAnim, "attack") / interval, 1.f) : 1;
+    myAnim->SetTrigger(ChooseAttackClip());
 }
 
 void Archer::Attack() {
     if (!target) return;
-    const float damage = GetRangedDamageRandom();
+    const float damage = RollRangedDamage();
     ArcherTower* tower = myTower ? myTower->As<ArcherTower>() : nullptr;
     if (tower && tower->RollStrongerShot(AttackType::RANGED, damage)) {
         constexpr float kFlightPurple = 0.5f;
-        if (auto* shot = Loose<Arrow>(BulletId::ARCHER_UPGRADE_ARROW_BULLET))
-            shot->Init(tower->GetDamageModify(damage, *target), kFlightPurple, this, target,
-                       Bind<&Archer::HandleOnArrowPurpleFlyFinish>(this), false);
-        return tower->ApplyAffectAttackUpgradePurple();
+        if (auto* shot = SpawnArrow<Arrow>(BulletId::ARCHER_UPGRADE_ARROW_BULLET))
+            shot->Init(tower->StrongerShotDamage(damage, *target), kFlightPurple, this, target,
+                       Bind<&Archer::HandleOnStrongerShotHit>(this), false);
+        return tower->BoostAttackSpeed();
     }
-    if (auto* shot = Loose<Arrow>(arrow)) shot->Init(damage, flight, this, target);
+    if (auto* shot = SpawnArrow<Arrow>(arrow)) shot->Init(damage, flightTime, this, target);
 }
 
-void Archer::HandleOnArrowPurpleFlyFinish(BaseUnit* victim) {
+void Archer::HandleOnStrongerShotHit(BaseUnit* victim) {
     if (victim) Effect::Show(EffectId::EXPLODE_PURPLE, victim->EffectPoint());
 }
 
 void Archer::ExplodeAttack() {
-    const LearntSkill& learnt = SkillOfTower(0);
-    const auto* skill = learnt.Learnt<ExplodeArrowSkill>();
+    const UnitSkill& learnt = TowerSkill(0);
+    const auto* skill = learnt.FindUnlocked<ExplodeArrowSkill>();
     if (!skill || !target) return;
-    if (auto* shot = Loose<ExplodeArrow>(BulletId::ARROW_EXPLOSION))
-        shot->Init(skill->damage[learnt.level], skill->aoe[learnt.level], flight, this, target);
+    if (auto* shot = SpawnArrow<ExplodeArrow>(BulletId::ARROW_EXPLOSION))
+        shot->Init(skill->damage[learnt.level], skill->radius[learnt.level], flightTime, this, target);
 }
 
 float Archer::DamageBeforeArmour(const Hit& hit) {
-    if (!hit.victim || hit.type != DamageType::PHYSICS) return hit.damage;
-    return Piercing(hit.damage, hit.victim->armor, armorPenetrate);
+    if (!hit.victim || hit.damageType != DamageType::PHYSICS) return hit.damage;
+    return PiercingDamage(hit.damage, hit.victim->armor, armorPenetration);
 }

@@ -2,7 +2,7 @@
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/units/base_unit.h"
-#include "battle/units/learnt_skill.h"
+#include "battle/units/unit_skill.h"
 #include "ids/bullet_id.h"
 
 class BaseTower;
@@ -13,11 +13,11 @@ class Archer : public BaseUnit {
 public:
     BulletId::Value arrow = BulletId::WOOD_ELF_ARROW;  // the bullet of a plain shot
     Vec2 firePoint{-0.3f, 0.32f};                      // of the arrow, from its feet, as it faces left
-    float flight = 0.4f;                               // seconds from the bow to the enemy
-    FIELDS(BaseUnit, arrow, firePoint, flight)
+    float flightTime = 0.4f;                           // seconds from the bow to the enemy
+    FIELDS(BaseUnit, arrow, firePoint, flightTime)
     OPERATIONS(BaseUnit, ExplodeAttack)
-    Ref<BaseTower> myTower;    // on which it stands
-    float armorPenetrate = 0;  // the part of a target's armor that does not count
+    Ref<BaseTower> myTower;      // on which it stands
+    float armorPenetration = 0;  // the part of a target's armor that does not count
 
     void BeginAttack(BaseUnit& enemy, float interval = 0);  // until its next shot: it draws faster if it must
     void Attack() override;
@@ -27,16 +27,16 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
-    virtual std::string ChooseShot() { return "attack"; }  // the clip
-    const LearntSkill& SkillOfTower(int index) const;
+    virtual std::string ChooseAttackClip() { return "attack"; }  // the clip
+    const UnitSkill& TowerSkill(int index) const;
     Vec3 FirePoint() const;
     // Heard as it leaves, not when he draws.
     template<class T>
-    T* Loose(BulletId::Value id) const {
+    T* SpawnArrow(BulletId::Value id) const {
         SoundManager::PlayArcherCast();
         return BulletSpawner::GetBullet<T>(id, FirePoint());
     }
 
 private:
-    void HandleOnArrowPurpleFlyFinish(BaseUnit* victim);
+    void HandleOnStrongerShotHit(BaseUnit* victim);
 };

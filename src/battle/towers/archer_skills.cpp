@@ -1,6 +1,6 @@
 #include "archer_skills.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "design/table.h"
 
 REGISTER_COMPONENT(DamageIgnoreArmor)
@@ -14,52 +14,52 @@ REGISTER_COMPONENT(DeadArrowSkill)
 
 void DamageIgnoreArmor::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    chance[level] = row.Need<float>("chance");
-    resistancePercent[level] = row.Need<float>("resistance_percent");
+    chance[level] = row.ReadRequired<float>("chance");
+    resistancePercent[level] = row.ReadRequired<float>("resistance_percent");
 }
 
 void ComboShotSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    duration[level] = row.Need<float>("duration");
-    damagePerShot[level] = row.Need<float>("damage_per_shot");
+    duration[level] = row.ReadRequired<float>("duration");
+    damagePerShot[level] = row.ReadRequired<float>("damage_per_shot");
 }
 
 void SleepArrowSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    duration[level] = row.Need<float>("duration");
-    sleepChance[level] = row.Need<float>("chance");
+    duration[level] = row.ReadRequired<float>("duration");
+    sleepChance[level] = row.ReadRequired<float>("chance");
 }
 
 void TrueshotAuraSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    rangePercentBonus[level] = row.Need<float>("range_bonus_percent");
-    critChanceBonus[level] = row.Need<int>("crit_bonus_percent");
+    rangePercentBonus[level] = row.ReadRequired<float>("range_bonus_percent");
+    critChanceBonus[level] = row.ReadRequired<int>("crit_bonus_percent");
 }
 
 void HunterExplodeArrowSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    aoe[level] = row.Need<float>("aoe");
-    ratePercent[level] = row.Need<float>("rate_pecent") / 100;
-    increaseRatePercent[level] = row.Need<float>("increase_rate_pecent") / 100;
-    damagePercent[level] = row.Need<float>("damage_percent") / 100;
+    radius[level] = row.ReadRequired<float>("aoe");
+    explosionChance[level] = row.ReadRequired<float>("rate_pecent") / 100;
+    chancePerTower[level] = row.ReadRequired<float>("increase_rate_pecent") / 100;
+    damagePercent[level] = row.ReadRequired<float>("damage_percent") / 100;
 }
 
 bool HunterExplodeArrowSkill::RollExplosion(int level, int numberActive) const {
-    return Chance::GetBool(ratePercent[level] + increaseRatePercent[level] * float(numberActive));
+    return Random::Roll(explosionChance[level] + chancePerTower[level] * float(numberActive));
 }
 
 void HunterDoubleArrowSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    damagePercent[level] = row.Need<float>("damage_percent") / 100;
+    damagePercent[level] = row.ReadRequired<float>("damage_percent") / 100;
 }
 
 void ExplodeArrowSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    aoe[level] = row.Need<float>("aoe");
-    damage[level] = row.Need<float>("damage");
+    radius[level] = row.ReadRequired<float>("aoe");
+    damage[level] = row.ReadRequired<float>("damage");
 }
 
 void DeadArrowSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    chance[level] = row.Need<float>("chance");
+    chance[level] = row.ReadRequired<float>("chance");
 }

@@ -49,14 +49,14 @@ protected:
 // Some shots explode, more of them with every other archer tower on the map.
 class HunterExplodeArrowSkill : public BaseSkill {
 public:
-    PerLevel<float> aoe{}, ratePercent{}, increaseRatePercent{}, damagePercent{};  // percents as fractions
+    PerLevel<float> radius{}, explosionChance{}, chancePerTower{}, damagePercent{};  // percents as fractions
     bool RollExplosion(int level, int numberActive) const;
     SkillDetailsData GetDetails(int level) const override {
-        return {ratePercent[level] * 100, damagePercent[level] * 100, increaseRatePercent[level] * 100};
+        return {explosionChance[level] * 100, damagePercent[level] * 100, chancePerTower[level] * 100};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {BaseSkill::GetUnlockDetails(ratePercent, true), BaseSkill::GetUnlockDetails(damagePercent, true),
-                BaseSkill::GetUnlockDetails(increaseRatePercent, true)};
+        return {BaseSkill::GetUnlockDetails(explosionChance, true), BaseSkill::GetUnlockDetails(damagePercent, true),
+                BaseSkill::GetUnlockDetails(chancePerTower, true)};
     }
 
 protected:
@@ -67,7 +67,7 @@ protected:
 class HunterDoubleArrowSkill : public BaseSkill {
 public:
     PerLevel<float> damagePercent{};  // a fraction
-    float GetReduceDamage(int level, int archerIndex, float damage) const {
+    float DamageOfArcher(int level, int archerIndex, float damage) const {
         return level >= 0 && archerIndex != 0 ? damagePercent[level] * damage : damage;
     }
     SkillDetailsData GetDetails(int level) const override { return {damagePercent[level] * 100}; }
@@ -82,7 +82,7 @@ protected:
 // Now and then an arrow explodes.
 class ExplodeArrowSkill : public BaseSkill {
 public:
-    PerLevel<float> aoe{}, damage{};
+    PerLevel<float> radius{}, damage{};
     SkillDetailsData GetDetails(int level) const override { return {damage[level]}; }
 
 protected:

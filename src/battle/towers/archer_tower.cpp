@@ -1,7 +1,7 @@
 #include "archer_tower.h"
 
 #include "archer.h"
-#include "base/chance.h"
+#include "base/random.h"
 #include "base/types/upgrade_type.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "design/units/tower_data.h"
@@ -17,16 +17,16 @@ void ArcherTower::OnCreate() {
 }
 
 void ArcherTower::InitData() {
-    const auto row = Tables::archers[GetTowerId()];
+    const auto row = Tables::archers[TableRow()];
     if (!row) return;
     const UpgradeLevels levels = LevelsOf(UpgradeType::Archer);
     InitTowerRow(*row, *row->purpleData, levels);
-    ReduceSkillPrices(row->UpgradeData().GetCostReducedPercent(levels.upgrade));
+    ReduceSkillPrices(row->UpgradeData().GetCostReducedPercent(levels.silver));
     constexpr int kShots = 5;
-    purpleShots = levels.purple >= kShots ? row->purpleData : nullptr;
+    purpleUpgrade = levels.purple >= kShots ? row->purpleData : nullptr;
 }
 
-void ArcherTower::InitTower(TowerPointController* point) {
+void ArcherTower::InitTower(TowerSlot* point) {
     ShootingTower::InitTower(point);
     currentArcher = 0;
     for (Archer* archer : myArchers) {
@@ -35,31 +35,32 @@ void ArcherTower::InitTower(TowerPointController* point) {
         archer->maxAttackRange = maxAttackRange;
         archer->maxCritChance = maxCritChance;
         archer->maxCritDamage = maxCritDamage;
-        archer->maxAttackSpeed = maxAttackSpeed * float(myArchers.size());
+        archer->maxAttackInterval = maxAttackInterval * float(myArchers.size());
         archer->Init();
     }
 }
 
 void ArcherTower::BeginAttack() {
     if (myArchers.empty()) return;
-    myArchers[size_t(currentArcher)]->BeginAttack(*target, attackSpeed * float(myArchers.size()));
+    myArchers[size_t(currentArcher)]->BeginAttack(*target, attackInterval * float(myArchers.size()));
     currentArcher = (currentArcher + 1) % int(myArchers.size());
 }
 
 bool ArcherTower::RollStrongerShot(AttackType attackType, float damage) const {
-    return purpleShots && Chance::GetBool(purpleShots->bonusDamageRate) && target && !target->isDead &&
+    return purpleUpgrade && Random::Roll(purpleUpgrade->bonusDamageRate) && target && !target->isDead &&
            attackType == AttackType::RANGED && damage > 0;
 }
 
-float ArcherTower::GetDamageModify(float damage, const BaseUnit& victim) const {
-    return damage + purpleShots->bonusDamageByArmorPercent * victim.armor +
-           purpleShots->bonusDamageByResistancePercent * victim.resistance;
+float ArcherTower::StrongerShotDamage(float damage, const BaseUnit& victim) const {
+    return damage + purpleUpgrade->bonusDamageByArmorPercent * victim.armor +
+           purpleUpgrade->bonusDamageByResistancePercent * victim.resistance;
 }
 
-void ArcherTower::ApplyAffectAttackUpgradePurple() {
+void ArcherTower::BoostAttackSpeed() {
     const auto speedUp = [this](BaseUnit* unit) {
-        AffectStatEffect::Affect(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
-                                 {.part = purpleShots->bonusAttackSpeedPercent}, purpleShots->bonusAttackSpeedTime);
+        AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
+                                     {.part = purpleUpgrade->bonusAttackSpeedPercent},
+                                     purpleUpgrade->bonusAttackSpeedTime);
     };
     for (Archer* archer : myArchers) speedUp(archer);
     speedUp(this);

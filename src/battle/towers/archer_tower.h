@@ -8,17 +8,17 @@ class UpgradeArcherPurpleData;
 // and resistance, and make both of them faster.
 class ArcherTower : public ShootingTower {
 public:
-    std::vector<Ref<Archer>> myArchers;                          // all that stand on it
-    int currentArcher = 0;                                       // who shoots next
-    std::shared_ptr<const UpgradeArcherPurpleData> purpleShots;  // none before violet level 5
+    std::vector<Ref<Archer>> myArchers;                            // all that stand on it
+    int currentArcher = 0;                                         // who shoots next
+    std::shared_ptr<const UpgradeArcherPurpleData> purpleUpgrade;  // none before violet level 5
 
     void InitData() override;
-    void InitTower(TowerPointController* point) override;
+    void InitTower(TowerSlot* point) override;
 
     // Asked by the archers at each plain shot.
     bool RollStrongerShot(AttackType attackType, float damage) const;
-    float GetDamageModify(float damage, const BaseUnit& victim) const;
-    void ApplyAffectAttackUpgradePurple();
+    float StrongerShotDamage(float damage, const BaseUnit& victim) const;
+    void BoostAttackSpeed();
 
 protected:
     void OnCreate() override;

@@ -13,68 +13,70 @@ REGISTER_COMPONENT(TavishSoulSkill)
 
 void AvengeSkillData::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    lifeTime[level] = row.Need<float>("life_time");
-    atkSpeedBonusPercent[level] = row.Need<float>("atk_speed_bonus_percent") / 100;
+    lifeTime[level] = row.ReadRequired<float>("life_time");
+    attackIntervalReduction[level] = row.ReadRequired<float>("atk_speed_bonus_percent") / 100;
 }
 
-PerLevel<float> AvengeSkillData::Faster() const {
-    PerLevel<float> more = atkSpeedBonusPercent;
+PerLevel<float> AvengeSkillData::AttackSpeedIncrease() const {
+    PerLevel<float> more = attackIntervalReduction;
     for (float& part : more) part /= 1 - part;
     return more;
 }
 
 void AvengeSkill::OnCreate() {
-    m_myUnit = Get<DragoonSoldier>();
-    if (const UnitAnimation* anim = Get<UnitAnimation>()) m_figure = anim->figure;
+    m_soldier = Get<DragoonSoldier>();
+    if (const UnitAnimation* anim = Get<UnitAnimation>()) m_livingFigure = anim->figure;
 }
 
 void AvengeSkill::Init() {
     m_state = State::LIVING;
     m_isUsed = false;
-    if (UnitAnimation* anim = m_myUnit->myAnim; anim && anim->figure != m_figure) anim->SetFigure(m_figure);
+    if (UnitAnimation* anim = m_soldier->myAnim; anim && anim->figure != m_livingFigure)
+        anim->SetFigure(m_livingFigure);
 }
 
-bool AvengeSkill::CanAvenge() const { return !m_isUsed && m_myUnit->Knows<AvengeSkillData>(); }
+bool AvengeSkill::CanAvenge() const { return !m_isUsed && m_soldier->FindSkill<AvengeSkillData>(); }
 
 void AvengeSkill::PlaySkill() {
     SoundManager::PlaySound(castSkillSound);
-    m_myUnit->isDead = false;  // first: whatever leaves him would treat him as fallen
-    m_myUnit->RemoveAllEffectDebuff();
-    m_myUnit->health = m_myUnit->maxHealth;
-    if (HealthBarModule* bar = m_myUnit->healthBarModule) bar->Hide();
-    m_myUnit->HoldAttack();
-    m_myUnit->SetAnimation("skill0");
+    m_soldier->isDead = false;  // first: whatever leaves him would treat him as fallen
+    m_soldier->RemoveDebuffs();
+    m_soldier->health = m_soldier->maxHealth;
+    if (HealthBarModule* bar = m_soldier->healthBarModule) bar->Hide();
+    m_soldier->DelayAttack();
+    m_soldier->SetAnimation("skill0");
     m_state = State::RISING;
     m_isUsed = true;
     m_soulTime = GetLifeTime() + UseBonusLifeTime();
-    Invoke<&AvengeSkill::ChangeAnimator>(SkillAnimationTime());
+    Invoke<&AvengeSkill::BecomeSoul>(SkillAnimationTime());
 }
 
 float AvengeSkill::GetLifeTime() const {
-    const auto known = m_myUnit->Knows<AvengeSkillData>();
+    const auto known = m_soldier->FindSkill<AvengeSkillData>();
     return known ? known.skill->lifeTime[known.level] : 0;
 }
 
 float AvengeSkill::UseBonusLifeTime() {
     float extra = 0;
-    for (ExtendLifeTimeEffect* effect : m_myUnit->GetEffects<ExtendLifeTimeEffect>()) extra += effect->Use();
+    for (ExtendLifeTimeEffect* effect : m_soldier->GetEffects<ExtendLifeTimeEffect>())
+        extra += effect->ClaimExtraTime();
     return extra;
 }
 
-void AvengeSkill::ChangeAnimator() {
+void AvengeSkill::BecomeSoul() {
     m_state = State::SOUL;
-    m_myUnit->readyToAttack = true;
-    if (UnitAnimation* anim = m_myUnit->myAnim) {
+    m_soldier->isReadyToAttack = true;
+    if (UnitAnimation* anim = m_soldier->myAnim) {
         if (anim->figure != soulFigure) anim->SetFigure(soulFigure);
-        anim->Play(m_myUnit->IsMoving() ? "move" : "idle");
+        anim->Play(m_soldier->IsMoving() ? "move" : "idle");
     }
-    if (const auto known = m_myUnit->Knows<AvengeSkillData>())
-        m_myUnit->ChangeAttackSpeed(this, 1 - known.skill->atkSpeedBonusPercent[known.level]);
+    if (const auto known = m_soldier->FindSkill<AvengeSkillData>())
+        m_soldier->ChangeAttackInterval(this, 1 - known.skill->attackIntervalReduction[known.level]);
     Invoke<&AvengeSkill::Die>(m_soulTime);
 }
 
 void AvengeSkill::Die() {
     m_state = State::LIVING;
-    m_myUnit->ChangeAttackSpeed(this, 1);
-    m_myUnit->Death();
+    m_soldier->ChangeAttackInterval(this, 1);
+    m_soldier->KillSoul();
 }

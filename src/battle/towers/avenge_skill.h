@@ -6,19 +6,20 @@ class DragoonSoldier;
 // A fallen dragoon answers the roll call once more.
 class AvengeSkillData : public BaseSkill {
 public:
-    PerLevel<float> lifeTime{}, atkSpeedBonusPercent{};  // seconds; the part of the wait between two blows that goes
+    PerLevel<float> lifeTime{}, attackIntervalReduction{};  // seconds; the part of the wait between two blows that goes
     SkillDetailsData GetDetails(int level) const override {
-        return {0, std::nearbyint(Faster()[size_t(level)] * 100), 0, lifeTime[level]};
+        return {0, std::nearbyint(AttackSpeedIncrease()[size_t(level)] * 100), 0, lifeTime[level]};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {"", BaseSkill::GetUnlockDetails(Faster(), true), "", BaseSkill::GetUnlockDetails(lifeTime, false)};
+        return {"", BaseSkill::GetUnlockDetails(AttackSpeedIncrease(), true), "",
+                BaseSkill::GetUnlockDetails(lifeTime, false)};
     }
 
 protected:
     void ReadLevel(const Row& row, int level) override;
 
 private:
-    PerLevel<float> Faster() const;  // so many more blows come of it
+    PerLevel<float> AttackSpeedIncrease() const;  // so many more blows come of it
 };
 
 class TavishSoulSkillData : public AvengeSkillData {};  // of the souls that a hero calls up
@@ -44,10 +45,10 @@ protected:
 private:
     enum class State { LIVING, RISING, SOUL };
     float UseBonusLifeTime();
-    void ChangeAnimator();
+    void BecomeSoul();
     void Die();
-    Ref<DragoonSoldier> m_myUnit;
-    std::string m_figure;  // of the living
+    Ref<DragoonSoldier> m_soldier;
+    std::string m_livingFigure;  // of the living
     State m_state = State::LIVING;
     bool m_isUsed = false;
     float m_soulTime = 0;

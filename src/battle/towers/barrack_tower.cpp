@@ -2,10 +2,10 @@
 
 #include "base/types/upgrade_type.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
+#include "battle/ground_position.h"
 #include "battle/map_controller.h"
-#include "battle/on_ground.h"
-#include "battle/tower_point_controller.h"
+#include "battle/tower_slot.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
@@ -13,31 +13,31 @@
 REGISTER_COMPONENT(BarrackTower)
 
 void BarrackTower::InitData() {
-    const auto row = Tables::barracks[GetTowerId()];
+    const auto row = Tables::barracks[TableRow()];
     if (!row) return;
     const UpgradeLevels levels = LevelsOf(UpgradeType::Barrack);
     InitTraining(*row, row->soldierId, InitTowerRow(*row, *row->purpleData, levels), levels);
 }
 
-void BarrackTower::InitTraining(const BarrackTowerData& row, int soldierId, const TowerStrength& strength,
+void BarrackTower::InitTraining(const BarrackTowerData& row, int soldierId, const TowerStats& strength,
                                 UpgradeLevels levels) {
-    timeTrainNewSoldier = strength.timeTrainNewSoldier;
+    trainingTime = strength.soldierTrainingTime;
     maxRallyRange = row.rallyRange;
     maxRallyRange2 = row.rallyRange2;
-    stunningBlows = StunningBlows::Of(*row.purpleData, levels.purple);
-    mySoldier = SoldierSpawner::Template(soldierId);
-    if (!mySoldier) return;
-    mySoldier->SetStats(strength);
-    mySoldier->id = soldierId;
+    stunningBlows = StunningBlows::FromUpgrade(*row.purpleData, levels.purple);
+    soldierTemplate = SoldierSpawner::Template(soldierId);
+    if (!soldierTemplate) return;
+    soldierTemplate->SetStats(strength);
+    soldierTemplate->id = soldierId;
 }
 
-const BaseUnit* BarrackTower::Troop() const { return mySoldier; }
+const BaseUnit* BarrackTower::TrainedUnit() const { return soldierTemplate; }
 
-void BarrackTower::SubInitTower() {
-    if (!barrackRallyModule.isRally) barrackRallyModule.Rally(myPoint ? myPoint->defaultPos : Position());
+void BarrackTower::OnInitTower() {
+    if (!barrackRallyModule.hasRallyPoint) barrackRallyModule.Rally(mySlot ? mySlot->defaultRallyPoint : Position());
     troops.clear();
-    m_isNewTroopReady = true;
-    for (int i = 0; i < numOfSoldier; ++i) Train();
+    m_isSoldierReady = true;
+    for (int i = 0; i < soldierCount; ++i) SpawnSoldier();
 }
 
 void BarrackTower::OnDisable() {
@@ -45,79 +45,80 @@ void BarrackTower::OnDisable() {
     barrackRallyModule.Reset();
 }
 
-void BarrackTower::OnInactive() {
-    for (Soldier* soldier : std::exchange(troops, {})) SoldierSpawner::PushSoldier(soldier);
-    BaseTower::OnInactive();
+void BarrackTower::ReturnToPool() {
+    for (Soldier* soldier : std::exchange(troops, {})) SoldierSpawner::ReturnSoldier(soldier);
+    BaseTower::ReturnToPool();
 }
 
 // ---- Training
 
-int BarrackTower::GetSoldierIndexPoint() const {
+int BarrackTower::FreeSoldierIndex() const {
     const auto isHeld = [this](int place) {
         return std::any_of(troops.begin(), troops.end(),
-                           [&](const Soldier* soldier) { return soldier->soldierRallyModule.id == place; });
+                           [&](const Soldier* soldier) { return soldier->soldierRallyModule.index == place; });
     };
     int place = 0;
-    while (place < numOfSoldier - 1 && isHeld(place)) ++place;
+    while (place < soldierCount - 1 && isHeld(place)) ++place;
     return place;
 }
 
-void BarrackTower::Train() {
-    Soldier* soldier = mySoldier ? SoldierSpawner::GetSoldier(mySoldier->id) : nullptr;
+void BarrackTower::SpawnSoldier() {
+    Soldier* soldier = soldierTemplate ? SoldierSpawner::GetSoldier(soldierTemplate->id) : nullptr;
     if (!soldier) return;
     const Vec3 door = Position() + TowerRallyModule::DEFAULT_SPAWN_POINT;
-    soldier->GetNode().SetPosition(OnGround(door));
-    soldier->Init(this, barrackRallyModule.rallyPoint, GetSoldierIndexPoint());
-    Teach(*soldier);
-    soldier->critChance.Share(critChance);  // what an aura gives the tower is theirs, too
+    soldier->GetNode().SetPosition(GroundPosition(door));
+    soldier->Init(this, barrackRallyModule.rallyPoint, FreeSoldierIndex());
+    UpdateSoldierSkills(*soldier);
+    soldier->critChance.CopyModifiers(critChance);  // what an aura gives the tower is theirs, too
     troops.push_back(soldier);
     if (!myAnim) return;
     constexpr float kStandsOpen = 0.9f;
-    myAnim->PlayOver("open");
+    myAnim->PlayOverlay("open");
     Invoke<&BarrackTower::CloseDoor>(kStandsOpen);
 }
 
-void BarrackTower::CloseDoor() { myAnim->PlayOverBack("open"); }
+void BarrackTower::CloseDoor() { myAnim->PlayOverlayBackwards("open"); }
 
-void BarrackTower::TrainNewSoldier() {
-    if (!m_isNewTroopReady || int(troops.size()) >= numOfSoldier) return;
-    Train();
-    m_isNewTroopReady = false;
-    Invoke<&BarrackTower::ReadyToTrain>(timeTrainNewSoldier);
+void BarrackTower::TryReplaceSoldier() {
+    if (!m_isSoldierReady || int(troops.size()) >= soldierCount) return;
+    SpawnSoldier();
+    m_isSoldierReady = false;
+    Invoke<&BarrackTower::FinishTraining>(trainingTime);
 }
 
-void BarrackTower::ReadyToTrain() {
-    m_isNewTroopReady = true;
-    TrainNewSoldier();
+void BarrackTower::FinishTraining() {
+    m_isSoldierReady = true;
+    TryReplaceSoldier();
 }
 
 void BarrackTower::OnSoldierGetKilled(Soldier* soldier) {
     std::erase(troops, soldier);
-    TrainNewSoldier();
+    TryReplaceSoldier();
 }
 
-void BarrackTower::Teach(Soldier& soldier) const {
+void BarrackTower::UpdateSoldierSkills(Soldier& soldier) const {
     const size_t first = size_t(FirstSkillOfSoldiers());
     for (size_t i = first; i < mySkills.size(); ++i) soldier.UpgradeSkill(int(i - first), mySkills[i].level);
 }
 
-void BarrackTower::OnUpgradeSkill(int skill) {
-    BaseTower::OnUpgradeSkill(skill);
-    for (Soldier* soldier : troops) Teach(*soldier);
+void BarrackTower::UpgradeSkill(int skill) {
+    BaseTower::UpgradeSkill(skill);
+    for (Soldier* soldier : troops) UpdateSoldierSkills(*soldier);
 }
 
 // ---- Orders
 
-void BarrackTower::HandleOnRallyDone(const Vec3& point, bool isSuccess) {
+void BarrackTower::HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) {
     if (!isSuccess)  // as near to there as they may gather
-        return BattleNews::RallyDone.Raise(Battle::Now().map->NearestWalkable(point, Position(), rallyRange), true);
+        return BattleEvents::RallyPointChosen.Raise(
+            Battle::Current().map->NearestWalkable(point, Position(), rallyRange), true);
     barrackRallyModule.Rally(point);
     for (Soldier* soldier : troops) soldier->SetNewRallyPoint(barrackRallyModule.rallyPoint, true);
 }
 
 void BarrackTower::TakeOver(BaseTower& old) {
     if (const BarrackTower* before = old.As<BarrackTower>())
-        barrackRallyModule.Upgrade(before->barrackRallyModule.rallyPoint);
+        barrackRallyModule.CopyRallyPoint(before->barrackRallyModule.rallyPoint);
 }
 
 // The new soldiers take the places of the old ones, in the middle of a fight, too.
@@ -126,7 +127,7 @@ void BarrackTower::HandOver(BaseTower& next) {
     for (Soldier* old : std::exchange(troops, {})) {
         if (heir)
             for (Soldier* young : heir->troops)
-                if (young->soldierRallyModule.id == old->soldierRallyModule.id) young->OnUpgradeFrom(*old);
-        SoldierSpawner::PushSoldier(old);
+                if (young->soldierRallyModule.index == old->soldierRallyModule.index) young->ReplaceSoldier(*old);
+        SoldierSpawner::ReturnSoldier(old);
     }
 }

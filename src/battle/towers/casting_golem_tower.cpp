@@ -1,12 +1,12 @@
 #include "casting_golem_tower.h"
 
 void CastingGolemTower::Cast(size_t skill) {
-    HoldAttack();
-    SetAnimation(mySkills[skill].skill->trigger);
-    Spend(skill);
+    DelayAttack();
+    SetAnimation(mySkills[skill].skill->castClip);
+    StartCooldown(skill);
 }
 
-void CastingGolemTower::Spend(size_t skill) {
+void CastingGolemTower::StartCooldown(size_t skill) {
     mySkills[skill].isReady = false;
     Start(CoolingDown(skill));
 }

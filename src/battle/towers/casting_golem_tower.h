@@ -5,16 +5,16 @@
 // skill does all: its events call the work, and then ReadyToAttack, before which he throws nothing.
 class CastingGolemTower : public GolemTower {
 public:
-    OPERATIONS(GolemTower, ReadyToAttack)
+    OPERATIONS(GolemTower, EndAttackCooldown)
 
 protected:
     template<class T>
-    const T* Castable(size_t skill) const {  // learnt and ready
-        return skill < mySkills.size() && mySkills[skill].isReady ? mySkills[skill].Learnt<T>() : nullptr;
+    const T* FindReadySkill(size_t skill) const {  // learnt and ready
+        return skill < mySkills.size() && mySkills[skill].isReady ? mySkills[skill].FindUnlocked<T>() : nullptr;
     }
-    bool IsBetweenThrows() const { return CheckCanAttack() && !(myAnim && myAnim->IsPlaying("attack")); }
+    bool IsBetweenThrows() const { return CanAttack() && !(myAnim && myAnim->IsPlaying("attack")); }
     void Cast(size_t skill);
-    void Spend(size_t skill);  // not ready before its cooldown is over
+    void StartCooldown(size_t skill);  // not ready before its cooldown is over
 
 private:
     Routine CoolingDown(size_t skill);

@@ -10,45 +10,46 @@ REGISTER_COMPONENT(CritSkill)
 
 void CritSkillData::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    everyHowMany[level] = row.Need<float>("no");
-    partOfFullHealth[level] = row.Need<float>("dame_bonus_base_on_enemy_hp") / 100;
-    damageTypes[level] = DamageType(row.Need<int>("damage_type"));
+    attacksPerCrit[level] = row.ReadRequired<float>("no");
+    healthFraction[level] = row.ReadRequired<float>("dame_bonus_base_on_enemy_hp") / 100;
+    damageTypes[level] = DamageType(row.ReadRequired<int>("damage_type"));
 }
 
-void CritSkill::OnCreate() { m_myUnit = Get<DragoonSoldier>(); }
+void CritSkill::OnCreate() { m_soldier = Get<DragoonSoldier>(); }
 
-int CritSkill::AttacksBefore() const {
-    const auto known = m_myUnit->Knows<CritSkillData>();
-    return known ? std::max(int(known.skill->everyHowMany[known.level]) - 1, 1) : 0;
+int CritSkill::AttacksBeforeCrit() const {
+    const auto known = m_soldier->FindSkill<CritSkillData>();
+    return known ? std::max(int(known.skill->attacksPerCrit[known.level]) - 1, 1) : 0;
 }
 
 bool CritSkill::IsReady() const {
-    const int before = AttacksBefore();
+    const int before = AttacksBeforeCrit();
     return before > 0 && m_attackCount >= before;
 }
 
 void CritSkill::PlaySkill() {
-    BaseUnit* victim = m_myUnit->target ? m_myUnit->target.Get() : m_myUnit->rangeTarget.Get();
+    BaseUnit* victim = m_soldier->target ? m_soldier->target.Get() : m_soldier->rangedTarget.Get();
     if (!victim || victim->isDead) return;
     m_target = victim;
     m_attackCount = 0;
     constexpr float kLasts = 0.84f;
-    m_myUnit->HoldAttack(kLasts);
-    m_myUnit->Face(victim->Position());
-    m_myUnit->SetAnimation("skill1");
+    m_soldier->DelayAttack(kLasts);
+    m_soldier->Face(victim->Position());
+    m_soldier->SetAnimation("skill1");
     SoundManager::PlaySound(castSkillSound);
 }
 
 void CritSkill::DealCritDamage() {
     BaseUnit* victim = m_target;
     m_target = nullptr;
-    const auto known = m_myUnit->Knows<CritSkillData>();
+    const auto known = m_soldier->FindSkill<CritSkillData>();
     if (!victim || victim->isDead || !known) return;
-    float damage = m_myUnit->GetDamageRandom();
-    if (!victim->IsType(UnitType::BOSS)) damage += victim->maxHealth * known.skill->partOfFullHealth[known.level];
-    m_myUnit->EventAttack(
-        {std::max(damage, 0.f), known.skill->damageTypes[known.level], AttackType::RANGED, m_myUnit, victim});
-    m_myUnit->AddUpgrades(victim);
-    Effect::Show(EffectId::DRAGOON_SOLDIER_SKILL1_EFFECT, victim->EffectPoint()).FaceRight(m_myUnit->IsFacingRight());
-    if (victim->isDead) m_attackCount = AttacksBefore();
+    float damage = m_soldier->RollDamage();
+    if (!victim->IsType(UnitType::BOSS)) damage += victim->maxHealth * known.skill->healthFraction[known.level];
+    m_soldier->LaunchAttack(
+        {std::max(damage, 0.f), known.skill->damageTypes[known.level], AttackType::RANGED, m_soldier, victim});
+    m_soldier->ApplyUpgradeEffects(victim);
+    Effect::Show(EffectId::DRAGOON_SOLDIER_SKILL1_EFFECT, victim->EffectPoint())
+        .SetFacingRight(m_soldier->IsFacingRight());
+    if (victim->isDead) m_attackCount = AttacksBeforeCrit();
 }

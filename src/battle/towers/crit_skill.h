@@ -8,14 +8,14 @@ class DragoonSoldier;
 // Every so many attacks one takes a part of the target's full health.
 class CritSkillData : public BaseSkill {
 public:
-    PerLevel<float> everyHowMany{}, partOfFullHealth{};  // which attack; a fraction
+    PerLevel<float> attacksPerCrit{}, healthFraction{};  // which attack; a fraction
     PerLevel<DamageType> damageTypes{};
     SkillDetailsData GetDetails(int level) const override {
-        return {0, std::trunc(partOfFullHealth[level] * 100 + 0.001f), 0, 0, 0, everyHowMany[level]};
+        return {0, std::trunc(healthFraction[level] * 100 + 0.001f), 0, 0, 0, attacksPerCrit[level]};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {"", BaseSkill::GetUnlockDetails(partOfFullHealth, true), "", "",
-                "", BaseSkill::GetUnlockDetails(everyHowMany, false)};
+        return {"", BaseSkill::GetUnlockDetails(healthFraction, true), "", "",
+                "", BaseSkill::GetUnlockDetails(attacksPerCrit, false)};
     }
 
 protected:
@@ -39,8 +39,8 @@ protected:
     void OnCreate() override;
 
 private:
-    int AttacksBefore() const;
-    Ref<DragoonSoldier> m_myUnit;
-    LifeRef<BaseUnit> m_target;
+    int AttacksBeforeCrit() const;
+    Ref<DragoonSoldier> m_soldier;
+    PooledRef<BaseUnit> m_target;
     int m_attackCount = 0;  // since the last great one
 };

@@ -1,6 +1,6 @@
 #include "druid_temple.h"
 
-#include "battle/tower_point_controller.h"
+#include "battle/tower_slot.h"
 #include "mage_dragon.h"
 #include "temple_druid.h"
 
@@ -8,36 +8,36 @@ REGISTER_COMPONENT(DruidTemple)
 
 TempleDruid* DruidTemple::Druid() const { return myMage ? myMage->As<TempleDruid>() : nullptr; }
 
-void DruidTemple::SubInitTower() {
-    MageTower::SubInitTower();
-    const Vec3 place = myPoint ? myPoint->defaultPos : Position();
-    druidRallyModule.Rally(place);
+void DruidTemple::OnInitTower() {
+    MageTower::OnInitTower();
+    const Vec3 place = mySlot ? mySlot->defaultRallyPoint : Position();
+    dragonRallyModule.Rally(place);
     spaceHoleRallyModule.Rally(place);
 }
 
 void DruidTemple::UpdateManually() {
     TempleDruid* druid = Druid();
-    if (druid && CheckCanAttack() && !isSilent && druid->TryTimeGate()) return;
+    if (druid && CanAttack() && !isSilenced && druid->TryCastSpaceHole()) return;
     MageTower::UpdateManually();
 }
 
-void DruidTemple::OnUpgradeSkill(int skill) {
-    MageTower::OnUpgradeSkill(skill);
-    if (TempleDruid* druid = Druid(); druid && skill == TempleDruid::kDragon) druid->OnDragonLevelUp();
+void DruidTemple::UpgradeSkill(int skill) {
+    MageTower::UpgradeSkill(skill);
+    if (TempleDruid* druid = Druid(); druid && skill == TempleDruid::kDragonSkill) druid->OnDragonLevelUp();
 }
 
-void DruidTemple::OnInactive() {
-    if (TempleDruid* druid = Druid(); druid && druid->myDragon) druid->myDragon->OnInactive();
-    if (myAnim) myAnim->Show("egg");
-    MageTower::OnInactive();
+void DruidTemple::ReturnToPool() {
+    if (TempleDruid* druid = Druid(); druid && druid->myDragon) druid->myDragon->RemoveFromBattle();
+    if (myAnim) myAnim->ShowPart("egg");
+    MageTower::ReturnToPool();
 }
 
-void DruidTemple::HandleOnRallyDone(const Vec3& point, bool isSuccess) {
+void DruidTemple::HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) {
     if (!isSuccess) return;
-    druidRallyModule.Rally(point);
-    if (TempleDruid* druid = Druid(); druid && druid->myDragon) druid->myDragon->Rally(druidRallyModule.rallyPoint);
+    dragonRallyModule.Rally(point);
+    if (TempleDruid* druid = Druid(); druid && druid->myDragon) druid->myDragon->Rally(dragonRallyModule.rallyPoint);
 }
 
-void DruidTemple::HandleOnRally2Done(const Vec3& point, bool isSuccess) {
+void DruidTemple::HandleOnSecondRallyPointChosen(const Vec3& point, bool isSuccess) {
     if (isSuccess) spaceHoleRallyModule.Rally(point);
 }

@@ -1,25 +1,25 @@
 #pragma once
 #include "mage_tower.h"
 #include "tower_rally_module.h"
-#include "two_troop_leader.h"
+#include "two_rally_point_owner.h"
 
 class TempleDruid;
 
 // Its druid learns to hatch a dragon, which fights at the first flag, and to open a gate at the second one. The temple
 // keeps both flags and what he has learnt.
-class DruidTemple : public MageTower, public TwoTroopLeader {
+class DruidTemple : public MageTower, public TwoRallyPointOwner {
 public:
-    TowerRallyModule druidRallyModule, spaceHoleRallyModule;
+    TowerRallyModule dragonRallyModule, spaceHoleRallyModule;
 
-    void OnUpgradeSkill(int id) override;
-    void OnInactive() override;
+    void UpgradeSkill(int id) override;
+    void ReturnToPool() override;
     void UpdateManually() override;
-    void HandleOnRallyDone(const Vec3& point, bool isSuccess) override;  // a tap that failed changes nothing
-    void HandleOnRally2Done(const Vec3& point, bool isSuccess) override;
+    void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;  // a tap that failed changes nothing
+    void HandleOnSecondRallyPointChosen(const Vec3& point, bool isSuccess) override;
     using MageTower::StartAttackInterval;  // a spell takes the time of an attack
 
 protected:
-    void SubInitTower() override;
+    void OnInitTower() override;
 
 private:
     TempleDruid* Druid() const;

@@ -7,13 +7,13 @@ static const ContentCheck druids("druids", [](ContentCheck::Faults& faults) {
         const auto* druid = tower->GetNode().GetInChildren<TempleDruid>();
         if (!druid) continue;
         CheckClip(faults, *druid, "attack", "Attack");
-        CheckClip(faults, *druid, "timegate", "SetSpaceHole");
-        if (!druid->myDragonSample) {
+        CheckClip(faults, *druid, "timegate", "OpenSpaceHole");
+        if (!druid->dragonTemplate) {
             faults.Add(tower->GetNode(), "has no dragon");
             continue;
         }
-        CheckClip(faults, *druid->myDragonSample, "born", "BreakShell");
-        CheckClip(faults, *druid->myDragonSample, "attack", "Attack");
-        CheckClip(faults, *druid->myDragonSample, "cast", "CastSkill");
+        CheckClip(faults, *druid->dragonTemplate, "born", "FinishHatching");
+        CheckClip(faults, *druid->dragonTemplate, "attack", "Attack");
+        CheckClip(faults, *druid->dragonTemplate, "cast", "CastSkill");
     }
 });

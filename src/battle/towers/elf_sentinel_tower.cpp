@@ -4,7 +4,7 @@
 #include "archer_skills.h"
 #include "base/types/upgrade_type.h"
 #include "battle/towers/soldiers/soldier.h"
-#include "battle/units/range.h"
+#include "battle/units/detection_range.h"
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
 #include "ids/soldier_id.h"
@@ -18,10 +18,10 @@ protected:
         Archer::OnEnable();
         m_isReady = true;
     }
-    std::string ChooseShot() override {
-        const LearntSkill& learnt = SkillOfTower(0);
-        const auto* skill = learnt.Learnt<ExplodeArrowSkill>();
-        if (!skill || !m_isReady || myTower->isSilent) return "attack";
+    std::string ChooseAttackClip() override {
+        const UnitSkill& learnt = TowerSkill(0);
+        const auto* skill = learnt.FindUnlocked<ExplodeArrowSkill>();
+        if (!skill || !m_isReady || myTower->isSilenced) return "attack";
         m_isReady = false;
         Invoke<&SentinelArcher::Reload>(skill->cooldown[size_t(learnt.level)]);
         return "skill0";
@@ -47,25 +47,25 @@ void ElfSentinelTower::InitData() {
     const auto row = Tables::elfSentinels[0];
     if (!row) return;
     const UpgradeLevels barracks = LevelsOf(UpgradeType::Barrack), archers = LevelsOf(UpgradeType::Archer);
-    const TowerStrength strength = InitTowerRow(*row, *row->purpleData, barracks);
+    const TowerStats strength = InitTowerRow(*row, *row->purpleData, barracks);
     InitTraining(*row, SoldierId::ELF_SENTINEL, strength, barracks);
-    if (mySoldier)  // the bow is the archer's
-        mySoldier->maxAttackRange = mySoldier->minRangedDamage = mySoldier->maxRangedDamage = 0;
-    const TowerStrength bow = row->StrengthAt(archers);
-    maxRangedAttackSpeed = row->rangedAttackSpeed;
+    if (soldierTemplate)  // the bow is the archer's
+        soldierTemplate->maxAttackRange = soldierTemplate->minRangedDamage = soldierTemplate->maxRangedDamage = 0;
+    const TowerStats bow = row->StatsAt(archers);
+    maxRangedAttackInterval = row->rangedAttackInterval;
     minRangedDamage = bow.minRangedDamage;
     maxRangedDamage = bow.maxRangedDamage;
     maxAttackRange = bow.attackRange;
     maxCritDamage = bow.critDamage;
     cost = bow.cost;
-    ReduceSkillPrices(row->archerData->GetCostReducedPercent(archers.upgrade));
+    ReduceSkillPrices(row->archerData->GetCostReducedPercent(archers.silver));
 }
 
-void ElfSentinelTower::SubInitTower() {
-    BarrackTower::SubInitTower();
-    readyToAttack = true;
-    rangedAttackSpeed = maxRangedAttackSpeed;
-    UpdateRanged();
+void ElfSentinelTower::OnInitTower() {
+    BarrackTower::OnInitTower();
+    isReadyToAttack = true;
+    rangedAttackInterval = maxRangedAttackInterval;
+    UpdateAttackRange();
     myArcher->minRangedDamage = minRangedDamage.Base();
     myArcher->maxRangedDamage = maxRangedDamage.Base();
     myArcher->maxCritChance = maxCritChance;
@@ -73,18 +73,18 @@ void ElfSentinelTower::SubInitTower() {
     myArcher->Init();
 }
 
-void ElfSentinelTower::UpdateRanged() { myRange->SetRadius(attackRange); }
+void ElfSentinelTower::UpdateAttackRange() { myRange->SetRadius(attackRange); }
 
 void ElfSentinelTower::OnDetectEnemyInRange(BaseUnit* enemy) {
     if (!target) target = enemy;
 }
 
 void ElfSentinelTower::OnEnemyGetOutRange(BaseUnit* enemy) {
-    if (!target || target == enemy) target = myRange->list.empty() ? nullptr : myRange->list.front().Get();
+    if (!target || target == enemy) target = myRange->units.empty() ? nullptr : myRange->units.front().Get();
 }
 
 void ElfSentinelTower::UpdateManually() {
-    if (!canAttack || !readyToAttack || !target || target->isDead) return;
-    HoldAttack(rangedAttackSpeed);
-    myArcher->BeginAttack(*target, rangedAttackSpeed);
+    if (!canAttack || !isReadyToAttack || !target || target->isDead) return;
+    DelayAttack(rangedAttackInterval);
+    myArcher->BeginAttack(*target, rangedAttackInterval);
 }

@@ -8,12 +8,12 @@ class Archer;
 // of the soldiers.
 class ElfSentinelTower : public BarrackTower, public IUpdatable {
 public:
-    float maxRangedAttackSpeed = 0, rangedAttackSpeed = 0;  // seconds between two arrows
-    Ref<Archer> myArcher;                                   // found among its children
+    float maxRangedAttackInterval = 0, rangedAttackInterval = 0;  // seconds between two arrows
+    Ref<Archer> myArcher;                                         // found among its children
 
     void InitData() override;
-    bool CheckCanShowRangeTower() const override { return true; }
-    void UpdateRanged() override;
+    bool CanShowRange() const override { return true; }
+    void UpdateAttackRange() override;
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void UpdateManually() override;
@@ -22,6 +22,6 @@ protected:
     void OnCreate() override;
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
     void OnDisable() override;
-    void SubInitTower() override;
+    void OnInitTower() override;
     int FirstSkillOfSoldiers() const override { return 1; }
 };

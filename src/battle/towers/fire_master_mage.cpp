@@ -5,7 +5,7 @@
 #include "battle/missiles/big_fire_ball.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/fire_ball.h"
-#include "battle/statuses/silent_effect.h"
+#include "battle/statuses/silence_effect.h"
 #include "fire_master_temple.h"
 #include "mage_skills.h"
 
@@ -18,20 +18,20 @@ void FireMasterMage::OnCreate() {
 
 void FireMasterMage::BeginSkill(BaseUnit& enemy, const std::string& trigger) {
     target = &enemy;
-    m_lastPlace = enemy.Position();
-    SetFlip(enemy.Position().x > Position().x);
+    m_lastTargetPosition = enemy.Position();
+    SetFacingRight(enemy.Position().x > Position().x);
     if (myAnim) myAnim->SetTrigger(trigger);
 }
 
 void FireMasterMage::Shoot(float damage, bool isMarked) {
     const Vec3 from = FirePoint();
     if (auto* fire = BulletSpawner::GetBullet<FireBall>(ball, from))
-        fire->Init(damage, Vec2(target->Position() - from).Length() / speed, this, target, isMarked);
+        fire->Init(damage, Vec2(target->Position() - from).Length() / fireBallSpeed, this, target, isMarked);
 }
 
 void FireMasterMage::ThrowBigFireBall() {
-    const LearntSkill& learnt = m_temple->mySkills[FireMasterTemple::kBigFireBall];
-    const auto* skill = learnt.Learnt<BigFireBallSkill>();
+    const UnitSkill& learnt = m_temple->mySkills[FireMasterTemple::kBigFireBall];
+    const auto* skill = learnt.FindUnlocked<BigFireBallSkill>();
     if (!skill) return;
     constexpr float kFlight = 1;
     const size_t level = size_t(learnt.level);
@@ -39,20 +39,20 @@ void FireMasterMage::ThrowBigFireBall() {
     if (auto* pot = BulletSpawner::GetBullet<BigFireBall>(bigFireBall, FirePoint()))
         pot->Init(skill->initDamage[level], skill->damageRadius[level], skill->duration[level],
                   skill->slowAmount[level], skill->burnDamage[level], kFlight, this,
-                  target ? target->GetFuturePosition(kFlight) : m_lastPlace);
+                  target ? target->GetFuturePosition(kFlight) : m_lastTargetPosition);
 }
 
-void FireMasterMage::Silent() {
-    const LearntSkill& learnt = m_temple->mySkills[FireMasterTemple::kSilent];
-    const auto* skill = learnt.Learnt<SilentSkill>();
+void FireMasterMage::Silence() {
+    const UnitSkill& learnt = m_temple->mySkills[FireMasterTemple::kSilence];
+    const auto* skill = learnt.FindUnlocked<SilentSkill>();
     if (!skill || !target || target->isDead) return;
     const size_t level = size_t(learnt.level);
-    SoundManager::PlaySound(silentSound);
+    SoundManager::PlaySound(silenceSound);
     Effect::Show(magicCircle, target->Position());
-    auto* hush = EffectSpawner::GetEffect<SilentEffect>(silentEffect);
-    hush->SetSilentData(skill->armorReducedPercent[level], skill->resistanceReducedPercent[level],
-                        skill->duration[level], target);
+    auto* hush = EffectSpawner::GetEffect<SilenceEffect>(silenceEffect);
+    hush->SetSilenceData(skill->armorReducedPercent[level], skill->resistanceReducedPercent[level],
+                         skill->duration[level], target);
     hush->Init();
 }
 
-void FireMasterMage::ReadyToAttack() { m_temple->readyToAttack = true; }
+void FireMasterMage::EndAttackCooldown() { m_temple->isReadyToAttack = true; }

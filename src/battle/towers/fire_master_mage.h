@@ -10,17 +10,17 @@ class FireMasterTemple;
 class FireMasterMage : public Mage {
 public:
     BulletId::Value bigFireBall = BulletId::BIG_POT;
-    EffectId::Value silentEffect = EffectId::HUSH;        // on the silenced,
+    EffectId::Value silenceEffect = EffectId::HUSH;       // on the silenced,
     EffectId::Value magicCircle = EffectId::HUSH_CIRCLE;  // and under him
-    float speed = 5;                                      // of his plain balls, units a second
-    std::string castFireballSound, silentSound;
-    FIELDS(Mage, bigFireBall, silentEffect, magicCircle, speed, castFireballSound, silentSound)
-    OPERATIONS(Mage, ThrowBigFireBall, Silent, ReadyToAttack)
+    float fireBallSpeed = 5;                              // of his plain balls, units a second
+    std::string castFireballSound, silenceSound;
+    FIELDS(Mage, bigFireBall, silenceEffect, magicCircle, fireBallSpeed, castFireballSound, silenceSound)
+    OPERATIONS(Mage, ThrowBigFireBall, Silence, EndAttackCooldown)
 
     void BeginSkill(BaseUnit& enemy, const std::string& trigger);
     void ThrowBigFireBall();
-    void Silent();
-    void ReadyToAttack();
+    void Silence();
+    void EndAttackCooldown();
 
 protected:
     void Shoot(float damage, bool isMarked) override;
@@ -28,5 +28,5 @@ protected:
 
 private:
     Ref<FireMasterTemple> m_temple;
-    Vec3 m_lastPlace;  // of his target, should it be gone when the pot leaves
+    Vec3 m_lastTargetPosition;  // of his target, should it be gone when the pot leaves
 };

@@ -1,34 +1,35 @@
 #include "fire_master_temple.h"
 
-#include "battle/statuses/refuses_debuffs.h"
+#include "battle/statuses/debuff_immunity.h"
 #include "fire_master_mage.h"
 
 REGISTER_COMPONENT(FireMasterTemple)
 
 void FireMasterTemple::UpdateManually() {
-    if (!CheckCanAttack() || isSilent || !TryCast()) MageTower::UpdateManually();
+    if (!CanAttack() || isSilenced || !TryCast()) MageTower::UpdateManually();
 }
 
-static bool IsWorthSilence(const BaseUnit* unit) {
-    return unit && !unit->isDead && !unit->isSilent && !unit->Get<RefusesDebuffs>() &&
+static bool ShouldSilence(const BaseUnit* unit) {
+    return unit && !unit->isDead && !unit->isSilenced && !unit->Get<DebuffImmunity>() &&
            (unit->IsType(UnitType::BOSS) || unit->IsType(UnitType::CASTER));
 }
 
-BaseUnit* FireMasterTemple::VictimOf(size_t slot) const {
-    if (slot == kBigFireBall) return readyToAttack && target && !target->IsType(UnitType::FLY) ? target.Get() : nullptr;
+BaseUnit* FireMasterTemple::FindSkillTarget(size_t slot) const {
+    if (slot == kBigFireBall)
+        return isReadyToAttack && target && !target->IsType(UnitType::FLY) ? target.Get() : nullptr;
     if (myMage->myAnim->IsTag("attack") || myMage->myAnim->IsTag("skill")) return nullptr;
-    const auto caster = std::ranges::find_if(myRange->list, IsWorthSilence);
-    return caster == myRange->list.end() ? nullptr : caster->Get();
+    const auto caster = std::ranges::find_if(myRange->units, ShouldSilence);
+    return caster == myRange->units.end() ? nullptr : caster->Get();
 }
 
 bool FireMasterTemple::TryCast() {
     auto* master = myMage ? myMage->As<FireMasterMage>() : nullptr;
     for (size_t slot = 0; master && slot < mySkills.size(); ++slot) {
-        const LearntSkill& skills = mySkills[slot];
-        BaseUnit* victim = skills.IsLearnt() && skills.isReady ? VictimOf(slot) : nullptr;
+        const UnitSkill& skills = mySkills[slot];
+        BaseUnit* victim = skills.IsUnlocked() && skills.isReady ? FindSkillTarget(slot) : nullptr;
         if (!victim || victim->isDead) continue;
-        HoldAttack();
-        master->BeginSkill(*victim, skills.skill->trigger);
+        DelayAttack();
+        master->BeginSkill(*victim, skills.skill->castClip);
         Start(CoolingDown(slot, skills.skill->cooldown[size_t(skills.level)]));
         return true;
     }
@@ -41,7 +42,7 @@ Routine FireMasterTemple::CoolingDown(size_t slot, float seconds) {
     mySkills[slot].isReady = true;
 }
 
-void FireMasterTemple::OnInactive() {
+void FireMasterTemple::ReturnToPool() {
     StopRoutines();
-    MageTower::OnInactive();
+    MageTower::ReturnToPool();
 }

@@ -5,13 +5,13 @@
 // caster or a boss, wherever in the circle, and then goes on with his target. His clips say when he is ready again.
 class FireMasterTemple : public MageTower {
 public:
-    enum { kBigFireBall, kSilent };  // in mySkills
+    enum { kBigFireBall, kSilence };  // in mySkills
 
     void UpdateManually() override;
-    void OnInactive() override;
+    void ReturnToPool() override;
 
 private:
-    BaseUnit* VictimOf(size_t slot) const;  // none: not now
+    BaseUnit* FindSkillTarget(size_t slot) const;  // none: not now
     bool TryCast();
     Routine CoolingDown(size_t slot, float seconds);
 };

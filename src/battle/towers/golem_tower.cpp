@@ -3,7 +3,7 @@
 #include "base/types/upgrade_type.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/rock_throw.h"
-#include "battle/statuses/spur_effect.h"
+#include "battle/statuses/golem_haste_effect.h"
 #include "battle/units/hit.h"
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
@@ -11,24 +11,24 @@
 REGISTER_COMPONENT(GolemTower)
 
 void GolemTower::InitData() {
-    const auto row = Tables::golems[GetTowerId()];
+    const auto row = Tables::golems[TableRow()];
     if (!row) return;
     const UpgradeLevels levels = LevelsOf(UpgradeType::Golem);
     InitTowerRow(*row, *row->purpleData, levels);
-    ReduceSkillPrices(row->UpgradeData().GetCostReducedPercent(levels.upgrade));
-    explodeRange = row->explodeRange;
-    m_purple = row->purpleData;
+    ReduceSkillPrices(row->UpgradeData().GetCostReducedPercent(levels.silver));
+    explosionRadius = row->explodeRange;
+    m_purpleUpgrade = row->purpleData;
     m_purpleLevel = levels.purple;
 }
 
-void GolemTower::InitTower(TowerPointController* point) {
+void GolemTower::InitTower(TowerSlot* point) {
     ShootingTower::InitTower(point);
-    m_aim = nullptr;
+    m_attackTarget = nullptr;
 }
 
 void GolemTower::BeginAttack() {
-    m_aim = target;
-    SetFlip(target->GetFuturePosition(kFlight).x > Position().x);
+    m_attackTarget = target;
+    SetFacingRight(target->GetFuturePosition(kFlightTime).x > Position().x);
     if (myAnim) myAnim->SetTrigger("attack");
 }
 
@@ -39,22 +39,23 @@ Vec3 GolemTower::FirePoint() const {
 // Ice has held his arm, but not the clock: the next throw would cut off what he has begun.
 void GolemTower::RemoveStun() {
     ShootingTower::RemoveStun();
-    if (myAnim && (myAnim->IsPlaying("attack") || myAnim->IsTag("skill"))) HoldAttack(attackSpeed);
+    if (myAnim && (myAnim->IsPlaying("attack") || myAnim->IsTag("skill"))) DelayAttack(attackInterval);
 }
 
 void GolemTower::Attack() {
-    if (!m_aim) return;
+    if (!m_attackTarget) return;
     if (auto* stone = BulletSpawner::GetBullet<RockThrow>(rock, FirePoint()))
-        stone->Init(std::max(GetRangedDamageRandom(), 0.f), explodeRange, kFlight, this, m_aim);
-    SpurOn();
+        stone->Init(std::max(RollRangedDamage(), 0.f), explosionRadius, kFlightTime, this, m_attackTarget);
+    BoostAttackSpeed();
 }
 
-void GolemTower::SpurOn() {
+void GolemTower::BoostAttackSpeed() {
     constexpr int kFaster = 5;
-    if (m_purpleLevel >= kFaster) SpurEffect::SpurOn(*this, *m_purple);
+    if (m_purpleLevel >= kFaster) GolemHasteEffect::AddStack(*this, *m_purpleUpgrade);
 }
 
 float GolemTower::DamageBeforeArmour(const Hit& hit) {
-    const float part = m_purple ? m_purple->GetIgnoreArmorTargetPercent(m_purpleLevel) : 0;
-    return hit.victim && hit.type == DamageType::PHYSICS ? Piercing(hit.damage, hit.victim->armor, part) : hit.damage;
+    const float part = m_purpleUpgrade ? m_purpleUpgrade->GetIgnoreArmorTargetPercent(m_purpleLevel) : 0;
+    return hit.victim && hit.damageType == DamageType::PHYSICS ? PiercingDamage(hit.damage, hit.victim->armor, part)
+                                                               : hit.damage;
 }

@@ -11,10 +11,10 @@ public:
     BulletId::Value rock = BulletId::GOLEM_ROCK;
     Vec2 firePoint{-0.1f, 0.75f};  // from its feet, as it faces left
     FIELDS(ShootingTower, rock, firePoint)
-    float explodeRange = 0;
+    float explosionRadius = 0;
 
     void InitData() override;
-    void InitTower(TowerPointController* point) override;
+    void InitTower(TowerSlot* point) override;
     void Attack() override;
     float DamageBeforeArmour(const Hit& hit) override;
     void RemoveStun() override;
@@ -22,11 +22,11 @@ public:
 protected:
     void BeginAttack() override;
     Vec3 FirePoint() const;
-    void SpurOn();                          // once the player has that upgrade
-    static constexpr float kFlight = 0.8f;  // of a rock
-    LifeRef<BaseUnit> m_aim;                // at whom it threw when it swung
+    void BoostAttackSpeed();                    // once the player has that upgrade
+    static constexpr float kFlightTime = 0.8f;  // of a rock
+    PooledRef<BaseUnit> m_attackTarget;         // at whom it threw when it swung
 
 private:
-    std::shared_ptr<const UpgradeGolemPurpleData> m_purple;
+    std::shared_ptr<const UpgradeGolemPurpleData> m_purpleUpgrade;
     int m_purpleLevel = 0;
 };

@@ -4,10 +4,10 @@
 // Its arrows may turn the target's own resistance against it. For its tower it also shoots bursts of quick ones.
 class HighElfArcher : public Archer {
 public:
-    OPERATIONS(Archer, DeadAttack, QuickAttack)
-    void DeadAttack();
+    OPERATIONS(Archer, ResistanceAttack, QuickAttack)
+    void ResistanceAttack();
     void QuickAttack();
 
 protected:
-    std::string ChooseShot() override;
+    std::string ChooseAttackClip() override;
 };

@@ -5,44 +5,44 @@
 
 REGISTER_COMPONENT(HighElfTower)
 
-void HighElfTower::InitTower(TowerPointController* point) {
+void HighElfTower::InitTower(TowerSlot* point) {
     m_isCasting = false;
     ArcherTower::InitTower(point);
 }
 
 void HighElfTower::OnDetectEnemyInRange(BaseUnit* enemy) {
     ArcherTower::OnDetectEnemyInRange(enemy);
-    PassTargetOn();
+    UpdateArcherTarget();
 }
 
 void HighElfTower::OnEnemyGetOutRange(BaseUnit* enemy) {
     ArcherTower::OnEnemyGetOutRange(enemy);
-    PassTargetOn();
+    UpdateArcherTarget();
 }
 
-void HighElfTower::PassTargetOn() {
+void HighElfTower::UpdateArcherTarget() {
     if (m_isCasting && target) myArchers[size_t(currentArcher)]->target = target;
 }
 
 void HighElfTower::UpdateManually() {
     if (m_isCasting) return;
-    LearntSkill* skills = mySkills.size() > 1 ? &mySkills[1] : nullptr;
-    const auto* burst = skills ? skills->Learnt<ComboShotSkill>() : nullptr;
-    if (!burst || !skills->isReady || isSilent || !CheckCanAttack() || !target || target->isDead)
+    UnitSkill* skills = mySkills.size() > 1 ? &mySkills[1] : nullptr;
+    const auto* burst = skills ? skills->FindUnlocked<ComboShotSkill>() : nullptr;
+    if (!burst || !skills->isReady || isSilenced || !CanAttack() || !target || target->isDead)
         return ArcherTower::UpdateManually();
     m_isCasting = true;
     skills->isReady = false;
     Archer& archer = *myArchers[size_t(currentArcher)];
     archer.target = target;
-    archer.SetFlip(target->Position().x > Position().x);
-    archer.myAnim->SetTrigger(burst->trigger);
-    Invoke<&HighElfTower::StopSkill>(burst->duration[skills->level]);
-    Invoke<&HighElfTower::ReadyToSkill>(burst->cooldown[skills->level]);
+    archer.SetFacingRight(target->Position().x > Position().x);
+    archer.myAnim->SetTrigger(burst->castClip);
+    Invoke<&HighElfTower::EndBurst>(burst->duration[skills->level]);
+    Invoke<&HighElfTower::EndCooldown>(burst->cooldown[skills->level]);
 }
 
-void HighElfTower::StopSkill() {
+void HighElfTower::EndBurst() {
     m_isCasting = false;
     myArchers[size_t(currentArcher)]->myAnim->Play("idle");
 }
 
-void HighElfTower::ReadyToSkill() { mySkills[1].isReady = true; }
+void HighElfTower::EndCooldown() { mySkills[1].isReady = true; }

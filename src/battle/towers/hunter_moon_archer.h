@@ -7,13 +7,13 @@ class BaseBullet;
 // hard.
 class HunterMoonArcher : public Archer {
 public:
-    OPERATIONS(Archer, HunterMoonAOEAttack)
+    OPERATIONS(Archer, LobExplosiveArrow)
     int archerIndex = 0;
-    void HunterMoonAOEAttack();
+    void LobExplosiveArrow();
     float DamageBeforeArmour(const Hit& hit) override;
 
 protected:
-    std::string ChooseShot() override;
+    std::string ChooseAttackClip() override;
 
 private:
     void HandleOnFlyFinish(BaseBullet* bullet);

@@ -1,48 +1,48 @@
 #include "hunter_of_the_moon_archer_tower.h"
 
 #include "base/types/tower_type.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "hunter_moon_archer.h"
 #include "tower_spawner.h"
 
 REGISTER_COMPONENT(HunterOfTheMoonArcherTower)
 
-constexpr float kUntilTheyHaveGone = 0.1f;  // a sale is announced before it
+constexpr float kSaleDelay = 0.1f;  // a sale is announced before it
 
-void HunterOfTheMoonArcherTower::InitTower(TowerPointController* point) {
+void HunterOfTheMoonArcherTower::InitTower(TowerSlot* point) {
     ArcherTower::InitTower(point);
     for (size_t i = 0; i < myArchers.size(); ++i)
         if (auto* hunter = myArchers[i]->As<HunterMoonArcher>()) hunter->archerIndex = int(i);
-    Invoke<&HunterOfTheMoonArcherTower::UpdateNumberArcherActive>(kUntilTheyHaveGone);
-    BattleNews::NewTowerBuilt.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
-    BattleNews::SellTower.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
+    Invoke<&HunterOfTheMoonArcherTower::CountOtherArcherTowers>(kSaleDelay);
+    BattleEvents::NewTowerBuilt.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
+    BattleEvents::SellTower.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
 }
 
 void HunterOfTheMoonArcherTower::OnDisable() {
     ArcherTower::OnDisable();
-    BattleNews::NewTowerBuilt.Remove<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
-    BattleNews::SellTower.Remove<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
+    BattleEvents::NewTowerBuilt.Remove<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
+    BattleEvents::SellTower.Remove<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
 }
 
 void HunterOfTheMoonArcherTower::HandleTowersChanged(BaseTower* tower) {
     if (TowerType(tower->id) == TowerType::Archer)
-        Invoke<&HunterOfTheMoonArcherTower::UpdateNumberArcherActive>(kUntilTheyHaveGone);
+        Invoke<&HunterOfTheMoonArcherTower::CountOtherArcherTowers>(kSaleDelay);
 }
 
-void HunterOfTheMoonArcherTower::UpdateNumberArcherActive() {
-    numberTowerArcherActive = int(std::ranges::count_if(TowerSpawner::TowersActive(), [this](const BaseTower* tower) {
+void HunterOfTheMoonArcherTower::CountOtherArcherTowers() {
+    otherArcherTowerCount = int(std::ranges::count_if(TowerSpawner::ActiveTowers(), [this](const BaseTower* tower) {
         return tower != this && TowerType(tower->id) == TowerType::Archer;
     }));
 }
 
 BaseUnit* HunterOfTheMoonArcherTower::FindSecondEnemy() const {
-    for (BaseUnit* enemy : myRange->list)
+    for (BaseUnit* enemy : myRange->units)
         if (enemy && enemy != target.Get() && !enemy->isDead) return enemy;
     return target;
 }
 
 void HunterOfTheMoonArcherTower::BeginAttack() {
-    if (mySkills.size() < 2 || !mySkills[1].IsLearnt()) return ArcherTower::BeginAttack();
+    if (mySkills.size() < 2 || !mySkills[1].IsUnlocked()) return ArcherTower::BeginAttack();
     for (size_t i = 0; i < myArchers.size(); ++i)
-        myArchers[i]->BeginAttack(i == 0 ? *target : *FindSecondEnemy(), attackSpeed);
+        myArchers[i]->BeginAttack(i == 0 ? *target : *FindSecondEnemy(), attackInterval);
 }

@@ -5,8 +5,8 @@
 // on the map: their explosive shots come more often with each.
 class HunterOfTheMoonArcherTower : public ArcherTower {
 public:
-    int numberTowerArcherActive = 0;
-    void InitTower(TowerPointController* point) override;
+    int otherArcherTowerCount = 0;
+    void InitTower(TowerSlot* point) override;
 
 protected:
     void OnDisable() override;
@@ -15,5 +15,5 @@ protected:
 private:
     BaseUnit* FindSecondEnemy() const;  // the first one, when it is alone
     void HandleTowersChanged(BaseTower* tower);
-    void UpdateNumberArcherActive();
+    void CountOtherArcherTowers();
 };

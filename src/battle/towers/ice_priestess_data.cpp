@@ -11,16 +11,16 @@ SkillUnlockDetailsData IcePriestessSkill0Data::GetUnlockDetails() const {
             BaseSkill::GetUnlockDetails(decreaseArmor, false),
             BaseSkill::GetUnlockDetails(slowPercent, true),
             BaseSkill::GetUnlockDetails(slowTime, false),
-            WriteText(kPulse)};
+            WriteText(kPulseInterval)};
 }
 
 void IcePriestessSkill0Data::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    slowTime[level] = row.Need<float>("slow_time");
-    increaseAttackSpeedPercent[level] = row.Need<float>("increase_attack_speed_percent") / 100;
-    healthRegen[level] = row.Need<float>("health_regen");
-    decreaseArmor[level] = row.Need<float>("decrease_armor");
-    slowPercent[level] = row.Need<float>("slow_percent") / 100;
+    slowTime[level] = row.ReadRequired<float>("slow_time");
+    increaseAttackSpeedPercent[level] = row.ReadRequired<float>("increase_attack_speed_percent") / 100;
+    healthRegen[level] = row.ReadRequired<float>("health_regen");
+    decreaseArmor[level] = row.ReadRequired<float>("decrease_armor");
+    slowPercent[level] = row.ReadRequired<float>("slow_percent") / 100;
 }
 
 SkillUnlockDetailsData IcePriestessSkill1Data::GetUnlockDetails() const {
@@ -29,8 +29,8 @@ SkillUnlockDetailsData IcePriestessSkill1Data::GetUnlockDetails() const {
 
 void IcePriestessSkill1Data::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    pointIncrement[level] = row.Need<float>("point_increment");
-    explosionDamage[level] = row.Need<float>("explosion_damage");
-    freezeTime[level] = row.Need<float>("freeze_time");
-    damageType[level] = row.Need<DamageType>("damage_type");
+    chargePerEnemy[level] = row.ReadRequired<float>("point_increment");
+    explosionDamage[level] = row.ReadRequired<float>("explosion_damage");
+    freezeTime[level] = row.ReadRequired<float>("freeze_time");
+    damageType[level] = row.ReadRequired<DamageType>("damage_type");
 }

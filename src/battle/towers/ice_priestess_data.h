@@ -7,9 +7,9 @@
 // An aura that weakens enemies and helps friends, and bolts that slow.
 class IcePriestessSkill0Data : public BaseSkill {
 public:
-    static constexpr float kPulse = 0.9f;  // seconds from one verse of the hymn to the next
-    std::string castAudioClip;
-    FIELDS(BaseSkill, castAudioClip)
+    static constexpr float kPulseInterval = 0.9f;  // seconds from one verse of the hymn to the next
+    std::string castSound;
+    FIELDS(BaseSkill, castSound)
     PerLevel<float> slowTime{}, slowPercent{};     // of her bolts: seconds, a fraction
     PerLevel<float> increaseAttackSpeedPercent{};  // a fraction
     PerLevel<float> healthRegen{}, decreaseArmor{};
@@ -19,7 +19,7 @@ public:
                 decreaseArmor[level],
                 slowPercent[level] * 100,
                 slowTime[level],
-                kPulse};
+                kPulseInterval};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override;
 
@@ -30,9 +30,9 @@ protected:
 // A charge that grows with each enemy who comes near, then bursts and freezes.
 class IcePriestessSkill1Data : public BaseSkill {
 public:
-    std::string explosionAudioClip;
-    FIELDS(BaseSkill, explosionAudioClip)
-    PerLevel<float> pointIncrement{};   // for each enemy
+    std::string explosionSound;
+    FIELDS(BaseSkill, explosionSound)
+    PerLevel<float> chargePerEnemy{};   // for each enemy
     PerLevel<float> explosionDamage{};  // also the charge at which it bursts
     PerLevel<float> freezeTime{};
     PerLevel<DamageType> damageType{};

@@ -12,32 +12,32 @@ void IcePriestessMageTower::OnCreate() {
     m_skill1 = Get<IcePriestessSkill1>();
 }
 
-void IcePriestessMageTower::SubInitTower() {
-    MageTower::SubInitTower();
+void IcePriestessMageTower::OnInitTower() {
+    MageTower::OnInitTower();
     m_skill0->Init(*this);
     m_skill1->Init(*this);
 }
 
 void IcePriestessMageTower::OnDetectEnemyInRange(BaseUnit* enemy) {
     MageTower::OnDetectEnemyInRange(enemy);
-    m_skill1->InRange(enemy);
+    m_skill1->AddCharge(enemy);
 }
 
-void IcePriestessMageTower::UpdateRanged() {
-    MageTower::UpdateRanged();
-    if (m_skill0) m_skill0->UpdateRanged(attackRange);
+void IcePriestessMageTower::UpdateAttackRange() {
+    MageTower::UpdateAttackRange();
+    if (m_skill0) m_skill0->SetRange(attackRange);
 }
 
-void IcePriestessMageTower::OnUpgradeSkill(int skill) {
+void IcePriestessMageTower::UpgradeSkill(int skill) {
     if (skill < 0 || skill >= int(mySkills.size())) return;
     const int before = mySkills[size_t(skill)].level;
-    MageTower::OnUpgradeSkill(skill);
+    MageTower::UpgradeSkill(skill);
     if (mySkills[size_t(skill)].level == before) return;
     if (skill == 0) m_skill0->OnUpgrade();
     else m_skill1->OnUpgrade();
 }
 
-void IcePriestessMageTower::OnInactive() {
-    m_skill0->OnSell();
-    MageTower::OnInactive();
+void IcePriestessMageTower::ReturnToPool() {
+    m_skill0->Reset();
+    MageTower::ReturnToPool();
 }

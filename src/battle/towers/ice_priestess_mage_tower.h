@@ -8,13 +8,13 @@ class IcePriestessSkill1;
 class IcePriestessMageTower : public MageTower {
 public:
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
-    void UpdateRanged() override;
-    void OnUpgradeSkill(int id) override;
-    void OnInactive() override;
+    void UpdateAttackRange() override;
+    void UpgradeSkill(int id) override;
+    void ReturnToPool() override;
 
 protected:
     void OnCreate() override;
-    void SubInitTower() override;
+    void OnInitTower() override;
 
 private:
     Ref<IcePriestessSkill0> m_skill0;

@@ -5,7 +5,7 @@
 #include "battle/effects/effect_spawner.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/ice_slow_effect.h"
+#include "battle/statuses/cold_tint_effect.h"
 #include "battle/units/unit_size_constants.h"
 #include "ice_priestess_data.h"
 #include "ice_priestess_mage_tower.h"
@@ -14,78 +14,79 @@
 
 REGISTER_COMPONENT(IcePriestessSkill0)
 
-constexpr float kPulseLasts = 1;
+constexpr float kPulseDuration = 1;
 
 void IcePriestessSkill0::Init(IcePriestessMageTower& tower) {
     constexpr float kFirst = 0.5f;
-    OnSell();
+    Reset();
     m_tower = &tower;
-    InvokeRepeating<&IcePriestessSkill0::ApplyEffect>(kFirst, IcePriestessSkill0Data::kPulse);
+    InvokeRepeating<&IcePriestessSkill0::ApplyEffect>(kFirst, IcePriestessSkill0Data::kPulseInterval);
 }
 
-void IcePriestessSkill0::OnSell() {
+void IcePriestessSkill0::Reset() {
     CancelInvoke();
     range->GetNode().SetActive(false);
-    if (Effect* aura = m_aura) aura->Vanish();
+    if (Effect* aura = m_aura) aura->EndNow();
     m_aura = nullptr;
     if (m_tower && m_tower->myMage) m_tower->myMage->onHitTarget = {};
 }
 
-const IcePriestessSkill0Data* IcePriestessSkill0::Learnt() const {
-    return m_tower ? m_tower->mySkills[0].Learnt<IcePriestessSkill0Data>() : nullptr;
+const IcePriestessSkill0Data* IcePriestessSkill0::FindSkillData() const {
+    return m_tower ? m_tower->mySkills[0].FindUnlocked<IcePriestessSkill0Data>() : nullptr;
 }
 
 size_t IcePriestessSkill0::Level() const { return size_t(m_tower->mySkills[0].level); }
 
 void IcePriestessSkill0::OnUpgrade() {
-    const auto* skill = Learnt();
+    const auto* skill = FindSkillData();
     if (!skill || Level() > 0) return;
-    SoundManager::PlaySound(skill->castAudioClip);
+    SoundManager::PlaySound(skill->castSound);
     m_tower->myMage->onHitTarget = Bind<&IcePriestessSkill0::DecreaseMovementSpeed>(this);
     range->GetNode().SetActive(true);
     m_aura = &Effect::Show(towerAura, m_tower->Position(), range->Radius());
 }
 
-void IcePriestessSkill0::UpdateRanged(float attackRange) {
+void IcePriestessSkill0::SetRange(float attackRange) {
     range->SetRadius(attackRange);
     if (Effect* aura = m_aura) aura->size = attackRange;
 }
 
 void IcePriestessSkill0::ApplyEffect() {
-    if (!Learnt()) return;
-    for (BaseUnit* unit : range->list) {
+    if (!FindSkillData()) return;
+    for (BaseUnit* unit : range->units) {
         if (!unit || unit->isDead) continue;
         // Who hides at the moment is on neither side's layer.
         if (unit->GetNode().Layer() == LayerConstants::ENEMY) DecreaseDefense(*unit);
         if (unit->GetNode().Layer() != LayerConstants::ALLY) continue;
-        HealthUnit(*unit);
+        HealUnit(*unit);
         IncreaseAttackSpeed(*unit);
     }
 }
 
 void IcePriestessSkill0::DecreaseDefense(BaseUnit& unit) {
-    const float amount = Learnt()->decreaseArmor[Level()];
-    AffectStatEffect::Affect(unit, EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -amount}, kPulseLasts);
-    AffectStatEffect::Affect(unit, EFFECT_TYPE::RESISTANCE, StatType::RESISTANCE, {.amount = -amount}, kPulseLasts);
+    const float amount = FindSkillData()->decreaseArmor[Level()];
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -amount}, kPulseDuration);
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::RESISTANCE, StatType::RESISTANCE, {.amount = -amount},
+                                 kPulseDuration);
 }
 
-void IcePriestessSkill0::HealthUnit(BaseUnit& unit) {
-    unit.Heal(Learnt()->healthRegen[Level()]);
+void IcePriestessSkill0::HealUnit(BaseUnit& unit) {
+    unit.Heal(FindSkillData()->healthRegen[Level()]);
     Effect::Show(EffectId::ICE_PRIESTESS_AURA, unit.Position())
         .Follow(unit.GetNode(), UnitSizeConstants::GetUnitSize(unit.mySize));
 }
 
 void IcePriestessSkill0::IncreaseAttackSpeed(BaseUnit& unit) {
-    AffectStatEffect::Affect(unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
-                             {.part = Learnt()->increaseAttackSpeedPercent[Level()]}, kPulseLasts);
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
+                                 {.part = FindSkillData()->increaseAttackSpeedPercent[Level()]}, kPulseDuration);
 }
 
 void IcePriestessSkill0::DecreaseMovementSpeed(BaseUnit* unit) {
-    const auto* skill = Learnt();
+    const auto* skill = FindSkillData();
     if (!skill || !unit || unit->isDead) return;
     const float seconds = skill->slowTime[Level()];
     Afflict::Slow(*unit, skill->slowPercent[Level()] * 100, seconds);
-    auto* cold = EffectSpawner::GetEffect<IceSlowEffect>(EffectId::ICE_SLOW_EFFECT);
+    auto* cold = EffectSpawner::GetEffect<ColdTintEffect>(EffectId::ICE_SLOW_EFFECT);
     cold->SetData(seconds, unit);
     cold->Init();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/units/range.h"
+#include "battle/units/detection_range.h"
 #include "ids/effect_id.h"
 #include "picture/effect.h"
 
@@ -11,22 +11,22 @@ class IcePriestessSkill0Data;
 class IcePriestessSkill0 : public Component {
 public:
     EffectId::Value towerAura = EffectId::COLD_HYMN;  // shows how far it reaches
-    Ref<Range> range;                                 // meets friends and foes
+    Ref<DetectionRange> range;                        // meets friends and foes
     FIELDS(Component, towerAura, range)
 
     void Init(IcePriestessMageTower& tower);  // a new life of the tower
     void OnUpgrade();
-    void UpdateRanged(float attackRange);
-    void OnSell();
+    void SetRange(float attackRange);
+    void Reset();
 
 private:
-    const IcePriestessSkill0Data* Learnt() const;
+    const IcePriestessSkill0Data* FindSkillData() const;
     size_t Level() const;
     void ApplyEffect();
     void DecreaseDefense(BaseUnit& unit);
-    void HealthUnit(BaseUnit& unit);
+    void HealUnit(BaseUnit& unit);
     void IncreaseAttackSpeed(BaseUnit& unit);
     void DecreaseMovementSpeed(BaseUnit* unit);
     Ref<IcePriestessMageTower> m_tower;
-    LifeRef<Effect> m_aura;
+    PooledRef<Effect> m_aura;
 };

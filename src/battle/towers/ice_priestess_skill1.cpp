@@ -15,43 +15,43 @@ REGISTER_COMPONENT(IcePriestessSkill1)
 
 void IcePriestessSkill1::Init(IcePriestessMageTower& tower) {
     m_tower = &tower;
-    m_accumulationDamage = 0;
-    SetPower(0);
+    m_charge = 0;
+    SetChargeFraction(0);
 }
 
-const IcePriestessSkill1Data* IcePriestessSkill1::Learnt() const {
-    return m_tower ? m_tower->mySkills[1].Learnt<IcePriestessSkill1Data>() : nullptr;
+const IcePriestessSkill1Data* IcePriestessSkill1::FindSkillData() const {
+    return m_tower ? m_tower->mySkills[1].FindUnlocked<IcePriestessSkill1Data>() : nullptr;
 }
 
 size_t IcePriestessSkill1::Level() const { return size_t(m_tower->mySkills[1].level); }
 
 void IcePriestessSkill1::OnUpgrade() {
-    if (!Learnt() || Level() > 0) return;
-    for (BaseUnit* enemy : m_tower->myRange->list) InRange(enemy);
+    if (!FindSkillData() || Level() > 0) return;
+    for (BaseUnit* enemy : m_tower->myRange->units) AddCharge(enemy);
 }
 
-void IcePriestessSkill1::InRange(BaseUnit* enemy) {
-    const auto* skill = Learnt();
-    if (!skill || !enemy || m_tower->IsStun()) return;
+void IcePriestessSkill1::AddCharge(BaseUnit* enemy) {
+    const auto* skill = FindSkillData();
+    if (!skill || !enemy || m_tower->IsStunned()) return;
     const float full = skill->explosionDamage[Level()];
-    m_accumulationDamage += skill->pointIncrement[Level()];
-    if (m_accumulationDamage >= full) {
-        Burst();
-        m_accumulationDamage = 0;
+    m_charge += skill->chargePerEnemy[Level()];
+    if (m_charge >= full) {
+        Explode();
+        m_charge = 0;
     }
-    SetPower(full > 0 ? m_accumulationDamage / full : 0);
+    SetChargeFraction(full > 0 ? m_charge / full : 0);
 }
 
-void IcePriestessSkill1::SetPower(float part) {
-    m_power = part;
-    if (m_tower->myAnim) m_tower->myAnim->HoldOver("charge", part);
+void IcePriestessSkill1::SetChargeFraction(float part) {
+    m_chargeFraction = part;
+    if (m_tower->myAnim) m_tower->myAnim->HoldOverlay("charge", part);
 }
 
-void IcePriestessSkill1::Burst() {
+void IcePriestessSkill1::Explode() {
     constexpr float kLasts = 0.1f;
     const Vec3 place = m_tower->Position();
     const float range = m_tower->attackRange;
-    SoundManager::PlaySound(Learnt()->explosionAudioClip);
+    SoundManager::PlaySound(FindSkillData()->explosionSound);
     if (auto* circle = BulletSpawner::GetBullet<CircleColliderBullet>(BulletId::CIRCLE_COLLIDER, place))
         circle->Init(range, kLasts, place, Bind<&IcePriestessSkill1::DealDamage>(this), {}, LayerConstants::ENEMY_ONLY);
     Effect::Show(EffectId::ICE_PRIESTESS_SKILL1_EXPLOSION, place, range);
@@ -59,9 +59,9 @@ void IcePriestessSkill1::Burst() {
 }
 
 void IcePriestessSkill1::DealDamage(BaseUnit* unit) {
-    const auto* skill = Learnt();
+    const auto* skill = FindSkillData();
     if (!skill || !unit || unit->isDead) return;
-    unit->EventGetAttacked(
+    unit->ReceiveAttack(
         {skill->explosionDamage[Level()], skill->damageType[Level()], AttackType::AOE, m_tower->myMage});
     Afflict::Freeze(*unit, skill->freezeTime[Level()]);
 }

@@ -11,15 +11,15 @@ class IcePriestessSkill1 : public Component {
 public:
     void Init(IcePriestessMageTower& tower);  // a new life of the tower
     void OnUpgrade();
-    void InRange(BaseUnit* enemy);
-    float Power() const { return m_power; }  // 0 to 1
+    void AddCharge(BaseUnit* enemy);
+    float ChargeFraction() const { return m_chargeFraction; }  // 0 to 1
 
 private:
-    const IcePriestessSkill1Data* Learnt() const;
+    const IcePriestessSkill1Data* FindSkillData() const;
     size_t Level() const;
-    void SetPower(float part);
-    void Burst();
+    void SetChargeFraction(float part);
+    void Explode();
     void DealDamage(BaseUnit* unit);
     Ref<IcePriestessMageTower> m_tower;
-    float m_accumulationDamage = 0, m_power = 0;
+    float m_charge = 0, m_chargeFraction = 0;
 };

@@ -12,14 +12,14 @@ Vec3 Mage::FirePoint() const { return Position() + Vec3(IsFacingRight() ? -fireP
 
 void Mage::BeginAttack(BaseUnit& enemy) {
     target = &enemy;
-    SetFlip(enemy.Position().x > Position().x);
+    SetFacingRight(enemy.Position().x > Position().x);
     if (myAnim) myAnim->SetTrigger("attack");
 }
 
 void Mage::Attack() {
     if (!target) return;
     SoundManager::PlayMageCast();
-    Shoot(std::max(GetRangedDamageRandom(), 0.f), target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT));
+    Shoot(std::max(RollRangedDamage(), 0.f), target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT));
 }
 
 void Mage::Shoot(float damage, bool isMarked) {
@@ -28,6 +28,6 @@ void Mage::Shoot(float damage, bool isMarked) {
 }
 
 float Mage::DamageBeforeArmour(const Hit& hit) {
-    if (!hit.victim || hit.type != DamageType::MAGIC) return hit.damage;
-    return Piercing(hit.damage, hit.victim->resistance, resistPenetrate);
+    if (!hit.victim || hit.damageType != DamageType::MAGIC) return hit.damage;
+    return PiercingDamage(hit.damage, hit.victim->resistance, resistancePenetration);
 }

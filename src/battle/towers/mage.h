@@ -8,7 +8,7 @@ public:
     BulletId::Value ball = BulletId::MAGE_BALL;
     Vec2 firePoint{-0.26f, 0.36f};  // from his feet, as he faces left
     FIELDS(BaseUnit, ball, firePoint)
-    float resistPenetrate = 0;        // the part of a target's resistance that does not count
+    float resistancePenetration = 0;  // the part of a target's resistance that does not count
     Delegate<BaseUnit*> onHitTarget;  // told whom his ball has hit, or none
 
     void BeginAttack(BaseUnit& enemy);

@@ -5,8 +5,8 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/dragon_fire.h"
 #include "battle/missiles/magic_ball.h"
+#include "battle/units/detection_range.h"
 #include "battle/units/health_bar_module.h"
-#include "battle/units/range.h"
 #include "mage_skills.h"
 
 REGISTER_COMPONENT(MageDragon)
@@ -26,14 +26,14 @@ std::string MageDragon::MyName() const { return Ui::Get().texts.Get("tower/drago
 
 // ---- Its life
 
-void MageDragon::Grow(const SummonDragonSkill& skill, int level) {
+void MageDragon::InitLevel(const SummonDragonSkill& skill, int level) {
     const size_t i = size_t(level);
     maxHealth = skill.hp[i];
     minRangedDamage = maxRangedDamage = skill.damage[i];
     maxArmor = skill.armor[i];
     maxResistance = skill.resistance[i];
     maxMoveSpeed = skill.moveSpeed[i];
-    maxAttackSpeed = skill.atkSpeed[i];
+    maxAttackInterval = skill.attackInterval[i];
     maxAttackRange = myRange->Radius();
     m_skillDPS = skill.burnDamage[i];
     m_skillTime = skill.skillDuration[i];
@@ -44,17 +44,17 @@ void MageDragon::Grow(const SummonDragonSkill& skill, int level) {
 
 void MageDragon::Hatch(const SummonDragonSkill& skill, int level, const Vec3& post) {
     CancelInvoke();
-    Grow(skill, level);
+    InitLevel(skill, level);
     m_post = post;
     m_isHatching = false;
-    m_isSkillReady = readyToAttack = m_canRegen = true;
+    m_isSkillReady = isReadyToAttack = m_canRegen = true;
     SetMyAIState(AI_STATE::EGG);
 }
 
 void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
     constexpr float kUnseen = 0.1f;  // whoever fights it looks for a target anew
-    RemoveAllEffect();
-    Grow(skill, level);
+    RemoveAllEffects();
+    InitLevel(skill, level);
     if (GetNode().Layer() == LayerConstants::ALLY) HideFor(kUnseen);
 }
 
@@ -63,8 +63,8 @@ void MageDragon::Rally(const Vec3& post) {
     if (m_state != AI_STATE::EGG && m_state != AI_STATE::DIE) SetMyAIState(AI_STATE::MOVE);
 }
 
-void MageDragon::OnInactive() {
-    if (IsActive()) PushDragon();
+void MageDragon::RemoveFromBattle() {
+    if (IsActive()) ReturnToPool();
 }
 
 void MageDragon::TakeDamage(const Hit& hit) {
@@ -72,7 +72,7 @@ void MageDragon::TakeDamage(const Hit& hit) {
     ShowHealthBar();
     constexpr float kCatchesBreath = 2;
     m_canRegen = false;
-    Invoke<&MageDragon::WaitToRegen>(kCatchesBreath);
+    Invoke<&MageDragon::AllowRegen>(kCatchesBreath);
 }
 
 void MageDragon::ShowHealthBar() {
@@ -88,7 +88,7 @@ void MageDragon::HandleOnGetKilled(const Hit& hit) {
     BaseUnit::HandleOnGetKilled(hit);
     SoundManager::PlaySound(dieSound);
     SetMyAIState(AI_STATE::DIE);
-    Invoke<&MageDragon::PushDragon>(kFalls);
+    Invoke<&MageDragon::ReturnToPool>(kFalls);
 }
 
 // ---- What it does
@@ -103,7 +103,7 @@ void MageDragon::SetMyAIState(AI_STATE state) {
     if (state == AI_STATE::IDLE) InvokeRepeating<&MageDragon::Regenerate>(2, 1);
     else CancelInvoke<&MageDragon::Regenerate>();
     const bool isLooking = state == AI_STATE::IDLE || state == AI_STATE::ATTACK;
-    if (myRange) myRange->SetOpen(isLooking);
+    if (myRange) myRange->SetDetecting(isLooking);
     if (!isLooking) target = nullptr;
     switch (state) {
         case AI_STATE::EGG:
@@ -113,7 +113,7 @@ void MageDragon::SetMyAIState(AI_STATE state) {
             if (before == AI_STATE::SKILL && myAnim) myAnim->Play("idle");  // the rest of the spell would be a lie
             return SetAnimation("idle");
         case AI_STATE::MOVE:
-            SetFlip(m_post.x > Position().x);
+            SetFacingRight(m_post.x > Position().x);
             return SetAnimation("move");
         case AI_STATE::SKILL:
             return SetAnimation("cast");
@@ -133,15 +133,15 @@ void MageDragon::UpdateManually() {
             m_isHatching = true;
             return SetAnimation("born");
         case AI_STATE::MOVE:
-            if (!IsStun() && FlyToPost()) SetMyAIState(AI_STATE::IDLE);
+            if (!IsStunned() && FlyToPost()) SetMyAIState(AI_STATE::IDLE);
             return;
         case AI_STATE::IDLE:
-            if (myRange->First()) SetMyAIState(AI_STATE::ATTACK);
+            if (myRange->FindFirst()) SetMyAIState(AI_STATE::ATTACK);
             return;
         case AI_STATE::ATTACK:
             return Fight();
         case AI_STATE::SKILL:
-            if (isSilent) SetMyAIState(AI_STATE::IDLE);
+            if (isSilenced) SetMyAIState(AI_STATE::IDLE);
             return;
         case AI_STATE::DIE:
             return;
@@ -156,16 +156,16 @@ bool MageDragon::FlyToPost() {
     return isThere;
 }
 
-void MageDragon::LiftLid() { SoundManager::PlaySound(hatchSound); }
+void MageDragon::PlayHatchSound() { SoundManager::PlaySound(hatchSound); }
 
 // The player may have moved the flag while the shell broke.
-void MageDragon::BreakShell() {
+void MageDragon::FinishHatching() {
     if (m_state != AI_STATE::EGG) return;
     SetLayer(LayerConstants::ALLY);
     SetMyAIState(Vec2(m_post - Position()).Length() > 0 ? AI_STATE::MOVE : AI_STATE::IDLE);
 }
 
-void MageDragon::SetInSight(bool isSeen) {
+void MageDragon::SetDetectable(bool isSeen) {
     const bool isOut = m_state != AI_STATE::EGG && m_state != AI_STATE::DIE;
     SetLayer(isSeen && isOut ? LayerConstants::ALLY : LayerConstants::DEFAULT);
 }
@@ -177,17 +177,17 @@ void MageDragon::OnEnemyGetOutRange(BaseUnit* enemy) {
 }
 
 void MageDragon::Fight() {
-    if (!target || target->isDead) target = myRange->First();
+    if (!target || target->isDead) target = myRange->FindFirst();
     if (!target) return SetMyAIState(AI_STATE::IDLE);
-    if (IsStun() || !canAttack || !readyToAttack) return;
-    SetFlip(target->Position().x > Position().x);
-    if (m_isSkillReady && !isSilent && !target->IsType(UnitType::FLY)) {
+    if (IsStunned() || !canAttack || !isReadyToAttack) return;
+    SetFacingRight(target->Position().x > Position().x);
+    if (m_isSkillReady && !isSilenced && !target->IsType(UnitType::FLY)) {
         m_skillPos = target->Position();
         m_isSkillReady = false;
-        Invoke<&MageDragon::SkillReady>(m_skillCooldown);
+        Invoke<&MageDragon::EndCooldown>(m_skillCooldown);
         return SetMyAIState(AI_STATE::SKILL);
     }
-    HoldAttack(attackSpeed);
+    DelayAttack(attackInterval);
     SetAnimation("attack");
 }
 

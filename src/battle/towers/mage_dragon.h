@@ -15,22 +15,22 @@ public:
     Vec2 firePoint{-0.2f, 0.35f};  // from its feet, as it faces left
     std::string hatchSound, attackSound, breathSound, dieSound;
     FIELDS(BaseUnit, fireBall, fire, firePoint, hatchSound, attackSound, breathSound, dieSound, maxRegenRate)
-    OPERATIONS(BaseUnit, LiftLid, BreakShell, CastSkill)
+    OPERATIONS(BaseUnit, PlayHatchSound, FinishHatching, CastSkill)
 
     void Hatch(const SummonDragonSkill& skill, int level, const Vec3& post);  // a new life, as an egg
     void OnUpgrade(const SummonDragonSkill& skill, int level);                // whole again, and stronger
     void Rally(const Vec3& post);
-    void OnInactive();
+    void RemoveFromBattle();
     AI_STATE MyAIState() const { return m_state; }
 
-    void LiftLid();  // of its egg
-    void BreakShell();
+    void PlayHatchSound();  // of its egg
+    void FinishHatching();
     void Attack() override;
     void CastSkill();
     void UpdateManually() override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
-    void SetInSight(bool isSeen) override;
-    bool CheckCanTakeDamage() const override { return !isDead; }
+    void SetDetectable(bool isSeen) override;
+    bool CanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;
     std::string GetUnitTagKey() const override { return "tower/dragon_tag_" + std::to_string(id); }
 
@@ -44,7 +44,7 @@ protected:
 
 private:
     void SetMyAIState(AI_STATE state);
-    void Grow(const SummonDragonSkill& skill, int level);  // whole, with the numbers of this level
+    void InitLevel(const SummonDragonSkill& skill, int level);  // whole, with the numbers of this level
     void SetAnimation(const std::string& trigger);
     bool FlyToPost();  // true once it is there
     void Fight();
@@ -52,12 +52,12 @@ private:
     void StopFire();
     void StopCastSkill();
     void Regenerate();
-    void WaitToRegen() { m_canRegen = true; }
-    void SkillReady() { m_isSkillReady = true; }
-    void PushDragon() { GetNode().Recycle(); }
+    void AllowRegen() { m_canRegen = true; }
+    void EndCooldown() { m_isSkillReady = true; }
+    void ReturnToPool() { GetNode().Recycle(); }
 
     Ref<HealthBarModule> m_healthBar;
-    LifeRef<DragonFire> m_currentFire;
+    PooledRef<DragonFire> m_currentFire;
     AI_STATE m_state = AI_STATE::EGG;
     Vec3 m_post, m_skillPos;
     float m_skillDPS = 0, m_skillTime = 0, m_skillCooldown = 0;

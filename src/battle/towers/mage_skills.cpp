@@ -9,34 +9,34 @@ REGISTER_COMPONENT(SummonDragonSkill)
 
 void BigFireBallSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    damageRadius[level] = row.Need<float>("radius");
-    initDamage[level] = row.Need<float>("init_damage");
-    slowAmount[level] = row.Need<float>("slow_percent");
-    burnDamage[level] = row.Need<float>("burn_damage");
-    duration[level] = row.Need<float>("duration");
+    damageRadius[level] = row.ReadRequired<float>("radius");
+    initDamage[level] = row.ReadRequired<float>("init_damage");
+    slowAmount[level] = row.ReadRequired<float>("slow_percent");
+    burnDamage[level] = row.ReadRequired<float>("burn_damage");
+    duration[level] = row.ReadRequired<float>("duration");
 }
 
 void SilentSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    duration[level] = row.Need<float>("duration");
-    armorReducedPercent[level] = row.Need<float>("armor_reduced_percent");
-    resistanceReducedPercent[level] = row.Need<float>("resist_reduced_percent");
+    duration[level] = row.ReadRequired<float>("duration");
+    armorReducedPercent[level] = row.ReadRequired<float>("armor_reduced_percent");
+    resistanceReducedPercent[level] = row.ReadRequired<float>("resist_reduced_percent");
 }
 
 void SpaceHoleSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    duration[level] = row.Need<float>("duration");
+    duration[level] = row.ReadRequired<float>("duration");
 }
 
 void SummonDragonSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    hp[level] = row.Need<float>("hp");
-    damage[level] = row.Need<float>("damage");
-    armor[level] = row.Need<float>("armor");
-    resistance[level] = row.Need<float>("resist");
-    moveSpeed[level] = row.Need<float>("move_speed");
-    atkSpeed[level] = row.Need<float>("atk_speed");
-    burnDamage[level] = row.Need<float>("skill_dps");
-    skillDuration[level] = row.Need<float>("skill_duration");
-    skillCooldown[level] = row.Need<float>("skill_cooldown");
+    hp[level] = row.ReadRequired<float>("hp");
+    damage[level] = row.ReadRequired<float>("damage");
+    armor[level] = row.ReadRequired<float>("armor");
+    resistance[level] = row.ReadRequired<float>("resist");
+    moveSpeed[level] = row.ReadRequired<float>("move_speed");
+    attackInterval[level] = row.ReadRequired<float>("atk_speed");
+    burnDamage[level] = row.ReadRequired<float>("skill_dps");
+    skillDuration[level] = row.ReadRequired<float>("skill_duration");
+    skillCooldown[level] = row.ReadRequired<float>("skill_cooldown");
 }

@@ -35,7 +35,7 @@ protected:
 // A dragon of one's own, stronger with each level.
 class SummonDragonSkill : public BaseSkill {
 public:
-    PerLevel<float> hp{}, damage{}, armor{}, resistance{}, moveSpeed{}, atkSpeed{};
+    PerLevel<float> hp{}, damage{}, armor{}, resistance{}, moveSpeed{}, attackInterval{};
     PerLevel<float> burnDamage{}, skillDuration{}, skillCooldown{};  // its breath: damage a second, seconds
 
 protected:

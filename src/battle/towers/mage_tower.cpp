@@ -17,31 +17,31 @@ REGISTER_COMPONENT(MageTower)
 void MageTower::OnCreate() {
     ShootingTower::OnCreate();
     myMage = GetNode().GetInChildren<Mage>();
-    if (myMage) myMage->onDealDamage.Add<&MageTower::HandleOnDealDamageUpgradePurple>(this);
+    if (myMage) myMage->onDealDamage.Add<&MageTower::MarkVictim>(this);
 }
 
 void MageTower::InitData() {
-    const auto row = Tables::mages[GetTowerId()];
+    const auto row = Tables::mages[TableRow()];
     if (!row) return;
     const UpgradeLevels levels = LevelsOf(UpgradeType::Mage);
     InitTowerRow(*row, *row->purpleData, levels);
     rallyRange = maxRallyRange = row->rallyRange;
     rallyRange2 = maxRallyRange2 = row->rallyRange2;
     constexpr int kMarks = 5;
-    m_marks = levels.purple >= kMarks ? row->purpleData : nullptr;
+    m_purpleUpgrade = levels.purple >= kMarks ? row->purpleData : nullptr;
 }
 
-void MageTower::InitTower(TowerPointController* point) {
+void MageTower::InitTower(TowerSlot* point) {
     ShootingTower::InitTower(point);
     if (!myMage) return;
     myMage->minRangedDamage = minRangedDamage.Base();
     myMage->maxRangedDamage = maxRangedDamage.Base();
     myMage->maxAttackRange = maxAttackRange;
-    myMage->maxAttackSpeed = maxAttackSpeed;
+    myMage->maxAttackInterval = maxAttackInterval;
     myMage->maxCritChance = maxCritChance;
     myMage->maxCritDamage = maxCritDamage;
     myMage->Init();
-    myMage->SetFlip(false);
+    myMage->SetFacingRight(false);
 }
 
 // He stands as still as his tower, in the middle of whatever he does.
@@ -55,50 +55,51 @@ void MageTower::RemoveStun() {
     ShootingTower::RemoveStun();
     if (!myMage || !myMage->myAnim) return;
     myMage->myAnim->speed = 1;
-    if (myMage->myAnim->IsTag("attack") || myMage->myAnim->IsTag("skill")) HoldAttack(attackSpeed);
+    if (myMage->myAnim->IsTag("attack") || myMage->myAnim->IsTag("skill")) DelayAttack(attackInterval);
 }
 
 void MageTower::BeginAttack() {
     if (myMage) myMage->BeginAttack(*target);
 }
 
-void MageTower::HandleOnDealDamageUpgradePurple(const Hit& hit) {
-    if (!m_marks || hit.damage <= 0 || hit.kind != AttackType::RANGED || !hit.victim) return;
+void MageTower::MarkVictim(const Hit& hit) {
+    if (!m_purpleUpgrade || hit.damage <= 0 || hit.attackType != AttackType::RANGED || !hit.victim) return;
     constexpr int kId = EffectId::MAGE_STACK_MARK_EFFECT;
-    if (Status* there = hit.victim->FindEffect(kId)) {
+    if (StatusEffect* there = hit.victim->FindEffect(kId)) {
         auto* mark = there->As<StackMarkEffect>();
         if (!mark) return;
-        mark->SetIncreaseStack();
-        if (hit.victim->FindEffect(kId) == mark) mark->SetIncreaseTimeExpire(m_marks->slowTime);
+        mark->AddStack();
+        if (hit.victim->FindEffect(kId) == mark) mark->SetRemainingTime(m_purpleUpgrade->slowTime);
         return;
     }
     auto* mark = EffectSpawner::GetEffect<StackMarkEffect>(kId);
-    mark->SetData(m_marks->slowTime, hit.victim);
-    mark->SetStackMarkData(0, int(m_marks->attackStack));
-    mark->onIncreaseStack.Set<&MageTower::HandleOnIncreaseStackUpgradePurple>(this);
+    mark->SetData(m_purpleUpgrade->slowTime, hit.victim);
+    mark->SetStackMarkData(0, int(m_purpleUpgrade->attackStack));
+    mark->onIncreaseStack.Set<&MageTower::HandleOnMarkStacked>(this);
     mark->Init();
     mark->SetAlpha(0);
 }
 
-void MageTower::HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark) {
+void MageTower::HandleOnMarkStacked(StackMarkEffect* mark) {
     constexpr float kShownByEachHit = 0.25f;
-    mark->SetAlpha(std::min(float(mark->StackCurrent()) * kShownByEachHit, 1.f));
-    if (!mark->IsMaxStack() || !m_marks) return;
+    mark->SetAlpha(std::min(float(mark->Stack()) * kShownByEachHit, 1.f));
+    if (!mark->IsMaxStack() || !m_purpleUpgrade) return;
     if (BaseUnit* victim = mark->target) {
         if (auto* burst = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-            burst->Init(m_marks->damageRegion, {.damage = m_marks->attackDamageAoe,
-                                                .type = DamageType::MAGIC,
-                                                .place = victim->Position(),
-                                                .shooter = this,
-                                                .target = victim,
-                                                .onHit = Bind<&MageTower::SlowVictim>(this)});
+            burst->Init(m_purpleUpgrade->damageRadius, {.damage = m_purpleUpgrade->attackDamageAoe,
+                                                        .type = DamageType::MAGIC,
+                                                        .position = victim->Position(),
+                                                        .shooter = this,
+                                                        .target = victim,
+                                                        .onHit = Bind<&MageTower::SlowVictim>(this)});
         Effect::Show(EffectId::MAGE_STACK_MARK_EXPLODE_EFFECT, victim->EffectPoint());
-        Effect::Show(EffectId::AROUND_VIOLET, victim->Position()).Fill(m_marks->damageRegion);
+        Effect::Show(EffectId::AROUND_VIOLET, victim->Position()).FillCircle(m_purpleUpgrade->damageRadius);
     }
     mark->Expire();
 }
 
 void MageTower::SlowVictim(BaseUnit* unit) {
     constexpr float kPercent = 100;
-    if (unit && m_marks) Afflict::Slow(*unit, m_marks->slowPercent * kPercent, m_marks->slowTime);
+    if (unit && m_purpleUpgrade)
+        Afflict::Slow(*unit, m_purpleUpgrade->slowPercent * kPercent, m_purpleUpgrade->slowTime);
 }

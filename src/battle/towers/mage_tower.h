@@ -12,7 +12,7 @@ public:
     Ref<Mage> myMage;  // found among its children
 
     void InitData() override;
-    void InitTower(TowerPointController* point) override;
+    void InitTower(TowerSlot* point) override;
     void Stun(float time) override;
     void RemoveStun() override;
 
@@ -21,8 +21,8 @@ protected:
     void BeginAttack() override;
 
 private:
-    void HandleOnDealDamageUpgradePurple(const Hit& hit);
-    void HandleOnIncreaseStackUpgradePurple(StackMarkEffect* mark);
+    void MarkVictim(const Hit& hit);
+    void HandleOnMarkStacked(StackMarkEffect* mark);
     void SlowVictim(BaseUnit* unit);
-    std::shared_ptr<const UpgradeMagePurpleData> m_marks;  // none before violet level 5
+    std::shared_ptr<const UpgradeMagePurpleData> m_purpleUpgrade;  // none before violet level 5
 };

@@ -9,8 +9,8 @@ static const ContentCheck mages("mages", [](ContentCheck::Faults& faults) {
         CheckClip(faults, *mage, "attack", "Attack");
         if (!mage->As<FireMasterMage>()) continue;
         CheckClip(faults, *mage, "skill0", "ThrowBigFireBall");
-        CheckClip(faults, *mage, "skill0", "ReadyToAttack");
-        CheckClip(faults, *mage, "skill1", "Silent");
-        CheckClip(faults, *mage, "skill1", "ReadyToAttack");
+        CheckClip(faults, *mage, "skill0", "EndAttackCooldown");
+        CheckClip(faults, *mage, "skill1", "Silence");
+        CheckClip(faults, *mage, "skill1", "EndAttackCooldown");
     }
 });

@@ -15,25 +15,25 @@ REGISTER_COMPONENT(MagneticGolemTower)
 
 void MagneticGolemTower::UpdateManually() {
     CastingGolemTower::UpdateManually();
-    if (!target || target->isDead || !IsBetweenThrows() || !Castable<GroundSmashSkill>(1)) return;
+    if (!target || target->isDead || !IsBetweenThrows() || !FindReadySkill<GroundSmashSkill>(1)) return;
     m_isNormalAttack = false;
     Cast(1);
 }
 
 void MagneticGolemTower::Attack() {
     m_isNormalAttack = true;
-    if (!m_aim) return;
+    if (!m_attackTarget) return;
     attackSound.Play();
     constexpr float kAside = 0.48f;
-    const BaseEnemy* enemy = m_aim->As<BaseEnemy>();
-    const Vec3 aside = enemy ? LaneSteps::TowardsMiddle(*enemy, kAside) : Vec3();
-    if (auto* spike = BulletSpawner::GetBullet<RockSpike>(mySpike, m_aim->Position() + aside))
-        spike->Init(std::max(GetRangedDamageRandom(), 0.f), this, m_aim);
-    SpurOn();
+    const BaseEnemy* enemy = m_attackTarget->As<BaseEnemy>();
+    const Vec3 aside = enemy ? LaneSteps::OffsetToMiddle(*enemy, kAside) : Vec3();
+    if (auto* spike = BulletSpawner::GetBullet<RockSpike>(mySpike, m_attackTarget->Position() + aside))
+        spike->Init(std::max(RollRangedDamage(), 0.f), this, m_attackTarget);
+    BoostAttackSpeed();
 }
 
 void MagneticGolemTower::GroundSlam() {
-    const auto* smash = mySkills[1].Learnt<GroundSmashSkill>();
+    const auto* smash = mySkills[1].FindUnlocked<GroundSmashSkill>();
     if (!smash) return;
     slamSound.Play();
     if (auto* wave = BulletSpawner::GetBullet<ShockWave>(myShockWave, FirePoint()))
@@ -41,17 +41,17 @@ void MagneticGolemTower::GroundSlam() {
     if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
 }
 
-void MagneticGolemTower::LeaveHand() { Effect::Show(myBigHand, FirePoint()); }
+void MagneticGolemTower::ShowSlamEffect() { Effect::Show(slamEffect, FirePoint()); }
 
 void MagneticGolemTower::HandleOnDealDamage(const Hit& hit) {
     CastingGolemTower::HandleOnDealDamage(hit);
     if (!hit.victim || hit.victim->isDead) return;
     if (m_isNormalAttack) {
-        if (const auto* slow = mySkills[0].Learnt<SlowPassiveSkill>()) {
+        if (const auto* slow = mySkills[0].FindUnlocked<SlowPassiveSkill>()) {
             const auto level = size_t(mySkills[0].level);
             Afflict::Slow(*hit.victim, slow->slowAmount[level], slow->slowTime[level]);
         }
-    } else if (const auto* smash = mySkills[1].Learnt<GroundSmashSkill>()) {
+    } else if (const auto* smash = mySkills[1].FindUnlocked<GroundSmashSkill>()) {
         const auto level = size_t(mySkills[1].level);
         auto* weaker = EffectSpawner::GetEffect<WeakenEffect>(myWeakenEffect);
         weaker->SetWeakenData(hit.victim, smash->weakenAmount[level], smash->weakenTime[level]);

@@ -8,15 +8,15 @@
 class MagneticGolemTower : public CastingGolemTower {
 public:
     BulletId::Value mySpike = BulletId::COLOSSUS_SPIKE, myShockWave = BulletId::COLOSSUS_SHOCK_WAVE;
-    EffectId::Value myBigHand = EffectId::COLOSSUS_BIG_KNOCK, myWeakenEffect = EffectId::COLOSSUS_WEAKER;
+    EffectId::Value slamEffect = EffectId::COLOSSUS_BIG_KNOCK, myWeakenEffect = EffectId::COLOSSUS_WEAKER;
     SoundChoice slamSound, attackSound;
-    FIELDS(CastingGolemTower, mySpike, myShockWave, myBigHand, myWeakenEffect, slamSound, attackSound)
-    OPERATIONS(CastingGolemTower, GroundSlam, LeaveHand)
+    FIELDS(CastingGolemTower, mySpike, myShockWave, slamEffect, myWeakenEffect, slamSound, attackSound)
+    OPERATIONS(CastingGolemTower, GroundSlam, ShowSlamEffect)
 
     void UpdateManually() override;
     void Attack() override;
     void GroundSlam();
-    void LeaveHand();
+    void ShowSlamEffect();
     void HandleOnDealDamage(const Hit& hit) override;
 
 private:

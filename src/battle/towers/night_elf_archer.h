@@ -8,5 +8,5 @@ public:
     void SleepAttack();
 
 protected:
-    std::string ChooseShot() override;
+    std::string ChooseAttackClip() override;
 };

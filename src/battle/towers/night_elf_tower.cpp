@@ -6,17 +6,17 @@
 
 REGISTER_COMPONENT(NightElfTower)
 
-void NightElfTower::OnUpgradeSkill(int skill) {
+void NightElfTower::UpgradeSkill(int skill) {
     constexpr float kUntilTheOldIsGone = 0.5f;
-    ArcherTower::OnUpgradeSkill(skill);
+    ArcherTower::UpgradeSkill(skill);
     if (skill != 1) return;
     RemoveAura();
     Invoke<&NightElfTower::PlaceAura>(kUntilTheOldIsGone);
 }
 
-void NightElfTower::OnInactive() {
+void NightElfTower::ReturnToPool() {
     RemoveAura();
-    ArcherTower::OnInactive();
+    ArcherTower::ReturnToPool();
 }
 
 void NightElfTower::RemoveAura() {
@@ -25,9 +25,9 @@ void NightElfTower::RemoveAura() {
 }
 
 void NightElfTower::PlaceAura() {
-    const LearntSkill& learnt = mySkills[1];
-    const auto* skill = learnt.Learnt<TrueshotAuraSkill>();
-    auto* aura = skill ? AuraSpawner::GetAura<TrueshotAura>(myAura) : nullptr;
+    const UnitSkill& learnt = mySkills[1];
+    const auto* skill = learnt.FindUnlocked<TrueshotAuraSkill>();
+    auto* aura = skill ? AuraSpawner::GetAura<TrueshotAura>(auraId) : nullptr;
     if (!aura) return;
     const float percent = skill->rangePercentBonus[learnt.level];
     aura->GetNode().SetPosition(Position());

@@ -6,8 +6,8 @@ class Parabola {
 public:
     void Init(float gravityScale, Vec2 startPos, Vec2 endPos, float seconds) {
         m_start = startPos;
-        m_gravity = Ballistic::kGravity * gravityScale;
-        m_startVelocity = Ballistic::LaunchSpeed(startPos, endPos, seconds, gravityScale);
+        m_gravity = BallisticMotion::kGravity * gravityScale;
+        m_startVelocity = BallisticMotion::LaunchVelocity(startPos, endPos, seconds, gravityScale);
     }
     Vec2 GetPosition(float time) const {
         return m_start + m_startVelocity * time + Vec2{0, m_gravity * time * time / 2};
@@ -15,5 +15,5 @@ public:
 
 private:
     Vec2 m_start, m_startVelocity;
-    float m_gravity = Ballistic::kGravity;
+    float m_gravity = BallisticMotion::kGravity;
 };

@@ -5,10 +5,10 @@ void ShootingTower::OnDisable() {
     UpdateManager::Instance().Unregister(*this);
 }
 
-void ShootingTower::InitTower(TowerPointController* point) {
+void ShootingTower::InitTower(TowerSlot* point) {
     BaseTower::InitTower(point);
-    readyToAttack = true;
-    UpdateRanged();
+    isReadyToAttack = true;
+    UpdateAttackRange();
     myRange->GetNode().SetActive(false);  // those who stand there already enter anew
     myRange->GetNode().SetActive(true);
 }
@@ -18,15 +18,15 @@ void ShootingTower::OnDetectEnemyInRange(BaseUnit* enemy) {
 }
 
 void ShootingTower::OnEnemyGetOutRange(BaseUnit* enemy) {
-    if (!target || target == enemy) target = myRange->list.empty() ? nullptr : myRange->list.front().Get();
+    if (!target || target == enemy) target = myRange->units.empty() ? nullptr : myRange->units.front().Get();
 }
 
 void ShootingTower::UpdateManually() {
-    if (!CheckCanAttack() || !readyToAttack || !target || target->isDead) return;
+    if (!CanAttack() || !isReadyToAttack || !target || target->isDead) return;
     StartAttackInterval();
     BeginAttack();
 }
 
-void ShootingTower::UpdateRanged() {
+void ShootingTower::UpdateAttackRange() {
     if (myRange) myRange->SetRadius(attackRange);
 }

@@ -15,10 +15,10 @@ REGISTER_COMPONENT(BleedSkill)
 
 void BerserkSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    damageAmount[level] = row.Need<float>("damage_bonus_percent") / 100;
-    speedAmount[level] = row.Need<float>("atk_speed_bonus_percent") / 100;
-    armorPenaltyAmount[level] = row.Need<float>("armor_penalty_percent") / 100;
-    duration[level] = row.Need<float>("duration");
+    damageAmount[level] = row.ReadRequired<float>("damage_bonus_percent") / 100;
+    speedAmount[level] = row.ReadRequired<float>("atk_speed_bonus_percent") / 100;
+    armorPenaltyAmount[level] = row.ReadRequired<float>("armor_penalty_percent") / 100;
+    duration[level] = row.ReadRequired<float>("duration");
 }
 
 void BerserkSkill::PlaySkill(int level, BaseUnit& caster) {
@@ -30,8 +30,8 @@ void BerserkSkill::PlaySkill(int level, BaseUnit& caster) {
 
 void DefenseUpSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    duration[level] = row.Need<float>("duration");
-    armorAdded[level] = row.Need<float>("armor_bonus");
+    duration[level] = row.ReadRequired<float>("duration");
+    armorAdded[level] = row.ReadRequired<float>("armor_bonus");
 }
 
 void DefenseUpSkill::PlaySkill(int level, BaseUnit& caster) {
@@ -43,7 +43,7 @@ void DefenseUpSkill::PlaySkill(int level, BaseUnit& caster) {
 
 void SelfHealingSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    healAmount[level] = row.Need<float>("heal");
+    healAmount[level] = row.ReadRequired<float>("heal");
 }
 
 void SelfHealingSkill::PlaySkill(int level, BaseUnit& caster) {
@@ -54,11 +54,11 @@ void SelfHealingSkill::PlaySkill(int level, BaseUnit& caster) {
 
 void MagicBonusDamageSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    armorPercent[level] = row.Need<float>("armor_percent");
+    armorPercent[level] = row.ReadRequired<float>("armor_percent");
 }
 
 void BleedSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    duration[level] = row.Need<float>("duration");
-    damage[level] = row.Need<float>("damage");
+    duration[level] = row.ReadRequired<float>("duration");
+    damage[level] = row.ReadRequired<float>("damage");
 }

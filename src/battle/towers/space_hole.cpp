@@ -16,21 +16,21 @@ void SpaceHole::Init(float duration) {
 void SpaceHole::Close() {
     constexpr float kUntilAllAreBack = 1;
     SetLayer(LayerConstants::DEFAULT);
-    LeavePicture();
-    Invoke<&SpaceHole::PushBulletToPool>(kUntilAllAreBack);
+    DetachPicture();
+    Invoke<&SpaceHole::ReturnToPool>(kUntilAllAreBack);
 }
 
 void SpaceHole::OnTouch(BaseUnit& unit) {
     if (unit.IsType(UnitType::BOSS) || unit.IsType(UnitType::FLY)) return;
-    if (BaseEnemy* enemy = unit.As<BaseEnemy>()) StartTagged(SendingBack(enemy), "teleport");
+    if (BaseEnemy* enemy = unit.As<BaseEnemy>()) StartTagged(Teleporting(enemy), "teleport");
 }
 
-Routine SpaceHole::SendingBack(LifeRef<BaseEnemy> enemy) {
+Routine SpaceHole::Teleporting(PooledRef<BaseEnemy> enemy) {
     constexpr float kFall = 0.8f;
-    enemy->SetInSight(false);
+    enemy->SetDetectable(false);
     if (enemy->myAnim->IsTag("channel")) Afflict::Stun(*enemy, kFall);  // lets go of those it holds
     co_await Seconds(kFall);
     if (!enemy || enemy->isDead) co_return;
-    enemy->SetInSight(true);
-    enemy->SendBack();
+    enemy->SetDetectable(true);
+    enemy->ReturnToStart();
 }

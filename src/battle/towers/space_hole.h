@@ -13,5 +13,5 @@ protected:
 
 private:
     void Close();
-    Routine SendingBack(LifeRef<BaseEnemy> enemy);
+    Routine Teleporting(PooledRef<BaseEnemy> enemy);
 };

@@ -23,53 +23,53 @@ void TempleDruid::Shoot(float damage, bool isMarked) {
 
 // ---- The gate
 
-constexpr float kGateOpensAfter = 0.6666667f;  // as the clip "timegate" calls
+constexpr float kSpaceHoleDelay = 0.6666667f;  // as the clip "timegate" calls
 
-bool TempleDruid::TryTimeGate() {
-    LearntSkill& learnt = m_temple->mySkills[kGate];
-    const auto* skill = learnt.Learnt<SpaceHoleSkill>();
-    if (!skill || !learnt.isReady || !AimNearGate()) return false;
+bool TempleDruid::TryCastSpaceHole() {
+    UnitSkill& learnt = m_temple->mySkills[kSpaceHoleSkill];
+    const auto* skill = learnt.FindUnlocked<SpaceHoleSkill>();
+    if (!skill || !learnt.isReady || !TargetNearSpaceHole()) return false;
     learnt.isReady = false;
-    Invoke<&TempleDruid::SpaceHoleReady>(skill->cooldown[learnt.level]);
+    Invoke<&TempleDruid::EndSpaceHoleCooldown>(skill->cooldown[learnt.level]);
     m_temple->StartAttackInterval();
     if (myAnim) myAnim->SetTrigger("timegate");
     return true;
 }
 
 // The temple aims at the last one looked at.
-bool TempleDruid::AimNearGate() {
-    for (BaseUnit* enemy : m_temple->myRange->list) {
+bool TempleDruid::TargetNearSpaceHole() {
+    for (BaseUnit* enemy : m_temple->myRange->units) {
         if (!enemy || enemy->isDead) continue;
         m_temple->target = enemy;
-        if (!enemy->IsType(UnitType::FLY) && IsNearGate(*enemy)) return true;
+        if (!enemy->IsType(UnitType::FLY) && IsNearSpaceHole(*enemy)) return true;
     }
     return false;
 }
 
-bool TempleDruid::IsNearGate(const BaseUnit& unit) const {
+bool TempleDruid::IsNearSpaceHole(const BaseUnit& unit) const {
     constexpr float SPACE_HOLE_RADIUS = 0.48f;
-    const Vec2 way = unit.GetFuturePosition(kGateOpensAfter) - m_temple->spaceHoleRallyModule.rallyPoint;
+    const Vec2 way = unit.GetFuturePosition(kSpaceHoleDelay) - m_temple->spaceHoleRallyModule.rallyPoint;
     return way.Length() <= UnitSizeConstants::GetUnitSpaceSize(unit.mySize) + SPACE_HOLE_RADIUS;
 }
 
-void TempleDruid::SetSpaceHole() {
-    const LearntSkill& learnt = m_temple->mySkills[kGate];
-    const auto* skill = learnt.Learnt<SpaceHoleSkill>();
+void TempleDruid::OpenSpaceHole() {
+    const UnitSkill& learnt = m_temple->mySkills[kSpaceHoleSkill];
+    const auto* skill = learnt.FindUnlocked<SpaceHoleSkill>();
     if (!skill) return;
     SoundManager::PlayMageCast();
     if (auto* hole = BulletSpawner::GetBullet<SpaceHole>(spaceHole, m_temple->spaceHoleRallyModule.rallyPoint))
         hole->Init(skill->duration[learnt.level]);
 }
 
-void TempleDruid::SpaceHoleReady() { m_temple->mySkills[kGate].isReady = true; }
+void TempleDruid::EndSpaceHoleCooldown() { m_temple->mySkills[kSpaceHoleSkill].isReady = true; }
 
 // ---- The dragon
 
 bool TempleDruid::HasLivingDragon() const { return myDragon && myDragon->IsActive() && !myDragon->isDead; }
 
 void TempleDruid::OnDragonLevelUp() {
-    const LearntSkill& learnt = m_temple->mySkills[kDragon];
-    const auto* skill = learnt.Learnt<SummonDragonSkill>();
+    const UnitSkill& learnt = m_temple->mySkills[kDragonSkill];
+    const auto* skill = learnt.FindUnlocked<SummonDragonSkill>();
     if (!skill) return;
     if (HasLivingDragon()) myDragon->OnUpgrade(*skill, learnt.level);
     else StartSummonDragon();
@@ -77,40 +77,40 @@ void TempleDruid::OnDragonLevelUp() {
 
 // Called for a fallen dragon and for a bought level, which may both come at once.
 void TempleDruid::StartSummonDragon() {
-    LearntSkill& learnt = m_temple->mySkills[kDragon];
-    if (!learnt.IsLearnt() || HasLivingDragon()) return;
+    UnitSkill& learnt = m_temple->mySkills[kDragonSkill];
+    if (!learnt.IsUnlocked() || HasLivingDragon()) return;
     // Another gesture would cut this one off, and the gate would stay shut.
-    if (myAnim && myAnim->IsPlaying("timegate")) return Invoke<&TempleDruid::StartSummonDragon>(kGateOpensAfter);
+    if (myAnim && myAnim->IsPlaying("timegate")) return Invoke<&TempleDruid::StartSummonDragon>(kSpaceHoleDelay);
     constexpr float kRaisesStaff = 0.1f;
     m_temple->StartAttackInterval();
     if (myAnim) myAnim->SetTrigger("summon");
     learnt.isReady = false;
-    Invoke<&TempleDruid::ReadyToSummon>(learnt.skill->cooldown[learnt.level]);
+    Invoke<&TempleDruid::EndSummonCooldown>(learnt.skill->cooldown[learnt.level]);
     Invoke<&TempleDruid::SummonDragon>(kRaisesStaff);
 }
 
 void TempleDruid::SummonDragon() {
-    const LearntSkill& learnt = m_temple->mySkills[kDragon];
-    const auto* skill = learnt.Learnt<SummonDragonSkill>();
-    if (!skill || !myDragonSample) return;
+    const UnitSkill& learnt = m_temple->mySkills[kDragonSkill];
+    const auto* skill = learnt.FindUnlocked<SummonDragonSkill>();
+    if (!skill || !dragonTemplate) return;
     SoundManager::PlayMageCast();
     if (!myDragon) {
-        myDragon = &Instantiate(*myDragonSample, m_temple->GetNode().Parent());
+        myDragon = &Instantiate(*dragonTemplate, m_temple->GetNode().Parent());
         myDragon->onGetKilled.Add<&TempleDruid::HandleOnDragonGetKilled>(this);
     }
-    if (m_temple->myAnim) m_temple->myAnim->Hide("egg");
+    if (m_temple->myAnim) m_temple->myAnim->HidePart("egg");
     myDragon->GetNode().SetPosition(FirePoint());
     myDragon->GetNode().SetActive(true);
-    myDragon->Hatch(*skill, learnt.level, m_temple->druidRallyModule.rallyPoint);
+    myDragon->Hatch(*skill, learnt.level, m_temple->dragonRallyModule.rallyPoint);
 }
 
-void TempleDruid::ReadyToSummon() {
-    m_temple->mySkills[kDragon].isReady = true;
+void TempleDruid::EndSummonCooldown() {
+    m_temple->mySkills[kDragonSkill].isReady = true;
     StartSummonDragon();
 }
 
 void TempleDruid::HandleOnDragonGetKilled(const Hit&) {
     constexpr float kMourns = 1;
-    if (m_temple->myAnim) m_temple->myAnim->Show("egg");  // the next one
-    if (m_temple->mySkills[kDragon].isReady) Invoke<&TempleDruid::StartSummonDragon>(kMourns);
+    if (m_temple->myAnim) m_temple->myAnim->ShowPart("egg");  // the next one
+    if (m_temple->mySkills[kDragonSkill].isReady) Invoke<&TempleDruid::StartSummonDragon>(kMourns);
 }

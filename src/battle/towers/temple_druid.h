@@ -9,15 +9,15 @@ class DruidTemple;
 // always a dragon: a fallen one is followed by the next as soon as the spell is ready again.
 class TempleDruid : public Mage {
 public:
-    static constexpr int kDragon = 0, kGate = 1;  // his skills in the temple's list
+    static constexpr int kDragonSkill = 0, kSpaceHoleSkill = 1;  // his skills in the temple's list
     BulletId::Value spaceHole = BulletId::THE_LONG_WAY_ROUND;
-    Ref<MageDragon> myDragonSample;  // the template
-    FIELDS(Mage, spaceHole, myDragonSample)
-    OPERATIONS(Mage, SetSpaceHole)
+    Ref<MageDragon> dragonTemplate;  // the template
+    FIELDS(Mage, spaceHole, dragonTemplate)
+    OPERATIONS(Mage, OpenSpaceHole)
     Ref<MageDragon> myDragon;  // the same one hatches again and again
 
-    bool TryTimeGate();  // begins the spell if it is ready and somebody will walk into the gate
-    void SetSpaceHole();
+    bool TryCastSpaceHole();  // begins the spell if it is ready and somebody will walk into the gate
+    void OpenSpaceHole();
     void OnDragonLevelUp();
 
 protected:
@@ -25,13 +25,13 @@ protected:
     void OnCreate() override;
 
 private:
-    bool AimNearGate();
-    bool IsNearGate(const BaseUnit& unit) const;
+    bool TargetNearSpaceHole();
+    bool IsNearSpaceHole(const BaseUnit& unit) const;
     bool HasLivingDragon() const;
     void StartSummonDragon();
     void SummonDragon();
-    void ReadyToSummon();
-    void SpaceHoleReady();
+    void EndSummonCooldown();
+    void EndSpaceHoleCooldown();
     void HandleOnDragonGetKilled(const Hit& hit);
     Ref<DruidTemple> m_temple;
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/on_ground.h"
+#include "battle/ground_position.h"
 #include "engine/vec.h"
 
 // Where those who belong to a tower gather.
@@ -7,9 +7,11 @@ class TowerRallyModule {
 public:
     static constexpr Engine::Vec3 DEFAULT_SPAWN_POINT{0, -0.2f, 0};  // of newcomers, from the tower
     Engine::Vec3 rallyPoint;
-    bool isRally = false;  // there is one
+    bool hasRallyPoint = false;  // there is one
 
-    void Rally(const Engine::Vec3& point) { Upgrade(OnGround(point)); }
-    void Upgrade(const Engine::Vec3& point) { rallyPoint = point, isRally = true; }  // as the tower before had it
-    void Reset() { isRally = false; }
+    void Rally(const Engine::Vec3& point) { CopyRallyPoint(GroundPosition(point)); }
+    void CopyRallyPoint(const Engine::Vec3& point) {
+        rallyPoint = point, hasRallyPoint = true;
+    }  // as the tower before had it
+    void Reset() { hasRallyPoint = false; }
 };

@@ -1,7 +1,7 @@
 #include "tower_spawner.h"
 
-#include "battle/battle_news.h"
-#include "battle/tower_point_controller.h"
+#include "battle/battle_events.h"
+#include "battle/tower_slot.h"
 
 REGISTER_COMPONENT(TowerSpawner)
 
@@ -33,7 +33,7 @@ std::vector<BaseTower*> TowerSpawner::Templates() {
 void TowerSpawner::InitTemplates() {
     const std::vector<BaseTower*> towers = Templates();
     for (BaseTower* tower : towers)
-        for (const LearntSkill& skills : tower->mySkills)
+        for (const UnitSkill& skills : tower->mySkills)
             if (skills.skill) skills.skill->ReadSkillData();
     for (BaseTower* tower : towers) tower->InitData();
 }
@@ -47,7 +47,7 @@ BaseTower* TowerSpawner::GetTower(int id, int level, int branch) {
         pool.pop_back();
     } else if (auto* original = World::Get().templates.Get<BaseTower>(TemplateName(id, level, branch))) {
         tower = &Instantiate(*original, &spawner.GetNode());
-        BattleNews::TowerObjectCreated.Raise(tower);
+        BattleEvents::TowerObjectCreated.Raise(tower);
     }
     if (!tower) return nullptr;
     tower->GetNode().SetActive(true);
@@ -55,18 +55,18 @@ BaseTower* TowerSpawner::GetTower(int id, int level, int branch) {
     return tower;
 }
 
-void TowerSpawner::PushTower(BaseTower* tower) {
+void TowerSpawner::ReturnTower(BaseTower* tower) {
     TowerSpawner& spawner = Spawner();
     if (!std::erase(spawner.m_active, tower)) return;
     tower->canAttack = false;
-    tower->unsellable = false;
+    tower->isUnsellable = false;
     tower->GetNode().Recycle();
     spawner.m_pool[{tower->id, tower->level, tower->branch}].push_back(tower);
 }
 
-void TowerSpawner::RemovePreview(TowerPointController& slot) {
+void TowerSpawner::RemovePreview(TowerSlot& slot) {
     if (!slot.myTower || slot.myTower->IsBuilt()) return;
-    PushTower(slot.myTower);
+    ReturnTower(slot.myTower);
     slot.myTower = nullptr;
 }
 

@@ -9,11 +9,11 @@ public:
     static inline Ref<TowerSpawner> Instance;  // of the battle's scene; makes itself where there is none
 
     static BaseTower* GetTower(int id, int level, int branch);  // not initialised; none without such a template
-    static void PushTower(BaseTower* tower);
-    static void RemovePreview(TowerPointController& slot);  // a tower there that is not yet bought
-    static BaseTower* BasicTower(int line);                 // the template of what can be built on an empty place
+    static void ReturnTower(BaseTower* tower);
+    static void RemovePreview(TowerSlot& slot);  // a tower there that is not yet bought
+    static BaseTower* BasicTower(int line);      // the template of what can be built on an empty place
     // In the order of their coming.
-    static const std::vector<Ref<BaseTower>>& TowersActive() { return Spawner().m_active; }
+    static const std::vector<Ref<BaseTower>>& ActiveTowers() { return Spawner().m_active; }
     static std::vector<BaseTower*> Templates();
     static void InitTemplates();  // all get their numbers anew, with the player's upgrades
 

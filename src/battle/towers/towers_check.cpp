@@ -10,11 +10,11 @@ static void CheckArcher(ContentCheck::Faults& faults, const Archer& archer) {
     if (!World::Get().templates.Has("Bullets/bullet_" + std::to_string(archer.arrow)))
         faults.Add(archer.GetNode(), "there is no bullet " + std::to_string(archer.arrow));
     if (archer.As<HighElfArcher>()) {
-        CheckClip(faults, archer, "attack_dead", "DeadAttack");
+        CheckClip(faults, archer, "attack_dead", "ResistanceAttack");
         CheckClip(faults, archer, "skill", "QuickAttack");
     }
     if (archer.As<NightElfArcher>()) CheckClip(faults, archer, "attack_sleep", "SleepAttack");
-    if (archer.As<HunterMoonArcher>()) CheckClip(faults, archer, "skill0", "HunterMoonAOEAttack");
+    if (archer.As<HunterMoonArcher>()) CheckClip(faults, archer, "skill0", "LobExplosiveArrow");
 }
 
 static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
@@ -23,15 +23,15 @@ static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
         tower->GetNode().GetAll(archers);
         for (const Archer* archer : archers) CheckArcher(faults, *archer);
         if (tower->As<GolemTower>()) CheckClip(faults, *tower, "attack", "Attack");
-        if (tower->buildTowerVoices.audios.empty()) faults.Add(tower->GetNode(), "has a crew that says nothing");
+        if (tower->buildTowerVoices.sounds.empty()) faults.Add(tower->GetNode(), "has a crew that says nothing");
         if (tower->As<CastingGolemTower>())
-            for (const LearntSkill& skills : tower->mySkills)
-                if (skills.skill && !skills.skill->trigger.empty())
-                    CheckClip(faults, *tower, skills.skill->trigger, "ReadyToAttack");
-        for (const BaseTower* next : tower->nextLevelTower)
+            for (const UnitSkill& skills : tower->mySkills)
+                if (skills.skill && !skills.skill->castClip.empty())
+                    CheckClip(faults, *tower, skills.skill->castClip, "EndAttackCooldown");
+        for (const BaseTower* next : tower->nextLevelTowers)
             if (!next || next->id != tower->id || next->level != tower->level + 1)
                 faults.Add(tower->GetNode(), "cannot become " + (next ? next->GetNode().name : "nothing"));
-        for (const LearntSkill& skills : tower->mySkills)
+        for (const UnitSkill& skills : tower->mySkills)
             if (!skills.skill) faults.Add(tower->GetNode(), "a skill is missing");
             else skills.skill->ReadSkillData();
     }

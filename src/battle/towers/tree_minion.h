@@ -18,19 +18,19 @@ public:
     FIELDS(BaseUnit, maxMoveSpeed, myExplosion, explodeSound)
     OPERATIONS(BaseUnit, Flip)
 
-    Ref<TreeGolemTower> myMother;
+    Ref<TreeGolemTower> myTower;
     MinionRallyModule minionRallyModule;
 
     using BaseUnit::Init;
     void Init(float timeFly);  // thrown from where it is
     void SetNewRallyPoint(const Vec3& point);
     AIState MyAIState() const { return m_state; }
-    void Flip() { SetFlip(!IsFacingRight()); }
+    void Flip() { SetFacingRight(!IsFacingRight()); }
     void SelectUnit() override;  // its tower
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void UpdateManually() override;
-    bool CanGetSoul() const override { return false; }
+    bool CanBeRaised() const override { return false; }
 
 protected:
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
@@ -44,6 +44,6 @@ private:
     void Explode();
 
     AIState m_state = AIState::IDLE;
-    Parabola m_flight;
-    float m_flown = 0, m_timeFly = 0;  // equal once it has landed
+    Parabola m_trajectory;
+    float m_flightElapsed = 0, m_flightTime = 0;  // equal once it has landed
 };

@@ -4,7 +4,7 @@
 #include "battle/effects/effect_spawner.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/units/base_unit.h"
-#include "battle/units/i_update_ranged_attack.h"
+#include "battle/units/i_attack_range_listener.h"
 
 REGISTER_COMPONENT(TrueshotAura)
 REGISTER_COMPONENT(TrueshotAuraInstance)
@@ -16,16 +16,16 @@ void TrueshotAura::Init(BaseUnit* owner, float range, int level, int crit, float
 }
 
 void TrueshotAura::ApplyAura(BaseUnit& unit) {
-    auto* instance = EffectSpawner::GetEffect<TrueshotAuraInstance>(myAuraInstance);
+    auto* instance = EffectSpawner::GetEffect<TrueshotAuraInstance>(auraEffectId);
     instance->myAura = this;
     instance->priority = m_priority;
     instance->target = &unit;
     instance->critBonus = m_critBonus;
-    instance->farther = 1 + m_rangePercentBonus / 100;
+    instance->rangeMultiplier = 1 + m_rangePercentBonus / 100;
     instance->Init();
 }
 
-void TrueshotAuraInstance::Change(int crits, float reach) {
+void TrueshotAuraInstance::SetBonus(int crits, float reach) {
     BaseUnit* tower = target;
     if (!tower) return;
     std::vector<BaseUnit*> shooters;  // the tower itself, and its crew
@@ -34,5 +34,5 @@ void TrueshotAuraInstance::Change(int crits, float reach) {
         shooters.insert(shooters.end(), barracks->troops.begin(), barracks->troops.end());
     for (BaseUnit* unit : shooters) unit->critChance.Add(this, float(crits));
     tower->attackRange.Multiply(this, reach);
-    if (auto* ranged = tower->As<IUpdateRangedAttack>()) ranged->UpdateRanged();
+    if (auto* ranged = tower->As<IAttackRangeListener>()) ranged->UpdateAttackRange();
 }

@@ -14,15 +14,15 @@ private:
     float m_rangePercentBonus = 0;
 };
 
-class TrueshotAuraInstance : public BaseAuraInstance {
+class TrueshotAuraInstance : public AuraEffect {
 public:
     int critBonus = 0;
-    float farther = 1;  // so many times
+    float rangeMultiplier = 1;  // so many times
 
 protected:
-    void Apply() override { Change(critBonus, farther); }
-    void Undo() override { Change(0, 1); }
+    void Apply() override { SetBonus(critBonus, rangeMultiplier); }
+    void Revert() override { SetBonus(0, 1); }
 
 private:
-    void Change(int crits, float reach);
+    void SetBonus(int crits, float reach);
 };

@@ -2,8 +2,8 @@
 
 #include "archer.h"
 #include "archer_tower.h"
-#include "base/chance.h"
-#include "battle/battle_news.h"
+#include "base/random.h"
+#include "battle/battle_events.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/armor_reduce_effect.h"
@@ -20,62 +20,63 @@
 
 REGISTER_COMPONENT(UpgradeEffects)
 
-constexpr int kStunningRocks = 4, kLast = 5;  // levels
+constexpr int kStunningRocks = 4, kMaxLevel = 5;  // levels
 
 static int LevelOf(UpgradeType line) { return Profile<Progress>().GetTowerUpgradeLevel(line); }
 
 template<class T>
 static const T& RowOf(UpgradeType line) {
     static const T none;
-    const auto row = std::dynamic_pointer_cast<const T>(Tables::upgrades[int(line)]);
+    const auto row = std::dynamic_pointer_cast<const T>(Tables::silverUpgrades[int(line)]);
     return row ? *row : none;  // the tables keep it
 }
 
-static bool Happens(float percent) { return Chance::GetBool(percent / 100); }
-static bool IsAlive(const BaseUnit* unit) { return unit && !unit->HasFallen(); }
+static bool RollPercent(float percent) { return Random::Roll(percent / 100); }
+static bool IsAlive(const BaseUnit* unit) { return unit && !unit->IsDeadOrDying(); }
 
 void UpgradeEffects::OnCreate() {
-    BattleNews::TowerObjectCreated.Add<&UpgradeEffects::HandleTowerObjectCreated>(this);
-    BattleNews::SoldierObjectCreated.Add<&UpgradeEffects::HandleSoldierObjectCreated>(this);
+    BattleEvents::TowerObjectCreated.Add<&UpgradeEffects::HandleTowerObjectCreated>(this);
+    BattleEvents::SoldierObjectCreated.Add<&UpgradeEffects::HandleSoldierObjectCreated>(this);
 }
 
 void UpgradeEffects::HandleTowerObjectCreated(BaseTower* tower) {
     if (!tower) return;
     if (auto* archers = tower->As<ArcherTower>()) {
-        for (Archer* archer : archers->myArchers) Teach(*archer);
+        for (Archer* archer : archers->myArchers) UpgradeArcher(*archer);
     } else if (auto* sentinels = tower->As<ElfSentinelTower>()) {
-        if (sentinels->myArcher) Teach(*sentinels->myArcher);
+        if (sentinels->myArcher) UpgradeArcher(*sentinels->myArcher);
     } else if (auto* mages = tower->As<MageTower>(); mages && mages->myMage) {
         const int level = LevelOf(UpgradeType::Mage);
-        mages->myMage->resistPenetrate = RowOf<UpgradeMageTowerData>(UpgradeType::Mage).GetResistanceIgnore(level);
-        if (level >= kLast) mages->myMage->onDealDamage.Add<&UpgradeEffects::ReduceArmor>(this);
+        mages->myMage->resistancePenetration =
+            RowOf<UpgradeMageTowerData>(UpgradeType::Mage).GetResistanceIgnore(level);
+        if (level >= kMaxLevel) mages->myMage->onDealDamage.Add<&UpgradeEffects::ReduceArmor>(this);
     } else if (tower->As<GolemTower>()) {
         const int level = LevelOf(UpgradeType::Golem);
         if (level >= kStunningRocks) tower->onDealDamage.Add<&UpgradeEffects::StunAttack>(this);
-        if (level >= kLast) tower->onDealDamage.Add<&UpgradeEffects::AddMagicDamage>(this);
+        if (level >= kMaxLevel) tower->onDealDamage.Add<&UpgradeEffects::AddMagicDamage>(this);
     }
 }
 
-void UpgradeEffects::Teach(Archer& archer) {
+void UpgradeEffects::UpgradeArcher(Archer& archer) {
     const int level = LevelOf(UpgradeType::Archer);
-    archer.armorPenetrate = RowOf<UpgradeArcherTowerData>(UpgradeType::Archer).GetArmorIgnore(level);
-    if (level >= kLast) archer.onDealDamage.Add<&UpgradeEffects::PoisonAttack>(this);
+    archer.armorPenetration = RowOf<UpgradeArcherTowerData>(UpgradeType::Archer).GetArmorIgnore(level);
+    if (level >= kMaxLevel) archer.onDealDamage.Add<&UpgradeEffects::PoisonAttack>(this);
 }
 
 void UpgradeEffects::HandleSoldierObjectCreated(Soldier* soldier) {
-    if (soldier && LevelOf(UpgradeType::Barrack) >= kLast)
+    if (soldier && LevelOf(UpgradeType::Barrack) >= kMaxLevel)
         soldier->maxLifeSteal += RowOf<UpgradeBarrackTowerData>(UpgradeType::Barrack).lifeSteal / 100;
 }
 
 // The poison has no attacker: its own damage must not poison again.
 void UpgradeEffects::PoisonAttack(const Hit& hit) {
     const auto& row = RowOf<UpgradeArcherTowerData>(UpgradeType::Archer);
-    if (IsAlive(hit.victim) && row.poisonTime > 0 && Happens(row.poisonChance))
+    if (IsAlive(hit.victim) && row.poisonTime > 0 && RollPercent(row.poisonChance))
         Afflict::Poison(*hit.victim, row.poisonDamage / row.poisonTime, row.poisonTime);
 }
 
 void UpgradeEffects::ReduceArmor(const Hit& hit) {
-    if (hit.type != DamageType::MAGIC || !IsAlive(hit.victim)) return;
+    if (hit.damageType != DamageType::MAGIC || !IsAlive(hit.victim)) return;
     const auto& row = RowOf<UpgradeMageTowerData>(UpgradeType::Mage);
     constexpr float kForLife = 0;
     auto* effect = EffectSpawner::GetEffect<ArmorReduceEffect>(EffectId::ARMOR_REDUCE);
@@ -85,12 +86,12 @@ void UpgradeEffects::ReduceArmor(const Hit& hit) {
 
 void UpgradeEffects::StunAttack(const Hit& hit) {
     const auto& row = RowOf<UpgradeGolemTowerData>(UpgradeType::Golem);
-    if (IsAlive(hit.victim) && Happens(row.stunChance)) Afflict::Stun(*hit.victim, row.stunDuration);
+    if (IsAlive(hit.victim) && RollPercent(row.stunChance)) Afflict::Stun(*hit.victim, row.stunDuration);
 }
 
 void UpgradeEffects::AddMagicDamage(const Hit& hit) {
-    if (hit.type != DamageType::PHYSICS || !IsAlive(hit.victim)) return;
+    if (hit.damageType != DamageType::PHYSICS || !IsAlive(hit.victim)) return;
     const float part = RowOf<UpgradeGolemTowerData>(UpgradeType::Golem).magicDamagePercent / 100;
-    hit.victim->EventGetAttacked(
+    hit.victim->ReceiveAttack(
         {hit.victim->health * part, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, hit.attacker});
 }

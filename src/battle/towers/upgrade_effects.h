@@ -14,7 +14,7 @@ protected:
 private:
     void HandleTowerObjectCreated(BaseTower* tower);
     void HandleSoldierObjectCreated(Soldier* soldier);
-    void Teach(Archer& archer);
+    void UpgradeArcher(Archer& archer);
     void PoisonAttack(const Hit& hit);
     void ReduceArmor(const Hit& hit);
     void StunAttack(const Hit& hit);

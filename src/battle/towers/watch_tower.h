@@ -5,10 +5,10 @@
 // has a row for it: its numbers stand in its template.
 class WatchTower : public ArcherTower {
 public:
-    FIELDS(ArcherTower, maxAttackRange, maxAttackSpeed, minRangedDamage, maxRangedDamage)
+    FIELDS(ArcherTower, maxAttackRange, maxAttackInterval, minRangedDamage, maxRangedDamage)
     void InitData() override {}
     void SelectUnit() override {}
 
 protected:
-    bool CheckCanAttack() const override { return canAttack; }
+    bool CanAttack() const override { return canAttack; }
 };

@@ -11,10 +11,10 @@ BaseAura* AuraSpawner::Take(int id) {
             return aura;
         }
     BaseAura* original = World::Get().templates.Get<BaseAura>("Aura/aura_" + std::to_string(id));
-    return original ? &Instantiate(*original, Battle::Scene()) : nullptr;
+    return original ? &Instantiate(*original, Battle::RootNode()) : nullptr;
 }
 
-void AuraSpawner::PushAura(BaseAura* aura) {
+void AuraSpawner::ReturnAura(BaseAura* aura) {
     if (!aura->GetNode().IsActiveSelf()) return;
     aura->GetNode().Recycle();
     s_pool.push_back(aura);

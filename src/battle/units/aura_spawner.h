@@ -9,7 +9,7 @@ public:
         BaseAura* aura = Take(id);
         return aura ? aura->As<T>() : nullptr;
     }
-    static void PushAura(BaseAura* aura);
+    static void ReturnAura(BaseAura* aura);
 
 private:
     static BaseAura* Take(int id);

@@ -4,7 +4,7 @@
 #include "base/layer_constants.h"
 #include "base_unit.h"
 
-REGISTER_COMPONENT(BaseAuraInstance)
+REGISTER_COMPONENT(AuraEffect)
 
 void BaseAura::Init(BaseUnit* owner, float range, int level) {
     constexpr float kLook = 0.1f;
@@ -18,14 +18,14 @@ void BaseAura::Init(BaseUnit* owner, float range, int level) {
 void BaseAura::DestroyAura() {
     CancelInvoke<&BaseAura::Refresh>();
     GetNode().SetLayer(LayerConstants::DEFAULT);  // all leave
-    Invoke<&BaseAura::Push>(0.2f);
+    Invoke<&BaseAura::ReturnToPool>(0.2f);
 }
 
-void BaseAura::Push() { AuraSpawner::PushAura(this); }
+void BaseAura::ReturnToPool() { AuraSpawner::ReturnAura(this); }
 
 void BaseAura::Refresh() {
     for (BaseUnit* unit : m_inside) {
-        const Status* now = unit ? unit->FindEffect(myAuraInstance) : nullptr;
+        const StatusEffect* now = unit ? unit->FindEffect(auraEffectId) : nullptr;
         if (unit && (!now || now->priority < m_priority)) ApplyAura(*unit);
     }
 }
@@ -38,7 +38,6 @@ void BaseAura::OnContactBegin(Collider& other) {
 void BaseAura::OnContactEnd(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();
     std::erase(m_inside, unit);
-    Status* effect = unit ? unit->FindEffect(myAuraInstance) : nullptr;
-    if (auto* mine = effect ? effect->As<BaseAuraInstance>() : nullptr; mine && mine->myAura == this)
-        mine->OnGetRemove();
+    StatusEffect* effect = unit ? unit->FindEffect(auraEffectId) : nullptr;
+    if (auto* mine = effect ? effect->As<AuraEffect>() : nullptr; mine && mine->myAura == this) mine->Remove();
 }

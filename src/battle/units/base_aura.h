@@ -1,6 +1,6 @@
 #pragma once
 #include "ids/effect_id.h"
-#include "status.h"
+#include "status_effect.h"
 
 // A circle on the ground. It stays where it has been put until DestroyAura, also when its owner walks away or falls.
 // Every unit inside has one effect of it. Where several auras of one effect meet, a unit has that of the highest
@@ -15,8 +15,8 @@ class BaseAura : public Component {
 public:
     int id = 0;
     int myLayer = 0;  // the trigger's while it works
-    EffectId::Value myAuraInstance{};
-    FIELDS(Component, id, myLayer, myAuraInstance)
+    EffectId::Value auraEffectId{};
+    FIELDS(Component, id, myLayer, auraEffectId)
 
     void Init(BaseUnit* owner, float range, int level);
     void DestroyAura();
@@ -29,14 +29,14 @@ protected:
 
 private:
     void Refresh();
-    void Push();
-    LifeRef<BaseUnit> m_owner;
+    void ReturnToPool();
+    PooledRef<BaseUnit> m_owner;
     std::vector<Ref<BaseUnit>> m_inside;
 };
 
 // What an aura puts on a unit.
-class BaseAuraInstance : public Status {
+class AuraEffect : public StatusEffect {
 public:
-    LifeRef<BaseAura> myAura;
-    bool IsEffectBuff() const override { return true; }
+    PooledRef<BaseAura> myAura;
+    bool IsBuff() const override { return true; }
 };

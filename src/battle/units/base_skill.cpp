@@ -6,21 +6,21 @@
 REGISTER_COMPONENT(BaseSkill)
 
 void BaseSkill::ReadSkillData() {
-    const Table table = Table::Open(skillData.empty() ? std::string(GetType().name) + "/skillData" : skillData);
+    const Table table = Table::Open(tableName.empty() ? std::string(GetType().name) + "/skillData" : tableName);
     table.CheckSize(kSkillLevels);
     for (int level = 0; level < kSkillLevels; ++level) ReadLevel(table[size_t(level)], level);
     table.CheckColumns();
-    m_designPrice = price;
+    m_tablePrice = price;
 }
 
 void BaseSkill::ReadLevel(const Row& row, int level) {
-    price[level] = row.Need<int>("price");
+    price[level] = row.ReadRequired<int>("price");
     row.Read("cooldown", cooldown[level]);
 }
 
 void BaseSkill::ReducePrice(float part) {
     for (int level = 0; level < kSkillLevels; ++level)
-        price[level] = m_designPrice[level] - int(part * float(m_designPrice[level]));
+        price[level] = m_tablePrice[level] - int(part * float(m_tablePrice[level]));
 }
 
 std::string BaseSkill::GetUnlockDetails(const PerLevel<float>& values, bool isPercent) {
@@ -28,7 +28,7 @@ std::string BaseSkill::GetUnlockDetails(const PerLevel<float>& values, bool isPe
     const bool isOne = values[0] == values[1] && values[1] == values[2];
     for (size_t level = 0; level < (isOne ? 1 : values.size()); ++level) {
         const float value = isPercent ? std::nearbyint(values[level] * 100) : values[level];
-        text += (level > 0 ? "/" : "") + Texts::Number(value);
+        text += (level > 0 ? "/" : "") + Texts::FormatNumber(value);
     }
     return text;
 }

@@ -14,15 +14,15 @@ using SkillDetailsData = std::array<float, 6>;              // fill {0} to {5} o
 using SkillUnlockDetailsData = std::array<std::string, 6>;  // the same for all levels at once: "10/15/20"
 
 // What a tower or soldier can learn in battle: its numbers for each level, its price and its button. One object for
-// each design, "Skills/<name>", which all who may learn it point at; who has learnt what is in their `LearntSkill`. A
+// each design, "Skills/<name>", which all who may learn it point at; who has learnt what is in their `UnitSkill`. A
 // class reads its columns in ReadLevel. Passive skills are never cast: most ride on the blows of those who know them.
 class BaseSkill : public Component {
 public:
     SKILL_TYPE myType = SKILL_TYPE::PASSIVE;
-    std::string trigger;  // the clip of a cast
+    std::string castClip;  // the clip of a cast
     std::string icon;
-    std::string skillData;  // its table; as a rule that of its class
-    FIELDS(Component, myType, trigger, icon, skillData)
+    std::string tableName;  // its table; as a rule that of its class
+    FIELDS(Component, myType, castClip, icon, tableName)
     PerLevel<float> cooldown{};  // seconds between casts
     PerLevel<int> price{};       // gold, entry 0 to learn it
 
@@ -39,5 +39,5 @@ protected:
     virtual void ReadLevel(const Row& row, int level);
 
 private:
-    PerLevel<int> m_designPrice{};
+    PerLevel<int> m_tablePrice{};
 };

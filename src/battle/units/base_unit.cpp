@@ -1,10 +1,10 @@
 #include "base_unit.h"
 
-#include "base/chance.h"
 #include "base/layer_constants.h"
-#include "battle/battle_news.h"
+#include "base/random.h"
+#include "battle/battle_events.h"
 #include "design/units/base_unit_data.h"
-#include "range.h"
+#include "detection_range.h"
 
 REGISTER_COMPONENT(BaseUnit)
 
@@ -21,28 +21,28 @@ void BaseUnit::OnCreate() {
     onKill.Add<&BaseUnit::HandleOnKill>(this);
     onCrit.Add<&BaseUnit::HandleOnCrit>(this);
     if (!myAnim) myAnim = GetNode().GetInChildren<UnitAnimation>();
-    myRange = GetNode().GetInChildren<Range>();
+    myRange = GetNode().GetInChildren<DetectionRange>();
     if (!myRange) return;
     myRange->enemyInRange.Add<&BaseUnit::OnDetectEnemyInRange>(this);
     myRange->enemyOutRange.Add<&BaseUnit::OnEnemyGetOutRange>(this);
 }
 
-void BaseUnit::OnDisable() { RemoveAllEffect(); }
+void BaseUnit::OnDisable() { RemoveAllEffects(); }
 
 void BaseUnit::SetData(const BaseUnitData* data) {
     if (!data) return;
     id = data->id;
     SetStats(*data);
     attackRange = maxAttackRange;
-    SetMyName(data->myName);
+    SetMyName(data->displayName);
     damageType = data->damageType;
-    damageRangeType = data->rangedDamageType;
+    rangedDamageType = data->rangedDamageType;
 }
 
 void BaseUnit::SetStats(const UnitStats& stats) {
     maxHealth = stats.health;
     maxMoveSpeed = stats.moveSpeed;
-    maxAttackSpeed = stats.attackSpeed;
+    maxAttackInterval = stats.attackSpeed;
     maxArmor = stats.armor;
     maxResistance = stats.resistance;
     maxDamage = stats.maxDamage;
@@ -57,25 +57,25 @@ void BaseUnit::SetStats(const UnitStats& stats) {
 
 void BaseUnit::Init() {
     health = maxHealth;
-    moveSpeed.Begin(maxMoveSpeed);
-    attackSpeed.Begin(maxAttackSpeed);
-    armor.Begin(maxArmor);
-    resistance.Begin(maxResistance);
-    for (Stat* damage : DamageRanges()) damage->Begin(damage->Base());
-    attackRange.Begin(maxAttackRange);
-    critChance.Begin(float(maxCritChance));
-    critDamage.Begin(maxCritDamage);
-    regenRate.Begin(maxRegenRate);
-    lifeSteal.Begin(maxLifeSteal);
+    moveSpeed.Reset(maxMoveSpeed);
+    attackInterval.Reset(maxAttackInterval);
+    armor.Reset(maxArmor);
+    resistance.Reset(maxResistance);
+    for (Stat* damage : DamageStats()) damage->Reset(damage->Base());
+    attackRange.Reset(maxAttackRange);
+    critChance.Reset(float(maxCritChance));
+    critDamage.Reset(maxCritDamage);
+    regenRate.Reset(maxRegenRate);
+    lifeSteal.Reset(maxLifeSteal);
     canAttack = true;
-    SetIsStun(false);
-    isSilent = isDead = isImmortal = false;
+    SetStunned(false);
+    isSilenced = isDead = isImmortal = false;
 }
 
 std::string BaseUnit::GetUnitTag() const { return Ui::Get().texts.Get(GetUnitTagKey()); }
 
-void BaseUnit::SetIsStun(bool isStun) {
-    m_isStun = isStun;
+void BaseUnit::SetStunned(bool isStun) {
+    m_isStunned = isStun;
     if (isStun) OnStunned();
     else OnStunExpired();
 }
@@ -91,88 +91,88 @@ void BaseUnit::SetImmortalFor(float seconds) {
 }
 
 // The guards are asked, then each effect on the unit: whom they refuse takes nobody's place.
-void BaseUnit::EventNewEffectAdded(Status& effect) {
+void BaseUnit::RaiseNewEffectAdded(StatusEffect& effect) {
     onNewEffectAdded.Raise(&effect);
-    ForEachEffect([&](Status& old) { old.HandleOnNewEffectAdded(effect); });
+    ForEachEffect([&](StatusEffect& old) { old.HandleOnNewEffectAdded(effect); });
 }
 
-void BaseUnit::HandleOnNewEffectAdded(Status* effect) {
-    if (!effect->IsEffectBuff()) effect->isAcceptable = false;
+void BaseUnit::HandleOnNewEffectAdded(StatusEffect* effect) {
+    if (!effect->IsBuff()) effect->isAccepted = false;
 }
 
-void BaseUnit::RemoveAllEffect() {
-    ForEachEffect([](Status& effect) { effect.OnGetRemove(); });
+void BaseUnit::RemoveAllEffects() {
+    ForEachEffect([](StatusEffect& effect) { effect.Remove(); });
 }
-void BaseUnit::RemoveAllEffect(int effectId) {
-    ForEachEffect([=](Status& effect) {
-        if (effect.id == effectId) effect.OnGetRemove();
+void BaseUnit::RemoveAllEffects(int effectId) {
+    ForEachEffect([=](StatusEffect& effect) {
+        if (effect.id == effectId) effect.Remove();
     });
 }
 void BaseUnit::RemoveEffect(int effectId) {
-    if (Status* effect = FindEffect(effectId)) effect->OnGetRemove();
+    if (StatusEffect* effect = FindEffect(effectId)) effect->Remove();
 }
 void BaseUnit::RemoveEffect(EFFECT_TYPE type) {
-    ForEachEffect([=](Status& effect) {
-        if (effect.myType == type) effect.OnGetRemove();
+    ForEachEffect([=](StatusEffect& effect) {
+        if (effect.myType == type) effect.Remove();
     });
 }
-void BaseUnit::RemoveAllEffectDebuff() {
-    ForEachEffect([](Status& effect) {
-        if (!effect.IsEffectBuff()) effect.OnGetRemove();
+void BaseUnit::RemoveDebuffs() {
+    ForEachEffect([](StatusEffect& effect) {
+        if (!effect.IsBuff()) effect.Remove();
     });
 }
 
-Status* BaseUnit::FindEffect(int effectId) const {
-    for (Status* effect : myEffects)
+StatusEffect* BaseUnit::FindEffect(int effectId) const {
+    for (StatusEffect* effect : myEffects)
         if (effect->id == effectId) return effect;
     return nullptr;
 }
 
-std::vector<Status*> BaseUnit::GetEffects(int effectId) const {
-    std::vector<Status*> found;
-    for (Status* effect : myEffects)
+std::vector<StatusEffect*> BaseUnit::GetEffects(int effectId) const {
+    std::vector<StatusEffect*> found;
+    for (StatusEffect* effect : myEffects)
         if (effect->id == effectId) found.push_back(effect);
     return found;
 }
 
 BaseUnit* BaseUnit::FindDetectedEnemy(int index) {
     bool isMet = false;
-    for (BaseUnit* unit : myRange->list) {
+    for (BaseUnit* unit : myRange->units) {
         isMet = isMet || (unit && unit == target);
         if (isMet && unit && !unit->isDead && index-- == 0) return unit;
     }
     return target;
 }
 
-void BaseUnit::HoldAttack(float seconds) {
-    readyToAttack = false;
-    Invoke<&BaseUnit::ReadyToAttack>(seconds);
+void BaseUnit::DelayAttack(float seconds) {
+    isReadyToAttack = false;
+    Invoke<&BaseUnit::EndAttackCooldown>(seconds);
 }
 
-void BaseUnit::HoldAttack() {
-    readyToAttack = false;
-    CancelInvoke<&BaseUnit::ReadyToAttack>();
+void BaseUnit::DelayAttack() {
+    isReadyToAttack = false;
+    CancelInvoke<&BaseUnit::EndAttackCooldown>();
 }
 
-void BaseUnit::SetInSight(bool isSeen) {
-    if (isSeen) return SetLayer(m_layerPrevious);
-    if (GetNode().Layer() != LayerConstants::DEFAULT) m_layerPrevious = GetNode().Layer();
+void BaseUnit::SetDetectable(bool isSeen) {
+    if (isSeen) return SetLayer(m_previousLayer);
+    if (GetNode().Layer() != LayerConstants::DEFAULT) m_previousLayer = GetNode().Layer();
     SetLayer(LayerConstants::DEFAULT);
 }
 
 void BaseUnit::HideFor(float seconds) {
-    SetInSight(false);
-    Invoke<&BaseUnit::BeSeen>(seconds);
+    SetDetectable(false);
+    Invoke<&BaseUnit::EndHiding>(seconds);
 }
 
 void BaseUnit::SelectUnit() {
     if (isDead) return;
-    BattleNews::SelectUnit.Raise(this);
-    BattleNews::UnitWatched.Raise();
+    BattleEvents::SelectUnit.Raise(this);
+    BattleEvents::UnitWatched.Raise();
 }
 
-void BaseUnit::SetFlip(bool isFlip) {
-    if (myAnim) myAnim->FaceRight(isFlip);
+void BaseUnit::SetFacingRight(bool isFlip) {
+    if (myAnim) myAnim->SetFacingRight(isFlip);
 }
 
 void BaseUnit::SetAttackAnimationSpeed(float ratio) {
@@ -183,18 +183,18 @@ void BaseUnit::SetMoveAnimationSpeed(float ratio) {
     if (myAnim) myAnim->moveSpeed = moveAnimationSpeed * (ratio == 0 ? 1 : ratio);
 }
 
-void BaseUnit::ChangePace(const void* who, float faster) {
+void BaseUnit::ChangeMoveSpeed(const void* who, float faster) {
     moveSpeed.Multiply(who, faster);
     SetMoveAnimationSpeed(moveSpeed.Base() > 0 ? moveSpeed / moveSpeed.Base() : 1);
 }
 
-void BaseUnit::ChangeAttackSpeed(const void* who, float interval, float amount) {
-    attackSpeed.Change(who, interval, amount);
+void BaseUnit::ChangeAttackInterval(const void* who, float interval, float amount) {
+    attackInterval.SetModifier(who, interval, amount);
     UpdateAttackAnimationSpeed();
 }
 
-void BaseUnit::ChangeAttackPace(const void* who, float faster) {
-    attackSpeed.Multiply(who, 1 / faster);
-    SetAttackAnimationSpeed(attackSpeed > 0 ? std::max(attackSpeed.Base() / attackSpeed, 1.f) : 1);
+void BaseUnit::SpeedUpAttacks(const void* who, float faster) {
+    attackInterval.Multiply(who, 1 / faster);
+    SetAttackAnimationSpeed(attackInterval > 0 ? std::max(attackInterval.Base() / attackInterval, 1.f) : 1);
     UpdateAttackAnimationSpeed();
 }

@@ -1,34 +1,34 @@
-#include "base/chance.h"
+#include "base/random.h"
 #include "base_unit.h"
 #include "battle/effects/text_effect.h"
-#include "damage_news.h"
+#include "health_events.h"
 #include "ids/effect_id.h"
 
 // The way of a blow, in the order of its events.
 
-void BaseUnit::EventAttack(const Hit& hit) { onAttack.Raise(hit); }
-void BaseUnit::EventOnCrit(const Hit& hit) { onCrit.Raise(hit); }
-void BaseUnit::EventGetAttacked(Hit hit) {
+void BaseUnit::LaunchAttack(const Hit& hit) { onAttack.Raise(hit); }
+void BaseUnit::RaiseCrit(const Hit& hit) { onCrit.Raise(hit); }
+void BaseUnit::ReceiveAttack(Hit hit) {
     hit.victim = this;
     onGetAttacked.Raise(hit);
 }
-void BaseUnit::EventTakeDamage(Hit hit) {
+void BaseUnit::ReceiveDamage(Hit hit) {
     hit.victim = this;
     onTakeDamage.Raise(hit);
 }
-void BaseUnit::EventDealDamage(const Hit& hit) { onDealDamage.Raise(hit); }
-void BaseUnit::EventKill(const Hit& hit) { onKill.Raise(hit); }
+void BaseUnit::RaiseDealDamage(const Hit& hit) { onDealDamage.Raise(hit); }
+void BaseUnit::RaiseKill(const Hit& hit) { onKill.Raise(hit); }
 
 void BaseUnit::Attack() {
     if (BaseUnit* victim = target)
-        EventAttack({std::max(GetDamageRandom(), 0.f), damageType, AttackType::MELEE, this, victim});
+        LaunchAttack({std::max(RollDamage(), 0.f), damageType, AttackType::MELEE, this, victim});
 }
 
 void BaseUnit::HandleOnAttack(const Hit& hit) {
-    const bool isCritical = Chance::Range(0, 100) < critChance;
-    const Hit blow = isCritical ? hit.With(critDamage * hit.damage / 100 + hit.damage) : hit;
-    if (isCritical) EventOnCrit(blow);
-    if (hit.victim) hit.victim->EventGetAttacked(blow);
+    const bool isCritical = Random::Range(0, 100) < critChance;
+    const Hit blow = isCritical ? hit.WithDamage(critDamage * hit.damage / 100 + hit.damage) : hit;
+    if (isCritical) RaiseCrit(blow);
+    if (hit.victim) hit.victim->ReceiveAttack(blow);
 }
 
 void BaseUnit::HandleOnCrit(const Hit& hit) {
@@ -36,49 +36,49 @@ void BaseUnit::HandleOnCrit(const Hit& hit) {
 }
 
 void BaseUnit::HandleOnGetAttacked(const Hit& hit) {
-    if (!isDead) EventTakeDamage(hit);
+    if (!isDead) ReceiveDamage(hit);
 }
 
 void BaseUnit::HandleOnTakeDamage(const Hit& hit) {
     if (isDead) return;
     const float before = health;
     TakeDamage(hit);
-    const Hit dealt = hit.With(before - health);
-    if (dealt.damage > 0) DamageNews::Taken.Raise(dealt);
-    if (hit.attacker) hit.attacker->EventDealDamage(dealt);
+    const Hit dealt = hit.WithDamage(before - health);
+    if (dealt.damage > 0) HealthEvents::DamageTaken.Raise(dealt);
+    if (hit.attacker) hit.attacker->RaiseDealDamage(dealt);
     if (isDead) EscapeDeath();
-    if (isDead) EventGetKilled(dealt);
+    if (isDead) RaiseGetKilled(dealt);
 }
 
-void BaseUnit::EventGetKilled(const Hit& hit) {
+void BaseUnit::RaiseGetKilled(const Hit& hit) {
     onGetKilled.Raise(hit);
-    ForEachEffect([](Status& effect) { effect.HandleOnGetKilled(); });
+    ForEachEffect([](StatusEffect& effect) { effect.HandleOnGetKilled(); });
 }
 
 void BaseUnit::HandleOnGetKilled(const Hit& hit) {
-    TellKiller(hit);
+    NotifyKiller(hit);
     ShowDeathEffect(hit);
 }
 
-void BaseUnit::TellKiller(const Hit& hit) {
-    if (hit.attacker) hit.attacker->EventKill(hit);
+void BaseUnit::NotifyKiller(const Hit& hit) {
+    if (hit.attacker) hit.attacker->RaiseKill(hit);
 }
 
 void BaseUnit::ShowDeathEffect(const Hit& hit) {
     constexpr float kChance = 0.15f;  // a joke that is told too often
-    if (!Chance::GetBool(kChance)) return;
-    if (hit.kind == AttackType::MELEE) TextEffect::Show(TEXT_TYPE::MELEE, EffectHeadPoint());
-    if (hit.kind == AttackType::RANGED)
-        TextEffect::Show(hit.type == DamageType::PHYSICS ? TEXT_TYPE::BOW
-                         : hit.type == DamageType::MAGIC ? TEXT_TYPE::MAGIC
-                                                         : TEXT_TYPE::MELEE,
+    if (!Random::Roll(kChance)) return;
+    if (hit.attackType == AttackType::MELEE) TextEffect::Show(TEXT_TYPE::MELEE, EffectHeadPoint());
+    if (hit.attackType == AttackType::RANGED)
+        TextEffect::Show(hit.damageType == DamageType::PHYSICS ? TEXT_TYPE::BOW
+                         : hit.damageType == DamageType::MAGIC ? TEXT_TYPE::MAGIC
+                                                               : TEXT_TYPE::MELEE,
                          EffectHeadPoint());
 }
 
 // ---- What a hit takes
 
-float BaseUnit::GetDamageRandom() const { return Chance::Range(minDamage, maxDamage); }
-float BaseUnit::GetRangedDamageRandom() const { return Chance::Range(minRangedDamage, maxRangedDamage); }
+float BaseUnit::RollDamage() const { return Random::Range(minDamage, maxDamage); }
+float BaseUnit::RollRangedDamage() const { return Random::Range(minRangedDamage, maxRangedDamage); }
 
 float BaseUnit::DamageAfterArmour(float damage, DamageType type) const {
     switch (type) {
@@ -87,7 +87,7 @@ float BaseUnit::DamageAfterArmour(float damage, DamageType type) const {
         case DamageType::MAGIC:
             return AfterArmour(damage, resistance);
         case DamageType::KO:
-            return kKnockOut;
+            return kKnockOutDamage;
         default:
             return damage;
     }
@@ -95,7 +95,7 @@ float BaseUnit::DamageAfterArmour(float damage, DamageType type) const {
 
 float BaseUnit::DamageTaken(float damage, DamageType type) const {
     if (type == DamageType::KO) return damage;
-    return damage * (1 + m_changeDamage[size_t(type)] + m_changeDamage[size_t(DamageChangeType::ANY)]);
+    return damage * (1 + m_damageTakenChanges[size_t(type)] + m_damageTakenChanges[size_t(DamageChangeType::ANY)]);
 }
 
 DamageChangeType BaseUnit::GetDamageChangeType(DamageType type, bool isApplyAll) {
@@ -106,12 +106,12 @@ DamageChangeType BaseUnit::GetDamageChangeType(DamageType type, bool isApplyAll)
 void BaseUnit::TakeDamage(const Hit& hit) {
     float damage = hit.attacker ? hit.attacker->DamageBeforeArmour(hit) : hit.damage;
     if (isDead || isImmortal) return;
-    if (hit.type != DamageType::KO) damage = DamageAfterArmour(damage, hit.type);
-    if (hit.type == DamageType::PHYSICS && hit.kind == AttackType::MELEE)
-        Effect::Show(EffectId::DEAL_DAMAGE, SeenPoint());
+    if (hit.damageType != DamageType::KO) damage = DamageAfterArmour(damage, hit.damageType);
+    if (hit.damageType == DamageType::PHYSICS && hit.attackType == AttackType::MELEE)
+        Effect::Show(EffectId::DEAL_DAMAGE, DrawnEffectPoint());
     constexpr float kFlash = 0.05f;
-    if (myAnim && damage > 0 && hit.kind != AttackType::DAMAGE_OVER_TIME) myAnim->Flash(kFlash);
-    health = std::min(health - DamageTaken(damage, hit.type), maxHealth);
+    if (myAnim && damage > 0 && hit.attackType != AttackType::DAMAGE_OVER_TIME) myAnim->Flash(kFlash);
+    health = std::min(health - DamageTaken(damage, hit.damageType), maxHealth);
     if (health > 0) return;
     health = 0;
     isDead = true;
@@ -122,5 +122,5 @@ void BaseUnit::Heal(float amount) {
     const float before = health;
     health = std::min(health + amount, maxHealth);
     ShowHealthBar();
-    if (health > before) DamageNews::Healed.Raise(this, health - before);
+    if (health > before) HealthEvents::Healed.Raise(this, health - before);
 }

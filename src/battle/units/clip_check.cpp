@@ -2,7 +2,7 @@
 
 #include "base_unit.h"
 
-bool IsCalled(const Node& unit, const Component& component, const Engine::Operation& operation) {
+bool IsCalledByClip(const Node& unit, const Component& component, const Engine::Operation& operation) {
     std::vector<Animator*> animators;
     unit.GetAll(animators);
     for (const Animator* animator : animators)

@@ -4,7 +4,7 @@
 // Lies under somebody who fights for the player, as long as he stands there to be seen.
 class GroundDisc : public Sprite {
 public:
-    void DrawUnder(Painter& painter) override {
+    void DrawBelowUnits(Painter& painter) override {
         const BaseUnit* unit = GetNode().GetInParents<BaseUnit>();
         if (unit && !unit->isDead && unit->myAnim->IsEnabled()) Sprite::Draw(painter);
     }

@@ -1,6 +1,6 @@
 #include "health_bar_module.h"
 
-#include "battle/effects/scene_words.h"
+#include "battle/effects/scene_text.h"
 #include "picture/health_bar.h"
 
 REGISTER_COMPONENT(HealthBarModule)
@@ -30,9 +30,9 @@ void HealthBarModule::SetMinionHp(float hp, float maxHp) {
 void HealthBarModule::SetBossHp(float hp, float maxHp) {
     m_bar->showFull = true;
     m_bar->width = 1.2f;
-    if (!m_number) m_number = &GetNode().Add<SceneWords>();
+    if (!m_number) m_number = &GetNode().Add<SceneText>();
     m_number->style = "number";
     m_number->height = 0.2f;
-    m_number->words = std::to_string(int(hp));
+    m_number->text = std::to_string(int(hp));
     Set(hp, maxHp);
 }

@@ -2,7 +2,7 @@
 #include "engine/engine.h"
 
 class HealthBar;
-class SceneWords;
+class SceneText;
 
 // The bar over a unit, on an object of its own where it shall be. Small ones are seen only while somebody is wounded;
 // that of a boss always, wider and with its number.
@@ -19,5 +19,5 @@ protected:
 private:
     void Set(float hp, float maxHp);
     Ref<HealthBar> m_bar;
-    Ref<SceneWords> m_number;
+    Ref<SceneText> m_number;
 };

@@ -6,17 +6,17 @@ class BaseUnit;
 // One blow, from the swing to its last consequence. Whoever strikes says how hard, how and who he is; whoever is struck
 // enters himself:
 //
-//     enemy->EventGetAttacked({damage, DamageType::MAGIC, AttackType::AOE, this});
+//     enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::AOE, this});
 //
 // Once it has landed, `damage` is the health that was lost. Healing is no blow: BaseUnit::Heal.
 struct Hit {
     float damage = 0;
-    DamageType type = DamageType::PHYSICS;
-    AttackType kind = AttackType::AOE;
+    DamageType damageType = DamageType::PHYSICS;
+    AttackType attackType = AttackType::AOE;
     BaseUnit* attacker = nullptr;  // may be absent: a trap, a poison whose maker is gone
     BaseUnit* victim = nullptr;
 
-    Hit With(float otherDamage) const { return {otherDamage, type, kind, attacker, victim}; }
+    Hit WithDamage(float otherDamage) const { return {otherDamage, damageType, attackType, attacker, victim}; }
 };
 
 // What armour, or resistance, leaves of a blow; below 0 it adds to it. sources/tables reckons with the same.
@@ -26,7 +26,7 @@ inline float AfterArmour(float damage, float armour) {
 
 // Damage that passes this part, 0 to 1, of the victim's armour or resistance: as much more as that will take away
 // again.
-inline float Piercing(float damage, float armour, float part) {
+inline float PiercingDamage(float damage, float armour, float part) {
     if (damage <= 0 || armour <= 0) return damage;
     return damage * AfterArmour(1, armour * (1 - part)) / AfterArmour(1, armour);
 }

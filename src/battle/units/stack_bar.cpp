@@ -1,30 +1,30 @@
 #include "stack_bar.h"
 
-#include "picture/gallery.h"
+#include "picture/scene_assets.h"
 
 REGISTER_COMPONENT(StackBar)
 
-constexpr Tint kPart{255, 208, 74, 255}, kFull{255, 240, 170, 255};
+constexpr Tint kPartialColour{255, 208, 74, 255}, kFullColour{255, 240, 170, 255};
 
 void StackBar::SetStack(float stack) {
     m_stack = std::max(stack, 0.f);
-    m_shown = m_aim = Part();
+    m_shownFill = m_targetFill = StackFraction();
 }
 
 void StackBar::IncrementStack(float offset) {
-    if (!isCanStack) return;
+    if (!canStack) return;
     m_stack += offset;
-    SetFillAmount(Part());
+    SetFillAmount(StackFraction());
 }
 
 void StackBar::SetFillAmount(float part) {
-    m_aim = part;
-    m_pace = std::abs(m_aim - m_shown) / std::max(fillTime, 0.01f);
+    m_targetFill = part;
+    m_pace = std::abs(m_targetFill - m_shownFill) / std::max(fillTime, 0.01f);
 }
 
 void StackBar::OnUpdate() {
     const float step = m_pace * World::Get().clock.delta;
-    m_shown += std::clamp(m_aim - m_shown, -step, step);
+    m_shownFill += std::clamp(m_targetFill - m_shownFill, -step, step);
 }
 
 Drawable::Box StackBar::Bounds() const {
@@ -34,9 +34,9 @@ Drawable::Box StackBar::Bounds() const {
 
 void StackBar::Draw(Painter& painter) {
     const Vec2 at = GetNode().Position(), size{width, width / 6};
-    painter.Draw(Gallery::Get()->bar.frame, at, size);
+    painter.Draw(SceneAssets::Get()->healthBar.frame, at, size);
     const Vec2 from = at - size * 0.5f + Vec2{width * 0.06f, size.y * 0.3f};
-    const float length = width * 0.88f * std::clamp(m_shown, 0.f, 1.f);
+    const float length = width * 0.88f * std::clamp(m_shownFill, 0.f, 1.f);
     if (length > 0)
-        painter.Fill(from, from + Vec2{length, size.y * 0.4f}, IsFullStack() || isFullColor ? kFull : kPart);
+        painter.Fill(from, from + Vec2{length, size.y * 0.4f}, IsFull() || isFullColor ? kFullColour : kPartialColour);
 }

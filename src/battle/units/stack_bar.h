@@ -5,20 +5,20 @@
 class StackBar : public Drawable {
 public:
     float maxStack = 0;
-    bool isCanStack = true;
+    bool canStack = true;
     bool isFullColor = false;  // also while it is not full
     float fillTime = 0.25f;    // seconds from one state to the next
     float width = 0.45f;       // scene units
     StackBar() { layer = Layer::BARS; }
-    FIELDS(Drawable, maxStack, isCanStack, fillTime, width)
+    FIELDS(Drawable, maxStack, canStack, fillTime, width)
 
     void SetStack(float stack);         // at once
     void IncrementStack(float offset);  // grows to it; only while it may
     void SetFillAmount(float part);     // 0 to 1
-    void SetCanStack(bool isCan) { isCanStack = isCan; }
+    void SetCanStack(bool isCan) { canStack = isCan; }
     void SetMaxStack(float stack) { maxStack = stack; }
-    float FillAmount() const { return m_aim; }
-    bool IsFullStack() const { return m_shown >= 1; }
+    float FillAmount() const { return m_targetFill; }
+    bool IsFull() const { return m_shownFill >= 1; }
 
     Box Bounds() const override;
     void Draw(Painter& painter) override;
@@ -27,6 +27,6 @@ protected:
     void OnUpdate() override;
 
 private:
-    float Part() const { return maxStack > 0 ? m_stack / maxStack : 0; }
-    float m_stack = 0, m_shown = 0, m_aim = 0, m_pace = 0;
+    float StackFraction() const { return maxStack > 0 ? m_stack / maxStack : 0; }
+    float m_stack = 0, m_shownFill = 0, m_targetFill = 0, m_pace = 0;
 };

@@ -15,34 +15,34 @@ class Stat {
 public:
     Stat() = default;
     // No change leads it out of these limits. A base may lie outside.
-    explicit Stat(float least, float most = std::numeric_limits<float>::max()) : m_least(least), m_most(most) {}
+    explicit Stat(float least, float most = std::numeric_limits<float>::max()) : m_min(least), m_max(most) {}
     Stat(const Stat& other)  // units are copied from templates: a copy has no changes yet
-        : m_value(other.m_base), m_base(other.m_base), m_least(other.m_least), m_most(other.m_most) {}
+        : m_value(other.m_base), m_base(other.m_base), m_min(other.m_min), m_max(other.m_max) {}
     Stat& operator=(const Stat&) = delete;  // say whether you mean its Base() or the present value
 
     operator float() const { return m_value; }
     float Base() const { return m_base; }
     float operator=(float base);  // the changes stay
-    void Begin(float base);       // a new life, without changes
+    void Reset(float base);       // a new life, without changes
 
-    void Change(const void* who, float factor, float amount);
-    void Multiply(const void* who, float factor) { Change(who, factor, 0); }
-    void Add(const void* who, float amount) { Change(who, 1, amount); }
-    void End(const void* who) { Change(who, 1, 0); }
-    void Share(const Stat& other);  // also what changes that one now, until its makers end it here, too
+    void SetModifier(const void* who, float factor, float amount);
+    void Multiply(const void* who, float factor) { SetModifier(who, factor, 0); }
+    void Add(const void* who, float amount) { SetModifier(who, 1, amount); }
+    void RemoveModifier(const void* who) { SetModifier(who, 1, 0); }
+    void CopyModifiers(const Stat& other);  // also what changes that one now, until its makers end it here, too
 
 private:
-    struct Changed {
-        const void* who;
+    struct Modifier {
+        const void* source;
         float factor, amount;
     };
-    void WorkOut();
+    void Recalculate();
     float m_value = 0, m_base = 0;
-    float m_least = std::numeric_limits<float>::lowest(), m_most = std::numeric_limits<float>::max();
-    std::vector<Changed> m_changes;  // keeps its room for the unit's next life
+    float m_min = std::numeric_limits<float>::lowest(), m_max = std::numeric_limits<float>::max();
+    std::vector<Modifier> m_modifiers;  // keeps its room for the unit's next life
 };
 
-inline bool ReadText(Stat& stat, std::string_view text, Engine::Reader& reader) {
+inline bool ReadText(Stat& stat, std::string_view text, Engine::ReferenceResolver& reader) {
     float base = 0;
     const bool isNumber = Engine::ReadText(base, text, reader);
     stat = base;

@@ -16,16 +16,16 @@ public:
     float attackSpeed = 1, moveSpeed = 1;  // of those clips; `speed` 0 holds the unit still
 
     void SetTrigger(const std::string& name);
-    std::string_view Tag() const;
-    bool IsTag(std::string_view tag) const { return Tag() == tag; }
-    OPERATIONS(Animator, SetTrigger, Settle)
+    std::string_view CurrentTag() const;
+    bool IsTag(std::string_view tag) const { return CurrentTag() == tag; }
+    OPERATIONS(Animator, SetTrigger, QueueLoop)
 
 protected:
     void OnEnable() override;
     void OnUpdate() override;
-    float Pace() const override { return speed * m_pace; }
+    float PlaybackSpeed() const override { return speed * m_pace; }
 
 private:
-    Vec2 m_last;  // where it was a frame ago
+    Vec2 m_lastPosition;  // where it was a frame ago
     float m_pace = 1;
 };

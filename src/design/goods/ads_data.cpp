@@ -3,16 +3,16 @@
 #include "design/table.h"
 
 void ItemDropAdsData::ParseData(const Row& row) {
-    id = row.Need<int>("id");
-    itemName = row.Need<std::string>("name");
-    numberDrop = row.Need<int>("value");
-    percentDrop = row.Need<float>("percent") * 100;
+    id = row.ReadRequired<int>("id");
+    itemName = row.ReadRequired<std::string>("name");
+    quantity = row.ReadRequired<int>("value");
+    chance = row.ReadRequired<float>("percent") * 100;
 }
 
 void AdsLimitData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
-    row.ReadGiven("placement_id", placement);
-    row.ReadGiven("limit", limit);
+    row.ReadIfFilled("placement_id", placement);
+    row.ReadIfFilled("limit", limit);
 }
 
 void RewardVideoData::ParseData(const Row& row) { BaseItemData::ParseData(row); }

@@ -5,9 +5,9 @@
 // A power item that a video before a battle may bring.
 class ItemDropAdsData : public IParseData {
 public:
-    int id = 0, numberDrop = 0;
+    int id = 0, quantity = 0;
     std::string itemName;
-    float percentDrop = 0;  // 0 to 100
+    float chance = 0;  // 0 to 100
     void ParseData(const Row& row) override;
 };
 

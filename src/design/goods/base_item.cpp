@@ -4,9 +4,9 @@
 #include "design/table.h"
 
 BaseItem::BaseItem(const BaseItemData& row) : id(row.id), quantity(row.quantity), type(row.Type()) {}
-void BaseItem::ParseFromData(const BaseItemData& row) { id = row.id, quantity = row.quantity, type = row.Type(); }
+void BaseItem::CopyFromData(const BaseItemData& row) { id = row.id, quantity = row.quantity, type = row.Type(); }
 void BaseItem::ParseData(const Row& row) { row.Read("id", id), row.Read("quantity", quantity), row.Read("type", type); }
 
-void BaseItem::InsertData(const BaseItem* stored) {
+void BaseItem::ApplyStored(const BaseItem* stored) {
     if (stored) id = stored->id, quantity = stored->quantity, type = stored->type;
 }

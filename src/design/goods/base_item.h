@@ -22,17 +22,17 @@ public:
 
     ::ItemType ItemType() const { return ::ItemType(type); }
 
-    virtual void ParseFromData(const BaseItemData& row);
+    virtual void CopyFromData(const BaseItemData& row);
     virtual void ParseData(const Row& row);  // columns id, quantity and type, as far as there are any
-    virtual void InsertData(const BaseItem* stored);
+    virtual void ApplyStored(const BaseItem* stored);
     virtual std::shared_ptr<BaseItem> Clone() const { return std::make_shared<BaseItem>(id, quantity, type); }
-    virtual bool CheckSame(const BaseItem& other) const { return id == other.id && type == other.type; }
-    virtual std::string GetKeyCheckSame() const { return std::to_string(id) + "_" + std::to_string(type); }
+    virtual bool IsSameItem(const BaseItem& other) const { return id == other.id && type == other.type; }
+    virtual std::string SameItemKey() const { return std::to_string(id) + "_" + std::to_string(type); }
 };
 
 // Stored records into the default ones at the same places. What the design no longer has is dropped; what it has added
 // since keeps its defaults.
 template<class T>
-void InsertEach(std::vector<T>& list, const std::vector<T>& stored) {
-    for (size_t i = 0; i < std::min(list.size(), stored.size()); ++i) list[i].InsertData(&stored[i]);
+void ApplyStoredEach(std::vector<T>& list, const std::vector<T>& stored) {
+    for (size_t i = 0; i < std::min(list.size(), stored.size()); ++i) list[i].ApplyStored(&stored[i]);
 }

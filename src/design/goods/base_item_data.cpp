@@ -5,13 +5,13 @@
 void BaseItemData::ParseData(const Row& row) {
     row.Read("id", id);
     row.Read("quantity", quantity);
-    row.ReadGiven("type", type);
+    row.ReadIfFilled("type", type);
 }
 
 void ReadItem(const Row& row, std::string_view column, BaseItemData& item) {
     std::vector<int> numbers;
     row.ReadList(column, numbers);
     if (numbers.empty()) return;
-    if (numbers.size() != 3) row.Fail(column, "id, quantity and type like 5@100@0");
+    if (numbers.size() != 3) row.ThrowError(column, "id, quantity and type like 5@100@0");
     item.SetData(numbers[0], numbers[1], numbers[2]);
 }

@@ -9,7 +9,7 @@ public:
     BaseItemData() = default;
     BaseItemData(int id, int quantity, int type) : id(id), quantity(quantity), type(type) {}
 
-    std::string myName;  // as players read it
+    std::string displayName;  // as players read it
     int id = 0, quantity = 0;
     int Type() const { return type; }
     ::ItemType ItemType() const { return ::ItemType(type); }

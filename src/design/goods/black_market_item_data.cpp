@@ -5,13 +5,13 @@
 
 void BlackMarketItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
-    row.ReadGiven("item_id", itemId);
-    row.ReadGiven("tab_index", tabIndex);
+    row.ReadIfFilled("item_id", itemId);
+    row.ReadIfFilled("tab_index", tabIndex);
     row.Read("tab", tab);
     row.Read("recommendation", recommendation);
-    row.ReadGiven("weight", weight);
-    row.ReadGiven("rune_star", runeStar);
-    row.ReadGiven("rune_level", runeLevel);
+    row.ReadIfFilled("weight", weight);
+    row.ReadIfFilled("rune_star", runeStar);
+    row.ReadIfFilled("rune_level", runeLevel);
 }
 
 void BlackMarketItemData::AddData(const Row& row) {

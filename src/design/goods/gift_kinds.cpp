@@ -1,11 +1,11 @@
 #include "base/build_settings.h"
-#include "base/chance.h"
+#include "base/random.h"
 #include "base/types/upgrade_type.h"
 #include "design/design_table.h"
 #include "gifts.h"
-#include "random_item_data.h"
+#include "random_gift_data.h"
 #include "rune_item.h"
-#include "rune_rate_type_data.h"
+#include "rune_type_chance_data.h"
 
 static void AddRune(Gifts& gifts, RuneType type, int star) { gifts.push_back(std::make_shared<RuneItem>(type, star)); }
 
@@ -22,66 +22,68 @@ static const GiftKind vipPoint(ItemType::VipPoint, [](Gifts& gifts, const BaseIt
 // ---- Special things
 
 using Kind = SpecialItem::Kind;
-static int Best() { return BuildSettings::Instance().limitMaxStarRune; }
+static int MaxRuneStar() { return BuildSettings::Instance().limitMaxStarRune; }
 
 static Kind RandomRunes(int belowBest) {
     const auto make = [belowBest](Gifts& gifts, int quantity) {
-        for (int i = 0; i < quantity; ++i) AddRune(gifts, GetRandomRuneType(), Best() - belowBest);
+        for (int i = 0; i < quantity; ++i) AddRune(gifts, GetRandomRuneType(), MaxRuneStar() - belowBest);
     };
-    return {.make = make, .belowBest = belowBest};
+    return {.make = make, .ranksBelowBest = belowBest};
 }
-static Kind Drawn(const DesignTable<RandomItemLocalData>& chances) { return {.chances = &chances}; }
+static Kind RandomDraw(const DesignTable<RandomGiftData>& chances) { return {.chances = &chances}; }
 
-static const DesignTable runeDraw("EventDataLoader/rateSpinRuneIAPData", RandomRoot());
-static const DesignTable pieceDraw("EventDataLoader/rateSpinPieceHeroIAPData", RandomRoot());
-static const DesignTable foundPieceDraw("EventDataLoader/rateDropPieceHeroStoryData", RandomRoot());
-static const DesignTable firstWeekDraw("EventDataLoader/sevenDayRateSpinRuneText", RandomRoot());
-static const DesignTable chestDraw("BlackMarketDataLoader/secretChest", RandomRoot());
-static const DesignTable<RandomItemLocalData> giftChests("EventDataLoader/gifts_random");
+static const DesignTable runeDraw("EventDataLoader/rateSpinRuneIAPData", ReadRandomGift());
+static const DesignTable pieceDraw("EventDataLoader/rateSpinPieceHeroIAPData", ReadRandomGift());
+static const DesignTable foundPieceDraw("EventDataLoader/rateDropPieceHeroStoryData", ReadRandomGift());
+static const DesignTable firstWeekDraw("EventDataLoader/sevenDayRateSpinRuneText", ReadRandomGift());
+static const DesignTable chestDraw("BlackMarketDataLoader/secretChest", ReadRandomGift());
+static const DesignTable<RandomGiftData> giftChests("EventDataLoader/gifts_random");
 
-static Kind Chosen(int belowBest = -1) { return {.isChosen = true, .belowBest = belowBest}; }
+static Kind PlayerChoice(int belowBest = -1) { return {.isChosen = true, .ranksBelowBest = belowBest}; }
 
-static void OneRune(Gifts& gifts, int type) { AddRune(gifts, type < 0 ? GetRandomRuneType() : RuneType(type), Best()); }
+static void OneRune(Gifts& gifts, int type) {
+    AddRune(gifts, type < 0 ? GetRandomRuneType() : RuneType(type), MaxRuneStar());
+}
 static void ItemSets(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i)
         for (int item = 0; item < int(PowerType::None); ++item) AddGift(gifts, item, 1, ItemType::Power);
 }
 // Land mines, the last of them, are too dear for a surprise.
 static void RandomItems(Gifts& gifts, int quantity) {
-    for (int i = 0; i < quantity; ++i) AddGift(gifts, Chance::Range(0, int(PowerType::LandMine)), 1, ItemType::Power);
+    for (int i = 0; i < quantity; ++i) AddGift(gifts, Random::Range(0, int(PowerType::LandMine)), 1, ItemType::Power);
 }
-static void MightAndWisdom(Gifts& gifts, int quantity) {
+static void PowerAndCooldownRunes(Gifts& gifts, int quantity) {
     for (int i = 0; i < 3 * quantity; ++i)
-        for (const RuneType type : {RuneType::Power, RuneType::Cooldown}) AddRune(gifts, type, Best());
+        for (const RuneType type : {RuneType::Power, RuneType::Cooldown}) AddRune(gifts, type, MaxRuneStar());
 }
-static void Might(Gifts& gifts, int quantity) {
-    for (int i = 0; i < quantity; ++i) AddRune(gifts, RuneType::Power, Best() - 1);
+static void PowerRunes(Gifts& gifts, int quantity) {
+    for (int i = 0; i < quantity; ++i) AddRune(gifts, RuneType::Power, MaxRuneStar() - 1);
 }
 
 static const SpecialItem specials[] = {
-    {SpecialItemType::Rune5Star, {.make = OneRune, .belowBest = 0}},
+    {SpecialItemType::Rune5Star, {.make = OneRune, .ranksBelowBest = 0}},
     {SpecialItemType::RandomRune3Star, RandomRunes(2)},
     {SpecialItemType::RandomRune4Star, RandomRunes(1)},
     {SpecialItemType::RandomRune5Star, RandomRunes(0)},
-    {SpecialItemType::SelectedRune5Star, Chosen(0)},
-    {SpecialItemType::SelectedRune5StarLevel5, Chosen(0)},
-    {SpecialItemType::SelectedRune5StarLevel10, Chosen(0)},
-    {SpecialItemType::SelectedRune5StarLevel15, Chosen(0)},
-    {SpecialItemType::SelectedRune4Star, Chosen(1)},
-    {SpecialItemType::SelectedHeroTavishLaunch, Chosen()},
-    {SpecialItemType::EventNewYearWheelSelected, Chosen()},
-    {SpecialItemType::PowerUpPack, {.make = ItemSets, .things = int(PowerType::None)}},
+    {SpecialItemType::SelectedRune5Star, PlayerChoice(0)},
+    {SpecialItemType::SelectedRune5StarLevel5, PlayerChoice(0)},
+    {SpecialItemType::SelectedRune5StarLevel10, PlayerChoice(0)},
+    {SpecialItemType::SelectedRune5StarLevel15, PlayerChoice(0)},
+    {SpecialItemType::SelectedRune4Star, PlayerChoice(1)},
+    {SpecialItemType::SelectedHeroTavishLaunch, PlayerChoice()},
+    {SpecialItemType::EventNewYearWheelSelected, PlayerChoice()},
+    {SpecialItemType::PowerUpPack, {.make = ItemSets, .itemCount = int(PowerType::None)}},
     {SpecialItemType::PowerUpRandom, {.make = RandomItems}},
-    {SpecialItemType::Rune3Power3Wisdom, {.make = MightAndWisdom, .belowBest = 0, .things = 6}},
-    {SpecialItemType::Rune4StarPower, {.make = Might, .belowBest = 1}},
-    {SpecialItemType::EventNewYearRandomRune3To5StarIAP, Drawn(runeDraw)},
-    {SpecialItemType::EventNewYearRandomHeroPieceIAP, Drawn(pieceDraw)},
-    {SpecialItemType::EventNewYearRandomHeroPieceStory, Drawn(foundPieceDraw)},
-    {SpecialItemType::EventSevenDayNewUserRandomRune3To5Star, Drawn(firstWeekDraw)},
-    {SpecialItemType::SecretChest, Drawn(chestDraw)},
+    {SpecialItemType::Rune3Power3Wisdom, {.make = PowerAndCooldownRunes, .ranksBelowBest = 0, .itemCount = 6}},
+    {SpecialItemType::Rune4StarPower, {.make = PowerRunes, .ranksBelowBest = 1}},
+    {SpecialItemType::EventNewYearRandomRune3To5StarIAP, RandomDraw(runeDraw)},
+    {SpecialItemType::EventNewYearRandomHeroPieceIAP, RandomDraw(pieceDraw)},
+    {SpecialItemType::EventNewYearRandomHeroPieceStory, RandomDraw(foundPieceDraw)},
+    {SpecialItemType::EventSevenDayNewUserRandomRune3To5Star, RandomDraw(firstWeekDraw)},
+    {SpecialItemType::SecretChest, RandomDraw(chestDraw)},
 };
 
-std::shared_ptr<const RandomItemLocalData> ChancesOf(const BaseItem& gift) {
+std::shared_ptr<const RandomGiftData> FindChances(const BaseItem& gift) {
     if (gift.ItemType() == ItemType::GiftRandom) return giftChests[gift.id];
     if (gift.ItemType() != ItemType::SpecialItem) return nullptr;
     const auto* chances = SpecialItem::Get(SpecialItemType(gift.id)).chances;

@@ -2,7 +2,7 @@
 
 #include "base/build_settings.h"
 #include "base/log.h"
-#include "random_item_data.h"
+#include "random_gift_data.h"
 #include "rune_item.h"
 
 template<class Function>
@@ -21,7 +21,7 @@ Gifts Draw(const Gifts& promised) {
     Gifts things;
     const auto add = [&](const Gifts& more) { things.insert(things.end(), more.begin(), more.end()); };
     for (const auto& gift : promised)
-        if (const auto chances = ChancesOf(*gift))
+        if (const auto chances = FindChances(*gift))
             for (int i = 0; i < gift->quantity; ++i) add(chances->GetRandomGift());
         else if (gift->ItemType() == ItemType::SpecialItem)
             add(SpecialItem::Draw(SpecialItemType(gift->id), gift->quantity));
@@ -29,15 +29,16 @@ Gifts Draw(const Gifts& promised) {
     return things;
 }
 
-int CountThings(const BaseItem& gift) {
+int CountItems(const BaseItem& gift) {
     if (gift.ItemType() != ItemType::SpecialItem) return gift.quantity;
     const auto type = SpecialItemType(gift.id);
-    return type == SpecialItemType::Rune5Star ? 1 : gift.quantity * SpecialItem::Get(type).things;  // 1: it is a kind
+    return type == SpecialItemType::Rune5Star ? 1
+                                              : gift.quantity * SpecialItem::Get(type).itemCount;  // 1: it is a kind
 }
 
-int StarOf(const BaseItem& gift) {
+int RuneStarOf(const BaseItem& gift) {
     if (const auto* rune = dynamic_cast<const RuneItem*>(&gift)) return rune->star;
-    return gift.ItemType() == ItemType::SpecialItem ? SpecialItem::GetStarRune(SpecialItemType(gift.id)) : -1;
+    return gift.ItemType() == ItemType::SpecialItem ? SpecialItem::GetRuneStar(SpecialItemType(gift.id)) : -1;
 }
 
 // ---- What others register
@@ -67,14 +68,14 @@ Gifts SpecialItem::Draw(SpecialItemType type, int quantity) {
     return gifts;
 }
 
-int SpecialItem::GetStarRune(SpecialItemType type) {
-    const int below = Get(type).belowBest;
+int SpecialItem::GetRuneStar(SpecialItemType type) {
+    const int below = Get(type).ranksBelowBest;
     return below < 0 ? -1 : BuildSettings::Instance().limitMaxStarRune - below;
 }
 
-OwnedKind::OwnedKind(ItemType type, IsOwned isOwned) { All<IsOwned>()[int(type)] = std::move(isOwned); }
+UniqueItem::UniqueItem(ItemType type, IsOwned isOwned) { All<IsOwned>()[int(type)] = std::move(isOwned); }
 
-bool OwnedKind::Check(const BaseItemData& row) {
+bool UniqueItem::IsAlreadyOwned(const BaseItemData& row) {
     const auto found = All<IsOwned>().find(row.Type());
     return found != All<IsOwned>().end() && found->second(row);
 }

@@ -5,7 +5,7 @@
 
 #include <functional>
 
-class RandomItemLocalData;
+class RandomGiftData;
 template<class T>
 class DesignTable;
 
@@ -20,11 +20,11 @@ inline void AddGift(Gifts& gifts, int id, int quantity, ItemType type) {
 }
 bool Contains(const Gifts& gifts, ItemType type);
 
-Gifts Draw(const Gifts& promised);      // what the player chooses himself stays until he has
-int CountThings(const BaseItem& gift);  // a set of power items is five
-int StarOf(const BaseItem& gift);       // of a rune, or of those that are promised; below 0 for other things
+Gifts Draw(const Gifts& promised);     // what the player chooses himself stays until he has
+int CountItems(const BaseItem& gift);  // a set of power items is five
+int RuneStarOf(const BaseItem& gift);  // of a rune, or of those that are promised; below 0 for other things
 // The table that a promise is drawn from, or none.
-std::shared_ptr<const RandomItemLocalData> ChancesOf(const BaseItem& gift);
+std::shared_ptr<const RandomGiftData> FindChances(const BaseItem& gift);
 
 // Adds what a row promises this player, such as the heroes whom he lacks. What registers no way of its own is copied.
 class GiftKind {
@@ -39,21 +39,21 @@ class SpecialItem {
 public:
     struct Kind {
         std::function<void(Gifts& gifts, int quantity)> make = {};
-        const DesignTable<RandomItemLocalData>* chances = nullptr;  // that it is drawn from, in place of `make`
-        bool isChosen = false;  // by the player: it stays a SpecialItem until he has
-        int belowBest = -1;     // the rank of its runes, from the highest down; -1: it has none
-        int things = 1;         // in each
+        const DesignTable<RandomGiftData>* chances = nullptr;  // that it is drawn from, in place of `make`
+        bool isChosen = false;                                 // by the player: it stays a SpecialItem until he has
+        int ranksBelowBest = -1;  // the rank of its runes, from the highest down; -1: it has none
+        int itemCount = 1;        // in each
     };
     SpecialItem(SpecialItemType type, Kind kind);
     static const Kind& Get(SpecialItemType type);
     static Gifts Draw(SpecialItemType type, int quantity);
-    static int GetStarRune(SpecialItemType type);  // from 0; -1 for other things
+    static int GetRuneStar(SpecialItemType type);  // from 0; -1 for other things
 };
 
 // A thing that a player can have only once, for offers that leave out what he has.
-class OwnedKind {
+class UniqueItem {
 public:
     using IsOwned = std::function<bool(const BaseItemData& row)>;
-    OwnedKind(ItemType type, IsOwned isOwned);
-    static bool Check(const BaseItemData& row);  // false for what can be had many times
+    UniqueItem(ItemType type, IsOwned isOwned);
+    static bool IsAlreadyOwned(const BaseItemData& row);  // false for what can be had many times
 };

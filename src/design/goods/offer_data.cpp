@@ -6,18 +6,18 @@
 void SaleOneTimeOfferItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
     row.Read("item_id", id);
-    row.ReadGiven("profit", profit);
+    row.ReadIfFilled("profit", profit);
 }
 
 void SaleOneTimeOfferItemData::AddData(const Row& row) {
-    auto gift = std::make_shared<GiftItemData>();
+    auto gift = std::make_shared<RuneGiftListData>();
     gift->ParseData(row);
     itemList.push_back(gift);
 }
 
-static std::shared_ptr<BaseItem> Rune(const GiftItemData& gift) {
+static std::shared_ptr<BaseItem> Rune(const RuneGiftListData& gift) {
     auto rune = std::make_shared<RuneItem>();
-    rune->ParseFromData(gift);
+    rune->CopyFromData(gift);
     return rune;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/types/game_mode.h"
-#include "gift_item_data.h"
+#include "gift_list_data.h"
 #include "shop_item_data.h"
 
 #include <set>
@@ -9,7 +9,7 @@
 class SaleOneTimeOfferItemData : public ShopItemData {
 public:
     int mapId = 0, profit = 0;
-    Rows<GiftItemData> itemList;
+    Rows<RuneGiftListData> itemList;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
     Gifts GetGifts() const override;
@@ -27,5 +27,5 @@ class WinningOfferConditionItemData : public BaseItemData {
 public:
     DifficultyType difficultyType = DifficultyType::NORMAL;
     std::set<int> unlockMaps;
-    bool ContainMapId(int mapId) const { return unlockMaps.contains(mapId); }
+    bool ContainsMap(int mapId) const { return unlockMaps.contains(mapId); }
 };

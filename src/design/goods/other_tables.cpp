@@ -5,8 +5,9 @@
 void LoadCountries(DesignTables& tables) {
     ReadChecked("SocialDataLoader/country", [&](const Table& table) {
         for (const Row row : table)
-            if (!tables.countries.emplace(row.Need<std::string>("code"), row.Need<std::string>("name")).second)
-                row.Fail("code", "a country that is not there yet");
+            if (!tables.countries.emplace(row.ReadRequired<std::string>("code"), row.ReadRequired<std::string>("name"))
+                     .second)
+                row.ThrowError("code", "a country that is not there yet");
         return 0;
     });
 }
@@ -14,7 +15,7 @@ void LoadCountries(DesignTables& tables) {
 void LoadPremiumRewards(DesignTables& tables) {
     const auto read = [&](const Table& table) {
         for (const Row row : table) {
-            const bool isRune = row.Need<ItemType>("type") == ItemType::Rune;
+            const bool isRune = row.ReadRequired<ItemType>("type") == ItemType::Rune;
             tables.premiumRewards.push_back(isRune ? std::make_shared<RuneItem>() : std::make_shared<BaseItem>());
             tables.premiumRewards.back()->ParseData(row);
         }

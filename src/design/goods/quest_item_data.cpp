@@ -2,18 +2,18 @@
 
 #include "design/table.h"
 
-bool QuestItemData::Asks(std::string_view what) const {
+bool QuestItemData::HasGoal(std::string_view what) const {
     return goal.starts_with(what) && (goal.size() == what.size() || goal[what.size()] == ' ');
 }
 
 void QuestItemData::ParseData(const Row& row) {
-    row.ReadGiven("item_id", itemId);
-    row.ReadGiven("quantity", quantity);
-    row.ReadGiven("order", order);
-    row.ReadGiven("loop", loop);
+    row.ReadIfFilled("item_id", itemId);
+    row.ReadIfFilled("quantity", quantity);
+    row.ReadIfFilled("order", order);
+    row.ReadIfFilled("loop", loop);
     row.Read("description", description);
     goal = std::string(row.Cell("type")) + " " + std::string(row.Cell("target"));
-    row.ReadList("victim", victims);
+    row.ReadList("victim", targetIds);
 }
 
 // "0_20_0@0_5_9": id, quantity and type of each gift
@@ -24,7 +24,7 @@ static Gifts ReadReward(const Row& row) {
         const std::string part(rest.substr(0, rest.find('@')));
         int id = 0, quantity = 0, type = 0, end = 0;
         if (std::sscanf(part.c_str(), "%d_%d_%d%n", &id, &quantity, &type, &end) != 3 || size_t(end) != part.size())
-            row.Fail("reward", "gifts like 0_20_0@0_5_9");
+            row.ThrowError("reward", "gifts like 0_20_0@0_5_9");
         gifts.push_back(std::make_shared<BaseItem>(id, quantity, type));
         more = part.size() < rest.size();
         rest.remove_prefix(std::min(part.size() + 1, rest.size()));
@@ -34,12 +34,12 @@ static Gifts ReadReward(const Row& row) {
 
 void QuestItemData::AddData(const Row& row) {
     int step = 0;
-    row.ReadGiven("id", step);
+    row.ReadIfFilled("id", step);
     if (step != int(counts.size()))
-        row.Fail("id", "the next step of " + std::to_string(itemId) + ": " + std::to_string(counts.size()));
-    counts.push_back(row.Need<int>("count"));
-    listRewards.push_back(ReadReward(row));
-    row.ReadGiven("limit", limit);
+        row.ThrowError("id", "the next step of " + std::to_string(itemId) + ": " + std::to_string(counts.size()));
+    counts.push_back(row.ReadRequired<int>("count"));
+    stepRewards.push_back(ReadReward(row));
+    row.ReadIfFilled("limit", limit);
 }
 
 void SevenDayQuestItemData::ParseData(const Row& row) {
@@ -49,5 +49,5 @@ void SevenDayQuestItemData::ParseData(const Row& row) {
 
 void PassQuestItemData::ParseData(const Row& row) {
     QuestItemData::ParseData(row);
-    row.ReadGiven("weekly_id", weeklyIndex);
+    row.ReadIfFilled("weekly_id", weeklyIndex);
 }

@@ -6,17 +6,17 @@ class QuestItemData : public BaseItemData {
 public:
     int itemId = 0, order = 0, limit = 0;  // order: the highest comes first
     std::string description;
-    std::string goal;          // what is done, and with whom, in the words of a QuestKind: "KILL ENEMY"
-    std::vector<int> counts;   // by step
-    std::vector<int> victims;  // ids that count, for most kinds the first alone; none: all
-    std::vector<Gifts> listRewards;
+    std::string goal;            // what is done, and with whom, in the words of a QuestKind: "KILL ENEMY"
+    std::vector<int> counts;     // by step
+    std::vector<int> targetIds;  // ids that count, for most kinds the first alone; none: all
+    std::vector<Gifts> stepRewards;
     int loop = 0;
 
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
-    bool Asks(std::string_view what) const;                                  // "KILL ENEMY", or "KILL" whoever it is
-    bool IsLoop() const { return loop > 0; }                                 // begins anew after its last step
-    const std::vector<Gifts>& GetRawRewards() const { return listRewards; }  // one list a step
+    bool HasGoal(std::string_view what) const;                               // "KILL ENEMY", or "KILL" whoever it is
+    bool IsRepeating() const { return loop > 0; }                            // begins anew after its last step
+    const std::vector<Gifts>& GetRawRewards() const { return stepRewards; }  // one list a step
 };
 
 class SevenDayQuestItemData : public QuestItemData {

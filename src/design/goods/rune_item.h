@@ -7,25 +7,25 @@ class RuneItem : public BaseItem {
 public:
     int star = 0;  // from 0
     int level = 0;
-    float enhanceRatioBonus = 0;  // percent points that failed tries have gathered
-    int64_t uid = 0;              // given when it enters the bag
-    int showNewRune = 0;          // 1 until the player has looked at it
-    bool hasEquip = false;        // a hero wears it in some set; the bag keeps this true
+    float enhanceChanceBonus = 0;  // percent points that failed tries have gathered
+    int64_t uid = 0;               // given when it enters the bag
+    int newMark = 0;               // 1 until the player has looked at it
+    bool isEquipped = false;       // a hero wears it in some set; the bag keeps this true
 
     RuneItem();
     RuneItem(::RuneType type, int star, int level = 0, int quantity = 1);
     void DescribeSaved(SavedFields& saved) override;
     ::RuneType RuneType() const { return ::RuneType(id); }
-    bool IsShowNewRune() const { return showNewRune > 0; }
-    void SetShowNewRune(bool isNew) { showNewRune = isNew; }
+    bool IsNew() const { return newMark > 0; }
+    void SetNew(bool isNew) { newMark = isNew; }
 
-    void Enhance(bool isSuccess);  // a failed try makes the next one likelier
-    void Reset();                  // as it enters the bag: no tries yet, nothing above what this build allows
-    void CheckHack();              // the same for one that was stored, with a line in the log
+    void ApplyEnhancement(bool isSuccess);  // a failed try makes the next one likelier
+    void Reset();                           // as it enters the bag: no tries yet, nothing above what this build allows
+    void ClampStored();                     // the same for one that was stored, with a line in the log
 
-    void ParseFromData(const BaseItemData& row) override;
+    void CopyFromData(const BaseItemData& row) override;
     void ParseData(const Row& row) override;  // and columns star and level
     std::shared_ptr<BaseItem> Clone() const override { return std::make_shared<RuneItem>(*this); }
-    bool CheckSame(const BaseItem& other) const override;  // of the same star, too
-    std::string GetKeyCheckSame() const override;
+    bool IsSameItem(const BaseItem& other) const override;  // of the same star, too
+    std::string SameItemKey() const override;
 };

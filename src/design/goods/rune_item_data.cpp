@@ -8,7 +8,7 @@ using Stats = HeroStats;
 
 // How a kind of rune changes a hero: one number of his, or his damage from armor or resistance.
 struct RuneStat {
-    enum Grows {
+    enum RatioBase {
         BASE,    // a ratio counts from his own number
         ALL,     // from that and what other runes have given: each makes the next one better
         ALWAYS,  // never a ratio of his
@@ -17,7 +17,7 @@ struct RuneStat {
     const char* column;  // and the star
     bool isPercent;
     StatValueType type;
-    Grows grows;
+    RatioBase ratioBase;
     std::vector<float Stats::*> numbers;
     BonusDamageItem Stats::*damage = nullptr;
     const char* setColumn = "bonus_chance";
@@ -67,14 +67,14 @@ static const RuneStat stats[] = {
      StatValueType::BONUS_DAMAGE_FROM_ARMOR,
      RuneStat::BASE,
      {},
-     &Stats::bonusDamageBaseOnArmor},
+     &Stats::bonusDamageFromArmour},
     {RuneType::Misery,
      "value_",
      true,
      StatValueType::BONUS_DAMAGE_FROM_RESISTANCE,
      RuneStat::BASE,
      {},
-     &Stats::bonusDamageBaseOnResistance},
+     &Stats::bonusDamageFromResistance},
 };
 
 void RuneItemData::ParseData(const Row& row) {
@@ -85,46 +85,47 @@ void RuneItemData::ParseData(const Row& row) {
     isRatio = ratio > 0;
     isApplyBase = base > 0;
     row.ReadPercent("upgrade_chance", upgradeChance);
-    row.Read("number_bonus", numberBonus);
+    row.Read("number_bonus", setSize);
     row.ReadPercent("ratio", m_ratio);
-    m_lines.clear();
+    m_bonuses.clear();
     for (const RuneStat& stat : stats) {
         if (int(stat.kind) != id) continue;
-        Line& line = m_lines.emplace_back(Line{&stat, {}});
+        StatBonus& line = m_bonuses.emplace_back(StatBonus{&stat, {}});
         for (int star = 0; row.Has(stat.column + std::to_string(star)); ++star)
-            line.byStar.push_back(row.Need<float>(stat.column + std::to_string(star)) / (stat.isPercent ? 100 : 1));
-        line.set = row.Need<float>(stat.setColumn) / (stat.isSetRatio ? 100 : 1);
+            line.byStar.push_back(row.ReadRequired<float>(stat.column + std::to_string(star)) /
+                                  (stat.isPercent ? 100 : 1));
+        line.set = row.ReadRequired<float>(stat.setColumn) / (stat.isSetRatio ? 100 : 1);
     }
 }
 
-float RuneItemData::Value(const Line& line, int star, int level) const {
+float RuneItemData::Value(const StatBonus& line, int star, int level) const {
     if (line.byStar.empty()) return 0;
     const size_t index = std::min(size_t(std::max(star, 0)), line.byStar.size() - 1);
     return line.byStar[index] * std::pow(1 + upgradeChance, float(level));
 }
 
-std::vector<StatValueItem> RuneItemData::GetBonus(int star, int level) const {
-    std::vector<StatValueItem> bonus;
-    for (const Line& line : m_lines) {
+std::vector<StatChange> RuneItemData::GetBonus(int star, int level) const {
+    std::vector<StatChange> bonus;
+    for (const StatBonus& line : m_bonuses) {
         const float value = Value(line, star, level);
         bonus.push_back({value, isRatio, line.stat->type, line.stat->damage ? m_ratio : value});
     }
     return bonus;
 }
 
-std::vector<StatValueItem> RuneItemData::GetBonusSet() const {
-    std::vector<StatValueItem> bonus;
-    for (const Line& line : m_lines)
+std::vector<StatChange> RuneItemData::GetSetBonus() const {
+    std::vector<StatChange> bonus;
+    for (const StatBonus& line : m_bonuses)
         bonus.push_back({line.set, line.stat->isSetRatio, line.stat->type, line.stat->damage ? m_ratio : line.set});
     return bonus;
 }
 
-void RuneItemData::Equip(const Stats& base, Stats& runes, int star, int level) const {
-    for (const Line& line : m_lines) {
+void RuneItemData::AddBonus(const Stats& base, Stats& runes, int star, int level) const {
+    for (const StatBonus& line : m_bonuses) {
         const float value = Value(line, star, level);
-        const bool isPart = isRatio && isApplyBase && line.stat->grows != RuneStat::ALWAYS;
+        const bool isPart = isRatio && isApplyBase && line.stat->ratioBase != RuneStat::ALWAYS;
         for (float Stats::*number : line.stat->numbers) {
-            const float whole = base.*number + (line.stat->grows == RuneStat::ALL ? runes.*number : 0);
+            const float whole = base.*number + (line.stat->ratioBase == RuneStat::ALL ? runes.*number : 0);
             Stats::Add(runes.*number, isPart ? value * whole : value);
         }
         if (line.stat->damage) {
@@ -136,8 +137,8 @@ void RuneItemData::Equip(const Stats& base, Stats& runes, int star, int level) c
 }
 
 void RuneItemData::AddSetBonus(const Stats& base, Stats& runes) const {
-    for (const Line& line : m_lines) {
-        const bool isPart = line.stat->isSetRatio && line.stat->grows == RuneStat::BASE;
+    for (const StatBonus& line : m_bonuses) {
+        const bool isPart = line.stat->isSetRatio && line.stat->ratioBase == RuneStat::BASE;
         for (float Stats::*number : line.stat->numbers)
             Stats::Add(runes.*number, isPart ? base.*number * line.set : line.set);
         if (line.stat->damage) (runes.*line.stat->damage).percent += line.set;
@@ -150,7 +151,7 @@ std::shared_ptr<const RunePrice> RuneItemData::GetRuneCompose(int star) const {
 std::shared_ptr<const RuneEnhanceItemData> RuneItemData::GetRuneEnhance(int level) const {
     return level >= 0 && size_t(level) < enhance.size() ? enhance[size_t(level)] : nullptr;
 }
-float RuneItemData::GetChanceRate(int level) const {
+float RuneItemData::GetEnhanceChance(int level) const {
     const auto step = GetRuneEnhance(level);
     return step ? step->chance : 0;
 }
@@ -170,7 +171,6 @@ void RuneEnhanceItemData::ParseData(const Row& row) {
     row.ReadList("crystal_price", crystalsPrice);
 }
 
-std::vector<RewardItemData> RuneEnhanceItemData::GetEnhanceSpentItem(int star) const {
-    return {{0, GetEnhanceGemPrice(star), int(::ItemType::Gem)},
-            {0, GetEnhanceCrystalPrice(star), int(::ItemType::Crystal)}};
+std::vector<RewardItemData> RuneEnhanceItemData::GetPrices(int star) const {
+    return {{0, GetGemPrice(star), int(::ItemType::Gem)}, {0, GetCrystalPrice(star), int(::ItemType::Crystal)}};
 }

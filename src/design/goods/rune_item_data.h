@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/rune_type.h"
 #include "design/units/hero_stats.h"
-#include "design/units/stat_item_data.h"
+#include "design/units/stat_change.h"
 
 // What happens to runes of one star: prices and what selling brings.
 class RunePrice : public BaseItemData {
@@ -18,9 +18,9 @@ public:
     float chance = 0;                           // percent
     std::vector<int> gemsPrice, crystalsPrice;  // by star
     void ParseData(const Row& row) override;
-    int GetEnhanceGemPrice(int star) const { return At(gemsPrice, star); }
-    int GetEnhanceCrystalPrice(int star) const { return At(crystalsPrice, star); }
-    std::vector<RewardItemData> GetEnhanceSpentItem(int star) const;
+    int GetGemPrice(int star) const { return At(gemsPrice, star); }
+    int GetCrystalPrice(int star) const { return At(crystalsPrice, star); }
+    std::vector<RewardItemData> GetPrices(int star) const;
 
 private:
     static int At(const std::vector<int>& prices, int star) {
@@ -35,29 +35,29 @@ class RuneItemData : public BaseItemData {
 public:
     bool isRatio = false, isApplyBase = false;  // both: a part of the hero's base number
     float upgradeChance = 0;                    // growth a level
-    int numberBonus = 0;                        // runes in a set
+    int setSize = 0;                            // runes in a set
     Rows<RunePrice> price;                      // by star
     Rows<RuneEnhanceItemData> enhance;          // by level
 
     void ParseData(const Row& row) override;
 
-    std::vector<StatValueItem> GetBonus(int star, int level) const;  // as screens show it
-    std::vector<StatValueItem> GetBonusSet() const;
+    std::vector<StatChange> GetBonus(int star, int level) const;  // as screens show it
+    std::vector<StatChange> GetSetBonus() const;
     // Add to what the hero's runes give; `base` are his own numbers.
-    void Equip(const HeroStats& base, HeroStats& runes, int star, int level) const;
+    void AddBonus(const HeroStats& base, HeroStats& runes, int star, int level) const;
     void AddSetBonus(const HeroStats& base, HeroStats& runes) const;
 
     std::shared_ptr<const RunePrice> GetRuneCompose(int star) const;  // or none
     std::shared_ptr<const RuneEnhanceItemData> GetRuneEnhance(int level) const;
-    float GetChanceRate(int level) const;
+    float GetEnhanceChance(int level) const;
 
 private:
-    struct Line {  // most kinds have one
+    struct StatBonus {  // most kinds have one
         const RuneStat* stat;
         std::vector<float> byStar;
         float set = 0;
     };
-    float Value(const Line& line, int star, int level) const;
-    std::vector<Line> m_lines;
+    float Value(const StatBonus& line, int star, int level) const;
+    std::vector<StatBonus> m_bonuses;
     float m_ratio = 0;  // the chance, of runes that turn the target's armor or resistance into damage
 };

@@ -1,23 +1,23 @@
 #include "rune_summon_data.h"
 
 #include "base/build_settings.h"
-#include "base/chance.h"
+#include "base/random.h"
 #include "design/table.h"
 
 void RuneSummonItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
     row.ReadList("rate", rates);
-    ReadItem(row, "item_chance", itemChange);
-    ReadItem(row, "expand", expandSpent);
-    ReadItem(row, "expand_number", expandReward);
-    row.Read("expand_increment", expandIncrement);
+    ReadItem(row, "item_chance", alternativePrice);
+    ReadItem(row, "expand", expansionPrice);
+    ReadItem(row, "expand_number", expansionSize);
+    row.Read("expand_increment", expansionPriceIncrement);
     ReadItem(row, "item_unlock_set_3", itemUnlockSet3);
     ReadItem(row, "item_unlock_set_4", itemUnlockSet4);
     ReadItem(row, "item_unlock_set_5", itemUnlockSet5);
 }
 
 int RuneSummonItemData::DrawStar() const {
-    const float roll = Chance::Range(0.f, 100.f);
+    const float roll = Random::Range(0.f, 100.f);
     float sum = 0;
     for (int i = int(rates.size()) - 1, star = BuildSettings::Instance().limitMaxStarRune; i >= 0 && star >= 0;
          --i, --star)
@@ -25,9 +25,9 @@ int RuneSummonItemData::DrawStar() const {
     return 0;
 }
 
-std::shared_ptr<RewardItemData> RuneSummonItemData::GetExpandSpentItem(int numberLimitBagCurrent) const {
-    if (expandSpent.quantity <= 0 || expandReward.quantity <= 0) return nullptr;
+std::shared_ptr<RewardItemData> RuneSummonItemData::GetExpansionPrice(int numberLimitBagCurrent) const {
+    if (expansionPrice.quantity <= 0 || expansionSize.quantity <= 0) return nullptr;
     const int grown = std::max(numberLimitBagCurrent - BuildSettings::Instance().initialInventory, 0);
-    const int price = expandSpent.quantity + expandIncrement * (grown / expandReward.quantity);
-    return std::make_shared<RewardItemData>(expandSpent.id, -price, expandSpent.Type());
+    const int price = expansionPrice.quantity + expansionPriceIncrement * (grown / expansionSize.quantity);
+    return std::make_shared<RewardItemData>(expansionPrice.id, -price, expansionPrice.Type());
 }

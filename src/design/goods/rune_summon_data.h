@@ -4,13 +4,13 @@
 // A way to summon runes: the first row one, the second several; and what the bag's places cost.
 class RuneSummonItemData : public ShopItemData {
 public:
-    std::vector<float> rates;                  // percent by star
-    RewardItemData itemChange;                 // pays instead of the price
-    RewardItemData expandSpent, expandReward;  // a larger bag, and by how much
-    int expandIncrement = 0;                   // what it costs more each time
+    std::vector<float> rates;                      // percent by star
+    RewardItemData alternativePrice;               // pays instead of the price
+    RewardItemData expansionPrice, expansionSize;  // a larger bag, and by how much
+    int expansionPriceIncrement = 0;               // what it costs more each time
     RewardItemData itemUnlockSet3, itemUnlockSet4, itemUnlockSet5;
     void ParseData(const Row& row) override;
     int DrawStar() const;  // the last rate belongs to the highest star that this build allows
     // For the next places of a bag that has so many, as a loss: below 0. None when it does not grow.
-    std::shared_ptr<RewardItemData> GetExpandSpentItem(int numberLimitBagCurrent) const;
+    std::shared_ptr<RewardItemData> GetExpansionPrice(int numberLimitBagCurrent) const;
 };

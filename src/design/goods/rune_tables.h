@@ -1,11 +1,11 @@
 #pragma once
 #include "design/design_table.h"
 #include "rune_item_data.h"
-#include "rune_rate_type_data.h"
 #include "rune_summon_data.h"
+#include "rune_type_chance_data.h"
 
 namespace Tables {
 inline const DesignTable<RuneItemData> runes("RuneDataLoader/runesData", nullptr);  // by RuneType; filled by LoadRunes
-inline const DesignTable runeChests("RuneDataLoader/runeSummon", Each<RuneSummonItemData>(), 2);
-inline const DesignTable runeKindChances("RuneDataLoader/runeRateTypeText", Each<RuneRateTypeItemData>());
+inline const DesignTable runeChests("RuneDataLoader/runeSummon", EachLine<RuneSummonItemData>(), 2);
+inline const DesignTable runeKindChances("RuneDataLoader/runeRateTypeText", EachLine<RuneTypeChanceData>());
 }  // namespace Tables

@@ -3,9 +3,9 @@
 
 void SaleBundleConditionData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadGiven("condition_type", conditionType);
+    row.ReadIfFilled("condition_type", conditionType);
     conditionValue = quantity;
-    row.ReadGiven("condition_value", conditionValue);
+    row.ReadIfFilled("condition_value", conditionValue);
 }
 
 std::string SaleBundleConditionData::GetConditionDetails() const {

@@ -17,10 +17,10 @@ Gifts SaleBundleItemData::GetGifts() const {
 }
 
 std::shared_ptr<const ShopItemData> SaleBundleItemData::GetItem(int index) const {
-    return index >= 0 && index < NumberItem() ? itemList[size_t(index)] : nullptr;
+    return index >= 0 && index < ItemCount() ? itemList[size_t(index)] : nullptr;
 }
 
-Rows<ShopItemData> SaleBundleItemData::GetHeros() const {
+Rows<ShopItemData> SaleBundleItemData::GetHeroes() const {
     Rows<ShopItemData> heroes;
     for (const int index : FindIndexByType(::ItemType::Hero)) heroes.push_back(itemList[size_t(index)]);
     return heroes;
@@ -28,13 +28,13 @@ Rows<ShopItemData> SaleBundleItemData::GetHeros() const {
 
 std::vector<int> SaleBundleItemData::FindIndexByType(::ItemType type) const {
     std::vector<int> found;
-    for (int i = 0; i < NumberItem(); ++i)
+    for (int i = 0; i < ItemCount(); ++i)
         if (itemList[size_t(i)]->ItemType() == type) found.push_back(i);
     return found;
 }
 
-bool SaleBundleItemData::IsPassCondition() const {
-    return std::ranges::all_of(conditions, [](const auto& condition) { return condition->IsPassCondition(); });
+bool SaleBundleItemData::HasMetConditions() const {
+    return std::ranges::all_of(conditions, [](const auto& condition) { return condition->IsMet(); });
 }
 
 std::shared_ptr<const SaleBundleConditionData> SaleBundleItemData::GetCondition(SaleBundleConditionType type) const {
@@ -54,30 +54,30 @@ std::string SaleBundleItemData::GetAllConditionDetails() const {
 static Gifts NotOwned(const Rows<ShopItemData>& items) {
     Gifts gifts;
     for (const auto& item : items)
-        if (!OwnedKind::Check(*item)) GiftKind::Add(gifts, *item);
+        if (!UniqueItem::IsAlreadyOwned(*item)) GiftKind::Add(gifts, *item);
     return gifts;
 }
 
 void CustomBundleItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    nameBundle = row.Need<std::string>("name_bundle");
-    row.ReadGiven("profit", profit);
-    row.ReadGiven("limit_item_select", limitItemSelect);
+    bundleName = row.ReadRequired<std::string>("name_bundle");
+    row.ReadIfFilled("profit", profit);
+    row.ReadIfFilled("limit_item_select", selectLimit);
 }
 
 Gifts CustomBundleItemData::GetGifts() const { return NotOwned(itemList); }
 
 void ThreeCardsPackData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadGiven("discount", discount);
-    row.ReadGiven("limit_item_select", limitItemSelect);
+    row.ReadIfFilled("discount", discount);
+    row.ReadIfFilled("limit_item_select", selectLimit);
 }
 
 Gifts ThreeCardsPackData::GetGifts() const { return NotOwned(itemList); }
 
 void UnlockHeroSkinItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadGiven("is_lock", isLock);
+    row.ReadIfFilled("is_lock", isLocked);
     exclusiveEventType.clear();
     row.ReadList("exclusive_event_type", exclusiveEventType, ';');
 }
@@ -93,22 +93,22 @@ Gifts SaleBundleSpecialItemData::GetGifts() const {
 
 void SaleBundleStarterPackItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadGiven("profit", profit);
+    row.ReadIfFilled("profit", profit);
 }
 
 void TavishBlessingBundleItem::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadGiven("discount", discount);
+    row.ReadIfFilled("discount", discount);
 }
 
 void SaleBundleCrystalMineRushItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadGiven("crystal_mine_rush_level", rushLevel);
+    row.ReadIfFilled("crystal_mine_rush_level", rushLevel);
 }
 
 void FlashSaleConditionItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    nameBundle = row.Need<std::string>("name_bundle");
-    row.ReadGiven("profit", profit);
-    row.ReadGiven("trigger_bundle_type", triggerBundleType);
+    bundleName = row.ReadRequired<std::string>("name_bundle");
+    row.ReadIfFilled("profit", profit);
+    row.ReadIfFilled("trigger_bundle_type", triggerBundleType);
 }

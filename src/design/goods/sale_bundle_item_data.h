@@ -18,7 +18,7 @@ public:
     SaleBundleConditionType conditionType = SaleBundleConditionType::PassMap;
     int conditionValue = 0;
     void ParseData(const Row& row) override;
-    bool IsPassCondition() const;
+    bool IsMet() const;
     std::string GetConditionDetails() const;  // as players read it; empty for kinds that are not shown
 };
 
@@ -31,12 +31,12 @@ public:
 
     Gifts GetGifts() const override;
 
-    int NumberItem() const { return int(itemList.size()); }
+    int ItemCount() const { return int(itemList.size()); }
     std::shared_ptr<const ShopItemData> GetItem(int index) const;  // or none
-    Rows<ShopItemData> GetHeros() const;
+    Rows<ShopItemData> GetHeroes() const;
     std::vector<int> FindIndexByType(::ItemType type) const;
 
-    bool IsPassCondition() const;  // all of them
+    bool HasMetConditions() const;  // all of them
     std::shared_ptr<const SaleBundleConditionData> GetCondition(SaleBundleConditionType type) const;
     std::string GetAllConditionDetails() const;  // a line each
 };
@@ -44,8 +44,8 @@ public:
 // One that offers several gifts of which the player may take some. What he has already is left out.
 class CustomBundleItemData : public SaleBundleItemData {
 public:
-    std::string nameBundle;
-    int profit = 0, limitItemSelect = 0;
+    std::string bundleName;
+    int profit = 0, selectLimit = 0;
     void ParseData(const Row& row) override;
     Gifts GetGifts() const override;
 };
@@ -54,14 +54,14 @@ using ShopBundleItemData = CustomBundleItemData;
 class ThreeCardsPackData : public SaleBundleItemData {
 public:
     int discount = 0;  // as shown
-    int limitItemSelect = 0;
+    int selectLimit = 0;
     void ParseData(const Row& row) override;
     Gifts GetGifts() const override;
 };
 
 class UnlockHeroSkinItemData : public SaleBundleItemData {
 public:
-    bool isLock = false;                  // not for sale now
+    bool isLocked = false;                // not for sale now
     std::vector<int> exclusiveEventType;  // EventTypes that give it
     void ParseData(const Row& row) override;
 };
@@ -100,7 +100,7 @@ enum class TriggerBundleType {
 };
 class FlashSaleConditionItemData : public SaleBundleItemData {
 public:
-    std::string nameBundle;
+    std::string bundleName;
     int profit = 0;
     ::TriggerBundleType triggerBundleType = {};
     void ParseData(const Row& row) override;

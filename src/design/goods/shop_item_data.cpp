@@ -7,20 +7,20 @@
 
 void ShopItemData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadGiven("price", price);
-    row.ReadGiven("price_previous", pricePrevious);
+    row.ReadIfFilled("price", price);
+    row.ReadIfFilled("price_previous", previousPrice);
     row.Read("product_id", productID);
-    row.Read("quantity_previous", quantityPrevious);
-    row.ReadGiven("vip_point", vipPoint);
-    row.ReadGiven("unlock_price", unlockPrice);
+    row.Read("quantity_previous", previousQuantity);
+    row.ReadIfFilled("vip_point", vipPoint);
+    row.ReadIfFilled("unlock_price", unlockPrice);
     isChampion = row.Cell("champion") == "1";
-    row.ReadGiven("limit_number_in_day", limitNumberInDay);
-    row.ReadGiven("limit_total_number", limitTotalNumber);
-    row.ReadGiven("time_reset_next_buy", timeResetNextBuy);
-    row.ReadGiven("day_number_receive", dayNumberReceive);
-    row.ReadGiven("spent_type", itemBuyType);
-    itemBuyQuantity = int(std::nearbyint(price));
-    row.ReadGiven("spent_quantity", itemBuyQuantity);
+    row.ReadIfFilled("limit_number_in_day", dailyLimit);
+    row.ReadIfFilled("limit_total_number", totalLimit);
+    row.ReadIfFilled("time_reset_next_buy", timeResetNextBuy);
+    row.ReadIfFilled("day_number_receive", dayNumberReceive);
+    row.ReadIfFilled("spent_type", currency);
+    currencyPrice = int(std::nearbyint(price));
+    row.ReadIfFilled("spent_quantity", currencyPrice);
     row.Read("image_id", imageId);
     row.Read("order", order);
 }
@@ -38,25 +38,25 @@ std::shared_ptr<BaseItem> ShopItemData::GetVipPoint() const {
 BaseItem ShopItemData::GetGiftWithBonus(const std::vector<VipBuffType>& buffs) const {
     int quantity = 0;
     for (const VipBuffType buff : buffs)  // the kinds that no level brings give their extra alone
-        quantity += int(std::nearbyint(VipService::CheckBuffTypeNotIncludeVip(buff)
-                                           ? VipService::GetValueBonusOther(float(this->quantity), buff)
+        quantity += int(std::nearbyint(VipService::IsLevelIndependent(buff)
+                                           ? VipService::GetExtraValue(float(this->quantity), buff)
                                            : VipService::WithBuff(float(this->quantity), buff)));
     return {id, quantity, Type()};
 }
 
-int ShopItemData::GetSaleOffPercentDisplay() const {
-    return pricePrevious > 0 ? int((pricePrevious - price) * 100 / pricePrevious) : 0;
+int ShopItemData::GetDiscountPercent() const {
+    return previousPrice > 0 ? int((previousPrice - price) * 100 / previousPrice) : 0;
 }
 
 std::string ShopItemData::GetLocalPrice() const {
-    const std::string known = localPrice ? localPrice(productID) : std::string();
+    const std::string known = findLocalPrice ? findLocalPrice(productID) : std::string();
     return known.empty() || known == "$0.01" ? "$" + Engine::WriteText(MoneyPrice())
                                              : known;  // one cent: the store's test price
 }
 
 std::string ShopItemData::GetPreviousLocalPrice() const {
     const std::string text = GetLocalPrice();
-    if (text == "$" + Engine::WriteText(MoneyPrice())) return "$" + Engine::WriteText(pricePrevious);
+    if (text == "$" + Engine::WriteText(MoneyPrice())) return "$" + Engine::WriteText(previousPrice);
     constexpr const char* digits = "0123456789";
     const size_t first = text.find_first_of(digits), last = text.find_last_of(digits);
     if (first == text.npos) return text;
@@ -66,7 +66,7 @@ std::string ShopItemData::GetPreviousLocalPrice() const {
     double whole = 0;
     for (const char c : number.substr(0, cents))
         if (c >= '0' && c <= '9') whole = whole * 10 + (c - '0');
-    const std::string scaled = std::to_string((long long)std::nearbyint(whole * GetMultiplier()));
+    const std::string scaled = std::to_string((long long)std::nearbyint(whole * GetDiscountFactor()));
     return text.substr(0, first) + scaled + number.substr(cents) + text.substr(last + 1);
 }
 
@@ -77,22 +77,22 @@ void ShopUnlockHeroItemData::ParseData(const Row& row) {
 }
 
 void ShopExchangeItemData::ParseData(const Row& row) {
-    id = row.Need<int>("item_id");
-    row.ReadGiven("spent_type", itemBuyType);
-    row.ReadGiven("spent_quantity", spentQuantity);
-    row.ReadGiven("limit_total_number", limitedTotalExchange);
+    id = row.ReadRequired<int>("item_id");
+    row.ReadIfFilled("spent_type", currency);
+    row.ReadIfFilled("spent_quantity", currencyPrice);
+    row.ReadIfFilled("limit_total_number", totalLimit);
 }
 
 void ShopExchangeItemData::AddData(const Row& row) {
     auto gift = std::make_shared<BaseItemData>();
     gift->ParseData(row);
-    giftExchanges.push_back(gift);
+    gifts.push_back(gift);
 }
 
-Gifts ShopExchangeItemData::GetGiftsExchange() const {
-    Gifts gifts;
-    for (const auto& gift : giftExchanges) GiftKind::Add(gifts, *gift);
-    return gifts;
+Gifts ShopExchangeItemData::GetGifts() const {
+    Gifts made;
+    for (const auto& gift : gifts) GiftKind::Add(made, *gift);
+    return made;
 }
 
 void InvestItemData::AddData(const Row& row) {

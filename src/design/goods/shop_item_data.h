@@ -3,43 +3,43 @@
 #include "gifts.h"
 
 // Something for sale: what it is (the base), and what it costs. With a product id it is sold for money, else for
-// itemBuyQuantity of the currency itemBuyType.
+// currencyPrice of the currency currency.
 class ShopItemData : public BaseItemData {
 public:
-    float price = 0, pricePrevious = 0;
+    float price = 0, previousPrice = 0;
     std::string productID;
-    int quantityPrevious = 0;  // nobody goes by it
+    int previousQuantity = 0;  // nobody goes by it
     float vipPoint = 0;
-    int unlockPrice = 0;      // of the first land mine; a purple tower that has one is still to come
-    bool isChampion = false;  // offered by the world map, on no shelf: see ChampionPacks
-    int limitNumberInDay = 0, limitTotalNumber = 0;  // 0: no limit; with PurchaseCounts: not one
-    long long timeResetNextBuy = 0;                  // each table's own: days, seconds, the day from which it is sold
+    int unlockPrice = 0;                 // of the first land mine; a purple tower that has one is still to come
+    bool isChampion = false;             // offered by the world map, on no shelf: see ChampionPacks
+    int dailyLimit = 0, totalLimit = 0;  // 0: no limit; with PurchaseCounts: not one
+    long long timeResetNextBuy = 0;      // each table's own: days, seconds, the day from which it is sold
     int dayNumberReceive = 0;
-    ::ItemType itemBuyType = ::ItemType::Gem;
-    int itemBuyQuantity = 0;
+    ::ItemType currency = ::ItemType::Gem;
+    int currencyPrice = 0;
     int imageId = 0, order = 0;
 
     void ParseData(const Row& row) override;
 
     BaseItem GetGiftItem() const { return BaseItem(*this); }
     virtual Gifts GetGifts() const;
-    BaseItem GetSpentItem() const { return {0, itemBuyQuantity, int(itemBuyType)}; }
+    BaseItem GetCurrencyPrice() const { return {0, currencyPrice, int(currency)}; }
     std::shared_ptr<BaseItem> GetVipPoint() const;  // that come with it, or none
     // With the bonus that VIP levels and first purchases add.
     BaseItem GetGiftWithBonus(const std::vector<VipBuffType>& buffs) const;
 
-    bool HasNoPrice() const { return productID.empty() && itemBuyQuantity < 1; }
+    bool IsFree() const { return productID.empty() && currencyPrice < 1; }
     // However much of it he has. Heroes and purple towers are sold for money, too; `alone`: only what is not.
-    bool IsForCurrency(bool alone) const { return itemBuyQuantity > 0 && (!alone || productID.empty()); }
-    bool CanBuyIAP() const { return !productID.empty(); }  // sold for money, even where there is no store
-    float GetMultiplier() const { return price > 0 ? pricePrevious / price : 1; }
-    int GetSaleOffPercentDisplay() const;
+    bool IsForCurrency(bool alone) const { return currencyPrice > 0 && (!alone || productID.empty()); }
+    bool IsSoldForMoney() const { return !productID.empty(); }  // sold for money, even where there is no store
+    float GetDiscountFactor() const { return price > 0 ? previousPrice / price : 1; }
+    int GetDiscountPercent() const;
     virtual float MoneyPrice() const { return price; }
     std::string GetLocalPrice() const;          // as the store shows it in this country; else in dollars
     std::string GetPreviousLocalPrice() const;  // before the discount
 
     // For a store to set: the price of a product as this country sees it; empty when it does not know.
-    static inline std::function<std::string(const std::string& productID)> localPrice;
+    static inline std::function<std::string(const std::string& productID)> findLocalPrice;
 };
 
 using ShopGemItemData = ShopItemData;
@@ -57,12 +57,12 @@ public:
 // Some of one currency for several things.
 class ShopExchangeItemData : public BaseItemData {
 public:
-    Rows<BaseItemData> giftExchanges;
-    ::ItemType itemBuyType = ::ItemType::Gem;
-    int spentQuantity = 0, limitedTotalExchange = 0;
+    Rows<BaseItemData> gifts;
+    ::ItemType currency = ::ItemType::Gem;
+    int currencyPrice = 0, totalLimit = 0;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
-    Gifts GetGiftsExchange() const;
+    Gifts GetGifts() const;
 };
 
 // A day of an investment that pays back in daily parts.

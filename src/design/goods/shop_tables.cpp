@@ -3,47 +3,46 @@
 #include "base/build_settings.h"
 
 // Bundle 13 is the one whose heroes the player chooses.
-static Draft<SaleBundleItemData> ReadShopBundles(const Table& table) {
+static MutableRows<SaleBundleItemData> ReadShopBundles(const Table& table) {
     return ReadItems<SaleBundleItemData>(table, [](int id) -> std::shared_ptr<SaleBundleItemData> {
         return id == 13 ? std::make_shared<SaleBundleSpecialItemData>() : std::make_shared<SaleBundleItemData>();
     });
 }
 
-static void AddConditions(Draft<SaleBundleItemData>& bundles) {
+static void AddConditions(MutableRows<SaleBundleItemData>& bundles) {
     ReadChecked("ShopDataLoader/saleBundleCondition", [&](const Table& table) {
         for (const Row row : table) {
             auto condition = std::make_shared<SaleBundleConditionData>();
             condition->ParseData(row);
-            const auto id = size_t(row.Need<int>("item_id"));
-            if (id >= bundles.size()) row.Fail("item_id", "a bundle of saleBundle.csv");
+            const auto id = size_t(row.ReadRequired<int>("item_id"));
+            if (id >= bundles.size()) row.ThrowError("item_id", "a bundle of saleBundle.csv");
             bundles[id]->conditions.push_back(condition);
         }
         return 0;
     });
 }
 
-const DesignTable<SaleBundleItemData> Tables::shopPacks("ShopDataLoader/saleBundle",
-                                                        ReadThen<SaleBundleItemData>(ReadShopBundles,
-                                                                                     Typed(ItemType::SaleBundle),
-                                                                                     AddConditions));
+const DesignTable<SaleBundleItemData> Tables::shopPacks(
+    "ShopDataLoader/saleBundle",
+    ReadWithSteps<SaleBundleItemData>(ReadShopBundles, SetItemTypes(ItemType::SaleBundle), AddConditions));
 
 // A level's price, and what it makes better, stand in files of their own.
-static Rows<VipItemData> ReadVipLevels(const std::string& file) {
+static Rows<VipLevelData> ReadVipLevels(const std::string& file) {
     const auto buffs = ReadChecked(Tables::vipBuffs.file, ReadEach<VipBuffItemData>);
     const auto prices = ReadChecked("VipDataLoader/vipPrice", ReadEach<ShopItemData>,
                                     size_t(BuildSettings::Instance().limitNumberVip + 1));
     const auto levels = ReadChecked(file, [&](const Table& table) {
-        auto list = ReadGroups<VipItemData>(table, "id");
+        auto list = ReadGroups<VipLevelData>(table, "id");
         if (list.size() != prices.size())
-            table.Fail(1, "expected " + std::to_string(prices.size()) + " levels as in vipPrice.csv, found " +
-                              std::to_string(list.size()));
+            table.ThrowError(1, "expected " + std::to_string(prices.size()) + " levels as in vipPrice.csv, found " +
+                                    std::to_string(list.size()));
         return list;
     });
     for (size_t i = 0; i < levels.size(); ++i) {
-        levels[i]->vipPoint = prices[i]->price;
+        levels[i]->requiredPoints = prices[i]->price;
         for (const int id : levels[i]->buffsId)
             if (id >= 0 && size_t(id) < buffs.size()) levels[i]->buffs.push_back(buffs[size_t(id)]);
     }
     return {levels.begin(), levels.end()};
 }
-const DesignTable<VipItemData> Tables::vipLevels("VipDataLoader/vipStats", ReadVipLevels);
+const DesignTable<VipLevelData> Tables::vipLevels("VipDataLoader/vipStats", ReadVipLevels);

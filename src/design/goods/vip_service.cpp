@@ -4,37 +4,37 @@
 
 #include <cmath>
 
-int VipService::GetVip(float vipPoint) {
+int VipService::LevelAt(float vipPoint) {
     const auto& levels = Tables::vipLevels.All();
     for (int level = int(levels.size()) - 1; level > 0; --level)
-        if (levels[size_t(level)]->vipPoint <= vipPoint) return level;
+        if (levels[size_t(level)]->requiredPoints <= vipPoint) return level;
     return 0;
 }
 
-float VipService::GetVipPoint(float vip) {
+float VipService::PointsForLevel(float vip) {
     const auto& levels = Tables::vipLevels.All();
     for (int level = int(levels.size()) - 1; level >= 0; --level)
-        if (float(level) <= vip) return levels[size_t(level)]->vipPoint;
+        if (float(level) <= vip) return levels[size_t(level)]->requiredPoints;
     return 0;
 }
 
-const VipBuffItemData* VipService::CurrentBuff(VipBuffType type) {
+const VipBuffItemData* VipService::FindBuff(VipBuffType type) {
     const auto& levels = Tables::vipLevels.All();
-    const auto level = size_t(playersLevel ? std::nearbyint(playersLevel()) : 0);
+    const auto level = size_t(getPlayerLevel ? std::nearbyint(getPlayerLevel()) : 0);
     return level < levels.size() ? levels[level]->GetBuff(type) : nullptr;
 }
 
 float VipService::WithBuff(float base, VipBuffType type) {
-    const VipBuffItemData* buff = CurrentBuff(type);
+    const VipBuffItemData* buff = FindBuff(type);
     return buff ? buff->Apply(base) : base;
 }
 
 float VipService::GetBuffValue(VipBuffType type) {
-    const VipBuffItemData* buff = CurrentBuff(type);
+    const VipBuffItemData* buff = FindBuff(type);
     return buff ? buff->valuePercent : 0;
 }
 
-float VipService::GetValueBonusOther(float base, VipBuffType type) {
+float VipService::GetExtraValue(float base, VipBuffType type) {
     for (const auto& buff : Tables::vipBuffs) {
         if (buff->buffType != type) continue;
         if (!buff->isRatio) return buff->Value();

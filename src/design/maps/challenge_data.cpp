@@ -13,7 +13,7 @@ void ChallengeData::AddData(const Row& row) {
     row.Read("condition_type", condition.conditionType);
 }
 
-bool ChallengeCondition::IsPass(const MapDataUse& use) const {
+bool ChallengeCondition::IsMet(const BattleUsage& use) const {
     const int towers = use.barrack + use.archer + use.golem + use.mage;
     switch (conditionType) {
         case ChallengeConditionType::BARRACK:

@@ -17,7 +17,7 @@ enum class ChallengeConditionType {
 };
 
 // What a battle used up.
-struct MapDataUse {
+struct BattleUsage {
     int barrack = 0, archer = 0, golem = 0, mage = 0;  // towers built
     int powerUp = 0, heroUse = 0;
     int heart = 0;  // lives left
@@ -26,7 +26,7 @@ struct MapDataUse {
 struct ChallengeCondition {
     int conditionValue = 0;
     ChallengeConditionType conditionType = ChallengeConditionType::BARRACK;
-    bool IsPass(const MapDataUse& use) const;
+    bool IsMet(const BattleUsage& use) const;
 };
 
 // The rules of a map on the hardest difficulty.

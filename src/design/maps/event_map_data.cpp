@@ -3,22 +3,22 @@
 #include "design/goods/base_item.h"
 #include "design/table.h"
 
-void GiftDropOnMapEventData::ParseData(const Row& row) {
+void EventMapRewardData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadGiven("star", starCondition);
+    row.ReadIfFilled("star", starCondition);
 }
 
-void GiftDropOnMapEventData::AddData(const Row& row) {
-    auto reward = std::make_shared<GiftDropOnMapEventData>();
+void EventMapRewardData::AddData(const Row& row) {
+    auto reward = std::make_shared<EventMapRewardData>();
     reward->ParseData(row);
     rewards.push_back(reward);
 }
 
-std::shared_ptr<BaseItem> GiftDropOnMapEventData::GetReward(int star) const {
+std::shared_ptr<BaseItem> EventMapRewardData::GetReward(int star) const {
     return star == starCondition ? std::make_shared<BaseItem>(*this) : nullptr;
 }
 
-void GroupIdMapData::ParseData(const Row& row) {
-    row.ReadGiven("id", id);
-    row.ReadGiven("map_id", mapId);
+void EventMapData::ParseData(const Row& row) {
+    row.ReadIfFilled("id", id);
+    row.ReadIfFilled("map_id", mapId);
 }

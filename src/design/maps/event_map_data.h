@@ -4,19 +4,19 @@
 class BaseItem;
 
 // What the maps of an event leave behind: another thing for each number of stars.
-class GiftDropOnMapEventData : public BaseItemData {
+class EventMapRewardData : public BaseItemData {
 public:
     int starCondition = 0;
-    Rows<GiftDropOnMapEventData> rewards;
+    Rows<EventMapRewardData> rewards;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
     std::shared_ptr<BaseItem> GetReward(int star) const;  // none for another number
 };
 
 // A map that belongs to an event.
-class GroupIdMapData : public IParseData {
+class EventMapData : public IParseData {
 public:
     int id = 0, mapId = 0;
     void ParseData(const Row& row) override;
-    bool ContainMapId(int mapId) const { return mapId == this->mapId; }
+    bool IsMap(int mapId) const { return mapId == this->mapId; }
 };

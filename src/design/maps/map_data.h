@@ -5,7 +5,7 @@
 class MapData : public DesignRow {
 public:
     std::vector<std::string> mapVariants;
-    const std::string& GetMapData(int index) const {
+    const std::string& GetVariant(int index) const {
         return mapVariants[index >= 0 && size_t(index) < mapVariants.size() ? size_t(index) : 0];
     }
 };

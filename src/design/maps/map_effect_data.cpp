@@ -2,13 +2,13 @@
 
 #include "design/table.h"
 
-void PoisonAffectStatData::ParseData(const Row& row) {
+void PoisonData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.ReadPercent("reduce_movespeed_percent", reduceMoveSpeedPercent);
     row.ReadPercent("reduce_attackspeed_percent", reduceAttackSpeedPercent);
 }
 
-void BleedAffectStatData::ParseData(const Row& row) {
+void BleedData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.ReadPercent("reduce_attack_percent", reduceAttackPercent);
 }
@@ -18,6 +18,6 @@ void PinePodData::ParseData(const Row& row) {
     row.Read("damage", damage);
     row.Read("damage_type", damageType);
     row.Read("stun_time", stunTime);
-    row.Read("region", region);
+    row.Read("region", radius);
     row.Read("cooldown", cooldown);
 }

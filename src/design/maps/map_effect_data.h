@@ -3,13 +3,13 @@
 #include "design/goods/base_item_data.h"
 
 // What poison, wounds and the bursting cones of some maps do to units. Percents are fractions.
-class PoisonAffectStatData : public BaseItemData {
+class PoisonData : public BaseItemData {
 public:
     float reduceMoveSpeedPercent = 0, reduceAttackSpeedPercent = 0;
     void ParseData(const Row& row) override;
 };
 
-class BleedAffectStatData : public BaseItemData {
+class BleedData : public BaseItemData {
 public:
     float reduceAttackPercent = 0;
     void ParseData(const Row& row) override;
@@ -17,7 +17,7 @@ public:
 
 class PinePodData : public BaseItemData {
 public:
-    float damage = 0, stunTime = 0, region = 0, cooldown = 0;
+    float damage = 0, stunTime = 0, radius = 0, cooldown = 0;
     DamageType damageType = DamageType::PHYSICS;
     void ParseData(const Row& row) override;
 };

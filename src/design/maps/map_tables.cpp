@@ -23,12 +23,12 @@ void LoadMaps(DesignTables& tables) {
     for (const auto& map : tables.mapData) {
         std::set<int> enemies;
         for (const std::string& variant : map->mapVariants)
-            for (const auto& wave : MapWaves::Read(variant, tables.configGuide.maxNumberEnemy).waves)
+            for (const auto& wave : MapWaves::Read(variant, tables.configGuide.enemyCount).waves)
                 for (const EnemySpawnInfo& spawn : wave) enemies.insert(spawn.id);
-        tables.enemyInMap.emplace_back(enemies.begin(), enemies.end());
+        tables.enemiesByMap.emplace_back(enemies.begin(), enemies.end());
     }
     for (const auto* maps : {&tables.tournamentMapData, &tables.trialheroMapData, &tables.challengeMapData})
-        for (const std::string& waves : *maps) MapWaves::Read(waves, tables.configGuide.maxNumberEnemy);
-    tables.configMap.maxNumberMap = int(tables.mapData.size());
-    tables.configData.tournamentMaxNumberMap = int(tables.tournamentMapData.size());
+        for (const std::string& waves : *maps) MapWaves::Read(waves, tables.configGuide.enemyCount);
+    tables.configMap.mapCount = int(tables.mapData.size());
+    tables.configData.tournamentMapCount = int(tables.tournamentMapData.size());
 }

@@ -4,10 +4,10 @@
 #include "map_effect_data.h"
 
 namespace Tables {
-inline const DesignTable challenges("ChallengeDataLoader/_challengeTextAsset", Groups<ChallengeData>("map_id"));
+inline const DesignTable challenges("ChallengeDataLoader/_challengeTextAsset", GroupsBy<ChallengeData>("map_id"));
 
 // Of one row each.
-inline const DesignTable poison("EnvironmentDataLoader/posionData", Each<PoisonAffectStatData>());
-inline const DesignTable bleeding("EnvironmentDataLoader/bleedData", Each<BleedAffectStatData>());
-inline const DesignTable pinePods("EnvironmentDataLoader/pinealExplodeData", Each<PinePodData>());
+inline const DesignTable poison("EnvironmentDataLoader/posionData", EachLine<PoisonData>());
+inline const DesignTable bleeding("EnvironmentDataLoader/bleedData", EachLine<BleedData>());
+inline const DesignTable pinePods("EnvironmentDataLoader/pinealExplodeData", EachLine<PinePodData>());
 }  // namespace Tables

@@ -2,15 +2,15 @@
 
 #include "design/table.h"
 
-static std::vector<TowerInfo> ReadLocks(const Row& first) {  // "0_3_1@2_1_0"
-    std::vector<TowerInfo> locks;
+static std::vector<ForbiddenTower> ReadForbiddenTowers(const Row& first) {  // "0_3_1@2_1_0"
+    std::vector<ForbiddenTower> locks;
     for (std::string_view rest = first.Cell("tower_lock"); !rest.empty();) {
         const std::string entry(rest.substr(0, rest.find('@')));
         rest.remove_prefix(std::min(rest.size(), entry.size() + 1));
-        TowerInfo tower;
+        ForbiddenTower tower;
         if (entry.empty()) continue;
         if (std::sscanf(entry.c_str(), "%d_%d_%d", &tower.id, &tower.level, &tower.branch) != 3)
-            first.Fail("tower_lock", "towers like 0_3_1@2_1_0");
+            first.ThrowError("tower_lock", "towers like 0_3_1@2_1_0");
         locks.push_back(tower);
     }
     return locks;
@@ -21,23 +21,24 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
     const Row first = table.First();
     const bool isEndless = first.Has("loop");  // rows may repeat an earlier wave, made stronger
     MapWaves map;
-    map.gold = first.Need<int>("gold");
-    map.health = first.Need<int>("health");
-    map.timeShowButtonNext = first.Need<int>("time_show_button_next");
-    map.timeAutoNextWave = first.Need<int>("time_auto_next_wave");
-    first.ReadGiven("limit_total_wave", map.limitTotalWave);
+    map.gold = first.ReadRequired<int>("gold");
+    map.health = first.ReadRequired<int>("health");
+    map.nextButtonDelay = first.ReadRequired<int>("time_show_button_next");
+    map.nextWaveDelay = first.ReadRequired<int>("time_auto_next_wave");
+    first.ReadIfFilled("limit_total_wave", map.shownWaveCount);
     if (!isEndless) {
-        map.rate3Star = first.Need<int>("rate_3_star");
-        map.rate2Star = first.Need<int>("rate_2_star");
-        first.ReadGiven("min_bonus_gem", map.minBonusGem);
-        first.ReadGiven("max_bonus_gem", map.maxBonusGem);
-        map.locks = ReadLocks(first);
+        map.livesFor3Stars = first.ReadRequired<int>("rate_3_star");
+        map.livesFor2Stars = first.ReadRequired<int>("rate_2_star");
+        first.ReadIfFilled("min_bonus_gem", map.minBonusGem);
+        first.ReadIfFilled("max_bonus_gem", map.maxBonusGem);
+        map.forbiddenTowers = ReadForbiddenTowers(first);
     }
 
     for (const Row row : table) {
         EnemySpawnInfo spawn;
-        spawn.wave = row.Need<int>("wave");
-        if (spawn.wave < 0 || spawn.wave > int(map.waves.size())) row.Fail("wave", "an earlier wave or the next one");
+        spawn.wave = row.ReadRequired<int>("wave");
+        if (spawn.wave < 0 || spawn.wave > int(map.waves.size()))
+            row.ThrowError("wave", "an earlier wave or the next one");
         row.ReadPercent("health_increment", spawn.increase.health);
         row.ReadPercent("damage_increment", spawn.increase.damage);
         row.ReadPercent("armor_increment", spawn.increase.armor);
@@ -53,19 +54,20 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
             map.waves[size_t(spawn.wave)].push_back(spawn);
         };
         if (!row.Cell("loop").empty()) {
-            const int source = row.Need<int>("loop");
-            if (source < 0 || source >= int(map.waves.size())) row.Fail("loop", "an earlier wave");
+            const int source = row.ReadRequired<int>("loop");
+            if (source < 0 || source >= int(map.waves.size())) row.ThrowError("loop", "an earlier wave");
             for (const EnemySpawnInfo& like : std::vector(map.waves[size_t(source)])) add(like);
             continue;
         }
         EnemySpawnInfo like;
-        row.ReadGiven("no", like.no);
-        like.time = row.Need<float>("time");
-        like.id = row.Need<int>("enemy_id");
-        like.gate = row.Need<int>("gate");
-        row.ReadGiven("lane", like.lane);
-        if (like.id < 0 || like.id >= numberOfEnemies) row.Fail("enemy_id", "an enemy of enemy.csv");
-        if (like.gate < 0 || like.gate >= kGates) row.Fail("gate", "a gate from 0 to " + std::to_string(kGates - 1));
+        row.ReadIfFilled("no", like.no);
+        like.time = row.ReadRequired<float>("time");
+        like.id = row.ReadRequired<int>("enemy_id");
+        like.gate = row.ReadRequired<int>("gate");
+        row.ReadIfFilled("lane", like.lane);
+        if (like.id < 0 || like.id >= numberOfEnemies) row.ThrowError("enemy_id", "an enemy of enemy.csv");
+        if (like.gate < 0 || like.gate >= kGates)
+            row.ThrowError("gate", "a gate from 0 to " + std::to_string(kGates - 1));
         add(like);
     }
     table.CheckColumns();

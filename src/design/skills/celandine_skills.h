@@ -3,10 +3,10 @@
 #include "i_skill_data.h"
 
 struct CelandineSkillData0 : SkillRecord<CelandineSkillData0> {
-    float aoe = 0, duration = 0, bonusAtkPercent = 0, bonusLifeSteal = 0, range = 0;
-    void Columns(SkillColumns& read) override {
+    float radius = 0, duration = 0, bonusAtkPercent = 0, bonusLifeSteal = 0, range = 0;
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read("area_of_effect", aoe);
+        read("area_of_effect", radius);
         read("duration", duration, 0);
         read.Percent("bonus_attack_percent", bonusAtkPercent, 1);
         read.Percent("bonus_life_steal_percent", bonusLifeSteal, 2);
@@ -15,10 +15,10 @@ struct CelandineSkillData0 : SkillRecord<CelandineSkillData0> {
 };
 
 struct CelandineSkillData1 : SkillRecord<CelandineSkillData1> {
-    float aoe = 0, hpHealAmount = 0, bonusHpHealAmount = 0, healthPercentCondition = 0;
-    void Columns(SkillColumns& read) override {
+    float radius = 0, hpHealAmount = 0, bonusHpHealAmount = 0, healthPercentCondition = 0;
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read("area_of_effect", aoe);
+        read("area_of_effect", radius);
         read("hp_heal_amount", hpHealAmount, 0);
         read.Percent("bonus_hp_heal_amount_percent", bonusHpHealAmount, 1);
         read.Percent("health_percent_condition", healthPercentCondition);
@@ -26,24 +26,24 @@ struct CelandineSkillData1 : SkillRecord<CelandineSkillData1> {
 };
 
 struct CelandineSkillData2 : SkillRecord<CelandineSkillData2> {
-    float aoe = 0, bonusCritChance = 0;
+    float radius = 0, bonusCritChance = 0;
     float bonusCritDamage = 0;  // in percent
-    void Columns(SkillColumns& read) override {
-        read("area_of_effect", aoe);
+    void DescribeColumns(SkillColumns& read) override {
+        read("area_of_effect", radius);
         read.Percent("bonus_crit_chance", bonusCritChance, 0);
         read("bonus_crit_damage", bonusCritDamage, 1);
     }
 };
 
 struct CelandineSkillData3 : SkillRecord<CelandineSkillData3> {
-    float damage = 0, aoe = 0, slowPercent = 0, hpForSlowPercent = 0, slowPercentBonus = 0, duration = 0;
+    float damage = 0, radius = 0, slowPercent = 0, hpForSlowPercent = 0, slowPercentBonus = 0, duration = 0;
     float enhanceDuration = 0, cooldownReductionPerHit = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
         read("damage_type", damageType);
         read("damage", damage, 0);
-        read("area_of_effect", aoe);
+        read("area_of_effect", radius);
         read.Percent("slow_percent", slowPercent, 1);
         read("number_hp_for_slow_percent_bonus", hpForSlowPercent, 3);
         read.Percent("slow_percent_bonus", slowPercentBonus, 2);

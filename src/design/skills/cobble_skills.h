@@ -3,10 +3,10 @@
 #include "i_skill_data.h"
 
 struct CobbleSkillData0 : SkillRecord<CobbleSkillData0> {
-    float value = 0, region = 0, time = 0;
-    void Columns(SkillColumns& read) override {
-        read.Shared("value", value);
-        read.Shared("region", region);
-        read.Shared("time", time);
+    float damage = 0, radius = 0, stunTime = 0;
+    void DescribeColumns(SkillColumns& read) override {
+        read.Shared("value", damage);
+        read.Shared("region", radius);
+        read.Shared("time", stunTime);
     }
 };

@@ -4,31 +4,31 @@
 
 struct GarrickSkillData0 : SkillRecord<GarrickSkillData0> {
     float attackSpeedBonus = 0, attackBonus = 0, effectTime = 0, movementSpeedBonus = 0, expiredReduce = 0,
-          damageBonusBaseOnTargetHp = 0;
-    void Columns(SkillColumns& read) override {
+          targetHealthRatio = 0;
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
         read.Percent("attack_speed_bonus", attackSpeedBonus, 1);
         read.Percent("attack_bonus", attackBonus, 0);
         read("effect_time", effectTime, 2);
         read.Percent("movement_speed_bonus", movementSpeedBonus, 3);
         read.Percent("passive_percent", expiredReduce, 5);
-        read.Percent("damage_bonus_base_on_target_hp", damageBonusBaseOnTargetHp, 4);
+        read.Percent("damage_bonus_base_on_target_hp", targetHealthRatio, 4);
     }
 };
 
 struct GarrickSkillData1 : SkillRecord<GarrickSkillData1> {
-    float damageBaseOnAttack = 0, attackPercentBonusBaseOnHp = 0, hpBaseForBonusAttack = 0, region = 0;
-    void Columns(SkillColumns& read) override {
-        read.Percent("damage_base_on_attack", damageBaseOnAttack, 0);
-        read.Percent("attack_percent_bonus_base_on_hp", attackPercentBonusBaseOnHp, 1);
-        read("hp_base_for_bonus_attack", hpBaseForBonusAttack, 2);
-        read("region", region);
+    float attackRatio = 0, attackBonusPerHealthStep = 0, healthStep = 0, radius = 0;
+    void DescribeColumns(SkillColumns& read) override {
+        read.Percent("damage_base_on_attack", attackRatio, 0);
+        read.Percent("attack_percent_bonus_base_on_hp", attackBonusPerHealthStep, 1);
+        read("hp_base_for_bonus_attack", healthStep, 2);
+        read("region", radius);
     }
 };
 
 struct GarrickSkillData2 : SkillRecord<GarrickSkillData2> {
     float percentOfHeroBase = 0, poisonRatio = 0, poisonDamagePerSecond = 0, poisonTime = 0, maxWolfcub = 0;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         read("cooldown", cooldown);
         read.Percent("percent_of_hero_base", percentOfHeroBase, 1);
         read.Percent("poison_ratio", poisonRatio, 2);
@@ -39,12 +39,12 @@ struct GarrickSkillData2 : SkillRecord<GarrickSkillData2> {
 };
 
 struct GarrickSkillData3 : SkillRecord<GarrickSkillData3> {
-    float region = 0, damageBase = 0, damageBonusBaseOnHp = 0, stunDuration = 0, critDamagePercentBonus = 0,
+    float radius = 0, damageBase = 0, healthRatio = 0, stunDuration = 0, critDamagePercentBonus = 0,
           lifeStealPercentBonus = 0, duration = 0;
-    void Columns(SkillColumns& read) override {
-        read("region", region);
+    void DescribeColumns(SkillColumns& read) override {
+        read("region", radius);
         read("damage_base", damageBase, 0);
-        read.Percent("damage_bonus_base_on_hp", damageBonusBaseOnHp, 1);
+        read.Percent("damage_bonus_base_on_hp", healthRatio, 1);
         read("stun_duration", stunDuration, 2);
         read.Percent("crit_damage_percent_bonus", critDamagePercentBonus, 3);
         read.Percent("life_steal_percent_bonus", lifeStealPercentBonus, 4);

@@ -20,7 +20,7 @@ static std::shared_ptr<ISkillData> Make() {
     return std::make_shared<T>();
 }
 
-std::shared_ptr<ISkillData> GetSkillHero(HeroType hero, int index) {
+std::shared_ptr<ISkillData> MakeHeroSkill(HeroType hero, int index) {
     static constexpr std::shared_ptr<ISkillData> (*skills[][4])() = {
         {Make<BramSkillData0>, Make<BramSkillData1>, Make<BramSkillData2>, Make<BramSkillData3>},
         {Make<CobbleSkillData0>, Make<BramSkillData1>},

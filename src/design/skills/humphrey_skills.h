@@ -3,36 +3,36 @@
 #include "i_skill_data.h"
 
 struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
-    float value = 0, region = 0, time = 0, range = 0, active = 0, timePerTime = 0;
-    void Columns(SkillColumns& read) override {
+    float armourBonus = 0, radius = 0, duration = 0, range = 0, active = 0, cooldownReductionPerKill = 0;
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read.Shared("value", value);
-        read.Shared("region", region);
-        read.Shared("time", time);
-        read.Shared("range", range);                // nobody goes by it: he casts it where he stands
-        read.Shared("active", active);              // nobody goes by it
-        read.Shared("time_per_time", timePerTime);  // seconds of waiting that each of his kills saves
+        read.Shared("value", armourBonus);
+        read.Shared("region", radius);
+        read.Shared("time", duration);
+        read.Shared("range", range);                             // nobody goes by it: he casts it where he stands
+        read.Shared("active", active);                           // nobody goes by it
+        read.Shared("time_per_time", cooldownReductionPerKill);  // seconds of waiting that each of his kills saves
     }
 };
 
 struct HumphreySkillData1 : SkillRecord<HumphreySkillData1> {
-    float value = 0, region = 0, time = 0;
-    void Columns(SkillColumns& read) override {
-        read("value", value, 0, -1);  // the last of so many blows is the one on the ground
-        read.Shared("region", region);
-        read.Shared("time", time);
+    float blowCount = 0, radius = 0, stunTime = 0;
+    void DescribeColumns(SkillColumns& read) override {
+        read("value", blowCount, 0, -1);  // the last of so many blows is the one on the ground
+        read.Shared("region", radius);
+        read.Shared("time", stunTime);
     }
 };
 
 struct HumphreySkillData2 : SkillRecord<HumphreySkillData2> {
-    float ratio = 0, stack = 0;
-    void Columns(SkillColumns& read) override {
-        read.Percent("ratio", ratio, 1);
-        read("stack", stack, 2);
+    float bonusPerStack = 0, maxStacks = 0;
+    void DescribeColumns(SkillColumns& read) override {
+        read.Percent("ratio", bonusPerStack, 1);
+        read("stack", maxStacks, 2);
     }
 };
 
 struct HumphreySkillData3 : SkillRecord<HumphreySkillData3> {
-    float ratio = 0;
-    void Columns(SkillColumns& read) override { read.Shared("ratio", ratio); }
+    float reviveChance = 0;
+    void DescribeColumns(SkillColumns& read) override { read.Shared("ratio", reviveChance); }
 };

@@ -6,17 +6,17 @@
 void SkillColumns::Cooldown() {
     float unused;
     (*this)("cooldown", unused);
-    if (m_reads) m_reads->hasCooldown = true;
+    if (m_target) m_target->hasCooldown = true;
 }
 
-float SkillColumns::Next(const char* name, int place, float shown, float more) {
+float SkillColumns::NextValue(const char* name, int place, float shown, float more) {
     const size_t index = m_next++;
-    if (!m_reads) return m_levels.columns[index].values[m_level];
-    if (index == m_reads->columns.size()) m_reads->columns.push_back({name, place, shown, more, {}});
-    return m_reads->columns[index].values.emplace_back(m_row->Need<float>(name));
+    if (!m_target) return m_levels.columns[index].values[m_level];
+    if (index == m_target->columns.size()) m_target->columns.push_back({name, place, shown, more, {}});
+    return m_target->columns[index].values.emplace_back(m_row->ReadRequired<float>(name));
 }
 
-int SkillColumns::SharedPlace(std::string_view name) {
+int SkillColumns::SharedTextIndex(std::string_view name) {
     constexpr std::string_view names[] = {"value",  "ratio",     "time1",         "time",   "",
                                           "ratio1", "max_value", "time_per_time", "value1", "stack"};
     const auto* found = std::find(std::begin(names), std::end(names), name);
@@ -28,7 +28,7 @@ void ISkillData::ParseData(const Table& table) {
     auto levels = std::make_shared<SkillLevels>();
     for (const Row row : table) {
         SkillColumns read(*levels, row);
-        Columns(read);
+        DescribeColumns(read);
         ++levels->size;
     }
     m_levels = levels;
@@ -39,37 +39,37 @@ void ISkillData::SetLevel(int level) {
     m_level = level;
     const int row = std::clamp(level, 0, m_levels->size - 1);
     SkillColumns read(*m_levels, row);
-    Columns(read);
+    DescribeColumns(read);
     if (HasCooldown()) cooldown = GetCooldown(row + 1);
 }
 
 void ISkillData::ReduceCooldown(float fraction) {
-    m_reduction = fraction;
+    m_cooldownReduction = fraction;
     SetLevel(m_level);
 }
 
 float ISkillData::GetCooldown(int savedLevel) const {
-    const float seconds = Values("cooldown")[size_t(std::clamp(savedLevel - 1, 0, m_levels->size - 1))];
-    return StatLimits::ClampSkillCooldownTime(seconds * (1 - m_reduction));
+    const float seconds = ColumnValues("cooldown")[size_t(std::clamp(savedLevel - 1, 0, m_levels->size - 1))];
+    return StatLimits::ClampSkillCooldownTime(seconds * (1 - m_cooldownReduction));
 }
 
-const std::vector<float>& ISkillData::Values(std::string_view column) const {
+const std::vector<float>& ISkillData::ColumnValues(std::string_view column) const {
     static const std::vector<float> none;
     for (const SkillLevels::Column& one : m_levels->columns)
         if (one.name == column) return one.values;
     return none;
 }
 
-std::vector<float> ISkillData::Shown(int place) const {
+std::vector<float> ISkillData::ShownValues(int place) const {
     for (const SkillLevels::Column& column : m_levels->columns)
-        if (column.place == place) {
+        if (column.textIndex == place) {
             std::vector<float> values = column.values;
-            for (float& value : values) value = value * column.shown + column.more;
+            for (float& value : values) value = value * column.textFactor + column.textOffset;
             return values;
         }
     // Two that the shared columns give together: the effect of the whole time, and how much longer the second time is.
-    const auto &time = Values("time"), &perTime = Values("value_per_time"), &step = Values("time_per_time"),
-               &time1 = Values("time1");
+    const auto &time = ColumnValues("time"), &perTime = ColumnValues("value_per_time"),
+               &step = ColumnValues("time_per_time"), &time1 = ColumnValues("time1");
     std::vector<float> values;
     if (place == 4 && !time.empty() && !perTime.empty() && !step.empty())
         for (size_t i = 0; i < time.size(); ++i) values.push_back(perTime[i] * time[i] / step[i]);
@@ -79,8 +79,8 @@ std::vector<float> ISkillData::Shown(int place) const {
 }
 
 std::string ISkillData::GetDetails(int place, int savedLevel) const {
-    const std::vector<float> values = Shown(place);
-    const auto text = [](float value) { return Texts::Number(value, "0.####"); };
+    const std::vector<float> values = ShownValues(place);
+    const auto text = [](float value) { return Texts::FormatNumber(value, "0.####"); };
     if (values.empty()) return "";
     const size_t now = size_t(std::clamp(savedLevel, 1, int(values.size()))) - 1,
                  next = size_t(std::max(savedLevel, 0));

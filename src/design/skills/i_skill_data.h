@@ -22,14 +22,14 @@ public:
     std::string GetDetails(int place, int savedLevel) const;
 
 protected:
-    virtual void Columns(SkillColumns& read) = 0;
-    virtual std::vector<float> Shown(int place) const;                // one a level; empty for no such place
-    const std::vector<float>& Values(std::string_view column) const;  // as written, one a level
+    virtual void DescribeColumns(SkillColumns& read) = 0;
+    virtual std::vector<float> ShownValues(int place) const;                // one a level; empty for no such place
+    const std::vector<float>& ColumnValues(std::string_view column) const;  // as written, one a level
 
 private:
     std::shared_ptr<const SkillLevels> m_levels;
     int m_level = 0;
-    float m_reduction = 0;
+    float m_cooldownReduction = 0;
 };
 
 template<class Record>

@@ -3,55 +3,55 @@
 #include "i_skill_data.h"
 
 struct OttolineSkillData0 : SkillRecord<OttolineSkillData0> {
-    float region = 0, timeStack = 0, stack = 0, baseDamage = 0, baseOnAttack = 0;
+    float radius = 0, secondsBetweenUses = 0, maxCharges = 0, baseDamage = 0, attackRatio = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read("region", region);
-        read("time_stack", timeStack);
-        read("stack", stack);
+        read("region", radius);
+        read("time_stack", secondsBetweenUses);
+        read("stack", maxCharges);
         read("damage_type", damageType);
         read("base_damage", baseDamage, 0);
-        read.Percent("base_on_attack", baseOnAttack, 1);
+        read.Percent("base_on_attack", attackRatio, 1);
     }
 };
 
 struct OttolineSkillData1 : SkillRecord<OttolineSkillData1> {
-    float region = 0, baseDamage = 0, baseOnResistance = 0, attackBonusByKill = 0, attackBonusStack = 0;
+    float radius = 0, baseDamage = 0, resistanceRatio = 0, attackBonusByKill = 0, maxAttackBonusStacks = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read("region", region);
+        read("region", radius);
         read("base_damage", baseDamage, 0);
-        read.Percent("base_on_resistance", baseOnResistance, 1);
+        read.Percent("base_on_resistance", resistanceRatio, 1);
         read("atk_bonus_by_kill", attackBonusByKill, 2);
-        read("atk_bonus_stack", attackBonusStack, 3);
+        read("atk_bonus_stack", maxAttackBonusStacks, 3);
         read("damage_type", damageType);
     }
 };
 
 struct OttolineSkillData2 : SkillRecord<OttolineSkillData2> {
-    float value = 0, region = 0, time = 0, timePerTime = 0;
+    float damage = 0, radius = 0, duration = 0, timePerTime = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
-        read.Shared("value", value);
-        read.Shared("region", region);
+    void DescribeColumns(SkillColumns& read) override {
+        read.Shared("value", damage);
+        read.Shared("region", radius);
         read.Shared("damage_type", damageType);
-        read.Shared("time", time);
+        read.Shared("time", duration);
         read.Shared("time_per_time", timePerTime);  // nobody goes by it
     }
 };
 
 struct OttolineSkillData3 : SkillRecord<OttolineSkillData3> {
-    float value = 0, time = 0, ratio = 0, baseProbability = 0, bonusProbabilityBaseOnResistance = 0,
-          numberResistanceBonusProbability = 0, igniteTime = 0, igniteDamagePerSecond = 0;
-    void Columns(SkillColumns& read) override {
-        read("value", value);
-        read("time", time, 0);
-        read.Percent("ratio", ratio, 1);
+    float slowTime = 0, duration = 0, slowRatio = 0, baseProbability = 0, probabilityPerResistanceStep = 0,
+          resistanceStep = 0, igniteTime = 0, igniteDamagePerSecond = 0;
+    void DescribeColumns(SkillColumns& read) override {
+        read("value", slowTime);
+        read("time", duration, 0);
+        read.Percent("ratio", slowRatio, 1);
         read.Percent("base_probability", baseProbability, 2);
-        read.Percent("bonus_probability_base_on_resistance", bonusProbabilityBaseOnResistance, 3);
-        read("number_resistance_bonus_probability", numberResistanceBonusProbability, 4);
+        read.Percent("bonus_probability_base_on_resistance", probabilityPerResistanceStep, 3);
+        read("number_resistance_bonus_probability", resistanceStep, 4);
         read("ignite_time", igniteTime, 5);
         read.Percent("ignite_damage_per_second", igniteDamagePerSecond);  // of the victim's full health
     }

@@ -3,55 +3,58 @@
 #include "i_skill_data.h"
 
 struct RorySkillData0 : SkillRecord<RorySkillData0> {
-    float value = 0, value1 = 0, ratio = 0, region = 0, region1 = 0, time = 0, time1 = 0, range = 0, valuePerTime = 0;
+    float damage = 0, poweredDamage = 0, attackPercent = 0, radius = 0, poweredRadius = 0, burnTime = 0,
+          poweredBurnTime = 0, flyDistance = 0, burnPercentPerSecond = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read.Shared("value", value);
-        read.Shared("value1", value1);
-        read.Shared("ratio", ratio);
-        read.Shared("region", region);
-        read.Shared("region1", region1);
-        read.Shared("time", time);
-        read.Shared("time1", time1);
-        read.Shared("range", range);
-        read.Shared("value_per_time", valuePerTime);  // burning: percent of the victim's full health a second
+        read.Shared("value", damage);
+        read.Shared("value1", poweredDamage);
+        read.Shared("ratio", attackPercent);
+        read.Shared("region", radius);
+        read.Shared("region1", poweredRadius);
+        read.Shared("time", burnTime);
+        read.Shared("time1", poweredBurnTime);
+        read.Shared("range", flyDistance);
+        read.Shared("value_per_time", burnPercentPerSecond);  // burning: percent of the victim's full health a second
         read.Shared("damage_type", damageType);
     }
 };
 
 struct RorySkillData1 : SkillRecord<RorySkillData1> {
-    float value = 0, value1 = 0, region = 0, region1 = 0, time = 0, time1 = 0, maxValue = 0;
+    float armourReduction = 0, poweredArmourReduction = 0, radius = 0, poweredRadius = 0, stunTime = 0,
+          poweredStunTime = 0, damage = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read.Shared("value", value);
-        read.Shared("value1", value1);
-        read.Shared("region", region);
-        read.Shared("region1", region1);  // nobody goes by it
-        read.Shared("time", time);
-        read.Shared("time1", time1);
-        read.Shared("max_value", maxValue);
+        read.Shared("value", armourReduction);
+        read.Shared("value1", poweredArmourReduction);
+        read.Shared("region", radius);
+        read.Shared("region1", poweredRadius);  // nobody goes by it
+        read.Shared("time", stunTime);
+        read.Shared("time1", poweredStunTime);
+        read.Shared("max_value", damage);
         read.Shared("damage_type", damageType);
     }
 };
 
 struct RorySkillData2 : SkillRecord<RorySkillData2> {
-    float ratio = 0, ratio1 = 0, value = 0, value1 = 0, region = 0;
-    void Columns(SkillColumns& read) override {
-        read.Shared("ratio", ratio);
-        read.Shared("ratio1", ratio1);
-        read.Shared("value", value);
-        read.Shared("value1", value1);
-        read.Shared("region", region);
+    float critChancePerEnemy = 0, poweredCritChancePerEnemy = 0, damagePerEnemy = 0, poweredDamagePerEnemy = 0,
+          radius = 0;
+    void DescribeColumns(SkillColumns& read) override {
+        read.Shared("ratio", critChancePerEnemy);
+        read.Shared("ratio1", poweredCritChancePerEnemy);
+        read.Shared("value", damagePerEnemy);
+        read.Shared("value1", poweredDamagePerEnemy);
+        read.Shared("region", radius);
     }
 };
 
 struct RorySkillData3 : SkillRecord<RorySkillData3> {
-    float stack = 0, ratio = 0, time = 0;
-    void Columns(SkillColumns& read) override {
-        read.Shared("stack", stack);
-        read.Shared("ratio", ratio);
-        read.Shared("time", time);
+    float maxStacks = 0, speedPercent = 0, duration = 0;
+    void DescribeColumns(SkillColumns& read) override {
+        read.Shared("stack", maxStacks);
+        read.Shared("ratio", speedPercent);
+        read.Shared("time", duration);
     }
 };

@@ -3,12 +3,12 @@
 #include "i_skill_data.h"
 
 struct SableSkillData0 : SkillRecord<SableSkillData0> {
-    float stack = 0, damagePerShadow = 0, hpPercentPerShadow = 0, shadowTime = 0, damageReducePercent = 0,
+    float shadowCount = 0, damagePerShadow = 0, hpPercentPerShadow = 0, shadowTime = 0, damageReducePercent = 0,
           hpIncreaseBySkill = 0, range = 0;
     ::DamageType damageShadowType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read("stack", stack);
+        read("stack", shadowCount);
         read("damage_per_shadow", damagePerShadow, 0);
         read.Percent("hp_percent_per_shadow", hpPercentPerShadow, 1);
         read("shadow_time", shadowTime, 2);
@@ -20,16 +20,16 @@ struct SableSkillData0 : SkillRecord<SableSkillData0> {
 };
 
 struct SableSkillData1 : SkillRecord<SableSkillData1> {
-    float stack = 0, damage = 0, timeMark = 0, poisonPerTime = 0, damageBonusTargetPercent = 0, region = 0,
+    float attacksBeforeMark = 0, damage = 0, timeMark = 0, poisonPerTime = 0, damageBonusTargetPercent = 0, radius = 0,
           bonusHpPercent = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
-        read("stack", stack, 0, 1);  // after so many comes the attack that signs
+    void DescribeColumns(SkillColumns& read) override {
+        read("stack", attacksBeforeMark, 0, 1);  // after so many comes the attack that signs
         read("damage", damage, 1);
         read("time_mark", timeMark, 2);
         read("poison_per_time", poisonPerTime);
         read.Percent("damage_bonus_target_percent", damageBonusTargetPercent, 3);
-        read("region", region);
+        read("region", radius);
         read("damage_type", damageType);
         read.Percent("bonus_hp_percent", bonusHpPercent, 4);
     }
@@ -37,16 +37,16 @@ struct SableSkillData1 : SkillRecord<SableSkillData1> {
 
 struct SableSkillData2 : SkillRecord<SableSkillData2> {
     static constexpr float kFromBehind = 2;  // times as hard
-    float rate = 0, damageBaseOnAttack = 0, critRate = 0;
+    float chance = 0, attackRatio = 0, critRate = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
-        read.Percent("rate", rate, 0);
-        read.Percent("damage_base_on_attack", damageBaseOnAttack, 1);
+    void DescribeColumns(SkillColumns& read) override {
+        read.Percent("rate", chance, 0);
+        read.Percent("damage_base_on_attack", attackRatio, 1);
         read("damage_type", damageType);
         read.Percent("crit_rate", critRate);  // nobody goes by it: `rate` and her own chance count
     }
-    std::vector<float> Shown(int place) const override {
-        std::vector<float> values = ISkillData::Shown(place);
+    std::vector<float> ShownValues(int place) const override {
+        std::vector<float> values = ISkillData::ShownValues(place);
         if (place == 1) {
             for (float& value : values) value *= kFromBehind;
         }
@@ -55,10 +55,10 @@ struct SableSkillData2 : SkillRecord<SableSkillData2> {
 };
 
 struct SableSkillData3 : SkillRecord<SableSkillData3> {
-    float critChanceBonus = 0, attackSpeedBonus = 0, stack = 0;
-    void Columns(SkillColumns& read) override {
+    float critChanceBonus = 0, attackSpeedBonus = 0, maxStacks = 0;
+    void DescribeColumns(SkillColumns& read) override {
         read.Percent("crit_chance_bonus", critChanceBonus, 0);
         read.Percent("attack_speed_bonus", attackSpeedBonus, 1);
-        read("stack", stack, 2);
+        read("stack", maxStacks, 2);
     }
 };

@@ -6,9 +6,9 @@
 struct SkillLevels {
     struct Column {
         std::string name;
-        int place;    // in the skill's text; -1 for none
-        float shown;  // the text shows the number times this,
-        float more;   // and so much more
+        int textIndex;     // in the skill's text; -1 for none
+        float textFactor;  // the text shows the number times this,
+        float textOffset;  // and so much more
         std::vector<float> values;
     };
     std::vector<Column> columns;
@@ -20,28 +20,28 @@ struct SkillLevels {
 // level into the fields. `place` is where the skill's text shows the column.
 class SkillColumns {
 public:
-    SkillColumns(SkillLevels& levels, const Row& row) : m_levels(levels), m_reads(&levels), m_row(&row) {}
+    SkillColumns(SkillLevels& levels, const Row& row) : m_levels(levels), m_target(&levels), m_row(&row) {}
     SkillColumns(const SkillLevels& levels, int level) : m_levels(levels), m_level(size_t(level)) {}
 
     template<class T>
     void operator()(const char* name, T& field, int place = -1, float more = 0) {
-        field = T(Next(name, place, 1, more));
+        field = T(NextValue(name, place, 1, more));
     }
-    void Percent(const char* name, float& field, int place = -1) { field = Next(name, place, 1) / 100; }
-    void Fraction(const char* name, float& field, int place = -1) { field = Next(name, place, 100); }
-    // One of the columns that many skills share. Those that SharedPlace lists have the same place in all texts.
+    void Percent(const char* name, float& field, int place = -1) { field = NextValue(name, place, 1) / 100; }
+    void Fraction(const char* name, float& field, int place = -1) { field = NextValue(name, place, 100); }
+    // One of the columns that many skills share. Those that SharedTextIndex lists have the same place in all texts.
     template<class T>
     void Shared(const char* name, T& field) {
-        field = T(Next(name, SharedPlace(name), 1));
+        field = T(NextValue(name, SharedTextIndex(name), 1));
     }
     void Cooldown();  // one that the hero's cooldown reduction shortens
 
 private:
-    float Next(const char* name, int place, float shown, float more = 0);
-    static int SharedPlace(std::string_view name);
+    float NextValue(const char* name, int place, float shown, float more = 0);
+    static int SharedTextIndex(std::string_view name);
 
     const SkillLevels& m_levels;
-    SkillLevels* m_reads = nullptr;
+    SkillLevels* m_target = nullptr;
     const Row* m_row = nullptr;
     size_t m_level = 0, m_next = 0;
 };

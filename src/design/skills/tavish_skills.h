@@ -3,19 +3,19 @@
 #include "i_skill_data.h"
 
 struct TavishSkillData0 : SkillRecord<TavishSkillData0> {
-    float baseDamage = 0, damageBonusFromAtk = 0, slowPercent = 0, slowTime = 0, region = 0, range = 0,
-          coolDownReduceEachKilledEnemy = 0;
+    float baseDamage = 0, attackRatio = 0, slowPercent = 0, slowTime = 0, radius = 0, range = 0,
+          cooldownReductionPerKill = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
         read("base_damage", baseDamage, 0);
         read("damage_type", damageType);
-        read.Percent("bonus_damage_from_atk", damageBonusFromAtk, 1);
+        read.Percent("bonus_damage_from_atk", attackRatio, 1);
         read.Percent("slow_percent", slowPercent, 2);
         read("slow_time", slowTime, 3);
-        read("region", region);
+        read("region", radius);
         read("range", range);
-        read("cooldown_reduce_each_killed_enemy", coolDownReduceEachKilledEnemy, 4);
+        read("cooldown_reduce_each_killed_enemy", cooldownReductionPerKill, 4);
     }
 };
 
@@ -23,7 +23,7 @@ struct TavishSkillData1 : SkillRecord<TavishSkillData1> {
     float attackSpeedBonusPerAttacks = 0, lifeStealBonusPerAttacks = 0, attacksToRage = 0, evasionRate = 0,
           rageTime = 0, summonRange = 0;
     int maxDragoonSoul = 0;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         // In hundredths of a second: so much sooner comes the next attack.
         read.Percent("attack_speed_bonus_per_attacks", attackSpeedBonusPerAttacks, 0);
         read.Percent("life_steal_bonus_per_attacks", lifeStealBonusPerAttacks, 1);
@@ -37,7 +37,7 @@ struct TavishSkillData1 : SkillRecord<TavishSkillData1> {
 
 struct TavishSkillData2 : SkillRecord<TavishSkillData2> {
     float attackBonusPerNearHero = 0, damageBase = 0, damageBonusByHpPerDeathHero = 0, bonusDragoonSoulTime = 0;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         read.Percent("attack_bonus_per_near_hero", attackBonusPerNearHero, 0);
         read("damage_base", damageBase, 1);
         read.Percent("damage_bonus_by_target_hp_per_death_hero", damageBonusByHpPerDeathHero, 2);
@@ -46,13 +46,13 @@ struct TavishSkillData2 : SkillRecord<TavishSkillData2> {
 };
 
 struct TavishSkillData3 : SkillRecord<TavishSkillData3> {
-    float baseRate = 0, bonusRate = 0, attackBlock = 0, damageBaseOnAttack = 0;
+    float baseRate = 0, bonusRate = 0, attackBlock = 0, attackRatio = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    void Columns(SkillColumns& read) override {
+    void DescribeColumns(SkillColumns& read) override {
         read.Percent("base_rate", baseRate, 0);
         read.Percent("bonus_rate", bonusRate, 1);
         read("attack_block", attackBlock, 2);
-        read.Percent("damage_base_on_attack", damageBaseOnAttack, 3);
+        read.Percent("damage_base_on_attack", attackRatio, 3);
         read("damage_type", damageType);
     }
 };

@@ -4,21 +4,21 @@
 #include "i_skill_data.h"
 
 struct WrenSkillData0 : SkillRecord<WrenSkillData0> {
-    float region = 0, baseDamage = 0, baseOnAttack = 0, time = 0;
-    void Columns(SkillColumns& read) override {
+    float radius = 0, baseDamage = 0, attackRatio = 0, duration = 0;
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read("region", region);
+        read("region", radius);
         read("base_damage", baseDamage, 0);
-        read.Fraction("base_on_attack", baseOnAttack, 1);
-        read("time", time, 2);
+        read.Fraction("base_on_attack", attackRatio, 1);
+        read("time", duration, 2);
     }
 };
 
 // More chance of critical hits.
 struct WrenSkillData1 : SkillRecord<WrenSkillData1>, IChangeStats {
     float critChance = 0;
-    void Columns(SkillColumns& read) override { read.Fraction("crit_chance", critChance, 0); }
-    HeroStats Bonus(const HeroStats&) const override {
+    void DescribeColumns(SkillColumns& read) override { read.Fraction("crit_chance", critChance, 0); }
+    HeroStats ComputeBonus(const HeroStats&) const override {
         HeroStats bonus;
         bonus.critChance = critChance;
         return bonus;
@@ -27,27 +27,27 @@ struct WrenSkillData1 : SkillRecord<WrenSkillData1>, IChangeStats {
 
 // Faster attacks, and more so for every step of ranged damage.
 struct WrenSkillData2 : SkillRecord<WrenSkillData2>, IChangeStats {
-    float attackSpeed = 0, attackSpeedBonusPercentFromAttackRanger = 0, numberAttackForBonusAttackSpeed = 0;
-    void Columns(SkillColumns& read) override {
+    float attackSpeed = 0, attackSpeedPerDamageStep = 0, damageStep = 0;
+    void DescribeColumns(SkillColumns& read) override {
         read.Fraction("attack_speed", attackSpeed, 0);
-        read.Fraction("attack_speed_bonus_percent_from_attack_ranger", attackSpeedBonusPercentFromAttackRanger, 1);
-        read("number_attack_for_bonus_attack_speed", numberAttackForBonusAttackSpeed, 2);
+        read.Fraction("attack_speed_bonus_percent_from_attack_ranger", attackSpeedPerDamageStep, 1);
+        read("number_attack_for_bonus_attack_speed", damageStep, 2);
     }
-    HeroStats Bonus(const HeroStats& total) const override {
-        const float steps = std::trunc(total.maxRangedDamage / numberAttackForBonusAttackSpeed);
+    HeroStats ComputeBonus(const HeroStats& total) const override {
+        const float steps = std::trunc(total.maxRangedDamage / damageStep);
         HeroStats bonus;
-        bonus.attackSpeed = attackSpeed + steps * attackSpeedBonusPercentFromAttackRanger;
+        bonus.attackSpeed = attackSpeed + steps * attackSpeedPerDamageStep;
         return bonus;
     }
 };
 
 struct WrenSkillData3 : SkillRecord<WrenSkillData3> {
-    float ratio = 0, time = 0, region = 0, value = 0;
-    void Columns(SkillColumns& read) override {
+    float slowPercent = 0, slowTime = 0, radius = 0, damage = 0;
+    void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read.Shared("ratio", ratio);
-        read.Shared("time", time);
-        read.Shared("region", region);
-        read.Shared("value", value);
+        read.Shared("ratio", slowPercent);
+        read.Shared("time", slowTime);
+        read.Shared("region", radius);
+        read.Shared("value", damage);
     }
 };

@@ -102,7 +102,7 @@ std::string Phrases::GetDescription(const Gifts& gifts) {
     return lines;
 }
 
-std::string Phrases::GetButtonNameReceived(const Gifts& gifts) {
+std::string Phrases::GetTakenButtonText(const Gifts& gifts) {
     const bool isKept = std::ranges::any_of(gifts, [](const auto& gift) {
         const ItemType type = gift->ItemType();
         return type == ItemType::Hero || type == ItemType::UnlockTowerPurple || IsHeroSkin(type);

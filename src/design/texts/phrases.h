@@ -19,5 +19,5 @@ public:
     static std::string GetDescription(const BaseItem& item, const std::vector<TextValue>& more = {});
     static std::string GetDescription(const Gifts& gifts);  // a line each
     // On the button of an offer that the player has taken: some things he owns now, others are only sold out.
-    static std::string GetButtonNameReceived(const Gifts& gifts);
+    static std::string GetTakenButtonText(const Gifts& gifts);
 };

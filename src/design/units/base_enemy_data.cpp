@@ -11,7 +11,7 @@ void BaseEnemyData::ParseData(const Row& row) {
     row.Read("exp", expGain);
 }
 
-void BaseEnemyData::SetSkills(const std::vector<SkillAllLevelData>& skills) {
+void BaseEnemyData::SetSkills(const std::vector<EnemySkillLevels>& skills) {
     m_skills.clear();
-    for (const SkillAllLevelData& skill : skills) m_skills.push_back(skill.GetSkillData(int(enemyDataType)));
+    for (const EnemySkillLevels& skill : skills) m_skills.push_back(skill.GetSkillData(int(enemyDataType)));
 }

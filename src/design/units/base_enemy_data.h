@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/game_mode.h"
 #include "base_unit_data.h"
-#include "skill_level_data.h"
+#include "enemy_skill_data.h"
 
 // What an enemy is worth at one difficulty. The number is the row of its skill tables.
 enum class EnemyDataType { NORMAL, NIGHTMARE, CHALLENGE };
@@ -15,9 +15,9 @@ public:
     EnemyDataType enemyDataType;
 
     void ParseData(const Row& row) override;
-    void SetSkills(const std::vector<SkillAllLevelData>& skills);
-    const std::vector<SkillData>& GetSkills() const { return m_skills; }  // at the row's difficulty
+    void SetSkills(const std::vector<EnemySkillLevels>& skills);
+    const std::vector<EnemySkillData>& GetSkills() const { return m_skills; }  // at the row's difficulty
 
 private:
-    std::vector<SkillData> m_skills;
+    std::vector<EnemySkillData> m_skills;
 };

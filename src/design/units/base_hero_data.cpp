@@ -11,9 +11,9 @@ void BaseHeroData::ParseData(const Row& row) {
     row.Read("regent_rate", hpRegen);
     row.Read("exp_up_level", expLevelUp);
     row.Read("time_revive", respawnTime);
-    row.Read("time_cooldown_regent_rate", cooldownRegenRate);
+    row.Read("time_cooldown_regent_rate", restDelay);
     row.Read("detect_range", detectRange);
-    row.Read("move_speed_fast", moveSpeedFast);
+    row.Read("move_speed_fast", fastMoveSpeed);
     row.Read("life_steal", lifeSteal);
     row.Read("sort_index", sortIndex);
     critChance /= 100;
@@ -22,10 +22,10 @@ void BaseHeroData::ParseData(const Row& row) {
 
 HeroStats BaseHeroData::TableStats() const {
     HeroStats stats{*this};
-    stats.moveSpeedFast = moveSpeedFast;
+    stats.fastMoveSpeed = fastMoveSpeed;
     stats.respawnTime = respawnTime;
     stats.lifeSteal = lifeSteal;
-    stats.reduceTimeDebuff = reduceTimeDebuff;
+    stats.debuffTimeReduction = debuffTimeReduction;
     return stats;
 }
 
@@ -35,7 +35,7 @@ HeroStats BaseHeroData::StatsAt(int heroLevel) const {
     const HeroStats gain = levelUpData->TableStats();
     static constexpr float HeroStats::*growing[] = {
         &HeroStats::health,          &HeroStats::armor,       &HeroStats::resistance, &HeroStats::moveSpeed,
-        &HeroStats::moveSpeedFast,   &HeroStats::minDamage,   &HeroStats::maxDamage,  &HeroStats::minRangedDamage,
+        &HeroStats::fastMoveSpeed,   &HeroStats::minDamage,   &HeroStats::maxDamage,  &HeroStats::minRangedDamage,
         &HeroStats::maxRangedDamage, &HeroStats::attackRange, &HeroStats::critChance, &HeroStats::critDamage,
         &HeroStats::hpRegen,         &HeroStats::lifeSteal};
     static constexpr float HeroStats::*times[] = {&HeroStats::attackSpeed, &HeroStats::respawnTime};
@@ -44,7 +44,7 @@ HeroStats BaseHeroData::StatsAt(int heroLevel) const {
     return stats;
 }
 
-HeroStats BaseHeroData::FromUpgrades(int heroLevel, int upgradeLevel) const {
+HeroStats BaseHeroData::UpgradeBonus(int heroLevel, int upgradeLevel) const {
     const auto& upgrade = UpgradeAs<UpgradeHeroData>();
     HeroStats stats;
     stats.health = upgrade.GetHealthBonus(heroLevel, upgradeLevel);
@@ -55,23 +55,23 @@ HeroStats BaseHeroData::FromUpgrades(int heroLevel, int upgradeLevel) const {
     return stats;
 }
 
-HeroStats BaseHeroData::FromPurpleUpgrades(const HeroStats& base, int upgradeLevel) const {
+HeroStats BaseHeroData::PurpleUpgradeBonus(const HeroStats& base, int upgradeLevel) const {
     const UpgradeHeroPurpleData& upgrade = *upgradePurpleData;
     HeroStats stats;
     stats.moveSpeed = base.moveSpeed * upgrade.GetIncreaseMoveSpeedPercent(upgradeLevel);
     stats.critChance = upgrade.GetIncreaseCritRatePercent(upgradeLevel);
     stats.critDamage = upgrade.GetIncreaseCritDamagePercent(upgradeLevel);
-    stats.reduceTimeDebuff = upgrade.GetDecreaseDebuffTime(upgradeLevel);
-    stats.damageIgnoreArmor = {upgrade.GetIgnoreArmorPercent(upgradeLevel), 100, StatType::ARMOR};
-    stats.damageIgnoreResistance = {upgrade.GetIgnoreResistancePercent(upgradeLevel), 100, StatType::RESISTANCE};
+    stats.debuffTimeReduction = upgrade.GetDecreaseDebuffTime(upgradeLevel);
+    stats.ignoredArmour = {upgrade.GetIgnoreArmorPercent(upgradeLevel), 100, StatType::ARMOR};
+    stats.ignoredResistance = {upgrade.GetIgnoreResistancePercent(upgradeLevel), 100, StatType::RESISTANCE};
     const float time = upgrade.GetAntiDebuffTime(upgradeLevel);
-    stats.bonusReduceTakenDamageWhenRespawn = {upgrade.GetReduceDamageTaken(upgradeLevel), time};
-    stats.antiDebuffWhenRespawn = {100, time};
+    stats.respawnDamageReduction = {upgrade.GetReduceDamageTaken(upgradeLevel), time};
+    stats.respawnDebuffImmunity = {100, time};
     return stats;
 }
 
-HeroStats BaseHeroData::Total(const HeroStats& base, const HeroSkinData* skin,
-                              std::span<const HeroStats* const> gains) const {
+HeroStats BaseHeroData::SumStats(const HeroStats& base, const HeroSkinData* skin,
+                                 std::span<const HeroStats* const> gains) const {
     HeroStats total = base;
     if (skin) {
         total.health += skin->health;
@@ -85,13 +85,13 @@ HeroStats BaseHeroData::Total(const HeroStats& base, const HeroSkinData* skin,
         total.critDamage *= 1 + skin->critDamage;
         total.hpRegen += skin->healthRegen;
         total.moveSpeed *= 1 + skin->movementSpeed;
-        total.moveSpeedFast *= 1 + skin->movementSpeed;
+        total.fastMoveSpeed *= 1 + skin->movementSpeed;
         HeroStats::Add(total.respawnTime, skin->respawnTime);
         total.cooldownReductionPercent += skin->skillCooldown;
     }
     float faster = 0;
     for (const HeroStats* gain : gains) {
-        total.AddStats(*gain, attackRange > 0, moveSpeedFast > 0);
+        total.AddStats(*gain, attackRange > 0, fastMoveSpeed > 0);
         faster += gain->attackSpeed;
     }
     total.attackSpeed /= 1 + faster;
@@ -99,20 +99,20 @@ HeroStats BaseHeroData::Total(const HeroStats& base, const HeroSkinData* skin,
         total.critChance += skin->critRate;
         total.lifeSteal += skin->lifeSteal;
     }
-    total.ClampStatsLimit();
+    total.ClampToLimits();
     return total;
 }
 
-HeroStrength BaseHeroData::StrengthWith(const HeroProgress& progress) const {
-    HeroStrength strength;
+HeroStatBreakdown BaseHeroData::ComputeStats(const HeroProgress& progress) const {
+    HeroStatBreakdown strength;
     const HeroStats& base = strength.base = StatsAt(progress.level);
     HeroStats upgrades, runes, runeSets, vip, purple;
-    if (id != ConfigStatics::HERO_ID_SKIP) {
-        upgrades = FromUpgrades(progress.level, progress.upgrades.upgrade);
-        purple = FromPurpleUpgrades(base, progress.upgrades.purple);
+    if (id != ConfigStatics::SUMMONED_HERO_ID) {
+        upgrades = UpgradeBonus(progress.level, progress.upgrades.silver);
+        purple = PurpleUpgradeBonus(base, progress.upgrades.purple);
         vip.respawnTime = progress.vipRespawnTime;
-        for (const HeroRune& rune : progress.runes) rune.kind->Equip(base, runes, rune.star, rune.level);
-        for (const auto& kind : progress.runeSets) kind->AddSetBonus(base, runeSets);
+        for (const HeroRune& rune : progress.equippedRunes) rune.kind->AddBonus(base, runes, rune.star, rune.level);
+        for (const auto& kind : progress.setBonuses) kind->AddSetBonus(base, runeSets);
     }
     std::vector<const HeroStats*> gains{&upgrades, &runes, &runeSets, &vip};
     for (const HeroStats& skill : strength.fromSkills) gains.push_back(&skill);
@@ -123,17 +123,18 @@ HeroStrength BaseHeroData::StrengthWith(const HeroProgress& progress) const {
         const auto* changer = dynamic_cast<const IChangeStats*>(skill.get());
         if (!changer || progress.skills[i] < 1) continue;
         skill->SetLevel(progress.skills[i] - 1);
-        strength.fromSkills[i] = changer->Bonus(Total(base, progress.skin.get(), gains));
+        strength.fromSkills[i] = changer->ComputeBonus(SumStats(base, progress.skin.get(), gains));
     }
-    strength.total = Total(base, progress.skin.get(), gains);
+    strength.total = SumStats(base, progress.skin.get(), gains);
     return strength;
 }
 
-std::shared_ptr<ISkillData> BaseHeroData::GetSkill(int index, const HeroStrength& strength, float shorterWaits) const {
+std::shared_ptr<ISkillData> BaseHeroData::GetSkill(int index, const HeroStatBreakdown& strength,
+                                                   float shorterWaits) const {
     if (index < 0 || size_t(index) >= skills.size()) return nullptr;
     auto skill = skills[size_t(index)]->Clone();
     if (auto* changer = dynamic_cast<IChangeStats*>(skill.get()))
-        changer->ResetChange(strength.fromSkills[size_t(index)]);
+        changer->SetIncludedBonus(strength.fromSkills[size_t(index)]);
     skill->ReduceCooldown(strength.total.cooldownReductionPercent + shorterWaits);
     return skill;
 }

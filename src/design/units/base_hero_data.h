@@ -1,7 +1,7 @@
 #pragma once
 #include "base_unit_data.h"
+#include "design/upgrades/purple_upgrade_data.h"
 #include "design/upgrades/upgrade_levels.h"
-#include "design/upgrades/upgrade_purple_data.h"
 #include "hero_skin_data.h"
 #include "hero_stats.h"
 
@@ -23,14 +23,14 @@ struct HeroProgress {
     int level = 0;
     UpgradeLevels upgrades;                 // of the heroes' line
     std::array<int, kHeroSkills> skills{};  // 0: not learned
-    std::vector<HeroRune> runes;            // worn
-    Rows<RuneItemData> runeSets;            // a kind for each whole set that he wears
+    std::vector<HeroRune> equippedRunes;    // worn
+    Rows<RuneItemData> setBonuses;          // a kind for each whole set that he wears
     std::shared_ptr<const HeroSkinData> skin;
     float vipRespawnTime = 0;  // seconds less
 };
 
 // What a hero fights with.
-struct HeroStrength {
+struct HeroStatBreakdown {
     HeroStats total;
     HeroStats base;                                 // of it: what he has by his level alone
     std::array<HeroStats, kHeroSkills> fromSkills;  // of it: what each has added
@@ -39,27 +39,27 @@ struct HeroStrength {
 // A hero: the numbers of his table.
 class BaseHeroData : public BaseUnitData {
 public:
-    float expLevelUp = 0;  // nobody goes by it: see StatLimits::GetExpHeroUpLevel
+    float expLevelUp = 0;  // nobody goes by it: see StatLimits::GetLevelUpExp
     float respawnTime = 0, lifeSteal = 0;
-    float cooldownRegenRate = 0;  // idle seconds until he rests, and heals
-    float detectRange = 0;        // in which he goes for enemies with his sword; he shoots as far as attackRange
-    float moveSpeedFast = 0;      // when he runs; 0 for heroes who only walk
-    float reduceTimeDebuff = 0;
+    float restDelay = 0;      // idle seconds until he rests, and heals
+    float detectRange = 0;    // in which he goes for enemies with his sword; he shoots as far as attackRange
+    float fastMoveSpeed = 0;  // when he runs; 0 for heroes who only walk
+    float debuffTimeReduction = 0;
     int sortIndex = 0;
     std::shared_ptr<const BaseHeroData> levelUpData;  // what every level adds
     std::shared_ptr<const UpgradeHeroPurpleData> upgradePurpleData = std::make_shared<UpgradeHeroPurpleData>();
     std::vector<std::shared_ptr<const ISkillData>> skills;
 
     void ParseData(const Row& row) override;
-    HeroStrength StrengthWith(const HeroProgress& progress) const;
+    HeroStatBreakdown ComputeStats(const HeroProgress& progress) const;
     // A copy of a skill for a hero of this strength, with his cooldown reduction and `shorterWaits` more; none outside
     // the list.
-    std::shared_ptr<ISkillData> GetSkill(int index, const HeroStrength& strength, float shorterWaits = 0) const;
+    std::shared_ptr<ISkillData> GetSkill(int index, const HeroStatBreakdown& strength, float shorterWaits = 0) const;
 
 private:
     HeroStats TableStats() const;
     HeroStats StatsAt(int heroLevel) const;
-    HeroStats FromUpgrades(int heroLevel, int upgradeLevel) const;
-    HeroStats FromPurpleUpgrades(const HeroStats& base, int upgradeLevel) const;
-    HeroStats Total(const HeroStats& base, const HeroSkinData* skin, std::span<const HeroStats* const> gains) const;
+    HeroStats UpgradeBonus(int heroLevel, int upgradeLevel) const;
+    HeroStats PurpleUpgradeBonus(const HeroStats& base, int upgradeLevel) const;
+    HeroStats SumStats(const HeroStats& base, const HeroSkinData* skin, std::span<const HeroStats* const> gains) const;
 };

@@ -17,6 +17,6 @@ void BaseUnitData::ParseData(const Row& row) {
     row.Read("crit_chance", critChance);
     row.Read("crit_damage", critDamage);
     row.Read("regen_rate", hpRegen);
-    row.ReadGiven("damage_type", damageType);
-    row.ReadGiven("ranged_damage_type", rangedDamageType);
+    row.ReadIfFilled("damage_type", damageType);
+    row.ReadIfFilled("ranged_damage_type", rangedDamageType);
 }

@@ -7,7 +7,7 @@
 class BaseUnitData : public IParseData, public UnitStats {
 public:
     int id = 0;
-    std::string myName;  // as players read it
+    std::string displayName;  // as players read it
     DamageType damageType = DamageType::PHYSICS, rangedDamageType = DamageType::PHYSICS;
     std::shared_ptr<const TowerUpgradeData> upgradeUnitData;  // shared by all rows of a line
 

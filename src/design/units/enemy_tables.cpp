@@ -2,24 +2,25 @@
 
 #include "design/loaders.h"
 
-static constexpr int kMostSkills = 11;
+static constexpr int kMaxSkills = 11;
 
-static std::vector<SkillAllLevelData> ReadSkills(int enemy) {
-    std::vector<SkillAllLevelData> skills;
-    for (int i = 0; i < kMostSkills; ++i) {
+static std::vector<EnemySkillLevels> ReadSkills(int enemy) {
+    std::vector<EnemySkillLevels> skills;
+    for (int i = 0; i < kMaxSkills; ++i) {
         const std::string name =
             "EnemyDataLoader/enemySkills/enemy" + std::to_string(enemy) + "_skill" + std::to_string(i);
         if (Table::Exists(name))  // a row for each difficulty
             skills.push_back(ReadChecked(
-                name, [](const Table& table) { return SkillAllLevelData(table); }, 3));
+                name, [](const Table& table) { return EnemySkillLevels(table); }, 3));
     }
     return skills;
 }
 
 // The harder tables may lack the newest enemies: these are as much stronger there as all others on average.
-static constexpr size_t kNewest = 5;  // a table that lacks more was cut off
+static constexpr size_t kMaxMissingEnemies = 5;  // a table that lacks more was cut off
 
-static void AddNewest(Draft<BaseEnemyData>& list, const Draft<BaseEnemyData>& normal, EnemyDataType type) {
+static void AddMissingEnemies(MutableRows<BaseEnemyData>& list, const MutableRows<BaseEnemyData>& normal,
+                              EnemyDataType type) {
     static constexpr float BaseEnemyData::*numbers[] = {&BaseEnemyData::health, &BaseEnemyData::maxDamage};
     std::array<float, 2> more{};
     for (size_t i = 0; i < more.size(); ++i) {
@@ -38,7 +39,7 @@ static void AddNewest(Draft<BaseEnemyData>& list, const Draft<BaseEnemyData>& no
     }
 }
 
-void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
+void LoadEnemies(DesignTables& tables, const TextLookup& text) {
     const struct {
         const DesignTable<BaseEnemyData>& table;
         EnemyDataType type;
@@ -48,29 +49,30 @@ void LoadEnemies(DesignTables& tables, const TextOfKey& text) {
                  // In the cup enemies know the skills of the hardest difficulty.
                  {Tables::cupEnemies, EnemyDataType::CHALLENGE}};
     // Known at once: waves are checked by it even when something here is wrong.
-    tables.configGuide.maxNumberEnemy = int(Table::Open(Tables::enemies.file).Size());
-    std::vector<std::vector<SkillAllLevelData>> skills;
-    Draft<BaseEnemyData> normal;
+    tables.configGuide.enemyCount = int(Table::Open(Tables::enemies.file).Size());
+    std::vector<std::vector<EnemySkillLevels>> skills;
+    MutableRows<BaseEnemyData> normal;
     for (const auto& kind : kinds) {
         const auto read = [&](const Table& table) {
             table.CheckFullLines();
-            Draft<BaseEnemyData> list;
+            MutableRows<BaseEnemyData> list;
             for (const Row row : table) {
                 auto enemy = std::make_shared<BaseEnemyData>(kind.type);
                 enemy->ParseData(row);
-                if (enemy->id != int(list.size())) row.Fail("id", "the row's position " + std::to_string(list.size()));
+                if (enemy->id != int(list.size()))
+                    row.ThrowError("id", "the row's position " + std::to_string(list.size()));
                 if (normal.empty()) skills.push_back(ReadSkills(enemy->id));
-                else if (list.size() >= normal.size()) row.Fail("id", "an enemy of enemy.csv");
-                enemy->myName = text("enemy/enemy_name" + std::to_string(enemy->id));
+                else if (list.size() >= normal.size()) row.ThrowError("id", "an enemy of enemy.csv");
+                enemy->displayName = text("enemy/enemy_name" + std::to_string(enemy->id));
                 list.push_back(enemy);
             }
             return list;
         };
-        const size_t least = std::max(skills.size(), kNewest + 1) - kNewest;
+        const size_t least = std::max(skills.size(), kMaxMissingEnemies + 1) - kMaxMissingEnemies;
         auto list = ReadChecked(kind.table.file, read, least);
         if (normal.empty()) normal = list;
-        AddNewest(list, normal, kind.type);
+        AddMissingEnemies(list, normal, kind.type);
         for (size_t id = 0; id < list.size(); ++id) list[id]->SetSkills(skills[id]);
-        kind.table.Put(tables, {list.begin(), list.end()});
+        kind.table.SetRows(tables, {list.begin(), list.end()});
     }
 }

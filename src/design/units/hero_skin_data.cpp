@@ -6,14 +6,14 @@
 #include "design/table.h"
 
 void HeroSkinData::ParseData(const Row& row) {
-    row.ReadGiven("id", id);
-    row.ReadGiven("hero_id", heroId);
-    row.ReadGiven("skin_id", skinId);
-    row.ReadGiven("health", health);
-    row.ReadGiven("damage", damage);
-    row.ReadGiven("armor", armor);
-    row.ReadGiven("magic_resistance", magicResistance);
-    row.ReadGiven("health_regen", healthRegen);
+    row.ReadIfFilled("id", id);
+    row.ReadIfFilled("hero_id", heroId);
+    row.ReadIfFilled("skin_id", skinId);
+    row.ReadIfFilled("health", health);
+    row.ReadIfFilled("damage", damage);
+    row.ReadIfFilled("armor", armor);
+    row.ReadIfFilled("magic_resistance", magicResistance);
+    row.ReadIfFilled("health_regen", healthRegen);
     row.ReadPercent("attack_speed", attackSpeed);
     row.ReadPercent("range", range);
     row.ReadPercent("crit_rate", critRate);
@@ -25,7 +25,7 @@ void HeroSkinData::ParseData(const Row& row) {
     row.ReadPercent("skill_cooldown", skillCooldown);
 }
 
-std::shared_ptr<BaseItem> HeroSkinRaw::GetSkinItem() const {
+std::shared_ptr<BaseItem> UnlockableSkin::MakeItem() const {
     ItemType type = ItemType::None;
     if (heroId == int(HeroType::Bram)) type = ItemType::DuviSkin;
     // The rest come in the order of the heroes, without the one whom a power item calls.

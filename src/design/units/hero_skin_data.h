@@ -14,8 +14,8 @@ public:
 };
 
 // A look that can be won or bought: all but the first of each hero.
-struct HeroSkinRaw : DesignRow {
-    HeroSkinRaw(int hero, int skin) : heroId(hero), skinId(skin) {}
+struct UnlockableSkin : DesignRow {
+    UnlockableSkin(int hero, int skin) : heroId(hero), skinId(skin) {}
     const int heroId, skinId;
-    std::shared_ptr<BaseItem> GetSkinItem() const;
+    std::shared_ptr<BaseItem> MakeItem() const;
 };

@@ -22,7 +22,7 @@ void HeroStats::AddStats(const HeroStats& other, bool isRangedUnit, bool hasDiff
     Add(armor, other.armor);
     Add(resistance, other.resistance);
     Add(moveSpeed, other.moveSpeed);
-    if (hasDifferentMoveSpeed) Add(moveSpeedFast, other.moveSpeedFast);
+    if (hasDifferentMoveSpeed) Add(fastMoveSpeed, other.fastMoveSpeed);
     Add(minDamage, other.minDamage);
     Add(maxDamage, other.maxDamage);
     if (isRangedUnit) {
@@ -36,16 +36,16 @@ void HeroStats::AddStats(const HeroStats& other, bool isRangedUnit, bool hasDiff
     Add(hpRegen, other.hpRegen);
     Add(lifeSteal, other.lifeSteal);
     Add(cooldownReductionPercent, other.cooldownReductionPercent);
-    reduceTimeDebuff += other.reduceTimeDebuff;
-    bonusDamageBaseOnArmor.AddStat(other.bonusDamageBaseOnArmor, true);
-    bonusDamageBaseOnResistance.AddStat(other.bonusDamageBaseOnResistance, true);
-    damageIgnoreArmor.AddStat(other.damageIgnoreArmor, true);
-    damageIgnoreResistance.AddStat(other.damageIgnoreResistance, true);
-    bonusReduceTakenDamageWhenRespawn.AddStat(other.bonusReduceTakenDamageWhenRespawn, true, true);
-    antiDebuffWhenRespawn.AddStat(other.antiDebuffWhenRespawn, true, true);
+    debuffTimeReduction += other.debuffTimeReduction;
+    bonusDamageFromArmour.AddStat(other.bonusDamageFromArmour, true);
+    bonusDamageFromResistance.AddStat(other.bonusDamageFromResistance, true);
+    ignoredArmour.AddStat(other.ignoredArmour, true);
+    ignoredResistance.AddStat(other.ignoredResistance, true);
+    respawnDamageReduction.AddStat(other.respawnDamageReduction, true, true);
+    respawnDebuffImmunity.AddStat(other.respawnDebuffImmunity, true, true);
 }
 
-void HeroStats::ClampStatsLimit() {
+void HeroStats::ClampToLimits() {
     respawnTime = StatLimits::ClampRespawnTime(respawnTime);
     cooldownReductionPercent = StatLimits::ClampSkillCooldownReductionPercent(cooldownReductionPercent);
     attackSpeed = StatLimits::ClampAttackSpeed(attackSpeed);

@@ -21,17 +21,17 @@ struct BonusAffectItem {
 // others a fraction by which attacks come faster, and respawnTime the seconds that he is spared. Crits, life steal and
 // cooldown reduction are fractions.
 struct HeroStats : UnitStats {
-    float moveSpeedFast = 0, respawnTime = 0, lifeSteal = 0, cooldownReductionPercent = 0, reduceTimeDebuff = 0;
-    BonusDamageItem bonusDamageBaseOnArmor{0, 0, StatType::ARMOR};
-    BonusDamageItem bonusDamageBaseOnResistance{0, 0, StatType::RESISTANCE};
-    BonusDamageItem damageIgnoreArmor{0, 0, StatType::ARMOR};
-    BonusDamageItem damageIgnoreResistance{0, 0, StatType::RESISTANCE};
-    BonusAffectItem bonusReduceTakenDamageWhenRespawn{}, antiDebuffWhenRespawn{};
+    float fastMoveSpeed = 0, respawnTime = 0, lifeSteal = 0, cooldownReductionPercent = 0, debuffTimeReduction = 0;
+    BonusDamageItem bonusDamageFromArmour{0, 0, StatType::ARMOR};
+    BonusDamageItem bonusDamageFromResistance{0, 0, StatType::RESISTANCE};
+    BonusDamageItem ignoredArmour{0, 0, StatType::ARMOR};
+    BonusDamageItem ignoredResistance{0, 0, StatType::RESISTANCE};
+    BonusAffectItem respawnDamageReduction{}, respawnDebuffImmunity{};
 
     // A stat never falls below 0.
     static void Add(float& stat, float change) { stat = std::max(stat + change, 0.f); }
     void AddDamage(float change);  // to all four
     // Puts a bonus on top of a total; a hero without a bow gains no range, one who never runs no running speed.
     void AddStats(const HeroStats& other, bool isRangedUnit, bool hasDifferentMoveSpeed);
-    void ClampStatsLimit();
+    void ClampToLimits();
 };

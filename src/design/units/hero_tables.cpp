@@ -7,29 +7,29 @@
 #include "design/upgrades/upgrade_tables.h"
 
 static std::shared_ptr<const ISkillData> ReadSkill(int hero, int slot, const std::string& name) {
-    const std::shared_ptr<ISkillData> skill = GetSkillHero(HeroType(hero), slot);
+    const std::shared_ptr<ISkillData> skill = MakeHeroSkill(HeroType(hero), slot);
     if (!skill) throw TableError(name + ": this hero has no such skill");
     return ReadChecked(
         name, [&](const Table& table) { return skill->ParseData(table), skill; },
         size_t(BuildSettings::Instance().limitMaxSkillHero));
 }
 
-static Rows<HeroSkinRaw> ReadLooks(const std::string& file) {
-    Rows<HeroSkinRaw> looks;
+static Rows<UnlockableSkin> ReadUnlockableSkins(const std::string& file) {
+    Rows<UnlockableSkin> looks;
     for (const auto& skin : ReadChecked(file, ReadEach<HeroSkinData>))
-        if (skin->skinId) looks.push_back(std::make_shared<HeroSkinRaw>(skin->heroId, skin->skinId));
+        if (skin->skinId) looks.push_back(std::make_shared<UnlockableSkin>(skin->heroId, skin->skinId));
     std::ranges::sort(looks, {}, [](const auto& look) { return std::pair(look->heroId, look->skinId); });
     return looks;
 }
-const DesignTable<HeroSkinRaw> Tables::looks("HeroSkinDataLoader/_heroSkinDataCSV", ReadLooks);
+const DesignTable<UnlockableSkin> Tables::unlockableSkins("HeroSkinDataLoader/_heroSkinDataCSV", ReadUnlockableSkins);
 
-const DesignTable<TrialHeroData> Tables::trials("TrialHeroDataLoader/trialHero",
-                                                Groups<TrialHeroData>("item_id", [](auto& list) {
-                                                    std::ranges::sort(list, {},
-                                                                      [](const auto& trial) { return trial->itemId; });
-                                                }));
+const DesignTable<TrialHeroData> Tables::trialHeroes("TrialHeroDataLoader/trialHero",
+                                                     GroupsBy<TrialHeroData>("item_id", [](auto& list) {
+                                                         std::ranges::sort(
+                                                             list, {}, [](const auto& trial) { return trial->itemId; });
+                                                     }));
 
-void LoadHeroes(DesignTables& tables, const TextOfKey& text) {
+void LoadHeroes(DesignTables& tables, const TextLookup& text) {
     Rows<BaseHeroData> heroes;
     std::string folder;
     const size_t limit = std::min(size_t(BuildSettings::Instance().limitNumberHero), size_t(HeroType::None));
@@ -40,12 +40,12 @@ void LoadHeroes(DesignTables& tables, const TextOfKey& text) {
         hero->levelUpData = ReadFirst<BaseHeroData>(folder + "heroUpgrade");
         for (const std::string& skill : NumberedTables(folder + "heroSkills"))
             hero->skills.push_back(ReadSkill(id, int(hero->skills.size()), skill));
-        Tables::upgrades.Read(tables, int(UpgradeType::Hero), hero->upgradeUnitData);
-        Tables::violetUpgrades.Read(tables, int(UpgradeType::Hero), hero->upgradePurpleData);
-        hero->myName = text("hero/hero_name" + std::to_string(hero->id));
+        Tables::silverUpgrades.Read(tables, int(UpgradeType::Hero), hero->upgradeUnitData);
+        Tables::purpleUpgrades.Read(tables, int(UpgradeType::Hero), hero->upgradePurpleData);
+        hero->displayName = text("hero/hero_name" + std::to_string(hero->id));
         heroes.push_back(hero);
     }
     if (heroes.size() != limit) throw TableError(Table::folder + "/" + folder + "heroBase.csv: missing");
-    tables.configHero.maxNumberHero = int(heroes.size());
-    Tables::heroes.Put(tables, std::move(heroes));
+    tables.configHero.heroCount = int(heroes.size());
+    Tables::heroes.SetRows(tables, std::move(heroes));
 }

@@ -6,7 +6,7 @@
 
 namespace Tables {
 inline const DesignTable<BaseHeroData> heroes("HeroDataLoader/heroes", nullptr);  // filled by LoadHeroes
-inline const DesignTable heroSkins("HeroSkinDataLoader/_heroSkinDataCSV", Each<HeroSkinData>());
-extern const DesignTable<HeroSkinRaw> looks;     // those that can be won or bought, hero by hero
-extern const DesignTable<TrialHeroData> trials;  // by their day
+inline const DesignTable heroSkins("HeroSkinDataLoader/_heroSkinDataCSV", EachLine<HeroSkinData>());
+extern const DesignTable<UnlockableSkin> unlockableSkins;  // those that can be won or bought, hero by hero
+extern const DesignTable<TrialHeroData> trialHeroes;       // by their day
 }  // namespace Tables

@@ -4,7 +4,7 @@
 
 void MinionData::ParseData(const Row& row) {
     BaseUnitData::ParseData(row);
-    row.Read("explosion_region", explosionRegion);
+    row.Read("explosion_region", explosionRadius);
     row.Read("explosion_damage", explosionDamage);
     row.Read("explosion_damage_type", explosionDamageType);
     row.ReadPercent("ignite_damage", igniteDamage);
@@ -14,11 +14,11 @@ void MinionData::ParseData(const Row& row) {
 MinionData MinionData::ApplyUpgradeData(const UpgradeGolemTowerData& upgrade, const UpgradeGolemPurpleData& purple,
                                         UpgradeLevels levels) const {
     MinionData minion = *this;
-    const float more = upgrade.GetDamagePercent(levels.upgrade) + purple.GetIncreaseDamagePercent(levels.purple);
+    const float more = upgrade.GetDamagePercent(levels.silver) + purple.GetIncreaseDamagePercent(levels.purple);
     for (float MinionData::*damage :
          {&MinionData::maxRangedDamage, &MinionData::minRangedDamage, &MinionData::maxDamage, &MinionData::minDamage})
         minion.*damage += this->*damage * more;
-    minion.attackRange *= 1 + upgrade.GetRangePercent(levels.upgrade);
+    minion.attackRange *= 1 + upgrade.GetRangePercent(levels.silver);
     minion.critChance += purple.GetIncreaseCritRatePercent(levels.purple) * 100;
     return minion;
 }

@@ -1,12 +1,12 @@
 #pragma once
 #include "base_unit_data.h"
+#include "design/upgrades/purple_upgrade_data.h"
 #include "design/upgrades/upgrade_levels.h"
-#include "design/upgrades/upgrade_purple_data.h"
 
 // What the golem tower calls with fire. One row a skill level, in AncientOfFireSkill0Data/_minionData.
 class MinionData : public BaseUnitData {
 public:
-    float explosionRegion = 0, explosionDamage = 0;
+    float explosionRadius = 0, explosionDamage = 0;
     DamageType explosionDamageType = DamageType::PHYSICS;
     float igniteDamage = 0, igniteTime = 0;  // igniteDamage is a fraction
 

@@ -54,17 +54,17 @@ StatValueType StatLimits::GetStatValueType(StatType type) {
     return StatValueType::NONE;
 }
 
-float StatLimits::GetExpHeroUpLevel(int level) {
+float StatLimits::GetLevelUpExp(int level) {
     const float next = float(level + 1);
     return level < 1 ? 0 : 2 * next * next * next * next;
 }
 
-float StatLimits::PartOfLevel(int level, double exp) {
+float StatLimits::LevelProgress(int level, double exp) {
     if (level >= BuildSettings::Instance().limitMaxLevelHero) return 1;
-    const float from = GetExpHeroUpLevel(level - 1), to = GetExpHeroUpLevel(level);
+    const float from = GetLevelUpExp(level - 1), to = GetLevelUpExp(level);
     return to > from ? std::clamp((float(exp) - from) / (to - from), 0.0f, 1.0f) : 0;
 }
 
-int StatLimits::GetHeroUpLevelPrice(float price, float remainingExpPercent) {
+int StatLimits::GetLevelUpPrice(float price, float remainingExpPercent) {
     return int(std::nearbyint(VipService::WithBuff(price * remainingExpPercent, VipBuffType::ReduceUpgradeHero)));
 }

@@ -4,16 +4,16 @@
 #include <algorithm>
 #include <cmath>
 
-// The limits that every stat keeps, whatever bonuses say. GetClampBonusHealth tells how much of a bonus can be
+// The limits that every stat keeps, whatever bonuses say. ClampHealthBonus tells how much of a bonus can be
 // added: whoever adds it takes that much back.
 namespace StatLimits {
 
 constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1, MIN_SKILL_COOLDOWN_REDUCE = 0.2f;  // seconds
 constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f;                                          // a fraction
-constexpr float MAX_ATTACK_SPEED = 0.125f, MAX_ATTACK_SPEED1 = 8;  // seconds between two attacks: fastest, slowest
+constexpr float MIN_ATTACK_INTERVAL = 0.125f, MAX_ATTACK_INTERVAL = 8;  // seconds between two attacks: fastest, slowest
 constexpr float MIN_MOVE_SPEED = 0.1f, MIN_DAMAGE = 1, MIN_HEALTH = 1;
 
-inline float ClampAttackSpeed(float value) { return std::clamp(value, MAX_ATTACK_SPEED, MAX_ATTACK_SPEED1); }
+inline float ClampAttackSpeed(float value) { return std::clamp(value, MIN_ATTACK_INTERVAL, MAX_ATTACK_INTERVAL); }
 inline float ClampMovespeed(float value) { return std::max(value, MIN_MOVE_SPEED); }
 inline float ClampDamage(float value) { return std::max(value, MIN_DAMAGE); }
 inline float ClampHealth(float value) { return std::max(value, MIN_HEALTH); }
@@ -25,14 +25,14 @@ inline float ClampSkillCooldownReductionPercent(float value) {
 inline float ClampSkillCooldownReduction(float value) { return std::max(value, MIN_SKILL_COOLDOWN_REDUCE); }
 float ClampStat(StatType type, float value);
 
-inline float GetClampBonusHealth(float bonus, float health) { return ClampHealth(bonus + health) - health; }
+inline float ClampHealthBonus(float bonus, float health) { return ClampHealth(bonus + health) - health; }
 
 // How much of the time between two attacks goes when attacks come faster by this fraction.
-inline float GetAttackSpeedIncrease(float increasePercent) { return 1 - 1 / (std::abs(increasePercent) + 1); }
+inline float ToIntervalReduction(float increasePercent) { return 1 - 1 / (std::abs(increasePercent) + 1); }
 StatValueType GetStatValueType(StatType type);
 
-float GetExpHeroUpLevel(int level);        // to leave this level
-float PartOfLevel(int level, double exp);  // 0 to 1 is behind him; the last level is full
-int GetHeroUpLevelPrice(float price, float remainingExpPercent);
+float GetLevelUpExp(int level);              // to leave this level
+float LevelProgress(int level, double exp);  // 0 to 1 is behind him; the last level is full
+int GetLevelUpPrice(float price, float remainingExpPercent);
 
 }  // namespace StatLimits

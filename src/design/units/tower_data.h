@@ -1,14 +1,14 @@
 #pragma once
 #include "base/types/tower_type.h"
 #include "base_unit_data.h"
+#include "design/upgrades/purple_upgrade_data.h"
 #include "design/upgrades/upgrade_levels.h"
-#include "design/upgrades/upgrade_purple_data.h"
 
 // A tower as the player gets it, with all that he has bought for its line. Health, armor, damage and attack speed of
 // barracks are those of their soldiers.
-struct TowerStrength : UnitStats {
+struct TowerStats : UnitStats {
     int cost = 0, sellCost = 0;     // gold
-    float timeTrainNewSoldier = 0;  // barracks
+    float soldierTrainingTime = 0;  // barracks
 };
 
 // One level or branch of a tower. Rows 0 to 3 of a line are its levels, 4 and 5 the other branches of the last level;
@@ -17,15 +17,15 @@ class BaseTowerData : public BaseUnitData {
 public:
     int level = 0, branch = 0;
     int cost = 0, sellCost = 0;  // gold; the second also for the towers that it has grown from
-    float sellSkillsPart = 0;    // of the gold for its skills
+    float skillRefundPart = 0;   // of the gold for its skills
 
     void ParseData(const Row& row) override;
     TowerType GetTowerType() const { return TowerType(id); }
     int GetTowerId() const { return level + branch; }
-    TowerStrength StrengthAt(UpgradeLevels levels) const;
+    TowerStats StatsAt(UpgradeLevels levels) const;
 
 protected:
-    virtual void Strengthen(TowerStrength& plain, UpgradeLevels levels) const = 0;
+    virtual void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const = 0;
 };
 
 class ArcherTowerData : public BaseTowerData {
@@ -34,12 +34,12 @@ public:
     const UpgradeArcherTowerData& UpgradeData() const { return UpgradeAs<UpgradeArcherTowerData>(); }
 
 protected:
-    void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
+    void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
 };
 
 class BarrackTowerData : public BaseTowerData {
 public:
-    float timeTrainNewSoldier = 0, rallyRange = 0, rallyRange2 = 0;
+    float soldierTrainingTime = 0, rallyRange = 0, rallyRange2 = 0;
     int soldierId = 0;
     std::shared_ptr<const UpgradeBarrackPurpleData> purpleData = std::make_shared<UpgradeBarrackPurpleData>();
     const UpgradeBarrackTowerData& UpgradeData() const { return UpgradeAs<UpgradeBarrackTowerData>(); }
@@ -47,21 +47,21 @@ public:
     void ParseData(const Row& row) override;
 
 protected:
-    void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
+    void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
 };
 
-// Barracks with an archer on the roof. With the levels of the archers StrengthAt tells of his bow, which does without
+// Barracks with an archer on the roof. With the levels of the archers StatsAt tells of his bow, which does without
 // their silver damage.
 class ElfSentinelTowerData : public BarrackTowerData {
 public:
-    float rangedAttackSpeed = 0;  // seconds between two arrows
+    float rangedAttackInterval = 0;  // seconds between two arrows
     std::shared_ptr<const UpgradeArcherTowerData> archerData = std::make_shared<UpgradeArcherTowerData>();
     std::shared_ptr<const UpgradeArcherPurpleData> archerPurpleData = std::make_shared<UpgradeArcherPurpleData>();
 
     void ParseData(const Row& row) override;
 
 protected:
-    void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
+    void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
 };
 
 class GolemTowerData : public BaseTowerData {
@@ -73,7 +73,7 @@ public:
     void ParseData(const Row& row) override;
 
 protected:
-    void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
+    void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
 };
 
 class MageTowerData : public BaseTowerData {
@@ -85,5 +85,5 @@ public:
     void ParseData(const Row& row) override;
 
 protected:
-    void Strengthen(TowerStrength& plain, UpgradeLevels levels) const override;
+    void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
 };

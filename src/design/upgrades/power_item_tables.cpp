@@ -2,23 +2,23 @@
 #include "design/loaders.h"
 #include "upgrade_tables.h"
 
-void LoadPowerItems(DesignTables& tables, const TextOfKey& text) {
-    Rows<PowerUpItemData> items;
+void LoadPowerItems(DesignTables& tables, const TextLookup& text) {
+    Rows<PowerItemData> items;
     const auto add = [&]<class Item>(Item*) {
         const std::string number = std::to_string(items.size());
         const auto item = ReadFirst<Item>(Tables::powerItems.file + "/" + number);
-        item->myName = text("shop/item_name" + number);
+        item->displayName = text("shop/item_name" + number);
         items.push_back(item);
     };
     add((MeteorItemData*)0), add((FrozenItemData*)0), add((HealingWardItemData*)0);
     add((CobbleItemData*)0), add((LandMineItemData*)0);
-    tables.configItem.maxNumberItem = int(items.size());
-    Tables::powerItems.Put(tables, std::move(items));
+    tables.configItem.itemCount = int(items.size());
+    Tables::powerItems.SetRows(tables, std::move(items));
 }
 
 template<class T>
-static std::shared_ptr<const ListRow<PowerUpUpgradeData>> ReadSteps(const std::string& file) {
-    const auto steps = std::make_shared<ListRow<PowerUpUpgradeData>>();
+static std::shared_ptr<const ListRow<PowerItemUpgradeData>> ReadItemUpgrades(const std::string& file) {
+    const auto steps = std::make_shared<ListRow<PowerItemUpgradeData>>();
     const auto read = [&](const Table& table) {
         for (const Row row : table) {
             const auto step = std::make_shared<T>();
@@ -29,26 +29,26 @@ static std::shared_ptr<const ListRow<PowerUpUpgradeData>> ReadSteps(const std::s
     };
     return ReadChecked(file, read, 5);
 }
-static Rows<ListRow<PowerUpUpgradeData>> ReadUpgrades(const std::string& folder) {
-    return {ReadSteps<MeteorUpgradeData>(folder + "/0"), ReadSteps<FrozenUpgradeData>(folder + "/1"),
-            ReadSteps<HealingUpgradeData>(folder + "/2"), ReadSteps<CobbleUpgradeData>(folder + "/3"),
-            ReadSteps<LandMineUpgradeData>(folder + "/4")};
+static Rows<ListRow<PowerItemUpgradeData>> ReadUpgrades(const std::string& folder) {
+    return {ReadItemUpgrades<MeteorUpgradeData>(folder + "/0"), ReadItemUpgrades<FrozenUpgradeData>(folder + "/1"),
+            ReadItemUpgrades<HealingUpgradeData>(folder + "/2"), ReadItemUpgrades<CobbleUpgradeData>(folder + "/3"),
+            ReadItemUpgrades<LandMineUpgradeData>(folder + "/4")};
 }
-const DesignTable<ListRow<PowerUpUpgradeData>> Tables::itemUpgrades("UpgradeDataLoader/powerUpUpgradeStats",
-                                                                    ReadUpgrades);
+const DesignTable<ListRow<PowerItemUpgradeData>> Tables::powerItemUpgrades("UpgradeDataLoader/powerUpUpgradeStats",
+                                                                           ReadUpgrades);
 
-std::shared_ptr<const PowerUpItemData> Tables::PowerItemWith(PowerType type, int upgrades) {
+std::shared_ptr<const PowerItemData> Tables::UpgradedPowerItem(PowerType type, int upgrades) {
     const auto plain = powerItems[int(type)];
     if (!plain) return nullptr;
     const auto item = plain->Clone();
-    const Rows<PowerUpUpgradeData>& steps = itemUpgrades[int(type)]->rows;
+    const Rows<PowerItemUpgradeData>& steps = powerItemUpgrades[int(type)]->rows;
     for (size_t step = 0; step < steps.size() && int(step) < upgrades; ++step) steps[step]->ApplyUpgrade(*item);
     return item;
 }
 
 // Each item has a class of its own: a table more changes nothing in the game.
-static const ContentCheck strangers("power items", [](ContentCheck::Faults& faults) {
-    for (const std::string& folder : {Tables::powerItems.file, Tables::itemUpgrades.file})
+static const ContentCheck unknownPowerItems("power items", [](ContentCheck::Faults& faults) {
+    for (const std::string& folder : {Tables::powerItems.file, Tables::powerItemUpgrades.file})
         for (const std::string& name : Table::Names()) {
             bool isKnown = !name.starts_with(folder + "/");
             for (int item = 0; item < int(PowerType::None); ++item)

@@ -4,7 +4,7 @@
 #include "design/texts/fill_text.h"
 
 std::string TowerUpgradeData::GetDescription(int index, const std::string& plainText) const {
-    const auto figures = Figures();
+    const auto figures = TextValues();
     return size_t(index) < figures.size() ? FillText(plainText, figures[size_t(index)]) : plainText;
 }
 
@@ -18,7 +18,7 @@ void UpgradeArcherTowerData::ParseData(const Row& row) {
     row.Read("a_poison_damage", poisonDamage);
     row.Read("a_poison_time", poisonTime);
 }
-std::vector<std::vector<float>> UpgradeArcherTowerData::Figures() const {
+std::vector<std::vector<float>> UpgradeArcherTowerData::TextValues() const {
     return {
         {damagePercent}, {rangePercent}, {armorIgnore}, {costReducedPercent}, {poisonChance, poisonDamage, poisonTime}};
 }
@@ -31,7 +31,7 @@ void UpgradeBarrackTowerData::ParseData(const Row& row) {
     row.Read("b_bonus_damage", damagePercent);
     row.Read("b_vampire_rate", lifeSteal);
 }
-std::vector<std::vector<float>> UpgradeBarrackTowerData::Figures() const {
+std::vector<std::vector<float>> UpgradeBarrackTowerData::TextValues() const {
     return {{hpPercent}, {trainFaster}, {armor}, {damagePercent}, {lifeSteal}};
 }
 
@@ -44,7 +44,7 @@ void UpgradeMageTowerData::ParseData(const Row& row) {
     row.Read("m_reduce_armor", armorReduce);
     row.Read("m_stack", stack);
 }
-std::vector<std::vector<float>> UpgradeMageTowerData::Figures() const {
+std::vector<std::vector<float>> UpgradeMageTowerData::TextValues() const {
     return {{atkSpdPercent}, {rangePercent}, {resistIgnore}, {damagePercent}, {armorReduce, float(stack)}};
 }
 
@@ -57,7 +57,7 @@ void UpgradeGolemTowerData::ParseData(const Row& row) {
     row.Read("g_stun_duration", stunDuration);
     row.Read("g_magic_damage_bonus", magicDamagePercent);
 }
-std::vector<std::vector<float>> UpgradeGolemTowerData::Figures() const {
+std::vector<std::vector<float>> UpgradeGolemTowerData::TextValues() const {
     return {{damagePercent}, {rangePercent}, {costReducedPercent}, {stunChance, stunDuration}, {magicDamagePercent}};
 }
 
@@ -69,6 +69,6 @@ void UpgradeHeroData::ParseData(const Row& row) {
     row.Read("h_revive_faster", reviveFaster);
     row.Read("h_damage_per_level", damagePerLevel);
 }
-std::vector<std::vector<float>> UpgradeHeroData::Figures() const {
+std::vector<std::vector<float>> UpgradeHeroData::TextValues() const {
     return {{hpPerLevel}, {armor}, {lifeSteal}, {reviveFaster}, {damagePerLevel}};
 }

@@ -9,7 +9,7 @@ public:
     virtual std::string GetDescription(int index, const std::string& plainText) const;
 
 protected:
-    virtual std::vector<std::vector<float>> Figures() const = 0;  // of each upgrade, as written
+    virtual std::vector<std::vector<float>> TextValues() const = 0;  // of each upgrade, as written
 };
 
 class UpgradeArcherTowerData : public TowerUpgradeData {
@@ -23,7 +23,7 @@ public:
     float GetCostReducedPercent(int level) const { return level < 4 ? 0 : costReducedPercent / 100; }
 
 protected:
-    std::vector<std::vector<float>> Figures() const override;
+    std::vector<std::vector<float>> TextValues() const override;
 };
 
 class UpgradeBarrackTowerData : public TowerUpgradeData {
@@ -36,7 +36,7 @@ public:
     float GetDamagePercent(int level) const { return level < 4 ? 0 : damagePercent / 100; }
 
 protected:
-    std::vector<std::vector<float>> Figures() const override;
+    std::vector<std::vector<float>> TextValues() const override;
 };
 
 class UpgradeMageTowerData : public TowerUpgradeData {
@@ -51,7 +51,7 @@ public:
     float GetDamagePercent(int level) const { return level < 4 ? 0 : damagePercent / 100; }
 
 protected:
-    std::vector<std::vector<float>> Figures() const override;
+    std::vector<std::vector<float>> TextValues() const override;
 };
 
 class UpgradeGolemTowerData : public TowerUpgradeData {
@@ -64,7 +64,7 @@ public:
     float GetCostReducedPercent(int level) const { return level < 3 ? 0 : costReducedPercent / 100; }
 
 protected:
-    std::vector<std::vector<float>> Figures() const override;
+    std::vector<std::vector<float>> TextValues() const override;
 };
 
 class UpgradeHeroData : public TowerUpgradeData {
@@ -78,5 +78,5 @@ public:
     float GetDamageBonus(int heroLevel, int level) const { return level < 5 ? 0 : damagePerLevel * float(heroLevel); }
 
 protected:
-    std::vector<std::vector<float>> Figures() const override;
+    std::vector<std::vector<float>> TextValues() const override;
 };

@@ -8,10 +8,10 @@ static Rows<Base> ReadLines(const std::string& folder) {
     (list.push_back(ReadFirst<Lines>(folder + "/" + std::to_string(line++))), ...);
     return list;
 }
-const DesignTable<TowerUpgradeData> Tables::upgrades(
+const DesignTable<TowerUpgradeData> Tables::silverUpgrades(
     "UpgradeDataLoader/towerUpgradeStats", ReadLines<TowerUpgradeData, UpgradeArcherTowerData, UpgradeBarrackTowerData,
                                                      UpgradeMageTowerData, UpgradeGolemTowerData, UpgradeHeroData>);
-const DesignTable<IUpgradeStarPurpleData> Tables::violetUpgrades(
+const DesignTable<PurpleUpgradeData> Tables::purpleUpgrades(
     "UpgradeDataLoader/towerUpgradePurpleStats",
-    ReadLines<IUpgradeStarPurpleData, UpgradeArcherPurpleData, UpgradeBarrackPurpleData, UpgradeMagePurpleData,
+    ReadLines<PurpleUpgradeData, UpgradeArcherPurpleData, UpgradeBarrackPurpleData, UpgradeMagePurpleData,
               UpgradeGolemPurpleData, UpgradeHeroPurpleData>);

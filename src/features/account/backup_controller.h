@@ -11,5 +11,5 @@ public:
 private:
     void Send();
     void OnReply(const std::string& body, int status);
-    std::function<void()> m_callback;
+    std::function<void()> m_onSuccess;
 };

@@ -2,8 +2,8 @@
 
 #include "base/app_version.h"
 #include "base/build_settings.h"
+#include "base/local_storage.h"
 #include "base/online/identity.h"
-#include "base/settings.h"
 #include "base/start_step.h"
 #include "design/texts/phrases.h"
 #include "features/account/backup_controller.h"
@@ -25,35 +25,38 @@ REGISTER_COMPONENT(BackupRestorePopupScene)
 
 void BackupRestorePopupScene::OnOpen() {
     const char* edition = BuildSettings::Instance().isBuy ? "label/premium_version" : "label/free_version";
-    if (versionLabel) versionLabel->Show("label/version_details", {AppVersion(), "valdric", Phrases::GetText(edition)});
-    if (userIdLabel) userIdLabel->Show("label/player_details", {Identity::Number(), Phrases::GetText("label/guest")});
-    LoadUI();
+    if (versionLabel)
+        versionLabel->ShowKey("label/version_details", {AppVersion(), "valdric", Phrases::GetText(edition)});
+    if (userIdLabel)
+        userIdLabel->ShowKey("label/player_details", {Identity::PublicNumber(), Phrases::GetText("label/guest")});
+    ShowPlayer();
 }
 
-void BackupRestorePopupScene::LoadUI() {
+void BackupRestorePopupScene::ShowPlayer() {
     const UserInfo& user = Profile<UserInfo>();
     const std::string& name = user.name.empty() ? user.accountName : user.name;
-    if (nameUserlb && name.empty()) nameUserlb->Show("label/guest");
-    else if (nameUserlb) nameUserlb->WritePlain(name);
+    if (nameUserlb && name.empty()) nameUserlb->ShowKey("label/guest");
+    else if (nameUserlb) nameUserlb->SetPlainText(name);
     if (countryImg) {
         const std::string flag = PictureNames::CountryFlag(user.country);
         countryImg->sprite = flag;
         countryImg->GetNode().SetActive(!user.country.empty() && Ui::Get().pictures.Has(flag));
     }
-    if (tournamentRanklb) tournamentRanklb->Show("social/tournament_rank_" + std::to_string(Profile<CupData>().rank));
-    const auto heroes = Profile<Progress>().GetListHero();
-    const auto own = std::ranges::count_if(heroes, &HeroItem::IsUnlock);
-    if (heroNumberLb) heroNumberLb->Write(std::to_string(own) + "/" + std::to_string(heroes.size()));
+    if (tournamentRanklb)
+        tournamentRanklb->ShowKey("social/tournament_rank_" + std::to_string(Profile<CupData>().rank));
+    const auto heroes = Profile<Progress>().GetHeroes();
+    const auto own = std::ranges::count_if(heroes, &HeroItem::IsUnlocked);
+    if (heroNumberLb) heroNumberLb->SetText(std::to_string(own) + "/" + std::to_string(heroes.size()));
     UpdateBackUpTime();
 }
 
 void BackupRestorePopupScene::UpdateBackUpTime() {
     if (!lbTimeBackup) return;
-    const time_t moment = time_t(std::atoll(Settings::Get().GetString("time_backup").c_str()));
+    const time_t moment = time_t(std::atoll(LocalStorage::Get().GetString("time_backup").c_str()));
     const tm* local = moment > 0 ? std::localtime(&moment) : nullptr;
     char date[32] = "";
     if (local) std::strftime(date, sizeof date, "%Y-%m-%d %H:%M", local);
-    lbTimeBackup->WritePlain(local ? Phrases::GetText("worldmap/time_backup_late", {date}) : "");
+    lbTimeBackup->SetPlainText(local ? Phrases::GetText("worldmap/time_backup_late", {date}) : "");
 }
 
 void BackupRestorePopupScene::OnClickBackupBtn() {
@@ -64,19 +67,19 @@ void BackupRestorePopupScene::OnClickRestoreBtn() { RestoreController::Restore({
 void BackupRestorePopupScene::OnClickSetNameBtn() {
     if (!World::Get().templates.Has(CupNameQuestion::scene)) return;
     ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this](bool hasName) {
-        if (hasName) LoadUI();
+        if (hasName) ShowPlayer();
     })});
 }
 
-void BackupRestorePopupScene::CopyID() {
-    SDL_SetClipboardText(Identity::Number().c_str());
-    Popups::Tell(Phrases::GetText("social/id_copied"));
+void BackupRestorePopupScene::CopyPlayerId() {
+    SDL_SetClipboardText(Identity::PublicNumber().c_str());
+    Popups::Notify(Phrases::GetText("social/id_copied"));
 }
 
 // What the profile and its copies know of him is the number only.
 static const StartStep number(25, "player's number", [] {
     UserInfo& user = Profile<UserInfo>();
-    if (user.tokenId == Identity::Number()) return;
-    user.tokenId = Identity::Number();
+    if (user.tokenId == Identity::PublicNumber()) return;
+    user.tokenId = Identity::PublicNumber();
     user.SaveSoon();
 });

@@ -9,15 +9,15 @@ public:
     Ref<Text> lbTimeBackup, tournamentRanklb, heroNumberLb, nameUserlb, versionLabel, userIdLabel;
     Ref<Image> countryImg;
     FIELDS(Screen, lbTimeBackup, tournamentRanklb, heroNumberLb, nameUserlb, versionLabel, userIdLabel, countryImg)
-    OPERATIONS(Screen, OnClickBackupBtn, OnClickRestoreBtn, OnClickSetNameBtn, CopyID)
+    OPERATIONS(Screen, OnClickBackupBtn, OnClickRestoreBtn, OnClickSetNameBtn, CopyPlayerId)
 
     void OnOpen() override;
     void OnClickBackupBtn();
     void OnClickRestoreBtn();
     void OnClickSetNameBtn();
-    void CopyID();
+    void CopyPlayerId();
 
 private:
-    void LoadUI();
+    void ShowPlayer();
     void UpdateBackUpTime();
 };

@@ -13,5 +13,5 @@ public:
 private:
     // An answer may come late, when he has asked for another game: each knows whose it is.
     static void OnReply(const std::string& key, const Callback& callback, const std::string& body, int status);
-    static void Replace(const std::string& key, const Callback& callback, const std::string& copy);
+    static void ReplaceProfile(const std::string& key, const Callback& callback, const std::string& copy);
 };

@@ -11,15 +11,15 @@
 REGISTER_COMPONENT(RestorePopupScene)
 
 void RestorePopupScene::OnOpen() {
-    if (!BackupClient::Instance().IsHere()) return;
-    why->Show("popup/game_key_here");
-    why->GetNode().SetLocalPosition({});
-    road->SetActive(false);
+    if (!BackupClient::Instance().IsLocal()) return;
+    explanation->ShowKey("popup/game_key_here");
+    explanation->GetNode().SetLocalPosition({});
+    otherDeviceHint->SetActive(false);
 }
 
 void RestorePopupScene::OnCopyKeyClick() {
     SDL_SetClipboardText(Identity::Key().c_str());
-    Popups::Tell(Phrases::GetText("social/key_copied"));
+    Popups::Notify(Phrases::GetText("social/key_copied"));
 }
 
 void RestorePopupScene::OnPasteClick() {
@@ -29,7 +29,7 @@ void RestorePopupScene::OnPasteClick() {
 }
 
 void RestorePopupScene::OnRestoreButtonClick() {
-    const std::string secret = Identity::Read(key->Value());
-    if (secret.empty()) return Popups::Tell(Phrases::GetText("social/key_wrong"));
+    const std::string secret = Identity::ParseKey(key->Value());
+    if (secret.empty()) return Popups::Notify(Phrases::GetText("social/key_wrong"));
     RestoreController::Restore({}, secret);
 }

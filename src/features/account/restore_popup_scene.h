@@ -6,9 +6,9 @@
 class RestorePopupScene : public Screen {
 public:
     Ref<InputField> key;
-    Ref<Text> why;
-    Ref<Node> road;  // to another device
-    FIELDS(Screen, key, why, road)
+    Ref<Text> explanation;
+    Ref<Node> otherDeviceHint;  // to another device
+    FIELDS(Screen, key, explanation, otherDeviceHint)
     OPERATIONS(Screen, OnCopyKeyClick, OnPasteClick, OnRestoreButtonClick)
 
     void OnOpen() override;

@@ -1,8 +1,8 @@
 #pragma once
-#include "gameplay_tips_content.h"
-#include "guide_content_rune.h"
-#include "guide_content_unit.h"
+#include "gameplay_tips_panel.h"
+#include "rune_guide_panel.h"
 #include "screens/screen.h"
+#include "unit_guide_panel.h"
 
 // The codex: advice, what the player knows of enemies and towers, and all runes. It opens with a choice of these; from
 // then on tabs lead from one to the other.
@@ -12,13 +12,13 @@ public:
 
     Ref<Text> titleLb;
     Ref<Node> contentMenuGo, contentInfoGo;
-    Ref<GuideContentUnit> unitsContent;
-    Ref<GameplayTipsContent> tipsContent;
-    Ref<GuideContentRune> runesContent;
+    Ref<UnitGuidePanel> unitsContent;
+    Ref<GameplayTipsPanel> tipsContent;
+    Ref<RuneGuidePanel> runesContent;
     Ref<ToggleGroup> tabbarWidget;
     FIELDS(Screen, titleLb, contentMenuGo, contentInfoGo, unitsContent, tipsContent, runesContent, tabbarWidget)
-    OPERATIONS(Screen, SetData, OnTabbarChanged)
+    OPERATIONS(Screen, ShowContent, OnTabbarChanged)
 
-    void SetData(int content);
+    void ShowContent(int content);
     void OnTabbarChanged(int content);
 };

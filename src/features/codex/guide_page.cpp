@@ -8,19 +8,19 @@
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
 #include "hud/unit_picture.h"
-#include "player/guide.h"
+#include "player/codex_progress.h"
 #include "player/profile.h"
 
 static constexpr const char* kUnknownPicture = "Icons/items/unknown";
-static constexpr const char* kUnknownWord = "???";
+static constexpr const char* kUnknownText = "???";
 
-static GuidePage Locked(std::string hint) {
-    return {.picture = kUnknownPicture, .name = kUnknownWord, .skill = kUnknownWord, .description = std::move(hint)};
+static GuidePage LockedPage(std::string hint) {
+    return {.picture = kUnknownPicture, .name = kUnknownText, .skill = kUnknownText, .description = std::move(hint)};
 }
 
 // The first map that it comes to, as players count them; 0 for none.
 static int FirstMapOf(int enemy) {
-    const auto& maps = GameTables::Instance().enemyInMap;
+    const auto& maps = GameTables::Instance().enemiesByMap;
     const auto found =
         std::ranges::find_if(maps, [&](const auto& there) { return std::ranges::count(there, enemy) > 0; });
     return found == maps.end() ? 0 : int(found - maps.begin()) + 1;
@@ -29,17 +29,17 @@ static int FirstMapOf(int enemy) {
 std::vector<GuidePage> EnemyPages(DifficultyType difficulty) {
     std::vector<GuidePage> pages;
     for (const auto& enemy : Tables::EnemiesOn(difficulty)) {
-        const BaseEnemy* kind = EnemyKind::Of(enemy->id);
+        const BaseEnemy* kind = EnemyKind::Find(enemy->id);
         if (!kind || !kind->isInGuide) continue;
         const std::string id = std::to_string(enemy->id);
         GuidePage& page = pages.emplace_back();
-        if (Profile<Guide>().CheckUnlockEnemy(enemy->id))
+        if (Profile<CodexProgress>().IsEnemyUnlocked(enemy->id))
             page = {.isLocked = false,
                     .picture = PictureOfEnemy(enemy->id),
                     .name = Phrases::GetText("enemy/enemy_name" + id),
                     .skill = Phrases::GetText("enemy/enemy_skill_" + id),
                     .description = Phrases::GetText("enemy/enemy_details" + id)};
-        else page = Locked(Phrases::GetText("default/guide_unlock_enemy", {FirstMapOf(enemy->id)}));
+        else page = LockedPage(Phrases::GetText("default/guide_unlock_enemy", {FirstMapOf(enemy->id)}));
         page.unit = enemy;
     }
     return pages;
@@ -67,17 +67,17 @@ std::vector<GuidePage> TowerPages() {
             const auto* tower = World::Get().templates.Get<BaseTower>(name);
             const std::string row = id + "_" + std::to_string(data->GetTowerId());
             GuidePage& page = pages.emplace_back();
-            if (Profile<Guide>().CheckUnlockTower(data->id, data->GetTowerId()))
+            if (Profile<CodexProgress>().IsTowerUnlocked(data->id, data->GetTowerId()))
                 page = {.isLocked = false,
                         .picture = PictureOf(*tower),
                         .name = Phrases::GetText("tower/tower_name_" + row),
                         .skill = SkillsOf(row),
                         .description = Phrases::GetText("tower/tower_description_" + row)};
-            else page = Locked(Phrases::GetText("default/guide_unlock_tower"));
+            else page = LockedPage(Phrases::GetText("default/guide_unlock_tower"));
             page.unit = data;
             page.tower = tower;
             page.hasHealth = data->GetTowerType() == TowerType::Barrack;
-            page.walks = false;
+            page.canMove = false;
         }
     return pages;
 }

@@ -9,7 +9,7 @@ enum class DifficultyType;
 struct GuidePage {
     std::shared_ptr<const BaseUnitData> unit{};
     bool isLocked = true;
-    bool hasHealth = true, walks = true;  // which of its numbers mean something
+    bool hasHealth = true, canMove = true;  // which of its numbers mean something
     std::string picture{}, name{}, skill{}, description{};
     const BaseTower* tower = nullptr;  // its template
 };

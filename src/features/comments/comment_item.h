@@ -5,9 +5,9 @@
 // What a player wrote about a map, as the server sends it.
 struct CommentItem {
     std::string id, language, time, playerName, message;  // time: seconds since 1970
-    int64_t numberLikes = 0;
+    int64_t likeCount = 0;
     void DescribeSaved(SavedFields& saved) {
-        saved("0", id), saved("1", language), saved("2", time), saved("3", numberLikes);
+        saved("0", id), saved("1", language), saved("2", time), saved("3", likeCount);
         saved("4", playerName), saved("5", message);
     }
 };

@@ -10,10 +10,10 @@ void CommentItemUI::SetData(const CommentItem& comment, bool isLiked, std::funct
     const tm* local = moment > 0 ? std::localtime(&moment) : nullptr;
     char date[32] = "";
     if (local) std::strftime(date, sizeof date, "%Y-%m-%d", local);
-    timeLb->WritePlain(date);
-    if (comment.playerName.empty()) nameLb->Show("label/guest");
-    else nameLb->WritePlain(comment.playerName);
-    commentLb->WritePlain(comment.message);
-    likeLb->WritePlain(std::to_string(comment.numberLikes));
+    timeLb->SetPlainText(date);
+    if (comment.playerName.empty()) nameLb->ShowKey("label/guest");
+    else nameLb->SetPlainText(comment.playerName);
+    commentLb->SetPlainText(comment.message);
+    likeLb->SetPlainText(std::to_string(comment.likeCount));
     likeBtn->interactable = !isLiked;
 }

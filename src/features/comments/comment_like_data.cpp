@@ -1,7 +1,7 @@
 #include "comment_like_data.h"
 
+#include "base/consumed_time.h"
 #include "base/game_clock.h"
-#include "base/lived_time.h"
 #include "player/profile.h"
 
 void CommentLikeData::SetLiked(const std::string& id, bool isLiked) {
@@ -10,12 +10,12 @@ void CommentLikeData::SetLiked(const std::string& id, bool isLiked) {
     SaveSoon();
 }
 
-bool CommentLikeData::CheckCanComment() const {
-    return LivedTime::PauseLeft(m_opens, GameClock::Instance().NowInSeconds(), PAUSE_SECONDS) == 0;
+bool CommentLikeData::CanComment() const {
+    return ConsumedTime::RemainingPause(m_cooldownEnd, GameClock::Instance().NowInSeconds(), COOLDOWN_SECONDS) == 0;
 }
 
-void CommentLikeData::StartPause() {
-    m_opens = GameClock::Instance().NowInSeconds() + PAUSE_SECONDS;
+void CommentLikeData::StartCooldown() {
+    m_cooldownEnd = GameClock::Instance().NowInSeconds() + COOLDOWN_SECONDS;
     SaveSoon();
 }
 

@@ -4,17 +4,17 @@
 // Which comments the player likes, and when he may write again.
 class CommentLikeData : public Section {
 public:
-    static constexpr int PAUSE_SECONDS = 300;
+    static constexpr int COOLDOWN_SECONDS = 300;
     CommentLikeData() : Section("comment_like_data") {}
-    void DescribeSaved(SavedFields& saved) override { saved("l", m_liked), saved("t", m_opens); }
-    void InitData() override { m_liked.clear(), m_opens = 0; }
+    void DescribeSaved(SavedFields& saved) override { saved("l", m_liked), saved("t", m_cooldownEnd); }
+    void InitData() override { m_liked.clear(), m_cooldownEnd = 0; }
 
-    bool CheckLikedFromId(const std::string& id) const { return m_liked.contains(id); }
+    bool IsLiked(const std::string& id) const { return m_liked.contains(id); }
     void SetLiked(const std::string& id, bool isLiked);
-    bool CheckCanComment() const;
-    void StartPause();
+    bool CanComment() const;
+    void StartCooldown();
 
 private:
     std::map<std::string, std::string> m_liked;  // each stands for itself
-    int64_t m_opens = 0;
+    int64_t m_cooldownEnd = 0;
 };

@@ -7,20 +7,20 @@
 // Whoever is in form is better than the others, not another hero: a number in the wrong unit decides the whole cup.
 static const ContentCheck form("heroes in form", [](ContentCheck::Faults& faults) {
     constexpr float kTimes = 3, kOfNothing = 0.25f;  // chances and shares begin near 0
-    const DesignTables tables = DesignTables::LoadReadable();
-    if (Tables::heroes.In(tables).empty()) return;  // broken ones are told elsewhere
+    const DesignTables tables = DesignTables::LoadIgnoringFaults();
+    if (Tables::heroes.RowsIn(tables).empty()) return;  // broken ones are told elsewhere
     for (const std::string& name : Table::Names()) {
         if (!name.starts_with("TournamentDataLoader/") || !name.ends_with("BuffStat")) continue;
         for (const Row row : Table::Open(name)) {
-            StatItemLocalData buff;
+            StatBuffData buff;
             buff.ParseData(row);
-            for (float HeroStats::*number : BaseHeroDataModule::NumbersOf(buff.statType)) {
+            for (float HeroStats::*number : BaseHeroDataModule::StatFieldsOf(buff.statType)) {
                 float best = 0;
-                for (const auto& hero : Tables::heroes.In(tables))
-                    best = std::max(best, hero->StrengthWith({}).total.*number);
-                const float lent = BaseHeroDataModule::GetStatBonusValue(buff, best);
+                for (const auto& hero : Tables::heroes.RowsIn(tables))
+                    best = std::max(best, hero->ComputeStats({}).total.*number);
+                const float lent = BaseHeroDataModule::BuffedValue(buff, best);
                 if (lent <= best * kTimes + kOfNothing && lent >= best / kTimes) continue;
-                faults.Add(row.Place(), "value: out of all proportion to what heroes have");
+                faults.Add(row.Location(), "value: out of all proportion to what heroes have");
                 break;
             }
         }

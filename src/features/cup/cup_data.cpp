@@ -1,62 +1,64 @@
 #include "cup_data.h"
 
-#include "base/online/wire/caller.h"
+#include "base/online/wire/client_credentials.h"
 #include "base/online/wire/data_encryption.h"
 #include "cup_service.h"
-#include "player/grant_table.h"
+#include "player/grant_handler.h"
 #include "player/profile.h"
 #include "player/saving/auto_saver.h"
 #include "screens/item_icon.h"
 
-void CupData::Keep(const CupResult& result) {
+void CupData::StoreResult(const CupResult& result) {
     bestScore = std::max(bestScore, float(result.score));
-    const bool isBetter = !waiting || waiting->season < result.season || waitingScore < result.score;
-    if (isBetter) waiting = std::make_shared<CupResult>(result), waitingScore = result.score;
+    const bool isBetter = !unsentResult || unsentResult->season < result.season || unsentScore < result.score;
+    if (isBetter) unsentResult = std::make_shared<CupResult>(result), unsentScore = result.score;
     SaveSoon();
 }
 
-void CupData::Inherit(const Section& replaced) {
+void CupData::MergeReplaced(const Section& replaced) {
     const auto& here = static_cast<const CupData&>(replaced);
-    if (!waiting && here.waiting) waiting = here.waiting, waitingScore = here.waitingScore;
-    if (here.freeDay >= freeDay) freeDay = here.freeDay, freeBattles = here.freeBattles, freeDays = here.freeDays;
+    if (!unsentResult && here.unsentResult) unsentResult = here.unsentResult, unsentScore = here.unsentScore;
+    if (here.freeBattleDay >= freeBattleDay)
+        freeBattleDay = here.freeBattleDay, freeBattles = here.freeBattles, freeBattleTimer = here.freeBattleTimer;
 }
 
-void CupData::AddBottles(int count, std::string id) {
-    bottleIds.resize(bottles.size());
-    bottles.push_back(count);
-    bottleIds.push_back(id.empty() ? Caller::MakeSecret() : std::move(id));
+void CupData::AddPendingEnergy(int count, std::string id) {
+    pendingEnergyIds.resize(pendingEnergy.size());
+    pendingEnergy.push_back(count);
+    pendingEnergyIds.push_back(id.empty() ? ClientCredentials::MakeSecret() : std::move(id));
     SaveSoon();
 }
 
-int CupData::NextBottles() const { return std::min(bottles.front(), kMostAtOnce); }
+int CupData::NextPendingEnergy() const { return std::min(pendingEnergy.front(), kMaxPerRequest); }
 
 // Not by their place: he may go on with another game by now.
-void CupData::TakeBottles(const std::string& id) {
-    bottleIds.resize(bottles.size());
-    const auto found = std::ranges::find(bottleIds, id);
-    if (found == bottleIds.end()) return;
-    const auto some = bottles.begin() + (found - bottleIds.begin());
-    *some -= kMostAtOnce;
+void CupData::RemovePendingEnergy(const std::string& id) {
+    pendingEnergyIds.resize(pendingEnergy.size());
+    const auto found = std::ranges::find(pendingEnergyIds, id);
+    if (found == pendingEnergyIds.end()) return;
+    const auto some = pendingEnergy.begin() + (found - pendingEnergyIds.begin());
+    *some -= kMaxPerRequest;
     if (*some > 0) {
         if (!id.empty()) *found = HashHelper::HashSHA256(id);  // the same on each device of his
-    } else bottles.erase(some), bottleIds.erase(found);
+    } else pendingEnergy.erase(some), pendingEnergyIds.erase(found);
     SaveSoon();
 }
 
-void CupData::ForgetResult() {
-    waiting = nullptr, waitingScore = 0;
+void CupData::ClearResult() {
+    unsentResult = nullptr, unsentScore = 0;
     SaveSoon();
 }
 
 static const ItemIcon points(ItemType::TournamentElo, "Icons/items/cup_points");
 static const ItemIcon energyIcon(ItemType::TournamentEnergy, "Icons/items/cup_energy");
-static const GrantTable energy(ItemType::TournamentEnergy, [](const Grant& grant) {
+static const GrantHandler energy(ItemType::TournamentEnergy, [](const Grant& grant) {
     if (grant.item.quantity < 1) return;
     CupData& data = Profile<CupData>();
-    data.AddBottles(grant.item.quantity);
+    data.AddPendingEnergy(grant.item.quantity);
     grant.Log(), grant.Save(data);
     // A game that is killed before it remembers the gift would get it once more.
-    if (AutoSaver* saver = AutoSaver::Instance()) saver->AfterSaving([] { CupService::Instance().BringEnergy(); });
+    if (AutoSaver* saver = AutoSaver::Instance())
+        saver->RunAfterSaving([] { CupService::Instance().SendPendingEnergy(); });
 });
 
 REGISTER_SECTION(CupData, .cloud = "cu", .load = 140)

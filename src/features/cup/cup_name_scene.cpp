@@ -1,7 +1,7 @@
 #include "cup_name_scene.h"
 
 #include "base/device.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "design/config_statics.h"
 #include "design/game_tables.h"
 #include "design/texts/phrases.h"
@@ -11,21 +11,21 @@
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "screens/server_veil.h"
+#include "screens/server_wait_overlay.h"
 #include "select_country_scene.h"
 
 REGISTER_COMPONENT(CupNameScene)
 
-static constexpr const char* kAsked = "cup_flag_asked";
+static constexpr const char* kFlagAskedKey = "cup_flag_asked";
 
 // These two were languages then, under other flags.
-bool CupNameScene::IsFlagDoubtful() {
+bool CupNameScene::ShouldAskForFlag() {
     const std::string& country = Profile<UserInfo>().country;
-    return (country == "de" || country == "vi") && Settings::Get().GetInt(kAsked) == 0;
+    return (country == "de" || country == "vi") && LocalStorage::Get().GetInt(kFlagAskedKey) == 0;
 }
 
-void CupNameScene::OnSet(const CupNameQuestion& question) {
-    Settings::Get().SetInt(kAsked, 1);
+void CupNameScene::OnOpenWith(const CupNameQuestion& question) {
+    LocalStorage::Get().SetInt(kFlagAskedKey, 1);
     m_answer = question.answer;
     const UserInfo& user = Profile<UserInfo>();
     name->SetValue(user.name);
@@ -50,23 +50,24 @@ static std::string Trimmed(const std::string& text) {
     return from == text.npos ? "" : text.substr(from, to - from + 1);
 }
 
-void CupNameScene::Take() {
+void CupNameScene::Submit() {
     using namespace ConfigStatics;
     const std::string wanted = Trimmed(name->Value());
     const auto letters = std::ranges::count_if(wanted, [](char byte) { return (byte & 0xC0) != 0x80; });
     if (letters < TOURNAMENT_NAME_MIN_LENGTH || letters > TOURNAMENT_NAME_MAX_LENGTH)
-        return Popups::Tell(
+        return Popups::Notify(
             Phrases::GetText("social/require_setname", {TOURNAMENT_NAME_MIN_LENGTH, TOURNAMENT_NAME_MAX_LENGTH}));
     const auto answer = WhileAlive(this, [this, wanted](int status) {
         if (status == 400) {
             name->SetValue("");
-            return Popups::Tell(Phrases::GetText("social/duplicate_name"));
+            return Popups::Notify(Phrases::GetText("social/duplicate_name"));
         }
         if (status == 200) Store(wanted);
         Close();
-        if (status != 200) Popups::TellError();
+        if (status != 200) Popups::NotifyError();
     });
-    PlayerService::Instance().UpdateUserInfo(wanted, m_country, Ui::Get().texts.Language(), ServerVeil::Until(answer));
+    PlayerService::Instance().UpdateUserInfo(wanted, m_country, Ui::Get().texts.Language(),
+                                             ServerWaitOverlay::ShowUntil(answer));
 }
 
 void CupNameScene::Store(const std::string& wanted) {

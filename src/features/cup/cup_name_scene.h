@@ -9,17 +9,17 @@ struct CupNameQuestion {
 };
 
 // The name under which others see the player, and his flag.
-class CupNameScene : public ScreenOf<CupNameQuestion> {
+class CupNameScene : public ScreenWithData<CupNameQuestion> {
 public:
     Ref<InputField> name;
     Ref<Image> flag;
     FIELDS(Screen, name, flag)
-    OPERATIONS(Screen, Take, ChooseFlag)
+    OPERATIONS(Screen, Submit, ChooseFlag)
 
     // Some were given a flag before there was a list to choose from: they are asked once.
-    static bool IsFlagDoubtful();
-    void OnSet(const CupNameQuestion& question) override;
-    void Take();
+    static bool ShouldAskForFlag();
+    void OnOpenWith(const CupNameQuestion& question) override;
+    void Submit();
     void ChooseFlag();
 
 protected:

@@ -9,16 +9,16 @@
 
 REGISTER_COMPONENT(CupResultScene)
 
-void CupResultScene::OnSet(const CupResult& result) {
+void CupResultScene::OnOpenWith(const CupResult& result) {
     int all = 0;
-    for (const auto& [enemy, count] : result.beaten) all += count;
+    for (const auto& [enemy, count] : result.kills) all += count;
     for (const auto& [label, value] : {std::pair(wave.Get(), result.waves),
-                                       {beaten.Get(), all},
+                                       {kills.Get(), all},
                                        {score.Get(), result.score},
                                        {best.Get(), int(Profile<CupData>().bestScore)},
                                        {gem.Get(), result.gems}})
-        label->WritePlain(std::to_string(value));
-    Start(BattleEnd::Fanfare(*this, true));
+        label->SetPlainText(std::to_string(value));
+    Start(BattleEnd::PlayingFanfare(*this, true));
     if (result.score > 0) Send();
 }
 
@@ -26,7 +26,7 @@ void CupResultScene::Send() {
     CupService& cup = CupService::Instance();
     cup.SendResult(WhileAlive(this, [this, &cup](bool isDone) {
         if (isDone) return;
-        if (cup.IsPause()) return Popups::Tell(Phrases::GetText("social/server_maintain"));
+        if (cup.IsPaused()) return Popups::Notify(Phrases::GetText("social/server_maintain"));
         Popups::Ask(Phrases::GetText("worldmap/require_connect_update"), WhileAlive(this, [this](bool again) {
                         if (again) Send();
                     }));

@@ -8,7 +8,7 @@ REGISTER_COMPONENT(CupRewardsScene)
 
 void CupRewardsScene::OnOpen() {
     const CupRules& rules = CupService::Instance().Rules();
-    const auto ranks = Cells<CupPrizeUI>(*seasonPrizes, *prizeCell, rules.season.gifts.size());
+    const auto ranks = GetCells<CupPrizeUI>(*seasonPrizes, *prizeCell, rules.season.gifts.size());
     size_t row = 0;
     for (auto prize = rules.season.gifts.rbegin(); prize != rules.season.gifts.rend(); ++prize) {  // the highest first
         const std::string number = std::to_string(prize->first);
@@ -16,11 +16,11 @@ void CupRewardsScene::OnOpen() {
                            prize->second);
     }
 
-    const auto places = Cells<CupPrizeUI>(*grandPrizes, *prizeCell, rules.grandSeason.gifts.size());
+    const auto places = GetCells<CupPrizeUI>(*grandPrizes, *prizeCell, rules.grandSeason.gifts.size());
     row = 0;
     for (const auto& [tier, gifts] : rules.grandSeason.gifts) {
         constexpr int kFirstTier = 100;
-        const std::vector<int>& percents = rules.grandSeason.percents;
+        const std::vector<int>& percents = rules.grandSeason.tierPercents;
         const auto reach = [&](int number) {
             return number < 0 ? 0 : number < int(percents.size()) ? percents[size_t(number)] : 100;
         };

@@ -7,13 +7,13 @@ REGISTER_COMPONENT(CupRowUI)
 void CupRowUI::Show(const CupEntry& entry, int64_t number) {
     constexpr int64_t kLastShown = 9999;
     const bool hasMedal = number >= 1 && number <= 3;
-    place->GetNode().SetActive(!hasMedal);
-    place->WritePlain(number >= 1 && number <= kLastShown ? std::to_string(number) : "-");
+    position->GetNode().SetActive(!hasMedal);
+    position->SetPlainText(number >= 1 && number <= kLastShown ? std::to_string(number) : "-");
     medal->GetNode().SetActive(hasMedal);
     if (hasMedal) medal->sprite = "UI/cup/medal_" + std::to_string(number);
-    name->WritePlain(entry.name);
-    score->WritePlain(std::to_string(entry.score));
-    wave->WritePlain(entry.wave > 0 ? std::to_string(entry.wave) : "");
+    name->SetPlainText(entry.name);
+    score->SetPlainText(std::to_string(entry.score));
+    wave->SetPlainText(entry.wave > 0 ? std::to_string(entry.wave) : "");
     skull->SetActive(entry.wave > 0);
     rank->sprite = "UI/cup/rank_" + std::to_string(std::clamp(entry.rank, 0, 7));
     const std::string cloth = PictureNames::CountryFlag(entry.country);

@@ -1,16 +1,16 @@
 #pragma once
-#include "cup_board.h"
+#include "cup_leaderboard.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
 // A player on a board of the cup. The first three wear a medal in place of a number.
 class CupRowUI : public Component {
 public:
-    Ref<Text> place, name, wave, score;
+    Ref<Text> position, name, wave, score;
     Ref<Image> medal, rank, flag;
     Ref<Node> skull;  // beside the wave
     std::vector<Ref<Image>> heroes;
-    FIELDS(Component, place, name, wave, score, medal, rank, flag, skull, heroes)
+    FIELDS(Component, position, name, wave, score, medal, rank, flag, skull, heroes)
 
     // From 1; 0 for somebody whose place nobody knows.
     void Show(const CupEntry& entry, int64_t number);

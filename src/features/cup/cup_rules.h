@@ -12,11 +12,11 @@ using CupGifts = std::vector<CupGift>;
 // which battles may end, but none begins. All times are seconds of the server.
 struct CupRules {
     struct Season {
-        int play = 0, pause = 0;
-        int64_t first = 0;              // when the very first one began
+        int playSeconds = 0, pauseSeconds = 0;
+        int64_t firstStart = 0;         // when the very first one began
         std::map<int, CupGifts> gifts;  // by the rank in which it was played
         void DescribeSaved(SavedFields& saved) {
-            saved("0", play), saved("1", pause), saved("3", gifts), saved("4", first);
+            saved("0", playSeconds), saved("1", pauseSeconds), saved("3", gifts), saved("4", firstStart);
         }
     } season;
     struct Battle {
@@ -25,39 +25,41 @@ struct CupRules {
         void DescribeSaved(SavedFields& saved) { saved("2", items), saved("3", map); }
     } battle;
     struct Energy {
-        int package = 0, price = 0;  // what the player gets for his gems
-        void DescribeSaved(SavedFields& saved) { saved("0", package), saved("2", price); }
+        int packageSize = 0, price = 0;  // what the player gets for his gems
+        void DescribeSaved(SavedFields& saved) { saved("0", packageSize), saved("2", price); }
     } energy;
     struct Score {
-        int forEachSecond = 0;       // by which a wave was called early
-        std::map<int, int> enemies;  // what each is worth
-        void DescribeSaved(SavedFields& saved) { saved("0", forEachSecond), saved("1", enemies); }
+        int perSecondEarly = 0;       // by which a wave was called early
+        std::map<int, int> perEnemy;  // what each is worth
+        void DescribeSaved(SavedFields& saved) { saved("0", perSecondEarly), saved("1", perEnemy); }
     } score;
     struct GrandSeason {
-        std::vector<int> percents;      // how far each of the tiers below the tenth place reaches
+        std::vector<int> tierPercents;  // how far each of the tiers below the tenth place reaches
         std::map<int, CupGifts> gifts;  // 0: the first place, 1: the next nine, from 100: the tiers
-        void DescribeSaved(SavedFields& saved) { saved("0", percents), saved("1", gifts); }
+        void DescribeSaved(SavedFields& saved) { saved("0", tierPercents), saved("1", gifts); }
     } grandSeason;
     struct Hero {
-        int resting = -1;  // who has this season off
-        void DescribeSaved(SavedFields& saved) { saved("0", resting); }
+        int banned = -1;  // who has this season off
+        void DescribeSaved(SavedFields& saved) { saved("0", banned); }
     } hero;
     int version = 0;
-    int64_t now = 0;  // when they were sent
+    int64_t serverTime = 0;  // when they were sent
     void DescribeSaved(SavedFields& saved) {
-        saved("0", version), saved("1", season), saved("2", battle), saved("3", energy), saved("6", now);
+        saved("0", version), saved("1", season), saved("2", battle), saved("3", energy), saved("6", serverTime);
         saved("7", score), saved("8", grandSeason), saved("9", hero);
     }
 
-    int RestingHero() const { return BuildSettings::Instance().ignoreHeroBannedTournament ? -1 : hero.resting; }
+    int BannedHero() const { return BuildSettings::Instance().ignoreHeroBannedTournament ? -1 : hero.banned; }
 
-    static constexpr int kSeasonsOfGrand = 4;
+    static constexpr int kSeasonsPerGrandSeason = 4;
     int SeasonAt(int64_t time) const;  // from 1; 0 before the first
-    int64_t EndOfPlay(int season) const { return EndOf(season) - this->season.pause; }
-    int64_t EndOf(int season) const { return this->season.first + season * Length(); }
-    bool IsPause(int64_t time) const;
-    bool CanBePlayed(int64_t time) const { return version > 0 && season.first > 0 && now > 0 && !IsPause(time); }
+    int64_t PlayEnd(int season) const { return SeasonEnd(season) - this->season.pauseSeconds; }
+    int64_t SeasonEnd(int season) const { return this->season.firstStart + season * SeasonLength(); }
+    bool IsPaused(int64_t time) const;
+    bool CanBePlayed(int64_t time) const {
+        return version > 0 && season.firstStart > 0 && serverTime > 0 && !IsPaused(time);
+    }
 
 private:
-    int64_t Length() const { return int64_t(season.play) + season.pause; }
+    int64_t SeasonLength() const { return int64_t(season.playSeconds) + season.pauseSeconds; }
 };

@@ -4,14 +4,14 @@
 #include "base/kest_analytics.h"
 #include "cup_data.h"
 #include "cup_energy.h"
-#include "cup_form_scene.h"
-#include "cup_invitation.h"
+#include "cup_hero_boost_scene.h"
 #include "cup_service.h"
+#include "cup_tutorial.h"
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/team_choice.h"
-#include "player/grant_table.h"
+#include "player/grant_handler.h"
 #include "player/profile.h"
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
@@ -28,10 +28,10 @@ static bool HasSeasonEnded() {
     const int64_t end = Profile<CupData>().seasonEnd;
     return end > 0 && GameClock::Instance().NowInSeconds() > end;
 }
-static int GiftsToTake() { return CupService::IsUnlocked() && (Profile<CupData>().hasGifts || HasSeasonEnded()); }
-static int CanTrain() { return CupService::IsUnlocked() && Profile<CupForm>().CanTrain(); }
-static const HubHooks::Badge gifts(BadgeType::TournamentSeason, &GiftsToTake);
-static const HubHooks::Badge news(BadgeType::TournamentReward, [] { return GiftsToTake() + CanTrain(); });
+static int HasClaimableGifts() { return CupService::IsUnlocked() && (Profile<CupData>().hasGifts || HasSeasonEnded()); }
+static int CanTrain() { return CupService::IsUnlocked() && Profile<CupHeroBoost>().CanTrain(); }
+static const HubHooks::Badge gifts(BadgeType::TournamentSeason, &HasClaimableGifts);
+static const HubHooks::Badge cupBadge(BadgeType::TournamentReward, [] { return HasClaimableGifts() + CanTrain(); });
 
 void CupScene::OnCreate() { ScreenRefresh::timePassed.Add<&CupScene::OnTime>(this); }
 
@@ -39,19 +39,19 @@ void CupScene::OnCreate() { ScreenRefresh::timePassed.Add<&CupScene::OnTime>(thi
 void CupScene::OnTime() {
     if (!IsSeasonOn()) return;
     CupService::Instance().FetchPlayer(WhileAlive(this, [this](int status) {
-        if (status == 200) RenewBoards();
+        if (status == 200) ReloadLeaderboards();
     }));
 }
 
-void CupScene::RenewBoards() {
-    for (CupBoardView* board : boards) board->Renew();
+void CupScene::ReloadLeaderboards() {
+    for (CupLeaderboardView* board : leaderboards) board->Reload();
 }
 
 void CupScene::OnShow() {
     KestAnalytics::LogEvent("tournament_view");
-    connection->CheckConnect(WhileAlive(this, [this](bool isSynced) {
-        if (!isSynced) return Leave("social/connect_internet");
-        m_gate.Enter(Bind<&CupScene::Fill>(this), Bind<&CupScene::Leave>(this));
+    connection->WaitForServer(WhileAlive(this, [this](bool isSynced) {
+        if (!isSynced) return CloseWithReason("social/connect_internet");
+        m_accessCheck.Begin(Bind<&CupScene::ShowSeason>(this), Bind<&CupScene::CloseWithReason>(this));
     }));
 }
 
@@ -61,29 +61,29 @@ static void SetHasGifts(bool hasGifts) {
     CupData& data = Profile<CupData>();
     data.hasGifts = hasGifts;
     if (data.seasonEnd == 0 || HasSeasonEnded())
-        data.seasonEnd = cup.Player().grandScore > 0 ? cup.EndOfSeason(CupRules::kSeasonsOfGrand) : 0;
+        data.seasonEnd = cup.Player().grandScore > 0 ? cup.SeasonEnd(CupRules::kSeasonsPerGrandSeason) : 0;
     data.SaveSoon();
-    HubHooks::PostBadges();
+    HubHooks::UpdateBadges();
 }
 
-void CupScene::Fill() {
+void CupScene::ShowSeason() {
     CupService& cup = CupService::Instance();
     m_season = cup.Season();
-    const int inGrand = (m_season - 1) % CupRules::kSeasonsOfGrand + 1;
-    season->Show("social/season_current", {inGrand});
+    const int inGrand = (m_season - 1) % CupRules::kSeasonsPerGrandSeason + 1;
+    season->ShowKey("social/season_current", {inGrand});
 
     // Each season somebody else is in form.
-    CupForm& form = Profile<CupForm>();
-    if (const int away = cup.Rules().RestingHero(); form.MustDraw(away, cup.EndOfSeason())) {
-        form.DrawHeroes(away), form.DrawStat();
-        form.DrawAgainAt(cup.EndOfSeason());
+    CupHeroBoost& form = Profile<CupHeroBoost>();
+    if (const int away = cup.Rules().BannedHero(); form.NeedsRoll(away, cup.SeasonEnd())) {
+        form.RollHeroes(away), form.RollStat();
+        form.SetNextRollTime(cup.SeasonEnd());
     }
-    RenewBoards();
-    cup.FindGifts([](const std::optional<std::vector<int>>& seasons) {
+    ReloadLeaderboards();
+    cup.FetchUnclaimedSeasons([](const std::optional<std::vector<int>>& seasons) {
         if (seasons) SetHasGifts(!seasons->empty());
     });
     Refresh();
-    CupInvitation::PointAtPlay();
+    CupTutorial::HighlightPlayButton();
 }
 
 // Before the server has answered, as far as he is known without it.
@@ -91,59 +91,61 @@ void CupScene::Refresh() {
     const CupService& cup = CupService::Instance();
     const std::string number = std::to_string(std::clamp(Profile<CupData>().rank, 0, 7));
     rank->sprite = "UI/cup/rank_" + number;
-    rankName->Show("social/tournament_rank_" + number);
-    energy->Find("Number")->Get<Text>()->WritePlain(std::to_string(cup.Player().energy));
+    rankName->ShowKey("social/tournament_rank_" + number);
+    energy->Find("Number")->Get<Text>()->SetPlainText(std::to_string(cup.Player().energy));
     if (m_season > 0) clock->SetTimeRemain(cup.SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
 
-    CupFormScene::ShowFaces(inForm, Profile<CupForm>().Heroes());
-    canTrain->Show(Profile<CupForm>().CanTrain() ? "!" : "");
-    CupFormScene::ShowFaces({resting}, {cup.Rules().RestingHero()});
+    CupHeroBoostScene::ShowPortraits(boostedHeroes, Profile<CupHeroBoost>().Heroes());
+    canTrain->Show(Profile<CupHeroBoost>().CanTrain() ? "!" : "");
+    CupHeroBoostScene::ShowPortraits({bannedHero}, {cup.Rules().BannedHero()});
 }
 
 bool CupScene::IsSeasonOn() const { return m_season > 0 && CupService::Instance().IsSeasonOn(); }
 
-std::string CupScene::Ended() const { return m_season == 0 || IsSeasonOn() ? "" : CupService::Instance().WhyClosed(); }
+std::string CupScene::ExpiredMessage() const {
+    return m_season == 0 || IsSeasonOn() ? "" : CupService::Instance().ClosedReason();
+}
 
-void CupScene::Leave(const std::string& why) {
+void CupScene::CloseWithReason(const std::string& why) {
     Close();
-    if (!why.empty()) Popups::Tell(Phrases::GetText(why));
+    if (!why.empty()) Popups::Notify(Phrases::GetText(why));
 }
 
 // ---- The way into the battle
 
 void CupScene::Play() {
     if (!IsSeasonOn()) return;
-    if (!VersionCheck::Instance().IsPassed()) return Popups::Tell(Phrases::GetText("social/must_update"));
-    CupEnergy::Need(WhileAlive(this, [this](bool hasSome) {
+    if (!VersionCheck::Instance().IsUpToDate()) return Popups::Notify(Phrases::GetText("social/must_update"));
+    CupEnergy::Require(WhileAlive(this, [this](bool hasSome) {
         if (hasSome) ChooseHeroes();
     }));
 }
 
 void CupScene::ChooseHeroes() {
-    const BattleSetup battle{.map = CupService::Instance().Rules().battle.map,
+    const BattleSetup battle{.mapId = CupService::Instance().Rules().battle.map,
                              .difficulty = DifficultyType::NIGHTMARE,
                              .mode = GameMode::TOURNAMENT};
-    const auto begin = WhileAlive(this, [this](const BattleSetup& chosen) { Begin(chosen); });
+    const auto begin = WhileAlive(this, [this](const BattleSetup& chosen) { StartBattle(chosen); });
     ScreenStack::Instance().PopUp(TeamChoice{battle, begin});
 }
 
-void CupScene::Begin(BattleSetup battle) {
+void CupScene::StartBattle(BattleSetup battle) {
     if (!IsSeasonOn()) return;
-    battle.items = CupService::Instance().Rules().battle.items;
+    battle.maxItemUses = CupService::Instance().Rules().battle.items;
     if (Profile<CupData>().bestScore == 0)
         for (const char* step : {"first_tournament", "af_first_tournament"}) KestAnalytics::LogEvent(step);
-    LoadingBar::Instance().ShowLoadingGamePlay();
+    LoadingBar::Instance().ShowForBattle();
     ScreenStack::Instance().OpenMain(battle);
 }
 
 // ---- Gifts and heroes
 
 // A server may send anything: what the game does not know, or absurd amounts, are left out.
-static Gifts Sound(const CupGifts& gifts) {
+static Gifts ValidGifts(const CupGifts& gifts) {
     constexpr int kMost = 100'000;
     Gifts sound;
     for (const CupGift& gift : gifts)
-        if (gift.quantity > 0 && gift.quantity <= kMost && GrantTable::Find(ItemType(gift.type)))
+        if (gift.quantity > 0 && gift.quantity <= kMost && GrantHandler::Find(ItemType(gift.type)))
             sound.push_back(std::make_shared<BaseItem>(gift.id, gift.quantity, gift.type));
     return sound;
 }
@@ -151,27 +153,27 @@ static Gifts Sound(const CupGifts& gifts) {
 void CupScene::OpenGifts() {
     if (!IsSeasonOn()) return;
     if (!Profile<CupData>().hasGifts) return OpenPopUp("TournamentRewardsScene");
-    CupService::Instance().FindGifts([](const std::optional<std::vector<int>>& seasons) {
-        if (!seasons) return Popups::TellError();
-        CupService::Instance().TakeGifts(*seasons, [](const std::optional<CupGifts>& given) {
-            if (!given) return Popups::TellError();  // they wait for the next try
+    CupService::Instance().FetchUnclaimedSeasons([](const std::optional<std::vector<int>>& seasons) {
+        if (!seasons) return Popups::NotifyError();
+        CupService::Instance().ClaimGifts(*seasons, [](const std::optional<CupGifts>& given) {
+            if (!given) return Popups::NotifyError();  // they wait for the next try
             SetHasGifts(false);
-            const Gifts gifts = Draw(Sound(*given));
-            if (gifts.empty()) return Popups::Tell(Phrases::GetText("social/not_reward"));
-            Rewards::AddData(gifts, true, "tournament_reward");
+            const Gifts gifts = Draw(ValidGifts(*given));
+            if (gifts.empty()) return Popups::Notify(Phrases::GetText("social/not_reward"));
+            Rewards::Give(gifts, true, "tournament_reward");
             Popups::ShowGifts(gifts);
             CloudCopy::AutoSave("[Tournament] Claimed reward tournament ranking");
         });
     });
 }
 
-void CupScene::OpenNotes() {
+void CupScene::OpenComments() {
     ScreenStack::Instance().PopUp(MapComments{GameMode::TOURNAMENT, CupService::Instance().Rules().battle.map});
 }
 
-void CupScene::TellWhoRests() {
+void CupScene::ExplainBannedHero() {
     if (!IsSeasonOn()) return;
-    const int away = CupService::Instance().Rules().RestingHero();
+    const int away = CupService::Instance().Rules().BannedHero();
     const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(away));
     ScreenStack::Instance().PopUp(
         Message{Phrases::GetText("social/notice_banned_hero", {name}), Phrases::GetText("social/hero_banned_name")});

@@ -1,8 +1,8 @@
 #pragma once
 #include "battle/battle_setup.h"
-#include "cup_board_view.h"
-#include "cup_gate.h"
-#include "screens/connection_cover.h"
+#include "cup_access_check.h"
+#include "cup_leaderboard_view.h"
+#include "screens/connection_overlay.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/badge.h"
@@ -15,33 +15,33 @@ public:
     Ref<Text> rankName, season;
     Ref<Node> energy;  // a counter
     Ref<TimeRemainUI> clock;
-    std::vector<Ref<Image>> inForm;
-    Ref<Image> resting;
+    std::vector<Ref<Image>> boostedHeroes;
+    Ref<Image> bannedHero;
     Ref<Badge> canTrain;
-    std::vector<Ref<CupBoardView>> boards;
-    Ref<ConnectionCover> connection;
-    FIELDS(Screen, rank, rankName, season, energy, clock, inForm, resting, canTrain, boards, connection)
-    OPERATIONS(Screen, Play, OpenGifts, OpenNotes, TellWhoRests)
+    std::vector<Ref<CupLeaderboardView>> leaderboards;
+    Ref<ConnectionOverlay> connection;
+    FIELDS(Screen, rank, rankName, season, energy, clock, boostedHeroes, bannedHero, canTrain, leaderboards, connection)
+    OPERATIONS(Screen, Play, OpenGifts, OpenComments, ExplainBannedHero)
 
     void OnShow() override;
     void Refresh() override;
-    std::string Ended() const override;
+    std::string ExpiredMessage() const override;
     void Play();
     void OpenGifts();
-    void OpenNotes();  // what players have written about this map
-    void TellWhoRests();
+    void OpenComments();  // what players have written about this map
+    void ExplainBannedHero();
 
 protected:
     void OnCreate() override;
 
 private:
     void OnTime();
-    void Fill();
-    void RenewBoards();
+    void ShowSeason();
+    void ReloadLeaderboards();
     bool IsSeasonOn() const;
     void ChooseHeroes();
-    void Begin(BattleSetup battle);
-    void Leave(const std::string& why);  // a key
-    CupGate m_gate;
+    void StartBattle(BattleSetup battle);
+    void CloseWithReason(const std::string& why);  // a key
+    CupAccessCheck m_accessCheck;
     int m_season = 0;
 };

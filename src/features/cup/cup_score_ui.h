@@ -11,5 +11,5 @@ protected:
     void OnStart() override;
 
 private:
-    void Show(int score) { number->WritePlain(std::to_string(score)); }
+    void Show(int score) { number->SetPlainText(std::to_string(score)); }
 };

@@ -2,12 +2,12 @@
 
 #include "base/build_settings.h"
 #include "base/game_clock.h"
+#include "base/local_storage.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
-#include "base/online/server_words.h"
-#include "base/online/wire/caller.h"
-#include "base/online/wire/outside_json.h"
-#include "base/settings.h"
+#include "base/online/server_error_texts.h"
+#include "base/online/wire/client_credentials.h"
+#include "base/online/wire/untrusted_json.h"
 #include "base/types/item_type.h"
 #include "cup_data.h"
 #include "design/config_statics.h"
@@ -20,20 +20,20 @@
 #include "player/saving/auto_saver.h"
 #include "player/user_info.h"
 #include "screens/popups.h"
-#include "screens/server_veil.h"
+#include "screens/server_wait_overlay.h"
 
 #include <nlohmann/json.hpp>
 
 #include <cmath>
 
-static constexpr int kSuccess = 200, kRefused = 400, kNobody = 500;  // and all above: ask again
-static constexpr const char* kStoredRules = "tournament_config_data";
+static constexpr int kSuccess = 200, kRefused = 400, kNoResponse = 500;  // and all above: ask again
+static constexpr const char* kRulesKey = "tournament_config_data";
 
 // What a server sends may be anything. Nothing is kept of a document that cannot be read.
 template<class T>
-static std::optional<T> Read(const std::string& text) {
+static std::optional<T> ReadResponse(const std::string& text) {
     try {
-        const nlohmann::json document = OutsideJson::Read(text);
+        const nlohmann::json document = UntrustedJson::Parse(text);
         if constexpr (requires(T all) { all.push_back({}); }) {
             T list;
             for (const auto& entry : document) SavedFields::Read(entry, list.emplace_back());
@@ -51,257 +51,266 @@ static std::optional<T> Read(const std::string& text) {
 
 bool CupService::IsUnlocked() { return Profile<Progress>().HasWonMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP); }
 
-int64_t CupService::Now() const { return GameClock::Instance().NowInSeconds() - m_ahead; }
+int64_t CupService::Now() const { return GameClock::Instance().NowInSeconds() - m_clockOffset; }
 
-std::string CupService::WhyClosed() const {
-    return IsPause() ? Phrases::GetText("social/server_maintain") : ServerWords::Text(ServerWords::SEASON_IS_OVER);
+std::string CupService::ClosedReason() const {
+    return IsPaused() ? Phrases::GetText("social/server_maintain")
+                      : ServerErrorTexts::Text(ServerErrorTexts::SEASON_IS_OVER);
 }
 
-int64_t CupService::SecondsLeft() const { return std::max<int64_t>(m_rules.EndOfPlay(Season()) - Now(), 0); }
+int64_t CupService::SecondsLeft() const { return std::max<int64_t>(m_rules.PlayEnd(Season()) - Now(), 0); }
 
-int64_t CupService::EndOfSeason(int span) const { return m_rules.EndOf((Season() + span - 1) / span * span) + m_ahead; }
+int64_t CupService::SeasonEnd(int span) const {
+    return m_rules.SeasonEnd((Season() + span - 1) / span * span) + m_clockOffset;
+}
 
 void CupService::FetchRules(std::function<void(int, bool)> answer) {
-    const auto* road = GameClient::GetRoad();
-    GameClient::CreateGET("tournament/get-config", {{"client_version", std::to_string(road ? road->versionCode : 0)}},
-                          [this, answer = std::move(answer)](const std::string& body, int status) {
-                              if (status != kSuccess) return answer(status, false);
-                              // A server whose rules have not changed may answer with its time alone.
-                              std::optional<CupRules> rules =
-                                  body.starts_with('{') ? Read<CupRules>(body) : std::nullopt;
-                              if (rules) Settings::Get().SetString(kStoredRules, body);
-                              else if ((rules = Read<CupRules>(Settings::Get().GetString(kStoredRules, "{}"))))
-                                  rules->now = std::atoll(body.c_str());
-                              if (!rules || rules->now < 1) return answer(status, false);
-                              m_rules = std::move(*rules);
-                              // A newer server may name a map that this game has not got.
-                              int& map = m_rules.battle.map;
-                              if (map < 0 || map >= GameTables::Instance().configData.tournamentMaxNumberMap) map = 0;
-                              m_ahead = GameClock::Instance().NowInSeconds() - m_rules.now;
-                              answer(status, m_rules.CanBePlayed(Now()));
-                          });
+    const auto* road = GameClient::GetEndpoint();
+    GameClient::SendGet("tournament/get-config", {{"client_version", std::to_string(road ? road->versionCode : 0)}},
+                        [this, answer = std::move(answer)](const std::string& body, int status) {
+                            if (status != kSuccess) return answer(status, false);
+                            // A server whose rules have not changed may answer with its time alone.
+                            std::optional<CupRules> rules =
+                                body.starts_with('{') ? ReadResponse<CupRules>(body) : std::nullopt;
+                            if (rules) LocalStorage::Get().SetString(kRulesKey, body);
+                            else if ((rules = ReadResponse<CupRules>(LocalStorage::Get().GetString(kRulesKey, "{}"))))
+                                rules->serverTime = std::atoll(body.c_str());
+                            if (!rules || rules->serverTime < 1) return answer(status, false);
+                            m_rules = std::move(*rules);
+                            // A newer server may name a map that this game has not got.
+                            int& map = m_rules.battle.map;
+                            if (map < 0 || map >= GameTables::Instance().configData.tournamentMapCount) map = 0;
+                            m_clockOffset = GameClock::Instance().NowInSeconds() - m_rules.serverTime;
+                            answer(status, m_rules.CanBePlayed(Now()));
+                        });
 }
 
 // What days without a network have left goes first: then the server tells the energy with all of it.
-void CupService::FetchPlayer(Answer answer) {
-    TakeFreeBattles();
-    BringEnergy([this, answer = std::move(answer)](bool) { AskForPlayer(answer); });
+void CupService::FetchPlayer(StatusCallback answer) {
+    AddFreeBattles();
+    SendPendingEnergy([this, answer = std::move(answer)](bool) { RequestPlayer(answer); });
 }
 
-void CupService::AskForPlayer(Answer answer) {
-    GameClient::CreateGET("tournament/get-player-data", {},
-                          [this, answer = std::move(answer)](const std::string& body, int status) {
-                              const auto player = status == kSuccess ? Read<CupPlayer>(body) : std::nullopt;
-                              if (!player) return answer(status == kSuccess ? kNobody : status);
-                              m_player = *player;
-                              Profile<CupData>().rank = m_player.rank;  // also shown without a network
-                              Profile<CupData>().SaveSoon();
-                              UserInfo& user = Profile<UserInfo>();
-                              if (user.name.empty() && m_player.mayTakeName && !m_player.name.empty()) {
-                                  user.name = m_player.name, user.country = m_player.country;
-                                  user.SaveSoon();
-                              }
-                              SendResult();
-                              AgreeOnVip();
-                              answer(status);
-                          });
+void CupService::RequestPlayer(StatusCallback answer) {
+    GameClient::SendGet("tournament/get-player-data", {},
+                        [this, answer = std::move(answer)](const std::string& body, int status) {
+                            const auto player = status == kSuccess ? ReadResponse<CupPlayer>(body) : std::nullopt;
+                            if (!player) return answer(status == kSuccess ? kNoResponse : status);
+                            m_player = *player;
+                            Profile<CupData>().rank = m_player.rank;  // also shown without a network
+                            Profile<CupData>().SaveSoon();
+                            UserInfo& user = Profile<UserInfo>();
+                            if (user.name.empty() && m_player.canRestoreName && !m_player.name.empty()) {
+                                user.name = m_player.name, user.country = m_player.country;
+                                user.SaveSoon();
+                            }
+                            SendResult();
+                            SyncVip();
+                            answer(status);
+                        });
 }
 
 // The server hears of a new level, also when it could not be told at once. A higher one that it knows was bought on
 // another device.
-void CupService::AgreeOnVip() {
+void CupService::SyncVip() {
     Money& money = Profile<Money>();
-    const int vip = int(money.VipCurrent()), known = std::min(m_player.vip, BuildSettings::Instance().limitNumberVip);
-    if (known > vip && !Money::CheckCanUpdateVipServer()) {
+    const int vip = int(money.VipLevel()), known = std::min(m_player.vip, BuildSettings::Instance().limitNumberVip);
+    if (known > vip && !Money::IsVipUnreported()) {
         money.SetVipFromServer(float(known));
         return money.SaveSoon();
     }
-    if (known == vip) return Money::SetVipTold(true);
-    GameClient::CreatePOST("tournament/set-vip", {{"vip", std::to_string(vip)}},
-                           [this, vip](const std::string&, int status) {
-                               if (status != kSuccess) return;
-                               m_player.vip = vip;
-                               Money::SetVipTold(true);
-                           });
+    if (known == vip) return Money::SetVipReported(true);
+    GameClient::SendPost("tournament/set-vip", {{"vip", std::to_string(vip)}},
+                         [this, vip](const std::string&, int status) {
+                             if (status != kSuccess) return;
+                             m_player.vip = vip;
+                             Money::SetVipReported(true);
+                         });
 }
 
 // A VIP has some each day. A new level brings its own at once.
-void CupService::TakeFreeBattles() {
+void CupService::AddFreeBattles() {
     const GameClock& time = GameClock::Instance();
     const int64_t today = time.NowInDays();
     CupData& data = Profile<CupData>();
-    const bool isLived = data.freeDay == today || data.freeDays.SecondsLeft(time.NowInSeconds()) > 0;
+    const bool isLived = data.freeBattleDay == today || data.freeBattleTimer.SecondsLeft(time.NowInSeconds()) > 0;
     const int all = int(std::lround(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay)));
     const int had = isLived ? data.freeBattles : 0;
     if (had >= all) return;
     // On another device of his each of them has the same id.
     for (int battle = had; battle < all; ++battle)
-        data.AddBottles(1,
-                        HashHelper::HashSHA256("free battle " + std::to_string(today) + "/" + std::to_string(battle)));
-    data.freeDay = today, data.freeBattles = all;
-    data.freeDays.Live(today * GameClock::DAY_SECONDS, (today + 1) * GameClock::DAY_SECONDS);
+        data.AddPendingEnergy(
+            1, HashHelper::HashSHA256("free battle " + std::to_string(today) + "/" + std::to_string(battle)));
+    data.freeBattleDay = today, data.freeBattles = all;
+    data.freeBattleTimer.Consume(today * GameClock::DAY_SECONDS, (today + 1) * GameClock::DAY_SECONDS);
     data.SaveSoon();
 }
 
-void CupService::FetchBoard(CupBoard::Kind kind, std::function<void(std::optional<CupBoard>)> answer) {
+void CupService::FetchLeaderboard(CupLeaderboard::Kind kind,
+                                  std::function<void(std::optional<CupLeaderboard>)> answer) {
     struct Group {
         std::vector<CupEntry> entries;
         void DescribeSaved(SavedFields& saved) { saved("1", entries); }
     };
-    GameClient::CreateGET("tournament/get-ranking", {{"type", std::to_string(int(kind))}},
-                          [this, kind, answer = std::move(answer)](const std::string& body, int status) {
-                              if (status != kSuccess) return answer({});
-                              if (kind == CupBoard::GROUP) {
-                                  const auto group = Read<Group>(body);
-                                  if (!group) return answer({});
-                                  const CupBoard board{group->entries};
-                                  const int own = board.FindPlayer(Profile<UserInfo>().name);
-                                  m_entry = own < 0 ? CupEntry() : board.entries[size_t(own)];
-                                  return answer(board);
-                              }
-                              if (kind == CupBoard::SEASON) {
-                                  const auto list = Read<std::vector<CupEntry>>(body);
-                                  return answer(list ? std::optional(CupBoard{*list}) : std::nullopt);
-                              }
-                              const auto list = Read<std::vector<CupGrandEntry>>(body);
-                              if (!list) return answer({});
-                              answer(CupBoard{{list->begin(), list->end()}});
-                          });
+    GameClient::SendGet("tournament/get-ranking", {{"type", std::to_string(int(kind))}},
+                        [this, kind, answer = std::move(answer)](const std::string& body, int status) {
+                            if (status != kSuccess) return answer({});
+                            if (kind == CupLeaderboard::GROUP) {
+                                const auto group = ReadResponse<Group>(body);
+                                if (!group) return answer({});
+                                const CupLeaderboard board{group->entries};
+                                const int own = board.FindPlayer(Profile<UserInfo>().name);
+                                m_playerEntry = own < 0 ? CupEntry() : board.entries[size_t(own)];
+                                return answer(board);
+                            }
+                            if (kind == CupLeaderboard::SEASON) {
+                                const auto list = ReadResponse<std::vector<CupEntry>>(body);
+                                return answer(list ? std::optional(CupLeaderboard{*list}) : std::nullopt);
+                            }
+                            const auto list = ReadResponse<std::vector<CupGrandEntry>>(body);
+                            if (!list) return answer({});
+                            answer(CupLeaderboard{{list->begin(), list->end()}});
+                        });
 }
 
 // The server may have taken the energy although nobody has heard of it: it says so when it is asked again. While it is
 // silent the player waits, and that once is enough. A battle started again may be on the map of the last season.
 void CupService::BeginBattle(std::function<void(const std::string&)> answer, int tries) {
-    if (m_rules.SeasonAt(m_rules.now) != Season()) return answer(ServerWords::Text(ServerWords::SEASON_IS_OVER));
+    if (m_rules.SeasonAt(m_rules.serverTime) != Season())
+        return answer(ServerErrorTexts::Text(ServerErrorTexts::SEASON_IS_OVER));
     constexpr double kSilence = 5;
     const double patience = World::Get().clock.realNow + kSilence;
     const std::string season = nlohmann::json{{"season", Season()}}.dump();
-    GameClient::PostText("tournament/start", season,
-                         [this, answer = std::move(answer), tries, patience](const std::string& body, int status) {
-                             const bool mayAsk = tries > 1 && World::Get().clock.realNow < patience;
-                             if (status == kNobody && mayAsk) return BeginBattle(answer, tries - 1);
-                             if (status != kSuccess) return answer(body);
-                             m_player.energy = std::max(m_player.energy - 1, 0);
-                             answer("");
-                         });
+    GameClient::SendPostText("tournament/start", season,
+                             [this, answer = std::move(answer), tries, patience](const std::string& body, int status) {
+                                 const bool mayAsk = tries > 1 && World::Get().clock.realNow < patience;
+                                 if (status == kNoResponse && mayAsk) return BeginBattle(answer, tries - 1);
+                                 if (status != kSuccess) return answer(body);
+                                 m_player.energy = std::max(m_player.energy - 1, 0);
+                                 answer("");
+                             });
 }
 
 void CupService::SendResult(std::function<void(bool)> answer) {
-    if (answer) m_awaitResult.push_back(std::move(answer));
-    if (m_isSending) return;
-    const auto sent = Profile<CupData>().waiting;
-    if (!sent) return EndSending(true);
+    if (answer) m_resultCallbacks.push_back(std::move(answer));
+    if (m_isSendingResult) return;
+    const auto sent = Profile<CupData>().unsentResult;
+    if (!sent) return FinishSendingResult(true);
     const auto refuse = [this](const std::string& why) {
-        Profile<CupData>().ForgetResult();
-        Popups::Explain(Phrases::GetText("social/result_refused", {why}));
-        EndSending(true);
+        Profile<CupData>().ClearResult();
+        Popups::ShowMessage(Phrases::GetText("social/result_refused", {why}));
+        FinishSendingResult(true);
     };
-    if (m_rules.version > 0 && sent->season != Season()) return refuse(ServerWords::Text(ServerWords::SEASON_IS_OVER));
-    m_isSending = true;
-    GameClient::PostText("tournament/update-ranking", SavedFields::Text(*sent),
-                         [this, refuse, sent](const std::string& body, int status) {
-                             m_isSending = false;
-                             if (status != kSuccess && status != kRefused) return EndSending(false);  // later, perhaps
-                             CupData& now = Profile<CupData>();
-                             if (now.waiting != sent) return SendResult();  // a better one has come meanwhile
-                             if (status != kSuccess) return refuse(body);
-                             now.seasonEnd = EndOfSeason();
-                             now.ForgetResult();
-                             EndSending(true);
-                         });
+    if (m_rules.version > 0 && sent->season != Season())
+        return refuse(ServerErrorTexts::Text(ServerErrorTexts::SEASON_IS_OVER));
+    m_isSendingResult = true;
+    GameClient::SendPostText("tournament/update-ranking", SavedFields::Text(*sent),
+                             [this, refuse, sent](const std::string& body, int status) {
+                                 m_isSendingResult = false;
+                                 if (status != kSuccess && status != kRefused)
+                                     return FinishSendingResult(false);  // later, perhaps
+                                 CupData& now = Profile<CupData>();
+                                 if (now.unsentResult != sent) return SendResult();  // a better one has come meanwhile
+                                 if (status != kSuccess) return refuse(body);
+                                 now.seasonEnd = SeasonEnd();
+                                 now.ClearResult();
+                                 FinishSendingResult(true);
+                             });
 }
 
-void CupService::EndSending(bool isDone) {
-    for (const auto& answer : std::exchange(m_awaitResult, {})) answer(isDone);
+void CupService::FinishSendingResult(bool isDone) {
+    for (const auto& answer : std::exchange(m_resultCallbacks, {})) answer(isDone);
 }
 
 void CupService::BuyEnergy(std::function<void(bool)> answer) {
     const BaseItem price(0, m_rules.energy.price, int(ItemType::Gem));
-    if (Profile<Money>().CheckCanBuyItem(price, true, {}, "tournament_buy_energy")) {
+    if (Profile<Money>().RequireBalance(price, true, {}, "tournament_buy_energy")) {
         CupData& data = Profile<CupData>();
-        data.wantedPrice = price.quantity, data.wantedId = Caller::MakeSecret();
+        data.orderPrice = price.quantity, data.orderId = ClientCredentials::MakeSecret();
         data.SaveSoon();
     }
-    BringEnergy(std::move(answer));
+    SendPendingEnergy(std::move(answer));
 }
 
 void CupService::AddEnergy(int bottles, std::function<void(bool)> answer) {
-    Profile<CupData>().AddBottles(bottles);
-    BringEnergy(std::move(answer));
+    Profile<CupData>().AddPendingEnergy(bottles);
+    SendPendingEnergy(std::move(answer));
 }
 
-void CupService::BringEnergy(std::function<void(bool)> answer) {
-    if (!Profile<CupData>().IsAwaitingEnergy() && !m_isBringing) {
+void CupService::SendPendingEnergy(std::function<void(bool)> answer) {
+    if (!Profile<CupData>().HasUnsentEnergy() && !m_isSendingEnergy) {
         if (answer) answer(true);
         return;
     }
-    if (answer) m_awaitEnergy.push_back(ServerVeil::Until(std::move(answer)));
-    if (!std::exchange(m_isBringing, true)) BringNext();
+    if (answer) m_energyCallbacks.push_back(ServerWaitOverlay::ShowUntil(std::move(answer)));
+    if (!std::exchange(m_isSendingEnergy, true)) SendNextEnergy();
 }
 
 // The gems for a package are taken when the server has the energy: an answer that gets lost costs nothing.
-void CupService::BringNext() {
+void CupService::SendNextEnergy() {
     CupData& data = Profile<CupData>();
-    const BaseItem price(0, data.wantedPrice, int(ItemType::Gem));
-    if (data.IsPackageWanted() && !Profile<Money>().CheckCanBuyItem(price, false)) data.wantedPrice = CupData::NONE;
-    if (!data.IsAwaitingEnergy()) return EndBringing(true);
+    const BaseItem price(0, data.orderPrice, int(ItemType::Gem));
+    if (data.HasPackageOrder() && !Profile<Money>().RequireBalance(price, false)) data.orderPrice = CupData::NONE;
+    if (!data.HasUnsentEnergy()) return FinishSendingEnergy(true);
     // Killed from now on, the game still knows what it has asked for, and what that costs.
-    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
-    if (data.IsPackageWanted()) {
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
+    if (data.HasPackageOrder()) {
         const auto answer = [this, price](const std::string& body, int status) {
-            if (status >= kNobody) return EndBringing(false);
+            if (status >= kNoResponse) return FinishSendingEnergy(false);
             CupData& data = Profile<CupData>();
-            data.wantedPrice = CupData::NONE;
+            data.orderPrice = CupData::NONE;
             data.SaveSoon();
-            if (status != kSuccess) Popups::Tell(body);
-            else if (Profile<Money>().Pay(price, "tournament_buy_energy")) m_player.energy += m_rules.energy.package;
-            BringNext();
+            if (status != kSuccess) Popups::Notify(body);
+            else if (Profile<Money>().Pay(price, "tournament_buy_energy"))
+                m_player.energy += m_rules.energy.packageSize;
+            SendNextEnergy();
         };
-        return GameClient::GetOnce("tournament/buy-energy", {}, data.wantedId, answer);
+        return GameClient::SendGetOnce("tournament/buy-energy", {}, data.orderId, answer);
     }
-    const int some = data.NextBottles();
-    const std::string id = data.bottleIds.empty() ? "" : data.bottleIds.front();
-    GameClient::GetOnce("tournament/buy-energy", {{"energy", std::to_string(some)}}, id,
-                        [this, some, id](const std::string&, int status) {
-                            if (status != kSuccess) return EndBringing(false);
-                            m_player.energy += some;
-                            Profile<CupData>().TakeBottles(id);
-                            BringNext();
-                        });
+    const int some = data.NextPendingEnergy();
+    const std::string id = data.pendingEnergyIds.empty() ? "" : data.pendingEnergyIds.front();
+    GameClient::SendGetOnce("tournament/buy-energy", {{"energy", std::to_string(some)}}, id,
+                            [this, some, id](const std::string&, int status) {
+                                if (status != kSuccess) return FinishSendingEnergy(false);
+                                m_player.energy += some;
+                                Profile<CupData>().RemovePendingEnergy(id);
+                                SendNextEnergy();
+                            });
 }
 
-void CupService::EndBringing(bool isThere) {
-    m_isBringing = false;
-    for (const auto& answer : std::exchange(m_awaitEnergy, {})) answer(isThere);
+void CupService::FinishSendingEnergy(bool isThere) {
+    m_isSendingEnergy = false;
+    for (const auto& answer : std::exchange(m_energyCallbacks, {})) answer(isThere);
 }
 
-void CupService::FindGifts(std::function<void(std::optional<std::vector<int>>)> answer) {
-    if (const auto& claimed = Profile<CupData>().claimed; !claimed.empty()) return answer(claimed);
-    GameClient::CreateGET("tournament/get-unclaimed-ranking", {},
-                          ServerVeil::Until([answer = std::move(answer)](const std::string& body, int status) {
-                              const auto list = OutsideJson::Read(body);
-                              if (status != kSuccess || !list.is_array()) return answer({});
-                              std::vector<int> seasons;
-                              for (const auto& id : list)
-                                  if (id.is_number_integer()) seasons.push_back(id.get<int>());
-                              answer(seasons);
-                          }));
+void CupService::FetchUnclaimedSeasons(std::function<void(std::optional<std::vector<int>>)> answer) {
+    if (const auto& claimed = Profile<CupData>().claimedSeasons; !claimed.empty()) return answer(claimed);
+    GameClient::SendGet("tournament/get-unclaimed-ranking", {},
+                        ServerWaitOverlay::ShowUntil([answer = std::move(answer)](const std::string& body, int status) {
+                            const auto list = UntrustedJson::Parse(body);
+                            if (status != kSuccess || !list.is_array()) return answer({});
+                            std::vector<int> seasons;
+                            for (const auto& id : list)
+                                if (id.is_number_integer()) seasons.push_back(id.get<int>());
+                            answer(seasons);
+                        }));
 }
 
-void CupService::TakeGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> answer) {
+void CupService::ClaimGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> answer) {
     CupData& data = Profile<CupData>();
-    data.claimed = seasons;
+    data.claimedSeasons = seasons;
     data.SaveSoon();
-    GameClient::PostText("tournament/claim-reward", nlohmann::json{{"0", seasons}}.dump(),
-                         ServerVeil::Until([answer = std::move(answer)](const std::string& body, int status) {
-                             if (status < kNobody) Profile<CupData>().claimed.clear();
-                             Profile<CupData>().SaveSoon();
-                             const auto given = OutsideJson::Read(body);
-                             if (status != kSuccess || !given.is_object()) return answer({});
-                             CupGifts all;
-                             for (const auto& [season, gifts] : given.items())
-                                 if (const auto list = Read<CupGifts>(gifts.dump()))
-                                     all.insert(all.end(), list->begin(), list->end());
-                             answer(all);
-                         }));
+    GameClient::SendPostText(
+        "tournament/claim-reward", nlohmann::json{{"0", seasons}}.dump(),
+        ServerWaitOverlay::ShowUntil([answer = std::move(answer)](const std::string& body, int status) {
+            if (status < kNoResponse) Profile<CupData>().claimedSeasons.clear();
+            Profile<CupData>().SaveSoon();
+            const auto given = UntrustedJson::Parse(body);
+            if (status != kSuccess || !given.is_object()) return answer({});
+            CupGifts all;
+            for (const auto& [season, gifts] : given.items())
+                if (const auto list = ReadResponse<CupGifts>(gifts.dump()))
+                    all.insert(all.end(), list->begin(), list->end());
+            answer(all);
+        }));
 }

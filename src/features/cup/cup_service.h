@@ -1,6 +1,6 @@
 #pragma once
 #include "base/singleton.h"
-#include "cup_board.h"
+#include "cup_leaderboard.h"
 #include "cup_result.h"
 #include "cup_rules.h"
 
@@ -11,23 +11,25 @@
 // come on the main thread; status 200 is success.
 class CupService : public Singleton<CupService> {
 public:
-    using Answer = std::function<void(int status)>;
+    using StatusCallback = std::function<void(int status)>;
     static bool IsUnlocked();  // the map has been won after which the invitation comes
 
     void FetchRules(std::function<void(int status, bool canBePlayed)> answer);
     const CupRules& Rules() const { return m_rules; }
     int Season() const { return m_rules.SeasonAt(Now()); }
-    bool IsPause() const { return m_rules.version == 0 || m_rules.IsPause(Now()); }
+    bool IsPaused() const { return m_rules.version == 0 || m_rules.IsPaused(Now()); }
     // That of the rules: whoever sleeps through its end has those of the last one.
-    bool IsSeasonOn() const { return !IsPause() && m_rules.SeasonAt(m_rules.now) == Season(); }
-    std::string WhyClosed() const;
-    int64_t SecondsLeft() const;              // to play
-    int64_t EndOfSeason(int span = 1) const;  // by the game's clock; of the grand one, when it spans so many
+    bool IsSeasonOn() const { return !IsPaused() && m_rules.SeasonAt(m_rules.serverTime) == Season(); }
+    std::string ClosedReason() const;
+    int64_t SecondsLeft() const;            // to play
+    int64_t SeasonEnd(int span = 1) const;  // by the game's clock; of the grand one, when it spans so many
 
-    void FetchPlayer(Answer answer);
+    void FetchPlayer(StatusCallback answer);
     const CupPlayer& Player() const { return m_player; }
-    const CupEntry& SeasonEntry() const { return m_entry; }  // his own on his group's board, once that was fetched
-    void FetchBoard(CupBoard::Kind kind, std::function<void(std::optional<CupBoard>)> answer);
+    const CupEntry& PlayerEntry() const {
+        return m_playerEntry;
+    }  // his own on his group's board, once that was fetched
+    void FetchLeaderboard(CupLeaderboard::Kind kind, std::function<void(std::optional<CupLeaderboard>)> answer);
 
     // Costs energy, once. The answer is empty, or the reason why he cannot fight.
     void BeginBattle(std::function<void(const std::string& refusal)> answer, int tries = 3);
@@ -38,24 +40,24 @@ public:
     // Energy waits on this device until the server has it, also beyond the end of the program. False: it still waits.
     void BuyEnergy(std::function<void(bool isThere)> answer);  // a package, for gems
     void AddEnergy(int bottles, std::function<void(bool isThere)> answer = {});
-    void BringEnergy(std::function<void(bool isThere)> answer = {});
+    void SendPendingEnergy(std::function<void(bool isThere)> answer = {});
 
     // Of seasons that are over. Nothing at all means that nobody has answered.
-    void FindGifts(std::function<void(std::optional<std::vector<int>> seasons)> answer);
-    void TakeGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> answer);
+    void FetchUnclaimedSeasons(std::function<void(std::optional<std::vector<int>> seasons)> answer);
+    void ClaimGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> answer);
 
 private:
     int64_t Now() const;  // of the server
-    void AskForPlayer(Answer answer);
-    void AgreeOnVip();
-    static void TakeFreeBattles();
-    void BringNext();
-    void EndBringing(bool isThere);
-    void EndSending(bool isDone);
+    void RequestPlayer(StatusCallback answer);
+    void SyncVip();
+    static void AddFreeBattles();
+    void SendNextEnergy();
+    void FinishSendingEnergy(bool isThere);
+    void FinishSendingResult(bool isDone);
     CupRules m_rules;
     CupPlayer m_player;
-    CupEntry m_entry;
-    int64_t m_ahead = 0;                             // of the game's clock
-    bool m_isSending = false, m_isBringing = false;  // one at a time
-    std::vector<std::function<void(bool)>> m_awaitResult, m_awaitEnergy;
+    CupEntry m_playerEntry;
+    int64_t m_clockOffset = 0;                                  // of the game's clock
+    bool m_isSendingResult = false, m_isSendingEnergy = false;  // one at a time
+    std::vector<std::function<void(bool)>> m_resultCallbacks, m_energyCallbacks;
 };

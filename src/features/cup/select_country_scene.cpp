@@ -12,7 +12,7 @@
 
 REGISTER_COMPONENT(SelectCountryScene)
 
-void SelectCountryScene::OnSet(const CountryQuestion& question) {
+void SelectCountryScene::OnOpenWith(const CountryQuestion& question) {
     m_question = question;
     const auto& known = GameTables::Instance().countries;
     const std::string& chosen = m_question.country;
@@ -23,7 +23,7 @@ void SelectCountryScene::OnSet(const CountryQuestion& question) {
     // The order is the language's own: "A af eg ... B be".
     std::istringstream order(Ui::Get().texts.Get("country/order"));
     for (std::string word; order >> word;) known.contains(word) ? AddCountry(word) : AddLetter(word);
-    letters->most = float(m_letters.size());
+    letters->maxValue = float(m_letters.size());
     list->onScroll.Add<&SelectCountryScene::MarkLetters>(this);
     list->Bind(this);
     MarkLetters();
@@ -32,7 +32,7 @@ void SelectCountryScene::OnSet(const CountryQuestion& question) {
 // What the order leaves out cannot be chosen, and nobody would miss it.
 static const ContentCheck countries("countries", [](ContentCheck::Faults& faults) {
     const std::string order = " " + Ui::Get().texts.Get("country/order") + " ";
-    for (const auto& [code, name] : DesignTables::LoadReadable().countries) {
+    for (const auto& [code, name] : DesignTables::LoadIgnoringFaults().countries) {
         const std::string place = "SocialDataLoader/country.csv, code " + code;
         if (!Ui::Get().pictures.Has(PictureNames::CountryFlag(code))) faults.Add(place, "no flag");
         if (order.find(" " + code + " ") == order.npos) faults.Add(place, "not in the text country/order");
@@ -49,7 +49,7 @@ void SelectCountryScene::AddCountry(const std::string& country) {
 void SelectCountryScene::AddLetter(const std::string& sign) {
     if (m_countries.empty()) m_rows.clear();
     Node& own = Instantiate(*letter, letter->Parent());
-    own.GetInChildren<Text>()->WritePlain(sign);
+    own.GetInChildren<Text>()->SetPlainText(sign);
     own.SetActive(true);
     m_letters.push_back({own.Find("Mark"), CellCount()});
     m_rows.push_back({sign, m_countries.size(), m_countries.size()});
@@ -57,7 +57,7 @@ void SelectCountryScene::AddLetter(const std::string& sign) {
 
 void SelectCountryScene::ShowCell(int index, Node& cell) {
     const Row& row = m_rows[size_t(index)];
-    cell.Find("Letter")->Get<Text>()->WritePlain(row.letter);
+    cell.Find("Letter")->Get<Text>()->SetPlainText(row.letter);
     std::vector<Button*> places;
     cell.GetAll(places);
     for (size_t i = 0; i < places.size(); ++i) {
@@ -67,7 +67,7 @@ void SelectCountryScene::ShowCell(int index, Node& cell) {
         if (at >= row.to) continue;
         place.name = m_countries[at];
         place.Find("Flag")->Get<Image>()->sprite = PictureNames::CountryFlag(m_countries[at]);
-        place.Find("Name")->Get<Text>()->Show("country/" + m_countries[at]);
+        place.Find("Name")->Get<Text>()->ShowKey("country/" + m_countries[at]);
         places[i]->click.number = float(at);
     }
 }
@@ -79,7 +79,7 @@ void SelectCountryScene::Choose(int index) {
 
 void SelectCountryScene::GoToLetter(float place) {
     if (m_letters.empty()) return;  // an order without letters, or a screen that was opened with nothing
-    list->JumpTo(m_letters[std::min(size_t(place), m_letters.size() - 1)].row);
+    list->ScrollToCell(m_letters[std::min(size_t(place), m_letters.size() - 1)].row);
 }
 
 void SelectCountryScene::MarkLetters() {

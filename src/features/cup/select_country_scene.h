@@ -11,7 +11,7 @@ struct CountryQuestion {
 
 // All countries under their names in the player's language, his own before all. A finger on the letters leafs through
 // them.
-class SelectCountryScene : public ScreenOf<CountryQuestion>, public ListSource {
+class SelectCountryScene : public ScreenWithData<CountryQuestion>, public ListSource {
 public:
     Ref<ListView> list;
     Ref<Slider> letters;
@@ -21,7 +21,7 @@ public:
     FIELDS(Screen, list, letters, letter, rowHeight, columns)
     OPERATIONS(Screen, Choose, GoToLetter)
 
-    void OnSet(const CountryQuestion& question) override;
+    void OnOpenWith(const CountryQuestion& question) override;
     void Choose(int index);
     void GoToLetter(float place);
 

@@ -2,11 +2,11 @@
 
 #include "base/game_clock.h"
 #include "design/design_table.h"
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/days/reminder.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -22,34 +22,35 @@
 
 REGISTER_COMPONENT(CheckInScene)
 
-static constexpr int kRequiredMap = 5, kWeek = 7;
+static constexpr int kRequiredMap = 5, kDaysPerWeek = 7;
 
-static int CountWaiting() {
-    return Profile<Progress>().HasWonMap(kRequiredMap - 1) && !Profile<Daily>().checkIn.IsTaken();
+static int CountUnclaimed() {
+    return Profile<Progress>().HasWonMap(kRequiredMap - 1) && !Profile<DailyState>().checkIn.IsTakenToday();
 }
 static const HubHooks::Button dailyGiftButton(10, HubHooks::RIGHT, "WorldMap/DailyGift");
-static const HubHooks::Badge badge(BadgeType::DailyGift, CountWaiting);
+static const HubHooks::Badge badge(BadgeType::DailyGift, CountUnclaimed);
 
-static const HubHooks::Invitation invitation(110, "DailyCheckInScene", [] {
-    if (CountWaiting() == 0 || !GameClock::Instance().IsSyncedTimeWithServer()) return false;
+static const HubHooks::DailyPopup dailyPopup(110, "DailyCheckInScene", [] {
+    if (CountUnclaimed() == 0 || !GameClock::Instance().IsSynced()) return false;
     ScreenStack::Instance().AddScreen("DailyCheckInScene");
     return true;
 });
 
 // At noon, when he can take one; the last of each week is a big one.
-static Reminder::Due PlanGift(int64_t now, bool isBig) {
-    const CheckIn& checkIn = Profile<Daily>().checkIn;
-    if (!Profile<Progress>().HasWonMap(kRequiredMap - 1) || isBig != ((checkIn.Next() + 1) % kWeek == 0)) return {};
+static Reminder::Due PlanReminder(int64_t now, bool isBig) {
+    const CheckIn& checkIn = Profile<DailyState>().checkIn;
+    if (!Profile<Progress>().HasWonMap(kRequiredMap - 1) || isBig != ((checkIn.NextDay() + 1) % kDaysPerWeek == 0))
+        return {};
     // Everywhere the next one comes at the same moment, in America in the afternoon.
-    const int64_t from = checkIn.IsTaken() ? (GameClock::DayFromTime(now) + 1) * GameClock::DAY_SECONDS - 1 : now;
+    const int64_t from = checkIn.IsTakenToday() ? (GameClock::DayFromTime(now) + 1) * GameClock::DAY_SECONDS - 1 : now;
     const int64_t noon = Reminder::Noon(from, 0);
     return {noon > from ? noon : Reminder::Noon(from, 1),
             isBig ? "notification/notif_local_checkin" : "notification/notif_off_daily_checkin_detail"};
 }
-static const Reminder gift(0, [](int64_t now) { return PlanGift(now, false); });
-static const Reminder bigGift(4, [](int64_t now) { return PlanGift(now, true); });
+static const Reminder giftReminder(0, [](int64_t now) { return PlanReminder(now, false); });
+static const Reminder bigGiftReminder(4, [](int64_t now) { return PlanReminder(now, true); });
 
-static BaseItem GiftOf(const DailyGiftLocalData& row) {
+static BaseItem GiftOf(const DailyGiftData& row) {
     BaseItem gift = row.Gift();
     const auto raise = [&](VipBuffType buff) {
         gift.quantity = int(std::nearbyint(VipService::WithBuff(float(gift.quantity), buff)));
@@ -58,67 +59,67 @@ static BaseItem GiftOf(const DailyGiftLocalData& row) {
     if (gift.ItemType() == ItemType::Crystal) raise(VipBuffType::BonusDailyGiftCrystal);
     return gift;
 }
-static const DesignTable checkInGifts("DailyGiftDataLoader/dailyGift", Each<DailyGiftLocalData>(), 28);
+static const DesignTable checkInGifts("DailyGiftDataLoader/dailyGift", EachLine<DailyGiftData>(), 28);
 
 void CheckInScene::OnEnable() {
-    for (int i = 0; i < int(weekNames.size()); ++i)
-        weekNames[size_t(i)]->Write(
+    for (int i = 0; i < int(weekLabels.size()); ++i)
+        weekLabels[size_t(i)]->SetText(
             Phrases::GetText("gameplay/format_week", {Phrases::GetText("default/week_name"), i + 1}));
 }
 
 void CheckInScene::Refresh() {
-    const CheckIn& today = Profile<Daily>().checkIn;
+    const CheckIn& today = Profile<DailyState>().checkIn;
     const auto& rows = checkInGifts.All();
     // That of today's gift, until he chooses another one.
-    const int week = (today.Next() - today.IsTaken()) / kWeek;
-    if (weeks && std::exchange(m_week, week) != week) weeks->Choose(week);
-    const int first = weeks ? weeks->Chosen() * kWeek : 0;
-    const auto cells = Cells<DayGiftUI>(*days, *dayCell, weeks ? kWeek : rows.size());
+    const int week = (today.NextDay() - today.IsTakenToday()) / kDaysPerWeek;
+    if (weekTabs && std::exchange(m_week, week) != week) weekTabs->Select(week);
+    const int first = weekTabs ? weekTabs->SelectedIndex() * kDaysPerWeek : 0;
+    const auto cells = GetCells<DayGiftUI>(*days, *dayCell, weekTabs ? kDaysPerWeek : rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         const int day = first + int(i);
-        const bool isReady = day == today.Next() && !today.IsTaken();
+        const bool isReady = day == today.NextDay() && !today.IsTakenToday();
         cells[i]->Show(day + 1, GiftOf(*rows.at(size_t(day))),
-                       day < today.Next() ? DayGiftUI::TAKEN
-                       : isReady          ? DayGiftUI::READY
-                                          : DayGiftUI::COMING);
-        cells[i]->wanted.Set<&CheckInScene::TakeDay>(this);
+                       day < today.NextDay() ? DayGiftUI::TAKEN
+                       : isReady             ? DayGiftUI::READY
+                                             : DayGiftUI::COMING);
+        cells[i]->tapped.Set<&CheckInScene::TakeDay>(this);
     }
 
-    if (news) news->SetActive(!today.IsTaken());
-    take->GetNode().SetActive(!today.IsTaken());
-    video->GetNode().SetActive(VideoAds::CanShow(AdsPlacementType::CHECK_IN));
-    untilNext->GetNode().Parent()->SetActive(today.IsTaken());
-    untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), untilNext->key.name, "");
+    if (badge) badge->SetActive(!today.IsTakenToday());
+    takeButton->GetNode().SetActive(!today.IsTakenToday());
+    videoButton->GetNode().SetActive(VideoAds::CanShow(AdsPlacementType::CHECK_IN));
+    untilNext->GetNode().Parent()->SetActive(today.IsTakenToday());
+    untilNext->SetTimeRemain(Profile<DailyState>().SecondsToNextDay(), untilNext->key.name, "");
 }
 
 void CheckInScene::Take() {
-    WithServerTime([] {
-        if (!Profile<Daily>().checkIn.IsTaken()) Give(1);
+    RunWithServerTime([] {
+        if (!Profile<DailyState>().checkIn.IsTakenToday()) Give(1);
     });
 }
 
-void CheckInScene::Watch() {
-    WithServerTime([] {
+void CheckInScene::WatchVideo() {
+    RunWithServerTime([] {
         VideoAds::Show(AdsPlacementType::CHECK_IN, [](bool isWatched) {
-            if (isWatched) Give(Profile<Daily>().checkIn.IsTaken() ? 1 : 2);
+            if (isWatched) Give(Profile<DailyState>().checkIn.IsTakenToday() ? 1 : 2);
         });
     });
 }
 
 void CheckInScene::Give(int times) {
-    const CheckIn& today = Profile<Daily>().checkIn;
+    const CheckIn& today = Profile<DailyState>().checkIn;
     const auto& rows = checkInGifts.All();
-    const size_t day = size_t(today.IsTaken() ? today.Next() - 1 : today.Next());
+    const size_t day = size_t(today.IsTakenToday() ? today.NextDay() - 1 : today.NextDay());
     if (day >= rows.size()) return;
     Gifts gifts;
     for (int i = 0; i < times; ++i) gifts.push_back(GiftOf(*rows[day]).Clone());
     Rewards::DrawOrPick(gifts, [day](bool isComplete, const Gifts& all) {
         if (!isComplete) return;
-        Daily& daily = Profile<Daily>();
-        if (!daily.checkIn.IsTaken()) daily.checkIn.Take();
+        DailyState& daily = Profile<DailyState>();
+        if (!daily.checkIn.IsTakenToday()) daily.checkIn.Take();
         daily.SaveSoon();
-        Rewards::AddData(all, true, "daily_gift", std::to_string(day));
-        Popups::ShowGifts(Rewards::CompactGift(all));
+        Rewards::Give(all, true, "daily_gift", std::to_string(day));
+        Popups::ShowGifts(Rewards::MergeEqual(all));
         CloudCopy::AutoSave("[Daily] Back up after the gift of the day");
     });
 }

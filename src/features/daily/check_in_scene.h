@@ -7,16 +7,16 @@
 // Today's gift in the row of 28, and what a video makes of it: twice as much, or once more when it has been taken.
 class CheckInScene : public Screen {
 public:
-    Ref<Node> days, dayCell, news;  // dayCell: a template
-    Ref<Button> take, video;
+    Ref<Node> days, dayCell, badge;  // dayCell: a template
+    Ref<Button> takeButton, videoButton;
     Ref<TimeRemainUI> untilNext;
-    Ref<ToggleGroup> weeks;  // where not all days are shown at once
-    std::vector<Ref<Text>> weekNames;
-    FIELDS(Screen, days, dayCell, news, take, video, untilNext, weeks, weekNames)
-    OPERATIONS(Screen, Take, Watch, ShowWeek)
+    Ref<ToggleGroup> weekTabs;  // where not all days are shown at once
+    std::vector<Ref<Text>> weekLabels;
+    FIELDS(Screen, days, dayCell, badge, takeButton, videoButton, untilNext, weekTabs, weekLabels)
+    OPERATIONS(Screen, Take, WatchVideo, ShowWeek)
 
     void Take();
-    void Watch();
+    void WatchVideo();
     void ShowWeek(int) { Refresh(); }
     void Refresh() override;
 

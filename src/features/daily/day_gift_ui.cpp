@@ -14,10 +14,10 @@ void DayGiftUI::Show(int number, const Gifts& items, State state) {
 }
 
 void DayGiftUI::ShowDay(int number, State state) {
-    m_number = number;
+    m_day = number;
     GetNode().name = "Day_" + std::to_string(number);
-    day->Write(Phrases::GetDay(number));
-    ready->SetActive(state == READY);
+    dayText->SetText(Phrases::GetDay(number));
+    readyMark->SetActive(state == READY);
     Get<Button>()->SetEnabled(state == READY);  // else a touch asks what it is
-    taken->SetActive(state == TAKEN);
+    takenMark->SetActive(state == TAKEN);
 }

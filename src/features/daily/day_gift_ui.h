@@ -7,21 +7,21 @@
 // A day of a row of gifts: taken, to be taken now, or still to come.
 class DayGiftUI : public Component {
 public:
-    Ref<Text> day;
+    Ref<Text> dayText;
     Ref<ItemViewUI> gift;
     Ref<ListItemViewUI> gifts;  // in its place, where a day may have several
-    Ref<Node> ready, taken;
-    FIELDS(Component, day, gift, gifts, ready, taken)
+    Ref<Node> readyMark, takenMark;
+    FIELDS(Component, dayText, gift, gifts, readyMark, takenMark)
     OPERATIONS(Component, Take)
     enum State { COMING, READY, TAKEN };
-    Event<int> wanted;  // with its number
+    Event<int> tapped;  // with its number
     void Take() {
-        if (ready->IsActiveSelf()) wanted.Raise(m_number);
+        if (readyMark->IsActiveSelf()) tapped.Raise(m_day);
     }
     void Show(int number, const BaseItem& item, State state);
     void Show(int number, const Gifts& items, State state);
 
 private:
     void ShowDay(int number, State state);
-    int m_number = 0;  // from 1
+    int m_day = 0;  // from 1
 };

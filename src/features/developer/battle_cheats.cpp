@@ -1,13 +1,13 @@
 #include "battle_cheats.h"
 
 #include "base/build_settings.h"
-#include "base/chance.h"
 #include "base/device.h"
+#include "base/random.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/conduct/orders.h"
 #include "battle/map_controller.h"
-#include "battle/tower_point_controller.h"
+#include "battle/tower_slot.h"
 #include "battle/towers/mage_tower.h"
 #include "hud/battle_hud.h"
 #include "player/rewards.h"
@@ -19,13 +19,13 @@
 REGISTER_COMPONENT(BattleCheats)
 
 namespace {
-struct Watch : Engine::Tracked {
-    Watch() { BattleNews::StartGame.Add<&Watch::ShowTools>(this); }
-    void ShowTools() {
+struct Listener : Engine::Tracked {
+    Listener() { BattleEvents::StartGame.Add<&Listener::ShowCheats>(this); }
+    void ShowCheats() {
         const Node* tools = BuildSettings::Instance().isTest ? World::Get().templates.Get("Developer/Cheats") : nullptr;
-        if (Node* scene = tools ? Battle::Scene() : nullptr) Instantiate(*tools, scene).name = "Cheats";
+        if (Node* scene = tools ? Battle::RootNode() : nullptr) Instantiate(*tools, scene).name = "Cheats";
     }
-} watch;
+} listener;
 }  // namespace
 
 static int NumberIn(const InputField& field, int otherwise) {
@@ -37,69 +37,69 @@ static int NumberIn(const InputField& field, int otherwise) {
 
 void BattleCheats::OnUpdate() {
     const bool wasDown = std::exchange(m_isKeyDown, SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_A] != 0);
-    if (m_isKeyDown && !wasDown && BuildSettings::Instance().isShowAnalyticsPopup && World::Get().clock.pauses == 0)
-        CompareUnits();
+    if (m_isKeyDown && !wasDown && BuildSettings::Instance().isShowAnalyticsPopup && World::Get().clock.pauseCount == 0)
+        ShowStatistics();
 }
 
-void BattleCheats::CompareUnits() { ScreenStack::Instance().PopUp("AnalyticsGameScene"); }
+void BattleCheats::ShowStatistics() { ScreenStack::Instance().PopUp("AnalyticsGameScene"); }
 
-void BattleCheats::TurnOff() {
-    Rewards::AddData(BaseItem(0, 0, int(ItemType::LOCK_CHEAT)), true, "");
+void BattleCheats::DisableCheats() {
+    Rewards::Give(BaseItem(0, 0, int(ItemType::LOCK_CHEAT)), true, "");
     GetNode().Destroy();
 }
 
 void BattleCheats::SkipWave() {
-    Battle& battle = Battle::Now();
-    if (battle.plan.CurrentWave() < battle.plan.TotalWave() - 1)
-        battle.plan.SetCurrentWave(battle.plan.CurrentWave() + 1);
+    Battle& battle = Battle::Current();
+    if (battle.plan.StartedWaves() < battle.plan.WaveCount() - 1)
+        battle.plan.SetStartedWaves(battle.plan.StartedWaves() + 1);
 }
 
 void BattleCheats::AddGold() {
     constexpr int kGold = 2000;
-    Battle::Now().purse.AddGold(kGold);
+    Battle::Current().resources.AddGold(kGold);
 }
 
-void BattleCheats::Heal() { Battle::Now().purse.SetCurrentHealth(Battle::Now().purse.totalHealth); }
+void BattleCheats::Heal() { Battle::Current().resources.SetLives(Battle::Current().resources.maxLives); }
 
 void BattleCheats::SetHealth() {
-    Battle::Now().purse.totalHealth = std::max(NumberIn(*health, 1000), 1);
+    Battle::Current().resources.maxLives = std::max(NumberIn(*health, 1000), 1);
     Heal();
 }
 
-void BattleCheats::End(bool isVictory) {
+void BattleCheats::EndBattle(bool isVictory) {
     panel->SetActive(false);
-    Battle::Now().Decide(isVictory);
+    Battle::Current().Decide(isVictory);
 }
 
-void BattleCheats::ShowFewFrames() { Device::frameRate = 15; }
+void BattleCheats::LimitFrameRate() { Device::maxFrameRate = 15; }
 
 void BattleCheats::ToggleSpeed() {
     constexpr float kFast = 20;
     float& speed = World::Get().clock.scale;
-    if (m_speed > 0) speed = std::exchange(m_speed, 0.f);
-    else m_speed = std::exchange(speed, kFast);
+    if (m_normalSpeed > 0) speed = std::exchange(m_normalSpeed, 0.f);
+    else m_normalSpeed = std::exchange(speed, kFast);
 }
 
 // ---- Building
 
-static void BuildAt(TowerPointController& place, int line, int branch) {
+static void BuildTower(TowerSlot& place, int line, int branch) {
     constexpr int kLines = 4, kBranches = 3;
-    Orders::Build(place, line >= 0 && line < kLines ? line : Chance::Range(0, kLines));
+    Orders::Build(place, line >= 0 && line < kLines ? line : Random::Range(0, kLines));
     for (int i = 0; i < 2; ++i) Orders::Upgrade(place, 0);
     const int drawn = place.myTower && place.myTower->As<MageTower>() ? 2 : kBranches;
-    Orders::Upgrade(place, branch >= 0 && branch < kBranches ? branch : Chance::Range(0, drawn));
-    for (int i = 0; i < 2 * kSkillLevels; ++i) Orders::Learn(place, i % 2);
+    Orders::Upgrade(place, branch >= 0 && branch < kBranches ? branch : Random::Range(0, drawn));
+    for (int i = 0; i < 2 * kSkillLevels; ++i) Orders::UpgradeSkill(place, i % 2);
 }
 
-void BattleCheats::BuildAll() {
+void BattleCheats::BuildAllTowers() {
     const int tower = NumberIn(*towerId, -1), branch = NumberIn(*branchId, -1);
-    BattleHud::Instance->CloseCurrentUI(true);
+    BattleHud::Instance->ClosePanel(true);
     constexpr int kCredit = 1000000;
-    Battle& battle = Battle::Now();
+    Battle& battle = Battle::Current();
     const GameMode mode = std::exchange(battle.setup.mode, GameMode::HERO_TRIAL);  // where no tower is locked
-    battle.purse.AddGold(kCredit);
-    for (TowerPointController* place : battle.map->Slots())
-        if (!place->myTower) BuildAt(*place, tower, branch);
-    battle.purse.AddGold(-kCredit);
+    battle.resources.AddGold(kCredit);
+    for (TowerSlot* place : battle.map->Slots())
+        if (!place->myTower) BuildTower(*place, tower, branch);
+    battle.resources.AddGold(-kCredit);
     battle.setup.mode = mode;
 }

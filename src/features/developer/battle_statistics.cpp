@@ -1,14 +1,14 @@
 #include "battle_statistics.h"
 
 #include "base/build_settings.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/archer.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/mage.h"
 #include "battle/towers/soldiers/soldier.h"
-#include "battle/units/damage_news.h"
+#include "battle/units/health_events.h"
 #include "hud/unit_picture.h"
 #include "screens/screen_stack.h"
 
@@ -18,35 +18,35 @@ static ItemType KindOf(BaseUnit& unit) {
 }
 
 namespace {
-struct Watch : Engine::Tracked {
+struct Listener : Engine::Tracked {
     std::map<std::string, BattleStatistics::Record> records;
 
-    Watch() { BattleNews::StartGame.Add<&Watch::Begin>(this); }
-    void Begin() {
+    Listener() { BattleEvents::StartGame.Add<&Listener::Reset>(this); }
+    void Reset() {
         records.clear();
-        DamageNews::Taken.Remove<&Watch::CountHit>(this);
-        DamageNews::Healed.Remove<&Watch::CountHealing>(this);
+        HealthEvents::DamageTaken.Remove<&Listener::CountHit>(this);
+        HealthEvents::Healed.Remove<&Listener::CountHealing>(this);
         if (!BuildSettings::Instance().isTest) return;
-        DamageNews::Taken.Add<&Watch::CountHit>(this);
-        DamageNews::Healed.Add<&Watch::CountHealing>(this);
+        HealthEvents::DamageTaken.Add<&Listener::CountHit>(this);
+        HealthEvents::Healed.Add<&Listener::CountHealing>(this);
     }
-    BattleStatistics::Record& Of(BaseUnit& unit) {
+    BattleStatistics::Record& RecordOf(BaseUnit& unit) {
         const std::string name = unit.MyName(), kind(unit.GetType().name);
         BattleStatistics::Record& record = records[name + "_" + kind];
         if (record.name.empty()) record = {name.empty() ? kind : name, PictureOf(unit), KindOf(unit), 0, 0, 0};
         return record;
     }
     void CountHit(const Hit& hit) {
-        Of(*hit.victim).lost += hit.damage;
-        if (hit.attacker) Of(*hit.attacker).damage += hit.damage;
+        RecordOf(*hit.victim).damageTaken += hit.damage;
+        if (hit.attacker) RecordOf(*hit.attacker).damageDealt += hit.damage;
     }
-    void CountHealing(BaseUnit* unit, float amount) { Of(*unit).healed += amount; }
-} watch;
+    void CountHealing(BaseUnit* unit, float amount) { RecordOf(*unit).healthRestored += amount; }
+} listener;
 }  // namespace
 
 std::vector<BattleStatistics::Record> BattleStatistics::All() {
     std::vector<Record> all;
-    for (const auto& [name, record] : watch.records) all.push_back(record);
-    std::ranges::stable_sort(all, std::greater<>(), &Record::damage);
+    for (const auto& [name, record] : listener.records) all.push_back(record);
+    std::ranges::stable_sort(all, std::greater<>(), &Record::damageDealt);
     return all;
 }

@@ -8,7 +8,7 @@ public:
     struct Record {
         std::string name, picture;
         ItemType kind = ItemType::None;
-        float damage = 0, healed = 0, lost = 0;
+        float damageDealt = 0, healthRestored = 0, damageTaken = 0;
     };
     static std::vector<Record> All();  // most damage first
 };

@@ -20,5 +20,5 @@ protected:
 
 private:
     std::vector<BattleStatistics::Record> m_records;
-    BattleStatistics::Record m_most;
+    BattleStatistics::Record m_maximum;
 };

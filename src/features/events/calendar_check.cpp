@@ -21,10 +21,10 @@ static const ContentCheck calendar("calendar", [](ContentCheck::Faults& faults) 
         const std::string name = row.at("name");
         announced.insert(types.begin(), types.end());
         if (std::ranges::none_of(types, [&](int type) { return events.contains(type); }))
-            faults.Add(ContentCheck::PlaceOf(file, '"' + name + '"'), "the game has no event " + name);
+            faults.Add(ContentCheck::FindLocation(file, '"' + name + '"'), "the game has no event " + name);
     }
     for (const int type : events)
         if (!announced.contains(type))
-            faults.Add(ContentCheck::PlaceOf(file, "\"calendar\""),
+            faults.Add(ContentCheck::FindLocation(file, "\"calendar\""),
                        "event " + std::to_string(type) + " never comes: make.py takes it from calendar.json");
 });

@@ -6,24 +6,25 @@
 
 REGISTER_COMPONENT(EventBadgeUI)
 
-static std::multiset<EventType>& Known() {
+static std::multiset<EventType>& RegisteredEvents() {
     static std::multiset<EventType> known;
     return known;
 }
 
-EventBadge::EventBadge(EventType event, std::function<int()> count) : HubHooks::Badge(Of(event), std::move(count)) {
-    Known().insert(event);
+EventBadge::EventBadge(EventType event, std::function<int()> count) : HubHooks::Badge(TypeOf(event), std::move(count)) {
+    RegisteredEvents().insert(event);
 }
 
-bool ReadText(EventType& event, std::string_view text, Engine::Reader& reader) {
+bool ReadText(EventType& event, std::string_view text, Engine::ReferenceResolver& reader) {
     int number = 0;
     if (!ReadText(number, text, reader)) return false;
     event = EventType(number);
-    return Known().contains(event);
+    return RegisteredEvents().contains(event);
 }
 
 // They would run together and take each other's badge.
 static const ContentCheck numbers("events", [](ContentCheck::Faults& faults) {
-    for (const EventType event : Known())
-        if (Known().count(event) > 1) faults.Add("src/features/events", "two have the number " + WriteText(event));
+    for (const EventType event : RegisteredEvents())
+        if (RegisteredEvents().count(event) > 1)
+            faults.Add("src/features/events", "two have the number " + WriteText(event));
 });

@@ -7,18 +7,18 @@
 class EventBadge : public HubHooks::Badge {
 public:
     EventBadge(EventType event, std::function<int()> count);
-    static constexpr BadgeType Of(EventType event) { return BadgeType(1000 + int(event)); }
+    static constexpr BadgeType TypeOf(EventType event) { return BadgeType(1000 + int(event)); }
 };
 
 class EventBadgeUI : public BadgeUI {
 public:
     EventType event = EventType::NONE;
     FIELDS(BadgeUI, event)
-    int Count() const override { return Badges::Count(EventBadge::Of(event)); }
+    int Count() const override { return Badges::Count(EventBadge::TypeOf(event)); }
 
 protected:
     void OnCreate() override {
-        type = EventBadge::Of(event);
+        type = EventBadge::TypeOf(event);
         BadgeUI::OnCreate();
     }
 };

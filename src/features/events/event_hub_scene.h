@@ -1,7 +1,7 @@
 #pragma once
 #include "event_page_ui.h"
 #include "live_event.h"
-#include "screens/remembered.h"
+#include "screens/remembered_index.h"
 #include "ui/badge.h"
 #include "ui/image.h"
 #include "ui/toggle_group.h"
@@ -11,29 +11,29 @@ class EventTabUI : public Component {
 public:
     Ref<Image> icon;
     Ref<Text> name;
-    Ref<Badge> news;
+    Ref<Badge> badge;
     Ref<TimeRemainUI> clock;
-    FIELDS(Component, icon, name, news, clock)
-    void Show(const LiveEvent::About& event);
+    FIELDS(Component, icon, name, badge, clock)
+    void Show(const LiveEvent::Config& event);
 };
 
-struct EventVisit {
+struct EventHubParams {
     EventType event;
     static constexpr const char* scene = "EventScene";
 };
 
 // The small events share a screen, a tab for each that runs. One that ends leaves it to the others.
-class EventHubScene : public ScreenOf<EventVisit, LiveEventScene> {
+class EventHubScene : public ScreenWithData<EventHubParams, LiveEventScene> {
 public:
     Ref<ToggleGroup> tabs;
-    Ref<Node> tabCell, pages, nothing, explain;  // tabCell: a template; nothing: shown when no event runs
+    Ref<Node> tabCell, pages, emptyMessage, explain;  // tabCell: a template; nothing: shown when no event runs
     Ref<Image> backdrop;
     Ref<Text> name;
-    FIELDS(LiveEventScene, tabs, tabCell, pages, nothing, explain, backdrop, name)
+    FIELDS(LiveEventScene, tabs, tabCell, pages, emptyMessage, explain, backdrop, name)
     void OnOpen() override {}
-    void OnSet(const EventVisit& visit) override;
+    void OnOpenWith(const EventHubParams& visit) override;
     void Explain() override;
-    std::string Ended() const override;
+    std::string ExpiredMessage() const override;
 
 protected:
     LiveEventData& Data() const override { return m_event->data(); }
@@ -45,8 +45,8 @@ private:
     void Choose(int tab);
     void ShowPage();
     EventPageUI& Page() { return *m_pages.at(m_event->type); }
-    std::vector<const LiveEvent::About*> m_events;  // by tab
-    const LiveEvent::About* m_event = nullptr;      // the chosen one
-    static inline Remembered s_tab;                 // that was open last
-    std::map<EventType, Ref<EventPageUI>> m_pages;  // that he has looked at
+    std::vector<const LiveEvent::Config*> m_events;  // by tab
+    const LiveEvent::Config* m_event = nullptr;      // the chosen one
+    static inline RememberedIndex s_lastTab;         // that was open last
+    std::map<EventType, Ref<EventPageUI>> m_pages;   // that he has looked at
 };

@@ -5,5 +5,5 @@
 // button and its badge:
 //     static constexpr EventType TYPE{43};
 enum class EventType { NONE = -1 };
-bool ReadText(EventType& event, std::string_view text, Engine::Reader&);  // of an event that there is
+bool ReadText(EventType& event, std::string_view text, Engine::ReferenceResolver&);  // of an event that there is
 inline std::string WriteText(EventType event) { return std::to_string(int(event)); }

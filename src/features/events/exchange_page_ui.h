@@ -5,25 +5,25 @@
 // Something to be had for something else.
 struct ExchangeOffer {
     int id = 0;
-    Gifts price, goods;       // as the table writes them
-    int used = 0, limit = 0;  // limit 0: as often as he likes
+    Gifts price, goods;            // as the table writes them
+    int timesUsed = 0, limit = 0;  // limit 0: as often as he likes
     // How much he has of each part of the price: shown there, for things without a counter. Else his purse is asked.
     std::vector<int> owned = {};
-    bool IsLeft() const { return limit < 1 || used < limit; }
-    bool IsPossible() const;  // the player can pay, and has use for all of it
+    bool IsAvailable() const { return limit < 1 || timesUsed < limit; }
+    bool CanExchange() const;  // the player can pay, and has use for all of it
 };
 
 class ExchangeRowUI : public Component {
 public:
-    Ref<Node> needs, gives, cell;  // cell: a template
-    Ref<Text> words, times;        // words: what he gets, where there is room for it
+    Ref<Node> price, goods, cell;      // cell: a template
+    Ref<Text> description, limitText;  // words: what he gets, where there is room for it
     Ref<Button> swap;
-    FIELDS(Component, needs, gives, cell, words, times, swap)
+    FIELDS(Component, price, goods, cell, description, limitText, swap)
     OPERATIONS(Component, Swap)
 
-    Event<int> wanted;  // with the offer's id
+    Event<int> swapRequested;  // with the offer's id
     void Show(const ExchangeOffer& offer);
-    void Swap() { wanted.Raise(m_id); }
+    void Swap() { swapRequested.Raise(m_id); }
 
 private:
     int m_id = 0;
@@ -40,8 +40,8 @@ public:
     void Show(std::vector<ExchangeOffer> offers);
 
 private:
-    const ExchangeOffer* Find(int id) const;  // none: not possible now
-    void Ask(int id);
+    const ExchangeOffer* FindPossible(int id) const;  // none: not possible now
+    void ConfirmSwap(int id);
     void Swap(int id);
     std::vector<ExchangeOffer> m_offers;
 };

@@ -6,17 +6,17 @@
 // on the one below.
 class ExchangeTower : public Record {
 public:
-    void DescribeSaved(SavedFields& saved) override { saved("00", m_exchanged), saved("01", m_highest); }
-    void InitData() override { m_exchanged.clear(), m_highest = 0; }
+    void DescribeSaved(SavedFields& saved) override { saved("00", m_exchanged), saved("01", m_highestOpenFloor); }
+    void InitData() override { m_exchanged.clear(), m_highestOpenFloor = 0; }
 
-    bool IsOpen(int floor) const { return floor <= m_highest; }
-    int Count(int floor, int row) const;
+    bool IsOpen(int floor) const { return floor <= m_highestOpenFloor; }
+    int CountExchanged(int floor, int row) const;
     bool IsSoldOut(int floor, const ShopExchangeItemData& row) const {
-        return Count(floor, row.id) >= row.limitedTotalExchange;
+        return CountExchanged(floor, row.id) >= row.totalLimit;
     }
-    void Add(int floor, int row);
+    void AddExchange(int floor, int row);
 
 private:
     std::map<int, std::map<int, int>> m_exchanged;  // by floor and row
-    int m_highest = 0;                              // open floor
+    int m_highestOpenFloor = 0;                     // open floor
 };

@@ -8,32 +8,32 @@
 //     static const LiveEvent midwinter{{.type = MidwinterData::TYPE, .scene = "MerryChristmasEventScene", ...}};
 class LiveEvent {
 public:
-    struct About {
+    struct Config {
         EventType type;
         const char* scene;
         LiveEventData& (*data)();
-        int (*count)();               // what waits for the player
-        void (*refresh)() = nullptr;  // on every visit; none: the record follows the server's list
-        const char* page = nullptr;   // of a small event: an EventPageUI, by its template
-        const char* look = nullptr;   // that enemies wear meanwhile, from content/figures/looks
+        int (*countUnclaimed)();          // what waits for the player
+        void (*refresh)() = nullptr;      // on every visit; none: the record follows the server's list
+        const char* page = nullptr;       // of a small event: an EventPageUI, by its template
+        const char* enemyLook = nullptr;  // that enemies wear meanwhile, from content/figures/looks
     };
-    explicit LiveEvent(const About& about);
-    static std::vector<const About*> SmallOnes();  // that run now, in the order of their tabs
+    explicit LiveEvent(const Config& about);
+    static std::vector<const Config*> OpenHubEvents();  // that run now, in the order of their tabs
     // The ways to an event from elsewhere in the game. Nobody is led where the map would not yet let him.
-    static bool Has(EventType type);
-    static bool CanVisit(EventType type);
-    static void Visit(EventType type);  // above the screen in front
+    static bool Exists(EventType type);
+    static bool CanOpen(EventType type);
+    static void Open(EventType type);  // above the screen in front
     static std::string TitleOf(EventType type);
     // The record of an event of a certain shape, for the screen that all of that shape share.
     template<class T>
     static T& DataOf(EventType type) {
-        return dynamic_cast<T&>(Find(type));
+        return dynamic_cast<T&>(GetData(type));
     }
 
 private:
-    const HubHooks::Day m_visit;
+    const HubHooks::PeriodicRefresh m_dayRefresh;
     const HubHooks::Button m_button;
     const EventBadge m_badge;
-    static LiveEventData& Find(EventType type) { return Of(type).data(); }
-    static const About& Of(EventType type);
+    static LiveEventData& GetData(EventType type) { return ConfigOf(type).data(); }
+    static const Config& ConfigOf(EventType type);
 };

@@ -1,65 +1,65 @@
 #include "live_event_data.h"
 
 #include "base/game_clock.h"
-#include "base/online/event_list.h"
-#include "base/settings.h"
-#include "features/quests/kept_gifts.h"
+#include "base/local_storage.h"
+#include "base/online/event_schedule.h"
 #include "features/quests/quest_set.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/profile.h"
 
 #include <nlohmann/json.hpp>
 
-const ListedEvent* LiveEventData::Running() const {
-    return GameClock::Instance().IsSyncedTimeWithServer() ? EventList::Running(int(m_type)) : nullptr;
+const ScheduledEvent* LiveEventData::FindCurrentRun() const {
+    return GameClock::Instance().IsSynced() ? EventSchedule::FindRunning(int(m_type)) : nullptr;
 }
 
 bool LiveEventData::IsOpen() const {
-    const ListedEvent* event = Running();
+    const ScheduledEvent* event = FindCurrentRun();
     return event && event->id == m_run;
 }
 
 int64_t LiveEventData::SecondsLeft() const {
-    const ListedEvent* event = Running();
+    const ScheduledEvent* event = FindCurrentRun();
     return event ? event->end - GameClock::Instance().NowInSeconds() : 0;
 }
 
-int64_t LiveEventData::Begin() const {
-    const ListedEvent* event = Running();
+int64_t LiveEventData::StartTime() const {
+    const ScheduledEvent* event = FindCurrentRun();
     return event ? event->start : 0;
 }
 
-void LiveEventData::SetSeen() {
+void LiveEventData::MarkSeen() {
     if (!std::exchange(m_isSeen, true)) SaveSoon();
 }
 
-void LiveEventData::Follow() {
+void LiveEventData::UpdateRun() {
     const GameClock& time = GameClock::Instance();
-    const ListedEvent* event = Running();
+    const ScheduledEvent* event = FindCurrentRun();
     const bool isOther = event && event->id != m_run;
     // Without a word from the server the last known end holds.
-    const bool isPast = !event && time.IsSyncedTimeWithServer() && time.NowInSeconds() >= m_end;
+    const bool isPast = !event && time.IsSynced() && time.NowInSeconds() >= m_end;
     if (!m_run.empty() && (isOther || isPast)) {
-        End();
-        PutAway();
+        SettleRun();
+        ArchiveRun();
         SaveSoon();
     }
     const int64_t today = time.NowInDays();
-    if (!event || (!isOther && event->end == m_end && today == m_lastDay)) return;
-    if (isOther) TakeUp(event->id);
-    m_run = event->id, m_end = event->end, m_lastDay = today;
+    if (!event || (!isOther && event->end == m_end && today == m_lastVisitDay)) return;
+    if (isOther) StartRun(event->id);
+    m_run = event->id, m_end = event->end, m_lastVisitDay = today;
     SaveSoon();
 }
 
-void LiveEventData::Changed() {
-    if (HasEnded()) End();
+void LiveEventData::SaveChange() {
+    if (HasEnded()) SettleRun();
     SaveSoon();
 }
 
-void LiveEventData::End() { Profile<KeptGifts>().Keep(QuestSet::TakeRestOf(*this)); }
+void LiveEventData::SettleRun() { Profile<UnclaimedGifts>().Add(QuestSet::TakeUnclaimedOf(*this)); }
 
-void LiveEventData::PutAway() {
-    Settings& settings = Settings::Get();
-    settings.SetString(PlaceOf(m_run), SavedFields::Text(*this));
+void LiveEventData::ArchiveRun() {
+    LocalStorage& settings = LocalStorage::Get();
+    settings.SetString(ArchiveKey(m_run), SavedFields::Text(*this));
     m_run.clear();
     // Of many, the one that is farthest away is forgotten.
     constexpr size_t kMost = 3;
@@ -67,30 +67,30 @@ void LiveEventData::PutAway() {
         const auto record = nlohmann::json::parse(settings.GetString(place), nullptr, false);
         return std::abs(GameClock::Instance().NowInSeconds() - (record.is_object() ? record.value("1", 0LL) : 0));
     };
-    for (auto left = settings.KeysFrom(PlaceOf("")); left.size() > kMost;) {
+    for (auto left = settings.KeysWithPrefix(ArchiveKey("")); left.size() > kMost;) {
         const auto farthest = std::ranges::max_element(left, {}, distance);
         settings.Delete(*farthest);
         left.erase(farthest);
     }
 }
 
-void LiveEventData::TakeUp(const std::string& run) {
-    BeginRun();
-    const std::string record = Settings::Get().GetString(PlaceOf(run));
+void LiveEventData::StartRun(const std::string& run) {
+    ResetRun();
+    const std::string record = LocalStorage::Get().GetString(ArchiveKey(run));
     if (!record.empty()) Resume(record);
 }
 
 void LiveEventData::Resume(const std::string& record) {
     SavedFields::Read(nlohmann::json::parse(record), *this);
-    SavedFields::Link(*this, this);
+    SavedFields::SetSection(*this, this);
 }
 
 // A profile from elsewhere may be another player's.
-static struct LeftRuns : Engine::Tracked {
-    LeftRuns() { PlayerProfile::Restored.Add<&LeftRuns::Forget>(this); }
-    void Forget() {
-        std::vector<Settings::Entry> nothing;
-        for (const std::string& place : Settings::Get().KeysFrom("left/")) nothing.push_back({place, {}});
-        Settings::Get().Write(std::move(nothing));
+static struct ArchivedRuns : Engine::Tracked {
+    ArchivedRuns() { PlayerProfile::Restored.Add<&ArchivedRuns::Clear>(this); }
+    void Clear() {
+        std::vector<LocalStorage::Entry> nothing;
+        for (const std::string& place : LocalStorage::Get().KeysWithPrefix("left/")) nothing.push_back({place, {}});
+        LocalStorage::Get().Write(std::move(nothing));
     }
-} leftRuns;
+} archivedRuns;

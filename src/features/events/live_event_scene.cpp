@@ -6,30 +6,30 @@
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/badge_ui.h"
-#include "screens/page_rules.h"
+#include "screens/page_help.h"
 #include "screens/popups.h"
 #include "ui/toggle_group.h"
 
 void LiveEventScene::OnEnable() {
-    if (!Data().IsOpen()) HubHooks::RefreshDay();  // he may come without having seen the map
+    if (!Data().IsOpen()) HubHooks::RefreshAll();  // he may come without having seen the map
     m_isFirstVisit = !Data().IsSeen();
-    Data().SetSeen();
+    Data().MarkSeen();
 }
 
 void LiveEventScene::OnShow() {
-    if (explainsItself && std::exchange(m_isFirstVisit, false)) Explain();
+    if (explainsOnFirstVisit && std::exchange(m_isFirstVisit, false)) Explain();
 }
 
 void LiveEventScene::Explain() {
-    const std::string ofPage = PageRules::OpenOn(*this);
-    Popups::Explain(ofPage.empty() ? Phrases::GetText(rules.name) : ofPage, Phrases::GetText(title.name));
+    const std::string ofPage = PageHelp::OpenPageText(*this);
+    Popups::ShowMessage(ofPage.empty() ? Phrases::GetText(rules.name) : ofPage, Phrases::GetText(title.name));
 }
 
 void LiveEventScene::ShowNumber(Node& counter, int number) {
-    counter.Find("Number")->Get<Text>()->WritePlain(std::to_string(number));
+    counter.Find("Number")->Get<Text>()->SetPlainText(std::to_string(number));
 }
 
-void LiveEventScene::ShowNews(std::initializer_list<int> waiting) {
+void LiveEventScene::ShowBadges(std::initializer_list<int> waiting) {
     int tab = 0;
     for (const int count : waiting)
         GetNode().Find("Tab_" + std::to_string(tab++))->Find("News")->Get<BadgeUI>()->UpdateBadge(count);
@@ -38,35 +38,37 @@ void LiveEventScene::ShowNews(std::initializer_list<int> waiting) {
     if (m_isFirstVisit) LastTab() = 0;  // which tells what it is about
     else if (first != waiting.end()) LastTab() = int(first - waiting.begin());
     ToggleGroup& tabs = *GetNode().Find("Tabs")->Get<ToggleGroup>();
-    tabs.Choose(LastTab());
+    tabs.Select(LastTab());
     tabs.onChanged.Add<&LiveEventScene::ShowTab>(this);
 }
 
-int64_t LiveEventScene::SecondsToNew(int tab) const {
-    return tab == dailyTab ? GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1 : 0;
+int64_t LiveEventScene::SecondsToReset(int tab) const {
+    return tab == dailyTab ? GameClock::Instance().SecondsToEndOfGameDay() + 1 : 0;
 }
 
 void LiveEventScene::ShowTab(int tab) {
     LastTab() = tab;
-    const int64_t left = Data().SecondsLeft(), untilNew = SecondsToNew(tab);
-    const bool isNew = untilNew > 0 && Data().Outlasts(untilNew);
+    const int64_t left = Data().SecondsLeft(), untilNew = SecondsToReset(tab);
+    const bool isNew = untilNew > 0 && Data().IsOpenAfter(untilNew);
     clock->SetTimeRemain(isNew ? untilNew : left, isNew ? "event/reset_left_format" : "event/time_left", "",
                          TimeRemainFormatType::DDHHMMSS);
 }
 
 void LiveEventScene::Refresh() {
     Show();
-    if (clock) ShowTab(LastTab()), Data().SetSeen();  // also the next run, which may begin before his eyes
+    if (clock) ShowTab(LastTab()), Data().MarkSeen();  // also the next run, which may begin before his eyes
 }
 
-std::string LiveEventScene::Ended() const { return Data().IsOpen() ? "" : Phrases::GetText("event/event_over"); }
+std::string LiveEventScene::ExpiredMessage() const {
+    return Data().IsOpen() ? "" : Phrases::GetText("event/event_over");
+}
 
 void LiveEventScene::Give(const Gifts& gifts, const std::string& source, const std::string& id,
                           std::function<bool()> take) {
     Rewards::DrawOrPick(gifts, WhileAlive(this, [=, this](bool isComplete, const Gifts& given) {
                             if (!isComplete || !take()) return;
                             Data().SaveSoon();
-                            Rewards::AddData(given, true, source, id);
+                            Rewards::Give(given, true, source, id);
                             Popups::ShowGifts(given);
                             CloudCopy::AutoSave("[Event] Back up after " + source);
                         }));

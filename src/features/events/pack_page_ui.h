@@ -8,27 +8,27 @@ class LiveEventData;
 // A pack of an event, with its discount, where there is one. Some cost a video, or nothing.
 class EventPackUI : public GoodsCardUI {
 public:
-    Ref<Text> saleOff;
-    FIELDS(GoodsCardUI, saleOff)
+    Ref<Text> discount;
+    FIELDS(GoodsCardUI, discount)
     using Pack = std::shared_ptr<const SaleBundleItemData>;
     // A pack with new clothes shows them instead of the picture.
     void ShowPack(int place, const Pack& row, const std::string& picture);
     const SaleBundleItemData& GetPack() const { return *m_pack; }
     // Once more tomorrow, where a day has a limit and the event lasts so long.
-    void OfferForNothing(const LimitedPurchases& taken, const LiveEventData& event);
-    void OfferGift(int64_t secondsLeft);  // for nothing, as soon as these are over
+    void OfferFree(const LimitedPurchases& taken, const LiveEventData& event);
+    void OfferFreeAfter(int64_t secondsLeft);  // for nothing, as soon as these are over
     // Whoever limits the pack, besides the day's videos, says whether it is still there, and counts it.
     void OfferForVideo(AdsPlacementType place, bool (*isThere)(const ShopItemData&) = nullptr,
                        void (*count)(const ShopItemData&) = nullptr);
-    void ShowCount(const std::string& count);  // "1/3"; nothing when it is empty
+    void ShowLimit(const std::string& count);  // "1/3"; nothing when it is empty
     void Buy() override;
-    Event<const Pack&> earned;  // without a price: whoever shows the card gives it
+    Event<const Pack&> claimRequested;  // without a price: whoever shows the card gives it
 
 private:
-    void OfferForNothing(bool isThere);
+    void OfferFree(bool isThere);
     Pack m_pack;
-    int m_place = 0;
-    bool m_isGift = false;
+    int m_index = 0;
+    bool m_isFree = false;
 };
 
 // What an event sells. Where nothing is sold for money, such packs are not shown, nor a tab without any.
@@ -38,9 +38,9 @@ public:
     std::vector<std::string> pictures;  // in turn
     FIELDS(Component, cards, card, tab, pictures)
 
-    Event<const EventPackUI::Pack&> earned;
+    Event<const EventPackUI::Pack&> claimRequested;
     std::vector<EventPackUI*> Show(Rows<SaleBundleItemData> rows);
 
 private:
-    void TellEarned(const EventPackUI::Pack& pack) { earned.Raise(pack); }
+    void RequestClaim(const EventPackUI::Pack& pack) { claimRequested.Raise(pack); }
 };

@@ -7,8 +7,8 @@
 
 REGISTER_COMPONENT(QuestPageUI)
 
-void ShowSteps(LadderUI& ladder, const std::vector<Quest*>& steps) {
-    std::vector<LadderStep> all;
+void ShowMilestones(MilestoneBarUI& ladder, const std::vector<Quest*>& steps) {
+    std::vector<Milestone> all;
     int reached = 0;  // a step that is taken counts no further
     for (const Quest* step : steps) {
         all.push_back({step->Target(), step->Rewards(), step->IsReceived()});
@@ -19,29 +19,29 @@ void ShowSteps(LadderUI& ladder, const std::vector<Quest*>& steps) {
 
 void QuestPageUI::Show(const QuestSet& set, const std::vector<std::shared_ptr<Quest>>& toCome) {
     std::vector<Quest*> quests = set.Sorted(toCome);
-    std::ranges::stable_partition(quests, [](const Quest* quest) { return QuestLists::IsForAll(*quest); });
-    const auto cells = Cells<QuestRowUI>(*rows, *rowCell, quests.size());
+    std::ranges::stable_partition(quests, [](const Quest* quest) { return QuestLists::IsCompleteAllQuest(*quest); });
+    const auto cells = GetCells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Quest_" + std::to_string(quests[i]->Id());
         cells[i]->Show(*quests[i]);
-        cells[i]->claimed.Set<&QuestPageUI::Claim>(this);
+        cells[i]->claimRequested.Set<&QuestPageUI::Claim>(this);
     }
 }
 
 void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
     Show(quests);
-    m_steps = &steps;
+    m_milestones = &steps;
     std::vector<Quest*> all;
     for (const auto& step : steps.Quests()) all.push_back(step.get());
-    ShowSteps(*ladder, all);
+    ShowMilestones(*milestoneBar, all);
     hint->SetValues({BuildSettings::Instance().numberIncreaseOne});
     hint->GetNode().SetActive(!quests.Quests().empty());
-    ladder->claimed.Set<&QuestPageUI::ClaimStep>(this);
+    milestoneBar->claimRequested.Set<&QuestPageUI::ClaimMilestone>(this);
 }
 
-void QuestPageUI::ClaimStep(int place) {
-    if (size_t(place) < m_steps->Quests().size())
-        m_steps->Quests()[size_t(place)]->Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
+void QuestPageUI::ClaimMilestone(int place) {
+    if (size_t(place) < m_milestones->Quests().size())
+        m_milestones->Quests()[size_t(place)]->Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
 }
 
-void QuestPageUI::Claim(Quest& quest) { QuestRowUI::TakeAll(quest, quest.Set().Sorted(), source); }
+void QuestPageUI::Claim(Quest& quest) { QuestRowUI::ClaimAll(quest, quest.GetSet().Sorted(), source); }

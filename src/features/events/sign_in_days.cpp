@@ -1,20 +1,20 @@
 #include "sign_in_days.h"
 
 #include "base/game_clock.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/profile.h"
 #include "player/progress.h"
 
 int SignInDays::DaysWithin(int64_t seconds) {
-    const int64_t afterFirst = seconds - GameClock::Instance().GetEndTimeOfDaySecondsRemain() - 1;
-    return afterFirst > 0 ? int(1 + (afterFirst - 1) / GameClock::DayLength()) : 0;
+    const int64_t afterFirst = seconds - GameClock::Instance().SecondsToEndOfGameDay() - 1;
+    return afterFirst > 0 ? int(1 + (afterFirst - 1) / GameClock::GameDaySeconds()) : 0;
 }
 
-bool SignInDays::CountDay() {
+bool SignInDays::UpdateDay() {
     const GameClock& time = GameClock::Instance();
-    const auto step = m_today.GoTo(time.NowInSeconds(), time.GetEndTimeOfDaySeconds(), GameClock::DAY_SECONDS);
-    m_days += step == LivedTime::BEGINS;
-    return step != LivedTime::STAYS;
+    const auto step = m_today.UpdatePeriod(time.NowInSeconds(), time.EndOfGameDay(), GameClock::DAY_SECONDS);
+    m_days += step == ConsumedTime::BEGINS;
+    return step != ConsumedTime::STAYS;
 }
 
 // The day's last second still belongs to it.
@@ -24,7 +24,7 @@ bool SignInDays::IsTaken(int gift) const { return std::ranges::find(m_taken, gif
 
 bool SignInDays::CanReach(int gift, int64_t secondsLeft) const { return gift < m_days + DaysWithin(secondsLeft); }
 
-int SignInDays::CountReady(const Rows<GiftItemLocalData>& gifts) const {
+int SignInDays::CountUnclaimed(const Rows<GiftListData>& gifts) const {
     return int(std::ranges::count_if(gifts, [this](const auto& gift) { return CanTake(gift->id); }));
 }
 
@@ -34,8 +34,8 @@ bool SignInDays::Take(int gift) {
     return true;
 }
 
-void SignInDays::KeepRest(const Rows<GiftItemLocalData>& gifts, int map) {
+void SignInDays::StoreUnclaimed(const Rows<GiftListData>& gifts, int map) {
     if (!Profile<Progress>().HasWonMap(map)) return;
     for (const auto& row : gifts)
-        if (Take(row->id)) Profile<KeptGifts>().Keep(row->GetGifts());
+        if (Take(row->id)) Profile<UnclaimedGifts>().Add(row->GetGifts());
 }

@@ -5,10 +5,10 @@
 
 REGISTER_COMPONENT(SignInPageUI)
 
-void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>& all, int64_t secondsLeft) {
+void SignInPageUI::Show(const SignInDays& record, const Rows<GiftListData>& all, int64_t secondsLeft) {
     auto gifts = all;
     std::erase_if(gifts, [&](const auto& gift) { return !record.CanReach(gift->id, secondsLeft); });
-    const auto cells = Cells<DayGiftUI>(*days, *dayCell, gifts.size());
+    const auto cells = GetCells<DayGiftUI>(*days, *dayCell, gifts.size());
     bool isReady = false, isComing = false;
     for (size_t i = 0; i < cells.size(); ++i) {
         const int gift = gifts[i]->id;
@@ -16,7 +16,7 @@ void SignInPageUI::Show(const SignInDays& record, const Rows<GiftItemLocalData>&
                        record.IsTaken(gift)   ? DayGiftUI::TAKEN
                        : record.CanTake(gift) ? DayGiftUI::READY
                                               : DayGiftUI::COMING);
-        cells[i]->wanted.Set<&SignInPageUI::Want>(this);
+        cells[i]->tapped.Set<&SignInPageUI::OnDayTapped>(this);
         isReady |= record.CanTake(gift), isComing |= !record.CanTake(gift) && !record.IsTaken(gift);
     }
     // As long as one lies ready he need not wait for the next.

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "screens/time_remain_ui.h"
 #include "sign_in_days.h"
 
@@ -10,9 +10,9 @@ public:
     Ref<TimeRemainUI> untilNext;
     FIELDS(Component, days, dayCell, untilNext)
 
-    Event<int> wanted;  // a gift's place in the row
-    void Show(const SignInDays& record, const Rows<GiftItemLocalData>& gifts, int64_t secondsLeft);  // of the event
+    Event<int> tapped;  // a gift's place in the row
+    void Show(const SignInDays& record, const Rows<GiftListData>& gifts, int64_t secondsLeft);  // of the event
 
 private:
-    void Want(int day) { wanted.Raise(day - 1); }
+    void OnDayTapped(int day) { tapped.Raise(day - 1); }
 };

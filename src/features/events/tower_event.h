@@ -1,9 +1,9 @@
 #pragma once
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
 #include "event_packs.h"
 #include "live_event.h"
 #include "player/days/day_rollover.h"
-#include "player/grant_table.h"
+#include "player/grant_handler.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "tower_event_data.h"
@@ -14,22 +14,22 @@ template<class Data>
 class TowerEvent : public Engine::Tracked {
 public:
     TowerEvent() {
-        Spoils::Rewarding.Add<&TowerEvent::Bring>(this);
-        Money::RegisterBalance(Data::KIND.token, [] { return float(Profile<Data>().balance); });
+        BattleRewards::BeforeGrant.Add<&TowerEvent::AddBattleTokens>(this);
+        Money::RegisterBalance(Data::CONFIG.token, [] { return float(Profile<Data>().balance); });
     }
 
 private:
-    void Bring(BattleResult& battle) { Profile<Data>().Bring(battle); }
-    const LiveEvent m_event{{.type = Data::KIND.event,
-                             .scene = Data::KIND.scene,
+    void AddBattleTokens(BattleResult& battle) { Profile<Data>().AddBattleTokens(battle); }
+    const LiveEvent m_event{{.type = Data::CONFIG.event,
+                             .scene = Data::CONFIG.scene,
                              .data = []() -> LiveEventData& { return Profile<Data>(); },
-                             .count = [] { return Profile<Data>().CountWaiting(); },
-                             .look = Data::KIND.look}};
+                             .countUnclaimed = [] { return Profile<Data>().CountUnclaimed(); },
+                             .enemyLook = Data::CONFIG.enemyLook}};
     const DayRollover m_newDay{10, [] { Profile<Data>().BeginDay(); }};
-    const GrantTable m_token{Data::KIND.token, [](const Grant& grant) {
-                                 Data& data = Profile<Data>();
-                                 data.balance += grant.item.quantity;
-                                 grant.Log(), grant.Save(data);
-                             }};
-    const PurchaseTable m_packs{Data::KIND.sold, EventPacks<Data>(Data::KIND.soldSource)};
+    const GrantHandler m_token{Data::CONFIG.token, [](const Grant& grant) {
+                                   Data& data = Profile<Data>();
+                                   data.balance += grant.item.quantity;
+                                   grant.Log(), grant.Save(data);
+                               }};
+    const PurchaseHandler m_packs{Data::CONFIG.paidPackType, EventPacks<Data>(Data::CONFIG.paidPackSource)};
 };

@@ -5,39 +5,39 @@
 
 void TowerEventData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("00", balance), harvest.DescribeSaved(saved), saved("03", packs), saved("04", tower);
+    saved("00", balance), earnings.DescribeSaved(saved), saved("03", packs), saved("04", tower);
 }
 
 void TowerEventData::InitData() {
     LiveEventData::InitData();
-    balance = 0, harvest = {};
+    balance = 0, earnings = {};
     packs.InitData(), tower.InitData();
 }
 
 // What he has won and never fetched waits for him until next year.
-void TowerEventData::BeginRun() {
-    BattleHarvest kept = harvest;
+void TowerEventData::ResetRun() {
+    TokenEarnings kept = earnings;
     InitData();
     kept.BeginDay();
-    harvest = kept;
+    earnings = kept;
 }
 
 void TowerEventData::BeginDay() {
-    harvest.BeginDay(), packs.BeginDay();
+    earnings.BeginDay(), packs.BeginDay();
     SaveSoon();
 }
 
-void TowerEventData::Bring(BattleResult& battle) {
-    if (SecondsLeftForBattle() <= 0 || harvest.IsDayFull()) return;
-    const int worth = BattleHarvest::Worth(battle, m_kind->maps.All(), m_kind->worth.All());
+void TowerEventData::AddBattleTokens(BattleResult& battle) {
+    if (SecondsLeftForBattle() <= 0 || earnings.IsDailyLimitReached()) return;
+    const int worth = TokenEarnings::TokensFor(battle, m_config->mapGroups.All(), m_config->drops.All());
     if (worth < 1) return;
-    harvest.Bring(worth + Extra());
+    earnings.Add(worth + BonusTokens());
     SaveSoon();
-    battle.found.push_back(BaseItem(0, worth + Extra(), int(m_kind->token)).Clone());
+    battle.eventItems.push_back(BaseItem(0, worth + BonusTokens(), int(m_config->token)).Clone());
 }
 
-BaseItem TowerEventData::Fetch() {
-    const BaseItem fetched(0, harvest.Fetch(), int(m_kind->token));
+BaseItem TowerEventData::CollectTokens() {
+    const BaseItem fetched(0, earnings.Collect(), int(m_config->token));
     balance += fetched.quantity;
     SaveSoon();
     return fetched;

@@ -13,30 +13,31 @@ REGISTER_COMPONENT(TowerEventScene)
 TowerEventData& TowerEventScene::Data() const { return LiveEvent::DataOf<TowerEventData>(event); }
 
 void TowerEventScene::OnCreate() {
-    packs->earned.Add<&TowerEventScene::GivePack>(this);
-    for (TowerFloorUI* floor : floors) floor->wanted.Add<&TowerEventScene::Exchange>(this);
+    packs->claimRequested.Add<&TowerEventScene::GivePack>(this);
+    for (TowerFloorUI* floor : floors) floor->tapped.Add<&TowerEventScene::Exchange>(this);
 }
 
 void TowerEventScene::Show() {
     ShowBalance(Data().balance);
-    ShowHarvest();
+    ShowEarnings();
     ShowTower();
     ShowPacks();
-    ShowNews({Data().harvest.Waiting() > 0, 0, Data().CountFreePacks()});
+    ShowBadges({Data().earnings.Uncollected() > 0, 0, Data().CountFreePacks()});
 }
 
-void TowerEventScene::ShowHarvest() {
-    const BattleHarvest& harvest = Data().harvest;
-    waiting->SetValues({harvest.Waiting()});
-    battles->WritePlain(std::to_string(harvest.BattlesToday()) + "/" + std::to_string(BattleHarvest::BATTLES_A_DAY));
-    battlesBar->Set(float(harvest.BattlesToday()) / BattleHarvest::BATTLES_A_DAY, true);
-    fetch->interactable = harvest.Waiting() > 0;
+void TowerEventScene::ShowEarnings() {
+    const TokenEarnings& harvest = Data().earnings;
+    uncollected->SetValues({harvest.Uncollected()});
+    battles->SetPlainText(std::to_string(harvest.BattlesToday()) + "/" +
+                          std::to_string(TokenEarnings::BATTLES_PER_DAY));
+    battlesBar->Set(float(harvest.BattlesToday()) / TokenEarnings::BATTLES_PER_DAY, true);
+    collect->interactable = harvest.Uncollected() > 0;
 }
 
-void TowerEventScene::Fetch() { Popups::ShowGifts(Data().Fetch()); }
+void TowerEventScene::Collect() { Popups::ShowGifts(Data().CollectTokens()); }
 
 void TowerEventScene::ShowTower() {
-    const auto& rows = Data().GetKind().floors.All();
+    const auto& rows = Data().GetConfig().floors.All();
     for (size_t i = 0; i < floors.size(); ++i) {
         floors[i]->GetNode().SetActive(i < rows.size());
         if (i < rows.size()) floors[i]->Show(int(i), rows[i]->itemData, Data().tower);
@@ -44,34 +45,34 @@ void TowerEventScene::ShowTower() {
 }
 
 void TowerEventScene::Exchange(int floor, int place) {
-    const auto goods = Data().GetKind().floors[floor]->itemData.at(size_t(place));
-    const BaseItem price(0, goods->spentQuantity, int(goods->itemBuyType));
-    if (!Profile<Money>().CheckCanBuyItem(price)) return;
+    const auto goods = Data().GetConfig().floors[floor]->itemData.at(size_t(place));
+    const BaseItem price(0, goods->currencyPrice, int(goods->currency));
+    if (!Profile<Money>().RequireBalance(price)) return;
     const auto exchange = [this, floor, goods, price](bool isWanted) {
         if (!isWanted) return;
-        const std::string source = Data().GetKind().towerSource;
-        Give(goods->GetGiftsExchange(), source, std::to_string(goods->id), [=, &data = Data()] {
+        const std::string source = Data().GetConfig().towerSource;
+        Give(goods->GetGifts(), source, std::to_string(goods->id), [=, &data = Data()] {
             if (data.tower.IsSoldOut(floor, *goods)) return false;
             if (!Profile<Money>().Pay(price, source, NameOf(price.ItemType()))) return false;
-            data.tower.Add(floor, goods->id);
+            data.tower.AddExchange(floor, goods->id);
             return true;
         });
     };
-    ScreenStack::Instance().PopUp(DealQuestion{Phrases::GetText("popup/require_exchange_item"),
-                                               goods->GetGiftsExchange(), WhileAlive(this, exchange)});
+    ScreenStack::Instance().PopUp(PurchaseQuestion{Phrases::GetText("popup/require_exchange_item"), goods->GetGifts(),
+                                                   WhileAlive(this, exchange)});
 }
 
 void TowerEventScene::ShowPacks() {
     const TowerEventData& data = Data();
     for (EventPackUI* card : packs->Show(data.Packs())) {
         const SaleBundleItemData& pack = card->GetPack();
-        if (pack.ItemType() == ItemType::RewardVideo) card->OfferForVideo(data.GetKind().video);
-        else if (!pack.CanBuyIAP()) card->OfferForNothing(data.packs, data);
+        if (pack.ItemType() == ItemType::RewardVideo) card->OfferForVideo(data.GetConfig().videoPlacement);
+        else if (!pack.IsSoldForMoney()) card->OfferFree(data.packs, data);
     }
 }
 
 void TowerEventScene::GivePack(const EventPackUI::Pack& pack) {
-    Give(pack->GetGifts(), Data().GetKind().packSource, std::to_string(pack->id), [pack, &data = Data()] {
+    Give(pack->GetGifts(), Data().GetConfig().packSource, std::to_string(pack->id), [pack, &data = Data()] {
         if (pack->ItemType() == ItemType::RewardVideo) return true;  // videos have a limit of their own
         if (!data.packs.CanTake(*pack)) return false;
         data.packs.Add(*pack);

@@ -9,14 +9,14 @@
 class TowerEventScene : public LiveEventScene {
 public:
     EventType event = EventType::NONE;
-    Ref<Text> waiting, battles;
+    Ref<Text> uncollected, battles;
     Ref<ProgressBar> battlesBar;
-    Ref<Button> fetch;
+    Ref<Button> collect;
     std::vector<Ref<TowerFloorUI>> floors;  // from below
     Ref<PackPageUI> packs;
-    FIELDS(LiveEventScene, event, waiting, battles, battlesBar, fetch, floors, packs)
-    OPERATIONS(LiveEventScene, Fetch)
-    void Fetch();
+    FIELDS(LiveEventScene, event, uncollected, battles, battlesBar, collect, floors, packs)
+    OPERATIONS(LiveEventScene, Collect)
+    void Collect();
 
 protected:
     TowerEventData& Data() const override;
@@ -24,7 +24,7 @@ protected:
     void Show() override;
 
 private:
-    void ShowHarvest();
+    void ShowEarnings();
     void ShowTower();
     void ShowPacks();
     void Exchange(int floor, int place);

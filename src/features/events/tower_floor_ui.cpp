@@ -1,6 +1,6 @@
 #include "tower_floor_ui.h"
 
-#include "design/texts/unit_words.h"
+#include "design/texts/unit_texts.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(TowerFloorUI)
@@ -8,7 +8,7 @@ REGISTER_COMPONENT(TowerFloorUI)
 // The only language of ours that changes the number itself.
 static std::string Name(int floor) {
     const std::string number = std::to_string(floor + 1);
-    return Ui::Get().texts.Language() == "en" ? number + UnitWords::ToOrdinalNumber(float(floor + 1)) : number;
+    return Ui::Get().texts.Language() == "en" ? number + UnitTexts::OrdinalSuffix(float(floor + 1)) : number;
 }
 
 void TowerFloorUI::Show(int floor, const Rows<ShopExchangeItemData>& rows, const ExchangeTower& tower) {
@@ -16,12 +16,12 @@ void TowerFloorUI::Show(int floor, const Rows<ShopExchangeItemData>& rows, const
     const bool isOpen = tower.IsOpen(floor);
     title->SetValues({Name(floor)});
     lock->SetActive(!isOpen);
-    if (!isOpen) lockWords->SetValues({Name(floor - 1)});
-    const auto cells = Cells<TowerGoodsUI>(*goods, *goodsCell, rows.size());
+    if (!isOpen) lockText->SetValues({Name(floor - 1)});
+    const auto cells = GetCells<TowerGoodsUI>(*goods, *goodsCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->Show(int(i), *rows[i], tower.Count(floor, rows[i]->id));
+        cells[i]->Show(int(i), *rows[i], tower.CountExchanged(floor, rows[i]->id));
         cells[i]->GetNode().name = "Exchange_" + std::to_string(size_t(floor) * rows.size() + i);
-        cells[i]->wanted.Set<&TowerFloorUI::Want>(this);
+        cells[i]->tapped.Set<&TowerFloorUI::OnGoodsTapped>(this);
         if (!isOpen) cells[i]->button->interactable = false;
     }
 }

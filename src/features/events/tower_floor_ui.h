@@ -5,14 +5,14 @@
 // A floor of a tower with its goods, and with what opens it.
 class TowerFloorUI : public Component {
 public:
-    Ref<Text> title, lockWords;
+    Ref<Text> title, lockText;
     Ref<Node> goods, goodsCell, lock;  // goodsCell: a template
-    FIELDS(Component, title, lockWords, goods, goodsCell, lock)
+    FIELDS(Component, title, lockText, goods, goodsCell, lock)
 
-    Event<int, int> wanted;  // the floor, and the place of the thing on it
+    Event<int, int> tapped;  // the floor, and the place of the thing on it
     void Show(int floor, const Rows<ShopExchangeItemData>& rows, const ExchangeTower& tower);
 
 private:
-    void Want(int place) { wanted.Raise(m_floor, place); }
+    void OnGoodsTapped(int place) { tapped.Raise(m_floor, place); }
     int m_floor = 0;
 };

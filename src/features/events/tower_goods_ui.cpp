@@ -6,12 +6,12 @@
 REGISTER_COMPONENT(TowerGoodsUI)
 
 void TowerGoodsUI::Show(int place, const ShopExchangeItemData& row, int exchanged) {
-    m_place = place;
-    const int rest = std::max(row.limitedTotalExchange - exchanged, 0);
-    gift->SetData(row.GetGiftsExchange());
-    token->sprite = PictureNames::GetIcon(row.itemBuyType);
-    price->WritePlain(std::to_string(row.spentQuantity));
-    left->Write(Phrases::GetText("event/stock_lb", {rest}));
+    m_index = place;
+    const int rest = std::max(row.totalLimit - exchanged, 0);
+    gift->SetData(row.GetGifts());
+    token->sprite = PictureNames::GetIcon(row.currency);
+    price->SetPlainText(std::to_string(row.currencyPrice));
+    remaining->SetText(Phrases::GetText("event/stock_lb", {rest}));
     taken->SetActive(rest == 0);
     button->interactable = rest > 0;
 }

@@ -8,16 +8,16 @@ class TowerGoodsUI : public Component {
 public:
     Ref<RewardItemUI> gift;
     Ref<Image> token;
-    Ref<Text> price, left;
+    Ref<Text> price, remaining;
     Ref<Node> taken;
     Ref<Button> button;
-    FIELDS(Component, gift, token, price, left, taken, button)
-    OPERATIONS(Component, Want)
+    FIELDS(Component, gift, token, price, remaining, taken, button)
+    OPERATIONS(Component, Tap)
 
-    Event<int> wanted;  // its place
+    Event<int> tapped;  // its place
     void Show(int place, const ShopExchangeItemData& row, int exchanged);
-    void Want() { wanted.Raise(m_place); }
+    void Tap() { tapped.Raise(m_index); }
 
 private:
-    int m_place = 0;
+    int m_index = 0;
 };

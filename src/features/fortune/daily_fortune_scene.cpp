@@ -5,7 +5,7 @@
 #include "design/remote_values.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "screens/item_icon.h"
 #include "screens/popups.h"
@@ -15,7 +15,7 @@
 
 REGISTER_COMPONENT(DailyFortuneScene)
 
-static Fortune& Data() { return Profile<Daily>().fortune; }
+static FortuneWheelState& Data() { return Profile<DailyState>().fortune; }
 
 static const ItemIcon clover(ItemType::DAILY_FORTUNE_CO4LA, "Icons/items/clover");
 static const ItemIcon ticket(ItemType::SUPER_FORTUNE, "Icons/items/super_wheel_ticket");
@@ -23,16 +23,16 @@ static bool IsOffered() { return RemoteValues::Instance().GetBoolValue("enable_d
 static const HubHooks::Button wheelButton(20, HubHooks::RIGHT, "WorldMap/Wheel", IsOffered);
 static const HubHooks::Badge badge(BadgeType::DailyFortune, [] { return int(IsOffered() && !Data().isFreeSpinUsed); });
 
-const std::vector<int>& DailyFortuneScene::Won() const { return Data().wonToday; }
+const std::vector<int>& DailyFortuneScene::WonSegments() const { return Data().wonToday; }
 
-static const DesignTable dailyWheel("DailyFortuneDataLoader/dailyFortuneGift", Each<SpinItemData>());
-const Rows<SpinItemData>& DailyFortuneScene::Fields() const { return dailyWheel.All(); }
+static const DesignTable dailyWheel("DailyFortuneDataLoader/dailyFortuneGift", EachLine<WheelFieldData>());
+const Rows<WheelFieldData>& DailyFortuneScene::Segments() const { return dailyWheel.All(); }
 
 // A spin of the large wheel that was won in another run comes first.
 void DailyFortuneScene::OnShow() {
-    if (!GameClock::Instance().IsSyncedTimeWithServer()) {  // nobody knows which day's wheel it is
+    if (!GameClock::Instance().IsSynced()) {  // nobody knows which day's wheel it is
         Close();
-        return WithServerTime([] { ScreenStack::Instance().AddScreen("DailyFortune"); });
+        return RunWithServerTime([] { ScreenStack::Instance().AddScreen("DailyFortune"); });
     }
     if (Data().isSuperSpinWaiting) ScreenStack::Instance().AddScreen("SuperFortune");
     else FortuneScene::OnShow();
@@ -40,38 +40,39 @@ void DailyFortuneScene::OnShow() {
 
 void DailyFortuneScene::ShowWheel() {
     FortuneScene::ShowWheel();
-    const Fortune& fortune = Data();
-    wheel->StandAt(fortune.lastField);
+    const FortuneWheelState& fortune = Data();
+    wheel->JumpTo(fortune.lastField);
     spin->GetNode().SetActive(!fortune.isFreeSpinUsed);
     spinForVideo->GetNode().SetActive(fortune.isFreeSpinUsed);
     spinForVideo->interactable = VideoAds::CanShow(AdsPlacementType::DAILY_FORTUNE_SPIN);
-    videosLeft->WritePlain(Profile<AdsData>().LeftToday(AdsPlacementType::DAILY_FORTUNE_SPIN));
-    untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay());
+    videosLeft->SetPlainText(Profile<AdsData>().RemainingTodayText(AdsPlacementType::DAILY_FORTUNE_SPIN));
+    untilNext->SetTimeRemain(Profile<DailyState>().SecondsToNextDay());
 }
 
 void DailyFortuneScene::Spin() {
     if (IsTurning()) return;
-    WithServerTime(WhileAlive(this, [this] {
+    RunWithServerTime(WhileAlive(this, [this] {
         ShowWheel();  // a new one, when the day has just begun
         if (Data().isFreeSpinUsed) return;
         Data().isFreeSpinUsed = true;
-        Turn();
+        StartWheel();
     }));
 }
 
 void DailyFortuneScene::SpinForVideo() {
     VideoAds::Show(AdsPlacementType::DAILY_FORTUNE_SPIN, [scene = Ref<DailyFortuneScene>(this)](bool isWatched) {
         if (!isWatched) return;
-        if (scene && !scene->IsTurning()) return scene->spinForVideo->interactable = false, scene->Turn();
+        if (scene && !scene->IsTurning()) return scene->spinForVideo->interactable = false, scene->StartWheel();
         Data().isFreeSpinUsed = false;  // it waits for the next visit
-        Profile<Daily>().SaveSoon();
+        Profile<DailyState>().SaveSoon();
     });
 }
 
-void DailyFortuneScene::OnStopped(int field, const SpinItemData& row) {
+void DailyFortuneScene::OnStopped(int field, const WheelFieldData& row) {
     Data().lastField = field;
-    if (row.ItemType() != ItemType::SUPER_FORTUNE) return Give(row, [field] { Data().wonToday.push_back(field); });
-    Data().isSuperSpinWaiting = true, Data().turningTo = -1;
-    Profile<Daily>().SaveSoon();
+    if (row.ItemType() != ItemType::SUPER_FORTUNE)
+        return GiveReward(row, [field] { Data().wonToday.push_back(field); });
+    Data().isSuperSpinWaiting = true, Data().targetField = -1;
+    Profile<DailyState>().SaveSoon();
     Popups::ShowGifts(row.GetGift(), [] { ScreenStack::Instance().AddScreen("SuperFortune"); });
 }

@@ -16,8 +16,8 @@ public:
     void SpinForVideo();
 
 protected:
-    const Rows<SpinItemData>& Fields() const override;
-    const std::vector<int>& Won() const override;
+    const Rows<WheelFieldData>& Segments() const override;
+    const std::vector<int>& WonSegments() const override;
     void ShowWheel() override;
-    void OnStopped(int field, const SpinItemData& row) override;
+    void OnStopped(int field, const WheelFieldData& row) override;
 };

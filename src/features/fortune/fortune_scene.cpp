@@ -1,71 +1,71 @@
 #include "fortune_scene.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "design/texts/phrases.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "player/rewards.h"
 #include "screens/popups.h"
 
-void FortuneScene::Explain() { Popups::Explain(Phrases::GetText("event/daily_fortune_info")); }
+void FortuneScene::Explain() { Popups::ShowMessage(Phrases::GetText("event/daily_fortune_info")); }
 
 std::vector<double> FortuneScene::Weights() const {
     std::vector<double> weights;
-    for (const auto& row : Fields()) weights.push_back(row->rate);
-    for (const int field : Won())
+    for (const auto& row : Segments()) weights.push_back(row->rate);
+    for (const int field : WonSegments())
         if (size_t(field) < weights.size()) weights[size_t(field)] = 0;
     return weights;
 }
 
 // What he is about to win stays on the wheel until it stands still.
 void FortuneScene::Refresh() {
-    board->Show();
+    rewards->Show();
     if (!IsTurning()) ShowWheel();
 }
 
 void FortuneScene::ShowWheel() {
     Gifts gifts;
-    for (const auto& row : Fields()) gifts.push_back(row->GetGift().Clone());
-    wheel->Show(gifts, Weights(), Won());
+    for (const auto& row : Segments()) gifts.push_back(row->GetGift().Clone());
+    wheel->Show(gifts, Weights(), WonSegments());
 }
 
 // A turn that the end of the program cut short has been made.
 void FortuneScene::OnShow() {
-    const int field = Profile<Daily>().fortune.turningTo;
-    if (IsTurning() || field < 0 || size_t(field) >= Fields().size()) return;
-    wheel->StandAt(field);
-    OnStopped(field, *Fields()[size_t(field)]);
+    const int field = Profile<DailyState>().fortune.targetField;
+    if (IsTurning() || field < 0 || size_t(field) >= Segments().size()) return;
+    wheel->JumpTo(field);
+    OnStopped(field, *Segments()[size_t(field)]);
 }
 
-void FortuneScene::Turn() {
+void FortuneScene::StartWheel() {
     if (IsTurning()) return;
-    SetTurning(std::max(Chance::DrawWeighted(Weights()), 0));
-    Fortune& fortune = Profile<Daily>().fortune;
-    ++fortune.spins, fortune.turningTo = m_field;
-    Profile<Daily>().SaveSoon();
-    wheel->TurnTo(m_field, Bind<&FortuneScene::OnWheelStopped>(this));
+    SetTurning(std::max(Random::PickWeighted(Weights()), 0));
+    FortuneWheelState& fortune = Profile<DailyState>().fortune;
+    ++fortune.spins, fortune.targetField = m_drawnSegment;
+    Profile<DailyState>().SaveSoon();
+    wheel->SpinTo(m_drawnSegment, Bind<&FortuneScene::OnWheelStopped>(this));
 }
 
 void FortuneScene::SetTurning(int field) {
-    m_field = field;
+    m_drawnSegment = field;
     disableBackKey = IsTurning();
     spin->interactable = !IsTurning();
     back->GetNode().SetActive(!IsTurning());
 }
 
 void FortuneScene::OnWheelStopped() {
-    const int field = m_field;
+    const int field = m_drawnSegment;
     SetTurning(-1);
-    OnStopped(field, *Fields()[size_t(field)]);
+    OnStopped(field, *Segments()[size_t(field)]);
 }
 
-void FortuneScene::Give(const SpinItemData& row, std::function<void()> given, std::function<void()> seen) {
+void FortuneScene::GiveReward(const WheelFieldData& row, std::function<void()> given, std::function<void()> seen) {
     Rewards::DrawOrPick({row.GetGift().Clone()}, WhileAlive(this, [given, seen](bool isComplete, const Gifts& gifts) {
                             if (!isComplete) return;
                             given();
-                            Profile<Daily>().fortune.turningTo = -1;
-                            Profile<Daily>().SaveSoon();
-                            Rewards::AddData(gifts, true, "daily_fortune");
+                            Profile<DailyState>().fortune.targetField = -1;
+                            Profile<DailyState>().SaveSoon();
+                            Rewards::Give(gifts, true, "daily_fortune");
                             Popups::ShowGifts(gifts, seen);
                         }));
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "design/goods/gift_item_data.h"
-#include "fortune_board.h"
+#include "design/goods/gift_list_data.h"
+#include "fortune_rewards_ui.h"
 #include "lucky_wheel.h"
 #include "screens/screen.h"
 
@@ -8,9 +8,9 @@
 class FortuneScene : public Screen {
 public:
     Ref<LuckyWheel> wheel;
-    Ref<FortuneBoard> board;
+    Ref<FortuneRewardsUI> rewards;
     Ref<Button> spin, back;
-    FIELDS(Screen, wheel, board, spin, back)
+    FIELDS(Screen, wheel, rewards, spin, back)
     OPERATIONS(Screen, Spin, Explain)
 
     virtual void Spin() = 0;
@@ -20,17 +20,17 @@ public:
     void Refresh() override;
 
 protected:
-    virtual const Rows<SpinItemData>& Fields() const = 0;
-    virtual const std::vector<int>& Won() const = 0;  // fields that are out of the draw
+    virtual const Rows<WheelFieldData>& Segments() const = 0;
+    virtual const std::vector<int>& WonSegments() const = 0;  // fields that are out of the draw
     virtual void ShowWheel();
-    virtual void OnStopped(int field, const SpinItemData& row) = 0;
-    void Turn();
-    void Give(const SpinItemData& row, std::function<void()> given, std::function<void()> seen = {});
-    bool IsTurning() const { return m_field >= 0; }
+    virtual void OnStopped(int field, const WheelFieldData& row) = 0;
+    void StartWheel();
+    void GiveReward(const WheelFieldData& row, std::function<void()> given, std::function<void()> seen = {});
+    bool IsTurning() const { return m_drawnSegment >= 0; }
 
 private:
     std::vector<double> Weights() const;
     void OnWheelStopped();
     void SetTurning(int field);
-    int m_field = -1;
+    int m_drawnSegment = -1;
 };

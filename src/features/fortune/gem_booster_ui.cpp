@@ -2,39 +2,39 @@
 
 #include "base/types/game_mode.h"
 #include "battle/battle.h"
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "screens/item_icon.h"
 #include "screens/screen_refresh.h"
 
 REGISTER_COMPONENT(GemBoosterUI)
 
-static Fortune& Luck() { return Profile<Daily>().fortune; }
+static FortuneWheelState& Luck() { return Profile<DailyState>().fortune; }
 
 static const ItemIcon booster(ItemType::GEM_BOOSTER, "Icons/items/gem_booster");
-static const HubHooks::Day over(175, [] {
-    if (Luck().ClearEndedBooster()) Profile<Daily>().SaveSoon();
-    ScreenRefresh::AskIn(double(Luck().BoosterSecondsLeft()));  // its own clock may be folded away
+static const HubHooks::PeriodicRefresh boosterExpiry(175, [] {
+    if (Luck().ClearEndedBooster()) Profile<DailyState>().SaveSoon();
+    ScreenRefresh::RefreshIn(double(Luck().BoosterSecondsLeft()));  // its own clock may be folded away
 });
 static const HubHooks::Button gemBoosterButton(30, HubHooks::RIGHT, "WorldMap/GemBooster",
                                                [] { return Luck().IsBoosterActive(); });
 
-static struct Doubling : Engine::Tracked {
-    Doubling() { Spoils::Rewarding.Add<&Doubling::Double>(this); }
-    void Double(BattleResult& data) {
-        const GameMode mode = Battle::Now().setup.mode;
+static struct GemDoubler : Engine::Tracked {
+    GemDoubler() { BattleRewards::BeforeGrant.Add<&GemDoubler::DoubleGems>(this); }
+    void DoubleGems(BattleResult& data) {
+        const GameMode mode = Battle::Current().setup.mode;
         if (!Luck().IsBoosterActive() || (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE)) return;
-        data.boosterGem = data.gem;
-        Luck().boosterGems += data.gem;
-        data.gem *= 2;
-        Profile<Daily>().SaveSoon();
+        data.boosterGems = data.gems;
+        Luck().boosterGems += data.gems;
+        data.gems *= 2;
+        Profile<DailyState>().SaveSoon();
     }
-} doubling;
+} gemDoubler;
 
 void GemBoosterUI::Refresh() {
     if (!Luck().IsBoosterActive()) return GetNode().SetActive(false);
-    left->SetTimeRemain(Luck().BoosterSecondsLeft());
-    if (gems) gems->WritePlain(std::to_string(Luck().boosterGems));
+    remainingTime->SetTimeRemain(Luck().BoosterSecondsLeft());
+    if (gems) gems->SetPlainText(std::to_string(Luck().boosterGems));
 }

@@ -5,9 +5,9 @@
 // How long battles still bring twice their gems. It goes with the booster.
 class GemBoosterUI : public Component, public ScreenPart {
 public:
-    Ref<TimeRemainUI> left;
+    Ref<TimeRemainUI> remainingTime;
     Ref<Text> gems;  // brought so far; may be absent
-    FIELDS(Component, left, gems)
+    FIELDS(Component, remainingTime, gems)
     void Refresh() override;
 
 protected:

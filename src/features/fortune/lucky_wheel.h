@@ -4,27 +4,27 @@
 #include "ui/text.h"
 
 // A field, what lies on it, and how likely it is.
-class WheelFieldUI : public Component {
+class WheelSegmentUI : public Component {
 public:
     Ref<RewardItemUI> gift;
     Ref<Text> chance;
-    Ref<Node> won;
-    FIELDS(Component, gift, chance, won)
+    Ref<Node> wonMark;
+    FIELDS(Component, gift, chance, wonMark)
 };
 
 // A disc of gifts that turns below a pointer. Where it stops has been drawn before: it only shows it.
 class LuckyWheel : public Component {
 public:
     Ref<Node> disc;  // its fields lie below it, clockwise from the top
-    Vec2 seconds{3, 5}, turns{8, 10};
-    FIELDS(Component, disc, seconds, turns)
+    Vec2 duration{3, 5}, turns{8, 10};
+    FIELDS(Component, disc, duration, turns)
 
     void Show(const Gifts& gifts, const std::vector<double>& weights, const std::vector<int>& won = {});
-    void StandAt(int field);
-    void TurnTo(int field, const Delegate<>& stopped);
+    void JumpTo(int field);
+    void SpinTo(int field, const Delegate<>& stopped);
 
 private:
-    void Turn(float angle);
-    float AngleOf(int field) const { return 360 * float(field) / float(std::max<size_t>(m_fields.size(), 1)); }
-    std::vector<WheelFieldUI*> m_fields;
+    void SetAngle(float angle);
+    float AngleOf(int field) const { return 360 * float(field) / float(std::max<size_t>(m_segments.size(), 1)); }
+    std::vector<WheelSegmentUI*> m_segments;
 };

@@ -1,13 +1,13 @@
 #include "super_fortune_scene.h"
 
 #include "design/design_table.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 
 REGISTER_COMPONENT(SuperFortuneScene)
 
-static const DesignTable largeWheel("DailyFortuneDataLoader/supperFortuneGift", Each<SpinItemData>());
-const Rows<SpinItemData>& SuperFortuneScene::Fields() const { return largeWheel.All(); }
+static const DesignTable largeWheel("DailyFortuneDataLoader/supperFortuneGift", EachLine<WheelFieldData>());
+const Rows<WheelFieldData>& SuperFortuneScene::Segments() const { return largeWheel.All(); }
 
 void SuperFortuneScene::OnEnable() {
     disableBackKey = true;
@@ -15,12 +15,13 @@ void SuperFortuneScene::OnEnable() {
 }
 
 void SuperFortuneScene::Spin() {
-    if (Profile<Daily>().fortune.isSuperSpinWaiting) Turn();
+    if (Profile<DailyState>().fortune.isSuperSpinWaiting) StartWheel();
 }
 
-void SuperFortuneScene::OnStopped(int field, const SpinItemData& row) {
+void SuperFortuneScene::OnStopped(int field, const WheelFieldData& row) {
     spin->interactable = false;
-    Give(
-        row, [this, field] { m_won.push_back(field), Profile<Daily>().fortune.isSuperSpinWaiting = false; },
+    GiveReward(
+        row,
+        [this, field] { m_wonSegments.push_back(field), Profile<DailyState>().fortune.isSuperSpinWaiting = false; },
         WhileAlive(this, [this] { Close(); }));
 }

@@ -9,10 +9,10 @@ public:
 
 protected:
     void OnEnable() override;
-    const Rows<SpinItemData>& Fields() const override;
-    const std::vector<int>& Won() const override { return m_won; }
-    void OnStopped(int field, const SpinItemData& row) override;
+    const Rows<WheelFieldData>& Segments() const override;
+    const std::vector<int>& WonSegments() const override { return m_wonSegments; }
+    void OnStopped(int field, const WheelFieldData& row) override;
 
 private:
-    std::vector<int> m_won;
+    std::vector<int> m_wonSegments;
 };

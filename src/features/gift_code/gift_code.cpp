@@ -4,7 +4,7 @@
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
-#include "base/online/wire/outside_json.h"
+#include "base/online/wire/untrusted_json.h"
 #include "base/types/special_item_type.h"
 #include "design/goods/rune_item.h"
 
@@ -14,18 +14,18 @@
 
 using nlohmann::json;
 
-void GiftCode::Claim(const std::string& code, Answer answer) {
-    const GameClient::Road* road = GameClient::GetRoad();
+void GiftCode::Claim(const std::string& code, Callback answer) {
+    const GameClient::Endpoint* road = GameClient::GetEndpoint();
     if (!road) return answer(FAIL, "");
     const std::string token = Identity::Token(), provider = "12", game = "1";  // a player on Linux, this game
     const std::string time = std::to_string(GameClock::Instance().NowInSeconds());
     const std::string hash =
-        HashHelper::HashSHA256(provider + token + NormalCode(code) + game + time + road->giftCodeKey);
+        HashHelper::HashSHA256(provider + token + NormaliseGiftCode(code) + game + time + road->giftCodeKey);
     const Fields form = {{"auth_provider", provider}, {"auth_token", token}, {"code", code},
                          {"game_id", game},           {"create_time", time}, {"hash", hash}};
     const auto read = [answer](const Response& response) {
         try {
-            const json reply = OutsideJson::Read(response.body);
+            const json reply = UntrustedJson::Parse(response.body);
             const int result = reply.at("code");
             // A success that was spoiled on its way gives nothing yet: the player's next try goes under the same id.
             if (result == SUCCESS && response.status != 200) return answer(FAIL, "");
@@ -57,10 +57,10 @@ static std::shared_ptr<BaseItem> ReadItem(const json& row) {
                                       within("level", 0, kLevels), within("number", 1, 100));
 }
 
-std::optional<Gifts> GiftCode::Read(const std::string& data) {
+std::optional<Gifts> GiftCode::ReadGifts(const std::string& data) {
     try {
         Gifts gifts;
-        const json reply = OutsideJson::Read(data);
+        const json reply = UntrustedJson::Parse(data);
         for (const json& row : reply.at("items")) gifts.push_back(ReadItem(row));
         return Draw(gifts);
     } catch (const std::exception& error) {

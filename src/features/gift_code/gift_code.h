@@ -5,11 +5,11 @@
 class GiftCode {
 public:
     static constexpr int SUCCESS = 0, FAIL = 1, INVALID_INPUT_DATA = 5;  // more in the server's own texts
-    using Answer = std::function<void(int code, const std::string& data)>;
+    using Callback = std::function<void(int code, const std::string& data)>;
 
-    static void Claim(const std::string& code, Answer answer);
+    static void Claim(const std::string& code, Callback answer);
 
     // The gifts in the answer; none when it holds anything that no code may bring: whoever can answer in the server's
     // place could otherwise change more than the purse.
-    static std::optional<Gifts> Read(const std::string& data);
+    static std::optional<Gifts> ReadGifts(const std::string& data);
 };

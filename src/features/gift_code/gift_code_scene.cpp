@@ -1,6 +1,6 @@
 #include "gift_code_scene.h"
 
-#include "base/online/server_words.h"
+#include "base/online/server_error_texts.h"
 #include "design/texts/phrases.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "gift_code.h"
@@ -8,22 +8,22 @@
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
 #include "screens/popups.h"
-#include "screens/server_veil.h"
+#include "screens/server_wait_overlay.h"
 
 REGISTER_COMPONENT(GiftCodeScene)
 
-static size_t CountLetters(const std::string& text) {
+static size_t CountCodePoints(const std::string& text) {
     return size_t(std::ranges::count_if(text, [](char letter) { return (uint8_t(letter) & 0xc0) != 0x80; }));
 }
 
 static void Take(int result, const std::string& data, GiftCodeScene* scene) {
     if (scene) scene->inputField->SetValue("");
-    if (result != GiftCode::SUCCESS) return Popups::Tell(ServerWords::GiftCodeText(result));
-    const auto gifts = GiftCode::Read(data);
-    if (!gifts) return Popups::TellError();
-    Rewards::AddData(*gifts, true, "gift_code");
+    if (result != GiftCode::SUCCESS) return Popups::Notify(ServerErrorTexts::GiftCodeText(result));
+    const auto gifts = GiftCode::ReadGifts(data);
+    if (!gifts) return Popups::NotifyError();
+    Rewards::Give(*gifts, true, "gift_code");
     CloudCopy::AutoSave("[Gift code] Back up after its gifts");
-    if (!gifts->empty()) WorldMapSettingScene::SetCallbackType(PopupCallbackType::ReloadWorldMap);
+    if (!gifts->empty()) WorldMapSettingScene::SetResult(PopupAnswer::ReloadWorldMap);
     if (scene) scene->Close();
     Popups::ShowGifts(*gifts);
 }
@@ -31,16 +31,16 @@ static void Take(int result, const std::string& data, GiftCodeScene* scene) {
 void GiftCodeScene::OnClickBtn() {
     constexpr size_t kShortest = 4, kLongest = 32;
     const std::string code = inputField->Value();
-    const auto refuse = [](const char* why) { Popups::Tell(Phrases::GetText(why)); };
+    const auto refuse = [](const char* why) { Popups::Notify(Phrases::GetText(why)); };
     if (code.empty()) return refuse("worldmap/giftcode_not_exist");
-    VersionCheck::Instance().Require(WhileAlive(this, [=, this](bool isAllowed) {
+    VersionCheck::Instance().RequireSupported(WhileAlive(this, [=, this](bool isAllowed) {
         if (!isAllowed) return;
-        const size_t length = CountLetters(code);
+        const size_t length = CountCodePoints(code);
         if (length < kShortest || length > kLongest) return refuse("reward/gift_code_lenght_invalid");
         // What the server has given once it never gives again, so the gifts also come when the popup has gone.
         const auto take = [self = Ref<GiftCodeScene>(this)](int result, const std::string& data) {
             Take(result, data, self);
         };
-        GiftCode::Claim(code, ServerVeil::Until(take, 15));
+        GiftCode::Claim(code, ServerWaitOverlay::ShowUntil(take, 15));
     }));
 }

@@ -1,28 +1,28 @@
 #include "buy_hero_popup_scene.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/goods/shop_item_data.h"
 #include "screens/picture_names.h"
 
 REGISTER_COMPONENT(BuyHeroPopupScene)
 
-void BuyHeroPopupScene::OnSet(const HeroPrice& price) {
-    m_onTapped = price.onTapped;
+void BuyHeroPopupScene::OnOpenWith(const BuyHeroPopupParams& price) {
+    m_onConfirmed = price.onConfirmed;
     const ShopUnlockHeroItemData& offer = *price.offer;
     const int hero = offer.GetGiftItem().id;
-    heroName->Show("hero/hero_name" + std::to_string(hero));
-    heroRole->Show("hero/hero_tag_" + std::to_string(hero));
-    contentText->Write(price.text);
-    face->sprite = PictureNames::HeroLargeIcon(hero);
-    forGems->SetActive(offer.IsForCurrency(false));
-    priceLb->WritePlain(std::to_string(offer.itemBuyQuantity));
-    spentImg->sprite = PictureNames::GetIcon(offer.itemBuyType);
-    forMoney->SetActive(price.isForMoneyToo && offer.CanBuyIAP() && Store::current);
-    moneyLb->WritePlain(offer.GetLocalPrice());
-    favourLb->WritePlain("+" + std::to_string(int(offer.vipPoint)));
+    heroName->ShowKey("hero/hero_name" + std::to_string(hero));
+    heroRole->ShowKey("hero/hero_tag_" + std::to_string(hero));
+    contentText->SetText(price.text);
+    heroImage->sprite = PictureNames::HeroLargeIcon(hero);
+    gemPriceGo->SetActive(offer.IsForCurrency(false));
+    priceLb->SetPlainText(std::to_string(offer.currencyPrice));
+    currencyIcon->sprite = PictureNames::GetIcon(offer.currency);
+    moneyPriceGo->SetActive(price.canPayMoney && offer.IsSoldForMoney() && PaymentService::current);
+    moneyPriceLb->SetPlainText(offer.GetLocalPrice());
+    vipPointsLb->SetPlainText("+" + std::to_string(int(offer.vipPoint)));
 }
 
-void BuyHeroPopupScene::Answer() {
+void BuyHeroPopupScene::Confirm() {
     Close();
-    if (const auto answer = std::exchange(m_onTapped, {})) answer();
+    if (const auto answer = std::exchange(m_onConfirmed, {})) answer();
 }

@@ -5,26 +5,27 @@
 
 class ShopUnlockHeroItemData;
 
-struct HeroPrice {
+struct BuyHeroPopupParams {
     std::shared_ptr<const ShopUnlockHeroItemData> offer;
     std::string text;
-    std::function<void()> onTapped;
-    bool isForMoneyToo = false;
+    std::function<void()> onConfirmed;
+    bool canPayMoney = false;
     static constexpr const char* scene = "BuyHeroPopupScene";
 };
 
 // Tells that a hero must be won over first, and what he costs. A tap on a price only answers: whoever asks, buys.
-class BuyHeroPopupScene : public ScreenOf<HeroPrice> {
+class BuyHeroPopupScene : public ScreenWithData<BuyHeroPopupParams> {
 public:
-    Ref<Text> heroName, heroRole, contentText, priceLb, moneyLb, favourLb;
-    Ref<Image> spentImg, face;
-    Ref<Node> forGems, forMoney;
-    FIELDS(Screen, heroName, heroRole, contentText, priceLb, moneyLb, favourLb, spentImg, face, forGems, forMoney)
-    OPERATIONS(Screen, Answer)
+    Ref<Text> heroName, heroRole, contentText, priceLb, moneyPriceLb, vipPointsLb;
+    Ref<Image> currencyIcon, heroImage;
+    Ref<Node> gemPriceGo, moneyPriceGo;
+    FIELDS(Screen, heroName, heroRole, contentText, priceLb, moneyPriceLb, vipPointsLb, currencyIcon, heroImage,
+           gemPriceGo, moneyPriceGo)
+    OPERATIONS(Screen, Confirm)
 
-    void OnSet(const HeroPrice& price) override;
-    void Answer();
+    void OnOpenWith(const BuyHeroPopupParams& price) override;
+    void Confirm();
 
 private:
-    std::function<void()> m_onTapped;
+    std::function<void()> m_onConfirmed;
 };

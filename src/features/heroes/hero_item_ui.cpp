@@ -1,32 +1,32 @@
 #include "hero_item_ui.h"
 
 #include "player/heroes/hero_item.h"
-#include "player/heroes/hero_skin.h"
+#include "player/heroes/hero_skins.h"
 #include "screens/picture_names.h"
 
 REGISTER_COMPONENT(HeroItemUI)
 
 void HeroItemUI::SetData(HeroItem& item, bool isSelected) {
-    SetSelectData(&item, isSelected, !item.IsUnlock());
-    imgBadge->SetActive(CountNews(item) > 0);
+    SetSelectData(&item, isSelected, !item.IsUnlocked());
+    imgBadge->SetActive(CountForBadge(item) > 0);
 }
 
 void HeroItemUI::SetSelectData(const HeroItem* item, bool isSelected, bool isLocked) {
     id = item ? item->id : -1;
-    hero->SetActive(item);
+    content->SetActive(item);
     isSelectedGo->SetActive(item && isSelected);
     imgLock->SetActive(item && isLocked);
     imgBadge->SetActive(false);
     if (!item) return;
-    img->sprite = PictureNames::HeroIcon(id, item->GetSkinSelectedId());
+    img->sprite = PictureNames::HeroIcon(id, item->SelectedSkin());
     img->grey = isLocked;
-    lbLevel->WritePlain(std::to_string(item->level));
+    lbLevel->SetPlainText(std::to_string(item->level));
 }
 
 void HeroItemUI::OnClickBtn() {
     if (id >= 0) onSelect.Raise(id);
 }
 
-int HeroItemUI::CountNews(HeroItem& item) { return item.FreeSkillPoints() + CountNewClothes(item); }
+int HeroItemUI::CountForBadge(HeroItem& item) { return item.FreeSkillPoints() + CountNewSkins(item); }
 
-int HeroItemUI::CountNewClothes(HeroItem& item) { return item.IsUnlock() ? item.GetAllSkin().GetCountNewSkin() : 0; }
+int HeroItemUI::CountNewSkins(HeroItem& item) { return item.IsUnlocked() ? item.GetSkins().CountNewSkins() : 0; }

@@ -9,9 +9,9 @@ class HeroItemUI : public Component {
 public:
     Ref<Image> img;
     Ref<Text> lbLevel;
-    Ref<Node> hero;  // all that shows somebody; off while the place is empty
+    Ref<Node> content;  // all that shows somebody; off while the place is empty
     Ref<Node> imgLock, isSelectedGo, imgBadge;
-    FIELDS(Component, img, lbLevel, hero, imgLock, isSelectedGo, imgBadge)
+    FIELDS(Component, img, lbLevel, content, imgLock, isSelectedGo, imgBadge)
     OPERATIONS(Component, OnClickBtn)
 
     int id = -1;                                                                               // -1: nobody
@@ -20,6 +20,6 @@ public:
     void SetSelectData(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // in a choice; or nobody
     void OnClickBtn();
 
-    static int CountNews(HeroItem& item);        // skill points to spend and skins that he has never worn
-    static int CountNewClothes(HeroItem& item);  // none for a hero who cannot put them on yet
+    static int CountForBadge(HeroItem& item);  // skill points to spend and skins that he has never worn
+    static int CountNewSkins(HeroItem& item);  // none for a hero who cannot put them on yet
 };

@@ -8,20 +8,20 @@ class ShopUnlockHeroItemData;
 class HeroShop {
 public:
     struct Experience {
-        float progress = 0, span = 1;  // in the present level
+        float progress = 0, required = 1;  // in the present level
     };
     static Experience ExperienceOf(const HeroItem& hero);
 
     static bool CanLevelUp(const HeroItem& hero);        // whatever the purse holds
     static BaseItem LevelUpPrice(const HeroItem& hero);  // experience that he has already makes it cheaper
-    static bool UpLevelHero(HeroItem& hero);
+    static bool LevelUpHero(HeroItem& hero);
 
     static std::shared_ptr<const ShopUnlockHeroItemData> OfferOf(int heroId);
-    static bool IsOpen(const ShopUnlockHeroItemData& offer);  // its map has been won
-    static bool CanHire(int heroId);                          // he is not the player's yet, who has enough for him
+    static bool IsAvailable(const ShopUnlockHeroItemData& offer);  // its map has been won
+    static bool CanAffordHero(int heroId);                         // he is not the player's yet, who has enough for him
     static bool UnlockHero(HeroItem& hero);
 
     static bool ResetSkill(HeroItem& hero, int gems);
 
-    static bool WearSkin(HeroItem& hero, int skinId);
+    static bool EquipSkin(HeroItem& hero, int skinId);
 };

@@ -4,5 +4,5 @@ REGISTER_COMPONENT(SkillHeroItemUI)
 
 void SkillHeroItemUI::SetData(int level, const std::string& sprite) {
     imgSkill->sprite = sprite;
-    for (size_t i = 0; i < listUpgrade.size(); ++i) listUpgrade[i]->SetActive(int(i) < level);
+    for (size_t i = 0; i < levelStars.size(); ++i) levelStars[i]->SetActive(int(i) < level);
 }

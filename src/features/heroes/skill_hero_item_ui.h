@@ -5,8 +5,8 @@
 class SkillHeroItemUI : public Component {
 public:
     Ref<Image> imgSkill;
-    std::vector<Ref<Node>> listUpgrade;
-    FIELDS(Component, imgSkill, listUpgrade)
+    std::vector<Ref<Node>> levelStars;
+    FIELDS(Component, imgSkill, levelStars)
 
     void SetData(int level, const std::string& sprite);
 };

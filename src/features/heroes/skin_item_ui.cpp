@@ -12,18 +12,18 @@
 #include "screens/price_on_button.h"
 #include "skin_offers.h"
 
-REGISTER_COMPONENT(StatsUIView)
+REGISTER_COMPONENT(SkinStatUI)
 REGISTER_COMPONENT(SkinItemUI)
 
-void StatsUIView::ShowStats(StatType type, float value) {
+void SkinStatUI::ShowStats(StatType type, float value) {
     using enum StatType;
     const bool isPercent = type == MOVE_SPEED || type == ATTACK_SPEED || type == CRIT_RATE || type == CRIT_DAMAGE ||
                            type == LIFE_STEAL || type == ATTACK_RANGE || type == SKILL_COOLDOWN;
     const bool isLess = type == TIME_RESPAWN || type == SKILL_COOLDOWN;
-    std::string number = Texts::Number(isPercent ? value * 100 : value);
+    std::string number = Texts::FormatNumber(isPercent ? value * 100 : value);
     if (isPercent || type == TIME_RESPAWN) number = isPercent ? Phrases::Percent(number) : Phrases::Seconds(number);
     statsIconImage->sprite = PictureNames::StatIcon(type);
-    statsValueText->WritePlain((isLess ? "-" : "+") + number);
+    statsValueText->SetPlainText((isLess ? "-" : "+") + number);
 }
 
 void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {
@@ -32,29 +32,29 @@ void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {
     if (!hero) return;
     const int skinId = m_heroSkin->skinId;
     splashArtImage->sprite = PictureNames::HeroLargeIcon(hero->id, skinId);
-    skinNameText->Show("hero/hero_skin_" + std::to_string(hero->id) + "_" + std::to_string(skinId));
+    skinNameText->ShowKey("hero/hero_skin_" + std::to_string(hero->id) + "_" + std::to_string(skinId));
     ShowBonusStats();
-    const bool isOwned = hero->CheckSkinOwner(skinId), isWorn = hero->GetSkinSelectedId() == skinId;
-    selectObject->SetActive(isWorn);
-    equipButton->SetActive(isOwned && hero->IsUnlock() && !isWorn);
-    newGo->SetActive(hero->CheckNewSkin(skinId));
-    ShowWayTo(isOwned);
+    const bool isOwned = hero->OwnsSkin(skinId), isWorn = hero->SelectedSkin() == skinId;
+    equippedMark->SetActive(isWorn);
+    equipButton->SetActive(isOwned && hero->IsUnlocked() && !isWorn);
+    newGo->SetActive(hero->IsNewSkin(skinId));
+    ShowPurchaseOptions(isOwned);
 }
 
-void SkinItemUI::ShowWayTo(bool isOwned) {
+void SkinItemUI::ShowPurchaseOptions(bool isOwned) {
     const auto offer = isOwned ? nullptr : SkinOffers::Find(*m_heroSkin);
-    m_event = offer ? SkinOffers::OpenEvent(*offer) : EventType::NONE;
-    const bool isGiven = m_event != EventType::NONE, isForSale = offer && !offer->isLock && !isGiven;
-    linkedObject->SetActive(isGiven);
+    m_event = offer ? SkinOffers::FindOpenEvent(*offer) : EventType::NONE;
+    const bool isGiven = m_event != EventType::NONE, isForSale = offer && !offer->isLocked && !isGiven;
+    eventLinkGo->SetActive(isGiven);
     buyButton->SetActive(isForSale);
-    unlockTitle->GetNode().SetActive(offer && offer->isLock && !isGiven);
-    if (isGiven) eventLb->Write(LiveEvent::TitleOf(m_event));
+    futureEventLb->GetNode().SetActive(offer && offer->isLocked && !isGiven);
+    if (isGiven) eventLb->SetText(LiveEvent::TitleOf(m_event));
     if (isForSale) PriceOnButton::Show(*buyButton, *offer);
-    if (offer && offer->isLock)
-        unlockTitle->Show("hero/skin_of_event", {LiveEvent::TitleOf(EventType(offer->exclusiveEventType.at(0)))});
+    if (offer && offer->isLocked)
+        futureEventLb->ShowKey("hero/skin_of_event", {LiveEvent::TitleOf(EventType(offer->exclusiveEventType.at(0)))});
     const int points = isForSale ? int(offer->vipPoint) : 0;
-    favourLb->GetNode().Parent()->SetActive(points > 0);
-    favourLb->WritePlain("+" + std::to_string(points));
+    vipPointsLb->GetNode().Parent()->SetActive(points > 0);
+    vipPointsLb->SetPlainText("+" + std::to_string(points));
 }
 
 void SkinItemUI::ShowBonusStats() {
@@ -82,7 +82,7 @@ void SkinItemUI::ShowBonusStats() {
 
 void SkinItemUI::OnEquipButtonClick() {
     HeroItem* hero = Profile<Progress>().GetHeroItem(m_heroSkin->heroId);
-    if (hero) HeroShop::WearSkin(*hero, m_heroSkin->skinId);
+    if (hero) HeroShop::EquipSkin(*hero, m_heroSkin->skinId);
 }
 
 void SkinItemUI::OnBuyButtonClick() {
@@ -92,4 +92,4 @@ void SkinItemUI::OnBuyButtonClick() {
                    }));
 }
 
-void SkinItemUI::OnEventLinkButtonClick() { LiveEvent::Visit(m_event); }
+void SkinItemUI::OnEventLinkButtonClick() { LiveEvent::Open(m_event); }

@@ -6,7 +6,7 @@
 #include "ui/text.h"
 
 // A number that a skin adds.
-class StatsUIView : public Component {
+class SkinStatUI : public Component {
 public:
     Ref<Image> statsIconImage;
     Ref<Text> statsValueText;
@@ -19,12 +19,12 @@ class SkinItemUI : public Component {
 public:
     Ref<Image> splashArtImage;
     Ref<Text> skinNameText;
-    Ref<Node> equipButton, selectObject, newGo;  // selectObject: he wears it
-    Ref<Node> buyButton, linkedObject;           // linkedObject: the way to the event that gives them now
-    Ref<Text> favourLb, eventLb, unlockTitle;    // unlockTitle: which event will give them
-    std::vector<Ref<StatsUIView>> statsBonus;
-    FIELDS(Component, splashArtImage, skinNameText, equipButton, selectObject, newGo, buyButton, linkedObject, favourLb,
-           eventLb, unlockTitle, statsBonus)
+    Ref<Node> equipButton, equippedMark, newGo;     // equippedMark: he wears it
+    Ref<Node> buyButton, eventLinkGo;               // eventLinkGo: the way to the event that gives them now
+    Ref<Text> vipPointsLb, eventLb, futureEventLb;  // futureEventLb: which event will give them
+    std::vector<Ref<SkinStatUI>> statsBonus;
+    FIELDS(Component, splashArtImage, skinNameText, equipButton, equippedMark, newGo, buyButton, eventLinkGo,
+           vipPointsLb, eventLb, futureEventLb, statsBonus)
     OPERATIONS(Component, OnEquipButtonClick, OnBuyButtonClick, OnEventLinkButtonClick)
 
     void SetData(std::shared_ptr<const HeroSkinData> skin);
@@ -34,7 +34,7 @@ public:
 
 private:
     void ShowBonusStats();
-    void ShowWayTo(bool isOwned);
+    void ShowPurchaseOptions(bool isOwned);
     std::shared_ptr<const HeroSkinData> m_heroSkin;
     EventType m_event = EventType::NONE;
 };

@@ -1,62 +1,62 @@
 #include "skin_offers.h"
 
 #include "base/content_check.h"
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/units/hero_skin_data.h"
 #include "design/units/hero_tables.h"
 #include "features/events/live_event.h"
-#include "player/can_use.h"
-#include "player/shop/purchase_table.h"
+#include "player/can_acquire.h"
+#include "player/shop/purchase_handler.h"
 
 #include <set>
 
-static const auto readOffers = Items<UnlockHeroSkinItemData>(WithoutEmpty(&UnlockHeroSkinItemData::itemList));
+static const auto readOffers = ItemsById<UnlockHeroSkinItemData>(RemoveEmpty(&UnlockHeroSkinItemData::itemList));
 static const DesignTable moneyOffers("HeroSkinDataLoader/_heroSkinUnlockCSV", readOffers);  // or through an event alone
 static const DesignTable gemOffers("HeroSkinDataLoader/heroSkinShopCSV", readOffers);
 
 std::shared_ptr<const UnlockHeroSkinItemData> SkinOffers::Find(const HeroSkinData& skin) {
     for (const auto& offer : moneyOffers)  // where there is no store they cost gems, like the others
-        if (offer->id == skin.id && (Store::current || offer->isLock)) return offer;
+        if (offer->id == skin.id && (PaymentService::current || offer->isLocked)) return offer;
     for (const auto& offer : gemOffers)
         if (offer->id == skin.id) return offer;
     return nullptr;
 }
 
-EventType SkinOffers::OpenEvent(const UnlockHeroSkinItemData& offer) {
+EventType SkinOffers::FindOpenEvent(const UnlockHeroSkinItemData& offer) {
     for (const int event : offer.exclusiveEventType)
-        if (LiveEvent::CanVisit(EventType(event))) return EventType(event);
+        if (LiveEvent::CanOpen(EventType(event))) return EventType(event);
     return EventType::NONE;
 }
 
-static bool IsClothes(const ShopItemData& row) {
+static bool IsSkinOffer(const ShopItemData& row) {
     const auto is = [&row](const auto& offer) {  // what was paid for is known by its product alone
-        return row.CanBuyIAP() ? offer->productID == row.productID : offer.get() == &row;
+        return row.IsSoldForMoney() ? offer->productID == row.productID : offer.get() == &row;
     };
     return std::ranges::any_of(moneyOffers, is) || std::ranges::any_of(gemOffers, is);
 }
 static bool IsForSale(const ShopItemData& row) {
     const auto* offer = dynamic_cast<const UnlockHeroSkinItemData*>(&row);
-    return offer && !offer->isLock && CanUseAll(*offer);
+    return offer && !offer->isLocked && CanAcquireAll(*offer);
 }
-static const PurchaseTable clothes(ItemType::SaleBundle,
-                                   {.source = "buy_skin", .sells = IsClothes, .canBuy = IsForSale});
+static const PurchaseHandler skinPurchases(ItemType::SaleBundle,
+                                           {.source = "buy_skin", .isOwnRow = IsSkinOffer, .canBuy = IsForSale});
 
 static const ContentCheck offers("clothes", [](ContentCheck::Faults& faults) {
-    const DesignTables tables = DesignTables::LoadReadable();
+    const DesignTables tables = DesignTables::LoadIgnoringFaults();
     std::set<int> offered;
-    for (const auto& offer : gemOffers.In(tables)) offered.insert(offer->id);
-    for (const auto& offer : moneyOffers.In(tables)) {
+    for (const auto& offer : gemOffers.RowsIn(tables)) offered.insert(offer->id);
+    for (const auto& offer : moneyOffers.RowsIn(tables)) {
         offered.insert(offer->id);
         const std::string place = "HeroSkinDataLoader/_heroSkinUnlockCSV.csv, item_id " + std::to_string(offer->id);
-        if (!offer->CanBuyIAP()) faults.Add(place, "no product_id");
-        if (offer->isLock && offer->exclusiveEventType.empty()) faults.Add(place, "locked, and no event gives it");
+        if (!offer->IsSoldForMoney()) faults.Add(place, "no product_id");
+        if (offer->isLocked && offer->exclusiveEventType.empty()) faults.Add(place, "locked, and no event gives it");
         for (const int event : offer->exclusiveEventType)
-            if (!LiveEvent::Has(EventType(event)) || LiveEvent::TitleOf(EventType(event)).empty())
+            if (!LiveEvent::Exists(EventType(event)) || LiveEvent::TitleOf(EventType(event)).empty())
                 faults.Add(place, "no event " + std::to_string(event) + " with a title");
     }
-    for (const auto& skin : Tables::heroSkins.In(tables))
+    for (const auto& skin : Tables::heroSkins.RowsIn(tables))
         if (skin->skinId != 0 && !offered.contains(skin->id))
             faults.Add("HeroSkinDataLoader/_heroSkinDataCSV.csv, id " + std::to_string(skin->id), "nobody can get it");
 });

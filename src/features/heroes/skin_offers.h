@@ -12,5 +12,5 @@ class SkinOffers {
 public:
     static std::shared_ptr<const UnlockHeroSkinItemData> Find(const HeroSkinData& skin);  // none: everybody has them
     // That gives them now, and to which he can go: nobody has to pay for them then. Else NONE.
-    static EventType OpenEvent(const UnlockHeroSkinItemData& offer);
+    static EventType FindOpenEvent(const UnlockHeroSkinItemData& offer);
 };

@@ -6,8 +6,8 @@
 
 // A skin without a figure is never shown to players, so nobody would miss it.
 static const ContentCheck skins("skins", [](ContentCheck::Faults& faults) {
-    const DesignTables tables = DesignTables::LoadReadable();
-    for (const auto& skin : Tables::heroSkins.In(tables)) {
+    const DesignTables tables = DesignTables::LoadIgnoringFaults();
+    for (const auto& skin : Tables::heroSkins.RowsIn(tables)) {
         const std::string place = "HeroSkinDataLoader/_heroSkinDataCSV.csv, id " + std::to_string(skin->id);
         const std::string figure = TemplateNames::Hero(skin->heroId, skin->skinId);
         const std::string name = "hero/hero_skin_" + std::to_string(skin->heroId) + "_" + std::to_string(skin->skinId);

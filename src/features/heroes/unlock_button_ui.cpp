@@ -10,17 +10,17 @@ REGISTER_COMPONENT(UnlockButtonUI)
 
 void UnlockButtonUI::SetData(const HeroItem& hero) {
     const auto offer = HeroShop::OfferOf(hero.id);
-    GetNode().SetActive(!hero.IsUnlock() && offer);
+    GetNode().SetActive(!hero.IsUnlocked() && offer);
     if (!offer) return;
-    const bool isOpen = HeroShop::IsOpen(*offer);
-    objUnlockCondition->SetActive(!isOpen);
-    objSpent->SetActive(isOpen && offer->IsForCurrency(false));
-    conditionUnlockLb->Show("map/beat_map_to_unlock", {offer->mapUnlockId + 1});
-    priceLb->WritePlain(std::to_string(offer->itemBuyQuantity));
-    spentImg->sprite = PictureNames::GetIcon(offer->itemBuyType);
-    forMoney->SetActive(offer->CanBuyIAP() && Purchases::CanBuy(*offer));
-    moneyLb->WritePlain(offer->GetLocalPrice());
-    favourLb->WritePlain("+" + std::to_string(int(offer->vipPoint)));
+    const bool isOpen = HeroShop::IsAvailable(*offer);
+    conditionGo->SetActive(!isOpen);
+    gemPriceGo->SetActive(isOpen && offer->IsForCurrency(false));
+    conditionLb->ShowKey("map/beat_map_to_unlock", {offer->mapUnlockId + 1});
+    priceLb->SetPlainText(std::to_string(offer->currencyPrice));
+    currencyIcon->sprite = PictureNames::GetIcon(offer->currency);
+    moneyPriceGo->SetActive(offer->IsSoldForMoney() && Purchases::CanBuy(*offer));
+    moneyPriceLb->SetPlainText(offer->GetLocalPrice());
+    vipPointsLb->SetPlainText("+" + std::to_string(int(offer->vipPoint)));
 }
 
-void UnlockButtonUI::OnClickConditionUnlock() { Popups::Tell(conditionUnlockLb->Shown()); }
+void UnlockButtonUI::OnClickConditionUnlock() { Popups::Notify(conditionLb->ShownText()); }

@@ -7,10 +7,11 @@ class HeroItem;
 // How a hero who is not owned can be had: his prices, or the map that must be won before. Hidden for all others.
 class UnlockButtonUI : public Component {
 public:
-    Ref<Node> objUnlockCondition, objSpent, forMoney;
-    Ref<Text> priceLb, conditionUnlockLb, moneyLb, favourLb;
-    Ref<Image> spentImg;
-    FIELDS(Component, objUnlockCondition, objSpent, forMoney, priceLb, conditionUnlockLb, moneyLb, favourLb, spentImg)
+    Ref<Node> conditionGo, gemPriceGo, moneyPriceGo;
+    Ref<Text> priceLb, conditionLb, moneyPriceLb, vipPointsLb;
+    Ref<Image> currencyIcon;
+    FIELDS(Component, conditionGo, gemPriceGo, moneyPriceGo, priceLb, conditionLb, moneyPriceLb, vipPointsLb,
+           currencyIcon)
     OPERATIONS(Component, OnClickConditionUnlock)
 
     void SetData(const HeroItem& hero);

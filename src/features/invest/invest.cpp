@@ -3,10 +3,10 @@
 #include "design/design_table.h"
 #include "design/goods/vip_service.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/days/daily.h"
-#include "player/grant_table.h"
+#include "player/days/daily_state.h"
+#include "player/grant_handler.h"
 #include "player/rewards.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 #include "player/shop/shop_data.h"
 #include "screens/item_icon.h"
 #include "screens/popups.h"
@@ -19,11 +19,11 @@ struct InvestData : ShopRecord {
 };
 
 static const ItemIcon icon(ItemType::Invest, "Icons/gift");
-static const GrantTable given(ItemType::Invest, [](const Grant& grant) {
+static const GrantHandler given(ItemType::Invest, [](const Grant& grant) {
     InvestData& data = Profile<InvestData>();
     data.daysLeft += grant.item.quantity;
-    Profile<Daily>().SetCanReceiveInvest(true);
-    grant.Log(1), grant.Save(data), grant.Save(Profile<Daily>());
+    Profile<DailyState>().SetCanReceiveInvest(true);
+    grant.Log(1), grant.Save(data), grant.Save(Profile<DailyState>());
 });
 // A VIP has his free battles of the day once more.
 static Gifts WithFreeBattles(const ShopItemData& row) {
@@ -32,18 +32,18 @@ static Gifts WithFreeBattles(const ShopItemData& row) {
     if (battles > 0) AddGift(gifts, 0, battles, ItemType::TournamentEnergy);
     return gifts;
 }
-static const PurchaseTable pack(ItemType::Invest, {.source = "shop_invest",
-                                                   .button = "buy_invest",
-                                                   .gifts = WithFreeBattles,
-                                                   .canBuy = [](const ShopItemData&) { return Invest::CanBuy(); }});
+static const PurchaseHandler pack(ItemType::Invest, {.source = "shop_invest",
+                                                     .button = "buy_invest",
+                                                     .gifts = WithFreeBattles,
+                                                     .canBuy = [](const ShopItemData&) { return Invest::CanBuy(); }});
 static const HubHooks::Badge badge(BadgeType::Invest, [] { return int(Invest::CanReceive()); });
 
-static const DesignTable investOffers("InvestBundleDataLoader/investBundle", Each<ShopItemData>());
-static const DesignTable investDays("InvestBundleDataLoader/invest", Groups<InvestItemData>("item_id"));
+static const DesignTable investOffers("InvestBundleDataLoader/investBundle", EachLine<ShopItemData>());
+static const DesignTable investDays("InvestBundleDataLoader/invest", GroupsBy<InvestItemData>("item_id"));
 
 std::shared_ptr<const ShopItemData> Invest::Offer() { return investOffers[0]; }
 
-std::vector<BaseItem> Invest::Presents() {
+std::vector<BaseItem> Invest::DailyGifts() {
     std::vector<BaseItem> presents;
     for (const auto& day : investDays) presents.emplace_back(*day);
     return presents;
@@ -52,21 +52,21 @@ std::vector<BaseItem> Invest::Presents() {
 int Invest::DaysLeft() { return Profile<InvestData>().daysLeft; }
 
 // A second pack that is paid for late begins when the first one is over.
-int Invest::TakenDays() {
-    const int days = int(Presents().size()), left = DaysLeft();
+int Invest::DaysTaken() {
+    const int days = int(DailyGifts().size()), left = DaysLeft();
     return days > 0 && left > 0 ? (days - left % days) % days : 0;
 }
 
 bool Invest::CanBuy() { return DaysLeft() < 1; }
-bool Invest::CanReceive() { return DaysLeft() > 0 && Profile<Daily>().IsCanReceiveInvest(); }
+bool Invest::CanReceive() { return DaysLeft() > 0 && Profile<DailyState>().CanReceiveInvest(); }
 
 void Invest::Receive() {
-    const auto presents = Presents();
+    const auto presents = DailyGifts();
     if (!CanReceive() || presents.empty()) return;
-    const BaseItem present = presents[size_t(TakenDays())];
+    const BaseItem present = presents[size_t(DaysTaken())];
     --Profile<InvestData>().daysLeft;
-    Profile<Daily>().SetCanReceiveInvest(false);
-    Profile<InvestData>().SaveSoon(), Profile<Daily>().SaveSoon();
-    Rewards::AddData(present, true, "shop_invest");
+    Profile<DailyState>().SetCanReceiveInvest(false);
+    Profile<InvestData>().SaveSoon(), Profile<DailyState>().SaveSoon();
+    Rewards::Give(present, true, "shop_invest");
     Popups::ShowGifts(present);
 }

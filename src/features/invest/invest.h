@@ -5,9 +5,9 @@
 class Invest {
 public:
     static std::shared_ptr<const ShopItemData> Offer();
-    static std::vector<BaseItem> Presents();  // one a day
+    static std::vector<BaseItem> DailyGifts();  // one a day
     static int DaysLeft();
-    static int TakenDays();  // of those that he pays for now
+    static int DaysTaken();  // of those that he pays for now
     static bool CanBuy();
     static bool CanReceive();
     static void Receive();  // gives today's present and shows it

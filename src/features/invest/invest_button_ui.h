@@ -6,10 +6,10 @@
 // The map's way to the presents: sells them, gives today's, or shows them all.
 class InvestButtonUI : public Component, public ScreenPart {
 public:
-    Ref<Node> below;  // shown while there are days left
+    Ref<Node> progressGo;  // shown while there are days left
     Ref<TimeRemainUI> untilNext;
     Ref<Text> daysLeft;
-    FIELDS(Component, below, untilNext, daysLeft)
+    FIELDS(Component, progressGo, untilNext, daysLeft)
     OPERATIONS(Component, Open)
     void Open();
     void Refresh() override;

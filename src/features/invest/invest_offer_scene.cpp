@@ -5,7 +5,7 @@
 #include "invest.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
-#include "screens/sell_on.h"
+#include "screens/sell_pack.h"
 
 REGISTER_COMPONENT(InvestOfferScene)
 
@@ -13,16 +13,16 @@ void InvestOfferScene::Refresh() {
     const auto offer = Invest::Offer();
     if (!offer) return Close();
     Gifts all;
-    for (const BaseItem& present : Invest::Presents()) all.push_back(present.Clone());
-    details->Write(Phrases::GetText("worldmap/invest_allday_details", {int(all.size())}));
+    for (const BaseItem& present : Invest::DailyGifts()) all.push_back(present.Clone());
+    details->SetText(Phrases::GetText("worldmap/invest_allday_details", {int(all.size())}));
     for (const auto& gift : Purchases::GiftsOf(*offer))  // that comes at once
         if (gift->ItemType() == ItemType::TournamentEnergy) all.push_back(gift);
-    totals->SetData(Rewards::CompactGift(all));
-    price->WritePlain(offer->GetLocalPrice());
-    favour->WritePlain(std::to_string(int(offer->vipPoint)));
+    totals->SetData(Rewards::MergeEqual(all));
+    price->SetPlainText(offer->GetLocalPrice());
+    vipPoints->SetPlainText(std::to_string(int(offer->vipPoint)));
     buy->interactable = Purchases::CanBuy(*offer);
 }
 
 void InvestOfferScene::Buy() {
-    SellOn(*this, Invest::Offer(), Invest::Receive);  // the first day's share
+    SellPack(*this, Invest::Offer(), Invest::Receive);  // the first day's share
 }

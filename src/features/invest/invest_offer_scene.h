@@ -7,10 +7,10 @@
 // Sells the presents: what all days bring together, and the price.
 class InvestOfferScene : public Screen {
 public:
-    Ref<Text> details, price, favour;
+    Ref<Text> details, price, vipPoints;
     Ref<ListItemViewUI> totals;
     Ref<Button> buy;
-    FIELDS(Screen, details, price, favour, totals, buy)
+    FIELDS(Screen, details, price, vipPoints, totals, buy)
     OPERATIONS(Screen, Buy)
 
     void Refresh() override;

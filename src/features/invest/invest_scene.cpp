@@ -8,25 +8,25 @@
 REGISTER_COMPONENT(InvestScene)
 
 void InvestScene::Refresh() {
-    const auto presents = Invest::Presents();
-    const int taken = Invest::TakenDays();
-    details->Write(Phrases::GetText("worldmap/invest_allday_details", {int(presents.size())}));
+    const auto presents = Invest::DailyGifts();
+    const int taken = Invest::DaysTaken();
+    details->SetText(Phrases::GetText("worldmap/invest_allday_details", {int(presents.size())}));
     nextDay->GetNode().SetActive(!Invest::CanBuy() && !Invest::CanReceive());
-    next->SetData(presents.empty() ? nullptr : presents[size_t(taken)].Clone());
-    const auto cells = Cells<DayGiftUI>(*days, *dayCell, presents.size());
+    nextGift->SetData(presents.empty() ? nullptr : presents[size_t(taken)].Clone());
+    const auto cells = GetCells<DayGiftUI>(*days, *dayCell, presents.size());
     for (int i = 0; i < int(cells.size()); ++i) {
         cells[size_t(i)]->Show(i + 1, presents[size_t(i)],
                                i < taken                            ? DayGiftUI::TAKEN
                                : i == taken && Invest::CanReceive() ? DayGiftUI::READY
                                                                     : DayGiftUI::COMING);
-        cells[size_t(i)]->wanted.Set<&InvestScene::Take>(this);
+        cells[size_t(i)]->tapped.Set<&InvestScene::Take>(this);
     }
 }
 
-void InvestScene::Take(int) { WithServerTime(Invest::Receive); }
+void InvestScene::Take(int) { RunWithServerTime(Invest::Receive); }
 
 // The row before stays in sight.
 void InvestScene::OnShow() {
     constexpr int kDaysInARow = 5;
-    view->ScrollToChild(Invest::TakenDays() - kDaysInARow, 0);
+    view->ScrollToChild(Invest::DaysTaken() - kDaysInARow, 0);
 }

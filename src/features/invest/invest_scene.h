@@ -7,10 +7,10 @@
 class InvestScene : public Screen {
 public:
     Ref<Text> details, nextDay;
-    Ref<ItemViewUI> next;
+    Ref<ItemViewUI> nextGift;
     Ref<ScrollView> view;
     Ref<Node> days, dayCell;  // dayCell: a template
-    FIELDS(Screen, details, nextDay, next, view, days, dayCell)
+    FIELDS(Screen, details, nextDay, nextGift, view, days, dayCell)
 
     void Refresh() override;
     void OnShow() override;

@@ -11,43 +11,43 @@
 REGISTER_COMPONENT(DialogEndGamePopupScene)
 
 // Whoever left the game between the last victory and its story sees it when he is back.
-static const HubHooks::Popup missed(6, [] {
-    if (!Profile<TutorialData>().CanAutoShowDialogMap39(Profile<Progress>().LastWonMap())) return false;
-    ScreenStack::Instance().PopUp(LastStory{}, SoundManager::PlayMusicMenu);
+static const HubHooks::AutoPopup missedStory(6, [] {
+    if (!Profile<TutorialData>().ShouldShowLastMapStory(Profile<Progress>().LastWonMap())) return false;
+    ScreenStack::Instance().PopUp(LastStory{}, SoundManager::PlayMenuMusic);
     return true;
 });
 
-void DialogEndGamePopupScene::OnSet(const LastStory& story) {
-    m_next = story.then;
-    SoundManager::PlayMusicMap(backgroundSound);
+void DialogEndGamePopupScene::OnOpenWith(const LastStory& story) {
+    m_onContinue = story.then;
+    SoundManager::PlayMusic(backgroundSound);
     std::vector<std::string> words;
-    for (int i = 0; i < lines; ++i) words.push_back(Phrases::GetText("tutorial/dialog_39_" + std::to_string(i)));
-    Begin(words);
+    for (int i = 0; i < lineCount; ++i) words.push_back(Phrases::GetText("tutorial/dialog_39_" + std::to_string(i)));
+    StartConversation(words);
 }
 
 void DialogEndGamePopupScene::Finish() {
-    m_hasTalked = true;
-    Profile<TutorialData>().SetHadShowDialogMap39(true);
+    m_isDialogOver = true;
+    Profile<TutorialData>().SetLastMapStoryShown(true);
     Profile<TutorialData>().SaveSoon();
     Start(DrawingCurtains());
 }
 
 Routine DialogEndGamePopupScene::DrawingCurtains() {
-    board->SetActive(false);
-    SoundManager::PlayMusicMap(cutSceneSound);
-    co_await RealSeconds(scene->Play("closing"));
+    dialogBoard->SetActive(false);
+    SoundManager::PlayMusic(cutSceneSound);
+    co_await RealSeconds(clips->Play("closing"));
     skipGo->SetActive(false);
     continueGo->SetActive(true);
-    co_await RealSeconds(scene->Play("fade"));
+    co_await RealSeconds(clips->Play("fade"));
     OnClickContinue();
 }
 
 void DialogEndGamePopupScene::OnClickSkipButton() {
-    if (m_hasTalked) OnClickContinue();
+    if (m_isDialogOver) OnClickContinue();
     else OnSkip();
 }
 
 void DialogEndGamePopupScene::OnClickContinue() {
     if (std::exchange(m_hasEnded, true)) return;
-    m_next ? m_next() : Close();
+    m_onContinue ? m_onContinue() : Close();
 }

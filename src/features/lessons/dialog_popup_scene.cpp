@@ -6,20 +6,20 @@
 
 REGISTER_COMPONENT(DialogPopupScene)
 
-static constexpr float kExit = 0.3f;  // real seconds
+static constexpr float kExitSeconds = 0.3f;  // real seconds
 
-void DialogPopupScene::OnSet(const Conversation& conversation) {
+void DialogPopupScene::OnOpenWith(const Conversation& conversation) {
     characters = conversation.characters;
-    gamePlayGo->SetActive(!Profile<TutorialData>().HasCompletedFirstTutorial());
-    signIn->SetActive(!BackupClient::Instance().IsHere());
+    skipTutorialGo->SetActive(!Profile<TutorialData>().HasCompletedFirstTutorial());
+    restoreGo->SetActive(!BackupClient::Instance().IsLocal());
     const std::string& words = Ui::Get().texts.Get("tutorial/dialog_" + std::to_string(conversation.mapID) + "_" +
                                                    std::to_string(conversation.dialogID));
     std::vector<std::string> lines;
     for (std::string_view rest = words; !rest.empty();) lines.emplace_back(TakeItem(rest, '@'));
-    Begin(lines);
+    StartConversation(lines);
 }
 
 Routine DialogPopupScene::Leaving() {
-    co_await RealSeconds(kExit);
+    co_await RealSeconds(kExitSeconds);
     Close();  // a question may lie above
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "story_scene.h"
+#include "conversation_scene.h"
 
 // A conversation: the text "tutorial/dialog_<map>_<number>" has all its lines, with @ between them.
 struct Conversation {
@@ -10,12 +10,12 @@ struct Conversation {
 };
 
 // Shows a conversation, and goes by itself after it.
-class DialogPopupScene : public ScreenOf<Conversation, StoryScene> {
+class DialogPopupScene : public ScreenWithData<Conversation, ConversationScene> {
 public:
-    Ref<Node> gamePlayGo;  // only in the first lesson: its "Skip" is a SkipLesson
-    Ref<Node> signIn;      // for who has a copy of his game elsewhere
-    FIELDS(StoryScene, gamePlayGo, signIn)
-    void OnSet(const Conversation& conversation) override;
+    Ref<Node> skipTutorialGo;  // only in the first lesson: its "Skip" is a SkipTutorialButton
+    Ref<Node> restoreGo;       // for who has a copy of his game elsewhere
+    FIELDS(ConversationScene, skipTutorialGo, restoreGo)
+    void OnOpenWith(const Conversation& conversation) override;
 
 protected:
     void Finish() override { Start(Leaving()); }

@@ -1,6 +1,6 @@
 #include "hero_offer.h"
 
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "design/texts/phrases.h"
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/heroes/hero_shop.h"
@@ -12,28 +12,28 @@
 
 REGISTER_COMPONENT(HeroOffer)
 
-static const HubHooks::Popup offer(25, HeroOffer::Open);
-static constexpr const char* kHeard = "tut_hero_offer";
+static const HubHooks::AutoPopup offer(25, HeroOffer::Open);
+static constexpr const char* kShownKey = "tut_hero_offer";
 
 bool HeroOffer::Open() {
     constexpr int kLastMap = 2;  // later he knows his way
     const auto* self = World::Get().templates.Get<HeroOffer>("Tutorial/HeroOffer");
-    if (!self || Settings::Get().GetInt(kHeard) != 0 || !Profile<Progress>().HasWonMap(0) ||
-        Profile<Progress>().LastWonMap() > kLastMap || !HeroShop::CanHire(self->hero))
+    if (!self || LocalStorage::Get().GetInt(kShownKey) != 0 || !Profile<Progress>().HasWonMap(0) ||
+        Profile<Progress>().LastWonMap() > kLastMap || !HeroShop::CanAffordHero(self->hero))
         return false;
-    ScreenStack::Instance().PopUp(self->talk.at(0), [self] { self->NamePrice(); });
+    ScreenStack::Instance().PopUp(self->conversations.at(0), [self] { self->ShowPrice(); });
     return true;
 }
 
-void HeroOffer::NamePrice() const {
-    Settings::Get().SetInt(kHeard, 1);
+void HeroOffer::ShowPrice() const {
+    LocalStorage::Get().SetInt(kShownKey, 1);
     ScreenStack::Instance().PopUp(
-        HeroPrice{HeroShop::OfferOf(hero), Phrases::GetText("popup/require_unlock_hero"), [this] {
-                      HeroItem* item = Profile<Progress>().GetHeroItem(hero);
-                      if (item && HeroShop::UnlockHero(*item))
-                          ScreenStack::Instance().PopUp(
-                              GiftNews{.gifts = {item->Clone()},
-                                       .text = Phrases::GetText("hero/hero_tag_" + std::to_string(hero)),
-                                       .title = Phrases::GetText("popup/buy_hero")});
-                  }});
+        BuyHeroPopupParams{HeroShop::OfferOf(hero), Phrases::GetText("popup/require_unlock_hero"), [this] {
+                               HeroItem* item = Profile<Progress>().GetHeroItem(hero);
+                               if (item && HeroShop::UnlockHero(*item))
+                                   ScreenStack::Instance().PopUp(
+                                       ReceivedGifts{.gifts = {item->Clone()},
+                                                     .text = Phrases::GetText("hero/hero_tag_" + std::to_string(hero)),
+                                                     .title = Phrases::GetText("popup/buy_hero")});
+                           }});
 }

@@ -6,11 +6,11 @@
 class HeroOffer : public Component {
 public:
     int hero = 0;
-    std::vector<Conversation> talk;  // one
-    FIELDS(Component, hero, talk)
+    std::vector<Conversation> conversations;  // one
+    FIELDS(Component, hero, conversations)
 
     static bool Open();  // false when there is nothing to say
 
 private:
-    void NamePrice() const;
+    void ShowPrice() const;
 };

@@ -1,51 +1,52 @@
 #include "base/kest_analytics.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "features/heroes/hero_shop.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/select_hero_scene.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
-#include "tutorial_overlay.h"
+#include "tutorial_hint.h"
 #include "tutorial_target.h"
 #include "ui/toggle.h"
 
-static constexpr float kEntrance = 0.5f;  // of a screen
+static constexpr float kEntranceSeconds = 0.5f;  // of a screen
 
 // After his first victory a player is shown where his hero learns.
-static const HubHooks::Popup heroRoom(30, [] {
+static const HubHooks::AutoPopup heroRoom(30, [] {
     if (TutorialData::CanShowHeroRoomTutorial())
-        TutorialOverlay::Remind("WorldMap/Heroes", "tutorial/worldmap_select_heroroom", "tut_hero_room_told");
+        TutorialHint::OpenOnWorldMap("WorldMap/Heroes", "tutorial/worldmap_select_heroroom", "tut_hero_room_told");
     return false;  // it covers nothing, so others may open
 });
 
 // On the first visit to the hero room: a skill, its first point, and who else would come along. It belongs to the
 // button that trains: while he looks at heroes who can learn nothing, the hints for it wait.
 class HeroRoomHints : public Component {
-    Ref<TutorialOverlay> m_hint, m_hire;
+    Ref<TutorialHint> m_hint, m_unlockHint;
     size_t m_step = 0;
-    static void Remember() { Settings::Get().SetInt("tut_hero_room", 1); }
+    static void MarkShown() { LocalStorage::Get().SetInt("tut_hero_room", 1); }
     void OnEnable() override {
         if (m_hint) return;
         if (TutorialData::CanShowHeroRoomTutorial()) Start(Hinting());
-        else Remember();
+        else MarkShown();
     }
     void OnDisable() override {
         if (m_hint) m_hint->GetNode().SetActive(false);
     }
     void OnUpdate() override {
-        if (m_hire && !HeroShop::CanHire(2)) m_hire->isPressing = false, m_hire->TurnOff();  // he has spent his gems
+        if (m_unlockHint && !HeroShop::CanAffordHero(2))
+            m_unlockHint->pressesTarget = false, m_unlockHint->Finish();  // he has spent his gems
         if (!m_hint) return;
         const bool canLearn = Get<Button>()->interactable;
         m_hint->GetNode().SetActive(canLearn);
         // Any skill will do but the first, which needs a higher level.
-        const size_t step = TutorialTarget::Find("HeroScene/Skill_0")->Get<Toggle>()->on ? 0 : 1;
+        const size_t step = TutorialTarget::Find("HeroScene/Skill_0")->Get<Toggle>()->isOn ? 0 : 1;
         if (canLearn && step != m_step) m_hint->GetNode().Destroy(), Show(step);
     }
     Routine Hinting() {
-        co_await RealSeconds(kEntrance);
+        co_await RealSeconds(kEntranceSeconds);
         co_await Until([this] { return Get<Button>()->interactable; });
-        Remember();
+        MarkShown();
         Show(0);
     }
     void Show(size_t index) {
@@ -56,13 +57,13 @@ class HeroRoomHints : public Component {
             {"HeroScene/Unlock/Buy", "tutorial/hroom_unlock_hero"},
         }};
         constexpr size_t kHire = 2;  // nothing is pointed at that he cannot have
-        if (index == kHints.size() || (index >= kHire && !HeroShop::CanHire(2)))
+        if (index == kHints.size() || (index >= kHire && !HeroShop::CanAffordHero(2)))
             return KestAnalytics::LogEvent("af_tutorial_complete");
         const auto& [target, key] = kHints[index];
-        TutorialOverlay* hint = TutorialOverlay::TurnOn(TutorialTarget::Find(target), key,
-                                                        WhileAlive(this, [this, index] { Show(index + 1); }));
-        if (hint) hint->isPressing = index + 1 < kHints.size();
-        (index < kHire ? m_hint : m_hire) = hint, m_step = index;
+        TutorialHint* hint =
+            TutorialHint::Open(TutorialTarget::Find(target), key, WhileAlive(this, [this, index] { Show(index + 1); }));
+        if (hint) hint->pressesTarget = index + 1 < kHints.size();
+        (index < kHire ? m_hint : m_unlockHint) = hint, m_step = index;
     }
 };
 REGISTER_COMPONENT(HeroRoomHints)
@@ -71,27 +72,27 @@ REGISTER_COMPONENT(HeroRoomHints)
 // him.
 class SelectHeroHint : public Component {
     void OnEnable() override { Start(Hinting()); }
-    ButtonHeroUI* Left() const {
+    HeroButtonUI* FindUnselectedHero() const {
         const SelectHeroScene& scene = *Get<SelectHeroScene>();
-        std::vector<ButtonHeroUI*> heroes;
+        std::vector<HeroButtonUI*> heroes;
         GetNode().GetAll(heroes);
-        const auto left = std::ranges::find_if(heroes, [](const ButtonHeroUI* hero) {
-            return !hero->btnSelected && Profile<Progress>().CheckUnlockHero(hero->id);
+        const auto left = std::ranges::find_if(heroes, [](const HeroButtonUI* hero) {
+            return !hero->teamSlot && Profile<Progress>().IsHeroUnlocked(hero->id);
         });
-        return left == heroes.end() || scene.Chosen().size() == scene.listChoiceGo.size() ? nullptr : *left;
+        return left == heroes.end() || scene.SelectedHeroes().size() == scene.teamSlots.size() ? nullptr : *left;
     }
     Routine Hinting() {
         constexpr const char* kShown = "tut_hero_select";
-        if (Settings::Get().GetInt(kShown) != 0) co_return;
-        co_await RealSeconds(kEntrance);
-        co_await Until([this] { return Left() != nullptr; });
+        if (LocalStorage::Get().GetInt(kShown) != 0) co_return;
+        co_await RealSeconds(kEntranceSeconds);
+        co_await Until([this] { return FindUnselectedHero() != nullptr; });
         const SelectHeroScene& scene = *Get<SelectHeroScene>();
-        const std::vector<int> before = scene.Chosen();
-        const Ref<TutorialOverlay> hint = TutorialOverlay::TurnOn(&Left()->GetNode(), "tutorial/hselect_select");
-        Settings::Get().SetInt(kShown, 1);
+        const std::vector<int> before = scene.SelectedHeroes();
+        const Ref<TutorialHint> hint = TutorialHint::Open(&FindUnselectedHero()->GetNode(), "tutorial/hselect_select");
+        LocalStorage::Get().SetInt(kShown, 1);
         const auto isNew = [&](int hero) { return !std::ranges::count(before, hero); };
-        while (hint && std::ranges::none_of(scene.Chosen(), isNew)) co_await NextFrame();
-        if (hint) hint->isPressing = false, hint->TurnOff();  // he has chosen somebody else
+        while (hint && std::ranges::none_of(scene.SelectedHeroes(), isNew)) co_await NextFrame();
+        if (hint) hint->pressesTarget = false, hint->Finish();  // he has chosen somebody else
     }
 };
 REGISTER_COMPONENT(SelectHeroHint)

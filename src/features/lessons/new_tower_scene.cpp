@@ -10,22 +10,22 @@
 REGISTER_COMPONENT(NewTowerScene)
 REGISTER_COMPONENT(NewTowerNotice)
 
-void NewTowerScene::OnSet(const NewTowers& news) {
+void NewTowerScene::OnOpenWith(const NewTowerSceneParams& news) {
     SoundManager::PlayUISound(UiSound::POPUP_OPEN);  // it comes by itself
-    description->Show(news.key);
-    for (size_t i = 0; i < places.size(); ++i) {
-        places[i]->SetActive(i < news.towers.size());
-        if (i < news.towers.size()) places[i]->Find("Tower")->Get<Image>()->sprite = news.towers[i];
+    description->ShowKey(news.key);
+    for (size_t i = 0; i < towerSlots.size(); ++i) {
+        towerSlots[i]->SetActive(i < news.towerPictures.size());
+        if (i < news.towerPictures.size()) towerSlots[i]->Find("Tower")->Get<Image>()->sprite = news.towerPictures[i];
     }
 }
 
 void NewTowerNotice::Init() {
-    const GameMode mode = Battle::Now().setup.mode;
+    const GameMode mode = Battle::Current().setup.mode;
     const MapItem* won = Profile<Progress>().GetMap(map);
-    if ((won && won->star > 0) || mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT ||
+    if ((won && won->stars > 0) || mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT ||
         mode == GameMode::CHALLENGE)
         return;
     std::vector<std::string> pictures;
     for (const BaseTower* tower : towers) pictures.push_back(PictureOf(*tower));
-    ScreenStack::Instance().PopUp(NewTowers{key, pictures});
+    ScreenStack::Instance().PopUp(NewTowerSceneParams{key, pictures});
 }

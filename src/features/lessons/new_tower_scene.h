@@ -6,18 +6,18 @@
 #include "ui/text.h"
 
 // What the towers have learnt: a few words, and a picture for each.
-struct NewTowers {
+struct NewTowerSceneParams {
     std::string key;
-    std::vector<std::string> towers;  // pictures
+    std::vector<std::string> towerPictures;  // pictures
     static constexpr const char* scene = "NewTowerPopupScene";
 };
 
-class NewTowerScene : public ScreenOf<NewTowers> {
+class NewTowerScene : public ScreenWithData<NewTowerSceneParams> {
 public:
-    std::vector<Ref<Node>> places;  // a "Tower" on each
+    std::vector<Ref<Node>> towerSlots;  // a "Tower" on each
     Ref<Text> description;
-    FIELDS(Screen, places, description)
-    void OnSet(const NewTowers& news) override;
+    FIELDS(Screen, towerSlots, description)
+    void OnOpenWith(const NewTowerSceneParams& news) override;
 };
 
 // Shows new towers before a battle, until its map has been won.

@@ -12,20 +12,20 @@ Node* TutorialTarget::Find(std::string_view path) {
 
 bool TutorialTarget::IsWidget(const Node& node) { return node.GetInParents<Canvas>(); }
 
-Vec2 TutorialTarget::PixelOf(const Node& node) {
+Vec2 TutorialTarget::ScreenPosition(const Node& node) {
     return IsWidget(node) ? Layout::FrameOf(node).Middle() : Camera::Main()->ToScreen(node.Position());
 }
 
 bool TutorialTarget::Press(const Node& node) {
-    if (!IsWidget(node)) return PressBattle(node.Position());
+    if (!IsWidget(node)) return TapBattle(node.Position());
     Button* button = node.GetInChildren<Button>();
     if (!button || !button->interactable) return false;
     button->Click();
     return true;
 }
 
-bool TutorialTarget::PressBattle(Vec2 place) {
+bool TutorialTarget::TapBattle(Vec2 place) {
     CameraController* camera = CameraController::Instance;
-    if (camera) camera->SelectPointTutorial(camera->myCamera->ToScreen(place));
+    if (camera) camera->SimulateTap(camera->myCamera->ToScreen(place));
     return camera;
 }

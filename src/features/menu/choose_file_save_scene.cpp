@@ -1,7 +1,7 @@
 #include "choose_file_save_scene.h"
 
 #include "base/log.h"
-#include "base/online/wire/outside_json.h"
+#include "base/online/wire/untrusted_json.h"
 #include "design/texts/phrases.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -14,12 +14,12 @@
 
 #include <ctime>
 
-REGISTER_COMPONENT(RecordSavedInfoItemUI)
+REGISTER_COMPONENT(SavedGameItemUI)
 REGISTER_COMPONENT(ChooseFileSaveScene)
 
-SavedGame::SavedGame(const std::string& text) {
+SavedGameSummary::SavedGameSummary(const std::string& text) {
     try {
-        const auto document = OutsideJson::Read(text);
+        const auto document = UntrustedJson::Parse(text);
         Progress info;
         Money money;
         CopyStamp record;
@@ -27,20 +27,20 @@ SavedGame::SavedGame(const std::string& text) {
         SavedFields::Read(document.at(sectionType<Money>.cloud), money);
         SavedFields::Read(document.at(sectionType<CopyStamp>.cloud), record);
         time = record.LastTimeSaved(), device = record.DeviceName();
-        gems = money.Gem(), crystals = money.Crystal(), runeKeys = money.RuneKeyNumber(), vipPoints = money.VipPoint();
-        ancientCoins = money.AncientCoin();
-        stars = info.GetNormalStar(), starsHard = info.GetNightmareStar(), starsHell = info.GetChallengeStar();
+        gems = money.Gems(), crystals = money.Crystals(), runeKeys = money.RuneKeys(), vipPoints = money.VipPoints();
+        ancientCoins = money.AncientCoins();
+        stars = info.CountNormalStars(), starsHard = info.CountNightmareStars(), starsHell = info.CountHellStars();
     } catch (const std::exception& error) {
         Log::Error(std::string("[Cloud] This is no saved game: ") + error.what());
     }
 }
 
-void RecordSavedInfoItemUI::LoadData(const SavedGame& game) {
+void SavedGameItemUI::ShowGame(const SavedGameSummary& game) {
     const time_t moment = time_t(game.time);
     char date[32] = "?";
     if (const tm* local = std::localtime(&moment)) std::strftime(date, sizeof date, "%Y-%m-%d %H:%M", local);
     const auto write = [](Text* label, const std::string& text) {
-        if (label) label->WritePlain(text);
+        if (label) label->SetPlainText(text);
     };
     write(lbLastTimeSaved, Phrases::GetText("worldmap/time_backup_late", {date}));
     write(lbDeviceInfo, game.device);
@@ -51,27 +51,27 @@ void RecordSavedInfoItemUI::LoadData(const SavedGame& game) {
     for (const auto& [label, number] : numbers) write(label, std::to_string(std::llround(number)));
 }
 
-void ChooseFileSaveScene::OnSet(const NewerGame& game) {
+void ChooseFileSaveScene::OnOpenWith(const NewerCloudSave& game) {
     disableBackKey = true;
-    m_cloud = game.document;
-    if (cloudItemUI) cloudItemUI->LoadData(SavedGame(m_cloud));
+    m_cloudSave = game.document;
+    if (cloudItemUI) cloudItemUI->ShowGame(SavedGameSummary(m_cloudSave));
     if (!localItemUI) return;
-    SavedGame here(PlayerProfile::Instance().GetDataCloud());
-    if (const int64_t before = CloudCopy::PlayedBefore()) here.time = before;
-    localItemUI->LoadData(here);
+    SavedGameSummary here(PlayerProfile::Instance().MakeCloudCopy());
+    if (const int64_t before = CloudCopy::LastPlayedTime()) here.time = before;
+    localItemUI->ShowGame(here);
 }
 
-void ChooseFileSaveScene::KeepDevice() {
-    CloudCopy::Settle();
+void ChooseFileSaveScene::KeepLocalGame() {
+    CloudCopy::Resolve();
     Close();
 }
 
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {
-    const bool isDone = PlayerProfile::Instance().SetDataFromCloud(m_cloud);
+    const bool isDone = PlayerProfile::Instance().RestoreCloudCopy(m_cloudSave);
     if (isDone) {
-        CloudCopy::Settle();
+        CloudCopy::Resolve();
         PlayerProfile::Restored.RaiseGuarded();
     }
     Close();
-    Popups::Tell(Phrases::GetText(isDone ? "social/restore_finish" : "social/error"));
+    Popups::Notify(Phrases::GetText(isDone ? "social/restore_finish" : "social/error"));
 }

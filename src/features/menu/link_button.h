@@ -1,15 +1,15 @@
 #pragma once
-#include "base/online/outside_links.h"
+#include "base/online/external_links.h"
 #include "engine/engine.h"
 
 // Leads out of the game; not there when this edition names no address.
 class LinkButton : public Component {
 public:
-    OutsideLink to = OutsideLink::STORE;
-    FIELDS(Component, to)
+    ExternalLink link = ExternalLink::STORE;
+    FIELDS(Component, link)
     OPERATIONS(Component, OpenLink)
-    void OpenLink() { OutsideLinks::Open(to); }
+    void OpenLink() { ExternalLinks::Open(link); }
 
 protected:
-    void OnEnable() override { GetNode().SetActive(!OutsideLinks::AddressOf(to).empty()); }
+    void OnEnable() override { GetNode().SetActive(!ExternalLinks::Url(link).empty()); }
 };

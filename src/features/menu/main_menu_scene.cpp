@@ -1,17 +1,17 @@
 #include "main_menu_scene.h"
 
 #include "base/app_version.h"
-#include "base/chance.h"
 #include "base/kest_analytics.h"
 #include "base/log.h"
+#include "base/online/external_links.h"
 #include "base/online/game_client.h"
-#include "base/online/outside_links.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
 #include "choose_file_save_scene.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/world_map_visit.h"
+#include "hud/world_map_params.h"
 #include "news_feed.h"
 #include "player/days/device_reminders.h"
 #include "player/profile.h"
@@ -27,9 +27,9 @@ REGISTER_COMPONENT(MainMenuScene)
 
 void MainMenuScene::OnOpen() {
     canProcessBackKey = true;
-    if (versionLb) versionLb->Show("label/version", {AppVersion()});
-    if (news) news->SetActive(NewsFeed::Length() > 0);
-    if (tip) tip->Get<Text>()->Show("tips/loading_" + std::to_string(Chance::Range(0, 3)));
+    if (versionLb) versionLb->ShowKey("label/version", {AppVersion()});
+    if (newsButton) newsButton->SetActive(NewsFeed::Length() > 0);
+    if (tip) tip->Get<Text>()->ShowKey("tips/loading_" + std::to_string(Random::Range(0, 3)));
     Start(Loading());
 }
 
@@ -44,59 +44,60 @@ Routine MainMenuScene::Loading() {
             reason = error.what();
         }
         if (!reason.empty()) {
-            Refuse(reason);
+            ShowError(reason);
             co_return;
         }
-        if (bar) bar->Set(float(i + 1) / float(count));
+        if (progressBar) progressBar->Set(float(i + 1) / float(count));
     }
-    SoundManager::PlayMusicMap("menu");  // not before it is known whether he wants to hear any
+    SoundManager::PlayMusic("menu");  // not before it is known whether he wants to hear any
     if (GameClient::IsOnline()) VersionCheck::Instance().Verify({}, false);
-    if (!CloudCopy::IsSettled()) AskCloud();
-    if (m_isWaiting) co_await Until([this] { return !m_isWaiting || World::Get().clock.realNow > m_waitsUntil; });
-    m_isWaiting = false;
-    if (bar) bar->GetNode().SetActive(false);
+    if (!CloudCopy::IsResolved()) RequestCloudSave();
+    if (m_isWaitingForCloud)
+        co_await Until([this] { return !m_isWaitingForCloud || World::Get().clock.realNow > m_cloudDeadline; });
+    m_isWaitingForCloud = false;
+    if (progressBar) progressBar->GetNode().SetActive(false);
     if (tip) tip->SetActive(false);
-    if (play) play->SetActive(true);
+    if (playButton) playButton->SetActive(true);
 
     ScreenStack& screens = ScreenStack::Instance();
     co_await Until([] { return !ScreenStack::Instance().IsBusy(); });
-    if (screens.Front() == this && NewsFeed::TakeNew())
+    if (screens.Front() == this && NewsFeed::MarkRead())
         SoundManager::PlayUISound(UiSound::POPUP_OPEN), screens.PopUp("NewsFeedScene");
 }
 
-void MainMenuScene::Refuse(const std::string& reason) {
+void MainMenuScene::ShowError(const std::string& reason) {
     Log::Error("[Start] " + reason);
-    if (bar) bar->GetNode().SetActive(false);
+    if (progressBar) progressBar->GetNode().SetActive(false);
     if (tip) tip->SetActive(false);
-    if (!fault) return;
-    fault->SetActive(true);
-    if (Text* words = fault->GetInChildren<Text>()) words->WritePlain(reason);
+    if (!errorGo) return;
+    errorGo->SetActive(true);
+    if (Text* words = errorGo->GetInChildren<Text>()) words->SetPlainText(reason);
 }
 
-void MainMenuScene::AskCloud() {
-    m_isWaiting = true;
-    m_waitsUntil = World::Get().clock.realNow + CLOUD_TIME;
-    CloudCopy::Ask(WhileAlive(this, [this] {
-        if (std::exchange(m_isWaiting, false)) TakeNewerGame();
+void MainMenuScene::RequestCloudSave() {
+    m_isWaitingForCloud = true;
+    m_cloudDeadline = World::Get().clock.realNow + CLOUD_TIMEOUT;
+    CloudCopy::CheckForNewer(WhileAlive(this, [this] {
+        if (std::exchange(m_isWaitingForCloud, false)) LoadNewerGame();
     }));
 }
 
 // Who has won nothing on this device gets his game without a question.
-void MainMenuScene::TakeNewerGame() {
-    const std::string document = CloudCopy::Newer();
+void MainMenuScene::LoadNewerGame() {
+    const std::string document = CloudCopy::NewerCopy();
     if (document.empty()) return;
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) {
-        ScreenStack::Instance().PopUp(NewerGame{document});
-    } else if (PlayerProfile::Instance().SetDataFromCloud(document)) {
-        CloudCopy::Settle();
+        ScreenStack::Instance().PopUp(NewerCloudSave{document});
+    } else if (PlayerProfile::Instance().RestoreCloudCopy(document)) {
+        CloudCopy::Resolve();
         PlayerProfile::Restored.RaiseGuarded();
     }
 }
 
 // An answer that came later is read on the world map.
-static const HubHooks::Popup newerGame(5, [] {
-    if (CloudCopy::Newer().empty()) return false;
-    ScreenStack::Instance().PopUp(NewerGame{CloudCopy::Newer()});
+static const HubHooks::AutoPopup newerGame(5, [] {
+    if (CloudCopy::NewerCopy().empty()) return false;
+    ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
     return true;
 });
 
@@ -107,20 +108,20 @@ static void Quit() {
 }
 
 // Who has still to win his first battle is led through the map into it.
-void MainMenuScene::Enter() {
+void MainMenuScene::OpenWorldMap() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return GoHome();
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.next = MapPlayData{}});
+    ScreenStack::Instance().OpenMain(WorldMapParams{.nextBattle = MapPlayData{}});
 }
 
 void MainMenuScene::PlayGame() {
-    DeviceReminders::CanPushNotification = true;
+    DeviceReminders::isEnabled = true;
     KestAnalytics::LogEvent("tab_to_play");
-    if (VersionCheck::StoredCode() != VerifyResponseCode::ForceUpdate) return Enter();
+    if (VersionCheck::StoredCode() != VerifyResponseCode::ForceUpdate) return OpenWorldMap();
     Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
                  .scene = "RequirePopupUpdateScene",
                  .answer = WhileAlive(this, [this](bool isYes) {
-                     if (!isYes) return Enter();  // his own game needs no server
-                     OutsideLinks::Open(OutsideLink::STORE);
+                     if (!isYes) return OpenWorldMap();  // his own game needs no server
+                     ExternalLinks::Open(ExternalLink::STORE);
                      Quit();
                  })});
 }

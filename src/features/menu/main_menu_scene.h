@@ -7,12 +7,12 @@
 // in the cloud, and the player may go to the world map.
 class MainMenuScene : public Screen {
 public:
-    static constexpr float CLOUD_TIME = 10;  // seconds; what comes later waits on the world map
+    static constexpr float CLOUD_TIMEOUT = 10;  // seconds; what comes later waits on the world map
 
-    Ref<ProgressBar> bar;
-    Ref<Node> play, tip, fault, news;
+    Ref<ProgressBar> progressBar;
+    Ref<Node> playButton, tip, errorGo, newsButton;
     Ref<Text> versionLb;
-    FIELDS(Screen, bar, play, tip, fault, news, versionLb)
+    FIELDS(Screen, progressBar, playButton, tip, errorGo, newsButton, versionLb)
     OPERATIONS(Screen, PlayGame)
 
     void OnOpen() override;
@@ -21,11 +21,11 @@ public:
     static void AskToQuit();
 
 private:
-    void Enter();
+    void OpenWorldMap();
     Routine Loading();
-    void Refuse(const std::string& reason);
-    void AskCloud();
-    void TakeNewerGame();
-    bool m_isWaiting = false;
-    double m_waitsUntil = 0;
+    void ShowError(const std::string& reason);
+    void RequestCloudSave();
+    void LoadNewerGame();
+    bool m_isWaitingForCloud = false;
+    double m_cloudDeadline = 0;
 };

@@ -1,25 +1,25 @@
 #include "news_feed.h"
 
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "design/texts/phrases.h"
+#include "player/player_settings.h"
 #include "player/profile.h"
-#include "player/setting.h"
 #include "player/tutorial_data.h"
 
-static constexpr const char* kSeen = "count_newsfeed_check";
+static constexpr const char* kReadLengthKey = "count_newsfeed_check";
 
 int NewsFeed::Length() { return int(Phrases::GetText("news_feed/news_feed").size()); }
 
 // To a new player all is new.
-bool NewsFeed::TakeNew() {
+bool NewsFeed::MarkRead() {
     const int length = Length();
-    if (length == 0 || length == Settings::Get().GetInt(kSeen)) return false;
-    Settings::Get().SetInt(kSeen, length);
+    if (length == 0 || length == LocalStorage::Get().GetInt(kReadLengthKey)) return false;
+    LocalStorage::Get().SetInt(kReadLengthKey, length);
     return Profile<TutorialData>().HasCompletedFirstTutorial();
 }
 
 // The same in another language is no news.
-static struct Translated : Engine::Tracked {
-    Translated() { Setting::LanguageChanged.Add<&Translated::Keep>(this); }
-    void Keep() { Settings::Get().SetInt(kSeen, NewsFeed::Length()); }
-} translated;
+static struct LanguageListener : Engine::Tracked {
+    LanguageListener() { PlayerSettings::LanguageChanged.Add<&LanguageListener::UpdateReadLength>(this); }
+    void UpdateReadLength() { LocalStorage::Get().SetInt(kReadLengthKey, NewsFeed::Length()); }
+} languageListener;

@@ -4,5 +4,5 @@
 class NewsFeed {
 public:
     static int Length();  // 0: there is none
-    static bool TakeNew();
+    static bool MarkRead();
 };

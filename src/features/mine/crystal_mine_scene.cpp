@@ -21,9 +21,9 @@
 REGISTER_COMPONENT(CrystalMineScene)
 
 static const ItemIcon mine(ItemType::CrystalMineLevel, "Icons/mine");
-static const HubHooks::Day present(20, [] {
+static const HubHooks::PeriodicRefresh refresh(20, [] {
     Profile<MineData>().RefreshData();
-    Profile<MineData>().CheckUpgradeDone();
+    Profile<MineData>().FinishDueUpgrade();
 });
 static const HubHooks::Button mineButton(15, HubHooks::LEFT, "WorldMap/Mine");
 // It may fill up while he looks at the map. While they dig deeper nothing can be fetched.
@@ -32,15 +32,15 @@ static const HubHooks::Badge stock(BadgeType::CrystalMine, [] {
     const MineData& mine = Profile<MineData>();
     const bool isDigging = mine.IsUpgrading();
     if (!isDigging && !Profile<Progress>().HasWonMap(kFirstMap - 1)) return 0;
-    if (!isDigging && mine.IsMineStorageFull()) return 1;
-    ScreenRefresh::AskIn(double(isDigging ? mine.GetRemainingUpgradeTime() : mine.GetSecondsToFullMineStorage()) + 1);
+    if (!isDigging && mine.IsStorageFull()) return 1;
+    ScreenRefresh::RefreshIn(double(isDigging ? mine.GetRemainingUpgradeTime() : mine.SecondsToFull()) + 1);
     return 0;
 });
 
 // What the player's VIP level adds to all that he collects, in percent.
-static float VipPercent() {
-    const int vip = int(Profile<Money>().VipCurrent());
-    return vip > 0 ? Tables::vipMine[vip - 1]->value : 0;
+static float VipBonusPercent() {
+    const int vip = int(Profile<Money>().VipLevel());
+    return vip > 0 ? Tables::vipMineBonuses[vip - 1]->value : 0;
 }
 
 static std::shared_ptr<const CrystalMineData> NextLevel() {
@@ -49,84 +49,84 @@ static std::shared_ptr<const CrystalMineData> NextLevel() {
 }
 
 void CrystalMineScene::OnEnable() {
-    remind->Show(Profile<NotificationConfig>().IsCrystalMineOn());
-    InvokeRepeating<&CrystalMineScene::ShowStore>(1, 1);
+    reminderToggle->SetWithoutNotify(Profile<NotificationConfig>().IsCrystalMineOn());
+    InvokeRepeating<&CrystalMineScene::ShowStorage>(1, 1);
 }
 
-void CrystalMineScene::ShowStore() {
+void CrystalMineScene::ShowStorage() {
     const MineData& mine = Profile<MineData>();
-    const auto row = mine.GetDataByLevel();
-    const int waiting = mine.GetCrystalToCollect(), most = row ? row->storage : 0;
-    stock->WritePlain(std::to_string(waiting) + "/" + std::to_string(most));
-    store->Set(most > 0 ? float(waiting) / float(most) : 0);
-    full->GetNode().SetActive(waiting < most);
-    twice->GetNode().SetActive(!mine.IsUpgrading() && waiting > 0 &&
-                               VideoAds::CanShow(AdsPlacementType::DOUBLE_REWARD_MINE));
+    const auto row = mine.CurrentLevelData();
+    const int waiting = mine.AvailableCrystals(), most = row ? row->storage : 0;
+    storedText->SetPlainText(std::to_string(waiting) + "/" + std::to_string(most));
+    storageBar->Set(most > 0 ? float(waiting) / float(most) : 0);
+    untilFull->GetNode().SetActive(waiting < most);
+    collectDoubleButton->GetNode().SetActive(!mine.IsUpgrading() && waiting > 0 &&
+                                             VideoAds::CanShow(AdsPlacementType::DOUBLE_REWARD_MINE));
 }
 
 void CrystalMineScene::Refresh() {
     MineData& mine = Profile<MineData>();
-    mine.CheckUpgradeDone();
-    const auto row = mine.GetDataByLevel(), next = NextLevel();
+    mine.FinishDueUpgrade();
+    const auto row = mine.CurrentLevelData(), next = NextLevel();
     const bool isDigging = mine.IsUpgrading();
 
-    sign->sprite = PictureNames::MineIcon(mine.Level());
-    level->Write(Phrases::GetText("gameplay/level") + " " + std::to_string(mine.Level()));
+    mineImage->sprite = PictureNames::MineIcon(mine.Level());
+    level->SetText(Phrases::GetText("gameplay/level") + " " + std::to_string(mine.Level()));
     rate->Show(row ? row->productionRate : 0, next ? next->productionRate : 0, next != nullptr);
-    room->Show(row ? row->storage : 0, next ? next->storage : 0, next != nullptr);
-    if (next) price->WritePlain(std::to_string(next->gemCost));
-    const float percent = VipPercent();
-    vipBonus->Write(percent > 0 ? Phrases::GetText("shop/bonus_name", {percent}) : "");
+    capacity->Show(row ? row->storage : 0, next ? next->storage : 0, next != nullptr);
+    if (next) price->SetPlainText(std::to_string(next->gemCost));
+    const float percent = VipBonusPercent();
+    vipBonus->SetText(percent > 0 ? Phrases::GetText("shop/bonus_name", {percent}) : "");
 
     collect->SetActive(!isDigging);
     upgrade->SetActive(!isDigging && next);
-    hurry->GetNode().SetActive(isDigging);
-    hurry->interactable = VideoAds::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
-    full->SetTimeRemain(mine.GetSecondsToFullMineStorage());
-    offer->SetActive(true);  // its clock hides it again when there is none
-    dust->SetActive(isDigging);
-    if (isDigging) digging->SetTimeRemain(mine.GetRemainingUpgradeTime(), "label/digging_done", "");
-    ShowStore();
+    speedUpButton->GetNode().SetActive(isDigging);
+    speedUpButton->interactable = VideoAds::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
+    untilFull->SetTimeRemain(mine.SecondsToFull());
+    rushOffer->SetActive(true);  // its clock hides it again when there is none
+    diggingEffect->SetActive(isDigging);
+    if (isDigging) untilUpgraded->SetTimeRemain(mine.GetRemainingUpgradeTime(), "label/digging_done", "");
+    ShowStorage();
 }
 
 bool CrystalMineScene::CanCollect() {
     const MineData& mine = Profile<MineData>();
-    const bool isDigging = mine.IsUpgrading(), isEmpty = mine.GetCrystalToCollect() < 1;
+    const bool isDigging = mine.IsUpgrading(), isEmpty = mine.AvailableCrystals() < 1;
     if (isDigging || isEmpty)
-        Popups::Tell(Phrases::GetText(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
+        Popups::Notify(Phrases::GetText(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
     return !isDigging && !isEmpty;
 }
 
-static int Stock() { return Profile<MineData>().GetCrystalToCollect(); }
+static int CollectableCrystals() { return Profile<MineData>().AvailableCrystals(); }
 
 void CrystalMineScene::Collect() {
-    WithServerTime([] {
-        if (CanCollect()) Give(Profile<MineData>().CollectCrystal(), 1);
+    RunWithServerTime([] {
+        if (CanCollect()) Give(Profile<MineData>().CollectCrystals(), 1);
     });
 }
 
 void CrystalMineScene::CollectDouble() {
-    WithServerTime([] {
+    RunWithServerTime([] {
         if (!CanCollect()) return;
-        VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [dug = Stock()](bool isWatched) {
+        VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [dug = CollectableCrystals()](bool isWatched) {
             if (!isWatched) return;
-            if (Stock() < dug) Give(dug, 1);  // the video came late, and he has fetched them meanwhile
-            else Give(Profile<MineData>().CollectCrystal(), 2);
+            if (CollectableCrystals() < dug) Give(dug, 1);  // the video came late, and he has fetched them meanwhile
+            else Give(Profile<MineData>().CollectCrystals(), 2);
         });
     });
 }
 
 void CrystalMineScene::Give(int dug, int times) {
-    const float each = float(dug) * VipPercent() / 100 + float(dug);
+    const float each = float(dug) * VipBonusPercent() / 100 + float(dug);
     const BaseItem crystals(0, times * int(std::nearbyint(each)), int(ItemType::Crystal));
-    Rewards::AddData(crystals, true, "crystal_mine");
+    Rewards::Give(crystals, true, "crystal_mine");
     Popups::ShowGifts(crystals);
 }
 
-void CrystalMineScene::Hurry() {
-    if (!Profile<MineData>().IsUpgrading()) return Popups::TellError();
+void CrystalMineScene::SpeedUp() {
+    if (!Profile<MineData>().IsUpgrading()) return Popups::NotifyError();
     const auto watched = [](bool isWatched) {
-        if (isWatched) Profile<MineData>().DecreaseUpgradeTime();
+        if (isWatched) Profile<MineData>().ShortenUpgrade();
     };
     Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {MineData::kMinutesSaved}),
                 [watched](bool yes) {
@@ -136,26 +136,26 @@ void CrystalMineScene::Hurry() {
                 });
 }
 
-void CrystalMineScene::Upgrade() { WithServerTime(WhileAlive(this, AskToDig)); }
+void CrystalMineScene::Upgrade() { RunWithServerTime(WhileAlive(this, ConfirmUpgrade)); }
 
-void CrystalMineScene::AskToDig() {
-    if (Profile<MineData>().IsUpgrading()) return Popups::Tell(Phrases::GetText("popup/crystal_mine_upgrading"));
+void CrystalMineScene::ConfirmUpgrade() {
+    if (Profile<MineData>().IsUpgrading()) return Popups::Notify(Phrases::GetText("popup/crystal_mine_upgrading"));
     const auto next = NextLevel();
-    if (!next) return Popups::Tell(Phrases::GetText("popup/crystal_mine_max_level"));
+    if (!next) return Popups::Notify(Phrases::GetText("popup/crystal_mine_max_level"));
     const BaseItem price(0, next->gemCost, int(ItemType::Gem));
-    if (!Profile<Money>().CheckCanBuyItem(price)) return;
+    if (!Profile<Money>().RequireBalance(price)) return;
     const std::string question = Phrases::GetText("popup/crystal_mine_upgrade_confirm", {next->gemCost}) + "\n" +
-                                 Phrases::GetText("label/digging_done", {Countdown::Write(next->time)});
+                                 Phrases::GetText("label/digging_done", {Countdown::FormatTime(next->time)});
     Popups::Ask(question, [next, price](bool yes) {
         MineData& mine = Profile<MineData>();
         // The question may have stood there while another way led deeper, or the gems went elsewhere.
         if (!yes || mine.IsUpgrading() || mine.Level() + 1 != next->level) return;
-        if (Profile<Money>().Pay(price, "crystal_mine")) mine.Upgrade(*next);
+        if (Profile<Money>().Pay(price, "crystal_mine")) mine.StartUpgrade(*next);
     });
 }
 
-void CrystalMineScene::Remind(int on) {
+void CrystalMineScene::SetReminder(int on) {
     NotificationConfig& config = Profile<NotificationConfig>();
-    config.SetEnableNotifiCrystalMine(on != 0);
+    config.SetCrystalMineOn(on != 0);
     config.SaveSoon();
 }

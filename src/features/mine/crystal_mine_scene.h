@@ -1,5 +1,5 @@
 #pragma once
-#include "mine_figure.h"
+#include "mine_stat_ui.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/image.h"
@@ -11,32 +11,32 @@
 // levels begun only while the server's time is known.
 class CrystalMineScene : public Screen {
 public:
-    Ref<Image> sign;
-    Ref<Text> level, stock, price, vipBonus;
-    Ref<MineFigure> rate, room;
-    Ref<ProgressBar> store;
-    Ref<TimeRemainUI> full, digging;  // digging: how long until the next level
-    Ref<Toggle> remind;
-    Ref<Button> twice, hurry;
-    Ref<Node> collect, upgrade, dust;  // dust: shown while they dig
-    Ref<Node> offer;                   // may begin with a new level
-    FIELDS(Screen, sign, level, stock, price, vipBonus, rate, room, store, full, digging, remind, twice, hurry, collect,
-           upgrade, dust, offer)
-    OPERATIONS(Screen, Collect, CollectDouble, Upgrade, Hurry, Remind)
+    Ref<Image> mineImage;
+    Ref<Text> level, storedText, price, vipBonus;
+    Ref<MineStatUI> rate, capacity;
+    Ref<ProgressBar> storageBar;
+    Ref<TimeRemainUI> untilFull, untilUpgraded;  // digging: how long until the next level
+    Ref<Toggle> reminderToggle;
+    Ref<Button> collectDoubleButton, speedUpButton;
+    Ref<Node> collect, upgrade, diggingEffect;  // dust: shown while they dig
+    Ref<Node> rushOffer;                        // may begin with a new level
+    FIELDS(Screen, mineImage, level, storedText, price, vipBonus, rate, capacity, storageBar, untilFull, untilUpgraded,
+           reminderToggle, collectDoubleButton, speedUpButton, collect, upgrade, diggingEffect, rushOffer)
+    OPERATIONS(Screen, Collect, CollectDouble, Upgrade, SpeedUp, SetReminder)
 
     void Collect();
     void CollectDouble();  // for a video
     void Upgrade();
-    void Hurry();  // for another one
-    void Remind(int on);
+    void SpeedUp();  // for another one
+    void SetReminder(int on);
     void Refresh() override;
 
 protected:
     void OnEnable() override;
 
 private:
-    void ShowStore();          // which fills while he is looking
+    void ShowStorage();        // which fills while he is looking
     static bool CanCollect();  // else the player has been told why not
     static void Give(int dug, int times);
-    static void AskToDig();
+    static void ConfirmUpgrade();
 };

@@ -1,14 +1,14 @@
 #include "monthly_card_ui.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/design_table.h"
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "player/rewards.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 #include "player/shop/purchases.h"
 #include "screens/item_icon.h"
 #include "screens/popups.h"
@@ -40,63 +40,63 @@ static void CountCard(const ShopItemData& row) {
 }
 static const ItemIcon icons[] = {{ItemType::MINI_MONTHLY_CARD, "Icons/monthly_card"},
                                  {ItemType::SUPER_MONTHLY_CARD, "Icons/monthly_card"}};
-static const PurchaseTable mini(ItemType::MINI_MONTHLY_CARD, {.source = "mini_monthly_card",
-                                                              .gifts = WithDays,
-                                                              .canBuy = CanBuyCard,
-                                                              .bought = CountCard});
-static const PurchaseTable large(ItemType::SUPER_MONTHLY_CARD, {.source = "super_monthly_card",
+static const PurchaseHandler mini(ItemType::MINI_MONTHLY_CARD, {.source = "mini_monthly_card",
                                                                 .gifts = WithDays,
                                                                 .canBuy = CanBuyCard,
-                                                                .bought = CountCard});
+                                                                .onBought = CountCard});
+static const PurchaseHandler large(ItemType::SUPER_MONTHLY_CARD, {.source = "super_monthly_card",
+                                                                  .gifts = WithDays,
+                                                                  .canBuy = CanBuyCard,
+                                                                  .onBought = CountCard});
 
-static void AreCards(Draft<SaleBundleItemData>& offers) {
+static void SetCardTypes(MutableRows<SaleBundleItemData>& offers) {
     offers[0]->SetItemType(ItemType::MINI_MONTHLY_CARD);
     offers[1]->SetItemType(ItemType::SUPER_MONTHLY_CARD);
 }
-static const auto cardOffers = Items<SaleBundleItemData>(WithoutEmpty(&SaleBundleItemData::itemList), AreCards);
-static const DesignTable usualOffers("MonthlyCardsDataLoader/monthlyCardsBundle", cardOffers, 2);
+static const auto cardOffers = ItemsById<SaleBundleItemData>(RemoveEmpty(&SaleBundleItemData::itemList), SetCardTypes);
+static const DesignTable regularOffers("MonthlyCardsDataLoader/monthlyCardsBundle", cardOffers, 2);
 static const DesignTable firstOffers("MonthlyCardsDataLoader/monthlyCardsBundleFirstPurchase", cardOffers, 2);
 static const DesignTable cardGifts("MonthlyCardsDataLoader/monthlyCards",
-                                   Items<GiftItemLocalData>(WithoutEmpty(&GiftItemLocalData::itemsData)));
+                                   ItemsById<GiftListData>(RemoveEmpty(&GiftListData::gifts)));
 
 void MonthlyCardUI::Show() {
     const bool canBuy = Cards().CanBuy(card), canClaim = Cards().CanReceive(card);
     const bool isFirst = canBuy && !Cards().HasBought(card);
-    const auto usual = usualOffers[int(card)], offer = (isFirst ? firstOffers : usualOffers)[int(card)];
+    const auto usual = regularOffers[int(card)], offer = (isFirst ? firstOffers : regularOffers)[int(card)];
     const auto daily = cardGifts[int(card)];
-    GetNode().SetActive(usual && offer && daily && (!canBuy || Store::current));
+    GetNode().SetActive(usual && offer && daily && (!canBuy || PaymentService::current));
     if (!GetNode().IsActiveSelf()) return;
 
-    atOnce->GetNode().Parent()->SetActive(canBuy);
-    atOnce->SetData(WithoutDays(Purchases::GiftsOf(*offer)));
-    everyDay->SetData(daily->GetGifts());
+    instantGifts->GetNode().Parent()->SetActive(canBuy);
+    instantGifts->SetData(WithoutDays(Purchases::GiftsOf(*offer)));
+    dailyGifts->SetData(daily->GetGifts());
     daysLeft->GetNode().SetActive(!canBuy);
-    daysLeft->Write(Phrases::GetText("event/monthly_pack_day_remain", {Cards().DaysLeft(card)}));
+    daysLeft->SetText(Phrases::GetText("event/monthly_pack_day_remain", {Cards().DaysLeft(card)}));
 
-    firstTime->SetActive(isFirst);
-    oldPrice->WritePlain(usual->GetLocalPrice());
-    price->WritePlain(offer->GetLocalPrice());
+    firstPurchaseGo->SetActive(isFirst);
+    oldPrice->SetPlainText(usual->GetLocalPrice());
+    price->SetPlainText(offer->GetLocalPrice());
     buy->GetNode().SetActive(canBuy);
     claim->GetNode().SetActive(canClaim);
     untilNext->GetNode().Parent()->SetActive(!canBuy && !canClaim);
-    untilNext->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), untilNext->key.name, "");
+    untilNext->SetTimeRemain(Profile<DailyState>().SecondsToNextDay(), untilNext->key.name, "");
 }
 
 void MonthlyCardUI::Buy() {
-    Purchases::Buy((Cards().HasBought(card) ? usualOffers : firstOffers)[int(card)],
+    Purchases::Buy((Cards().HasBought(card) ? regularOffers : firstOffers)[int(card)],
                    Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(WithoutDays(got)); }));
 }
 
 void MonthlyCardUI::Claim() {
-    WithServerTime(WhileAlive(this, [this] { Take(); }));
+    RunWithServerTime(WhileAlive(this, [this] { GiveDailyGifts(); }));
 }
 
-void MonthlyCardUI::Take() {
+void MonthlyCardUI::GiveDailyGifts() {
     const auto daily = cardGifts[int(card)];
     if (!daily || !Cards().CanReceive(card)) return;  // the second tap of two
     Cards().Receive(card);
-    Cards().SaveSoon(), Profile<Daily>().SaveSoon();
+    Cards().SaveSoon(), Profile<DailyState>().SaveSoon();
     const Gifts gifts = Draw(daily->GetGifts());
-    Rewards::AddData(gifts, true, card == MonthlyCard::MINI ? "mini_monthly_card" : "super_monthly_card");
+    Rewards::Give(gifts, true, card == MonthlyCard::MINI ? "mini_monthly_card" : "super_monthly_card");
     Popups::ShowGifts(gifts);
 }

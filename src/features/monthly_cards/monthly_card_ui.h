@@ -8,12 +8,12 @@
 class MonthlyCardUI : public Component {
 public:
     MonthlyCard card = MonthlyCard::MINI;
-    Ref<ListItemViewUI> atOnce, everyDay;
-    Ref<Node> firstTime;  // its first purchase is cheaper
+    Ref<ListItemViewUI> instantGifts, dailyGifts;
+    Ref<Node> firstPurchaseGo;  // its first purchase is cheaper
     Ref<Text> price, oldPrice, daysLeft;
     Ref<Button> buy, claim;
     Ref<TimeRemainUI> untilNext;
-    FIELDS(Component, card, atOnce, everyDay, firstTime, price, oldPrice, daysLeft, buy, claim, untilNext)
+    FIELDS(Component, card, instantGifts, dailyGifts, firstPurchaseGo, price, oldPrice, daysLeft, buy, claim, untilNext)
     OPERATIONS(Component, Buy, Claim)
 
     void Show();
@@ -21,5 +21,5 @@ public:
     void Claim();
 
 private:
-    void Take();
+    void GiveDailyGifts();
 };

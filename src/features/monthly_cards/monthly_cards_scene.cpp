@@ -1,8 +1,8 @@
 #include "monthly_cards_scene.h"
 
 #include "base/game_clock.h"
-#include "base/store.h"
-#include "features/offers/unasked_offers.h"
+#include "base/payment_service.h"
+#include "features/offers/auto_offer_limiter.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -15,16 +15,16 @@ static bool IsOwned() { return !Cards().CanBuy(MonthlyCard::MINI) || !Cards().Ca
 static bool CanClaim() { return Cards().CanReceive(MonthlyCard::MINI) || Cards().CanReceive(MonthlyCard::SUPER); }
 
 static const HubHooks::Button monthlyCardsButton(50, HubHooks::RIGHT, "WorldMap/MonthlyCards",
-                                                 [] { return Store::current || IsOwned(); });
+                                                 [] { return PaymentService::current || IsOwned(); });
 static const HubHooks::Badge badge(BadgeType::MonthlyCard, [] { return int(CanClaim()); });
 
 // Who has only just begun is not asked for money.
 static constexpr int kRequiredMap = 5;
-static const HubHooks::Invitation invitation(120, "MonthlyCardsScene", [] {
-    const bool canBuy = Store::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) &&
+static const HubHooks::DailyPopup dailyPopup(120, "MonthlyCardsScene", [] {
+    const bool canBuy = PaymentService::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) &&
                         (Cards().CanBuy(MonthlyCard::MINI) || Cards().CanBuy(MonthlyCard::SUPER));
-    if (!GameClock::Instance().IsSyncedTimeWithServer()) return false;
-    if (!CanClaim() && !(canBuy && UnaskedOffers::TakeTurn("MonthlyCardsScene"))) return false;
+    if (!GameClock::Instance().IsSynced()) return false;
+    if (!CanClaim() && !(canBuy && AutoOfferLimiter::TryTakeTurn("MonthlyCardsScene"))) return false;
     ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     return true;
 });

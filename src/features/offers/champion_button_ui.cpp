@@ -1,6 +1,6 @@
 #include "champion_button_ui.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/shop/champion_packs.h"
 #include "features/worldmap/hub_hooks.h"
@@ -8,8 +8,9 @@
 
 REGISTER_COMPONENT(ChampionButtonUI)
 
-static const HubHooks::Button championPackButton(33, HubHooks::RIGHT, "WorldMap/ChampionPack",
-                                                 [] { return Store::current && Profile<ChampionPacks>().Offered(); });
+static const HubHooks::Button championPackButton(33, HubHooks::RIGHT, "WorldMap/ChampionPack", [] {
+    return PaymentService::current && Profile<ChampionPacks>().FindOffer();
+});
 
 void ChampionButtonUI::OnEnable() {
     HubButtonUI::OnEnable();
@@ -20,10 +21,10 @@ void ChampionButtonUI::OnEnable() {
     clock->SetTimeRemain(left);
 }
 
-Opening ChampionButtonUI::Target() const {
-    const auto pack = Profile<ChampionPacks>().Offered();
+ScreenTarget ChampionButtonUI::Target() const {
+    const auto pack = Profile<ChampionPacks>().FindOffer();
     if (!pack) return scene;
     static constexpr const char* scenes[] = {"ShopSalebundleNotHeroScene", "ShopSalebundleScene",
                                              "ShopSalebundleMultiHeroScene"};
-    return PackOffer{pack->id, scenes[std::min<size_t>(pack->GetHeros().size(), 2)]};
+    return PackOffer{pack->id, scenes[std::min<size_t>(pack->GetHeroes().size(), 2)]};
 }

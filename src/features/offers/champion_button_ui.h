@@ -10,7 +10,7 @@ public:
 
 protected:
     void OnEnable() override;
-    Opening Target() const override;
+    ScreenTarget Target() const override;
 
 private:
     void Hide() { GetNode().SetActive(false); }

@@ -1,19 +1,19 @@
 #include "first_purchase_scene.h"
 
-#include "base/settings.h"
+#include "auto_offer_limiter.h"
+#include "base/local_storage.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_values.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/can_use.h"
+#include "player/can_acquire.h"
 #include "player/progress.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 #include "player/shop/purchases.h"
 #include "player/shop/shop_data.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
-#include "screens/sell_on.h"
-#include "unasked_offers.h"
+#include "screens/sell_pack.h"
 
 REGISTER_COMPONENT(FirstPurchaseScene)
 
@@ -35,25 +35,27 @@ static bool IsOpen() {
     return bundle && Purchases::CanBuy(*bundle) && Profile<Progress>().HasWonMap(0);
 }
 
-static const PurchaseTable pack(
-    ItemType::FIRST_IAP_BUNDLE,
-    {.source = "first_iap",
-     .canBuy = [](const ShopItemData& row) { return !Profile<FirstPurchase>().isDone && CanUseAll(row.GetGifts()); },
-     .bought =
-         [](const ShopItemData&) {
-             Profile<FirstPurchase>().isDone = true;
-             Profile<FirstPurchase>().SaveSoon();
-         }});
+static const PurchaseHandler pack(ItemType::FIRST_IAP_BUNDLE, {.source = "first_iap",
+                                                               .canBuy =
+                                                                   [](const ShopItemData& row) {
+                                                                       return !Profile<FirstPurchase>().isDone &&
+                                                                              CanAcquireAll(row.GetGifts());
+                                                                   },
+                                                               .onBought =
+                                                                   [](const ShopItemData&) {
+                                                                       Profile<FirstPurchase>().isDone = true;
+                                                                       Profile<FirstPurchase>().SaveSoon();
+                                                                   }});
 static const HubHooks::Button firstPurchaseButton(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
 
 // Once in a player's life.
-static const HubHooks::Invitation opening(40, "FirstIAPScene", [] {
+static const HubHooks::DailyPopup dailyPopup(40, "FirstIAPScene", [] {
     constexpr int kRequiredMap = 3;
     const char* const key = "Opened FirstIapBundle";
-    if (!IsOpen() || !Profile<Progress>().HasWonMap(kRequiredMap - 1) || Settings::Get().GetInt(key) != 0 ||
-        !UnaskedOffers::TakeTurn())
+    if (!IsOpen() || !Profile<Progress>().HasWonMap(kRequiredMap - 1) || LocalStorage::Get().GetInt(key) != 0 ||
+        !AutoOfferLimiter::TryTakeTurn())
         return false;
-    Settings::Get().SetInt(key, 1);
+    LocalStorage::Get().SetInt(key, 1);
     ScreenStack::Instance().PopUp("FirstIAPScene");
     return true;
 });
@@ -61,16 +63,16 @@ static const HubHooks::Invitation opening(40, "FirstIAPScene", [] {
 void FirstPurchaseScene::OnOpen() {
     const auto bundle = Bundle();
     if (!bundle) return Close();
-    title->Show(Variant() == 0 ? "shop/bundle_first_iap" : "shop/salebundle_name0");
+    title->ShowKey(Variant() == 0 ? "shop/bundle_first_iap" : "shop/salebundle_name0");
     Gifts others;
     for (const auto& gift : bundle->GetGifts())
         if (gift->ItemType() == ItemType::Hero) {
             hero->sprite = PictureNames::HeroLargeIcon(gift->id);
-            heroName->Show("hero/hero_name" + std::to_string(gift->id));
+            heroName->ShowKey("hero/hero_name" + std::to_string(gift->id));
         } else others.push_back(gift);
     gifts->SetData(others);
-    price->WritePlain(bundle->GetLocalPrice());
+    price->SetPlainText(bundle->GetLocalPrice());
     buy->interactable = Purchases::CanBuy(*bundle);
 }
 
-void FirstPurchaseScene::Buy() { SellOn(*this, Bundle()); }
+void FirstPurchaseScene::Buy() { SellPack(*this, Bundle()); }

@@ -1,27 +1,28 @@
 #include "hero_choice_scene.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hero_choice.h"
+#include "hero_choice_offer.h"
 #include "offer_button_ui.h"
-#include "player/can_use.h"
+#include "player/can_acquire.h"
 #include "player/progress.h"
 #include "player/shop/chosen_goods.h"
-#include "screens/sell_on.h"
+#include "screens/sell_pack.h"
 
 REGISTER_COMPONENT(HeroChoiceScene)
 
-static int Places(const SaleBundleItemData& pack) {
+static int CountHeroSlots(const SaleBundleItemData& pack) {
     const auto places = pack.FindIndexByType(ItemType::CarnivalHeroSelected);
     return places.empty() ? 0 : pack.GetItem(places[0])->quantity;
 }
 
-static const OfferButtonUI::Clock left("ShopSalebundleSpecialScene",
-                                       [] { return Profile<HeroChoice>().SecondsLeft(); });
-static const HubHooks::Button heroChoiceButton(35, HubHooks::RIGHT, "WorldMap/HeroChoice",
-                                               [] { return Store::current && Profile<HeroChoice>().IsOpen(); });
+static const OfferButtonUI::TimeSource remainingTime("ShopSalebundleSpecialScene",
+                                                     [] { return Profile<HeroChoiceOffer>().SecondsLeft(); });
+static const HubHooks::Button heroChoiceButton(35, HubHooks::RIGHT, "WorldMap/HeroChoice", [] {
+    return PaymentService::current && Profile<HeroChoiceOffer>().IsOpen();
+});
 
 // A place that stands empty cannot be given, so nobody pays for it.
 static const GiftKind chosen(ItemType::CarnivalHeroSelected, [](Gifts& gifts, const BaseItemData& row) {
@@ -32,21 +33,23 @@ static const GiftKind chosen(ItemType::CarnivalHeroSelected, [](Gifts& gifts, co
         for (const int hero : heroes) AddGift(gifts, hero, 1, ItemType::Hero);
 });
 
-std::string HeroChoiceScene::Ended() const { return m_end.Word(Profile<HeroChoice>().IsOpen()); }
+std::string HeroChoiceScene::ExpiredMessage() const {
+    return m_end.ExpiredMessage(Profile<HeroChoiceOffer>().IsOpen());
+}
 
 void HeroChoiceScene::OnOpen() {
-    const auto pack = HeroChoice::Pack();
+    const auto pack = HeroChoiceOffer::Pack();
     if (!pack) return Close();
-    ItemChoice choice{.count = Places(*pack), .isEachOnce = true};
-    for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock())
+    ItemChoice choice{.count = CountHeroSlots(*pack), .isEachOnce = true};
+    for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale())
         AddGift(choice.items, hero->id, 1, ItemType::Hero);
-    price->WritePlain(pack->GetLocalPrice());
+    price->SetPlainText(pack->GetLocalPrice());
     Gifts others;
     for (const auto& item : pack->itemList)
         if (item->ItemType() != ItemType::CarnivalHeroSelected) AddGift(others, *item);
     if (const auto points = pack->GetVipPoint()) others.push_back(points);
     gifts->SetData(others);
-    OnSet(choice);
+    OnOpenWith(choice);
 }
 
 std::string HeroChoiceScene::Details(int) const {
@@ -54,10 +57,10 @@ std::string HeroChoiceScene::Details(int) const {
 }
 
 void HeroChoiceScene::Buy() {
-    if (!CanUseAll(Chosen())) return OnOpen();  // one of them has joined him meanwhile
+    if (!CanAcquireAll(ChosenItems())) return OnOpen();  // one of them has joined him meanwhile
     ChosenGoods& chosen = Profile<ChosenGoods>();
     chosen.heroes.clear();
-    for (const auto& hero : Chosen()) chosen.heroes.push_back(hero->id);
+    for (const auto& hero : ChosenItems()) chosen.heroes.push_back(hero->id);
     chosen.SaveSoon();
-    SellOn(*this, HeroChoice::Pack());
+    SellPack(*this, HeroChoiceOffer::Pack());
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "offer_end.h"
+#include "offer_expiry.h"
 #include "screens/rewards/choice_scene.h"
 #include "screens/rewards/list_item_view_ui.h"
 
@@ -12,12 +12,12 @@ public:
     OPERATIONS(ChoiceScene, Buy)
 
     void OnOpen() override;
-    std::string Ended() const override;
+    std::string ExpiredMessage() const override;
     void Buy();
 
 protected:
     std::string Details(int chosen) const override;
 
 private:
-    OfferEnd m_end;
+    OfferExpiry m_end;
 };

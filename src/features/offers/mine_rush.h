@@ -6,13 +6,13 @@
 // and again when his own digging has reached one of the levels that are sold.
 class MineRush {
 public:
-    bool isShown = false;  // the present one, by itself
+    bool wasShown = false;  // the present one, by itself
 
     void DescribeSaved(SavedFields& saved);
     void OpenFirst();  // once in a player's life
     void OpenAt(int level);
-    void Close() { m_end = 0, m_pack = 0, isShown = false; }
-    void CorrectEnd();  // it may have begun under a wrong date
+    void Close() { m_end = 0, m_pack = 0, wasShown = false; }
+    void CorrectEndTime();  // it may have begun under a wrong date
     bool IsOpen() const { return SecondsLeft() > 0; }
     int64_t SecondsLeft() const;  // 0 also while the server has not told the time
     std::shared_ptr<const SaleBundleCrystalMineRushItemData> Pack() const;
@@ -21,5 +21,5 @@ private:
     void Open(int level);  // the first pack that leads deeper
     int64_t m_end = 0;     // 0: nothing is offered
     int m_pack = 0;
-    bool m_hasBegun = false;
+    bool m_hasOpened = false;
 };

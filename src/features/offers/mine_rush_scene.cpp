@@ -1,5 +1,6 @@
 #include "mine_rush_scene.h"
 
+#include "auto_offer_limiter.h"
 #include "design/goods/shop_tables.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
@@ -8,19 +9,18 @@
 #include "player/shop/purchases.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
-#include "screens/sell_on.h"
+#include "screens/sell_pack.h"
 #include "triggered_offers.h"
-#include "unasked_offers.h"
 
 REGISTER_COMPONENT(MineLevelUI)
 REGISTER_COMPONENT(MineRushScene)
 
-static MineRush& Rush() { return Profile<TriggeredOffers>().deeds.mine; }
-static const OfferButtonUI::Clock left("CrystalMineRushScene", [] { return Rush().SecondsLeft(); });
+static MineRush& Rush() { return Profile<TriggeredOffers>().conditionalOffers.mineRush; }
+static const OfferButtonUI::TimeSource remainingTime("CrystalMineRushScene", [] { return Rush().SecondsLeft(); });
 static const HubHooks::Button mineRushButton(10, HubHooks::RIGHT, "WorldMap/MineRush", [] { return Rush().IsOpen(); });
-static const HubHooks::Invitation opening(10, "CrystalMineRushScene", [] {
-    if (!Rush().IsOpen() || Rush().isShown || !UnaskedOffers::TakeTurn()) return false;
-    Rush().isShown = true;
+static const HubHooks::DailyPopup dailyPopup(10, "CrystalMineRushScene", [] {
+    if (!Rush().IsOpen() || Rush().wasShown || !AutoOfferLimiter::TryTakeTurn()) return false;
+    Rush().wasShown = true;
     Profile<TriggeredOffers>().SaveSoon();
     ScreenStack::Instance().PopUp("CrystalMineRushScene");
     return true;
@@ -28,25 +28,25 @@ static const HubHooks::Invitation opening(10, "CrystalMineRushScene", [] {
 
 void MineLevelUI::Show(int shown) {
     image->sprite = PictureNames::MineIcon(shown);
-    level->WritePlain(std::to_string(shown));
+    level->SetPlainText(std::to_string(shown));
     const auto row = Tables::mineLevels[shown - 1];
-    rate->WritePlain(std::to_string(row ? row->productionRate : 0));
-    room->WritePlain(std::to_string(row ? row->storage : 0));
+    rate->SetPlainText(std::to_string(row ? row->productionRate : 0));
+    capacity->SetPlainText(std::to_string(row ? row->storage : 0));
 }
 
-std::string MineRushScene::Ended() const { return m_end.Word(Rush().IsOpen()); }
+std::string MineRushScene::ExpiredMessage() const { return m_end.ExpiredMessage(Rush().IsOpen()); }
 
 void MineRushScene::Refresh() {
     const auto pack = Rush().Pack();
     if (!pack) return Close();
     clock->SetTimeRemain(Rush().SecondsLeft());
-    now->Show(Profile<MineData>().Level());
-    then->Show(pack->rushLevel);
+    currentLevel->Show(Profile<MineData>().Level());
+    offeredLevel->Show(pack->rushLevel);
     Gifts others = Purchases::GiftsOf(*pack);
     std::erase_if(others, [](const auto& gift) { return gift->ItemType() == ItemType::CrystalMineLevel; });
     gifts->SetData(others);
-    price->WritePlain(pack->GetLocalPrice());
+    price->SetPlainText(pack->GetLocalPrice());
     buy->interactable = Purchases::CanBuy(*pack);
 }
 
-void MineRushScene::Buy() { SellOn(*this, Rush().Pack()); }
+void MineRushScene::Buy() { SellPack(*this, Rush().Pack()); }

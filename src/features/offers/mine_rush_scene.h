@@ -1,5 +1,5 @@
 #pragma once
-#include "offer_end.h"
+#include "offer_expiry.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
@@ -10,8 +10,8 @@
 class MineLevelUI : public Component {
 public:
     Ref<Image> image;
-    Ref<Text> level, rate, room;
-    FIELDS(Component, image, level, rate, room)
+    Ref<Text> level, rate, capacity;
+    FIELDS(Component, image, level, rate, capacity)
     void Show(int shown);
 };
 
@@ -19,17 +19,17 @@ public:
 class MineRushScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;
-    Ref<MineLevelUI> now, then;
+    Ref<MineLevelUI> currentLevel, offeredLevel;
     Ref<ListItemViewUI> gifts;  // that come with the levels
     Ref<Button> buy;
     Ref<Text> price;
-    FIELDS(Screen, clock, now, then, gifts, buy, price)
+    FIELDS(Screen, clock, currentLevel, offeredLevel, gifts, buy, price)
     OPERATIONS(Screen, Buy)
 
     void Refresh() override;
-    std::string Ended() const override;
+    std::string ExpiredMessage() const override;
     void Buy();
 
 private:
-    OfferEnd m_end;
+    OfferExpiry m_end;
 };

@@ -4,13 +4,13 @@
 
 REGISTER_COMPONENT(OfferButtonUI)
 
-static auto& Clocks() {
+static auto& TimeSources() {
     static std::map<std::string, std::function<int64_t()>> all;
     return all;
 }
 
-OfferButtonUI::Clock::Clock(const std::string& scene, std::function<int64_t()> secondsLeft) {
-    Clocks()[scene] = std::move(secondsLeft);
+OfferButtonUI::TimeSource::TimeSource(const std::string& scene, std::function<int64_t()> secondsLeft) {
+    TimeSources()[scene] = std::move(secondsLeft);
 }
 
 void OfferButtonUI::OnEnable() {
@@ -20,7 +20,7 @@ void OfferButtonUI::OnEnable() {
 
 // One may have ended while another of its kind is still open.
 void OfferButtonUI::Refresh() {
-    const int64_t left = Clocks().at(scene)();
+    const int64_t left = TimeSources().at(scene)();
     if (left > 0) clock->SetTimeRemain(left, clock->formatType);
     else GetNode().SetActive(false);
 }

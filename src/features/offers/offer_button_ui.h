@@ -5,11 +5,11 @@
 
 // The button of an offer or an event, with the time that it still has; when nothing is left it goes. Each tells how
 // long that is:
-//     static const OfferButtonUI::Clock clock("StarterPackScene", [] { return Offer().GetTimeRemain(); });
+//     static const OfferButtonUI::Clock clock("StarterPackScene", [] { return Offer().SecondsLeft(); });
 class OfferButtonUI : public HubButtonUI, public ScreenPart {
 public:
-    struct Clock {
-        Clock(const std::string& scene, std::function<int64_t()> secondsLeft);
+    struct TimeSource {
+        TimeSource(const std::string& scene, std::function<int64_t()> secondsLeft);
     };
 
     Ref<TimeRemainUI> clock;

@@ -10,31 +10,31 @@ REGISTER_COMPONENT(OfferCardUI)
 void OfferCardUI::Show(const Offer& offer) {
     m_offer = offer;
     GetNode().name = "Offer_" + std::to_string(offer.row->id);
-    title->Show(offer.title);
+    title->ShowKey(offer.title);
     image->sprite = offer.picture;
-    extra->SetActive(offer.profit > 0);
-    percent->Write(Phrases::GetText("event/customize_package_profit", {offer.profit}));
-    gifts->SetData(Inside(*offer.row));
+    profitGo->SetActive(offer.profit > 0);
+    profitText->SetText(Phrases::GetText("event/customize_package_profit", {offer.profit}));
+    gifts->SetData(GiftsIn(*offer.row));
     soldOut->SetActive(!offer.canTake);
     clock->GetNode().SetActive(offer.secondsLeft > 0);
     if (offer.secondsLeft > 0) clock->SetTimeRemain(offer.secondsLeft);
-    const bool isForMoney = offer.row->CanBuyIAP();
+    const bool isForMoney = offer.row->IsSoldForMoney();
     buy->GetNode().SetActive(isForMoney);
     buy->interactable = offer.canTake;
-    price->WritePlain(offer.row->GetLocalPrice());
+    price->SetPlainText(offer.row->GetLocalPrice());
     video->GetNode().SetActive(!isForMoney);
     if (isForMoney) return;
     // The offer may end during the video, and another one stand here.
     const auto watched = [offer](bool isWatched) {
         if (isWatched) GiveForVideo(offer);
     };
-    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, watched, offer.isThere);
+    video->Offer(AdsPlacementType::TRIGGER_SALE_BUNDLE, watched, offer.isAvailable);
 }
 
 void OfferCardUI::GiveForVideo(const Offer& offer) {
     Rewards::DrawOrPick(offer.row->GetGifts(), [offer](bool, const Gifts& given) {
-        offer.taken();
-        Rewards::AddData(given, true, "trigger_sale_bundle");
+        offer.onTaken();
+        Rewards::Give(given, true, "trigger_sale_bundle");
         Popups::ShowGifts(given);
     });
 }
@@ -43,5 +43,5 @@ void OfferCardUI::Buy() {
     Purchases::Buy(m_offer.row, Purchases::IfBought(this, [this](const Gifts& got) { ShowBought(got); }));
 }
 
-Gifts OfferCardUI::Inside(const ShopItemData& row) const { return Purchases::GiftsOf(row); }
+Gifts OfferCardUI::GiftsIn(const ShopItemData& row) const { return Purchases::GiftsOf(row); }
 void OfferCardUI::ShowBought(const Gifts& gifts) { Popups::ShowGifts(gifts); }

@@ -8,14 +8,14 @@
 // A pack that is offered for a short time. It costs money, or a video.
 class OfferCardUI : public Component {
 public:
-    Ref<Text> title, percent, price;
+    Ref<Text> title, profitText, price;
     Ref<Image> image;
-    Ref<Node> extra, soldOut;  // extra: how much more it brings than the same money in the shop
+    Ref<Node> profitGo, soldOut;  // extra: how much more it brings than the same money in the shop
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
     Ref<WatchAdButtonUI> video;
     Ref<TimeRemainUI> clock;
-    FIELDS(Component, title, percent, price, image, extra, soldOut, gifts, buy, video, clock)
+    FIELDS(Component, title, profitText, price, image, profitGo, soldOut, gifts, buy, video, clock)
     OPERATIONS(Component, Buy)
 
     struct Offer {
@@ -24,14 +24,14 @@ public:
         int profit = 0;
         int64_t secondsLeft = 0;  // where each pack has its own end
         bool canTake = false;
-        VideoAds::IsThere isThere = {};    // for a video: a slow one may come when he has it already
-        std::function<void()> taken = {};  // for a video: counts it
+        VideoAds::IsAvailable isAvailable = {};  // for a video: a slow one may come when he has it already
+        std::function<void()> onTaken = {};      // for a video: counts it
     };
     void Show(const Offer& offer);
     void Buy();
 
 protected:
-    virtual Gifts Inside(const ShopItemData& row) const;
+    virtual Gifts GiftsIn(const ShopItemData& row) const;
     virtual void ShowBought(const Gifts& gifts);
 
 private:

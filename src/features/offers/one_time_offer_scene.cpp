@@ -1,5 +1,6 @@
 #include "one_time_offer_scene.h"
 
+#include "auto_offer_limiter.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
@@ -8,31 +9,31 @@
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
 #include "triggered_offers.h"
-#include "unasked_offers.h"
 
 REGISTER_COMPONENT(OneTimeOfferScene)
 
-static bool IsOpen() { return Profile<TriggeredOffers>().maps.SecondsLeft() > 0; }
-static const OfferButtonUI::Clock left("OneTimeOfferScene",
-                                       [] { return Profile<TriggeredOffers>().maps.SecondsLeft(); });
+static bool IsOpen() { return Profile<TriggeredOffers>().oneTimeOffers.SecondsLeft() > 0; }
+static const OfferButtonUI::TimeSource remainingTime("OneTimeOfferScene", [] {
+    return Profile<TriggeredOffers>().oneTimeOffers.SecondsLeft();
+});
 static const HubHooks::Button oneTimeOfferButton(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
-static const HubHooks::Invitation opening(100, "OneTimeOfferScene", [] {
-    if (!OneTimeOffers::isNew || !IsOpen() || !UnaskedOffers::TakeTurn()) return false;
-    OneTimeOffers::isNew = false;
-    ScreenStack::Instance().PopUp(NewestOffer{});
+static const HubHooks::DailyPopup dailyPopup(100, "OneTimeOfferScene", [] {
+    if (!OneTimeOffers::hasUnseen || !IsOpen() || !AutoOfferLimiter::TryTakeTurn()) return false;
+    OneTimeOffers::hasUnseen = false;
+    ScreenStack::Instance().PopUp(OneTimeOfferParams{});
     return true;
 });
 
-void OneTimeOfferScene::OnSet(const NewestOffer&) {
+void OneTimeOfferScene::OnOpenWith(const OneTimeOfferParams&) {
     Refresh();
-    Turn(-1);
+    SwitchMap(-1);
 }
 
-std::string OneTimeOfferScene::Ended() const { return m_end.Word(IsOpen()); }
+std::string OneTimeOfferScene::ExpiredMessage() const { return m_end.ExpiredMessage(IsOpen()); }
 
 // The hour of one may be over while another goes on.
 void OneTimeOfferScene::Refresh() {
-    const OneTimeOffers& offers = Profile<TriggeredOffers>().maps;
+    const OneTimeOffers& offers = Profile<TriggeredOffers>().oneTimeOffers;
     const int shown = m_maps.empty() ? -1 : m_maps[m_index];
     m_maps = offers.OpenMaps();
     std::erase_if(m_maps, [&](int map) { return offers.SecondsLeft(map) <= 0; });
@@ -43,7 +44,7 @@ void OneTimeOfferScene::Refresh() {
     Show();
 }
 
-void OneTimeOfferScene::Turn(int way) {
+void OneTimeOfferScene::SwitchMap(int way) {
     if (m_maps.empty()) return;
     m_index = (m_index + m_maps.size() + size_t(way)) % m_maps.size();
     Show();
@@ -52,11 +53,11 @@ void OneTimeOfferScene::Turn(int way) {
 void OneTimeOfferScene::Show() {
     if (m_maps.empty()) return;
     const int map = m_maps[m_index];
-    const OneTimeOffers& offers = Profile<TriggeredOffers>().maps;
-    place->Write(Phrases::GetText("event/passed_map", {map}));
+    const OneTimeOffers& offers = Profile<TriggeredOffers>().oneTimeOffers;
+    mapText->SetText(Phrases::GetText("event/passed_map", {map}));
     clock->SetTimeRemain(offers.SecondsLeft(map));
     const auto rows = OneTimeOffers::PacksOf(map);
-    const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
+    const auto cards = GetCells<OfferCardUI>(*packs, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         const auto& row = rows[i];
         cards[i]->Show({.row = row,
@@ -64,11 +65,11 @@ void OneTimeOfferScene::Show() {
                         .picture = pictures[std::min(i, pictures.size() - 1)],
                         .profit = row->profit,
                         .canTake = offers.CanTake(*row),
-                        .isThere = [row] { return Profile<TriggeredOffers>().maps.CanTake(*row); },
-                        .taken =
+                        .isAvailable = [row] { return Profile<TriggeredOffers>().oneTimeOffers.CanTake(*row); },
+                        .onTaken =
                             [row] {
                                 TriggeredOffers& data = Profile<TriggeredOffers>();
-                                data.maps.Take(*row);
+                                data.oneTimeOffers.Take(*row);
                                 data.SaveSoon();
                             }});
     }

@@ -1,31 +1,31 @@
 #pragma once
-#include "offer_end.h"
+#include "offer_expiry.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
-struct NewestOffer {
+struct OneTimeOfferParams {
     static constexpr const char* scene = "OneTimeOfferScene";
 };
 
 // The packs for having won a map, one map after the other. By its name alone it begins with the first.
-class OneTimeOfferScene : public ScreenOf<NewestOffer> {
+class OneTimeOfferScene : public ScreenWithData<OneTimeOfferParams> {
 public:
-    Ref<Text> place;
+    Ref<Text> mapText;
     Ref<TimeRemainUI> clock;
     Ref<Node> packs, card, previous, next;      // card: a template
     std::vector<std::string> titles, pictures;  // of a map's packs, the free one first
-    FIELDS(Screen, place, clock, packs, card, previous, next, titles, pictures)
-    OPERATIONS(Screen, Turn)
+    FIELDS(Screen, mapText, clock, packs, card, previous, next, titles, pictures)
+    OPERATIONS(Screen, SwitchMap)
 
     void OnOpen() override {}
-    void OnSet(const NewestOffer&) override;
+    void OnOpenWith(const OneTimeOfferParams&) override;
     void Refresh() override;
-    std::string Ended() const override;
-    void Turn(int way);
+    std::string ExpiredMessage() const override;
+    void SwitchMap(int way);
 
 private:
     void Show();
     std::vector<int> m_maps;
     size_t m_index = 0;
-    OfferEnd m_end{true};
+    OfferExpiry m_end{true};
 };

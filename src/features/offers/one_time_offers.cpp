@@ -1,30 +1,30 @@
 #include "one_time_offers.h"
 
+#include "base/consumed_time.h"
 #include "base/game_clock.h"
-#include "base/lived_time.h"
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "base/types/item_type.h"
 #include "battle/battle.h"
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
 #include "design/design_table.h"
 #include "player/profile.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 #include "triggered_offers.h"
 
-constexpr int64_t kWindow = 3600;
+constexpr int64_t kDurationSeconds = 3600;
 
 // All lines of a map make its offer, those of one "item_id" a bundle in it.
-static Draft<OneTimeOfferItemData> ReadOneTimeOffers(const Table& table) {
-    Draft<OneTimeOfferItemData> offers;
+static MutableRows<OneTimeOfferItemData> ReadOneTimeOffers(const Table& table) {
+    MutableRows<OneTimeOfferItemData> offers;
     std::map<std::pair<int, int>, std::shared_ptr<SaleOneTimeOfferItemData>> bundles;
     for (const Row row : table) {
-        const int map = row.Need<int>("unlock_map_id");
-        auto& bundle = bundles[{map, row.Need<int>("item_id")}];
+        const int map = row.ReadRequired<int>("unlock_map_id");
+        auto& bundle = bundles[{map, row.ReadRequired<int>("item_id")}];
         if (!bundle) {
             bundle = std::make_shared<SaleOneTimeOfferItemData>();
             bundle->ParseData(row);
             bundle->mapId = map;
-            bundle->SetType(row.Need<int>("item_type"));
+            bundle->SetType(row.ReadRequired<int>("item_type"));
             auto offer = std::ranges::find_if(offers, [&](const auto& one) { return one->unlockMapId == map; });
             if (offer == offers.end()) {
                 offers.push_back(std::make_shared<OneTimeOfferItemData>());
@@ -39,21 +39,21 @@ static Draft<OneTimeOfferItemData> ReadOneTimeOffers(const Table& table) {
 }
 
 static const DesignTable mapOffers("FlashSaleCampaignDataLoader/oneTimeOffer",
-                                   ReadThen<OneTimeOfferItemData>(ReadOneTimeOffers));
+                                   ReadWithSteps<OneTimeOfferItemData>(ReadOneTimeOffers));
 
 Rows<SaleOneTimeOfferItemData> OneTimeOffers::PacksOf(int map) {
     Rows<SaleOneTimeOfferItemData> packs;
     for (const auto& offer : mapOffers)
         if (offer->unlockMapId == map) packs = offer->itemList;
-    if (!Store::current) std::erase_if(packs, [](const auto& pack) { return pack->CanBuyIAP(); });
+    if (!PaymentService::current) std::erase_if(packs, [](const auto& pack) { return pack->IsSoldForMoney(); });
     return packs;
 }
 
 void OneTimeOffers::Open(int map) {
     const bool isKnown = std::ranges::any_of(mapOffers, [map](const auto& row) { return row->unlockMapId == map; });
     if (!isKnown || m_offers.contains(map)) return;
-    m_offers[map].end = GameClock::Instance().NowInSeconds() + kWindow;
-    isNew = true;
+    m_offers[map].end = GameClock::Instance().NowInSeconds() + kDurationSeconds;
+    hasUnseen = true;
 }
 
 std::vector<int> OneTimeOffers::OpenMaps() const {
@@ -78,54 +78,56 @@ int64_t OneTimeOffers::SecondsLeft() const {
 bool OneTimeOffers::CanTake(const SaleOneTimeOfferItemData& pack) const {
     const auto offer = m_offers.find(pack.mapId);
     if (offer == m_offers.end()) return false;
-    return pack.CanBuyIAP() ? !std::ranges::count(offer->second.bought, pack.id) : !offer->second.isFreeTaken;
+    return pack.IsSoldForMoney() ? !std::ranges::count(offer->second.bought, pack.id) : !offer->second.isFreeTaken;
 }
 
 void OneTimeOffers::Take(const SaleOneTimeOfferItemData& pack) {
     Offer& offer = m_offers[pack.mapId];
-    if (pack.CanBuyIAP()) offer.bought.push_back(pack.id);
+    if (pack.IsSoldForMoney()) offer.bought.push_back(pack.id);
     else offer.isFreeTaken = true;
 }
 
 // Without the server's time nobody knows whether the hour is over.
 void OneTimeOffers::CloseEnded() {
-    if (!GameClock::Instance().IsSyncedTimeWithServer()) return;
+    if (!GameClock::Instance().IsSynced()) return;
     for (auto& [map, offer] : m_offers) {
         const auto packs = PacksOf(map);
         const bool isEmpty = std::ranges::none_of(packs, [this](const auto& pack) { return CanTake(*pack); });
-        LivedTime::BringBack(offer.end, GameClock::Instance().NowInSeconds(), kWindow);
+        ConsumedTime::CorrectEnd(offer.end, GameClock::Instance().NowInSeconds(), kDurationSeconds);
         offer.isClosed = SecondsLeft(map) <= 0 || isEmpty;  // it may have ended under a wrong date
     }
 }
 
 namespace {
 
-struct Watch : Engine::Tracked {
-    Watch() { Spoils::Rewarding.Add<&Watch::OnRewarding>(this); }
+struct Listener : Engine::Tracked {
+    Listener() { BattleRewards::BeforeGrant.Add<&Listener::OnRewarding>(this); }
     void OnRewarding(BattleResult& battle) {
-        if (!battle.isVictory || battle.starBefore > 0 || Battle::Now().setup.mode != GameMode::CAMPAIGN ||
-            Battle::Now().setup.difficulty != DifficultyType::NORMAL)
+        if (!battle.isVictory || battle.starsBefore > 0 || Battle::Current().setup.mode != GameMode::CAMPAIGN ||
+            Battle::Current().setup.difficulty != DifficultyType::NORMAL)
             return;
         TriggeredOffers& data = Profile<TriggeredOffers>();
-        data.maps.Open(battle.mapId + 1);
+        data.oneTimeOffers.Open(battle.mapId + 1);
         data.SaveSoon();
     }
-} watch;
+} listener;
 
 }  // namespace
 
-static const PurchaseTable packs(
-    ItemType::ONE_TIME_OFFER, {.source = "trigger_sale_bundle",
-                               .canBuy =
-                                   [](const ShopItemData& row) {
-                                       const auto* pack = dynamic_cast<const SaleOneTimeOfferItemData*>(&row);
-                                       const OneTimeOffers& offers = Profile<TriggeredOffers>().maps;
-                                       return pack && offers.CanTake(*pack) && offers.SecondsLeft(pack->mapId) > 0;
-                                   },
-                               .bought = [](const ShopItemData& row) {  // packs of different maps have the same numbers
-                                   TriggeredOffers& data = Profile<TriggeredOffers>();
-                                   for (const auto& offer : mapOffers)
-                                       for (const auto& pack : offer->itemList)
-                                           if (pack->productID == row.productID) data.maps.Take(*pack);
-                                   data.SaveSoon();
-                               }});
+static const PurchaseHandler packs(ItemType::ONE_TIME_OFFER,
+                                   {.source = "trigger_sale_bundle",
+                                    .canBuy =
+                                        [](const ShopItemData& row) {
+                                            const auto* pack = dynamic_cast<const SaleOneTimeOfferItemData*>(&row);
+                                            const OneTimeOffers& offers = Profile<TriggeredOffers>().oneTimeOffers;
+                                            return pack && offers.CanTake(*pack) && offers.SecondsLeft(pack->mapId) > 0;
+                                        },
+                                    .onBought =
+                                        [](const ShopItemData& row) {  // packs of different maps have the same numbers
+                                            TriggeredOffers& data = Profile<TriggeredOffers>();
+                                            for (const auto& offer : mapOffers)
+                                                for (const auto& pack : offer->itemList)
+                                                    if (pack->productID == row.productID)
+                                                        data.oneTimeOffers.Take(*pack);
+                                            data.SaveSoon();
+                                        }});

@@ -6,7 +6,7 @@
 // others for money, each once. Every map offers them once and never again.
 class OneTimeOffers {
 public:
-    static inline bool isNew = false;  // one has opened that the player has not been shown
+    static inline bool hasUnseen = false;  // one has opened that the player has not been shown
 
     void DescribeSaved(SavedFields& saved) { saved("00", m_offers); }
     void Open(int map);  // counted from 1

@@ -9,13 +9,13 @@ class SaleAfterBattle {
 public:
     enum Offer { INVEST = -1, HERO_CHOICE = 13, FOUR_TOWERS = 15 };  // from 0 on: rows of the shop's packs
 
-    void Count();
+    void CountBattle();
     bool IsDue(int map) const;  // counted from 1
-    void Left() { m_last = GameClock::DeviceNow(); }
-    static std::vector<int> Open();
+    void OnOfferClosed() { m_lastShown = GameClock::DeviceNow(); }
+    static std::vector<int> AvailableOffers();
 
 private:
-    bool HasWaited() const;
+    bool IsCooldownOver() const;
     int m_battles = 0;  // in this run
-    DateTime m_last = GameClock::DeviceNow();
+    DateTime m_lastShown = GameClock::DeviceNow();
 };

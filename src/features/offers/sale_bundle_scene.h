@@ -1,6 +1,6 @@
 #pragma once
 #include "design/goods/sale_bundle_item_data.h"
-#include "offer_end.h"
+#include "offer_expiry.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/screen.h"
 #include "ui/button.h"
@@ -10,9 +10,9 @@
 // Something that the player must have done before a pack is sold to him.
 class PackConditionUI : public Component {
 public:
-    Ref<Node> check;
+    Ref<Node> checkMark;
     Ref<Text> details;
-    FIELDS(Component, check, details)
+    FIELDS(Component, checkMark, details)
 };
 
 // Who joins with a pack, in his frame; without a hero the pack itself stands there.
@@ -31,25 +31,25 @@ struct PackOffer {
 };
 
 // One of the shop's packs, and the heroes who join with it.
-class SaleBundleScene : public ScreenOf<PackOffer> {
+class SaleBundleScene : public ScreenWithData<PackOffer> {
 public:
-    Ref<Text> title, price, favour;
-    Ref<Node> frames, frame;  // frame: a template with a PackFigureUI
+    Ref<Text> title, price, vipPoints;
+    Ref<Node> heroFrames, heroFrame;  // frame: a template with a PackFigureUI
     Ref<ListItemViewUI> gifts;
     Ref<Node> conditions, condition;  // condition: a template
     Ref<Button> buy;
-    FIELDS(Screen, title, price, favour, frames, frame, gifts, conditions, condition, buy)
+    FIELDS(Screen, title, price, vipPoints, heroFrames, heroFrame, gifts, conditions, condition, buy)
     OPERATIONS(Screen, Buy)
 
-    void OnOpen() override { OnSet({}); }
-    void OnSet(const PackOffer& pack) override;
+    void OnOpen() override { OnOpenWith({}); }
+    void OnOpenWith(const PackOffer& pack) override;
     void Refresh() override;
-    std::string Ended() const override;
+    std::string ExpiredMessage() const override;
     void Buy();
 
 private:
     void ShowGoods();
     void ShowConditions();
     std::shared_ptr<const SaleBundleItemData> m_pack;
-    OfferEnd m_end;
+    OfferExpiry m_end;
 };

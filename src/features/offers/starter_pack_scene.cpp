@@ -1,50 +1,48 @@
 #include "starter_pack_scene.h"
 
-#include "base/store.h"
+#include "auto_offer_limiter.h"
+#include "base/payment_service.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "offer_button_ui.h"
 #include "offer_card_ui.h"
 #include "player/progress.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
 #include "starter_pack.h"
-#include "unasked_offers.h"
 
 REGISTER_COMPONENT(StarterPackScene)
 
 static StarterPack& Offer() { return Profile<StarterPack>(); }
 static constexpr int kRequiredMap = 4;  // as on the map's sides, where its button stands
 static bool IsOpen() {
-    return Store::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) && Offer().CheckCanOpen();
+    return PaymentService::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) && Offer().CanOpen();
 }
 
-static const PurchaseTable kind(ItemType::STARTER_PACK, {.source = "starter_pack",
-                                                         .canBuy =
-                                                             [](const ShopItemData& row) {
-                                                                 return Offer().CheckCanOpen() && Offer().CanBuy(row);
-                                                             },
-                                                         .bought =
-                                                             [](const ShopItemData& row) {
-                                                                 Offer().AddBought(row);
-                                                                 Offer().SaveSoon();
-                                                             }});
-static const HubHooks::Day begin(95, [] {
-    Offer().CheckStarterUser();
-    if (IsOpen()) Offer().CheckResetTimeOpenEvent();
+static const PurchaseHandler kind(
+    ItemType::STARTER_PACK, {.source = "starter_pack",
+                             .canBuy = [](const ShopItemData& row) { return Offer().CanOpen() && Offer().CanBuy(row); },
+                             .onBought =
+                                 [](const ShopItemData& row) {
+                                     Offer().CountPurchase(row);
+                                     Offer().SaveSoon();
+                                 }});
+static const HubHooks::PeriodicRefresh startOffer(95, [] {
+    Offer().DetermineEligibility();
+    if (IsOpen()) Offer().StartTimer();
 });
-static const OfferButtonUI::Clock left("StarterPackScene", [] { return int64_t(Offer().GetTimeRemain()); });
+static const OfferButtonUI::TimeSource remainingTime("StarterPackScene", [] { return int64_t(Offer().SecondsLeft()); });
 static const HubHooks::Button starterPackButton(25, HubHooks::RIGHT, "WorldMap/StarterPack", IsOpen);
-static const HubHooks::Invitation opening(90, "StarterPackScene", [] {
-    if (!IsOpen() || Offer().isOpenScene || !UnaskedOffers::TakeTurn()) return false;
-    Offer().isOpenScene = true;
+static const HubHooks::DailyPopup dailyPopup(90, "StarterPackScene", [] {
+    if (!IsOpen() || Offer().wasShown || !AutoOfferLimiter::TryTakeTurn()) return false;
+    Offer().wasShown = true;
     ScreenStack::Instance().PopUp("StarterPackScene");
     return true;
 });
 
-std::string StarterPackScene::Ended() const { return m_end.Word(!Offer().IsEndEvent()); }
+std::string StarterPackScene::ExpiredMessage() const { return m_end.ExpiredMessage(!Offer().HasEnded()); }
 
 // The server chooses one.
 static const DesignTable<SaleBundleStarterPackItemData> starterPacks[] = {
@@ -52,17 +50,17 @@ static const DesignTable<SaleBundleStarterPackItemData> starterPacks[] = {
     DesignTable<SaleBundleStarterPackItemData>("StarterPackDataLoader/starterPack1")};
 
 void StarterPackScene::Refresh() {
-    clock->SetTimeRemain(Offer().GetTimeRemain());
-    const auto& rows = starterPacks[StarterPack::IsOtherForm()].All();
-    chooseOne->GetNode().SetActive(!StarterPack::IsOtherForm());
-    chooseOne->Show("event/choose_of_bundle", {1, int(rows.size())});
-    const auto cards = Cells<OfferCardUI>(*packs, *card, rows.size());
+    clock->SetTimeRemain(Offer().SecondsLeft());
+    const auto& rows = starterPacks[StarterPack::IsSecondVariant()].All();
+    chooseOne->GetNode().SetActive(!StarterPack::IsSecondVariant());
+    chooseOne->ShowKey("event/choose_of_bundle", {1, int(rows.size())});
+    const auto cards = GetCells<OfferCardUI>(*packs, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->Show({.row = rows[i],
                         .title = titles[std::min(i, titles.size() - 1)],
                         .picture = pictures[std::min(i, pictures.size() - 1)],
                         .profit = rows[i]->profit,
-                        .canTake = Offer().CheckCanOpen() && Offer().CanBuy(*rows[i]),
-                        .taken = {}});
+                        .canTake = Offer().CanOpen() && Offer().CanBuy(*rows[i]),
+                        .onTaken = {}});
     }
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "offer_end.h"
+#include "offer_expiry.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
@@ -13,8 +13,8 @@ public:
     FIELDS(Screen, clock, chooseOne, packs, card, titles, pictures)
 
     void Refresh() override;
-    std::string Ended() const override;
+    std::string ExpiredMessage() const override;
 
 private:
-    OfferEnd m_end;
+    OfferExpiry m_end;
 };

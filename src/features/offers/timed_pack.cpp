@@ -5,14 +5,14 @@
 #include "design/goods/shop_tables.h"
 #include "player/progress.h"
 
-int64_t TimedPack::Longest() const {
+int64_t TimedPack::MaxDuration() const {
     const auto row = Tables::shopPacks[m_row];
-    return row ? GameClock::DayLength() * row->timeResetNextBuy : 0;
+    return row ? GameClock::GameDaySeconds() * row->timeResetNextBuy : 0;
 }
 
 void TimedPack::Begin() {
     const GameClock& time = GameClock::Instance();
-    if (m_end != 0 || !time.IsSyncedTimeWithServer() || !Profile<Progress>().HasWonMap(m_map - 1)) return;
-    m_end = time.NowInSeconds() + Longest();
+    if (m_end != 0 || !time.IsSynced() || !Profile<Progress>().HasWonMap(m_requiredMap - 1)) return;
+    m_end = time.NowInSeconds() + MaxDuration();
     SaveSoon();
 }

@@ -1,15 +1,16 @@
 #pragma once
-#include "offer_span.h"
+#include "offer_period.h"
 
 // A pack of the shop that stands open for some days. They begin when the player has won a certain map, and only once.
-class TimedPack : public OfferSpan {
+class TimedPack : public OfferPeriod {
 public:
     void Begin();
 
 protected:
-    TimedPack(const char* member, int row, int requiredMap) : OfferSpan(member), m_row(row), m_map(requiredMap) {}
-    int64_t Longest() const override;
+    TimedPack(const char* member, int row, int requiredMap)
+        : OfferPeriod(member), m_row(row), m_requiredMap(requiredMap) {}
+    int64_t MaxDuration() const override;
 
 private:
-    int m_row, m_map;
+    int m_row, m_requiredMap;
 };

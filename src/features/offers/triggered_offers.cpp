@@ -6,12 +6,13 @@
 
 REGISTER_SECTION(TriggeredOffers, .cloud = "10", .load = 250)
 
-static const HubHooks::Day closing(80, [] {
+static const HubHooks::PeriodicRefresh expiry(80, [] {
     TriggeredOffers& data = Profile<TriggeredOffers>();
-    data.maps.CloseEnded();
-    data.deeds.CorrectEnds();
-    data.deeds.mine.OpenFirst();
+    data.oneTimeOffers.CloseEnded();
+    data.conditionalOffers.CorrectEndTimes();
+    data.conditionalOffers.mineRush.OpenFirst();
     data.SaveSoon();
-    for (const int64_t left : {data.maps.SecondsLeft(), data.deeds.SecondsLeft(), data.deeds.mine.SecondsLeft()})
-        ScreenRefresh::AskIn(double(left));  // their own clocks may be folded away
+    for (const int64_t left : {data.oneTimeOffers.SecondsLeft(), data.conditionalOffers.SecondsLeft(),
+                               data.conditionalOffers.mineRush.SecondsLeft()})
+        ScreenRefresh::RefreshIn(double(left));  // their own clocks may be folded away
 });

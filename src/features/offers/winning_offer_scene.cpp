@@ -1,8 +1,9 @@
 #include "winning_offer_scene.h"
 
-#include "base/store.h"
+#include "auto_offer_limiter.h"
+#include "base/payment_service.h"
 #include "battle/battle.h"
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
 #include "design/design_table.h"
 #include "design/goods/offer_data.h"
 #include "design/texts/phrases.h"
@@ -13,67 +14,66 @@
 #include "player/shop/purchases.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "unasked_offers.h"
 
 REGISTER_COMPONENT(WinningOfferScene)
 
-static Draft<WinningOfferConditionItemData> ReadWinningConditions(const Table& table) {
-    Draft<WinningOfferConditionItemData> list;
+static MutableRows<WinningOfferConditionItemData> ReadWinningConditions(const Table& table) {
+    MutableRows<WinningOfferConditionItemData> list;
     for (const Row row : table) {
-        const int id = row.Need<int>("item_id");
+        const int id = row.ReadRequired<int>("item_id");
         auto found = std::ranges::find_if(list, [&](const auto& one) { return one->id == id; });
         if (found == list.end()) {
             list.push_back(std::make_shared<WinningOfferConditionItemData>());
             found = list.end() - 1;
             (*found)->id = id;
-            (*found)->difficultyType = row.Need<DifficultyType>("difficulty_type");
+            (*found)->difficultyType = row.ReadRequired<DifficultyType>("difficulty_type");
         }
         row.Has("difficulty_type");
-        (*found)->unlockMaps.insert(row.Need<int>("unlock_map_id"));
+        (*found)->unlockMaps.insert(row.ReadRequired<int>("unlock_map_id"));
     }
     return list;
 }
 
 static const DesignTable victoriesWithOffer("FlashSaleCampaignDataLoader/winningOfferCondition",
-                                            ReadThen<WinningOfferConditionItemData>(ReadWinningConditions));
+                                            ReadWithSteps<WinningOfferConditionItemData>(ReadWinningConditions));
 static const DesignTable<SaleBundleItemData> victoryPacks("FlashSaleCampaignDataLoader/winningOfferBundle");
 
 static std::optional<int> pack;  // for the battle that has just ended
 
-static struct Victories : Engine::Tracked {
-    Victories() { Spoils::Rewarding.Add<&Victories::OnRewarding>(this); }
+static struct VictoryListener : Engine::Tracked {
+    VictoryListener() { BattleRewards::BeforeGrant.Add<&VictoryListener::OnRewarding>(this); }
     void OnRewarding(BattleResult& battle) {
         pack.reset();
-        const DifficultyType difficulty = Battle::Now().setup.difficulty;
+        const DifficultyType difficulty = Battle::Current().setup.difficulty;
         if (!battle.isVictory || !Profile<Progress>().IsFirstVictory(battle.mapId, difficulty)) return;
         for (const auto& row : victoriesWithOffer)
-            if (!pack && row->difficultyType == difficulty && row->ContainMapId(battle.mapId + 1)) pack = row->id;
+            if (!pack && row->difficultyType == difficulty && row->ContainsMap(battle.mapId + 1)) pack = row->id;
     }
-} watch;
+} listener;
 
 static const AfterBattle::Interlude offer(10, [](const BattleResult&, const std::function<void()>& then) {
-    if (!pack || (!Store::current && !VideoAds::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE)) ||
-        !UnaskedOffers::TakeTurn())
+    if (!pack || (!PaymentService::current && !VideoAds::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE)) ||
+        !AutoOfferLimiter::TryTakeTurn())
         return false;
-    ScreenStack::Instance().PopUp(WinningOffer{*pack}, then);
+    ScreenStack::Instance().PopUp(WinningOfferParams{*pack}, then);
     return true;
 });
 
-void WinningOfferScene::OnSet(const WinningOffer& won) {
+void WinningOfferScene::OnOpenWith(const WinningOfferParams& won) {
     canProcessBackKey = true;
     m_isTaken = std::make_shared<bool>(false);
     m_pack = victoryPacks[won.row];
     if (!m_pack) return Close();
     gifts->SetData(m_pack->GetGifts());
-    price->WritePlain(m_pack->GetLocalPrice());
-    favour->WritePlain(std::to_string(int(m_pack->vipPoint)));
-    buy->GetNode().SetActive(Store::current != nullptr);
-    favour->GetNode().Parent()->SetActive(Store::current != nullptr);
+    price->SetPlainText(m_pack->GetLocalPrice());
+    vipPoints->SetPlainText(std::to_string(int(m_pack->vipPoint)));
+    buy->GetNode().SetActive(PaymentService::current != nullptr);
+    vipPoints->GetNode().Parent()->SetActive(PaymentService::current != nullptr);
     const auto watched = [pack = m_pack, isTaken = m_isTaken](bool isWatched) {
         if (!isWatched) return;
         Rewards::DrawOrPick(pack->GetGifts(), [isTaken](bool, const Gifts& given) {
             if (std::exchange(*isTaken, true)) return;
-            Rewards::AddData(given, true, "trigger_sale_bundle");
+            Rewards::Give(given, true, "trigger_sale_bundle");
             Popups::ShowGifts(given);
         });
     };

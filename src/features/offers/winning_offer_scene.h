@@ -5,23 +5,23 @@
 #include "screens/watch_ad_button_ui.h"
 #include "ui/text.h"
 
-struct WinningOffer {
+struct WinningOfferParams {
     int row;
     static constexpr const char* scene = "WinningOfferScene";
 };
 
 // A pack for the victory that the player has just won, for a video or for money. Whoever leaves it does not see it
 // again.
-class WinningOfferScene : public ScreenOf<WinningOffer> {
+class WinningOfferScene : public ScreenWithData<WinningOfferParams> {
 public:
-    Ref<Text> price, favour;
+    Ref<Text> price, vipPoints;
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
     Ref<WatchAdButtonUI> video;
-    FIELDS(Screen, price, favour, gifts, buy, video)
+    FIELDS(Screen, price, vipPoints, gifts, buy, video)
     OPERATIONS(Screen, Buy, Leave)
 
-    void OnSet(const WinningOffer& won) override;
+    void OnOpenWith(const WinningOfferParams& won) override;
     void Refresh() override;
     void OnBackKeyPressed() override { Leave(); }
     void Buy();

@@ -6,25 +6,25 @@
 class GiftTrack {
 public:
     enum Row { FREE, PAID };
-    struct Place {
+    struct Slot {
         Row row;
         int step;  // from 0
     };
-    using Places = std::vector<Place>;
+    using Slots = std::vector<Slot>;
 
     virtual ~GiftTrack() = default;
-    virtual int Steps() const = 0;
+    virtual int StepCount() const = 0;
     virtual int Goal(int step) const = 0;  // as players count: a level, so many stars
-    virtual bool IsHolder() const = 0;     // he has paid
-    virtual bool IsReached(Place place) const = 0;
-    virtual bool IsTaken(Place place) const = 0;
-    virtual Gifts GiftsAt(Place place) const = 0;
-    virtual void SetTaken(Place place) = 0;             // for whoever gives them
-    virtual const char* Source(Place place) const = 0;  // in the statistics
+    virtual bool HasPass() const = 0;      // he has paid
+    virtual bool IsReached(Slot place) const = 0;
+    virtual bool IsTaken(Slot place) const = 0;
+    virtual Gifts GiftsAt(Slot place) const = 0;
+    virtual void SetTaken(Slot place) = 0;                      // for whoever gives them
+    virtual const char* AnalyticsSource(Slot place) const = 0;  // in the statistics
 
-    bool CanTake(Place place) const;
-    Places Reached(Row row) const;  // with gifts, taken or not
-    Places Waiting() const;         // those for everybody first
-    Gifts GiftsOf(const Places& places) const;
-    void KeepWaiting();  // for the player, when the way is closed: KeptGifts
+    bool CanTake(Slot place) const;
+    Slots ReachedSlots(Row row) const;  // with gifts, taken or not
+    Slots UnclaimedSlots() const;       // those for everybody first
+    Gifts GiftsOf(const Slots& places) const;
+    void StoreUnclaimed();  // for the player, when the way is closed: UnclaimedGifts
 };

@@ -17,10 +17,10 @@ static Gifts Without(ItemType pass, Gifts gifts) {
 }
 
 void PassPackUI::ShowBoughtPass(const Gifts& gifts, ItemType pass) {
-    Popups::ShowGifts(Without(pass, gifts), [] { Popups::Tell(Phrases::GetText("event/battle_pass_notification")); });
+    Popups::ShowGifts(Without(pass, gifts), [] { Popups::Notify(Phrases::GetText("event/battle_pass_notification")); });
 }
 
-Gifts PassPackUI::Inside(const ShopItemData& row) const { return Without(pass, OfferCardUI::Inside(row)); }
+Gifts PassPackUI::GiftsIn(const ShopItemData& row) const { return Without(pass, OfferCardUI::GiftsIn(row)); }
 
 void PassPackUI::ShowBought(const Gifts& gifts) {
     if (Contains(gifts, pass)) ShowBoughtPass(gifts, pass);
@@ -29,15 +29,15 @@ void PassPackUI::ShowBought(const Gifts& gifts) {
 
 void PassPacksScene::Refresh() {
     const PassData& pass = LiveEvent::DataOf<PassData>(event);
-    const auto& rows = pass.Kind().packs.All();
-    const auto cards = Cells<PassPackUI>(*packs, *card, rows.size());
+    const auto& rows = pass.GetConfig().packs.All();
+    const auto cards = GetCells<PassPackUI>(*packs, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
-        cards[i]->pass = pass.Kind().pass;
+        cards[i]->pass = pass.GetConfig().passItem;
         cards[i]->Show({.row = rows[i],
                         .title = titles[std::min(i, titles.size() - 1)],
                         .picture = pictures[std::min(i, pictures.size() - 1)],
                         .canTake = Purchases::CanBuy(*rows[i]),
-                        .taken = {}});
+                        .onTaken = {}});
         cards[i]->GetNode().name = "Pack_" + std::to_string(rows[i]->id);
     }
 }

@@ -10,7 +10,7 @@ public:
     static void ShowBoughtPass(const Gifts& gifts, ItemType pass);
 
 protected:
-    Gifts Inside(const ShopItemData& row) const override;
+    Gifts GiftsIn(const ShopItemData& row) const override;
     void ShowBought(const Gifts& gifts) override;
 };
 

@@ -1,20 +1,20 @@
 #include "pass_progress.h"
 
-int PassLevels::EndOf(int level) const {
-    return ends.empty() ? 0 : ends[size_t(std::clamp(level - first, 0, Last() - 1))];
+int PassLevels::EndPointsOf(int level) const {
+    return endPoints.empty() ? 0 : endPoints[size_t(std::clamp(level - firstLevel, 0, LastLevel() - 1))];
 }
 
 void PassProgress::AddPoints(int number, const PassLevels& levels) {
-    if (level >= levels.Last()) return;
+    if (level >= levels.LastLevel()) return;
     points += number;
-    while (level < levels.Last() && points >= levels.EndOf(level)) ++level;
-    if (level == levels.Last()) points = levels.EndOf(level);
+    while (level < levels.LastLevel() && points >= levels.EndPointsOf(level)) ++level;
+    if (level == levels.LastLevel()) points = levels.EndPointsOf(level);
 }
 
 void PassProgress::AddLevels(int number, const PassLevels& levels) {
-    if (level >= levels.Last()) return;
-    level = std::min(level + number, levels.Last());
-    points = levels.EndOf(level == levels.Last() ? level : level - 1);
+    if (level >= levels.LastLevel()) return;
+    level = std::min(level + number, levels.LastLevel());
+    points = levels.EndPointsOf(level == levels.LastLevel() ? level : level - 1);
 }
 
 bool PassProgress::IsTaken(GiftTrack::Row row, int ofLevel) const { return std::ranges::count(m_taken[row], ofLevel); }

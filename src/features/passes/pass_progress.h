@@ -4,17 +4,17 @@
 
 // The levels of a pass. Points are a running total, and each level is left when they reach its end.
 struct PassLevels {
-    int first = 0;          // of a new season
-    std::vector<int> ends;  // from the first level on; as many as the number of the last
-    int Last() const { return int(ends.size()); }
-    int EndOf(int level) const;
+    int firstLevel = 0;          // of a new season
+    std::vector<int> endPoints;  // from the first level on; as many as the number of the last
+    int LastLevel() const { return int(endPoints.size()); }
+    int EndPointsOf(int level) const;
 };
 
 // How far a player has come with a pass, and which gifts he has taken.
 class PassProgress : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override {
-        saved("00", m_taken[GiftTrack::FREE]), saved("01", m_taken[GiftTrack::PAID]), saved("02", isHolder);
+        saved("00", m_taken[GiftTrack::FREE]), saved("01", m_taken[GiftTrack::PAID]), saved("02", hasPass);
         saved("03", level), saved("04", points);
     }
     void InitData() override { *this = PassProgress(); }
@@ -24,7 +24,7 @@ public:
     bool IsTaken(GiftTrack::Row row, int ofLevel) const;
     void SetTaken(GiftTrack::Row row, int ofLevel);
 
-    bool isHolder = false;
+    bool hasPass = false;
     int level = 0, points = 0;
 
 private:

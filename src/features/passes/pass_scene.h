@@ -12,16 +12,16 @@ public:
     Ref<Text> level, points;
     Ref<ProgressBar> bar;
     std::vector<Ref<QuestPageUI>> quests;  // by period
-    std::string packs;                     // the popup that sells the pass
-    FIELDS(LiveEventScene, event, track, level, points, bar, quests, packs)
+    std::string packScene;                 // the popup that sells the pass
+    FIELDS(LiveEventScene, event, track, level, points, bar, quests, packScene)
 
-    void OnShow() override { track->ScrollToWaiting(); }
+    void OnShow() override { track->ScrollToUnclaimed(); }
 
 protected:
     LiveEventData& Data() const override { return Pass(); }
     void OnCreate() override;
     void Show() override;
-    int64_t SecondsToNew(int tab) const override {
+    int64_t SecondsToReset(int tab) const override {
         return tab == 0 ? 0 : Pass().SecondsLeft(PassData::Period(tab - 1));
     }
 

@@ -7,10 +7,10 @@ REGISTER_COMPONENT(TrackStepUI)
 
 void TrackStepUI::Show(const GiftTrack& track, int step) {
     m_step = step;
-    number->WritePlain(std::to_string(track.Goal(step)));
+    goal->SetPlainText(std::to_string(track.Goal(step)));
     reached->SetActive(track.IsReached({GiftTrack::FREE, step}));
     for (const GiftTrack::Row row : {GiftTrack::FREE, GiftTrack::PAID}) {
-        const GiftTrack::Place place{row, step};
+        const GiftTrack::Slot place{row, step};
         const Gifts inside = track.GiftsAt(place);
         Node& gift = gifts[size_t(row)]->GetNode();
         gift.name = (row == GiftTrack::FREE ? "Free_" : "Premium_") + std::to_string(track.Goal(step));
@@ -18,7 +18,7 @@ void TrackStepUI::Show(const GiftTrack& track, int step) {
         if (inside.empty()) continue;
         if (inside.size() == 1) gifts[size_t(row)]->SetData(*inside[0]);
         else gifts[size_t(row)]->SetData(PictureNames::GetIcon(ItemType::GiftRandom), int(inside.size()));
-        const bool isLocked = !track.IsReached(place) || (row == GiftTrack::PAID && !track.IsHolder());
+        const bool isLocked = !track.IsReached(place) || (row == GiftTrack::PAID && !track.HasPass());
         gift.Find("Ready")->SetActive(track.CanTake(place));
         gift.Find("Locked")->SetActive(isLocked);
         gift.Find("Taken")->SetActive(track.IsTaken(place));

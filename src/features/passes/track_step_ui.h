@@ -6,14 +6,14 @@
 class TrackStepUI : public Component {
 public:
     std::vector<Ref<RewardItemUI>> gifts;  // by row
-    Ref<Text> number;
+    Ref<Text> goal;
     Ref<Node> reached;
-    FIELDS(Component, gifts, number, reached)
+    FIELDS(Component, gifts, goal, reached)
     OPERATIONS(Component, Tap)
 
-    Event<GiftTrack::Place> wanted;
+    Event<GiftTrack::Slot> tapped;
     void Show(const GiftTrack& track, int step);
-    void Tap(int row) { wanted.Raise({GiftTrack::Row(row), m_step}); }
+    void Tap(int row) { tapped.Raise({GiftTrack::Row(row), m_step}); }
 
 private:
     int m_step = 0;

@@ -1,6 +1,6 @@
 #include "track_ui.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/texts/phrases.h"
 #include "player/rewards.h"
 #include "screens/cells.h"
@@ -15,68 +15,68 @@ void TrackUI::Show(GiftTrack& track) {
 }
 
 void TrackUI::ShowSteps() {
-    const auto cells = Cells<TrackStepUI>(*steps, *stepCell, size_t(std::max(m_track->Steps() - 1, 0)));
+    const auto cells = GetCells<TrackStepUI>(*steps, *stepCell, size_t(std::max(m_track->StepCount() - 1, 0)));
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*m_track, int(i));
-    last->Show(*m_track, m_track->Steps() - 1);
-    for (TrackStepUI* step : cells) step->wanted.Set<&TrackUI::Tap>(this);
-    last->wanted.Set<&TrackUI::Tap>(this);
-    locked->SetActive(!m_track->IsHolder());
-    unlock->GetNode().SetActive(!m_track->IsHolder() && Store::current);
-    claimAll->interactable = !m_track->Waiting().empty();
+    lastStep->Show(*m_track, m_track->StepCount() - 1);
+    for (TrackStepUI* step : cells) step->tapped.Set<&TrackUI::Tap>(this);
+    lastStep->tapped.Set<&TrackUI::Tap>(this);
+    locked->SetActive(!m_track->HasPass());
+    unlock->GetNode().SetActive(!m_track->HasPass() && PaymentService::current);
+    claimAll->interactable = !m_track->UnclaimedSlots().empty();
 }
 
 // Else to the next one to be earned.
-void TrackUI::ScrollToWaiting() {
-    int first = m_track->Steps() - 1;
-    for (const GiftTrack::Place place : m_track->Waiting()) first = std::min(first, place.step);
+void TrackUI::ScrollToUnclaimed() {
+    int first = m_track->StepCount() - 1;
+    for (const GiftTrack::Slot place : m_track->UnclaimedSlots()) first = std::min(first, place.step);
     for (int step = 0; step < first; ++step)
         if (!m_track->IsReached({GiftTrack::FREE, step})) first = step;
     const float width = steps->Children().empty() ? 0 : steps->Children()[0]->Get<Rect>()->size.x;
-    view->SetOffset({width * float(first), 0});
+    scrollView->SetOffset({width * float(first), 0});
 }
 
-void TrackUI::Tap(GiftTrack::Place place) {
+void TrackUI::Tap(GiftTrack::Slot place) {
     if (m_track->IsTaken(place)) return;
-    if (place.row == GiftTrack::PAID && !m_track->IsHolder()) {
-        if (!Store::current) return;
-        Popups::Ask({.text = Phrases::GetText(question.name),
+    if (place.row == GiftTrack::PAID && !m_track->HasPass()) {
+        if (!PaymentService::current) return;
+        Popups::Ask({.text = Phrases::GetText(unlockQuestion.name),
                      .yes = Phrases::GetText("reward/greatwar_battle_pass_unlock_now"),
                      .scene = "RequirePopupSceneBattlePass",
                      .answer = WhileAlive(this, [this](bool isYes) {
-                         if (isYes) passWanted.Raise();
+                         if (isYes) passRequested.Raise();
                      })});
     } else if (m_track->IsReached(place)) Take({place});
-    else if (leadsOn) notReached.Raise();
-    else Popups::Tell(Phrases::GetText("event/notifi_dont_reach"));
+    else if (leadsToBattle) unreachedTapped.Raise();
+    else Popups::Notify(Phrases::GetText("event/notifi_dont_reach"));
 }
 
 void TrackUI::ClaimAll() {
-    const GiftTrack::Places waiting = m_track->Waiting();
+    const GiftTrack::Slots waiting = m_track->UnclaimedSlots();
     if (waiting.empty()) return;
-    if (asksFirst) AskForAll(waiting);
+    if (confirmsClaimAll) ConfirmClaimAll(waiting);
     else Take(waiting);
 }
 
-void TrackUI::AskForAll(const GiftTrack::Places& places) {
-    GiftTrack::Places free, paid;
-    for (const GiftTrack::Place place : places) (place.row == GiftTrack::FREE ? free : paid).push_back(place);
-    if (!m_track->IsHolder()) paid = m_track->Reached(GiftTrack::PAID);
-    ScreenStack::Instance().PopUp(PassNews{.free = m_track->GiftsOf(free),
-                                           .paid = m_track->GiftsOf(paid),
-                                           .hasPass = m_track->IsHolder() || !Store::current,
-                                           .answer = WhileAlive(this, [this, places](PassNews::Answer answer) {
-                                               if (answer == PassNews::TAKE) Take(places);
-                                               if (answer == PassNews::BUY) passWanted.Raise();
-                                           })});
+void TrackUI::ConfirmClaimAll(const GiftTrack::Slots& places) {
+    GiftTrack::Slots free, paid;
+    for (const GiftTrack::Slot place : places) (place.row == GiftTrack::FREE ? free : paid).push_back(place);
+    if (!m_track->HasPass()) paid = m_track->ReachedSlots(GiftTrack::PAID);
+    ScreenStack::Instance().PopUp(PassRewards{.free = m_track->GiftsOf(free),
+                                              .paid = m_track->GiftsOf(paid),
+                                              .hasPass = m_track->HasPass() || !PaymentService::current,
+                                              .answer = WhileAlive(this, [this, places](PassRewards::Answer answer) {
+                                                  if (answer == PassRewards::TAKE) Take(places);
+                                                  if (answer == PassRewards::BUY) passRequested.Raise();
+                                              })});
 }
 
 // Choices may take their time: whatever is reached meanwhile is not among them.
-void TrackUI::Take(const GiftTrack::Places& places) {
+void TrackUI::Take(const GiftTrack::Slots& places) {
     Rewards::DrawOrPick(m_track->GiftsOf(places), WhileAlive(this, [this, places](bool isComplete, const Gifts& got) {
                             const auto canTake = [this](auto place) { return m_track->CanTake(place); };
                             if (!isComplete || !std::ranges::all_of(places, canTake)) return;
-                            for (const GiftTrack::Place place : places) m_track->SetTaken(place);
-                            Rewards::AddData(got, true, m_track->Source(places[0]));
+                            for (const GiftTrack::Slot place : places) m_track->SetTaken(place);
+                            Rewards::Give(got, true, m_track->AnalyticsSource(places[0]));
                             Popups::ShowGifts(got);
                         }));
 }

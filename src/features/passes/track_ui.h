@@ -7,29 +7,30 @@
 // others.
 class TrackUI : public Component {
 public:
-    Ref<ScrollView> view;
+    Ref<ScrollView> scrollView;
     Ref<Node> steps, stepCell;  // stepCell: a template
-    Ref<TrackStepUI> last;
+    Ref<TrackStepUI> lastStep;
     Ref<Node> locked;  // on the second row, for those who have not paid for it
     Ref<Button> claimAll, unlock;
-    bool leadsOn = false;    // to where a gift can be earned, by notReached; else he reads that he has to
-    bool asksFirst = false;  // shows all that waits before it is taken, and what a pass would add
-    TextKey question{"event/battle_pass_unlock_require"};
-    FIELDS(Component, view, steps, stepCell, last, locked, claimAll, unlock, leadsOn, asksFirst, question)
+    bool leadsToBattle = false;     // to where a gift can be earned, by unreachedTapped; else he reads that he has to
+    bool confirmsClaimAll = false;  // shows all that waits before it is taken, and what a pass would add
+    TextKey unlockQuestion{"event/battle_pass_unlock_require"};
+    FIELDS(Component, scrollView, steps, stepCell, lastStep, locked, claimAll, unlock, leadsToBattle, confirmsClaimAll,
+           unlockQuestion)
     OPERATIONS(Component, ClaimAll, Unlock)
 
-    Event<> passWanted;  // he would like to pay
-    Event<> notReached;  // he tapped a gift that he has yet to earn
+    Event<> passRequested;    // he would like to pay
+    Event<> unreachedTapped;  // he tapped a gift that he has yet to earn
 
     void Show(GiftTrack& track);
-    void ScrollToWaiting();
+    void ScrollToUnclaimed();
     void ClaimAll();
-    void Unlock() { passWanted.Raise(); }
+    void Unlock() { passRequested.Raise(); }
 
 private:
     void ShowSteps();
-    void Tap(GiftTrack::Place place);
-    void Take(const GiftTrack::Places& places);
-    void AskForAll(const GiftTrack::Places& places);
+    void Tap(GiftTrack::Slot place);
+    void Take(const GiftTrack::Slots& places);
+    void ConfirmClaimAll(const GiftTrack::Slots& places);
     GiftTrack* m_track = nullptr;
 };

@@ -2,7 +2,7 @@
 
 #include "base/app_version.h"
 #include "base/log.h"
-#include "base/online/wire/outside_json.h"
+#include "base/online/wire/untrusted_json.h"
 #include "design/remote_values.h"
 #include "features/gift_code/gift_code.h"
 
@@ -11,13 +11,13 @@
 
 using nlohmann::json;
 
-static struct ServerValues : Engine::Tracked {
-    ServerValues() { RemoteValues::Arrived.Add<&ServerValues::Read>(this); }
+static struct RemoteValuesListener : Engine::Tracked {
+    RemoteValuesListener() { RemoteValues::Updated.Add<&RemoteValuesListener::Read>(this); }
     void Read(const std::string& config) { CompensationGifts::Read(config); }
 } values;
 
 // It is for one version, and may be for one kind of device only.
-static bool IsForUs(const json& config) {
+static bool IsForThisGame(const json& config) {
     std::string device = SDL_GetPlatform();
     std::ranges::transform(device, device.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
     const std::string platform = config.at("platform_compensation");
@@ -28,14 +28,14 @@ static bool IsForUs(const json& config) {
 void CompensationGifts::Read(const std::string& text) {
     s_gifts.clear();
     try {
-        const json config = OutsideJson::Read(text);
-        if (!IsForUs(config)) return;
+        const json config = UntrustedJson::Parse(text);
+        if (!IsForThisGame(config)) return;
         const json& numbers = config.at("reward_compensation");  // id, quantity, type of each
         if (numbers.empty() || numbers.size() % 3 != 0) throw std::runtime_error("Reward Compensation Invalidate!");
         json items = json::array();
         for (size_t i = 0; i < numbers.size(); i += 3)
             items.push_back({{"id", numbers[i]}, {"number", numbers[i + 1]}, {"type", numbers[i + 2]}});
-        s_gifts = GiftCode::Read(json{{"items", items}}.dump()).value_or(Gifts());
+        s_gifts = GiftCode::ReadGifts(json{{"items", items}}.dump()).value_or(Gifts());
     } catch (const std::exception& error) {
         Log::Error(std::string("[Compensation] ") + error.what());
     }

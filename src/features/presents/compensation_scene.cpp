@@ -11,22 +11,20 @@
 
 REGISTER_COMPONENT(CompensationScene)
 
-static bool IsWaiting() {
-    return !CompensationGifts::All().empty() && !Profile<Compensation>().UserReceivedCompensation();
-}
+static bool IsUnclaimed() { return !CompensationGifts::All().empty() && !Profile<Compensation>().HasReceived(); }
 
-static const HubHooks::Popup popup(80, [] {
-    if (!IsWaiting()) return false;
+static const HubHooks::AutoPopup popup(80, [] {
+    if (!IsUnclaimed()) return false;
     ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
     return true;
 });
 
 void CompensationScene::OnOpen() {
-    if (!IsWaiting()) return Close();
+    if (!IsUnclaimed()) return Close();
     SoundManager::PlayUISound(UiSound::PURCHASE);
     gifts->SetData(CompensationGifts::All());
-    Profile<Compensation>().SetReceivedGift();
+    Profile<Compensation>().SetReceived();
     Profile<Compensation>().SaveSoon();
-    Rewards::AddData(CompensationGifts::All(), true, "worldmap", "compensation_gift");
+    Rewards::Give(CompensationGifts::All(), true, "worldmap", "compensation_gift");
     CloudCopy::AutoSave("[World Map] Backup when receive compensation gift");
 }

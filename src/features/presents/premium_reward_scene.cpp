@@ -11,26 +11,26 @@
 
 REGISTER_COMPONENT(PremiumRewardScene)
 
-static bool IsWaiting() { return BuildSettings::Instance().isBuy && !Profile<Progress>().hasClaimPremiumReward; }
+static bool IsUnclaimed() { return BuildSettings::Instance().isBuy && !Profile<Progress>().hasClaimedPremiumReward; }
 
-static const HubHooks::Popup popup(85, [] {
-    if (!IsWaiting() || !Profile<Progress>().HasWonMap(1)) return false;
+static const HubHooks::AutoPopup popup(85, [] {
+    if (!IsUnclaimed() || !Profile<Progress>().HasWonMap(1)) return false;
     ScreenStack::Instance().PopUp("RewardPremiumVersion");
     return true;
 });
 
 void PremiumRewardScene::OnEnable() {
     gifts->SetData(GameTables::Instance().premiumRewards);
-    claim->interactable = IsWaiting();
-    label->Show(IsWaiting() ? "quest/claim_state_0" : "quest/claim_state_1");
+    claim->interactable = IsUnclaimed();
+    label->ShowKey(IsUnclaimed() ? "quest/claim_state_0" : "quest/claim_state_1");
 }
 
 void PremiumRewardScene::Claim() {
-    if (!IsWaiting()) return;
+    if (!IsUnclaimed()) return;
     const Gifts rewards = GameTables::Instance().premiumRewards;
-    Rewards::AddData(rewards, true, "android_premium_reward");
-    Profile<Progress>().ClaimPremiumReward();
-    Profile<Progress>().SaveData();
+    Rewards::Give(rewards, true, "android_premium_reward");
+    Profile<Progress>().SetPremiumRewardClaimed();
+    Profile<Progress>().SaveNow();
     OnEnable();
     Popups::ShowGifts(rewards);
 }

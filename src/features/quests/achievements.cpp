@@ -13,50 +13,52 @@
 
 class AchievementData : public Section {
 public:
-    std::map<int, QuestItem> quests;
+    std::map<int, QuestProgress> quests;
     AchievementData() : Section("achievement_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("li", quests); }
     void InitData() override { quests.clear(); }
 };
 REGISTER_SECTION(AchievementData, .cloud = "ac", .load = 75)
 
-static bool AreShown() { return AchievementService::current && BuildSettings::Instance().openAchievements; }
+static bool AreAchievementsAvailable() {
+    return AchievementService::current && BuildSettings::Instance().openAchievements;
+}
 
-static const DesignTable<QuestItemData> deeds("QuestDataLoader/achievement");
+static const DesignTable<QuestItemData> achievementQuests("QuestDataLoader/achievement");
 static QuestSet achievements({
-    .rows = [] { return deeds.All(); },
-    .record = [](int id) -> QuestItem& { return RecordOf(Profile<AchievementData>().quests, id); },
+    .rows = [] { return achievementQuests.All(); },
+    .progress = [](int id) -> QuestProgress& { return GetOrAddProgress(Profile<AchievementData>().quests, id); },
     .section = []() -> Section& { return Profile<AchievementData>(); },
-    .isOpen = AreShown,
+    .isOpen = AreAchievementsAvailable,
 });
 
-static struct Watch : Engine::Tracked {
-    Watch() { Quest::Completed.Add<&Watch::OnCompleted>(this); }
+static struct Listener : Engine::Tracked {
+    Listener() { Quest::Completed.Add<&Listener::OnCompleted>(this); }
     void OnCompleted(Quest& quest) {
-        if (&quest.Set() != &achievements || !AreShown()) return;
+        if (&quest.GetSet() != &achievements || !AreAchievementsAvailable()) return;
         KestAnalytics::LogEvent("unlock_achievement", {{"achievement_id", quest.Row().description}});
         AchievementService::current->Unlock(quest.Row().description);
     }
-} watch;
+} listener;
 
 // The platform may have been out of reach.
-static void TellAgain() {
-    if (!AreShown()) return;
+static void ReportCompleted() {
+    if (!AreAchievementsAvailable()) return;
     for (const auto& quest : achievements.Quests())
         if (quest->IsComplete()) AchievementService::current->Unlock(quest->Row().description);
 }
-static const HubHooks::Day again(165, TellAgain);
+static const HubHooks::PeriodicRefresh retryReport(165, ReportCompleted);
 
 // The way to the platform's list.
 class AchievementsButton : public Component {
 public:
     OPERATIONS(Component, Show)
     void Show() {
-        TellAgain();
-        if (!AchievementService::current->Show()) Popups::Tell(Phrases::GetText("social/not_autheticate"));
+        ReportCompleted();
+        if (!AchievementService::current->Show()) Popups::Notify(Phrases::GetText("social/not_autheticate"));
     }
 
 protected:
-    void OnEnable() override { GetNode().SetActive(AreShown()); }
+    void OnEnable() override { GetNode().SetActive(AreAchievementsAvailable()); }
 };
 REGISTER_COMPONENT(AchievementsButton)

@@ -8,17 +8,17 @@
 Quest::Quest(QuestSet& set, const QuestKind& kind, std::shared_ptr<const QuestItemData> row, std::vector<Gifts> rewards)
     : m_set(set), m_kind(kind), m_row(std::move(row)), m_rewards(std::move(rewards)) {}
 
-QuestItem& Quest::Record() const { return m_set.Record(Id()); }
+QuestProgress& Quest::GetProgress() const { return m_set.ProgressOf(Id()); }
 std::string Quest::Text() const { return m_kind.Text(*this); }
 
 // A record may be older than the table.
-int Quest::Step() const { return std::clamp(Record().level, 0, int(m_row->counts.size()) - 1); }
+int Quest::Step() const { return std::clamp(GetProgress().step, 0, int(m_row->counts.size()) - 1); }
 int Quest::Target() const { return m_row->counts[size_t(Step())]; }
 int Quest::Count() const {
-    const QuestItem& record = Record();
-    return record.complete > 0 || record.receive > 0 ? std::max(record.count, Target()) : record.count;
+    const QuestProgress& record = GetProgress();
+    return record.completed > 0 || record.received > 0 ? std::max(record.count, Target()) : record.count;
 }
-bool Quest::IsComplete() const { return Count() >= Target() && m_kind.IsOpen(); }
+bool Quest::IsComplete() const { return Count() >= Target() && m_kind.IsAvailable(); }
 
 const Gifts& Quest::Rewards() const {
     const std::vector<Gifts>& all = m_rewards.empty() ? m_row->GetRawRewards() : m_rewards;
@@ -26,51 +26,51 @@ const Gifts& Quest::Rewards() const {
 }
 
 void Quest::SetCount(int count) {
-    QuestItem& record = Record();
-    if (record.receive > 0) return;
-    if (m_row->limit > 1) count = std::min(count, Target() * (m_row->limit - record.numberReceive));
-    if (record.complete > 0) count = std::max(count, Target());
-    const bool isNew = record.complete == 0 && count >= Target();
+    QuestProgress& record = GetProgress();
+    if (record.received > 0) return;
+    if (m_row->limit > 1) count = std::min(count, Target() * (m_row->limit - record.timesReceived));
+    if (record.completed > 0) count = std::max(count, Target());
+    const bool isNew = record.completed == 0 && count >= Target();
     if (!isNew && count == record.count) return;
     record.count = count;
-    if (isNew) record.complete = 1;
+    if (isNew) record.completed = 1;
     m_set.Save();
     if (isNew) Completed.RaiseGuarded(*this);
 }
 
-bool Quest::HasMore(const QuestItem& record) const {
-    if (record.level + 1 < int(m_row->counts.size())) return true;
-    return m_row->limit > 0 ? record.numberReceive < m_row->limit : m_row->IsLoop();
+bool Quest::HasNextStep(const QuestProgress& record) const {
+    if (record.step + 1 < int(m_row->counts.size())) return true;
+    return m_row->limit > 0 ? record.timesReceived < m_row->limit : m_row->IsRepeating();
 }
 
 void Quest::CatchUp() {
-    QuestItem& record = Record();
-    if (record.receive > 0) {
-        if (!HasMore(record)) return;
+    QuestProgress& record = GetProgress();
+    if (record.received > 0) {
+        if (!HasNextStep(record)) return;
         // What may be earned several times is counted on; a new step begins at 0.
         const int left = m_row->limit > 1 ? std::max(record.count - Target(), 0) : 0;
-        if (record.level + 1 < int(m_row->counts.size())) ++record.level;
-        record.receive = record.complete = 0;
+        if (record.step + 1 < int(m_row->counts.size())) ++record.step;
+        record.received = record.completed = 0;
         record.count = left;
     }
     SetCount(std::max(record.count, m_kind.Measure(*this)));
 }
 
-void Quest::SetReceived() {
-    QuestItem& record = Record();
-    record.complete = record.receive = 1;
-    ++record.numberReceive;
+void Quest::MarkReceived() {
+    QuestProgress& record = GetProgress();
+    record.completed = record.received = 1;
+    ++record.timesReceived;
     CatchUp();
     m_set.Save();
     Received.RaiseGuarded(*this);
 }
 
-void Quest::Receive(const std::string& source, Told told) {
+void Quest::Receive(const std::string& source, RewardCallback told) {
     if (!CanReceive()) return;
     Rewards::DrawOrPick(Rewards(), WhileAlive(this, [this, source, told](bool, const Gifts& gifts) {
                             if (!CanReceive()) return;  // two taps, two choices, one reward
-                            Rewards::AddData(gifts, true, source, std::to_string(Id()));
-                            SetReceived();
+                            Rewards::Give(gifts, true, source, std::to_string(Id()));
+                            MarkReceived();
                             if (told) told(gifts);
                             CloudCopy::AutoSave("[Quest] Back up after " + source);
                         }));

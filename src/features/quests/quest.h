@@ -1,6 +1,6 @@
 #pragma once
 #include "design/goods/quest_item_data.h"
-#include "quest_item.h"
+#include "quest_progress.h"
 
 class QuestKind;
 class QuestSet;
@@ -15,19 +15,21 @@ public:
     // `rewards`: by step, where another table tells them; else the row's own.
     Quest(QuestSet& set, const QuestKind& kind, std::shared_ptr<const QuestItemData> row, std::vector<Gifts> rewards);
 
-    QuestSet& Set() const { return m_set; }
+    QuestSet& GetSet() const { return m_set; }
     const QuestKind& Kind() const { return m_kind; }
     const QuestItemData& Row() const { return *m_row; }
     int Id() const { return m_row->id; }
-    int Victim() const { return m_row->victims.empty() ? -1 : m_row->victims[0]; }  // the first that counts; -1: any
-    QuestItem& Record() const;
+    int Parameter() const {
+        return m_row->targetIds.empty() ? -1 : m_row->targetIds[0];
+    }  // the first that counts; -1: any
+    QuestProgress& GetProgress() const;
     std::string Text() const;  // in the player's language
 
     int Target() const;  // of this step
     int Count() const;
     const Gifts& Rewards() const;
     bool IsComplete() const;
-    bool IsReceived() const { return Record().receive > 0; }  // nothing more comes, unless the set begins anew
+    bool IsReceived() const { return GetProgress().received > 0; }  // nothing more comes, unless the set begins anew
     bool CanReceive() const { return IsComplete() && !IsReceived(); }
 
     void Add(int number) { SetCount(Count() + number); }
@@ -36,14 +38,14 @@ public:
 
     // Gives him the reward, once he has made the choices that it may hold. `told` hears what he got. Does nothing when
     // he may not, and leaves the reward waiting when he walks away from a choice.
-    using Told = std::function<void(const Gifts& gifts)>;
-    void Receive(const std::string& source, Told told);
+    using RewardCallback = std::function<void(const Gifts& gifts)>;
+    void Receive(const std::string& source, RewardCallback told);
     // The reward counts as given, the next step begins. For those who give it themselves.
-    void SetReceived();
+    void MarkReceived();
 
 private:
     int Step() const;
-    bool HasMore(const QuestItem& record) const;
+    bool HasNextStep(const QuestProgress& record) const;
 
     QuestSet& m_set;
     const QuestKind& m_kind;

@@ -1,6 +1,6 @@
 #include "quest_days_ui.h"
 
-#include "quest_day_ui.h"
+#include "quest_day_tab_ui.h"
 #include "screens/cells.h"
 #include "ui/scroll_view.h"
 
@@ -13,17 +13,17 @@ void QuestDaysUI::Show(const std::vector<std::vector<Quest*>>& quests, int today
     m_today = today;
     m_quests.clear();
     for (const auto& day : quests) m_quests.emplace_back(day.begin(), day.end());
-    const auto cells = Cells<QuestDayUI>(days->GetNode(), *dayCell, quests.size());
+    const auto cells = GetCells<QuestDayTabUI>(days->GetNode(), *dayCell, quests.size());
     for (int day = 0; day < int(cells.size()); ++day)
         cells[size_t(day)]->Show(day + 1, quests[size_t(day)], day <= today);
-    int shown = days->Chosen();
+    int shown = days->SelectedIndex();
     if (isNewDay) {  // that on which something waits, else today
         const auto last = quests.begin() + std::clamp(today, 0, int(quests.size()) - 1);
         const auto waits = [](const auto& day) { return std::ranges::any_of(day, &Quest::CanReceive); };
         shown = int(std::find_if(quests.begin(), last, waits) - quests.begin());
     }
-    if (shown == days->Chosen()) ShowDay(shown);
-    else days->Choose(shown);
+    if (shown == days->SelectedIndex()) ShowDay(shown);
+    else days->Select(shown);
 }
 
 // What waits to be taken first, what is done last.
@@ -35,11 +35,11 @@ void QuestDaysUI::ShowDay(int number) {
     std::ranges::stable_sort(quests, {}, [](const Ref<Quest>& quest) {
         return quest->CanReceive() ? 0 : quest->IsReceived() ? 2 : 1;
     });
-    const auto cells = Cells<QuestRowUI>(*rows, *rowCell, quests.size());
+    const auto cells = GetCells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Quest_" + std::to_string(quests[i]->Id());
         cells[i]->Show(*quests[i]);
         if (number > m_today) cells[i]->Lock();
-        cells[i]->claimed.Set<&QuestDaysUI::Claim>(this);
+        cells[i]->claimRequested.Set<&QuestDaysUI::Claim>(this);
     }
 }

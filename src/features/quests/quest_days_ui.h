@@ -10,14 +10,14 @@ public:
     Ref<Node> dayCell, rows, rowCell;  // the cells are templates
     FIELDS(Component, days, dayCell, rows, rowCell)
 
-    Event<Quest&> claimed;                                                 // he wants the reward
+    Event<Quest&> claimRequested;                                          // he wants the reward
     void Show(const std::vector<std::vector<Quest*>>& quests, int today);  // today: from 0
 
 protected:
     void OnCreate() override;
 
 private:
-    void Claim(Quest& quest) { claimed.Raise(quest); }
+    void Claim(Quest& quest) { claimRequested.Raise(quest); }
     void ShowDay(int number);  // from 0
     std::vector<std::vector<Ref<Quest>>> m_quests;
     int m_today = 0, m_shown = -1;

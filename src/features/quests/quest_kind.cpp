@@ -9,7 +9,7 @@ static std::map<std::string, const QuestKind*>& Kinds() {
 }
 const std::map<std::string, const QuestKind*>& QuestKind::All() { return Kinds(); }
 
-QuestKind::QuestKind(std::string goal, Words words) : m_words(words) {
+QuestKind::QuestKind(std::string goal, Description words) : m_description(words) {
     if (!Kinds().emplace(goal, this).second) LogError("two kinds of quests are called " + goal);
 }
 
@@ -19,15 +19,15 @@ const QuestKind* QuestKind::Find(const std::string& goal) {
     return kind == All().end() ? nullptr : kind->second;
 }
 
-std::string QuestKind::Words::For(const Quest& quest) const {
-    if (m_make) return m_make(quest);
+std::string QuestKind::Description::TextFor(const Quest& quest) const {
+    if (m_makeText) return m_makeText(quest);
     return m_key ? Phrases::GetText(m_key, {quest.Target()}) : quest.Row().description;
 }
 
-std::vector<Ref<Quest>> QuestKind::Quests() const {
+std::vector<Ref<Quest>> QuestKind::ActiveQuests() const {
     std::vector<Ref<Quest>> found;
     for (const QuestSet* set : QuestSet::All()) {
-        if (set->IsIdle()) continue;
+        if (set->IsPaused()) continue;
         for (const auto& quest : set->Quests())
             if (&quest->Kind() == this) found.emplace_back(quest.get());
     }

@@ -4,8 +4,8 @@
 #include "design/design_table.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"
-#include "quest_data.h"
 #include "quest_kind.h"
+#include "quest_records.h"
 
 static const DesignTable<QuestItemData> dailyQuests("QuestDataLoader/daily_quests");
 static const DesignTable<QuestItemData> weeklyQuests("QuestDataLoader/weekly_quests");
@@ -14,22 +14,22 @@ static const DesignTable<QuestItemData> lastingQuests("QuestDataLoader/quest");
 template<class List, const DesignTable<QuestItemData>& Table>
 static QuestSet::Source Source() {
     return {.rows = [] { return Table.All(); },
-            .record = [](int id) -> QuestItem& { return RecordOf(Profile<List>().quests, id); },
+            .progress = [](int id) -> QuestProgress& { return GetOrAddProgress(Profile<List>().quests, id); },
             .section = []() -> Section& { return Profile<List>(); }};
 }
 
 static QuestSet daily(Source<DailyQuestData, dailyQuests>());
 static QuestSet weekly(Source<WeeklyQuestData, weeklyQuests>());
-static QuestSet lasting(Source<QuestData, lastingQuests>());
+static QuestSet lasting(Source<LastingQuestData, lastingQuests>());
 
 // For having taken the rewards of the others on the same list.
-static void CountOther(Quest& quest, Quest& received) {
-    if (&quest.Set() == &received.Set() && !QuestLists::IsForAll(received)) quest.Add(1);
+static void CountReceived(Quest& quest, Quest& received) {
+    if (&quest.GetSet() == &received.GetSet() && !QuestLists::IsCompleteAllQuest(received)) quest.Add(1);
 }
-static const QuestKind forAll[] = {
-    {"COMPLETE ALL_DAILY_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountOther},
-    {"COMPLETE ALL_WEEKLY_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountOther},
-    {"COMPLETE ALL_VOVE_ROZORAZE_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountOther},
+static const QuestKind completeAllKinds[] = {
+    {"COMPLETE ALL_DAILY_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountReceived},
+    {"COMPLETE ALL_WEEKLY_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountReceived},
+    {"COMPLETE ALL_VOVE_ROZORAZE_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountReceived},
 };
 
 QuestSet& QuestLists::Get(List list) { return list == DAILY ? daily : list == WEEKLY ? weekly : lasting; }
@@ -38,9 +38,8 @@ QuestSet& QuestLists::Get(List list) { return list == DAILY ? daily : list == WE
 
 bool QuestLists::Refresh() {
     const GameClock& time = GameClock::Instance();
-    const bool isNewDay = Profile<DailyQuestData>().Renew(daily, time.GetEndTimeOfDaySeconds());
-    const bool isNewWeek =
-        Profile<WeeklyQuestData>().Renew(weekly, time.GetEndTimeOfWeekSeconds(), 7 * GameClock::DAY_SECONDS);
+    const bool isNewDay = Profile<DailyQuestData>().Renew(daily, time.EndOfGameDay());
+    const bool isNewWeek = Profile<WeeklyQuestData>().Renew(weekly, time.EndOfGameWeek(), 7 * GameClock::DAY_SECONDS);
     return isNewDay || isNewWeek;
 }
 
@@ -49,29 +48,29 @@ int64_t QuestLists::SecondsLeft(List list) {
     return list == DAILY ? Profile<DailyQuestData>().SecondsLeft() : Profile<WeeklyQuestData>().SecondsLeft();
 }
 
-static const HubHooks::Day periods(160, [] { QuestLists::Refresh(); });
+static const HubHooks::PeriodicRefresh periods(160, [] { QuestLists::Refresh(); });
 
 // ---- What is shown
 
-bool QuestLists::IsOfOneMap(const Quest& quest) {
+bool QuestLists::IsMapQuest(const Quest& quest) {
     const std::string& goal = quest.Row().goal;
     return goal == "COMPLETE MAP" || goal == "COMPLETE MAP_NIGHTMARE" || goal == "COMPLETE MAP_CHALLENGE";
 }
 
-bool QuestLists::IsForAll(const Quest& quest) {
-    return std::ranges::any_of(forAll, [&](const QuestKind& kind) { return &kind == &quest.Kind(); });
+bool QuestLists::IsCompleteAllQuest(const Quest& quest) {
+    return std::ranges::any_of(completeAllKinds, [&](const QuestKind& kind) { return &kind == &quest.Kind(); });
 }
 
-std::vector<Quest*> QuestLists::Shown(List list) {
+std::vector<Quest*> QuestLists::ShownQuests(List list) {
     std::vector<Quest*> quests = Get(list).Sorted();
-    std::erase_if(quests, [](const Quest* quest) { return IsOfOneMap(*quest); });
+    std::erase_if(quests, [](const Quest* quest) { return IsMapQuest(*quest); });
     return quests;
 }
 
-bool QuestLists::CanReceive(List list) { return std::ranges::any_of(Shown(list), &Quest::CanReceive); }
+bool QuestLists::CanReceive(List list) { return std::ranges::any_of(ShownQuests(list), &Quest::CanReceive); }
 
 // One is enough: a number would be taken for that of the rewards.
-static const HubHooks::Badge news(BadgeType::Quest, [] {
+static const HubHooks::Badge badge(BadgeType::Quest, [] {
     const auto lists = {QuestLists::DAILY, QuestLists::WEEKLY, QuestLists::LASTING};
     return int(std::ranges::any_of(lists, &QuestLists::CanReceive));
 });

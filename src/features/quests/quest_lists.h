@@ -10,7 +10,7 @@ public:
     static bool Refresh();
     static int64_t SecondsLeft(List list);  // negative for the one that never ends
     static bool CanReceive(List list);      // those of single maps are not shown, and do not count
-    static std::vector<Quest*> Shown(List list);
-    static bool IsOfOneMap(const Quest& quest);
-    static bool IsForAll(const Quest& quest);  // the one for having done the others
+    static std::vector<Quest*> ShownQuests(List list);
+    static bool IsMapQuest(const Quest& quest);
+    static bool IsCompleteAllQuest(const Quest& quest);  // the one for having done the others
 };

@@ -6,8 +6,8 @@
 #include "features/shop/shop_tabs.h"
 #include "features/upgrades/upgrade_scene.h"
 #include "features/worldmap/hub_button_ui.h"
-#include "hud/world_map_visit.h"
-#include "player/dialogue.h"
+#include "hud/world_map_params.h"
+#include "player/player_dialogs.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "quest_kind.h"
@@ -20,9 +20,9 @@
 REGISTER_COMPONENT(QuestRowUI)
 
 // Being there is enough, or doing the others.
-static bool GoesOnByItself(const Quest& quest) {
-    return quest.Row().Asks("ONLINE") || (quest.Row().Asks("ONLINE_VIP") && quest.Kind().IsOpen()) ||
-           quest.Row().Asks("COMPLETE ALL_ENHANCE_DAILY_QUEST") || QuestLists::IsForAll(quest);
+static bool NeedsNoButton(const Quest& quest) {
+    return quest.Row().HasGoal("ONLINE") || (quest.Row().HasGoal("ONLINE_VIP") && quest.Kind().IsAvailable()) ||
+           quest.Row().HasGoal("COMPLETE ALL_ENHANCE_DAILY_QUEST") || QuestLists::IsCompleteAllQuest(quest);
 }
 
 void QuestRowUI::Show(Quest& quest) {
@@ -30,21 +30,22 @@ void QuestRowUI::Show(Quest& quest) {
     const int target = quest.Target(), done = std::min(quest.Count(), target);
     std::string text = quest.Text();
     if (const int limit = quest.Row().limit; limit > 1)
-        text += "\n" + Phrases::GetText("worldmap/limit_format_name",
-                                        {std::to_string(quest.Record().numberReceive) + "/" + std::to_string(limit)});
-    words->Write(text);
+        text +=
+            "\n" + Phrases::GetText("worldmap/limit_format_name",
+                                    {std::to_string(quest.GetProgress().timesReceived) + "/" + std::to_string(limit)});
+    description->SetText(text);
     const auto write = [&](int number) {
-        return quest.Row().Asks("ONLINE") ? Countdown::Write(number) : std::to_string(number);
+        return quest.Row().HasGoal("ONLINE") ? Countdown::FormatTime(number) : std::to_string(number);
     };
-    count->WritePlain(write(done) + "/" + write(target));
+    count->SetPlainText(write(done) + "/" + write(target));
     bar->Set(target > 0 ? float(done) / float(target) : 0, true);
-    const auto cells = Cells<RewardItemUI>(*gifts, *giftCell, quest.Rewards().size());
+    const auto cells = GetCells<RewardItemUI>(*gifts, *giftCell, quest.Rewards().size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*quest.Rewards()[i]);
     ready->SetActive(quest.CanReceive());
     taken->SetActive(quest.IsReceived());
     claim->GetNode().SetActive(quest.CanReceive());
-    const bool isOpen = !quest.IsComplete() && !quest.IsReceived() && !quest.Set().IsIdle();
-    go->GetNode().SetActive(isOpen && !GoesOnByItself(quest));
+    const bool isOpen = !quest.IsComplete() && !quest.IsReceived() && !quest.GetSet().IsPaused();
+    go->GetNode().SetActive(isOpen && !NeedsNoButton(quest));
 }
 
 void QuestRowUI::Lock() {
@@ -52,14 +53,14 @@ void QuestRowUI::Lock() {
 }
 
 void QuestRowUI::Claim() {
-    if (m_quest) claimed.Raise(*m_quest);
+    if (m_quest) claimRequested.Raise(*m_quest);
 }
 
 static bool IsChoice(const std::shared_ptr<BaseItem>& gift) {
     return gift->ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift->id)).isChosen;
 }
 
-void QuestRowUI::TakeAll(Quest& tapped, std::vector<Quest*> list, const std::string& source) {
+void QuestRowUI::ClaimAll(Quest& tapped, std::vector<Quest*> list, const std::string& source) {
     const auto asks = [](const Quest& one) { return std::ranges::any_of(one.Rewards(), IsChoice); };
     if (asks(tapped)) return tapped.Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
     std::erase_if(list, [](const Quest* one) { return !one->CanReceive(); });
@@ -76,7 +77,7 @@ static const struct {
     std::string scene;
     std::optional<ShopTab> tab = {};
     std::optional<int> stars = {};  // the tab of the upgrades
-} ways[] = {
+} destinations[] = {
     {"PLAY TRIAL_HERO", "TrialHeroScene"},
     {"PLAY_VICTORY TRIAL_HERO", "TrialHeroScene"},
     {"PLAY TOURNAMENT", "TournamentScene"},
@@ -107,7 +108,7 @@ static const struct {
 };
 
 // The map's own button knows from which map on the way is open. It is made anew on every visit there.
-static HubButtonUI* ButtonTo(const std::string& scene) {
+static HubButtonUI* FindButton(const std::string& scene) {
     std::vector<HubButtonUI*> buttons;
     World::Get().Root().GetAll(buttons);
     const auto button = std::ranges::find(buttons, scene, &HubButtonUI::scene);
@@ -116,27 +117,28 @@ static HubButtonUI* ButtonTo(const std::string& scene) {
 
 // The last one that a boss holds, or the next one on the way to the first.
 static int MapWithBoss(int next) {
-    const auto& enemies = GameTables::Instance().enemyInMap;
+    const auto& enemies = GameTables::Instance().enemiesByMap;
     for (int map = std::min(next, int(enemies.size()) - 1); map >= 0; --map)
-        if (std::ranges::any_of(enemies[size_t(map)], [](int id) { return EnemyKind::Is(id, UnitType::BOSS); }))
+        if (std::ranges::any_of(enemies[size_t(map)], [](int id) { return EnemyKind::HasType(id, UnitType::BOSS); }))
             return map;
     return next;
 }
 
-void QuestRowUI::Go() {
+void QuestRowUI::OpenDestination() {
     if (!m_quest) return;
-    const auto way = std::ranges::find_if(ways, [this](const auto& one) { return m_quest->Row().Asks(one.goal); });
+    const auto way =
+        std::ranges::find_if(destinations, [this](const auto& one) { return m_quest->Row().HasGoal(one.goal); });
     Screen& screen = *GetNode().GetInParents<Screen>();
     const int next = Profile<Progress>().LastWonMap() + 1;
-    if (m_quest->Row().Asks("COMPLETE MAP"))  // or to the next one on the way there
-        return WorldMapVisit::BattleWanted.Raise({std::min(m_quest->Victim(), next)});
-    if (m_quest->Row().Asks("KILL ANY_BOSS")) return WorldMapVisit::BattleWanted.Raise({MapWithBoss(next)});
-    if (way == std::end(ways)) return screen.Close();
+    if (m_quest->Row().HasGoal("COMPLETE MAP"))  // or to the next one on the way there
+        return WorldMapParams::BattleRequested.Raise({std::min(m_quest->Parameter(), next)});
+    if (m_quest->Row().HasGoal("KILL ANY_BOSS")) return WorldMapParams::BattleRequested.Raise({MapWithBoss(next)});
+    if (way == std::end(destinations)) return screen.Close();
     // a closed way only tells what opens it, and he stays where he is
-    if (HubButtonUI* button = ButtonTo(way->scene); button && button->IsLocked()) return button->Open();
+    if (HubButtonUI* button = FindButton(way->scene); button && button->IsLocked()) return button->Open();
     ScreenStack::Instance().Close(screen, [way] {
-        if (way->tab) return Dialogue::Now().GoToShop(int(*way->tab));
-        if (way->stars) return ScreenStack::Instance().AddScreen(UpgradeVisit{*way->stars});
-        if (HubButtonUI* button = ButtonTo(way->scene)) button->Open();
+        if (way->tab) return PlayerDialogs::Get().OpenShop(int(*way->tab));
+        if (way->stars) return ScreenStack::Instance().AddScreen(UpgradeSceneParams{*way->stars});
+        if (HubButtonUI* button = FindButton(way->scene)) button->Open();
     });
 }

@@ -8,21 +8,21 @@
 // it can be done.
 class QuestRowUI : public Component {
 public:
-    Ref<Text> words, count;
+    Ref<Text> description, count;
     Ref<ProgressBar> bar;
     Ref<Node> gifts, giftCell;  // giftCell: a template
     Ref<Node> ready, taken;
     Ref<Button> claim, go;
-    FIELDS(Component, words, count, bar, gifts, giftCell, ready, taken, claim, go)
-    OPERATIONS(Component, Claim, Go)
+    FIELDS(Component, description, count, bar, gifts, giftCell, ready, taken, claim, go)
+    OPERATIONS(Component, Claim, OpenDestination)
 
-    Event<Quest&> claimed;  // he wants the reward
+    Event<Quest&> claimRequested;  // he wants the reward
     virtual void Show(Quest& quest);
     void Lock();  // it may only be read: its day has not come
     void Claim();
-    void Go();
+    void OpenDestination();
     // One tap takes all of these that are ready, and shows it once. What asks for a choice is taken by itself.
-    static void TakeAll(Quest& tapped, std::vector<Quest*> list, const std::string& source);
+    static void ClaimAll(Quest& tapped, std::vector<Quest*> list, const std::string& source);
 
 protected:
     Ref<Quest> m_quest;

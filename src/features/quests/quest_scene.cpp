@@ -8,17 +8,17 @@
 
 REGISTER_COMPONENT(QuestScene)
 
-static const HubHooks::Button questsButton(10, HubHooks::ROOMS, "WorldMap/Quests");
+static const HubHooks::Button questsButton(10, HubHooks::BOTTOM, "WorldMap/Quests");
 
 // The first list with something to take, else the one that was open last.
 void QuestScene::OnOpen() {
     QuestLists::Refresh();
     for (int list = QuestLists::LASTING; list >= QuestLists::DAILY; --list)
         if (QuestLists::CanReceive(QuestLists::List(list))) s_list = list;
-    tabs->Choose(s_list);
+    tabs->Select(s_list);
 }
 
-static bool IsKnown(int list) { return list == QuestLists::LASTING || GameClock::Instance().IsSyncedTimeWithServer(); }
+static bool IsListKnown(int list) { return list == QuestLists::LASTING || GameClock::Instance().IsSynced(); }
 
 void QuestScene::ShowList(int list) {
     if (size_t(list) >= rows.size()) return;
@@ -28,45 +28,47 @@ void QuestScene::ShowList(int list) {
 
 void QuestScene::Refresh() {
     const int list = s_list;
-    offline->SetActive(!IsKnown(list));
-    std::vector<Quest*> quests = IsKnown(list) ? QuestLists::Shown(QuestLists::List(list)) : std::vector<Quest*>();
+    offline->SetActive(!IsListKnown(list));
+    std::vector<Quest*> quests =
+        IsListKnown(list) ? QuestLists::ShownQuests(QuestLists::List(list)) : std::vector<Quest*>();
 
-    if (size_t(list) < forAll.size()) {
-        const auto whole = std::ranges::find_if(quests, [](const Quest* one) { return QuestLists::IsForAll(*one); });
-        forAll[size_t(list)]->GetNode().SetActive(whole != quests.end());
-        if (whole != quests.end()) ShowRow(*forAll[size_t(list)], **whole), quests.erase(whole);
+    if (size_t(list) < completeAllRows.size()) {
+        const auto whole =
+            std::ranges::find_if(quests, [](const Quest* one) { return QuestLists::IsCompleteAllQuest(*one); });
+        completeAllRows[size_t(list)]->GetNode().SetActive(whole != quests.end());
+        if (whole != quests.end()) ShowRow(*completeAllRows[size_t(list)], **whole), quests.erase(whole);
     }
-    const auto cells = Cells<QuestRowUI>(*rows[size_t(list)], *rowCell, quests.size());
+    const auto cells = GetCells<QuestRowUI>(*rows[size_t(list)], *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) ShowRow(*cells[i], *quests[i]);
 
     const int64_t left = QuestLists::SecondsLeft(QuestLists::List(list));
     clock->GetNode().Parent()->SetActive(left > 0 || list == QuestLists::LASTING);
     if (left > 0) clock->SetTimeRemain(left, clock->key.name, "", TimeRemainFormatType::DDHHMMSS);
-    else clock->StopUpdateTimeRemain(), clock->GetNode().Get<Text>()->Show("quest/time_limited");
+    else clock->StopUpdateTimeRemain(), clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");
     for (size_t i = 0; i < badges.size(); ++i) badges[i]->SetActive(QuestLists::CanReceive(QuestLists::List(i)));
 }
 
 void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {
     row.GetNode().name = "Quest_" + std::to_string(quest.Id());
     row.Show(quest);
-    row.claimed.Clear();
-    row.claimed.Add<&QuestScene::Claim>(this);
+    row.claimRequested.Clear();
+    row.claimRequested.Add<&QuestScene::Claim>(this);
 }
 
 // These can be doubled for a video.
-static bool HasVideo(const Quest& quest) {
-    if (&quest.Set() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsForAll(quest);
-    if (&quest.Set() != &QuestLists::Get(QuestLists::WEEKLY)) return false;
-    return quest.Row().Asks("SUMMON GOLDEN_RUNE") || quest.Row().Asks("ENHANCE ANY_RUNE");
+static bool CanDoubleReward(const Quest& quest) {
+    if (&quest.GetSet() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsCompleteAllQuest(quest);
+    if (&quest.GetSet() != &QuestLists::Get(QuestLists::WEEKLY)) return false;
+    return quest.Row().HasGoal("SUMMON GOLDEN_RUNE") || quest.Row().HasGoal("ENHANCE ANY_RUNE");
 }
 
 void QuestScene::Claim(Quest& quest) {
     const char* source = s_list == QuestLists::LASTING ? "quest_achievement" : "quest_daily";
-    if (HasVideo(quest))
+    if (CanDoubleReward(quest))
         return quest.Receive(source, [](const Gifts& gifts) {
-            ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = AdsPlacementType::QUEST});
+            ScreenStack::Instance().PopUp(ReceivedGifts{.gifts = gifts, .video = AdsPlacementType::QUEST});
         });
-    std::vector<Quest*> others = QuestLists::Shown(QuestLists::List(int(s_list)));
-    std::erase_if(others, [](const Quest* one) { return HasVideo(*one); });
-    QuestRowUI::TakeAll(quest, others, source);
+    std::vector<Quest*> others = QuestLists::ShownQuests(QuestLists::List(int(s_list)));
+    std::erase_if(others, [](const Quest* one) { return CanDoubleReward(*one); });
+    QuestRowUI::ClaimAll(quest, others, source);
 }

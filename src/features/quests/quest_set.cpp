@@ -14,7 +14,7 @@ const std::vector<QuestSet*>& QuestSet::All() { return Sets(); }
 
 QuestSet::QuestSet(const Source& source) : m_source(source) { Sets().push_back(this); }
 
-void QuestSet::Make() {
+void QuestSet::CreateQuests() {
     m_quests.clear();
     const Rows<QuestItemData> rows = m_source.rows();
     for (size_t i = 0; i < rows.size(); ++i) {
@@ -26,30 +26,30 @@ void QuestSet::Make() {
     }
 }
 
-void QuestSet::Read() {
-    m_wasOpen = IsOpen(), m_isIdle = m_source.isIdle && m_source.isIdle();
+void QuestSet::Reload() {
+    m_wasOpen = IsOpen(), m_isPaused = m_source.isPaused && m_source.isPaused();
     if (!m_wasOpen) return m_quests.clear();
-    Make();
+    CreateQuests();
     CatchUp();
 }
 
 void QuestSet::CatchUp() {
-    if (IsOpen() != m_wasOpen) return Read();
-    m_isIdle = m_source.isIdle && m_source.isIdle();
-    if (m_isIdle) return;
+    if (IsOpen() != m_wasOpen) return Reload();
+    m_isPaused = m_source.isPaused && m_source.isPaused();
+    if (m_isPaused) return;
     for (const auto& quest : m_quests) quest->CatchUp();
 }
 
-void QuestSet::ReadAll() {
-    for (QuestSet* set : Sets()) Engine::Guard("quests", [set] { set->Read(); });
+void QuestSet::ReloadAll() {
+    for (QuestSet* set : Sets()) Engine::RunGuarded("quests", [set] { set->Reload(); });
 }
 void QuestSet::CatchUpAll() {
-    for (QuestSet* set : Sets()) Engine::Guard("quests", [set] { set->CatchUp(); });
+    for (QuestSet* set : Sets()) Engine::RunGuarded("quests", [set] { set->CatchUp(); });
 }
 
-Gifts QuestSet::TakeRest(const std::vector<QuestSet*>& sets) {
+Gifts QuestSet::TakeUnclaimed(const std::vector<QuestSet*>& sets) {
     for (QuestSet* set : sets)
-        if (set->m_quests.empty()) set->Make();
+        if (set->m_quests.empty()) set->CreateQuests();
     Gifts rest;
     // Each that is taken may finish another one, or itself once more.
     for (bool isMore = true; std::exchange(isMore, false);)
@@ -57,7 +57,7 @@ Gifts QuestSet::TakeRest(const std::vector<QuestSet*>& sets) {
             for (const auto& quest : set->m_quests) {
                 if (!quest->CanReceive()) continue;
                 for (const auto& gift : quest->Rewards()) rest.push_back(gift->Clone());
-                quest->SetReceived();
+                quest->MarkReceived();
                 isMore = true;
             }
     for (QuestSet* set : sets)
@@ -65,11 +65,11 @@ Gifts QuestSet::TakeRest(const std::vector<QuestSet*>& sets) {
     return rest;
 }
 
-Gifts QuestSet::TakeRestOf(const Section& section) {
+Gifts QuestSet::TakeUnclaimedOf(const Section& section) {
     std::vector<QuestSet*> sets;
     std::ranges::copy_if(Sets(), std::back_inserter(sets),
                          [&](const QuestSet* set) { return &set->m_source.section() == &section; });
-    return TakeRest(sets);
+    return TakeUnclaimed(sets);
 }
 
 Quest* QuestSet::Find(int id) const {
@@ -77,7 +77,7 @@ Quest* QuestSet::Find(int id) const {
     return quest == m_quests.end() ? nullptr : quest->get();
 }
 
-int QuestSet::CountCanReceive() const { return int(std::ranges::count_if(m_quests, &Quest::CanReceive)); }
+int QuestSet::CountUnclaimed() const { return int(std::ranges::count_if(m_quests, &Quest::CanReceive)); }
 
 static int Rank(const Quest& quest) {
     const int order = 100 * quest.Row().order;
@@ -95,11 +95,11 @@ std::vector<Quest*> QuestSet::Sorted(const std::vector<std::shared_ptr<Quest>>& 
 
 void QuestSet::Save() const { m_source.section().SaveSoon(); }
 
-static const StartStep reading(60, "quests", [] { QuestSet::ReadAll(); });
-static const HubHooks::Day looking(180, [] { QuestSet::CatchUpAll(); });
+static const StartStep loadStep(60, "quests", [] { QuestSet::ReloadAll(); });
+static const HubHooks::PeriodicRefresh dayRefresh(180, [] { QuestSet::CatchUpAll(); });
 
 // A profile from elsewhere brings its own steps.
-static struct Restoring : Engine::Tracked {
-    Restoring() { PlayerProfile::Restored.Add<&Restoring::Read>(this); }
-    void Read() { QuestSet::ReadAll(); }
-} restoring;
+static struct RestoreListener : Engine::Tracked {
+    RestoreListener() { PlayerProfile::Restored.Add<&RestoreListener::ReloadQuests>(this); }
+    void ReloadQuests() { QuestSet::ReloadAll(); }
+} restoreListener;

@@ -10,11 +10,12 @@ static const ContentCheck quests("quests", [](ContentCheck::Faults& faults) {
         if (!has("target") || !has("reward")) continue;
         for (const Row row : table) {
             if (row.Cell("type").empty()) continue;  // a further step
-            const std::string goal = row.Need<std::string>("type") + " " + row.Need<std::string>("target");
+            const std::string goal =
+                row.ReadRequired<std::string>("type") + " " + row.ReadRequired<std::string>("target");
             const QuestKind* kind = QuestKind::Find(goal);
-            if (!kind) faults.Add(row.Place(), "nobody counts " + goal + ": it has no QuestKind");
-            else if (const char* key = kind->GetWords().Key(); key && !Ui::Get().texts.Has(key))
-                faults.Add(row.Place(), "no text \"" + std::string(key) + "\" for " + goal);
+            if (!kind) faults.Add(row.Location(), "nobody counts " + goal + ": it has no QuestKind");
+            else if (const char* key = kind->GetDescription().Key(); key && !Ui::Get().texts.Has(key))
+                faults.Add(row.Location(), "no text \"" + std::string(key) + "\" for " + goal);
         }
     }
 });

@@ -1,21 +1,21 @@
 #include "rate_game_scene.h"
 
-#include "base/online/outside_links.h"
+#include "base/online/external_links.h"
 #include "player/event_data.h"
 #include "player/profile.h"
 
 REGISTER_COMPONENT(RateGameScene)
 
 void RateGameScene::OnShow() {
-    if (Profile<EventData>().IsShowRatingDisabled()) Close();
+    if (Profile<EventData>().IsRatingDisabled()) Close();
 }
 
 void RateGameScene::OnClickBtnNo() {
-    Profile<EventData>().SetDisableShowRating();
+    Profile<EventData>().DisableRating();
     Close();
 }
 
 void RateGameScene::OnClickBtnYes() {
-    OutsideLinks::Open(OutsideLink::STORE);
+    ExternalLinks::Open(ExternalLink::STORE);
     OnClickBtnNo();
 }

@@ -8,5 +8,5 @@ ENUM_NAMES(RatingMoment, VICTORY, REWARD_VIDEO, HERO_UP_LEVEL, TOURNAMENT_RESULT
 class RatingMoments {
 public:
     // Once after as many successes again. Never without a store or after a yes, and after a no not before tomorrow.
-    static bool Use(RatingMoment moment);
+    static bool TryAsk(RatingMoment moment);
 };

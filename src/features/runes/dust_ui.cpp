@@ -10,7 +10,7 @@ int DustUI::Owned() const {
     return isGold ? dust.gold : dust.silver;
 }
 
-void DustUI::Begin() {
+void DustUI::Reset() {
     m_used = 0;
     Refresh();
 }
@@ -20,14 +20,14 @@ void DustUI::Refresh() {
     changed.Raise();
 }
 
-void DustUI::Strew(int count) {
+void DustUI::ChangeCount(int count) {
     if (m_used + count < 0 || m_used + count > Owned()) return;
     m_used += count;
     changed.Raise();
 }
 
 void DustUI::Show(bool isSure) {
-    number->WritePlain(std::to_string(m_used) + "/" + std::to_string(Owned()));
+    number->SetPlainText(std::to_string(m_used) + "/" + std::to_string(Owned()));
     less->interactable = m_used > 0;
     more->interactable = m_used < Owned() && !isSure;
 }

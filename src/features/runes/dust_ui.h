@@ -13,15 +13,15 @@ public:
     Ref<Text> number;
     Ref<Button> less, more;
     FIELDS(Component, isGold, bonus, number, less, more)
-    OPERATIONS(Component, Strew)
+    OPERATIONS(Component, ChangeCount)
 
     Event<> changed;
     ItemType Type() const { return isGold ? ItemType::GOLD_DUST : ItemType::SILVER_DUST; }
     int Used() const { return m_used; }
-    void Begin();  // with another rune, or after a try
+    void Reset();  // with another rune, or after a try
     void Refresh() override;
-    void Strew(int count);   // 1 more or less
-    void Show(bool isSure);  // that the rune gets better: more would be for nothing
+    void ChangeCount(int count);  // 1 more or less
+    void Show(bool isSure);       // that the rune gets better: more would be for nothing
 
 private:
     int Owned() const;

@@ -2,20 +2,20 @@
 
 #include "base/game_clock.h"
 #include "design/config_statics.h"
-#include "player/grant_table.h"
+#include "player/grant_handler.h"
 
-using ConfigStatics::RUNE_FREE_OPEN_TIME;
+using ConfigStatics::FREE_RUNE_INTERVAL;
 static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
 
-void FreeChest::RefreshData() { m_wait.Adopt(RUNE_FREE_OPEN_TIME); }
-int64_t FreeChest::SecondsLeft() const { return m_wait.SecondsLeft(Now()); }
-void FreeChest::Take() { m_wait.Wait(Now(), Now() + RUNE_FREE_OPEN_TIME); }
-void FreeChest::EndWait() {
-    m_wait = {};
-    m_wait.Wait(Now(), Now() + 1);
+void FreeChest::RefreshData() { m_cooldown.UpgradeOldSave(FREE_RUNE_INTERVAL); }
+int64_t FreeChest::SecondsLeft() const { return m_cooldown.SecondsLeft(Now()); }
+void FreeChest::Take() { m_cooldown.StartWait(Now(), Now() + FREE_RUNE_INTERVAL); }
+void FreeChest::EndCooldown() {
+    m_cooldown = {};
+    m_cooldown.StartWait(Now(), Now() + 1);
 }
 
-static const GrantTable given(ItemType::RuneResetTimeFree, [](const Grant& grant) {
-    Profile<FreeChest>().EndWait();
+static const GrantHandler grantTable(ItemType::RuneResetTimeFree, [](const Grant& grant) {
+    Profile<FreeChest>().EndCooldown();
     grant.Save(Profile<FreeChest>());
 });

@@ -3,7 +3,7 @@
 #include "design/goods/rune_item_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
-#include "design/texts/stat_words.h"
+#include "design/texts/stat_texts.h"
 
 using Stats = HeroRuneSetStats::Stats;
 
@@ -12,10 +12,10 @@ Stats HeroRuneSetStats::GetRuneStats(const Runes& runes) {
     for (const auto& rune : runes) {
         const auto kind = Tables::runes[rune->id];
         if (!kind) continue;
-        for (const StatValueItem& stat : kind->GetBonus(rune->star, rune->level)) {
-            const auto found = std::ranges::find(sum, stat.type, &StatValueItem::type);
+        for (const StatChange& stat : kind->GetBonus(rune->star, rune->level)) {
+            const auto found = std::ranges::find(sum, stat.type, &StatChange::type);
             if (found == sum.end()) sum.push_back(stat);
-            else found->AddStatsValue(stat);
+            else found->Add(stat);
         }
     }
     return sum;
@@ -23,22 +23,22 @@ Stats HeroRuneSetStats::GetRuneStats(const Runes& runes) {
 
 Stats HeroRuneSetStats::GetRuneStatsChange(const Runes& before, const Runes& after) {
     Stats change = GetRuneStats(after);
-    for (const StatValueItem& old : GetRuneStats(before)) {
-        const auto found = std::ranges::find(change, old.type, &StatValueItem::type);
-        if (found == change.end()) change.push_back(old.Minus());
-        else found->Sub(old);
+    for (const StatChange& old : GetRuneStats(before)) {
+        const auto found = std::ranges::find(change, old.type, &StatChange::type);
+        if (found == change.end()) change.push_back(old.Negated());
+        else found->Subtract(old);
     }
     return change;
 }
 
 Stats HeroRuneSetStats::GetRuneSetStatsChange(const Runes& before, const Runes& after) {
-    const auto setsBefore = RuneBag::GetRunesBonus(before), setsAfter = RuneBag::GetRunesBonus(after);
+    const auto setsBefore = RuneBag::GetSetBonuses(before), setsAfter = RuneBag::GetSetBonuses(after);
     Stats change;
     for (const auto& kind : Tables::runes) {
         const auto more = std::ranges::count(setsAfter, kind) - std::ranges::count(setsBefore, kind);
         if (more == 0) continue;
-        for (const StatValueItem& stat : kind->GetBonusSet())
-            change.push_back(more > 0 ? stat.Multiply(float(more)) : stat.Multiply(float(-more)).Minus());
+        for (const StatChange& stat : kind->GetSetBonus())
+            change.push_back(more > 0 ? stat.Scaled(float(more)) : stat.Scaled(float(-more)).Negated());
     }
     return change;
 }
@@ -46,22 +46,23 @@ Stats HeroRuneSetStats::GetRuneSetStatsChange(const Runes& before, const Runes& 
 template<class LineOf>
 static std::string Lines(const Stats& change, const std::string& more, const std::string& less, const LineOf& lineOf) {
     std::string text;
-    for (const StatValueItem& stat : change) {
+    for (const StatChange& stat : change) {
         if (std::abs(stat.value) < 0.00005f) continue;  // sums differ by a hair with the order of the runes
         // "Respawn 0.50s": with less being better, the colour says it more clearly than a sign.
-        const char* sign = StatWords::IsLessBetter(stat.type) ? "" : stat.isNegative ? "-" : "+";
+        const char* sign = StatTexts::IsLessBetter(stat.type) ? "" : stat.isNegative ? "-" : "+";
         text += "<color=" + (stat.isNegative ? less : more) + ">" + lineOf(stat, sign) + "</color>\n";
     }
     return text;
 }
 
-std::string HeroRuneSetStats::GetStatsFormat(const Runes& before, const Runes& after, const std::string& increaseColour,
+std::string HeroRuneSetStats::DescribeChange(const Runes& before, const Runes& after, const std::string& increaseColour,
                                              const std::string& decreaseColour) {
-    const std::string sets = Lines(GetRuneSetStatsChange(before, after), increaseColour, decreaseColour,
-                                   [](const auto& stat, const char* sign) { return StatWords::OfSet(stat, sign); });
+    const std::string sets =
+        Lines(GetRuneSetStatsChange(before, after), increaseColour, decreaseColour,
+              [](const auto& stat, const char* sign) { return StatTexts::SetBonusText(stat, sign); });
     const auto kind = Tables::runes[0];
     std::string all = Lines(GetRuneStatsChange(before, after), increaseColour, decreaseColour,
-                            [](const auto& stat, const char* sign) { return StatWords::Short(stat, sign); });
-    if (!sets.empty() && kind) all += Phrases::GetText("rune/rune_setof", {kind->numberBonus}) + "\n" + sets;
+                            [](const auto& stat, const char* sign) { return StatTexts::ShortText(stat, sign); });
+    if (!sets.empty() && kind) all += Phrases::GetText("rune/rune_setof", {kind->setSize}) + "\n" + sets;
     return all.substr(0, all.find_last_not_of('\n') + 1);
 }

@@ -4,27 +4,27 @@
 #include "design/goods/rune_summon_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
-#include "player/dialogue.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/money.h"
+#include "player/player_dialogs.h"
 #include "player/profile.h"
 
 void OfferLargerBag(bool isFull) {
-    const RuneBag& bag = Profile<Accessory>().Runes();
-    if (bag.CheckMaxNumber() || bag.CheckMaxLimit())
-        return Dialogue::Now().Tell(Phrases::GetText("shop/notify_bag_max"));
+    const RuneBag& bag = Profile<HeroEquipment>().Runes();
+    if (bag.HasMaxRunes() || bag.HasMaxCapacity())
+        return PlayerDialogs::Get().ShowMessage(Phrases::GetText("shop/notify_bag_max"));
     const auto row = Tables::runeChests[0];
-    const auto price = row ? row->GetExpandSpentItem(bag.limitNumber) : nullptr;
+    const auto price = row ? row->GetExpansionPrice(bag.capacity) : nullptr;
     if (!price) return;
     const BaseItem cost(price->id, -price->quantity, price->Type());
     const int places =
-        std::min(row->expandReward.quantity, BuildSettings::Instance().limitMaxInventory - bag.limitNumber);
-    Dialogue::Now().Ask(Phrases::GetText(isFull ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
-                                         {cost.quantity, Phrases::GetItemName(cost, false), places}),
-                        [=](bool isYes) {
-                            if (!isYes || !Profile<Money>().Pay(cost, "rune")) return;
-                            Accessory& accessory = Profile<Accessory>();
-                            accessory.Runes().limitNumber += places;
-                            accessory.SaveSoon();
-                        });
+        std::min(row->expansionSize.quantity, BuildSettings::Instance().limitMaxInventory - bag.capacity);
+    PlayerDialogs::Get().AskYesNo(Phrases::GetText(isFull ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
+                                                   {cost.quantity, Phrases::GetItemName(cost, false), places}),
+                                  [=](bool isYes) {
+                                      if (!isYes || !Profile<Money>().Pay(cost, "rune")) return;
+                                      HeroEquipment& accessory = Profile<HeroEquipment>();
+                                      accessory.Runes().capacity += places;
+                                      accessory.SaveSoon();
+                                  });
 }

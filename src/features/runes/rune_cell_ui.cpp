@@ -4,7 +4,7 @@
 
 REGISTER_COMPONENT(RuneCellUI)
 
-void RuneCellUI::Draw(Node& stone, const RuneItem* item) {
+void RuneCellUI::ShowRune(Node& stone, const RuneItem* item) {
     stone.SetActive(item);
     if (!item) return;
     stone.Find("Icon")->Get<Image>()->sprite = PictureNames::RuneIcon(item->id);
@@ -12,12 +12,12 @@ void RuneCellUI::Draw(Node& stone, const RuneItem* item) {
     Node* level = stone.Find("Level");
     if (!level) return;
     level->SetActive(item->level > 0);
-    level->GetInChildren<Text>()->WritePlain(std::to_string(item->level));
+    level->GetInChildren<Text>()->SetPlainText(std::to_string(item->level));
 }
 
 void RuneCellUI::Show(const RuneItem* item) {
-    Draw(*rune, item);
-    worn->SetActive(item && item->hasEquip);
-    fresh->SetActive(item && item->IsShowNewRune());
+    ShowRune(*runeIcon, item);
+    equipped->SetActive(item && item->isEquipped);
+    newMark->SetActive(item && item->IsNew());
     chosen->SetActive(false), forSale->SetActive(false);
 }

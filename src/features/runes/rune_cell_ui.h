@@ -6,14 +6,14 @@
 // A rune wherever runes are listed, or the empty place for one.
 class RuneCellUI : public Component {
 public:
-    Ref<Node> rune, worn, fresh, chosen, forSale;
-    FIELDS(Component, rune, worn, fresh, chosen, forSale)
+    Ref<Node> runeIcon, equipped, newMark, chosen, forSale;
+    FIELDS(Component, runeIcon, equipped, newMark, chosen, forSale)
     OPERATIONS(Component, Tap)
 
-    int place = 0;
+    int index = 0;
     Event<int> tapped;  // the place
     void Show(const RuneItem* item);
-    void Tap() { tapped.Raise(place); }
+    void Tap() { tapped.Raise(index); }
     // Any picture of a rune: objects "Icon", "Rim" and perhaps "Level" below `stone`. None empties it.
-    static void Draw(Node& stone, const RuneItem* item);
+    static void ShowRune(Node& stone, const RuneItem* item);
 };

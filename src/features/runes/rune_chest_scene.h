@@ -6,26 +6,26 @@
 struct OpenedChest {
     RuneChests::Chest chest;
     bool isForVideo;
-    std::function<void()> again;
+    std::function<void()> openAnother;
     const char* scene = chest == RuneChests::MANY ? "ManyRunesScene" : "OneRuneScene";
 };
 
 // A chest springs open and shows its runes. They are the player's when he leaves, whatever way he takes.
-class RuneChestScene : public ScreenOf<OpenedChest> {
+class RuneChestScene : public ScreenWithData<OpenedChest> {
 public:
-    std::vector<Ref<Node>> stones;
-    Ref<Node> answers;
-    Ref<WatchAdButtonUI> retry;
-    Ref<Button> again;
-    FIELDS(Screen, stones, answers, retry, again)
-    OPERATIONS(Screen, Again)
+    std::vector<Ref<Node>> runeIcons;
+    Ref<Node> buttons;
+    Ref<WatchAdButtonUI> reroll;
+    Ref<Button> openAnother;
+    FIELDS(Screen, runeIcons, buttons, reroll, openAnother)
+    OPERATIONS(Screen, OpenAnother)
 
-    void OnSet(const OpenedChest& opened) override;
+    void OnOpenWith(const OpenedChest& opened) override;
     void OnHide() override { RuneChests::Take(); }
-    void Again();
+    void OpenAnother();
 
 private:
     void ShowRunes();
-    void ShowAnswers();
+    void ShowButtons();
     OpenedChest m_opened{};
 };

@@ -18,9 +18,9 @@ REGISTER_COMPONENT(RuneShopUI)
 void RuneChestUI::Refresh() {
     const auto row = RuneChests::RowOf(Chest());
     if (!row) return GetNode().SetActive(false);
-    title->Write(isMany ? Phrases::GetText("shop/rune_name_1", {row->quantity - 1, 1})
-                        : Phrases::GetText("shop/rune_name_0"));
-    if (details) details->Write(Phrases::GetText("shop/rune_details_bonus", {3}));
+    title->SetText(isMany ? Phrases::GetText("shop/rune_name_1", {row->quantity - 1, 1})
+                          : Phrases::GetText("shop/rune_name_0"));
+    if (details) details->SetText(Phrases::GetText("shop/rune_details_bonus", {3}));
     PriceOnButton::Show(buy->GetNode(), RuneChests::PriceOf(Chest()));
     ShowVideo();
     if (!untilFree) return;
@@ -32,19 +32,19 @@ void RuneChestUI::Refresh() {
 void RuneChestUI::ShowVideo() {
     video->GetNode().SetActive(!isMany || RemoteValues::Instance().GetBoolValue("enable_ad_summon_multi_rune"));
     // Who has left the shop meanwhile finds the runes in his bag.
-    video->Offer(RuneChests::PlaceOf(Chest()), [chest = Chest(), card = Ref<RuneChestUI>(this)](bool isWatched) {
+    video->Offer(RuneChests::AdPlacement(Chest()), [chest = Chest(), card = Ref<RuneChestUI>(this)](bool isWatched) {
         if (!isWatched) return;
         RuneChests::OpenForVideo(chest);
         card ? card->ShowRunes(true) : RuneChests::Take();
     });
-    video->interactable = RuneChests::CanWatch(Chest());
-    video->ShowLeft(isMany ? Profile<AdsData>().TimeWillOpenSummonMulti() : 0);
+    video->interactable = RuneChests::CanWatchVideo(Chest());
+    video->ShowRemaining(isMany ? Profile<AdsData>().SecondsToSummonMultiAd() : 0);
 }
 
 void RuneChestUI::Buy() {
     const bool isFree = RuneChests::IsFree(Chest());
-    WithServerTime(WhileAlive(this, [this, isFree] {
-        if (!RuneChests::Waiting().empty()) return;  // the first of two taps has opened it
+    RunWithServerTime(WhileAlive(this, [this, isFree] {
+        if (!RuneChests::UnclaimedRunes().empty()) return;  // the first of two taps has opened it
         // Only by a wrong clock: he has seen no price.
         if (isFree && !RuneChests::IsFree(Chest())) return Refresh();
         if (RuneChests::Buy(Chest())) ShowRunes(false);
@@ -57,17 +57,17 @@ void RuneChestUI::ShowRunes(bool isForVideo) {
     ScreenStack::Instance().PopUp(OpenedChest{Chest(), isForVideo && !isMany, again});
 }
 
-void RuneChestUI::Explain() { ScreenStack::Instance().PopUp(ChestOdds{Chest()}); }
+void RuneChestUI::ShowOdds() { ScreenStack::Instance().PopUp(ChestOdds{Chest()}); }
 
 void RuneShopUI::OnEnable() { RuneChests::Take(); }  // what another screen came between
 
 void RuneShopUI::Refresh() {
-    Profile<AdsData>().RefreshTimeSummonMulti();
+    Profile<AdsData>().UpgradeSummonMultiLock();
     for (const auto& chest : chests) chest->Refresh();
-    remind->Show(Profile<NotificationConfig>().IsRuneChestOn());
+    reminder->SetWithoutNotify(Profile<NotificationConfig>().IsRuneChestOn());
 }
 
-void RuneShopUI::Remind(bool isOn) {
-    Profile<NotificationConfig>().SetEnableNotifiRuneChest(isOn);
+void RuneShopUI::SetReminder(bool isOn) {
+    Profile<NotificationConfig>().SetRuneChestOn(isOn);
     Profile<NotificationConfig>().SaveSoon();
 }

@@ -13,11 +13,11 @@ public:
     Ref<WatchAdButtonUI> video;
     Ref<TimeRemainUI> untilFree;
     FIELDS(Component, isMany, title, details, buy, video, untilFree)
-    OPERATIONS(Component, Buy, Explain)
+    OPERATIONS(Component, Buy, ShowOdds)
 
     void Refresh();
     void Buy();
-    void Explain();
+    void ShowOdds();
 
 private:
     RuneChests::Chest Chest() const { return isMany ? RuneChests::MANY : RuneChests::ONE; }
@@ -29,11 +29,11 @@ private:
 class RuneShopUI : public Component, public ScreenPart {
 public:
     std::vector<Ref<RuneChestUI>> chests;
-    Ref<Toggle> remind;  // when the next free one is there
-    FIELDS(Component, chests, remind)
-    OPERATIONS(Component, Remind)
+    Ref<Toggle> reminder;  // when the next free one is there
+    FIELDS(Component, chests, reminder)
+    OPERATIONS(Component, SetReminder)
 
-    void Remind(bool isOn);
+    void SetReminder(bool isOn);
     void Refresh() override;
 
 protected:

@@ -1,9 +1,9 @@
 #include "rune_chests.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "base/types/item_type.h"
-#include "design/goods/rune_rate_type_data.h"
 #include "design/goods/rune_tables.h"
+#include "design/goods/rune_type_chance_data.h"
 #include "design/goods/vip_service.h"
 #include "design/remote_values.h"
 #include "features/worldmap/hub_hooks.h"
@@ -12,18 +12,18 @@
 #include "player/ads_data.h"
 #include "player/days/notification_config.h"
 #include "player/days/reminder.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/rewards.h"
-#include "player/runes/rune_news.h"
+#include "player/runes/rune_events.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/video_ads.h"
 
 #include <cmath>
 
-static const HubHooks::Badge news[] = {{BadgeType::ReceiveKeyOpenRune, RuneChests::CountFree},
-                                       {BadgeType::Shop, RuneChests::CountFree}};
+static const HubHooks::Badge badges[] = {{BadgeType::ReceiveKeyOpenRune, RuneChests::CountFree},
+                                         {BadgeType::Shop, RuneChests::CountFree}};
 
 static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();
@@ -31,36 +31,37 @@ static const Reminder freeChest(5, [](int64_t now) {
     static constexpr const char* words[] = {"notification/notif_local_rune_chest_detail_0",
                                             "notificationnotif_local_rune_chest_detail_1",  // its key has no area
                                             "notification/notif_local_rune_chest_detail_2"};
-    return Reminder::Due{now + left, words[Chance::Range(0, int(std::size(words)))]};
+    return Reminder::Due{now + left, words[Random::Range(0, int(std::size(words)))]};
 });
 
 std::shared_ptr<const RuneSummonItemData> RuneChests::RowOf(Chest chest) { return Tables::runeChests[chest]; }
 
-int RuneChests::CountFree() { return IsFree(ONE) + CanWatch(ONE) + CanWatch(MANY); }
+int RuneChests::CountFree() { return IsFree(ONE) + CanWatchVideo(ONE) + CanWatchVideo(MANY); }
 bool RuneChests::IsFree(Chest chest) { return chest == ONE && Profile<FreeChest>().SecondsLeft() == 0; }
 
 BaseItem RuneChests::PriceOf(Chest chest) {
     const auto row = RowOf(chest);
     if (!row || IsFree(chest)) return {};
-    const BaseItem keys(row->itemChange.id, std::abs(row->itemChange.quantity), row->itemChange.Type());
-    if (keys.ItemType() == ItemType::RuneKeyOpen && Profile<Money>().CheckCanBuyItem(keys, false)) return keys;
+    const BaseItem keys(row->alternativePrice.id, std::abs(row->alternativePrice.quantity),
+                        row->alternativePrice.Type());
+    if (keys.ItemType() == ItemType::RuneKeyOpen && Profile<Money>().RequireBalance(keys, false)) return keys;
     const float price = VipService::WithBuff(std::abs(row->price), VipBuffType::ReducePriceBuyRuneShop);
-    return {0, int(std::nearbyint(price)), int(row->itemBuyType)};
+    return {0, int(std::nearbyint(price)), int(row->currency)};
 }
 
 // What came out, until the player has taken it.
-struct WaitingRunes : ShopRecord {
+struct UnclaimedRuneRecord : ShopRecord {
     std::vector<RuneItem> runes;
     void DescribeSaved(SavedFields& saved) override { saved("012", runes); }
     void RefreshData() override {  // the game may have ended before
         if (runes.empty()) return;
         for (const RuneItem& rune : std::exchange(runes, {}))
-            Rewards::AddData(rune, false, "rune_summon", std::to_string(rune.id));
-        SaveSoon(), Profile<Accessory>().SaveSoon();
+            Rewards::Give(rune, false, "rune_summon", std::to_string(rune.id));
+        SaveSoon(), Profile<HeroEquipment>().SaveSoon();
     }
 };
 
-static void Open(RuneChests::Chest chest) {
+static void OpenChest(RuneChests::Chest chest) {
     constexpr int kBetterStar = 2;  // what the first of many always has
     const auto row = RuneChests::RowOf(chest);
     if (!row) return;
@@ -68,64 +69,64 @@ static void Open(RuneChests::Chest chest) {
     for (int i = 0; i < row->quantity; ++i)
         runes.push_back(std::make_shared<RuneItem>(GetRandomRuneType(), row->DrawStar()));
     if (chest == RuneChests::MANY && !runes.empty()) runes[0]->star = kBetterStar;
-    WaitingRunes& waiting = Profile<WaitingRunes>();
+    UnclaimedRuneRecord& waiting = Profile<UnclaimedRuneRecord>();
     waiting.runes.clear();
     for (const auto& rune : runes) waiting.runes.push_back(*rune);
     waiting.SaveSoon();
     CloudCopy::AutoSave("[Rune] Back up when open rune chest");
 
-    RuneNews::Summoned.RaiseGuarded(runes);
-    if (chest == RuneChests::MANY) RuneNews::GoldenChestOpened.RaiseGuarded();
-    RuneNews::ChestsOpened.RaiseGuarded(chest == RuneChests::MANY ? 10 : 1);  // the better rune is a present
-    HubHooks::PostBadges();
+    RuneEvents::Summoned.RaiseGuarded(runes);
+    if (chest == RuneChests::MANY) RuneEvents::GoldenChestOpened.RaiseGuarded();
+    RuneEvents::ChestsOpened.RaiseGuarded(chest == RuneChests::MANY ? 10 : 1);  // the better rune is a present
+    HubHooks::UpdateBadges();
 }
 
 bool RuneChests::Buy(Chest chest) {
     Take();
     const auto row = RowOf(chest);
     if (!row) return false;
-    if (Profile<Accessory>().Runes().LacksRoomFor(row->quantity)) return OfferLargerBag(true), false;
+    if (Profile<HeroEquipment>().Runes().LacksRoomFor(row->quantity)) return OfferLargerBag(true), false;
     if (IsFree(chest)) Profile<FreeChest>().Take();
     else {
         const char* wish = chest == MANY ? "rune_summon_multi" : "rune_summon_one";
-        if (!Profile<Money>().CheckCanBuyItem(PriceOf(chest), true, {}, wish)) return false;
+        if (!Profile<Money>().RequireBalance(PriceOf(chest), true, {}, wish)) return false;
         if (!Profile<Money>().Pay(PriceOf(chest), "rune_summon")) return false;
     }
-    Open(chest);
+    OpenChest(chest);
     return true;
 }
 
 // ---- For videos
 
-AdsPlacementType RuneChests::PlaceOf(Chest chest) {
+AdsPlacementType RuneChests::AdPlacement(Chest chest) {
     return chest == MANY ? AdsPlacementType::OPEN_TEN_RUNE : AdsPlacementType::OPEN_ONE_RUNE;
 }
-AdsPlacementType RuneChests::PlaceToDrawAgain(Chest chest) {
+AdsPlacementType RuneChests::RerollAdPlacement(Chest chest) {
     return chest == MANY ? AdsPlacementType::RETRY_RUNE_SUMMON_10 : AdsPlacementType::RETRY_RUNE_SUMMON_1;
 }
 
-bool RuneChests::CanWatch(Chest chest) {
-    return VideoAds::CanShow(PlaceOf(chest)) &&
+bool RuneChests::CanWatchVideo(Chest chest) {
+    return VideoAds::CanShow(AdPlacement(chest)) &&
            (chest == ONE || (RemoteValues::Instance().GetBoolValue("enable_ad_summon_multi_rune") &&
-                             Profile<AdsData>().CanWatchAdsSummonMulti()));
+                             Profile<AdsData>().CanWatchSummonMultiAd()));
 }
 
-std::string RuneChests::VideosLeft(Chest chest) { return Profile<AdsData>().LeftToday(PlaceOf(chest)); }
+std::string RuneChests::VideosLeft(Chest chest) { return Profile<AdsData>().RemainingTodayText(AdPlacement(chest)); }
 
 void RuneChests::OpenForVideo(Chest chest) {
     Take();
     if (chest == MANY) Profile<AdsData>().SetSummonMultiWatched();
-    Open(chest);
+    OpenChest(chest);
 }
 
-void RuneChests::DrawAgain(Chest chest) { Open(chest); }
+void RuneChests::Reroll(Chest chest) { OpenChest(chest); }
 
 // ---- What came out
 
-const std::vector<RuneItem>& RuneChests::Waiting() { return Profile<WaitingRunes>().runes; }
+const std::vector<RuneItem>& RuneChests::UnclaimedRunes() { return Profile<UnclaimedRuneRecord>().runes; }
 
 void RuneChests::Take() {
-    if (Waiting().empty()) return;
-    Profile<WaitingRunes>().RefreshData();
+    if (UnclaimedRunes().empty()) return;
+    Profile<UnclaimedRuneRecord>().RefreshData();
     CloudCopy::AutoSave("[Rune] Back up when claim rune chest");
 }

@@ -19,13 +19,13 @@ public:
     static bool Buy(Chest chest);
 
     // For videos. A bag takes these even when it is full: the video has been watched.
-    static AdsPlacementType PlaceOf(Chest chest);
-    static bool CanWatch(Chest chest);
+    static AdsPlacementType AdPlacement(Chest chest);
+    static bool CanWatchVideo(Chest chest);
     static std::string VideosLeft(Chest chest);  // "1/1"
     static void OpenForVideo(Chest chest);
-    static AdsPlacementType PlaceToDrawAgain(Chest chest);
-    static void DrawAgain(Chest chest);  // other runes instead of those that wait
+    static AdsPlacementType RerollAdPlacement(Chest chest);
+    static void Reroll(Chest chest);  // other runes instead of those that wait
 
-    static const std::vector<RuneItem>& Waiting();
+    static const std::vector<RuneItem>& UnclaimedRunes();
     static void Take();
 };

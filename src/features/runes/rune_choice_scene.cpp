@@ -1,7 +1,7 @@
 #include "rune_choice_scene.h"
 
 #include "design/texts/phrases.h"
-#include "rune_sum_ui.h"
+#include "rune_summary_ui.h"
 #include "screens/cells.h"
 
 REGISTER_COMPONENT(RuneChoiceScene)
@@ -15,13 +15,13 @@ std::string RuneChoiceScene::Details(int chosen) const {
 void RuneChoiceScene::ShowChosen() {
     ChoiceScene::ShowChosen();
     std::vector<std::pair<const RuneItem*, int>> kinds;  // how many of each
-    const Gifts chosen = Chosen();
+    const Gifts chosen = ChosenItems();
     for (const auto& item : chosen)
         if (const auto* rune = dynamic_cast<const RuneItem*>(item.get())) {
             const auto same = std::ranges::find(kinds, rune->id, [](const auto& kind) { return kind.first->id; });
             if (same == kinds.end()) kinds.emplace_back(rune, 1);
             else ++same->second;
         }
-    const auto cells = Cells<RuneSumUI>(*sums, *sum, kinds.size());
+    const auto cells = GetCells<RuneSummaryUI>(*summaries, *summaryCell, kinds.size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*kinds[i].first, kinds[i].second);
 }

@@ -4,8 +4,8 @@
 // Runes to choose from, and what the chosen ones do together.
 class RuneChoiceScene : public ChoiceScene {
 public:
-    Ref<Node> sums, sum;  // sum: a template with a RuneSumUI
-    FIELDS(ChoiceScene, sums, sum)
+    Ref<Node> summaries, summaryCell;  // sum: a template with a RuneSummaryUI
+    FIELDS(ChoiceScene, summaries, summaryCell)
 
 protected:
     std::string Details(int chosen) const override;

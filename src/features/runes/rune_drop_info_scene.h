@@ -9,10 +9,10 @@ struct ChestOdds {
     static constexpr const char* scene = "RuneDropInfoScene";
 };
 
-class RuneDropInfoScene : public ScreenOf<ChestOdds> {
+class RuneDropInfoScene : public ScreenWithData<ChestOdds> {
 public:
-    std::vector<Ref<Node>> ranks;
-    Ref<Text> kinds;
-    FIELDS(Screen, ranks, kinds)
-    void OnSet(const ChestOdds& odds) override;
+    std::vector<Ref<Node>> rankOdds;
+    Ref<Text> kindOdds;
+    FIELDS(Screen, rankOdds, kindOdds)
+    void OnOpenWith(const ChestOdds& odds) override;
 };

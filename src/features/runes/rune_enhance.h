@@ -1,31 +1,31 @@
 #pragma once
 #include "dust_ui.h"
-#include "rune_bench.h"
-#include "ui/clips.h"
+#include "rune_action_panel.h"
+#include "ui/tween_clips.h"
 
 // A rune becomes stronger, with luck. A try that fails costs as much, and makes the next one likelier, as does dust.
-class RuneEnhance : public RuneBench {
+class RuneEnhance : public RuneActionPanel {
 public:
     Ref<Text> chance, before, after, gems, crystals;
-    Ref<Node> stone;
-    Ref<Clips> altar;
-    Ref<Button> byItself;
+    Ref<Node> runeIcon;
+    Ref<TweenClips> animation;
+    Ref<Button> autoEnhance;
     std::vector<Ref<DustUI>> dusts;
-    FIELDS(RuneBench, chance, before, after, gems, crystals, stone, altar, byItself, dusts)
-    OPERATIONS(RuneBench, GoOn)
+    FIELDS(RuneActionPanel, chance, before, after, gems, crystals, runeIcon, animation, autoEnhance, dusts)
+    OPERATIONS(RuneActionPanel, ToggleAuto)
 
     void Open(const std::shared_ptr<RuneItem>& rune) override;
-    void Act() override;
-    void GoOn();  // until it is as strong as can be, it begins to cost gems, the purse is empty, or a second tap
+    void Apply() override;
+    void ToggleAuto();  // until it is as strong as can be, it begins to cost gems, the purse is empty, or a second tap
 
 protected:
-    void OnDisable() override { Stop(); }
+    void OnDisable() override { StopAuto(); }
 
 private:
-    float Bonus() const;  // to the chance
+    float ChanceBonus() const;  // to the chance
     void ShowChance();
-    bool Try();
-    void TryAgain();
-    void Stop();
-    bool m_goesOn = false;
+    bool TryEnhance();
+    void RepeatEnhance();
+    void StopAuto();
+    bool m_isAuto = false;
 };

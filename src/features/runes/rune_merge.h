@@ -1,17 +1,17 @@
 #pragma once
-#include "rune_bench.h"
-#include "ui/clips.h"
+#include "rune_action_panel.h"
+#include "ui/tween_clips.h"
 
 // Three runes of one kind and rank become a better one. It always succeeds.
-class RuneMerge : public RuneBench {
+class RuneMerge : public RuneActionPanel {
 public:
-    std::vector<Ref<Node>> stones;
-    Ref<Node> better;
-    Ref<Clips> circle;
-    FIELDS(RuneBench, stones, better, circle)
+    std::vector<Ref<Node>> runeIcons;
+    Ref<Node> resultIcon;
+    Ref<TweenClips> animation;
+    FIELDS(RuneActionPanel, runeIcons, resultIcon, animation)
 
     void Open(const std::shared_ptr<RuneItem>& rune) override;
-    void Act() override;
+    void Apply() override;
 
 protected:
     void OnEnable() override { ShowNext(); }  // he may have bought the one that he lacked

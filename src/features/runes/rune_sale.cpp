@@ -3,26 +3,26 @@
 #include "base/build_settings.h"
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/profile.h"
 #include "player/rewards.h"
-#include "player/runes/rune_news.h"
+#include "player/runes/rune_events.h"
 #include "rune_cell_ui.h"
-#include "rune_words.h"
+#include "rune_formatter.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(RuneSale)
 
 // A sale of one that is nearly as good as they come is asked about.
-static bool IsPrecious(const RuneItem& rune) {
+static bool IsValuable(const RuneItem& rune) {
     const BuildSettings& limits = BuildSettings::Instance();
     return rune.star >= limits.limitMaxStarRune - 1 || rune.level >= limits.limitMaxEnhanceRune - 5;
 }
 
 void RuneSale::Open(const std::shared_ptr<RuneItem>& rune) {
     m_runes.clear();
-    if (rune) Choose(rune);
+    if (rune) ToggleRune(rune);
     Show();
 }
 
@@ -30,17 +30,17 @@ bool RuneSale::IsChosen(const RuneItem& rune) const {
     return std::ranges::any_of(m_runes, [&](const auto& one) { return one.get() == &rune; });
 }
 
-bool RuneSale::Choose(const std::shared_ptr<RuneItem>& rune) {
+bool RuneSale::ToggleRune(const std::shared_ptr<RuneItem>& rune) {
     if (IsChosen(*rune)) std::erase(m_runes, rune);
-    else if (int(m_runes.size()) >= most) return true;
-    else if (rune->hasEquip) {
+    else if (int(m_runes.size()) >= maxRunes) return true;
+    else if (rune->isEquipped) {
         Popups::Ask({.text = Phrases::GetText("rune/notify_unequip_all_rune"),
                      .yes = Phrases::GetText("rune/unequip_all_name"),
                      .answer = WhileAlive(this, [this, rune](bool yes) {
                          if (!yes) return;
-                         Profile<Accessory>().Runes().UnEquipRuneAllSet(*rune);
-                         Profile<Accessory>().SaveSoon();
-                         Choose(rune);
+                         Profile<HeroEquipment>().Runes().UnequipInAllSets(*rune);
+                         Profile<HeroEquipment>().SaveSoon();
+                         ToggleRune(rune);
                      })});
         return true;
     } else m_runes.push_back(rune);
@@ -48,10 +48,10 @@ bool RuneSale::Choose(const std::shared_ptr<RuneItem>& rune) {
     return true;
 }
 
-int RuneSale::Crystals() const {
+int RuneSale::TotalCrystals() const {
     int crystals = 0;
     for (const auto& rune : m_runes) {
-        const auto kind = RuneWords::KindOf(*rune);
+        const auto kind = RuneFormatter::KindOf(*rune);
         if (const auto row = kind ? kind->GetRuneCompose(rune->star) : nullptr)
             crystals += row->GetSellReward(rune->level).quantity;
     }
@@ -59,48 +59,48 @@ int RuneSale::Crystals() const {
 }
 
 void RuneSale::Show() {
-    const auto cells = Cells<RuneCellUI>(*shelf, *cell, size_t(most));
-    for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->place = int(i);
-        cells[i]->Show(i < m_runes.size() ? m_runes[i].get() : nullptr);
-        cells[i]->tapped.Set<&RuneSale::PutBack>(this);
+    const auto shown = GetCells<RuneCellUI>(*cells, *cell, size_t(maxRunes));
+    for (size_t i = 0; i < shown.size(); ++i) {
+        shown[i]->index = int(i);
+        shown[i]->Show(i < m_runes.size() ? m_runes[i].get() : nullptr);
+        shown[i]->tapped.Set<&RuneSale::Remove>(this);
     }
-    sum->WritePlain(std::to_string(Crystals()));
-    act->interactable = !m_runes.empty();
+    total->SetPlainText(std::to_string(TotalCrystals()));
+    apply->interactable = !m_runes.empty();
     changed.Raise();
 }
 
-void RuneSale::PutBack(int place) {
-    if (size_t(place) < m_runes.size()) Choose(m_runes[size_t(place)]);
+void RuneSale::Remove(int place) {
+    if (size_t(place) < m_runes.size()) ToggleRune(m_runes[size_t(place)]);
 }
 
 // The lesser half of those that nobody wears, precious ones last: in a small bag the best are not the weakest, too.
 void RuneSale::ChooseWeakest() {
-    Runes bag = Profile<Accessory>().Runes().GetBagRunes();
+    Runes bag = Profile<HeroEquipment>().Runes().UnequippedRunes();
     std::ranges::stable_sort(bag, {},
-                             [](const auto& rune) { return std::tuple(IsPrecious(*rune), rune->level, rune->star); });
+                             [](const auto& rune) { return std::tuple(IsValuable(*rune), rune->level, rune->star); });
     bag.resize((bag.size() + 1) / 2);
     for (const auto& rune : bag)
-        if (int(m_runes.size()) < most && !IsChosen(*rune)) m_runes.push_back(rune);
+        if (int(m_runes.size()) < maxRunes && !IsChosen(*rune)) m_runes.push_back(rune);
     Show();
 }
 
-void RuneSale::Act() {
-    if (std::ranges::none_of(m_runes, [](const auto& rune) { return IsPrecious(*rune); })) return Sell();
+void RuneSale::Apply() {
+    if (std::ranges::none_of(m_runes, [](const auto& rune) { return IsValuable(*rune); })) return Sell();
     Popups::Ask(Phrases::GetText("rune/notify_warning_sell_rune"), WhileAlive(this, [this](bool yes) {
                     if (yes) Sell();
                 }));
 }
 
 void RuneSale::Sell() {
-    const int crystals = Crystals();
+    const int crystals = TotalCrystals();
     const Runes sold = std::exchange(m_runes, {});
     if (sold.empty()) return;
-    Profile<Accessory>().Runes().RemoveRune(sold);
+    Profile<HeroEquipment>().Runes().RemoveRune(sold);
     const BaseItem price(0, crystals, int(ItemType::Crystal));
-    Rewards::AddData(price, true, "rune_sell");
-    Profile<Accessory>().SaveSoon();
-    RuneNews::Sold.RaiseGuarded(crystals);
+    Rewards::Give(price, true, "rune_sell");
+    Profile<HeroEquipment>().SaveSoon();
+    RuneEvents::Sold.RaiseGuarded(crystals);
     Popups::ShowGifts(price);
     Show();
 }

@@ -1,26 +1,26 @@
 #pragma once
-#include "rune_bench.h"
+#include "rune_action_panel.h"
 
 // Several runes become crystals at once. Taps into the bag choose them; worn ones are taken off first, if the player
 // says so.
-class RuneSale : public RuneBench {
+class RuneSale : public RuneActionPanel {
 public:
-    Ref<Node> shelf, cell;  // cell: a template
-    Ref<Text> sum;
-    int most = 14;  // places on the shelf
-    FIELDS(RuneBench, shelf, cell, sum, most)
-    OPERATIONS(RuneBench, ChooseWeakest)
+    Ref<Node> cells, cell;  // cell: a template
+    Ref<Text> total;
+    int maxRunes = 14;  // places on the shelf
+    FIELDS(RuneActionPanel, cells, cell, total, maxRunes)
+    OPERATIONS(RuneActionPanel, ChooseWeakest)
 
     void Open(const std::shared_ptr<RuneItem>& rune) override;
-    bool Choose(const std::shared_ptr<RuneItem>& rune) override;
+    bool ToggleRune(const std::shared_ptr<RuneItem>& rune) override;
     bool IsChosen(const RuneItem& rune) const override;
-    void Act() override;
+    void Apply() override;
     void ChooseWeakest();
 
 private:
     void Show();
-    void PutBack(int place);
+    void Remove(int place);
     void Sell();
-    int Crystals() const;
+    int TotalCrystals() const;
     Runes m_runes;
 };

@@ -5,50 +5,50 @@
 #include "design/texts/phrases.h"
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/heroes/hero_item_ui.h"
+#include "features/heroes/hero_scene_params.h"
 #include "features/heroes/hero_shop.h"
-#include "features/heroes/hero_visit.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_rune_set_stats.h"
 #include "larger_bag.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
-#include "player/runes/rune_news.h"
-#include "rune_words.h"
+#include "player/runes/rune_events.h"
+#include "rune_formatter.h"
 #include "screens/cells.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "screens/shop_visit.h"
+#include "screens/shop_scene_params.h"
 #include "ui/scroll_view.h"
 
 REGISTER_COMPONENT(RuneScene)
 
-static const HubHooks::Button runesButton(15, HubHooks::ROOMS, "WorldMap/Runes");
+static const HubHooks::Button runesButton(15, HubHooks::BOTTOM, "WorldMap/Runes");
 
-static RuneBag& Bag() { return Profile<Accessory>().Runes(); }
+static RuneBag& Bag() { return Profile<HeroEquipment>().Runes(); }
 
-bool RuneScene::IsWorn(const RuneItem& rune) { return Bag().CheckExistsRuneEquip(s_hero, rune); }
+bool RuneScene::IsEquipped(const RuneItem& rune) { return Bag().HasEquippedRune(s_hero, rune); }
 int RuneScene::FreeSlot() {
     for (int slot = 0; slot < RuneBag::kSlots; ++slot)
         if (!Bag().GetHeroRune(s_hero, slot)) return slot;
     return -1;
 }
 
-void RuneScene::OnSet(const RuneVisit& visit) {
+void RuneScene::OnOpenWith(const RuneSceneParams& visit) {
     canProcessBackKey = true;
     s_hero = visit.hero;
     for (size_t i = 0; i < slots.size(); ++i) {
-        slots[i]->place = int(i);
+        slots[i]->index = int(i);
         slots[i]->tapped.Set<&RuneScene::TapSlot>(this);
     }
-    for (RuneBench* bench : benches) {
+    for (RuneActionPanel* bench : panels) {
         bench->changed.Set<&RuneScene::Refresh>(this);
-        bench->left.Set<&RuneScene::CloseBench>(this);
+        bench->closed.Set<&RuneScene::ClosePanel>(this);
     }
-    sets->Choose(Bag().SetInUse());
+    sets->Select(Bag().ActiveSet());
 }
 
 // He may stand far down among them. The five above him, mostly with Bram, stay in sight, too.
@@ -60,14 +60,14 @@ void RuneScene::OnShow() {
 
 // Whoever has only looked at an empty set takes no hero without his runes into battle.
 void RuneScene::OnHide() {
-    Bag().UseSet(Bag().WornSet());
-    if (!Profile<Progress>().CheckUnlockHero(s_hero)) s_hero = 0;           // nor comes back to one who can wear none
-    for (const auto& rune : Bag().GetRunes()) rune->SetShowNewRune(false);  // he has seen them now
-    Profile<Accessory>().SaveSoon();
+    Bag().ActivateSet(Bag().LastFilledSet());
+    if (!Profile<Progress>().IsHeroUnlocked(s_hero)) s_hero = 0;     // nor comes back to one who can wear none
+    for (const auto& rune : Bag().FreeRunes()) rune->SetNew(false);  // he has seen them now
+    Profile<HeroEquipment>().SaveSoon();
 }
 
 void RuneScene::OnBackKeyPressed() {
-    if (m_bench) CloseBench();
+    if (m_panel) ClosePanel();
     else Close();
 }
 
@@ -77,7 +77,7 @@ void RuneScene::Refresh() {
     ShowHeroes();
     for (int set = 0; set < RuneBag::kSets; ++set)
         sets->GetNode().Children()[size_t(set)]->Find("Lock")->SetActive(!Bag().IsSetUnlocked(set));
-    const bool isLocked = !Profile<Progress>().CheckUnlockHero(s_hero);
+    const bool isLocked = !Profile<Progress>().IsHeroUnlocked(s_hero);
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->Show(Bag().GetHeroRune(s_hero, int(i)).get());
         slots[i]->GetNode().Find("Lock")->SetActive(isLocked);
@@ -88,21 +88,21 @@ void RuneScene::Refresh() {
 }
 
 void RuneScene::ShowHeroes() {
-    std::vector<HeroItem*> all = Profile<Progress>().GetListSortedHero();
-    std::ranges::stable_partition(all, &HeroItem::IsUnlock);
-    const auto cells = Cells<HeroItemUI>(*heroes, *heroCell, all.size());
+    std::vector<HeroItem*> all = Profile<Progress>().GetSortedHeroes();
+    std::ranges::stable_partition(all, &HeroItem::IsUnlocked);
+    const auto cells = GetCells<HeroItemUI>(*heroes, *heroCell, all.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Hero_" + std::to_string(all[i]->id);
         // Without the dot for skills and clothes, which are not here.
-        cells[i]->SetSelectData(all[i], all[i]->id == s_hero, !all[i]->IsUnlock());
+        cells[i]->SetSelectData(all[i], all[i]->id == s_hero, !all[i]->IsUnlocked());
         cells[i]->onSelect.Set<&RuneScene::ChooseHero>(this);
     }
     const HeroItem* hero = Profile<Progress>().GetHeroItem(s_hero);
-    portrait->sprite = PictureNames::HeroLargeIcon(s_hero, hero ? hero->GetSkinSelectedId() : 0);
+    portrait->sprite = PictureNames::HeroLargeIcon(s_hero, hero ? hero->SelectedSkin() : 0);
 }
 
 void RuneScene::ShowBag() {
-    m_bag = Bag().GetRunes();
+    m_bag = Bag().FreeRunes();
     // The highest stars first, kinds first, or the lowest stars first. Three that can be merged lie side by side.
     std::ranges::stable_sort(m_bag, {}, [](const auto& rune) {
         return s_order == BY_KIND ? std::tuple(rune->id, -rune->star, -rune->level)
@@ -110,77 +110,77 @@ void RuneScene::ShowBag() {
     });
     if (s_order == WEAKEST) std::ranges::reverse(m_bag);
     const bool hasRoom = !m_bag.empty() && !Bag().LacksRoomFor(1);
-    const auto cells = Cells<RuneCellUI>(*bag, *runeCell, m_bag.size() + hasRoom);
+    const auto cells = GetCells<RuneCellUI>(*bag, *runeCell, m_bag.size() + hasRoom);
     if (hasRoom) {
         cells.back()->GetNode().name = "More";
         cells.back()->Show(nullptr);
-        cells.back()->tapped.Set<&RuneScene::AskForMore>(this);
+        cells.back()->tapped.Set<&RuneScene::OfferChests>(this);
     }
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->GetNode().Find("More")->SetActive(i == m_bag.size());
     for (size_t i = 0; i < m_bag.size(); ++i) {
         cells[i]->GetNode().name = "Bag_" + std::to_string(i);
-        cells[i]->place = int(i);
+        cells[i]->index = int(i);
         cells[i]->Show(m_bag[i].get());
-        cells[i]->chosen->SetActive(!m_bench && m_bag[i] == m_rune);
-        cells[i]->forSale->SetActive(m_bench && m_bench->IsChosen(*m_bag[i]));
+        cells[i]->chosen->SetActive(!m_panel && m_bag[i] == m_rune);
+        cells[i]->forSale->SetActive(m_panel && m_panel->IsChosen(*m_bag[i]));
         cells[i]->tapped.Set<&RuneScene::TapBag>(this);
     }
-    room->WritePlain(std::to_string(m_bag.size()) + "/" + std::to_string(Bag().limitNumber));
+    capacity->SetPlainText(std::to_string(m_bag.size()) + "/" + std::to_string(Bag().capacity));
     emptyBag->SetActive(m_bag.empty());
 }
 
 void RuneScene::ShowRune() {
-    if (m_rune && !std::ranges::count(m_bag, m_rune) && !IsWorn(*m_rune))
+    if (m_rune && !std::ranges::count(m_bag, m_rune) && !IsEquipped(*m_rune))
         m_rune = nullptr;  // sold, merged, or on another hero
-    info->SetActive(m_rune != nullptr);
-    choose->SetActive(!m_rune);
+    runeDetails->SetActive(m_rune != nullptr);
+    chooseHint->SetActive(!m_rune);
     if (!m_rune) return;
-    RuneCellUI::Draw(*stone, m_rune.get());
-    name->Write(RuneWords::Name(*m_rune));
-    stats->Write(RuneWords::Stats(*m_rune));
-    set->Write(WhatItBrings());
-    wear->SetActive(IsInBag());
-    takeOff->SetActive(!IsInBag());
-    const bool isWornElsewhere = IsInBag() && m_rune->hasEquip;
-    takeOffElsewhere->SetActive(isWornElsewhere);
+    RuneCellUI::ShowRune(*runeIcon, m_rune.get());
+    name->SetText(RuneFormatter::Name(*m_rune));
+    stats->SetText(RuneFormatter::Stats(*m_rune));
+    setText->SetText(EffectText());
+    equip->SetActive(IsInBag());
+    unequip->SetActive(!IsInBag());
+    const bool isWornElsewhere = IsInBag() && m_rune->isEquipped;
+    unequipElsewhere->SetActive(isWornElsewhere);
     sell->SetActive(!isWornElsewhere);
 }
 
 // In place of the one that is there, or with others of its kind.
-std::string RuneScene::WhatItBrings() const {
+std::string RuneScene::EffectText() const {
     const auto there = m_slot < 0 ? nullptr : Bag().GetHeroRune(s_hero, m_slot);
     if (IsInBag() && there) {
         const Runes before = Bag().GetHeroRunes(s_hero);
         Runes after = before;
         std::ranges::replace(after, there, m_rune);
-        const std::string words = HeroRuneSetStats::GetStatsFormat(before, after, gain, loss);
-        if (!words.empty()) return Phrases::GetText("rune/instead_of", {RuneWords::Name(*there)}) + "\n" + words;
+        const std::string words = HeroRuneSetStats::DescribeChange(before, after, gainColour, lossColour);
+        if (!words.empty()) return Phrases::GetText("rune/instead_of", {RuneFormatter::Name(*there)}) + "\n" + words;
     }
     std::string sets;
     for (const int index : Bag().SetsWith(*m_rune)) sets += (sets.empty() ? "" : ".") + std::to_string(index + 1);
     if (!sets.empty()) sets = "\n" + Phrases::GetText("rune/equip_in_set", {sets});
-    const auto kind = RuneWords::KindOf(*m_rune);
-    const bool counts = kind && Bag().IsSetBonus(*m_rune, kind->numberBonus, s_hero);
-    return RuneWords::Set(*m_rune) + "<color=" + (counts ? gain : loss) + ">" +
+    const auto kind = RuneFormatter::KindOf(*m_rune);
+    const bool counts = kind && Bag().IsInSetBonus(*m_rune, kind->setSize, s_hero);
+    return RuneFormatter::Set(*m_rune) + "<color=" + (counts ? gainColour : lossColour) + ">" +
            Phrases::GetText(counts ? "gameplay/active" : "gameplay/inactive") + "</color>" + sets;
 }
 
 void RuneScene::ShowChange(const Runes& before) {
-    Say(HeroRuneSetStats::GetStatsFormat(before, Bag().GetHeroRunes(s_hero), gain, loss));
+    ShowMessage(HeroRuneSetStats::DescribeChange(before, Bag().GetHeroRunes(s_hero), gainColour, lossColour));
 }
 
-void RuneScene::Say(const std::string& words) {
+void RuneScene::ShowMessage(const std::string& words) {
     if (words.empty()) return;
-    change->Write(words);
-    changed->Play("show");
+    changeText->SetText(words);
+    changeAnimation->Play("show");
 }
 
 // ---- What is tapped
 
 void RuneScene::ChooseHero(int hero) {
     s_hero = hero, m_slot = -1;
-    changed->Play("gone");
-    CloseBench();
+    changeAnimation->Play("gone");
+    ClosePanel();
 }
 
 // Two are free, the others are sold one after the other.
@@ -188,7 +188,7 @@ void RuneScene::BuySet(int index) {
     const auto row = Tables::runeChests[0];
     if (!row || index < 2) return;
     const BaseItem price(index == 2 ? row->itemUnlockSet3 : index == 3 ? row->itemUnlockSet4 : row->itemUnlockSet5);
-    if (!Profile<Money>().CheckCanBuyItem(price)) return;
+    if (!Profile<Money>().RequireBalance(price)) return;
     Popups::Ask(Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
                 [index, price](bool isYes) {
                     if (isYes && Profile<Money>().Pay(price, "rune_unlock_set")) Bag().UnlockSet(index);
@@ -196,115 +196,116 @@ void RuneScene::BuySet(int index) {
 }
 
 void RuneScene::ChooseSet(int index) {
-    if (index == Bag().SetInUse()) return;
+    if (index == Bag().ActiveSet()) return;
     if (!Bag().IsSetUnlocked(index)) {
-        sets->Choose(Bag().SetInUse());
+        sets->Select(Bag().ActiveSet());
         if (index == Bag().LastUnlockedSet() + 1) return BuySet(index);
-        return Popups::Tell(Phrases::GetText("rune/set_locked"));
+        return Popups::Notify(Phrases::GetText("rune/set_locked"));
     }
-    Bag().UseSet(index);
+    Bag().ActivateSet(index);
     ChooseHero(s_hero);  // who wears others now
 }
 
 // Whoever taps on there without a pause does not mean the next rune, which has come to lie in this one's place.
 bool RuneScene::IsSecondTap(int cell) {
-    const double now = World::Get().clock.realNow, pause = m_taps < 2 ? 0.5 : 0.3;
-    m_taps = m_tapped == cell && now - m_tapTime < pause ? m_taps + 1 : 1;
-    m_tapped = cell, m_tapTime = now;
-    return m_taps == 2;
+    const double now = World::Get().clock.realNow, pause = m_tapCount < 2 ? 0.5 : 0.3;
+    m_tapCount = m_tappedCell == cell && now - m_tapTime < pause ? m_tapCount + 1 : 1;
+    m_tappedCell = cell, m_tapTime = now;
+    return m_tapCount == 2;
 }
 
 void RuneScene::TapBag(int place) {
     if (size_t(place) >= m_bag.size()) return;
     const auto rune = m_bag[size_t(place)];
-    if (m_bench && m_bench->Choose(rune)) return;
+    if (m_panel && m_panel->ToggleRune(rune)) return;
     const bool isSecond = IsSecondTap(place) && m_rune == rune;
     // A place whose rune he has only looked at is not meant for this one.
     if (!IsInBag() && m_slot >= 0 && Bag().GetHeroRune(s_hero, m_slot) && FreeSlot() >= 0) m_slot = -1;
-    m_rune = rune, m_isOffered = true;
-    rune->SetShowNewRune(false);
-    if (m_bench) m_bench->Open(rune);
-    else if (isSecond) return Wear();
+    m_rune = rune, m_isForNextSlot = true;
+    rune->SetNew(false);
+    if (m_panel) m_panel->Open(rune);
+    else if (isSecond) return Equip();
     Refresh();
 }
 
 void RuneScene::TapSlot(int place) {
     const auto worn = Bag().GetHeroRune(s_hero, place);
     const bool isSecond = IsSecondTap(-1 - place);
-    if (isSecond && worn && m_rune == worn) return TakeOff();
-    const bool isForExchange = m_isOffered && IsInBag() && m_slot != place;
+    if (isSecond && worn && m_rune == worn) return Unequip();
+    const bool isForExchange = m_isForNextSlot && IsInBag() && m_slot != place;
     m_slot = place;
-    if (worn && !isForExchange) m_rune = worn, m_isOffered = false;
+    if (worn && !isForExchange) m_rune = worn, m_isForNextSlot = false;
     Refresh();
 }
 
-void RuneScene::AskForMore(int) {
+void RuneScene::OfferChests(int) {
     Popups::Ask(Phrases::GetText("rune/notify_more_rune"), WhileAlive(this, [this](bool isYes) {
                     if (isYes) GoToChests();
                 }));
 }
 
-void RuneScene::GoToChests() { ScreenStack::Instance().AddScreen(ShopVisit{int(ShopTab::RUNES)}); }
+void RuneScene::GoToChests() { ScreenStack::Instance().AddScreen(ShopSceneParams{int(ShopTab::RUNES)}); }
 
 // The hero room sells him, once his map has been won.
 static void OfferHero(int hero) {
     const auto offer = HeroShop::OfferOf(hero);
-    if (!HeroShop::IsOpen(*offer))
-        return Popups::Tell(Phrases::GetText("map/beat_map_to_unlock", {offer->mapUnlockId + 1}));
+    if (!HeroShop::IsAvailable(*offer))
+        return Popups::Notify(Phrases::GetText("map/beat_map_to_unlock", {offer->mapUnlockId + 1}));
     const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(hero));
-    ScreenStack::Instance().PopUp(HeroPrice{.offer = offer,
-                                            .text = Phrases::GetText("popup/unlock_hero_notice", {name}),
-                                            .onTapped = [hero] { ScreenStack::Instance().AddScreen(HeroVisit{hero}); },
-                                            .isForMoneyToo = true});
+    ScreenStack::Instance().PopUp(
+        BuyHeroPopupParams{.offer = offer,
+                           .text = Phrases::GetText("popup/unlock_hero_notice", {name}),
+                           .onConfirmed = [hero] { ScreenStack::Instance().AddScreen(HeroSceneParams{hero}); },
+                           .canPayMoney = true});
 }
 
-void RuneScene::Wear() {
+void RuneScene::Equip() {
     if (!m_rune) return;
-    if (!Profile<Progress>().CheckUnlockHero(s_hero)) return OfferHero(s_hero);
+    if (!Profile<Progress>().IsHeroUnlocked(s_hero)) return OfferHero(s_hero);
     const int slot = m_slot < 0 ? FreeSlot() : m_slot;
-    if (slot < 0) return Say(Phrases::GetText("rune/choose_slot"));
+    if (slot < 0) return ShowMessage(Phrases::GetText("rune/choose_slot"));
     const Runes before = Bag().GetHeroRunes(s_hero);
     Bag().EquipRune(m_rune, s_hero, slot);
-    Profile<Accessory>().SaveSoon();
-    RuneNews::Worn.RaiseGuarded(s_hero, slot, m_rune.get());
-    m_slot = -1, m_isOffered = false;
+    Profile<HeroEquipment>().SaveSoon();
+    RuneEvents::Equipped.RaiseGuarded(s_hero, slot, m_rune.get());
+    m_slot = -1, m_isForNextSlot = false;
     ShowChange(before);
 }
 
-void RuneScene::TakeOff() {
+void RuneScene::Unequip() {
     if (Bag().LacksRoomFor(1)) return OfferLargerBag(true);
-    const auto kind = RuneWords::KindOf(*m_rune);
+    const auto kind = RuneFormatter::KindOf(*m_rune);
     const auto row = kind ? kind->GetRuneCompose(m_rune->star) : nullptr;
     const BaseItem price(0, row ? std::abs(row->unequip.quantity) : 0, row ? row->unequip.Type() : 0);
     if (price.quantity > 0 && !Profile<Money>().Pay(price, "rune_equip")) return;
     const Runes before = Bag().GetHeroRunes(s_hero);
-    Bag().UnEquipRune(*m_rune, s_hero);
-    Profile<Accessory>().SaveSoon();
+    Bag().UnequipRune(*m_rune, s_hero);
+    Profile<HeroEquipment>().SaveSoon();
     m_slot = -1;
     ShowChange(before);
 }
 
 // Else no other one can be merged with it.
-void RuneScene::TakeOffElsewhere() {
-    Bag().UnEquipRuneAllSet(*m_rune);
-    Profile<Accessory>().SaveSoon();
+void RuneScene::UnequipElsewhere() {
+    Bag().UnequipInAllSets(*m_rune);
+    Profile<HeroEquipment>().SaveSoon();
 }
 
-void RuneScene::OpenBench(int bench) {
-    if (!m_rune || size_t(bench) >= benches.size()) return;
-    m_bench = benches[size_t(bench)];
-    m_bench->GetNode().SetActive(true);
-    m_bench->Open(m_rune);
+void RuneScene::OpenPanel(int bench) {
+    if (!m_rune || size_t(bench) >= panels.size()) return;
+    m_panel = panels[size_t(bench)];
+    m_panel->GetNode().SetActive(true);
+    m_panel->Open(m_rune);
     Refresh();
 }
 
-void RuneScene::CloseBench() {
-    if (m_bench) m_bench->GetNode().SetActive(false);
-    m_bench = nullptr;
+void RuneScene::ClosePanel() {
+    if (m_panel) m_panel->GetNode().SetActive(false);
+    m_panel = nullptr;
     Refresh();
 }
 
-void RuneScene::Expand() { OfferLargerBag(false); }
+void RuneScene::ExpandBag() { OfferLargerBag(false); }
 
 void RuneScene::Sort() {
     s_order = (s_order + 1) % ORDERS;

@@ -7,7 +7,7 @@
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/price_on_button.h"
-#include "screens/rewards/reward_words.h"
+#include "screens/rewards/reward_texts.h"
 
 REGISTER_COMPONENT(SaleCardUI)
 
@@ -26,35 +26,35 @@ void SaleCardUI::Show(const Pack& pack) {
     const ShopItemData& row = *pack.row;
     const Gifts inside = Purchases::GiftsOf(row);
     GetNode().name = "Pack_" + std::to_string(row.id);
-    if (title) title->Write(pack.title);
+    if (title) title->SetText(pack.title);
     image->sprite = pack.picture.empty() ? PictureOf(inside) : pack.picture;
-    if (rim) {
-        const int star = inside.empty() ? -1 : StarOf(*inside[0]);
-        rim->GetNode().SetActive(star >= 0);
-        if (star >= 0) rim->sprite = PictureNames::RuneRim(star);
+    if (runeBorder) {
+        const int star = inside.empty() ? -1 : RuneStarOf(*inside[0]);
+        runeBorder->GetNode().SetActive(star >= 0);
+        if (star >= 0) runeBorder->sprite = PictureNames::RuneRim(star);
     }
     if (gifts) gifts->SetData(inside);
-    if (quantity && !inside.empty()) quantity->WritePlain(std::to_string(CountThings(*inside[0])));
-    if (explain) explain->SetActive(!pack.details.empty());
+    if (quantity && !inside.empty()) quantity->SetPlainText(std::to_string(CountItems(*inside[0])));
+    if (infoButton) infoButton->SetActive(!pack.details.empty());
 
     if (badge) {
         badge->GetNode().Parent()->SetActive(!pack.badge.empty());
-        badge->Write(pack.badge);
+        badge->SetText(pack.badge);
     }
-    if (before) {
-        before->GetNode().SetActive(row.pricePrevious > 0);
-        before->WritePlain(row.GetPreviousLocalPrice());
+    if (oldPrice) {
+        oldPrice->GetNode().SetActive(row.previousPrice > 0);
+        oldPrice->SetPlainText(row.GetPreviousLocalPrice());
     }
-    if (left) {
-        left->GetNode().SetActive(pack.count >= 0);
-        left->Write(Phrases::GetText("worldmap/limit_format_name",
-                                     {std::to_string(pack.count) + "/" + std::to_string(row.limitTotalNumber)}));
+    if (limitText) {
+        limitText->GetNode().SetActive(pack.boughtCount >= 0);
+        limitText->SetText(Phrases::GetText("worldmap/limit_format_name",
+                                            {std::to_string(pack.boughtCount) + "/" + std::to_string(row.totalLimit)}));
     }
 
     PriceOnButton::Show(buy->GetNode(), row);
     buy->interactable = Purchases::CanBuy(row);
     soldOut->SetActive(!buy->interactable);
-    soldOut->Find("Words")->Get<Text>()->Write(Phrases::GetButtonNameReceived(inside));
+    soldOut->Find("Words")->Get<Text>()->SetText(Phrases::GetTakenButtonText(inside));
 }
 
 void SaleCardUI::Buy() { Pay(m_pack.row); }
@@ -64,6 +64,6 @@ void SaleCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
 }
 
 void SaleCardUI::Explain() {
-    if (explain) Popups::Explain(m_pack.details, m_pack.title);
-    else RewardWords::Explain(*Purchases::GiftsOf(*m_pack.row).at(0));  // a single thing
+    if (infoButton) Popups::ShowMessage(m_pack.details, m_pack.title);
+    else RewardTexts::ShowDetails(*Purchases::GiftsOf(*m_pack.row).at(0));  // a single thing
 }

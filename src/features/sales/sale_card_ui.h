@@ -9,19 +9,19 @@
 // them.
 class SaleCardUI : public Component {
 public:
-    Ref<Text> title, badge, before, left, quantity;
-    Ref<Image> image, rim;  // rim: of a single rune
-    Ref<Node> soldOut, explain;
+    Ref<Text> title, badge, oldPrice, limitText, quantity;
+    Ref<Image> image, runeBorder;  // rim: of a single rune
+    Ref<Node> soldOut, infoButton;
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
-    FIELDS(Component, title, badge, before, left, quantity, image, rim, soldOut, explain, gifts, buy)
+    FIELDS(Component, title, badge, oldPrice, limitText, quantity, image, runeBorder, soldOut, infoButton, gifts, buy)
     OPERATIONS(Component, Buy, Explain)
 
     struct Pack {
         std::shared_ptr<const ShopItemData> row;
         std::string title{}, picture{}, details{};  // without a picture, that of the finest thing in it
         std::string badge{};                        // such as "-30%"
-        int count = -1;                             // shown before the row's limit; below 0 nobody counts
+        int boughtCount = -1;                       // shown before the row's limit; below 0 nobody counts
     };
     void Show(const Pack& pack);
     virtual void Buy();

@@ -4,24 +4,24 @@
 
 void SaleData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("10", m_bought), saved("11", m_silentOn);
+    saved("10", m_bought), saved("11", m_mutedDay);
 }
 
 void SaleData::InitData() {
     LiveEventData::InitData();
     m_bought.Clear();
-    m_silentOn = 0;
+    m_mutedDay = 0;
 }
 
-void SaleData::Count(const ShopItemData& row) {
-    m_bought.AddPurchased(row);
+void SaleData::CountPurchase(const ShopItemData& row) {
+    m_bought.CountPurchase(row);
     SaveSoon();
 }
 
 int64_t SaleData::Today() { return GameClock::Instance().NowInDays(); }
 
-void SaleData::SetSilentToday(bool isSilent) {
-    if (isSilent == IsSilentToday()) return;
-    m_silentOn = isSilent ? Today() : 0;
+void SaleData::SetMutedToday(bool isSilent) {
+    if (isSilent == IsMutedToday()) return;
+    m_mutedDay = isSilent ? Today() : 0;
     SaveSoon();
 }

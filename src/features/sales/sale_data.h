@@ -2,7 +2,7 @@
 #include "features/events/live_event_data.h"
 #include "player/profile.h"
 #include "player/shop/purchase_counts.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 
 // A sale that comes and goes by the server's list: how much of it the player has bought, and whether he wants
 // to hear of it.
@@ -12,11 +12,11 @@ public:
     void InitData() override;
 
     bool CanBuy(const ShopItemData& row) const { return IsOpen() && m_bought.CanPurchase(row); }
-    int Bought(const ShopItemData& row) const { return m_bought.NumberPurchased(row.id); }
-    void Count(const ShopItemData& row);
+    int TimesBought(const ShopItemData& row) const { return m_bought.PurchaseCount(row.id); }
+    void CountPurchase(const ShopItemData& row);
 
-    bool IsSilentToday() const { return m_silentOn == Today(); }
-    void SetSilentToday(bool isSilent);
+    bool IsMutedToday() const { return m_mutedDay == Today(); }
+    void SetMutedToday(bool isSilent);
 
 protected:
     using LiveEventData::LiveEventData;
@@ -24,13 +24,13 @@ protected:
 private:
     static int64_t Today();
     PurchaseCounts m_bought;
-    int64_t m_silentOn = 0;  // a day
+    int64_t m_mutedDay = 0;  // a day
 };
 
 // How the packs of a sale are bought: as often as their rows say, while it is open.
 template<class Sale>
-PurchaseTable::Kind SalePacks(const char* source) {
+PurchaseHandler::Rules SalePacks(const char* source) {
     return {.source = source,
             .canBuy = [](const ShopItemData& row) { return Profile<Sale>().CanBuy(row); },
-            .bought = [](const ShopItemData& row) { Profile<Sale>().Count(row); }};
+            .onBought = [](const ShopItemData& row) { Profile<Sale>().CountPurchase(row); }};
 }

@@ -2,16 +2,16 @@
 #include "sale_data.h"
 
 // A sale on the world map: a button with the time that is left, and its screen comes by itself to players who
-// know the game a little, when it is its turn (see UnaskedOffers).
+// know the game a little, when it is its turn (see AutoOfferLimiter).
 //     static const SaleOnMap onMap("FlashSaleScene", "WorldMap/FlashSale", Flash);
 struct SaleOnMap {
-    struct Looks {
-        bool needsStore = true;     // all of it costs money
-        bool (*isFor)() = nullptr;  // this player; none: everybody
-        bool isPopup = false;       // and no screen
-        int comesFrom = 15;         // it comes by itself once this map, counted from 1, has been won; 0: never
+    struct Options {
+        bool needsStore = true;          // all of it costs money
+        bool (*isEligible)() = nullptr;  // this player; none: everybody
+        bool isPopup = false;            // and no screen
+        int autoOpenAfterMap = 15;       // it comes by itself once this map, counted from 1, has been won; 0: never
     };
-    using Get = SaleData* (*)();
-    SaleOnMap(const char* scene, const char* button, Get sale, Looks looks);
-    SaleOnMap(const char* scene, const char* button, Get sale) : SaleOnMap(scene, button, sale, Looks()) {}
+    using GetSale = SaleData* (*)();
+    SaleOnMap(const char* scene, const char* button, GetSale sale, Options looks);
+    SaleOnMap(const char* scene, const char* button, GetSale sale) : SaleOnMap(scene, button, sale, Options()) {}
 };

@@ -1,22 +1,22 @@
 #include "quality_buttons.h"
 
+#include "player/player_settings.h"
 #include "player/profile.h"
-#include "player/setting.h"
 #include "ui/image.h"
 
 REGISTER_COMPONENT(QualityButton)
 REGISTER_COMPONENT(QualityButtons)
 
 void QualityButtons::Refresh() {
-    const int now = Profile<Setting>().QualityLevel();
-    for (size_t i = 0; i < quality.size(); ++i) {
+    const int now = Profile<PlayerSettings>().QualityLevel();
+    for (size_t i = 0; i < buttons.size(); ++i) {
         const bool isNow = int(i) == now;
-        quality[i]->interactable = !isNow;
-        quality[i]->Get<Image>()->sprite = isNow ? chosen : idle;
+        buttons[i]->interactable = !isNow;
+        buttons[i]->Get<Image>()->sprite = isNow ? selectedPicture : idlePicture;
     }
 }
 
 void QualityButtons::OnQualitySettingsChanged(int value) {
-    Profile<Setting>().SetQualityLevel(value);
+    Profile<PlayerSettings>().SetQualityLevel(value);
     Refresh();
 }

@@ -5,17 +5,17 @@
 class QualityButton : public Button {
 public:
     FIELDS(Button)
-    void Dress(Frame& frame) override {
-        if (interactable) Button::Dress(frame);
+    void AdjustFrame(LayoutFrame& frame) override {
+        if (interactable) Button::AdjustFrame(frame);
     }
 };
 
 // How fine the picture is drawn.
 class QualityButtons : public Component {
 public:
-    std::vector<Ref<Button>> quality;  // low, medium, high
-    std::string chosen, idle;          // their pictures
-    FIELDS(Component, quality, chosen, idle)
+    std::vector<Ref<Button>> buttons;          // low, medium, high
+    std::string selectedPicture, idlePicture;  // their pictures
+    FIELDS(Component, buttons, selectedPicture, idlePicture)
     OPERATIONS(Component, OnQualitySettingsChanged)
     void OnQualitySettingsChanged(int value);
 

@@ -3,15 +3,15 @@
 #include "design/design_table.h"
 #include "design/texts/language_data.h"
 #include "player/player_service.h"
+#include "player/player_settings.h"
 #include "player/profile.h"
-#include "player/setting.h"
 #include "ui/button.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
 REGISTER_COMPONENT(SelectLanguageScene)
 
-static const DesignTable languages("LanguageDataLoader/languageTextAsset", Each<LanguageData>(), 16);
+static const DesignTable languages("LanguageDataLoader/languageTextAsset", EachLine<LanguageData>(), 16);
 
 void SelectLanguageScene::OnOpen() {
     if (!item) return;
@@ -20,7 +20,7 @@ void SelectLanguageScene::OnOpen() {
         const auto language = languages[i];
         Node& own = Instantiate(*item, item->Parent());
         own.name = language->code;
-        if (Text* label = own.GetInChildren<Text>()) label->WritePlain(language->language);
+        if (Text* label = own.GetInChildren<Text>()) label->SetPlainText(language->language);
         if (const Node* flag = own.Find("Flag")) flag->Get<Image>()->sprite = "Flags/" + language->code;
         if (Button* button = own.Get<Button>()) button->click.number = float(i);
         if (Image* image = own.Get<Image>(); image && language->code == spoken) image->sprite = "UI/btn_green";
@@ -29,8 +29,8 @@ void SelectLanguageScene::OnOpen() {
 }
 
 void SelectLanguageScene::SelectLanguage(int index) {
-    Profile<Setting>().SetLanguage(index);
-    Profile<Setting>().SaveSoon();
-    PlayerService::Instance().UpdateUserInfoFromLanguage(Ui::Get().texts.Language());
+    Profile<PlayerSettings>().SetLanguage(index);
+    Profile<PlayerSettings>().SaveSoon();
+    PlayerService::Instance().UpdateLanguage(Ui::Get().texts.Language());
     Close();
 }

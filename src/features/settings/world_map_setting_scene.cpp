@@ -4,18 +4,18 @@
 
 REGISTER_COMPONENT(WorldMapSettingScene)
 
-void WorldMapSettingScene::OnSet(const SettingsVisit& visit) {
-    s_callbackType = PopupCallbackType::None;
+void WorldMapSettingScene::OnOpenWith(const SettingsParams& visit) {
+    s_result = PopupAnswer::None;
     m_callback = visit.callback;
     if (home) home->SetActive(m_callback != nullptr);
     if (giftCode) giftCode->SetActive(BuildSettings::Instance().openGiftCode);
 }
 
 void WorldMapSettingScene::OnClickHome() {
-    SetCallbackType(PopupCallbackType::GoToMainMenu);
+    SetResult(PopupAnswer::GoToMainMenu);
     Close();
 }
 
 void WorldMapSettingScene::OnDisable() {
-    if (const auto callback = std::exchange(m_callback, nullptr)) callback(s_callbackType);
+    if (const auto callback = std::exchange(m_callback, nullptr)) callback(s_result);
 }

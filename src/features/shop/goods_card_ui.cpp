@@ -1,6 +1,6 @@
 #include "goods_card_ui.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "base/types/item_type.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_values.h"
@@ -16,7 +16,7 @@
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/price_on_button.h"
-#include "screens/rewards/reward_words.h"
+#include "screens/rewards/reward_texts.h"
 #include "screens/screen_stack.h"
 
 #include <cmath>
@@ -25,7 +25,7 @@ REGISTER_COMPONENT(GoodsCardUI)
 
 // What a tab gives for a video: a row of it looks like goods without a price.
 struct VideoOffer {
-    AdsPlacementType place;
+    AdsPlacementType placement;
     ItemType type;
     const char* source;
     const char* amount = nullptr;  // as the server says; none: what the row says
@@ -36,9 +36,9 @@ static const std::map<ShopTab, VideoOffer> videoOffers{
      {AdsPlacementType::SHOP_CRYSTAL, ItemType::Crystal, "shop_crystal", "reward_ad_crystal_daily_quantity"}},
     {ShopTab::ANCIENT_COINS, {AdsPlacementType::ANCIENT_COIN, ItemType::ANCIENT_COIN, "shop_ancient"}}};
 
-static const VideoOffer* VideoFor(ShopTab tab, const ShopItemData& row) {
+static const VideoOffer* FindVideoOffer(ShopTab tab, const ShopItemData& row) {
     const auto offer = videoOffers.find(tab);
-    return offer != videoOffers.end() && row.HasNoPrice() ? &offer->second : nullptr;
+    return offer != videoOffers.end() && row.IsFree() ? &offer->second : nullptr;
 }
 static BaseItem GiftFor(const VideoOffer& offer, const ShopItemData& row) {
     if (offer.amount) return {0, RemoteValues::Instance().GetIntValue(offer.amount), int(offer.type)};
@@ -46,13 +46,13 @@ static BaseItem GiftFor(const VideoOffer& offer, const ShopItemData& row) {
     return {0, gifts.empty() ? row.quantity : gifts[0]->quantity, int(offer.type)};
 }
 
-static Gifts Inside(ShopTab tab, const ShopItemData& row) {
-    const VideoOffer* offer = VideoFor(tab, row);
+static Gifts ShownGifts(ShopTab tab, const ShopItemData& row) {
+    const VideoOffer* offer = FindVideoOffer(tab, row);
     return offer ? Gifts{GiftFor(*offer, row).Clone()} : Purchases::GiftsOf(row);
 }
 
 // Whoever joins with a pack is its picture.
-static std::shared_ptr<BaseItem> HeroIn(const ShopItemData& row) {
+static std::shared_ptr<BaseItem> FindHeroGift(const ShopItemData& row) {
     if (!dynamic_cast<const SaleBundleItemData*>(&row)) return nullptr;
     for (const auto& gift : row.GetGifts())
         if (gift->ItemType() == ItemType::Hero) return gift;
@@ -62,7 +62,7 @@ static std::shared_ptr<BaseItem> HeroIn(const ShopItemData& row) {
 void GoodsCardUI::Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& row) {
     m_tab = tab, m_row = row;
     GetNode().name = "Item_" + std::to_string(row->id);
-    title->Write(NameOf(tab, *row));
+    title->SetText(NameOf(tab, *row));
     ShowGoods();
     if (tab == ShopTab::TOWERS) ShowTower();
     else ShowPrice();
@@ -72,55 +72,56 @@ void GoodsCardUI::ShowGoods() {
     const ShopItemData& row = *m_row;
     if (m_tab == ShopTab::ITEMS) image->sprite = PictureNames::GetIcon(ItemType::Power, row.id);
     else if (m_tab == ShopTab::TOWERS) image->sprite = PictureNames::GuideTowerIcon(row.id, 3, 2);
-    else if (const auto hero = HeroIn(row)) image->sprite = PictureNames::HeroLargeIcon(hero->id);
+    else if (const auto hero = FindHeroGift(row)) image->sprite = PictureNames::HeroLargeIcon(hero->id);
     else if (const std::string shown = "UI/shop/shop_image_" + std::to_string(row.imageId);
              Ui::Get().pictures.Has(shown))
         image->sprite = shown;
-    if (details) details->Show("shop/item_details" + std::to_string(row.id));
-    if (stock) {
+    if (details) details->ShowKey("shop/item_details" + std::to_string(row.id));
+    if (ownedText) {
         const Progress& progress = Profile<Progress>();
-        const bool isLocked = row.id == int(PowerType::LandMine) && !progress.isUnlockLandMine;
-        const int count = progress.items.at(size_t(row.id)).quantity;
+        const bool isLocked = row.id == int(PowerType::LandMine) && !progress.isLandMineUnlocked;
+        const int count = progress.powerItems.at(size_t(row.id)).quantity;
         std::string words = Phrases::GetText("shop/in_bag", {count});
         if (isLocked)  // that is why the first costs so much, though gifts can be used before
             words = Phrases::GetText("button/btn_unlock") + (count > 0 ? " · " + words : "");
-        stock->Write(words);
+        ownedText->SetText(words);
     }
-    if (m_tab == ShopTab::ANCIENT_COINS) amount->SetActive(!HeroIn(row));  // he is one
-    const Gifts all = Inside(m_tab, row);
-    ShowExtra(all);
-    if (gifts) gifts->SetData(Rewards::RemoveVipItem(all));  // favour stands beside the price
-    if (!amount || !amount->IsActiveSelf() || all.empty()) return;
-    quantity->WritePlain(std::to_string(CountThings(*all[0])));
+    if (m_tab == ShopTab::ANCIENT_COINS) amountGo->SetActive(!FindHeroGift(row));  // he is one
+    const Gifts all = ShownGifts(m_tab, row);
+    ShowBonus(all);
+    if (gifts) gifts->SetData(Rewards::WithoutVipPoints(all));  // favour stands beside the price
+    if (!amountGo || !amountGo->IsActiveSelf() || all.empty()) return;
+    quantity->SetPlainText(std::to_string(CountItems(*all[0])));
     if (amountIcon && amountIcon->GetNode().IsActiveSelf())
         amountIcon->sprite = PictureNames::GetIcon(all[0]->ItemType(), all[0]->id);
 }
 
-void GoodsCardUI::ShowExtra(const Gifts& all) {
+void GoodsCardUI::ShowBonus(const Gifts& all) {
     const auto* bundle = dynamic_cast<const ShopBundleItemData*>(m_row.get());
-    const bool isMore = m_tab == ShopTab::CRYSTALS && !VideoFor(m_tab, *m_row) && all[0]->quantity > m_row->quantity;
+    const bool isMore =
+        m_tab == ShopTab::CRYSTALS && !FindVideoOffer(m_tab, *m_row) && all[0]->quantity > m_row->quantity;
     const int percent = bundle   ? bundle->profit
                         : isMore ? int(std::lround(all[0]->quantity * 100. / m_row->quantity)) - 100
                                  : 0;
-    if (extra) {
-        extra->GetNode().Parent()->SetActive(percent > 0);
-        extra->Write(Phrases::GetText("shop/Profit") + " " + Phrases::Percent(percent));
+    if (bonusText) {
+        bonusText->GetNode().Parent()->SetActive(percent > 0);
+        bonusText->SetText(Phrases::GetText("shop/Profit") + " " + Phrases::Percent(percent));
     }
-    if (!usual) return;
-    usual->GetNode().SetActive(isMore);
-    usual->WritePlain(std::to_string(m_row->quantity));
+    if (!baseQuantity) return;
+    baseQuantity->GetNode().SetActive(isMore);
+    baseQuantity->SetPlainText(std::to_string(m_row->quantity));
 }
 
 // What must be done before a pack is sold.
-static std::string MissingFor(const ShopItemData& row) {
+static std::string UnmetConditions(const ShopItemData& row) {
     const auto* pack = dynamic_cast<const SaleBundleItemData*>(&row);
-    return pack && !pack->IsPassCondition() ? pack->GetAllConditionDetails() : "";
+    return pack && !pack->HasMetConditions() ? pack->GetAllConditionDetails() : "";
 }
 
 void GoodsCardUI::ShowPrice() {
     const ShopItemData& row = *m_row;
-    const VideoOffer* offer = VideoFor(m_tab, row);
-    const std::string missing = MissingFor(row);
+    const VideoOffer* offer = FindVideoOffer(m_tab, row);
+    const std::string missing = UnmetConditions(row);
     const bool canBuy = offer || Purchases::CanBuy(row);
     const int64_t wait = canBuy ? 0 : SecondsToNewGoods(m_tab);
     if (video) video->GetNode().SetActive(offer);
@@ -128,24 +129,24 @@ void GoodsCardUI::ShowPrice() {
     buy->interactable = canBuy;
     if (condition) {
         condition->GetNode().Parent()->SetActive(!missing.empty());
-        condition->Write(missing);
+        condition->SetText(missing);
     }
     if (soldOut) soldOut->SetActive(!canBuy && wait == 0 && missing.empty());
-    ShowNotes();
-    if (offer) OfferVideo(offer->place, GiftFor(*offer, row), offer->source);
-    else if (wait > 0) PriceOnButton::ShowWait(buy->GetNode(), wait);
+    ShowVipPointsAndOldPrice();
+    if (offer) OfferVideo(offer->placement, GiftFor(*offer, row), offer->source);
+    else if (wait > 0) PriceOnButton::ShowWaitTime(buy->GetNode(), wait);
     else PriceOnButton::Show(buy->GetNode(), row);
 }
 
-void GoodsCardUI::ShowNotes() {
-    if (favour) {
-        const int points = m_row->CanBuyIAP() ? int(m_row->vipPoint) : 0;
-        favour->GetNode().Parent()->SetActive(points > 0);
-        favour->WritePlain(std::to_string(points));
+void GoodsCardUI::ShowVipPointsAndOldPrice() {
+    if (vipPoints) {
+        const int points = m_row->IsSoldForMoney() ? int(m_row->vipPoint) : 0;
+        vipPoints->GetNode().Parent()->SetActive(points > 0);
+        vipPoints->SetPlainText(std::to_string(points));
     }
     if (!oldPrice) return;
-    oldPrice->GetNode().SetActive(m_row->pricePrevious > 0);
-    oldPrice->WritePlain(m_row->GetPreviousLocalPrice());
+    oldPrice->GetNode().SetActive(m_row->previousPrice > 0);
+    oldPrice->SetPlainText(m_row->GetPreviousLocalPrice());
 }
 
 void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source) {
@@ -155,8 +156,8 @@ void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const
         Give({gift.Clone()}, source);
     });
     const bool isWeekly = place == AdsPlacementType::ANCIENT_COIN;
-    if (isWeekly) video->interactable &= Profile<AdsData>().CanWatchAdsAncientCoin();
-    video->ShowLeft(isWeekly ? Profile<AdsData>().SecondsToAncientCoin() : 0);
+    if (isWeekly) video->interactable &= Profile<AdsData>().CanWatchAncientCoinAd();
+    video->ShowRemaining(isWeekly ? Profile<AdsData>().SecondsToAncientCoinAd() : 0);
 }
 
 void GoodsCardUI::ShowTower() {
@@ -164,18 +165,18 @@ void GoodsCardUI::ShowTower() {
     const bool isForSale = isHere && !isOwned;
     Node& earn = *GetNode().Find("Earn");
     earn.SetActive(isForSale);
-    earn.Find("Price")->Get<Text>()->WritePlain(std::to_string(m_row->itemBuyQuantity));
+    earn.Find("Price")->Get<Text>()->SetPlainText(std::to_string(m_row->currencyPrice));
     GetNode().Find("Explain")->SetActive(isHere);
     GetNode().Find("Owned")->SetActive(!isForSale);
-    GetNode().Find("Owned")->Get<Text>()->Show(isHere ? "shop/owned" : "default/coming_soon");
-    buy->GetNode().SetActive(isForSale && Store::current);
-    buy->GetNode().Find("Label")->Get<Text>()->WritePlain(m_row->GetLocalPrice());
+    GetNode().Find("Owned")->Get<Text>()->ShowKey(isHere ? "shop/owned" : "default/coming_soon");
+    buy->GetNode().SetActive(isForSale && PaymentService::current);
+    buy->GetNode().Find("Label")->Get<Text>()->SetPlainText(m_row->GetLocalPrice());
     GetNode().Find("Notes")->SetActive(buy->GetNode().IsActiveSelf());
-    ShowNotes();
+    ShowVipPointsAndOldPrice();
 }
 
 void GoodsCardUI::Give(const Gifts& given, const char* source) {
-    Rewards::AddData(given, true, source);
+    Rewards::Give(given, true, source);
     Popups::ShowGifts(given);
 }
 
@@ -183,14 +184,15 @@ void GoodsCardUI::Buy() {
     if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
         return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
     if (m_tab != ShopTab::ANCIENT_COINS) return Pay(m_row);
-    if (!Profile<Money>().CheckCanBuyItem(Purchases::PriceOf(*m_row), true, {}, "shop_ancient")) return;
+    if (!Profile<Money>().RequireBalance(Purchases::PriceOf(*m_row), true, {}, "shop_ancient")) return;
     ScreenStack::Instance().PopUp(  // his coins took weeks
-        DealQuestion{NameOf(m_tab, *m_row) + "\n" +
-                         Phrases::GetText(HeroIn(*m_row) ? "popup/require_unlock_hero" : "popup/require_buy_item"),
-                     {Purchases::PriceOf(*m_row).Clone()},
-                     WhileAlive(this, [this, row = m_row](bool isYes) {
-                         if (isYes) Pay(row);
-                     })});
+        PurchaseQuestion{
+            NameOf(m_tab, *m_row) + "\n" +
+                Phrases::GetText(FindHeroGift(*m_row) ? "popup/require_unlock_hero" : "popup/require_buy_item"),
+            {Purchases::PriceOf(*m_row).Clone()},
+            WhileAlive(this, [this, row = m_row](bool isYes) {
+                if (isYes) Pay(row);
+            })});
 }
 
 void GoodsCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
@@ -198,13 +200,13 @@ void GoodsCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
 }
 
 void GoodsCardUI::Explain() {
-    if (m_tab == ShopTab::TOWERS) ScreenStack::Instance().PopUp(PurpleTower{TowerType(m_row->id)});
-    else RewardWords::Explain(*Inside(m_tab, *m_row).at(0));
+    if (m_tab == ShopTab::TOWERS) ScreenStack::Instance().PopUp(PurpleTowerParams{TowerType(m_row->id)});
+    else RewardTexts::ShowDetails(*ShownGifts(m_tab, *m_row).at(0));
 }
 
 // The stars stay with him.
-void GoodsCardUI::Earn() {
-    if (Profile<PurpleTowers>().Has(TowerType(m_row->id)) || Profile<Money>().HellStar() < m_row->itemBuyQuantity)
-        return Popups::Tell(Phrases::GetText("shop/notice_unlock_purple_tower"));
+void GoodsCardUI::ClaimTower() {
+    if (Profile<PurpleTowers>().Has(TowerType(m_row->id)) || Profile<Money>().HellStars() < m_row->currencyPrice)
+        return Popups::Notify(Phrases::GetText("shop/notice_unlock_purple_tower"));
     Give({m_row->GetGiftItem().Clone()}, "shop_unlock_tower");
 }

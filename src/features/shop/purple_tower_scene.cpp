@@ -6,12 +6,12 @@
 
 REGISTER_COMPONENT(PurpleTowerScene)
 
-void PurpleTowerScene::OnSet(const PurpleTower& tower) {
+void PurpleTowerScene::OnOpenWith(const PurpleTowerParams& tower) {
     constexpr int kLevel = 3, kBranch = 2;
     const std::string line = std::to_string(int(tower.line)), row = line + "_" + std::to_string(kLevel + kBranch);
     const auto text = [&row](const char* what) { return Phrases::GetText("tower/tower_" + (what + ("_" + row))); };
-    title->Write(text("name"));
-    about->Write(text("description") + "\n" + text("skill_unlock_details"));
+    title->SetText(text("name"));
+    description->SetText(text("description") + "\n" + text("skill_unlock_details"));
     image->sprite = PictureNames::GuideTowerIcon(int(tower.line), kLevel, kBranch);
 
     const std::string name = "Towers/tower_" + line + "_" + std::to_string(kLevel) + "_" + std::to_string(kBranch);
@@ -21,7 +21,7 @@ void PurpleTowerScene::OnSet(const PurpleTower& tower) {
         known.ReadSkillData();  // else only a battle does
         const SkillUnlockDetailsData details = known.GetUnlockDetails();
         const std::string skill = row + "_" + std::to_string(i);
-        skillNames[i]->Show("tower/tower_skill_name_" + skill);
-        skillDetails[i]->Show("tower/tower_skill_details_" + skill, {details.begin(), details.end()});
+        skillNames[i]->ShowKey("tower/tower_skill_name_" + skill);
+        skillDetails[i]->ShowKey("tower/tower_skill_details_" + skill, {details.begin(), details.end()});
     }
 }

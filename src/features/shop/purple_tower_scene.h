@@ -4,18 +4,18 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-struct PurpleTower {
+struct PurpleTowerParams {
     TowerType line;
     static constexpr const char* scene = "NotifyUnlockTowerPurpleScene";
 };
 
 // What a line's purple tower can do, before it is bought or earned: where it grows, and its two skills with the numbers
 // of all their levels.
-class PurpleTowerScene : public ScreenOf<PurpleTower> {
+class PurpleTowerScene : public ScreenWithData<PurpleTowerParams> {
 public:
-    Ref<Text> title, about;
+    Ref<Text> title, description;
     Ref<Image> image;
     std::vector<Ref<Text>> skillNames, skillDetails;
-    FIELDS(Screen, title, about, image, skillNames, skillDetails)
-    void OnSet(const PurpleTower& tower) override;
+    FIELDS(Screen, title, description, image, skillNames, skillDetails)
+    void OnOpenWith(const PurpleTowerParams& tower) override;
 };

@@ -2,53 +2,55 @@
 
 #include "base/game_clock.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/days/day_rollover.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 
-bool ShopBundles::HasFreeOne() const { return m_table->Size() > 0 && CanBuy(*(*m_table)[0]); }
+bool ShopBundles::HasFreeBundle() const { return m_table->Size() > 0 && CanBuy(*(*m_table)[0]); }
 
-void ShopBundles::Add(const ShopItemData& row) {
-    m_bought.AddPurchased(row);
+void ShopBundles::CountPurchase(const ShopItemData& row) {
+    m_bought.CountPurchase(row);
     SaveSoon();
 }
 
-void WeeklyBundles::BeginDay() {
+void WeeklyBundles::StartPeriod() {
     const GameClock& time = GameClock::Instance();
-    const auto step = m_week.GoTo(time.NowInSeconds(), time.GetEndTimeOfWeekSeconds(), 7 * GameClock::DAY_SECONDS);
-    if (step == LivedTime::BEGINS) m_bought.Clear();
-    if (step != LivedTime::STAYS) SaveSoon();
+    const auto step = m_week.UpdatePeriod(time.NowInSeconds(), time.EndOfGameWeek(), 7 * GameClock::DAY_SECONDS);
+    if (step == ConsumedTime::BEGINS) m_bought.Clear();
+    if (step != ConsumedTime::STAYS) SaveSoon();
 }
 
-int64_t DailyBundles::SecondsToNew() const { return Profile<Daily>().SecondsToNextDay(); }
-int64_t WeeklyBundles::SecondsToNew() const { return m_week.SecondsLeft(GameClock::Instance().NowInSeconds()); }
-int64_t DailyBundles::Began() const { return GameClock::Instance().StartTimeOfDaySeconds(); }
-int64_t WeeklyBundles::Began() const {
-    return GameClock::Instance().GetEndTimeOfWeekSeconds() - 7 * GameClock::DAY_SECONDS;
+int64_t DailyBundles::SecondsToRestock() const { return Profile<DailyState>().SecondsToNextDay(); }
+int64_t WeeklyBundles::SecondsToRestock() const { return m_week.SecondsLeft(GameClock::Instance().NowInSeconds()); }
+int64_t DailyBundles::PeriodStart() const { return GameClock::Instance().StartOfDay(); }
+int64_t WeeklyBundles::PeriodStart() const {
+    return GameClock::Instance().EndOfGameWeek() - 7 * GameClock::DAY_SECONDS;
 }
 
 // It may be his first one, and the time may not be known yet: it counts for this week all the same.
-void WeeklyBundles::Add(const ShopItemData& row) {
-    BeginDay();
-    ShopBundles::Add(row);
+void WeeklyBundles::CountPurchase(const ShopItemData& row) {
+    StartPeriod();
+    ShopBundles::CountPurchase(row);
 }
 
 static const DayRollover newDay(11, [] {
-    Profile<DailyBundles>().BeginDay(), Profile<WeeklyBundles>().BeginDay();
+    Profile<DailyBundles>().StartPeriod(), Profile<WeeklyBundles>().StartPeriod();
     Profile<ShopData>().SaveSoon();
 });
 
 // Who comes back from a wrong date is on no new day, but perhaps in another week.
-static const HubHooks::Day present(5, [] {
-    if (GameClock::Instance().IsSyncedTimeWithServer()) Profile<WeeklyBundles>().BeginDay();
+static const HubHooks::PeriodicRefresh refresh(5, [] {
+    if (GameClock::Instance().IsSynced()) Profile<WeeklyBundles>().StartPeriod();
 });
 
 template<class Bundles>
-static PurchaseTable::Kind SoldAs(const char* source) {
-    return {.source = source,
-            .canBuy = [](const ShopItemData& row) { return Profile<Bundles>().CanBuy(row); },
-            .bought = [](const ShopItemData& row) { Profile<Bundles>().Add(row); },
-            .isPast = [](const ShopItemData&, int64_t ordered) { return ordered < Profile<Bundles>().Began(); }};
+static PurchaseHandler::Rules BundlePurchases(const char* source) {
+    return {
+        .source = source,
+        .canBuy = [](const ShopItemData& row) { return Profile<Bundles>().CanBuy(row); },
+        .onBought = [](const ShopItemData& row) { Profile<Bundles>().CountPurchase(row); },
+        .isExpired = [](const ShopItemData&, int64_t ordered) { return ordered < Profile<Bundles>().PeriodStart(); }};
 }
-static const PurchaseTable sold[] = {{ItemType::SHOP_DAILY_BUNDLE, SoldAs<DailyBundles>("shop_daily_bundle")},
-                                     {ItemType::SHOP_WEEKLY_BUNDLE, SoldAs<WeeklyBundles>("shop_weekly_bundle")}};
+static const PurchaseHandler sold[] = {
+    {ItemType::SHOP_DAILY_BUNDLE, BundlePurchases<DailyBundles>("shop_daily_bundle")},
+    {ItemType::SHOP_WEEKLY_BUNDLE, BundlePurchases<WeeklyBundles>("shop_weekly_bundle")}};

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/lived_time.h"
+#include "base/consumed_time.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "player/shop/purchase_counts.h"
@@ -12,11 +12,11 @@ inline const DesignTable<ShopBundleItemData> weeklyBundles("ShopDataLoader/weekl
 class ShopBundles : public ShopRecord {
 public:
     bool CanBuy(const ShopItemData& row) const { return m_bought.CanPurchase(row); }
-    bool HasFreeOne() const;
-    virtual void Add(const ShopItemData& row);  // the player has bought it
-    virtual void BeginDay() = 0;
-    virtual int64_t SecondsToNew() const = 0;  // until all can be bought again
-    virtual int64_t Began() const = 0;         // the present day or week
+    bool HasFreeBundle() const;
+    virtual void CountPurchase(const ShopItemData& row);  // the player has bought it
+    virtual void StartPeriod() = 0;
+    virtual int64_t SecondsToRestock() const = 0;  // until all can be bought again
+    virtual int64_t PeriodStart() const = 0;       // the present day or week
 
 protected:
     ShopBundles(const char* name, const DesignTable<ShopBundleItemData>& table) : ShopRecord(name), m_table(&table) {}
@@ -30,9 +30,9 @@ class DailyBundles : public ShopBundles {
 public:
     DailyBundles() : ShopBundles("016", dailyBundles) {}
     void DescribeSaved(SavedFields& saved) override { saved("01", m_bought); }
-    void BeginDay() override { m_bought.Clear(); }
-    int64_t SecondsToNew() const override;
-    int64_t Began() const override;
+    void StartPeriod() override { m_bought.Clear(); }
+    int64_t SecondsToRestock() const override;
+    int64_t PeriodStart() const override;
 };
 
 // The week begins on Monday.
@@ -40,13 +40,13 @@ class WeeklyBundles : public ShopBundles {
 public:
     WeeklyBundles() : ShopBundles("017", weeklyBundles) {}
     void DescribeSaved(SavedFields& saved) override {
-        saved("01", m_bought), saved("02", m_week.end), saved("03", m_week.lived);
+        saved("01", m_bought), saved("02", m_week.end), saved("03", m_week.consumed);
     }
-    void Add(const ShopItemData& row) override;
-    void BeginDay() override;
-    int64_t SecondsToNew() const override;
-    int64_t Began() const override;
+    void CountPurchase(const ShopItemData& row) override;
+    void StartPeriod() override;
+    int64_t SecondsToRestock() const override;
+    int64_t PeriodStart() const override;
 
 private:
-    LivedTime m_week;
+    ConsumedTime m_week;
 };

@@ -1,7 +1,7 @@
 #include "shop_scene.h"
 
 #include "base/build_settings.h"
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
 #include "features/sales/notices/crystal_sales.h"
@@ -11,34 +11,34 @@
 #include "player/money.h"
 #include "player/profile.h"
 #include "screens/cells.h"
-#include "screens/middle_of_row.h"
+#include "screens/centre_row.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(ShopScene)
 
-static const HubHooks::Button shopButton(20, HubHooks::ROOMS, "WorldMap/Shop");
-static const HubHooks::Day newWeek(10, [] { Profile<AdsData>().RefreshTimeAncientCoin(); });
+static const HubHooks::Button shopButton(20, HubHooks::BOTTOM, "WorldMap/Shop");
+static const HubHooks::PeriodicRefresh newWeek(10, [] { Profile<AdsData>().RefreshAncientCoinAd(); });
 // What is free on a tab, on the tab and on the shop's own button.
-struct TabNews {
-    TabNews(BadgeType tab, int (*count)()) : onTab(tab, count), onMap(BadgeType::Shop, count) {}
-    HubHooks::Badge onTab, onMap;
+struct TabBadges {
+    TabBadges(BadgeType tab, int (*count)()) : tabBadge(tab, count), shopBadge(BadgeType::Shop, count) {}
+    HubHooks::Badge tabBadge, shopBadge;
 };
-static const TabNews news[] = {{BadgeType::AdsRewardVideoGem, [] { return CountFreeOn(ShopTab::GEMS); }},
-                               {BadgeType::AdsRewardVideoCrystal, [] { return CountFreeOn(ShopTab::CRYSTALS); }},
-                               {BadgeType::ShopDailyBundle, [] { return CountFreeOn(ShopTab::DAILY); }},
-                               {BadgeType::ShopWeeklyBundle, [] { return CountFreeOn(ShopTab::WEEKLY); }},
-                               {BadgeType::AdsRewardAncientCoin, [] { return CountFreeOn(ShopTab::ANCIENT_COINS); }},
-                               {BadgeType::UnlockNewTowerPurple, [] { return CountFreeOn(ShopTab::TOWERS); }}};
+static const TabBadges news[] = {{BadgeType::AdsRewardVideoGem, [] { return CountFreeOn(ShopTab::GEMS); }},
+                                 {BadgeType::AdsRewardVideoCrystal, [] { return CountFreeOn(ShopTab::CRYSTALS); }},
+                                 {BadgeType::ShopDailyBundle, [] { return CountFreeOn(ShopTab::DAILY); }},
+                                 {BadgeType::ShopWeeklyBundle, [] { return CountFreeOn(ShopTab::WEEKLY); }},
+                                 {BadgeType::AdsRewardAncientCoin, [] { return CountFreeOn(ShopTab::ANCIENT_COINS); }},
+                                 {BadgeType::UnlockNewTowerPurple, [] { return CountFreeOn(ShopTab::TOWERS); }}};
 
-void ShopScene::OnSet(const ShopVisit& visit) {
+void ShopScene::OnOpenWith(const ShopSceneParams& visit) {
     const auto place = std::ranges::find(tabs, visit.tab);
-    s_lastPlace = place == tabs.end() ? 0 : int(place - tabs.begin());
+    s_lastTabIndex = place == tabs.end() ? 0 : int(place - tabs.begin());
     OnOpen();
 }
 
 void ShopScene::OnOpen() {
-    HubButtonUI::SetSeen(ShopVisit::scene);
-    tabbar->Choose(s_lastPlace);
+    HubButtonUI::SetSeen(ShopSceneParams::scene);
+    tabbar->Select(s_lastTabIndex);
 }
 
 // An empty one is not there: he may just have bought the last thing on it.
@@ -46,41 +46,42 @@ void ShopScene::HideEmptyTabs() {
     const auto& toggles = tabbar->GetNode().Children();
     for (size_t i = 0; i < tabs.size(); ++i)
         toggles[i]->SetActive(ShopTab(tabs[i]) == ShopTab::RUNES || !GoodsOn(ShopTab(tabs[i])).empty());
-    if (!toggles[size_t(m_place)]->IsActiveSelf()) tabbar->Choose(0);
+    if (!toggles[size_t(m_tabIndex)]->IsActiveSelf()) tabbar->Select(0);
 }
 
 void ShopScene::ShowTab(int place) {
     if (size_t(place) >= tabs.size()) return;
-    s_lastPlace = m_place = place;
+    s_lastTabIndex = m_tabIndex = place;
     HideEmptyTabs();
-    if (m_place != place) return;  // another one has been shown meanwhile
+    if (m_tabIndex != place) return;  // another one has been shown meanwhile
     const ShopTab tab = ShopTab(tabs[size_t(place)]);
     coins->SetActive(tab == ShopTab::ANCIENT_COINS);
     stars->SetActive(tab == ShopTab::TOWERS);
     keys->SetActive(tab == ShopTab::RUNES);
     gems->SetActive(tab != ShopTab::RUNES);
     crystals->SetActive(tab != ShopTab::ANCIENT_COINS && tab != ShopTab::TOWERS);
-    sale->SetActive(Store::current && (Profile<CrystalSaleData>().IsOpen() || Profile<SpecialOfferData>().IsOpen()));
+    crystalSaleGo->SetActive(PaymentService::current &&
+                             (Profile<CrystalSaleData>().IsOpen() || Profile<SpecialOfferData>().IsOpen()));
     const Rows<ShopItemData> goods = GoodsOn(tab);
-    const auto shown = Cells<GoodsCardUI>(*shelves[size_t(place)], *cards[size_t(place)], goods.size());
+    const auto shown = GetCells<GoodsCardUI>(*cardLists[size_t(place)], *cardTemplates[size_t(place)], goods.size());
     for (size_t i = 0; i < shown.size(); ++i) shown[i]->Show(tab, goods[i]);
-    if (const auto* row = shelves[size_t(place)]->GetInParents<ScrollView>())
-        StandInTheMiddle(*row, *shelves[size_t(place)]);
+    if (const auto* row = cardLists[size_t(place)]->GetInParents<ScrollView>())
+        CentreRow(*row, *cardLists[size_t(place)]);
     ShowVip();
-    HubHooks::PostBadges();
+    HubHooks::UpdateBadges();
 }
 
 void ShopScene::Explain() {
-    const bool isCoins = ShopTab(tabs[size_t(m_place)]) == ShopTab::ANCIENT_COINS;
-    Popups::Explain(Phrases::GetText(isCoins ? "shop/shop_ancient_description" : "shop/shop_tower_description"));
+    const bool isCoins = ShopTab(tabs[size_t(m_tabIndex)]) == ShopTab::ANCIENT_COINS;
+    Popups::ShowMessage(Phrases::GetText(isCoins ? "shop/shop_ancient_description" : "shop/shop_tower_description"));
 }
 
 void ShopScene::ShowVip() {
     const Money& money = Profile<Money>();
-    const float target = VipService::GetVipPoint(money.VipCurrent() + 1);
-    vipBar->Set(target > 0 ? money.VipPoint() / target : 1, true);
-    const bool isHighest = money.VipCurrent() >= float(BuildSettings::Instance().limitNumberVip);
-    vipProgress->WritePlain(std::to_string(int(money.VipPoint())) +
-                            (isHighest ? "" : "/" + std::to_string(int(target))));
-    vipMedal->sprite = "UI/offers/vip_" + std::to_string(std::clamp(int(money.VipCurrent()), 0, 8));
+    const float target = VipService::PointsForLevel(money.VipLevel() + 1);
+    vipBar->Set(target > 0 ? money.VipPoints() / target : 1, true);
+    const bool isHighest = money.VipLevel() >= float(BuildSettings::Instance().limitNumberVip);
+    vipProgress->SetPlainText(std::to_string(int(money.VipPoints())) +
+                              (isHighest ? "" : "/" + std::to_string(int(target))));
+    vipMedal->sprite = "UI/offers/vip_" + std::to_string(std::clamp(int(money.VipLevel()), 0, 8));
 }

@@ -1,27 +1,27 @@
 #include "shop_tabs.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "base/types/item_type.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/goods/shop_tables.h"
 #include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "features/sales/notices/crystal_sales.h"
-#include "first_crystals.h"
+#include "first_crystal_bonus.h"
 #include "player/ads_data.h"
-#include "player/can_use.h"
+#include "player/can_acquire.h"
 #include "player/profile.h"
 #include "player/shop/purple_towers.h"
 #include "screens/video_ads.h"
 #include "shop_bundles.h"
 #include "shop_packs.h"
 
-static const DesignTable gems("ShopDataLoader/gemShop", Each<ShopGemItemData>());
-static const DesignTable crystals("ShopDataLoader/crystalShop", Each<ShopItemData>());
-static const DesignTable cheaperCrystals("ShopDataLoader/crystalSaleShop", Each<ShopItemData>());
+static const DesignTable gems("ShopDataLoader/gemShop", EachLine<ShopGemItemData>());
+static const DesignTable crystals("ShopDataLoader/crystalShop", EachLine<ShopItemData>());
+static const DesignTable cheaperCrystals("ShopDataLoader/crystalSaleShop", EachLine<ShopItemData>());
 static const DesignTable<SaleBundleItemData> coinWares("ShopDataLoader/ancientCoinShop");
 
-static Rows<ShopItemData> AllOn(ShopTab tab) {
+static Rows<ShopItemData> AllGoodsOn(ShopTab tab) {
     const auto all = [](const auto& table) { return Rows<ShopItemData>(table.begin(), table.end()); };
     switch (tab) {
         case ShopTab::GEMS:
@@ -50,18 +50,18 @@ static bool HasCoinVideo() { return RemoteValues::Instance().GetBoolValue("enabl
 static bool IsShown(ShopTab tab, const ShopItemData& row) {
     switch (tab) {
         case ShopTab::PACKS:
-            return Store::current && ShopPack::IsOnShelf(static_cast<const SaleBundleItemData&>(row));
+            return PaymentService::current && ShopPackRule::IsOnShelf(static_cast<const SaleBundleItemData&>(row));
         case ShopTab::ANCIENT_COINS:  // heroes go when they have joined him
-            return row.HasNoPrice() ? HasCoinVideo() : CanUseAll(row);
+            return row.IsFree() ? HasCoinVideo() : CanAcquireAll(row);
         case ShopTab::TOWERS:  // one can be earned, too
             return true;
         default:
-            return Store::current || !row.CanBuyIAP();
+            return PaymentService::current || !row.IsSoldForMoney();
     }
 }
 
 Rows<ShopItemData> GoodsOn(ShopTab tab) {
-    Rows<ShopItemData> rows = AllOn(tab);
+    Rows<ShopItemData> rows = AllGoodsOn(tab);
     std::erase_if(rows, [tab](const auto& row) { return !IsShown(tab, *row); });
     if (tab == ShopTab::CRYSTALS)
         std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->id; });
@@ -82,12 +82,12 @@ int CountFreeOn(ShopTab tab) {
         case ShopTab::CRYSTALS:
             return VideoAds::CanShow(AdsPlacementType::SHOP_CRYSTAL);
         case ShopTab::DAILY:
-            return Profile<DailyBundles>().HasFreeOne();
+            return Profile<DailyBundles>().HasFreeBundle();
         case ShopTab::WEEKLY:
-            return Profile<WeeklyBundles>().HasFreeOne();
+            return Profile<WeeklyBundles>().HasFreeBundle();
         case ShopTab::ANCIENT_COINS:
             return HasCoinVideo() && VideoAds::CanShow(AdsPlacementType::ANCIENT_COIN) &&
-                   Profile<AdsData>().CanWatchAdsAncientCoin();
+                   Profile<AdsData>().CanWatchAncientCoinAd();
         case ShopTab::TOWERS:
             return Profile<PurpleTowers>().CanEarnOne();
         default:
@@ -96,8 +96,8 @@ int CountFreeOn(ShopTab tab) {
 }
 
 int64_t SecondsToNewGoods(ShopTab tab) {
-    if (tab == ShopTab::DAILY) return Profile<DailyBundles>().SecondsToNew();
-    return tab == ShopTab::WEEKLY ? Profile<WeeklyBundles>().SecondsToNew() : 0;
+    if (tab == ShopTab::DAILY) return Profile<DailyBundles>().SecondsToRestock();
+    return tab == ShopTab::WEEKLY ? Profile<WeeklyBundles>().SecondsToRestock() : 0;
 }
 
 std::string NameOf(ShopTab tab, const ShopItemData& row) {
@@ -107,8 +107,9 @@ std::string NameOf(ShopTab tab, const ShopItemData& row) {
         case ShopTab::GEMS:
             return Phrases::GetText("shop/gem_name" + id);
         case ShopTab::CRYSTALS:
-            return Phrases::GetText(Profile<FirstCrystals>().IsDue(row.productID) ? "shop/shop_1st_iap"
-                                                                                  : "shop/crystal_name_" + id);
+            return Phrases::GetText(Profile<FirstCrystalBonus>().IsAvailable(row.productID)
+                                        ? "shop/shop_1st_iap"
+                                        : "shop/crystal_name_" + id);
         case ShopTab::ITEMS:
             return Phrases::GetText("shop/item_name" + id);
         case ShopTab::PACKS:

@@ -2,7 +2,7 @@
 
 #include "design/texts/phrases.h"
 #include "design/units/trial_hero_data.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/profile.h"
 #include "screens/picture_names.h"
 #include "trial_heroes.h"
@@ -10,8 +10,8 @@
 REGISTER_COMPONENT(TrialDayUI)
 
 void TrialDayUI::Show(const TrialHeroData& trial, int number, int times) {
-    day->Write(Phrases::GetDay(number + 1));
-    const int skin = Profile<Accessory>().GetSkinIdCurrent(trial.heroId);
+    day->SetText(Phrases::GetDay(number + 1));
+    const int skin = Profile<HeroEquipment>().SelectedSkin(trial.heroId);
     portrait->sprite =
         isLarge ? PictureNames::HeroLargeIcon(trial.heroId, skin) : PictureNames::HeroIcon(trial.heroId, skin);
     const Gifts all = TrialHeroes::GiftsOf(trial);

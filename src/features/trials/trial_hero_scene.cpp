@@ -7,7 +7,7 @@
 #include "design/units/trial_hero_data.h"
 #include "features/comments/comment_item.h"
 #include "player/ads_data.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "screens/cells.h"
 #include "screens/screen_stack.h"
@@ -35,37 +35,37 @@ static std::string Condition(const TrialHeroData& trial) {
 void TrialHeroScene::Refresh() {
     const auto trial = TrialHeroes::Today();
     if (!trial) return;
-    const int first = Profile<Daily>().trialHero.day;
-    const bool isDoubled = Profile<AdsData>().isWatchAdsTrialHero;
+    const int first = Profile<DailyState>().trialHero.day;
+    const bool isDoubled = Profile<AdsData>().hasWatchedTrialHeroAd;
     today->Show(*trial, first, isDoubled ? 2 : 1);
-    hero->Show("hero/hero_name" + std::to_string(trial->heroId));
-    condition->Write(Condition(*trial));
+    hero->ShowKey("hero/hero_name" + std::to_string(trial->heroId));
+    condition->SetText(Condition(*trial));
 
     constexpr int kShown = 6;
-    const auto cells = Cells<TrialDayUI>(*days, *day, kShown);
+    const auto cells = GetCells<TrialDayUI>(*days, *day, kShown);
     for (int i = 0; i < kShown; ++i) {
-        const int number = (first + 1 + i) % ConfigStatics::TRIALHERO_MAXDAY;
-        if (const auto row = Tables::trials[number]) cells[size_t(i)]->Show(*row, number);
+        const int number = (first + 1 + i) % ConfigStatics::TRIAL_HERO_DAYS;
+        if (const auto row = Tables::trialHeroes[number]) cells[size_t(i)]->Show(*row, number);
     }
 
     const bool canReceive = TrialHeroes::CanReceive();
     start->SetActive(canReceive);
     video->SetActive(canReceive && !isDoubled && RemoteValues::Instance().GetBoolValue("enable_ad_hero_trial") &&
                      VideoAds::CanShow(AdsPlacementType::TRIAL_HERO));
-    next->GetNode().SetActive(!canReceive);
-    if (!canReceive) next->SetTimeRemain(Profile<Daily>().SecondsToNextDay(), "event/next_reward_in", "");
+    untilNext->GetNode().SetActive(!canReceive);
+    if (!canReceive) untilNext->SetTimeRemain(Profile<DailyState>().SecondsToNextDay(), "event/next_reward_in", "");
 }
 
-void TrialHeroScene::Begin() { WithServerTime(TrialHeroes::Play); }
+void TrialHeroScene::StartBattle() { RunWithServerTime(TrialHeroes::StartBattle); }
 
 // What he has watched it for waits for his victory, however many battles that takes.
-void TrialHeroScene::BeginWithVideo() {
-    WithServerTime([scene = Ref<TrialHeroScene>(this)] {
+void TrialHeroScene::WatchVideoAndStart() {
+    RunWithServerTime([scene = Ref<TrialHeroScene>(this)] {
         VideoAds::Show(AdsPlacementType::TRIAL_HERO, [scene](bool isWatched) {
             if (!isWatched) return;
-            Profile<AdsData>().isWatchAdsTrialHero = true;
+            Profile<AdsData>().hasWatchedTrialHeroAd = true;
             Profile<AdsData>().SaveSoon();
-            if (scene && ScreenStack::Instance().Front() == scene) scene->Begin();
+            if (scene && ScreenStack::Instance().Front() == scene) scene->StartBattle();
         });
     });
 }

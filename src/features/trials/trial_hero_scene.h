@@ -11,12 +11,12 @@ public:
     Ref<Node> days, day;  // day: a template with a TrialDayUI
     Ref<Text> hero, condition;
     Ref<Node> start, video;
-    Ref<TimeRemainUI> next;
-    FIELDS(Screen, today, days, day, hero, condition, start, video, next)
-    OPERATIONS(Screen, Begin, BeginWithVideo, OpenComments)
+    Ref<TimeRemainUI> untilNext;
+    FIELDS(Screen, today, days, day, hero, condition, start, video, untilNext)
+    OPERATIONS(Screen, StartBattle, WatchVideoAndStart, OpenComments)
 
-    void Begin();
-    void BeginWithVideo();
+    void StartBattle();
+    void WatchVideoAndStart();
     void OpenComments();
     void Refresh() override;
 };

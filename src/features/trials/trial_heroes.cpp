@@ -3,13 +3,13 @@
 #include "base/kest_analytics.h"
 #include "base/start_step.h"
 #include "battle/battle.h"
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
 #include "design/config_statics.h"
 #include "design/units/hero_tables.h"
 #include "design/units/trial_hero_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
@@ -22,13 +22,15 @@ static const StartStep listens(900, "hero of the day", [] { TrialHeroes::Instanc
 static const HubHooks::Button trialHeroButton(60, HubHooks::LEFT, "WorldMap/TrialHero",
                                               [] { return Profile<Progress>().HasWonMap(0); });
 static const HubHooks::Badge badge(BadgeType::TrialHero, [] { return int(TrialHeroes::CanReceive()); });
-static const HubHooks::Popup gifts(8, [] { return TrialHeroes::Instance().ShowWon(); });
+static const HubHooks::AutoPopup gifts(8, [] { return TrialHeroes::Instance().ShowPendingRewards(); });
 
-TrialHeroes::TrialHeroes() { Spoils::Rewarding.Add<&TrialHeroes::HandleReward>(this); }
+TrialHeroes::TrialHeroes() { BattleRewards::BeforeGrant.Add<&TrialHeroes::HandleReward>(this); }
 
-std::shared_ptr<const TrialHeroData> TrialHeroes::Today() { return Tables::trials[Profile<Daily>().trialHero.day]; }
+std::shared_ptr<const TrialHeroData> TrialHeroes::Today() {
+    return Tables::trialHeroes[Profile<DailyState>().trialHero.day];
+}
 
-bool TrialHeroes::CanReceive() { return Today() && Profile<Daily>().trialHero.CheckCanReceive(); }
+bool TrialHeroes::CanReceive() { return Today() && Profile<DailyState>().trialHero.CanReceive(); }
 
 Gifts TrialHeroes::GiftsOf(const TrialHeroData& trial) {
     Gifts gifts;
@@ -36,31 +38,33 @@ Gifts TrialHeroes::GiftsOf(const TrialHeroData& trial) {
     return gifts;
 }
 
-void TrialHeroes::Play() {
+void TrialHeroes::StartBattle() {
     const auto trial = Today();
     if (!CanReceive()) return;
-    LoadingBar::Instance().ShowLoadingGamePlay();
-    ScreenStack::Instance().OpenMain(BattleSetup{
-        .map = trial->mapId, .trialWaves = trial->mapDataId, .mode = GameMode::HERO_TRIAL, .heroes = {trial->heroId}});
-    KestAnalytics::LogEvent("trialhero_play_day_" + std::to_string(Profile<Daily>().trialHero.day + 1));
+    LoadingBar::Instance().ShowForBattle();
+    ScreenStack::Instance().OpenMain(BattleSetup{.mapId = trial->mapId,
+                                                 .trialIndex = trial->mapDataId,
+                                                 .mode = GameMode::HERO_TRIAL,
+                                                 .heroes = {trial->heroId}});
+    KestAnalytics::LogEvent("trialhero_play_day_" + std::to_string(Profile<DailyState>().trialHero.day + 1));
 }
 
 void TrialHeroes::HandleReward(BattleResult& battle) {
-    if (Battle::Now().setup.mode != GameMode::HERO_TRIAL || !battle.isVictory || !CanReceive()) return;
+    if (Battle::Current().setup.mode != GameMode::HERO_TRIAL || !battle.isVictory || !CanReceive()) return;
     Gifts won = Draw(GiftsOf(*Today()));
     AdsData& videos = Profile<AdsData>();
-    if (std::exchange(videos.isWatchAdsTrialHero, false))
+    if (std::exchange(videos.hasWatchedTrialHeroAd, false))
         for (size_t i = 0, count = won.size(); i < count; ++i) won.push_back(won[i]->Clone());
-    Daily& daily = Profile<Daily>();
-    daily.trialHero.day = (daily.trialHero.day + 1) % ConfigStatics::TRIALHERO_MAXDAY;
+    DailyState& daily = Profile<DailyState>();
+    daily.trialHero.day = (daily.trialHero.day + 1) % ConfigStatics::TRIAL_HERO_DAYS;
     ++daily.trialHero.received;
     daily.SaveSoon(), videos.SaveSoon();
-    Rewards::AddData(won, true, "trial_hero");
-    m_won = std::move(won);
+    Rewards::Give(won, true, "trial_hero");
+    m_pendingRewards = std::move(won);
 }
 
-bool TrialHeroes::ShowWon() {
-    if (m_won.empty()) return false;
-    Popups::ShowGifts(std::exchange(m_won, {}), HubHooks::GoOn);
+bool TrialHeroes::ShowPendingRewards() {
+    if (m_pendingRewards.empty()) return false;
+    Popups::ShowGifts(std::exchange(m_pendingRewards, {}), HubHooks::ContinuePopups);
     return true;
 }

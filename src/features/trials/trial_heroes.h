@@ -13,11 +13,11 @@ public:
     static std::shared_ptr<const TrialHeroData> Today();
     static Gifts GiftsOf(const TrialHeroData& trial);
     static bool CanReceive();
-    static void Play();
+    static void StartBattle();
 
-    bool ShowWon();  // false: nothing was
+    bool ShowPendingRewards();  // false: nothing was
 
 private:
     void HandleReward(BattleResult& battle);
-    Gifts m_won;  // not shown yet
+    Gifts m_pendingRewards;  // not shown yet
 };

@@ -9,35 +9,36 @@
 
 REGISTER_COMPONENT(UpgradeScene)
 
-static const HubHooks::Button upgradesButton(5, HubHooks::ROOMS, "WorldMap/Upgrades");
+static const HubHooks::Button upgradesButton(5, HubHooks::BOTTOM, "WorldMap/Upgrades");
 static constexpr const UpgradeTree& (*kTrees[])() = {UpgradeTree::Silver, UpgradeTree::Gold, UpgradeTree::Violet};
-static bool HasNews(const UpgradeTree& (*tree)()) { return tree().FirstToBuy() >= 0; }
-static const HubHooks::Badge upgrades(BadgeType::Upgrade, [] { return int(std::ranges::any_of(kTrees, HasNews)); });
+static bool CanBuyAny(const UpgradeTree& (*tree)()) { return tree().FindAffordableStep() >= 0; }
+static const HubHooks::Badge upgrades(BadgeType::Upgrade, [] { return int(std::ranges::any_of(kTrees, CanBuyAny)); });
 
-static int StarsToSpend() { return HasNews(UpgradeTree::Silver) ? UpgradeTree::Silver().Stars() : 0; }
+static int StarsToSpend() { return CanBuyAny(UpgradeTree::Silver) ? UpgradeTree::Silver().Stars() : 0; }
 static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", StarsToSpend});
 
 // The mark on the way here means the first tab with something to buy, and there the first such step.
 void UpgradeScene::OnOpen() {
-    const auto* tree = std::ranges::find_if(kTrees, HasNews);
-    OnSet({tree == std::end(kTrees) ? 0 : int(tree - kTrees)});
+    const auto* tree = std::ranges::find_if(kTrees, CanBuyAny);
+    OnOpenWith({tree == std::end(kTrees) ? 0 : int(tree - kTrees)});
 }
 
-void UpgradeScene::OnSet(const UpgradeVisit& visit) {
+void UpgradeScene::OnOpenWith(const UpgradeSceneParams& visit) {
     for (int i = 0; i < UpgradeTree::LINES * UpgradeTree::STEPS; ++i) {
-        Node& cell = Instantiate(*step, &toggleGroup->GetNode());
+        Node& cell = Instantiate(*stepTemplate, &toggleGroup->GetNode());
         cell.name = "Step_" + std::to_string(i);
         m_steps.push_back(cell.Get<UpgradeItemUI>());
     }
-    std::ranges::transform(kTrees, m_chosen.begin(), [](auto* tree) { return std::max(tree().FirstToBuy(), 0); });
+    std::ranges::transform(kTrees, m_selectedSteps.begin(),
+                           [](auto* tree) { return std::max(tree().FindAffordableStep(), 0); });
     SelectTab(0);
-    GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(visit.tab);
+    GetNode().Find("Tabs")->Get<ToggleGroup>()->Select(visit.tab);
 }
 
 void UpgradeScene::SelectTab(int tab) {
     m_tab = tab;
     m_tree = &kTrees[size_t(tab)]();
-    toggleGroup->Choose(m_chosen[size_t(tab)]);
+    toggleGroup->Select(m_selectedSteps[size_t(tab)]);
     Refresh();
 }
 
@@ -46,11 +47,11 @@ const std::vector<std::string>& UpgradeScene::Icons() const {
 }
 
 void UpgradeScene::Refresh() {
-    const std::string& star = stars[size_t(m_tab)];
+    const std::string& star = starSprites[size_t(m_tab)];
     for (int line = 0; line < UpgradeTree::LINES; ++line) {
         const bool isLocked = m_tree->IsLocked(line);
-        heads[size_t(line)]->sprite = (m_tab == 1 ? powerUpHeads : towerHeads)[size_t(line)];
-        heads[size_t(line)]->grey = isLocked;
+        lineIcons[size_t(line)]->sprite = (m_tab == 1 ? powerUpLineSprites : towerLineSprites)[size_t(line)];
+        lineIcons[size_t(line)]->grey = isLocked;
         locks[size_t(line)]->SetActive(isLocked);
         const int level = isLocked ? -1 : m_tree->Level(line);
         for (int i = 0; i < UpgradeTree::STEPS; ++i) {
@@ -60,15 +61,15 @@ void UpgradeScene::Refresh() {
         }
     }
     totalStarIcon->sprite = upgradeStarIcon->sprite = star;
-    totalStarLb->Write(std::to_string(m_tree->Stars()) + " / " + std::to_string(m_tree->StarsWon()));
-    crystalLb->Write(std::to_string(int(Profile<Money>().Crystal())));
-    btnReset->interactable = m_tree->IsStarted();
+    totalStarLb->SetText(std::to_string(m_tree->Stars()) + " / " + std::to_string(m_tree->StarsEarned()));
+    crystalLb->SetText(std::to_string(int(Profile<Money>().Crystals())));
+    btnReset->interactable = m_tree->HasBoughtAny();
     ShowStep();
 }
 
 void UpgradeScene::SelectStep(int index) {
     if (index < 0) return;
-    m_chosen[size_t(m_tab)] = index;
+    m_selectedSteps[size_t(m_tab)] = index;
     m_line = index / UpgradeTree::STEPS;
     m_step = index % UpgradeTree::STEPS;
     ShowStep();
@@ -80,10 +81,10 @@ void UpgradeScene::ShowStep() {
     const bool canBuy = m_step == level && m_tree->CanUpgrade(m_line);
     upgradeIcon->sprite = Icons()[size_t(m_line * UpgradeTree::STEPS + m_step)];
     upgradeIcon->grey = m_step >= level && !canBuy;
-    upgradeNameLb->Write(m_tree->Name(m_line, m_step));
-    upgradeDetailLb->Write(m_tree->Description(m_line, m_step));
-    upgradeStarLb->Write(std::to_string(m_tree->Cost(m_line, m_step)));
-    unlockPriceLb->Write(std::to_string(m_tree->UnlockPrice(m_line)));
+    upgradeNameLb->SetText(m_tree->Name(m_line, m_step));
+    upgradeDetailLb->SetText(m_tree->Description(m_line, m_step));
+    upgradeStarLb->SetText(std::to_string(m_tree->Cost(m_line, m_step)));
+    unlockPriceLb->SetText(std::to_string(m_tree->UnlockPrice(m_line)));
     btnUpgrade->interactable = canBuy;
 
     starPanel->SetActive(!isLocked);
@@ -95,14 +96,14 @@ void UpgradeScene::ShowStep() {
 }
 
 void UpgradeScene::OnClickBtnUpgrade() {
-    if (m_step == m_tree->Level(m_line)) m_tree->OnClickUpgrade(m_line);
+    if (m_step == m_tree->Level(m_line)) m_tree->BuyNextStep(m_line);
 }
 
-void UpgradeScene::OnClickBtnReset() { m_tree->OnClickReset(); }
+void UpgradeScene::OnClickBtnReset() { m_tree->Reset(); }
 
 void UpgradeScene::OnClickBtnUnlock() {
-    if (!m_tree->OnClickUnlock(m_line)) return;
-    Popups::Tell(Phrases::GetText("worldmap/unlock") + " " + Phrases::GetText("default/success"));
+    if (!m_tree->UnlockLine(m_line)) return;
+    Popups::Notify(Phrases::GetText("worldmap/unlock") + " " + Phrases::GetText("default/success"));
 }
 
-void UpgradeScene::OnClickBtnInfo() { Popups::Explain(Phrases::GetText("upgrade/upgrade_rule")); }
+void UpgradeScene::OnClickBtnInfo() { Popups::ShowMessage(Phrases::GetText("upgrade/upgrade_rule")); }

@@ -5,33 +5,33 @@
 #include "upgrade_item_ui.h"
 #include "upgrade_tree.h"
 
-struct UpgradeVisit {
+struct UpgradeSceneParams {
     int tab;  // the kind of stars
     static constexpr const char* scene = "UpgradeScene";
 };
 
 // Where the player spends his stars: a tab for each kind of star, its tree, and what the chosen step does.
-class UpgradeScene : public ScreenOf<UpgradeVisit> {
+class UpgradeScene : public ScreenWithData<UpgradeSceneParams> {
 public:
     Ref<ToggleGroup> toggleGroup;  // the steps
-    Ref<Node> step;                // their template
-    std::vector<Ref<Image>> heads;
+    Ref<Node> stepTemplate;        // their template
+    std::vector<Ref<Image>> lineIcons;
     std::vector<Ref<Node>> locks;  // both by line
-    std::vector<std::string> stars;
-    std::vector<std::string> towerHeads, powerUpHeads;
+    std::vector<std::string> starSprites;
+    std::vector<std::string> towerLineSprites, powerUpLineSprites;
     std::vector<std::string> towerIcons, powerUpIcons, purpleIcons;  // by line and step
     Ref<Image> upgradeIcon, upgradeStarIcon, totalStarIcon;
     Ref<Text> upgradeNameLb, upgradeDetailLb, upgradeStarLb, totalStarLb, crystalLb, unlockPriceLb;
     Ref<Node> starPanel, pricePanel, crystalPanel, unlockPanel;
     Ref<Button> btnUpgrade, btnReset;
-    FIELDS(Screen, toggleGroup, step, heads, locks, stars, towerHeads, powerUpHeads, towerIcons, powerUpIcons,
-           purpleIcons, upgradeIcon, upgradeStarIcon, totalStarIcon, upgradeNameLb, upgradeDetailLb, upgradeStarLb,
-           totalStarLb, crystalLb, unlockPriceLb, starPanel, pricePanel, crystalPanel, unlockPanel, btnUpgrade,
-           btnReset)
+    FIELDS(Screen, toggleGroup, stepTemplate, lineIcons, locks, starSprites, towerLineSprites, powerUpLineSprites,
+           towerIcons, powerUpIcons, purpleIcons, upgradeIcon, upgradeStarIcon, totalStarIcon, upgradeNameLb,
+           upgradeDetailLb, upgradeStarLb, totalStarLb, crystalLb, unlockPriceLb, starPanel, pricePanel, crystalPanel,
+           unlockPanel, btnUpgrade, btnReset)
     OPERATIONS(Screen, SelectTab, SelectStep, OnClickBtnUpgrade, OnClickBtnReset, OnClickBtnUnlock, OnClickBtnInfo)
 
     void OnOpen() override;
-    void OnSet(const UpgradeVisit& visit) override;
+    void OnOpenWith(const UpgradeSceneParams& visit) override;
     void Refresh() override;
     void SelectTab(int tab);
     void SelectStep(int index);  // line by line
@@ -45,6 +45,6 @@ private:
     const std::vector<std::string>& Icons() const;
     const UpgradeTree* m_tree = nullptr;
     std::vector<Ref<UpgradeItemUI>> m_steps;
-    std::array<int, 3> m_chosen{};  // the step, by tab
+    std::array<int, 3> m_selectedSteps{};  // the step, by tab
     int m_tab = 0, m_line = 0, m_step = 0;
 };

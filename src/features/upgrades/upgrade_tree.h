@@ -13,25 +13,26 @@ public:
     static const UpgradeTree& Violet();                                     // towers and heroes once more
 
     int Stars() const;  // left to spend
-    int StarsWon() const;
+    int StarsEarned() const;
     int Level(int line) const;
     int Cost(int line, int step) const;  // stars; -1 when there is no such step
     bool CanUpgrade(int line) const;     // its next step
-    int FirstToBuy() const;  // the first step that can be had now, also of a line that he can first unlock; -1: none
-    bool IsStarted() const;  // there is something to reset
+    int FindAffordableStep()
+        const;                  // the first step that can be had now, also of a line that he can first unlock; -1: none
+    bool HasBoughtAny() const;  // there is something to reset
     bool IsLocked(int line) const;
     int UnlockPrice(int line) const;  // crystals
     std::string Name(int line, int step) const;
     std::string Description(int line, int step) const;
 
-    bool OnClickUpgrade(int line) const;
-    void OnClickReset() const;           // every star comes back, unlocked lines stay so
-    bool OnClickUnlock(int line) const;  // the player is asked into the shop when he has too few crystals
+    bool BuyNextStep(int line) const;
+    void Reset() const;               // every star comes back, unlocked lines stay so
+    bool UnlockLine(int line) const;  // the player is asked into the shop when he has too few crystals
 
 private:
-    struct Kind;
-    explicit UpgradeTree(const Kind& kind) : m_kind(kind) {}
+    struct Config;
+    explicit UpgradeTree(const Config& kind) : m_config(kind) {}
     std::vector<Upgrade>& Lines() const;
-    std::vector<bool>* Unlocked() const;  // none: all lines are open
-    const Kind& m_kind;
+    std::vector<bool>* UnlockedLines() const;  // none: all lines are open
+    const Config& m_config;
 };

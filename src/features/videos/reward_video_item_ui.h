@@ -10,10 +10,10 @@ class RewardVideoItemUI : public Component {
 public:
     Ref<ListItemViewUI> gifts;
     Ref<Button> watch;
-    Ref<Node> taken, ready;  // ready: the light behind the step whose turn it is
+    Ref<Node> takenMark, readyMark;  // ready: the light behind the step whose turn it is
     Ref<ProgressBar> progress;
     Ref<Text> count;
-    FIELDS(Component, gifts, watch, taken, ready, progress, count)
+    FIELDS(Component, gifts, watch, takenMark, readyMark, progress, count)
 
     enum State { LOCKED, OPEN, TAKEN };
     void SetData(const Gifts& given, int watched, int needed, State state);

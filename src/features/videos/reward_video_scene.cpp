@@ -5,9 +5,9 @@
 #include "design/goods/ads_data.h"
 #include "design/remote_values.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hero_pack_news.h"
+#include "hero_pack_promotion.h"
 #include "player/ads_data.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -21,30 +21,32 @@ REGISTER_COMPONENT(RewardVideoScene)
 
 static constexpr int kRequiredMap = 5;
 
-static int CountWaiting() {
+static int CountUnclaimed() {
     if (!Profile<Progress>().HasWonMap(kRequiredMap - 1)) return 0;
-    return int(Profile<Daily>().ads.IsCanReward()) + int(Profile<AdsData>().rewardVideo.canReceived);
+    return int(Profile<DailyState>().ads.CanReward()) + int(Profile<AdsData>().pendingReward.canReceive);
 }
-static const HubHooks::Button videosButton(20, HubHooks::RIGHT, "WorldMap/Videos", [] { return CountWaiting() > 0; });
-static const HubHooks::Badge badge(BadgeType::AdsRewardVideo, CountWaiting);
+static const HubHooks::Button videosButton(20, HubHooks::RIGHT, "WorldMap/Videos", [] { return CountUnclaimed() > 0; });
+static const HubHooks::Badge badge(BadgeType::AdsRewardVideo, CountUnclaimed);
 
-static int Needed(int step) { return ConfigStatics::NUMBER_VIDEO_REQ[size_t(step)]; }
+static int Needed(int step) { return ConfigStatics::VIDEOS_PER_STEP[size_t(step)]; }
 static RewardVideoType TypeOf(int step) { return RewardVideoType(int(RewardVideoType::WorldMapReward0) + step); }
 
 // The server chooses one.
-static const DesignTable videoLadders("DailyGiftDataLoader/rewardVideos", Lists(Groups<RewardVideoData>("id")));
+static const DesignTable videoLadders("DailyGiftDataLoader/rewardVideos",
+                                      FolderTables(GroupsBy<RewardVideoData>("id")));
 
 void RewardVideoScene::OnEnable() {
     const int variant = RemoteValues::Instance().GetIntValue("ads_reward_video_index");
     const auto ladder = videoLadders[variant];
     m_rows.clear();
-    m_views.clear();
+    m_stepItems.clear();
     for (Node* node : steps->Children())
-        if (RewardVideoItemUI* view = node->Get<RewardVideoItemUI>()) m_views.push_back(view);
-    for (int step = 0; ladder && step < int(m_views.size()); ++step)
+        if (RewardVideoItemUI* view = node->Get<RewardVideoItemUI>()) m_stepItems.push_back(view);
+    for (int step = 0; ladder && step < int(m_stepItems.size()); ++step)
         for (const auto& row : ladder->rows)
             if (row->RewardId() == TypeOf(step)) m_rows.push_back(row);
-    Profile<Daily>().ads.Begin(ConfigStatics::NUMBER_VIDEO_REQ, Profile<AdsData>().rewardVideo.canReceived);
+    Profile<DailyState>().ads.UpgradeOldSave(ConfigStatics::VIDEOS_PER_STEP,
+                                             Profile<AdsData>().pendingReward.canReceive);
 }
 
 static Gifts GiftsOf(const RewardVideoData& row) {
@@ -54,66 +56,66 @@ static Gifts GiftsOf(const RewardVideoData& row) {
 }
 
 bool RewardVideoScene::IsOpen(int step) const {
-    const DailyAds& today = Profile<Daily>().ads;
-    return today.IsCanReward() && today.Watched(step) < Needed(step) &&
+    const DailyAds& today = Profile<DailyState>().ads;
+    return today.CanReward() && today.Watched(step) < Needed(step) &&
            (step == 0 || today.Watched(step - 1) >= Needed(step - 1));
 }
 
 void RewardVideoScene::Refresh() {
     const bool canWatch = VideoAds::CanShow(AdsPlacementType::DAILY_GIFT) && VideoAds::SecondsUntilNext() == 0;
-    const bool isPending = Profile<AdsData>().rewardVideo.canReceived;
-    ScreenRefresh::AskIn(VideoAds::SecondsUntilNext());
-    const DailyAds& today = Profile<Daily>().ads;
+    const bool isPending = Profile<AdsData>().pendingReward.canReceive;
+    ScreenRefresh::RefreshIn(VideoAds::SecondsUntilNext());
+    const DailyAds& today = Profile<DailyState>().ads;
     for (int step = 0; step < int(m_rows.size()); ++step) {
-        const int needed = Needed(step), watched = today.IsCanReward() ? std::min(today.Watched(step), needed) : needed;
-        m_views[size_t(step)]->SetData(GiftsOf(*m_rows[size_t(step)]), watched, needed,
-                                       watched >= needed ? RewardVideoItemUI::TAKEN
-                                       : IsOpen(step)    ? RewardVideoItemUI::OPEN
-                                                         : RewardVideoItemUI::LOCKED);
-        m_views[size_t(step)]->SetCanWatch(isPending || (canWatch && IsOpen(step)));
+        const int needed = Needed(step), watched = today.CanReward() ? std::min(today.Watched(step), needed) : needed;
+        m_stepItems[size_t(step)]->SetData(GiftsOf(*m_rows[size_t(step)]), watched, needed,
+                                           watched >= needed ? RewardVideoItemUI::TAKEN
+                                           : IsOpen(step)    ? RewardVideoItemUI::OPEN
+                                                             : RewardVideoItemUI::LOCKED);
+        m_stepItems[size_t(step)]->SetCanWatch(isPending || (canWatch && IsOpen(step)));
     }
 }
 
-void RewardVideoScene::Watch(int step) {
-    if (Profile<AdsData>().rewardVideo.canReceived) return GivePending();
+void RewardVideoScene::WatchVideo(int step) {
+    if (Profile<AdsData>().pendingReward.canReceive) return GivePendingReward();
     if (size_t(step) >= m_rows.size() || !IsOpen(step)) return;
-    WithServerTime(WhileAlive(this, [this] { Begin(); }));
+    RunWithServerTime(WhileAlive(this, [this] { PlayVideo(); }));
 }
 
-void RewardVideoScene::Begin() {
+void RewardVideoScene::PlayVideo() {
     // Whoever has bought the videos away may have a promotion instead, once a day.
-    const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackNews>().TakeTurn();
+    const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackPromotion>().TryTakeTurn();
     VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
                    [scene = Ref<RewardVideoScene>(this)](bool isWatched) {
                        if (!isWatched) return;
-                       Count();
-                       if (scene && Profile<AdsData>().rewardVideo.canReceived) scene->GivePending();
+                       CountVideo();
+                       if (scene && Profile<AdsData>().pendingReward.canReceive) scene->GivePendingReward();
                    });
 }
 
 // For the step whose turn it is by now: it may have come late.
-void RewardVideoScene::Count() {
-    Daily& daily = Profile<Daily>();
+void RewardVideoScene::CountVideo() {
+    DailyState& daily = Profile<DailyState>();
     int step = 0;
     while (TypeOf(step) < RewardVideoType::WorldMapReward2 && daily.ads.Watched(step) >= Needed(step)) ++step;
     daily.ads.CountVideo(step);
     daily.SaveSoon();
     if (daily.ads.Watched(step) != Needed(step)) return;
     AdsData& ads = Profile<AdsData>();
-    ads.rewardVideo.canReceived = true;
-    ads.rewardVideo.receiveIndex = TypeOf(step);
+    ads.pendingReward.canReceive = true;
+    ads.pendingReward.rewardType = TypeOf(step);
     ads.SaveSoon();
 }
 
-void RewardVideoScene::GivePending() {
+void RewardVideoScene::GivePendingReward() {
     AdsData& ads = Profile<AdsData>();
-    const RewardVideoType type = ads.rewardVideo.receiveIndex;
-    ads.rewardVideo.InitData();
+    const RewardVideoType type = ads.pendingReward.rewardType;
+    ads.pendingReward.InitData();
     ads.SaveSoon();
     const auto row = std::ranges::find(m_rows, type, [](const auto& one) { return one->RewardId(); });
     if (row == m_rows.end()) return LogError("[Ads] Receive type error: " + std::to_string(int(type)));
     const Gifts gifts = Draw(GiftsOf(**row));
-    for (const auto& gift : gifts) Rewards::AddData(*gift, true, "video_reward");
+    for (const auto& gift : gifts) Rewards::Give(*gift, true, "video_reward");
     Rewarded.RaiseGuarded(int(type) - int(RewardVideoType::WorldMapReward0));
     Popups::ShowGifts(gifts);
 }

@@ -12,9 +12,9 @@ public:
     static inline Event<int> Rewarded;  // for this step, from 0
     Ref<Node> steps;                    // each with a RewardVideoItemUI
     FIELDS(Screen, steps)
-    OPERATIONS(Screen, Watch)
+    OPERATIONS(Screen, WatchVideo)
 
-    void Watch(int step);
+    void WatchVideo(int step);
     void Refresh() override;
 
 protected:
@@ -22,9 +22,9 @@ protected:
 
 private:
     bool IsOpen(int step) const;
-    void Begin();
-    static void Count();  // a whole video
-    void GivePending();
-    std::vector<RewardVideoItemUI*> m_views;
+    void PlayVideo();
+    static void CountVideo();  // a whole video
+    void GivePendingReward();
+    std::vector<RewardVideoItemUI*> m_stepItems;
     std::vector<std::shared_ptr<const RewardVideoData>> m_rows;
 };

@@ -4,21 +4,21 @@
 #include "ui/progress_bar.h"
 #include "ui/text.h"
 
-struct Film {
-    AdService::Answer answer;
+struct VideoSceneParams {
+    AdService::Callback answer;
     static constexpr const char* scene = "Video";
 };
 
 // A short film of the game's own: a card with advice, with time to read it. It runs in real time,
 // since battles stand still below it. Who closes it earlier gets nothing.
-class VideoScene : public ScreenOf<Film> {
+class VideoScene : public ScreenWithData<VideoSceneParams> {
 public:
     float seconds = 0;
     Ref<Node> cards;  // of which one is drawn
     Ref<Text> countdown;
     Ref<ProgressBar> progress;
     FIELDS(Screen, seconds, cards, countdown, progress)
-    void OnSet(const Film& video) override { m_answer = video.answer; }
+    void OnOpenWith(const VideoSceneParams& video) override { m_callback = video.answer; }
 
 protected:
     void OnEnable() override;
@@ -26,9 +26,9 @@ protected:
     void OnDisable() override;  // the answer, whatever has closed it
 
 private:
-    double Played() const;
-    AdService::Answer m_answer;
+    double PlayedSeconds() const;
+    AdService::Callback m_callback;
     double m_start = 0;
-    int m_left = -1;
+    int m_secondsLeft = -1;
     bool m_isClosing = false;
 };

@@ -21,25 +21,25 @@ static const char* KeyOf(VipBuffType type) {
     return key == keys.end() ? nullptr : key->second;
 }
 
-static std::vector<std::string> LinesOf(const VipItemData& row, int level) {
+static std::vector<std::string> BuffTexts(const VipLevelData& row, int level) {
     std::vector<std::string> lines;
     const auto add = [&lines](const std::string& key, float value) {
         lines.push_back(Phrases::GetText("mainmenu/" + key, {value, value}));
     };
     for (const auto& buff : row.buffs)
         if (const char* key = KeyOf(buff->buffType)) add(key, buff->valuePercent);
-    const float mine = Tables::vipMine[level - 1]->value;
+    const float mine = Tables::vipMineBonuses[level - 1]->value;
     if (mine > 0) add("vip_bonus_crystal_mine", mine);
     return lines;
 }
 
-void VipLevelUI::Show(const VipItemData& row, int level, int current) {
+void VipLevelUI::Show(const VipLevelData& row, int level, int current) {
     medal->sprite = "UI/offers/vip_" + std::to_string(level);
-    number->WritePlain(std::to_string(level));
-    here->SetActive(level == current);
-    condition->Write(level <= current ? Phrases::GetText("mainmenu/vip_achieved")
-                                      : Phrases::GetText("mainmenu/vip_reach_to_unlock", {row.vipPoint}));
-    const auto lines = LinesOf(row, level);
-    const auto texts = Cells<Text>(*buffs, *buff, lines.size());
-    for (size_t i = 0; i < texts.size(); ++i) texts[i]->Write(lines[i]);
+    number->SetPlainText(std::to_string(level));
+    currentMark->SetActive(level == current);
+    condition->SetText(level <= current ? Phrases::GetText("mainmenu/vip_achieved")
+                                        : Phrases::GetText("mainmenu/vip_reach_to_unlock", {row.requiredPoints}));
+    const auto lines = BuffTexts(row, level);
+    const auto texts = GetCells<Text>(*buffs, *buff, lines.size());
+    for (size_t i = 0; i < texts.size(); ++i) texts[i]->SetText(lines[i]);
 }

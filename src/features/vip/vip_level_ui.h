@@ -1,5 +1,5 @@
 #pragma once
-#include "design/goods/vip_item_data.h"
+#include "design/goods/vip_level_data.h"
 #include "ui/image.h"
 #include "ui/text.h"
 
@@ -8,8 +8,8 @@ class VipLevelUI : public Component {
 public:
     Ref<Image> medal;
     Ref<Text> number, condition;
-    Ref<Node> buffs, buff, here;  // buff: the template of a line; here: marks the player's own level
-    FIELDS(Component, medal, number, condition, buffs, buff, here)
+    Ref<Node> buffs, buff, currentMark;  // buff: the template of a line; here: marks the player's own level
+    FIELDS(Component, medal, number, condition, buffs, buff, currentMark)
 
-    void Show(const VipItemData& row, int level, int current);
+    void Show(const VipLevelData& row, int level, int current);
 };

@@ -5,8 +5,8 @@
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/dialogue.h"
 #include "player/money.h"
+#include "player/player_dialogs.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/cells.h"
@@ -18,50 +18,51 @@
 REGISTER_COMPONENT(VipScene)
 
 static const HubHooks::Button vipButton(60, HubHooks::RIGHT, "WorldMap/Vip");
-static const HubHooks::Badge news(BadgeType::Vip, [] { return int(Profile<Money>().GetBadgeVip()); });
+static const HubHooks::Badge news(BadgeType::Vip, [] { return int(Profile<Money>().HasVipBadge()); });
 
 static std::string Medal(int level) { return "UI/offers/vip_" + std::to_string(level); }
 
 void VipScene::Refresh() {
     Money& money = Profile<Money>();
-    const int current = int(std::nearbyint(money.VipCurrent()));
+    const int current = int(std::nearbyint(money.VipLevel()));
     const bool isHighest = current >= BuildSettings::Instance().limitNumberVip;
-    const float points = money.VipPoint(), target = VipService::GetVipPoint(float(current + 1));
-    now->sprite = Medal(current);
-    next->GetNode().SetActive(!isHighest);
-    if (!isHighest) next->sprite = Medal(current + 1);
+    const float points = money.VipPoints(), target = VipService::PointsForLevel(float(current + 1));
+    currentMedal->sprite = Medal(current);
+    nextMedal->GetNode().SetActive(!isHighest);
+    if (!isHighest) nextMedal->sprite = Medal(current + 1);
     bar->Set(target > 0 ? points / target : 1, true);
-    if (isHighest) progress->Show("popup/max_level");
-    else progress->WritePlain(std::to_string(int(points)) + "/" + std::to_string(int(target)));
-    charge->GetNode().SetActive(!isHighest);
-    charge->Write(isHighest ? ""
-                            : Phrases::GetText("mainmenu/vip_charge_for", {std::max(target - points, 0.0f)}) +
-                                  " <color=#DA7100FF>VIP" + std::to_string(current + 1) + "</color>");
+    if (isHighest) progress->ShowKey("popup/max_level");
+    else progress->SetPlainText(std::to_string(int(points)) + "/" + std::to_string(int(target)));
+    missingPointsText->GetNode().SetActive(!isHighest);
+    missingPointsText->SetText(isHighest
+                                   ? ""
+                                   : Phrases::GetText("mainmenu/vip_charge_for", {std::max(target - points, 0.0f)}) +
+                                         " <color=#DA7100FF>VIP" + std::to_string(current + 1) + "</color>");
 
     // nobody has to reach level 0
     const auto& rows = Tables::vipLevels.All();
     const bool isNew = levels->content->Children().empty();
-    const auto cells = Cells<VipLevelUI>(*levels->content, *level, rows.empty() ? 0 : rows.size() - 1);
+    const auto cells = GetCells<VipLevelUI>(*levels->content, *level, rows.empty() ? 0 : rows.size() - 1);
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
     // his own stands in the middle at first, so that he sees what comes next
     const float view = levels->ViewSize().x, row = Layout::SizeOf(*levels->content, levels->ViewSize()).x;
     if (!cells.empty() && isNew) levels->SetOffset({row * (float(current) - 0.5f) / float(cells.size()) - view / 2, 0});
 
     benefits->SetActive(BuildSettings::Instance().isBuy);
-    benefitNews->SetActive(!Profile<Progress>().hasViewVipNotice);
+    benefitBadge->SetActive(!Profile<Progress>().hasSeenVipNotice);
 
-    if (money.worldmapVipCurrent == money.VipCurrent()) return;
-    money.worldmapVipCurrent = money.VipCurrent();
+    if (money.lastShownVipLevel == money.VipLevel()) return;
+    money.lastShownVipLevel = money.VipLevel();
     money.SaveSoon();
-    HubHooks::PostBadges();
+    HubHooks::UpdateBadges();
 }
 
-void VipScene::GoToShop() { Dialogue::Now().GoToShop(-1); }
+void VipScene::GoToShop() { PlayerDialogs::Get().OpenShop(-1); }
 
 void VipScene::ShowBenefits() {
-    Profile<Progress>().ViewVipNotice();
-    Profile<Progress>().SaveData();
-    benefitNews->SetActive(false);
-    HubHooks::PostBadges();
+    Profile<Progress>().SetVipNoticeSeen();
+    Profile<Progress>().SaveNow();
+    benefitBadge->SetActive(false);
+    HubHooks::UpdateBadges();
     ScreenStack::Instance().PopUp("RewardPremiumVersion");
 }

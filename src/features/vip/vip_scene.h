@@ -8,13 +8,13 @@
 // All VIP levels beside each other, and how far the player is on his way to the next one.
 class VipScene : public Screen {
 public:
-    Ref<Image> now, next;
+    Ref<Image> currentMedal, nextMedal;
     Ref<ProgressBar> bar;
-    Ref<Text> progress, charge;
+    Ref<Text> progress, missingPointsText;
     Ref<ScrollView> levels;
-    Ref<Node> level;                  // the template of a level
-    Ref<Node> benefits, benefitNews;  // the way to the gifts of the premium edition; news: he has not been there yet
-    FIELDS(Screen, now, next, bar, progress, charge, levels, level, benefits, benefitNews)
+    Ref<Node> level;                   // the template of a level
+    Ref<Node> benefits, benefitBadge;  // the way to the gifts of the premium edition; news: he has not been there yet
+    FIELDS(Screen, currentMedal, nextMedal, bar, progress, missingPointsText, levels, level, benefits, benefitBadge)
     OPERATIONS(Screen, ShowBenefits, GoToShop)
     void Refresh() override;
     void ShowBenefits();

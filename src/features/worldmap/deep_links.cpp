@@ -4,27 +4,27 @@
 #include "base/option.h"
 #include "base/types/hero_type.h"
 #include "design/goods/shop_tables.h"
-#include "features/heroes/hero_visit.h"
+#include "features/heroes/hero_scene_params.h"
 #include "features/offers/sale_bundle_scene.h"
 #include "hub_hooks.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
-#include "screens/shop_visit.h"
+#include "screens/shop_scene_params.h"
 
 #include <charconv>
 
 namespace {
 
-bool Open(const Opening& screen) {
+bool Open(const ScreenTarget& screen) {
     if (!World::Get().templates.Has(screen.name)) return false;
     ScreenStack::Instance().AddScreen(screen);
     return true;
 }
 
-bool ShowHero(HeroType hero) { return !Profile<Progress>().CheckUnlockHero(hero) && Open(HeroVisit{int(hero)}); }
+bool ShowHero(HeroType hero) { return !Profile<Progress>().IsHeroUnlocked(hero) && Open(HeroSceneParams{int(hero)}); }
 
-bool ShowShop(int tab) { return Open(ShopVisit{tab}); }
+bool ShowShop(int tab) { return Open(ShopSceneParams{tab}); }
 
 bool ShowBundle(int row) {
     const bool isThere = Tables::shopPacks.Size() > row;
@@ -71,30 +71,30 @@ const Target* Find(const std::string& path) {
     return found == std::end(TARGETS) ? nullptr : found;
 }
 
-const HubHooks::Popup waiting(70, [] { return DeepLinks::Follow(); });
+const HubHooks::AutoPopup waiting(70, [] { return DeepLinks::OpenPending(); });
 
 const Option link("--link", "PATH", "opens a place in the game from the world map, such as daily_fortune",
                   [](const std::string& path) {
-                      DeepLinks::Remember(path);
+                      DeepLinks::SetPending(path);
                       return !path.empty();
                   });
 
 }  // namespace
 
 // A path that leads nowhere is dropped: it would hold up all other news of the map for ever.
-bool DeepLinks::Follow() {
-    const Target* target = Find(std::exchange(s_target, ""));
+bool DeepLinks::OpenPending() {
+    const Target* target = Find(std::exchange(s_pendingTarget, ""));
     return target && target->open();
 }
 
-void DeepLinks::Remember(const std::string& path) {
-    s_target = path;
-    std::erase_if(s_target, [](char letter) { return letter == '/' || letter == '\\'; });
-    Log::Info("pathDeeplink: " + s_target);
+void DeepLinks::SetPending(const std::string& path) {
+    s_pendingTarget = path;
+    std::erase_if(s_pendingTarget, [](char letter) { return letter == '/' || letter == '\\'; });
+    Log::Info("pathDeeplink: " + s_pendingTarget);
 }
 
-void DeepLinks::LinkPathToPopup(const std::string& path) {
+void DeepLinks::Open(const std::string& path) {
     if (path.empty()) return;
-    Remember(path);
-    if (ScreenStack::Instance().IsSceneActive("WorldMap")) Follow();
+    SetPending(path);
+    if (ScreenStack::Instance().IsScreenActive("WorldMap")) OpenPending();
 }

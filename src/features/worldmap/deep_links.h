@@ -5,11 +5,11 @@
 // map: until then the path waits.
 class DeepLinks {
 public:
-    static void LinkPathToPopup(const std::string& path);  // such as /hero_ruzudad/
-    static void Remember(const std::string& path);         // until the next visit to the world map
-    static const std::string& CurrTarget() { return s_target; }
-    static bool Follow();  // where the waiting path leads; false: nothing has opened
+    static void Open(const std::string& path);        // such as /hero_ruzudad/
+    static void SetPending(const std::string& path);  // until the next visit to the world map
+    static const std::string& PendingTarget() { return s_pendingTarget; }
+    static bool OpenPending();  // where the waiting path leads; false: nothing has opened
 
 private:
-    static inline std::string s_target;
+    static inline std::string s_pendingTarget;
 };

@@ -1,6 +1,6 @@
 #include "hub_button_ui.h"
 
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "design/texts/phrases.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -13,12 +13,12 @@ REGISTER_COMPONENT(HubButtonUI)
 bool HubButtonUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress>().HasWonMap(requiredMap - 1); }
 
 static std::string SeenKey(const std::string& scene) { return "Opened " + scene; }
-void HubButtonUI::SetSeen(const std::string& scene) { Settings::Get().SetInt(SeenKey(scene), 1); }
+void HubButtonUI::SetSeen(const std::string& scene) { LocalStorage::Get().SetInt(SeenKey(scene), 1); }
 
 // On his first visit everything is new, and nothing has to say so.
 bool HubButtonUI::IsNew() const {
     return requiredMap > 1 && Profile<Progress>().LastWonMap() == requiredMap - 1 &&
-           Settings::Get().GetInt(SeenKey(scene)) == 0;
+           LocalStorage::Get().GetInt(SeenKey(scene)) == 0;
 }
 
 void HubButtonUI::OnEnable() {
@@ -26,7 +26,7 @@ void HubButtonUI::OnEnable() {
 }
 
 void HubButtonUI::Open() {
-    if (IsLocked()) return Popups::Tell(Phrases::GetText("social/require_pass_map", {requiredMap}));
+    if (IsLocked()) return Popups::Notify(Phrases::GetText("social/require_pass_map", {requiredMap}));
     if (IsNew()) SetSeen(scene);
     if (!isPopup) return ScreenStack::Instance().AddScreen(Target());
     // What he takes there no longer waits for him on the map.

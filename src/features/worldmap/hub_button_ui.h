@@ -17,5 +17,5 @@ public:
 
 protected:
     void OnEnable() override;
-    virtual Opening Target() const { return scene; }
+    virtual ScreenTarget Target() const { return scene; }
 };

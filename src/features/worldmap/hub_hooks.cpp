@@ -2,7 +2,7 @@
 
 #include "base/badges.h"
 #include "base/game_clock.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "base/sound/sound_manager.h"
 #include "screens/screen_refresh.h"
 #include "screens/screen_stack.h"
@@ -28,7 +28,7 @@ void Add(int order, Hook hook) {
     all.insert(std::ranges::upper_bound(all, order, {}, &Ordered<Hook>::order), {order, std::move(hook)});
 }
 
-struct DayHook {
+struct RefreshHook {
     std::function<void()> refresh;
 };
 struct BadgeHook {
@@ -36,62 +36,66 @@ struct BadgeHook {
     std::function<int()> count;
 };
 struct ButtonHook {
-    HubHooks::Place place;
+    HubHooks::ButtonArea area;
     std::string name;
     std::function<bool()> isShown, isUrgent;
 };
 struct PopupHook {
-    std::string invitation;  // its name; empty: no invitation
+    std::string dailyName;  // its name; empty: no invitation
     std::function<bool()> open;
 };
 
 }  // namespace
 
-HubHooks::Day::Day(int order, std::function<void()> refresh) { Add(order, DayHook{std::move(refresh)}); }
+HubHooks::PeriodicRefresh::PeriodicRefresh(int order, std::function<void()> refresh) {
+    Add(order, RefreshHook{std::move(refresh)});
+}
 HubHooks::Badge::Badge(BadgeType type, std::function<int()> count) { Add(0, BadgeHook{type, std::move(count)}); }
-HubHooks::Button::Button(int order, Place place, std::string name, std::function<bool()> isShown,
+HubHooks::Button::Button(int order, ButtonArea place, std::string name, std::function<bool()> isShown,
                          std::function<bool()> isUrgent) {
     Add(order, ButtonHook{place, std::move(name), std::move(isShown), std::move(isUrgent)});
 }
-HubHooks::Popup::Popup(int order, std::function<bool()> open) { Add(order, PopupHook{{}, std::move(open)}); }
-HubHooks::Invitation::Invitation(int order, std::string name, std::function<bool()> open) {
+HubHooks::AutoPopup::AutoPopup(int order, std::function<bool()> open) { Add(order, PopupHook{{}, std::move(open)}); }
+HubHooks::DailyPopup::DailyPopup(int order, std::string name, std::function<bool()> open) {
     Add(order, PopupHook{std::move(name), std::move(open)});
 }
 
 // A fault in one feature is no reason to keep the others waiting, or the player from his maps.
-void HubHooks::RefreshDay() {
-    wasHome = true;
-    for (const auto& [order, day] : All<DayHook>()) Guard("day refresh", day.refresh);
+void HubHooks::RefreshAll() {
+    hasVisitedMap = true;
+    for (const auto& [order, day] : All<RefreshHook>()) RunGuarded("day refresh", day.refresh);
 }
 
 // A battle ends on the day on which it has begun.
-static struct OpenScreens : Engine::Tracked {
-    OpenScreens() {
-        ScreenRefresh::timePassed.Add<&OpenScreens::OnTime>(this);
-        ScreenRefresh::refreshing.Add<&OpenScreens::OnRefresh>(this);
+static struct RefreshListener : Engine::Tracked {
+    RefreshListener() {
+        ScreenRefresh::timePassed.Add<&RefreshListener::OnTime>(this);
+        ScreenRefresh::refreshing.Add<&RefreshListener::OnRefresh>(this);
     }
-    static bool IsHome() { return HubHooks::wasHome && ScreenStack::Instance().StackScreenBottom() != "GamePlay"; }
+    static bool IsOutsideBattle() {
+        return HubHooks::hasVisitedMap && ScreenStack::Instance().MainScreenName() != "GamePlay";
+    }
     void OnTime() {
-        if (IsHome()) HubHooks::RefreshDay();
+        if (IsOutsideBattle()) HubHooks::RefreshAll();
     }
     void OnRefresh() {
-        if (IsHome()) HubHooks::PostBadges();
+        if (IsOutsideBattle()) HubHooks::UpdateBadges();
     }
-} openScreens;
+} refreshListener;
 
-void HubHooks::PostBadges() {
+void HubHooks::UpdateBadges() {
     std::map<BadgeType, int> sums;
     for (const auto& [order, badge] : All<BadgeHook>()) {
         int& sum = sums[badge.type];
-        Guard("badge", [&, &count = badge.count] { sum += count(); });
+        RunGuarded("badge", [&, &count = badge.count] { sum += count(); });
     }
     for (const auto& [type, count] : sums) Badges::Set(type, count);
 }
 
-std::vector<std::string> HubHooks::Buttons(Place place) {
+std::vector<std::string> HubHooks::Buttons(ButtonArea place) {
     std::vector<std::string> names;
     for (const auto& [order, button] : All<ButtonHook>())
-        if (button.place == place && (!button.isShown || button.isShown())) names.push_back(button.name);
+        if (button.area == place && (!button.isShown || button.isShown())) names.push_back(button.name);
     return names;
 }
 
@@ -101,21 +105,21 @@ bool HubHooks::IsUrgent(const std::string& button) {
     });
 }
 
-bool HubHooks::OpenPopup() {
+bool HubHooks::OpenNextPopup() {
     const int today = int(GameClock::Instance().NowInDays());
     for (const auto& [order, popup] : All<PopupHook>()) {
-        const bool isInvitation = !popup.invitation.empty();
-        const std::string lastDay = "opened_by_itself/" + popup.invitation;
-        if (isInvitation && (isLedOn || Settings::Get().GetInt(lastDay) == today)) continue;
+        const bool isInvitation = !popup.dailyName.empty();
+        const std::string lastDay = "opened_by_itself/" + popup.dailyName;
+        if (isInvitation && (isGuided || LocalStorage::Get().GetInt(lastDay) == today)) continue;
         bool isOpen = false;
-        Guard("automatic popup", [&] { isOpen = popup.open(); });
+        RunGuarded("automatic popup", [&] { isOpen = popup.open(); });
         if (!isOpen) continue;
-        if (isInvitation) Settings::Get().SetInt(lastDay, today), SoundManager::PlayUISound(UiSound::POPUP_OPEN);
+        if (isInvitation) LocalStorage::Get().SetInt(lastDay, today), SoundManager::PlayUISound(UiSound::POPUP_OPEN);
         return true;
     }
     return false;
 }
 
-void HubHooks::GoOn() {
-    if (ScreenStack::Instance().IsSceneActive("WorldMap")) OpenPopup();
+void HubHooks::ContinuePopups() {
+    if (ScreenStack::Instance().IsScreenActive("WorldMap")) OpenNextPopup();
 }

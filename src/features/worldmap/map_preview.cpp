@@ -1,13 +1,13 @@
 #include "map_preview.h"
 
-#include "picture/errands.h"
-#include "picture/gallery.h"
+#include "picture/background_jobs.h"
 #include "picture/ground.h"
 #include "picture/map_painting.h"
+#include "picture/scene_assets.h"
 
 REGISTER_COMPONENT(MapPreview)
 
-struct MapPreview::Painted {
+struct MapPreview::PaintedMap {
     struct Tile {
         Picture picture;
         Vec2 from, to;  // upper left and lower right in the map's units
@@ -17,11 +17,11 @@ struct MapPreview::Painted {
     std::unique_ptr<MapPainting> painting;  // until it is ready
     std::vector<Tile> tiles;
 
-    Painted(Painter& p, std::shared_ptr<MapLayout> l) : painter(p), layout(std::move(l)) {}
-    ~Painted() {
+    PaintedMap(Painter& p, std::shared_ptr<MapLayout> l) : painter(p), layout(std::move(l)) {}
+    ~PaintedMap() {
         for (const Tile& tile : tiles) painter.Free(tile.picture);
     }
-    void TakeTiles() {
+    void UploadTiles() {
         for (const MapPainting::Tile& tile : painting->Tiles())
             tiles.push_back({painter.Add(tile.raster.pixels.data(), tile.raster.width, tile.raster.height,
                                          {tile.to.x - tile.from.x, tile.from.y - tile.to.y}),
@@ -36,12 +36,12 @@ void MapPreview::Show(const std::string& map) {
     const Ground* ground = scene ? scene->Get<Ground>() : nullptr;
     if (!ground) return;
     Painter& painter = Ui::Get().painter;
-    m_painted = std::make_shared<Painted>(
+    m_painted = std::make_shared<PaintedMap>(
         painter, std::make_shared<MapLayout>(painter.folder + "/maps", ground->map, ground->theme));
-    m_painted->layout->isAlone = true;  // some halls are all pictures on a plain ground
+    m_painted->layout->paintsAllItems = true;  // some halls are all pictures on a plain ground
 }
 
-void MapPreview::Draw(const Frame& frame) {
+void MapPreview::Draw(const LayoutFrame& frame) {
     if (!m_painted) return;
     const Vec2 room = frame.high - frame.low, size = m_painted->layout->size;
     const float scale = std::min(room.x / size.x, room.y / size.y);
@@ -50,9 +50,9 @@ void MapPreview::Draw(const Frame& frame) {
         auto& painting = m_painted->painting;
         if (!painting)
             painting = std::make_unique<MapPainting>(m_painted->layout, scale * Ui::Get().Scale(), painter.Cache());
-        if (painting->Progress() < 1 && !Errands::waits) return;
+        if (painting->Progress() < 1 && !BackgroundJobs::isSynchronous) return;
         painting->Wait();
-        m_painted->TakeTiles();
+        m_painted->UploadTiles();
     }
     const auto place = [&, middle = (frame.low + frame.high) * 0.5f](float x, float y) {
         return frame.ToPixel(middle + Vec2{x, y} * scale);

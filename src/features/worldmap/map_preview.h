@@ -6,9 +6,9 @@
 class MapPreview : public Widget {
 public:
     void Show(const std::string& map);  // its template
-    void Draw(const Frame& frame) override;
+    void Draw(const LayoutFrame& frame) override;
 
 private:
-    struct Painted;
-    std::shared_ptr<Painted> m_painted;
+    struct PaintedMap;
+    std::shared_ptr<PaintedMap> m_painted;
 };

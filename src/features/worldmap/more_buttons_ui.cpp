@@ -8,8 +8,8 @@
 REGISTER_COMPONENT(MoreButtonsUI)
 
 void MoreButtonsUI::OnCreate() {
-    map->onScroll.Add<&MoreButtonsUI::OnScrollValueChanged>(this);
-    btnDownGo->onChanged.Add<&MoreButtonsUI::HandleUnfolded>(this);
+    mapScroll->onScroll.Add<&MoreButtonsUI::OnScrollValueChanged>(this);
+    unfoldToggle->onChanged.Add<&MoreButtonsUI::HandleUnfolded>(this);
 }
 
 bool MoreButtonsUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress>().HasWonMap(requiredMap - 1); }
@@ -27,16 +27,16 @@ static Urgency UrgencyOf(const Node& button) {
 
 void MoreButtonsUI::Arrange() {
     constexpr int kRows = 3, kMost = 7;  // of them beside each other
-    urgentGo->DestroyChildren();
-    const std::vector<Node*>& all = otherGo->Children();
+    urgentButton->DestroyChildren();
+    const std::vector<Node*>& all = foldedButtons->Children();
     const auto urgent = std::ranges::max_element(all, {}, [](const Node* button) { return UrgencyOf(*button); });
     if (urgent != all.end() && UrgencyOf(**urgent) != CAN_WAIT) {
         (*urgent)->Find("Name")->SetActive(false);
-        (*urgent)->SetParent(urgentGo, false);
+        (*urgent)->SetParent(urgentButton, false);
     }
-    const int others = int(std::ranges::count_if(otherGo->Children(), &Node::IsActiveSelf));
-    otherGo->Get<Grid>()->columns = std::clamp((others + kRows - 1) / kRows, kRows, kMost);
-    btnDownGo->GetNode().SetActive(others > 0);
-    news->SetBadges(*otherGo);
+    const int others = int(std::ranges::count_if(foldedButtons->Children(), &Node::IsActiveSelf));
+    foldedButtons->Get<Grid>()->columns = std::clamp((others + kRows - 1) / kRows, kRows, kMost);
+    unfoldToggle->GetNode().SetActive(others > 0);
+    badge->SetBadges(*foldedButtons);
     GetNode().SetActive(!IsLocked());
 }

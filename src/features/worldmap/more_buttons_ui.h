@@ -7,12 +7,12 @@
 // one that should not be looked for: it has just opened, ends today, or a gift lies there.
 class MoreButtonsUI : public Component {
 public:
-    int requiredMap = 0;    // counted from 1: a beginner has enough to look at
-    Ref<Toggle> btnDownGo;  // unfolds the others
-    Ref<Node> otherGo, urgentGo;
-    Ref<BadgeSumUI> news;
-    Ref<ScrollView> map;  // whoever moves it wants to see it
-    FIELDS(Component, requiredMap, btnDownGo, otherGo, urgentGo, news, map)
+    int requiredMap = 0;       // counted from 1: a beginner has enough to look at
+    Ref<Toggle> unfoldToggle;  // unfolds the others
+    Ref<Node> foldedButtons, urgentButton;
+    Ref<BadgeSumUI> badge;
+    Ref<ScrollView> mapScroll;  // whoever moves it wants to see it
+    FIELDS(Component, requiredMap, unfoldToggle, foldedButtons, urgentButton, badge, mapScroll)
 
     bool IsLocked() const;
     void Arrange();  // all buttons are among the others
@@ -21,6 +21,6 @@ protected:
     void OnCreate() override;
 
 private:
-    void OnScrollValueChanged() { btnDownGo->Set(false); }
-    void HandleUnfolded(bool) { map->Stop(); }
+    void OnScrollValueChanged() { unfoldToggle->SetOn(false); }
+    void HandleUnfolded(bool) { mapScroll->Stop(); }
 };

@@ -1,6 +1,6 @@
 #include "select_hero_scene.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "design/design_table.h"
 #include "design/goods/ads_data.h"
@@ -11,9 +11,9 @@
 #include "features/comments/comment_item.h"
 #include "features/cup/cup_service.h"
 #include "player/ads_data.h"
+#include "player/player_settings.h"
 #include "player/profile.h"
 #include "player/rewards.h"
-#include "player/setting.h"
 #include "player/tutorial_data.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
@@ -22,105 +22,105 @@
 
 REGISTER_COMPONENT(SelectHeroScene)
 
-static constexpr int kStarsBefore[] = {0, ConfigMap::MaxNumberStarNormal, ConfigMap::MaxNumberStarNightmare};
+static constexpr int kRequiredStars[] = {0, ConfigMap::MaxNormalStars, ConfigMap::MaxNightmareStars};
 
 int SelectHeroScene::Stars() const {
-    const MapItem* map = Profile<Progress>().GetMap(m_battle.map);
-    return map ? map->star : 0;
+    const MapItem* map = Profile<Progress>().GetMap(m_battle.mapId);
+    return map ? map->stars : 0;
 }
 
 // Whoever has no team for hell or the cup yet takes that of the campaign.
-static std::vector<int> TeamFor(GameMode mode) {
+static std::vector<int> SavedTeam(GameMode mode) {
     std::vector<int> team;
     for (const auto slot : {SlotType::SLOT0, SlotType::SLOT1, SlotType::SLOT2})
-        if (const int hero = Profile<Setting>().GetSlotHeroId(mode, slot); hero >= 0) team.push_back(hero);
-    return team.empty() && mode != GameMode::CAMPAIGN ? TeamFor(GameMode::CAMPAIGN) : team;
+        if (const int hero = Profile<PlayerSettings>().GetSlotHeroId(mode, slot); hero >= 0) team.push_back(hero);
+    return team.empty() && mode != GameMode::CAMPAIGN ? SavedTeam(GameMode::CAMPAIGN) : team;
 }
 
-void SelectHeroScene::OnSet(const TeamChoice& choice) {
-    m_battle = choice.battle, m_play = choice.play;
-    for (ButtonSelectHeroUI* place : listChoiceGo) place->changed.Set<&SelectHeroScene::OnTeamChanged>(this);
+void SelectHeroScene::OnOpenWith(const TeamChoice& choice) {
+    m_battle = choice.battle, m_onPlay = choice.onPlay;
+    for (TeamSlotUI* place : teamSlots) place->onChanged.Set<&SelectHeroScene::OnTeamChanged>(this);
     ShowVideo();
-    showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanReShowDialogMap39(m_battle.map));
-    const MapItem* map = Profile<Progress>().GetMap(m_battle.map);
-    if (!IsCup() && map && !map->CheckUnlockDifficulty(m_battle.difficulty))
+    showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanRepeatLastMapStory(m_battle.mapId));
+    const MapItem* map = Profile<Progress>().GetMap(m_battle.mapId);
+    if (!IsCup() && map && !map->IsDifficultyUnlocked(m_battle.difficulty))
         m_battle.difficulty = map->CalculateNextDifficulty().difficultyType;
-    imgMap->Show((IsCup() ? "EndlessMaps/tournament_map_" : "Maps/map_") + std::to_string(m_battle.map));
+    imgMap->Show((IsCup() ? "EndlessMaps/tournament_map_" : "Maps/map_") + std::to_string(m_battle.mapId));
     FillGrid();
-    FillSlots(choice.team.empty() ? TeamFor(m_battle.mode) : choice.team);
-    for (const ButtonSelectModeUI* mode : listMode) mode->GetNode().SetActive(!IsCup());
+    FillSlots(choice.team.empty() ? SavedTeam(m_battle.mode) : choice.team);
+    for (const DifficultyButtonUI* mode : difficultyButtons) mode->GetNode().SetActive(!IsCup());
     for (const Image* star : listStars) star->GetNode().SetActive(!IsCup());
-    if (!IsCup()) ClickBtnSelectMode(int(m_battle.difficulty));
+    if (!IsCup()) SelectDifficulty(int(m_battle.difficulty));
 }
 
-static const DesignTable itemsForVideo("ItemDropAdsDataLoader/itemDropAdsDataText", Each<ItemDropAdsData>());
+static const DesignTable itemsForVideo("ItemDropAdsDataLoader/itemDropAdsDataText", EachLine<ItemDropAdsData>());
 
 void SelectHeroScene::ShowVideo() {
     video->SetActive(RemoteValues::Instance().GetBoolValue("ads_before_start") &&
                      VideoAds::CanShow(AdsPlacementType::CAMPAIGN));
-    videosLeft->WritePlain(Profile<AdsData>().LeftToday(AdsPlacementType::CAMPAIGN));
+    videosLeft->SetPlainText(Profile<AdsData>().RemainingTodayText(AdsPlacementType::CAMPAIGN));
     InvokeRepeating<&SelectHeroScene::ShowNextGift>(0, 1);
 }
 
 void SelectHeroScene::ShowNextGift() {
     if (const auto& rows = itemsForVideo.All(); !rows.empty())
-        videoGift->sprite = PictureNames::GetIcon(ItemType::Power, rows[m_gift++ % rows.size()]->id);
+        videoGift->sprite = PictureNames::GetIcon(ItemType::Power, rows[m_giftIndex++ % rows.size()]->id);
 }
 
 // Those who came along last time are first, then the others whom the player has.
 void SelectHeroScene::FillGrid() {
-    std::vector<HeroItem*> heroes = Profile<Progress>().GetListHero();
-    const int away = IsCup() ? CupService::Instance().Rules().RestingHero() : -1;
+    std::vector<HeroItem*> heroes = Profile<Progress>().GetHeroes();
+    const int away = IsCup() ? CupService::Instance().Rules().BannedHero() : -1;
     std::erase_if(heroes, [away](const HeroItem* hero) { return hero->id == away; });
-    std::ranges::stable_sort(heroes, std::greater(), [team = TeamFor(m_battle.mode)](const HeroItem* hero) {
-        return int(hero->IsUnlock()) + int(std::ranges::count(team, hero->id));
+    std::ranges::stable_sort(heroes, std::greater(), [team = SavedTeam(m_battle.mode)](const HeroItem* hero) {
+        return int(hero->IsUnlocked()) + int(std::ranges::count(team, hero->id));
     });
     for (const HeroItem* hero : heroes) {
-        Node& cell = Instantiate(*heroCell, grid);
+        Node& cell = Instantiate(*heroCell, heroGrid);
         cell.name = "Hero_" + std::to_string(hero->id);
-        cell.Get<ButtonHeroUI>()->id = hero->id;
-        cell.Get<ButtonHeroUI>()->Refresh();
+        cell.Get<HeroButtonUI>()->id = hero->id;
+        cell.Get<HeroButtonUI>()->Refresh();
     }
 }
 
 void SelectHeroScene::FillSlots(const std::vector<int>& team) {
-    for (ButtonSelectHeroUI* place : listChoiceGo) place->Deselect();
-    std::vector<ButtonHeroUI*> buttons;
-    grid->GetAll(buttons);
+    for (TeamSlotUI* place : teamSlots) place->Deselect();
+    std::vector<HeroButtonUI*> buttons;
+    heroGrid->GetAll(buttons);
     for (const int hero : team) {
-        const auto found = std::ranges::find_if(buttons, [&](const ButtonHeroUI* one) { return one->id == hero; });
-        if (found != buttons.end()) ClickBtnHero(**found);
+        const auto found = std::ranges::find_if(buttons, [&](const HeroButtonUI* one) { return one->id == hero; });
+        if (found != buttons.end()) AddHero(**found);
     }
     // nobody should go alone because he has never chosen
-    if (!listChoiceGo[0]->btnHero && !buttons.empty() && Profile<Progress>().CheckUnlockHero(buttons[0]->id))
-        ClickBtnHero(*buttons[0]);
+    if (!teamSlots[0]->heroButton && !buttons.empty() && Profile<Progress>().IsHeroUnlocked(buttons[0]->id))
+        AddHero(*buttons[0]);
 }
 
-std::vector<int> SelectHeroScene::Chosen() const {
+std::vector<int> SelectHeroScene::SelectedHeroes() const {
     std::vector<int> team;
-    for (const ButtonSelectHeroUI* place : listChoiceGo)
-        if (place->btnHero) team.push_back(place->btnHero->id);
+    for (const TeamSlotUI* place : teamSlots)
+        if (place->heroButton) team.push_back(place->heroButton->id);
     return team;
 }
 
-void SelectHeroScene::ClickBtnHero(ButtonHeroUI& button) {
-    for (ButtonSelectHeroUI* place : listChoiceGo)
-        if (!place->btnHero) return place->Select(button);
-    Popups::Tell(Phrases::GetText("popup/notify_fullslothero"));
+void SelectHeroScene::AddHero(HeroButtonUI& button) {
+    for (TeamSlotUI* place : teamSlots)
+        if (!place->heroButton) return place->Select(button);
+    Popups::Notify(Phrases::GetText("popup/notify_fullslothero"));
 }
 
-void SelectHeroScene::ClickBtnSelectMode(int mode) {
+void SelectHeroScene::SelectDifficulty(int mode) {
     const int stars = Stars();
-    if (stars < kStarsBefore[mode])
-        return Popups::Tell(Phrases::GetText(mode == int(DifficultyType::HELL) ? "popup/notify_challenge_star_require"
-                                                                               : "popup/notify_require_star"));
+    if (stars < kRequiredStars[mode])
+        return Popups::Notify(Phrases::GetText(mode == int(DifficultyType::HELL) ? "popup/notify_challenge_star_require"
+                                                                                 : "popup/notify_require_star"));
     m_battle.difficulty = DifficultyType(mode);
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
     // Hell has a team of its own, but what he has just put together stays.
-    if (m_teamMode != m_battle.mode && Chosen() == TeamFor(m_teamMode)) FillSlots(TeamFor(m_battle.mode));
-    for (int i = 0; i < int(listMode.size()); ++i) {
-        listMode[size_t(i)]->Select(i == mode);
-        listMode[size_t(i)]->Lock(stars < kStarsBefore[i]);
+    if (m_teamMode != m_battle.mode && SelectedHeroes() == SavedTeam(m_teamMode)) FillSlots(SavedTeam(m_battle.mode));
+    for (int i = 0; i < int(difficultyButtons.size()); ++i) {
+        difficultyButtons[size_t(i)]->SetSelected(i == mode);
+        difficultyButtons[size_t(i)]->SetLocked(stars < kRequiredStars[i]);
     }
     ShowDescription();
     ShowStars();
@@ -129,66 +129,66 @@ void SelectHeroScene::ClickBtnSelectMode(int mode) {
 void SelectHeroScene::ShowDescription() {
     const bool isChallenge = m_battle.mode == GameMode::CHALLENGE;
     const std::string kind = IsCup() ? "map/map_tournament_" : "map/map_",
-                      id = (IsCup() ? "_" : "") + std::to_string(m_battle.map);
-    lbTitle->Show(kind + "name" + id);
-    lbDetailsMap->Show(kind + "details" + id);
+                      id = (IsCup() ? "_" : "") + std::to_string(m_battle.mapId);
+    lbTitle->ShowKey(kind + "name" + id);
+    lbDetailsMap->ShowKey(kind + "details" + id);
     description->SetActive(!isChallenge);
     challengeDescriptions->SetActive(isChallenge);
     if (!isChallenge) return;
     const auto& all = Tables::challenges.All();
-    const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->mapId == m_battle.map; });
+    const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->mapId == m_battle.mapId; });
     const auto rules = found != all.end() ? *found : nullptr;
-    const MapDataUse team{.heroUse = int(Chosen().size()), .heart = std::numeric_limits<int>::max()};
-    for (size_t i = 0; i < challengeCondition.size(); ++i) {
+    const BattleUsage team{.heroUse = int(SelectedHeroes().size()), .heart = std::numeric_limits<int>::max()};
+    for (size_t i = 0; i < challengeRules.size(); ++i) {
         const bool isThere = rules && i < rules->conditions.size();
-        challengeCondition[i]->GetNode().SetActive(isThere);
+        challengeRules[i]->GetNode().SetActive(isThere);
         if (!isThere) continue;
         const ChallengeCondition& rule = rules->conditions[i];
-        challengeCondition[i]->SetData({ChallengeRuleItem::WordsOf(rule), rule.IsPass(team)});
+        challengeRules[i]->SetData({ChallengeRuleItem::TextOf(rule), rule.IsMet(team)});
     }
 }
 
 void SelectHeroScene::ShowStars() {
-    const int won = Stars() - kStarsBefore[int(m_battle.difficulty)];
+    const int won = Stars() - kRequiredStars[int(m_battle.difficulty)];
     for (int i = 0; i < int(listStars.size()); ++i)
-        listStars[size_t(i)]->sprite = i < won ? listSpriteStar[size_t(m_battle.difficulty)] : "UI/star_empty";
+        listStars[size_t(i)]->sprite = i < won ? starSprites[size_t(m_battle.difficulty)] : "UI/star_empty";
 }
 
 void SelectHeroScene::PlayGame() {
-    m_isChosen = true;
+    m_isConfirmed = true;
     Close();
 }
 
 // The team is remembered for the mode in which he fights, and also of who leaves to look at his heroes.
 void SelectHeroScene::OnHide() {
-    const std::vector<int>& team = m_battle.heroes = Chosen();
-    if (!m_isChosen && team == TeamFor(m_teamMode)) return;
-    for (size_t slot = 0; slot < listChoiceGo.size(); ++slot)
-        Profile<Setting>().SetSlotHeroId(m_isChosen ? m_battle.mode : m_teamMode, SlotType(slot),
-                                         slot < team.size() ? team[slot] : -1);
-    Profile<Setting>().SaveSoon();
+    const std::vector<int>& team = m_battle.heroes = SelectedHeroes();
+    if (!m_isConfirmed && team == SavedTeam(m_teamMode)) return;
+    for (size_t slot = 0; slot < teamSlots.size(); ++slot)
+        Profile<PlayerSettings>().SetSlotHeroId(m_isConfirmed ? m_battle.mode : m_teamMode, SlotType(slot),
+                                                slot < team.size() ? team[slot] : -1);
+    Profile<PlayerSettings>().SaveSoon();
 }
 
 void SelectHeroScene::OnDisable() {
-    if (const auto play = std::exchange(m_play, {}); play && m_isChosen) play(m_battle);
+    if (const auto play = std::exchange(m_onPlay, {}); play && m_isConfirmed) play(m_battle);
 }
 
 void SelectHeroScene::PlayWithItem() {
     VideoAds::Show(AdsPlacementType::CAMPAIGN, [play = WhileAlive(this, [this] { PlayGame(); })](bool isWatched) {
         if (!isWatched) return;
         const auto& rows = itemsForVideo.All();
-        const int drawn = Chance::RandomWeight(rows, [](const auto& row) { return row->percentDrop; });
+        const int drawn = Random::PickWeightedBy(rows, [](const auto& row) { return row->chance; });
         if (drawn < 0) return play();
         const ItemDropAdsData& row = *rows[size_t(drawn)];
-        const BaseItem item(row.id, row.numberDrop, int(ItemType::Power));
-        Rewards::AddData(item, true, "video_claim_campaign");
-        ScreenStack::Instance().PopUp(GiftNews{.gifts = {item.Clone()}, .title = Phrases::GetText("button/btn_start")},
-                                      play);
+        const BaseItem item(row.id, row.quantity, int(ItemType::Power));
+        Rewards::Give(item, true, "video_claim_campaign");
+        ScreenStack::Instance().PopUp(
+            ReceivedGifts{.gifts = {item.Clone()}, .title = Phrases::GetText("button/btn_start")}, play);
     });
 }
 
-void SelectHeroScene::OpenComments() { ScreenStack::Instance().PopUp(MapComments{m_battle.mode, m_battle.map}); }
+void SelectHeroScene::OpenComments() { ScreenStack::Instance().PopUp(MapComments{m_battle.mode, m_battle.mapId}); }
 
 void SelectHeroScene::ShowStory() {
-    ScreenStack::Instance().PopUp("DialogEndGamePopupScene", SoundManager::PlayMusicMenu);
+    ScreenStack::Instance().PopUp("DialogEndGamePopupScene", SoundManager::PlayMenuMusic);
 }

@@ -1,42 +1,42 @@
 #pragma once
-#include "button_select_hero_ui.h"
-#include "button_select_mode_ui.h"
+#include "difficulty_button_ui.h"
 #include "hud/challenge_rule_scene.h"
 #include "map_preview.h"
 #include "player/progress.h"
 #include "screens/screen.h"
 #include "team_choice.h"
+#include "team_slot_ui.h"
 
 // Between the choice of a map and the battle: how hard it is to be, and who comes along.
-class SelectHeroScene : public ScreenOf<TeamChoice> {
+class SelectHeroScene : public ScreenWithData<TeamChoice> {
 public:
     Ref<MapPreview> imgMap;
     Ref<Text> lbTitle, lbDetailsMap;
     std::vector<Ref<Image>> listStars;
-    std::vector<std::string> listSpriteStar;  // by difficulty
-    std::vector<Ref<ButtonSelectModeUI>> listMode;
-    std::vector<Ref<ButtonSelectHeroUI>> listChoiceGo;
-    std::vector<Ref<ChallengeRuleItemUI>> challengeCondition;
+    std::vector<std::string> starSprites;  // by difficulty
+    std::vector<Ref<DifficultyButtonUI>> difficultyButtons;
+    std::vector<Ref<TeamSlotUI>> teamSlots;
+    std::vector<Ref<ChallengeRuleItemUI>> challengeRules;
     Ref<Node> description, challengeDescriptions;
-    Ref<Node> grid, heroCell;  // the list, and the template of its buttons
-    Ref<Node> video;           // a power item for the way
-    Ref<Image> videoGift;      // one after the other: nobody knows which it will be
+    Ref<Node> heroGrid, heroCell;  // the list, and the template of its buttons
+    Ref<Node> video;               // a power item for the way
+    Ref<Image> videoGift;          // one after the other: nobody knows which it will be
     Ref<Text> videosLeft;
     Ref<Node> showCutSceneBtn;  // the last map's story once more
-    FIELDS(Screen, imgMap, lbTitle, lbDetailsMap, listStars, listSpriteStar, listMode, listChoiceGo, challengeCondition,
-           description, challengeDescriptions, grid, heroCell, video, videoGift, videosLeft, showCutSceneBtn)
-    OPERATIONS(Screen, ClickBtnSelectMode, PlayGame, PlayWithItem, OpenComments, ShowStory)
+    FIELDS(Screen, imgMap, lbTitle, lbDetailsMap, listStars, starSprites, difficultyButtons, teamSlots, challengeRules,
+           description, challengeDescriptions, heroGrid, heroCell, video, videoGift, videosLeft, showCutSceneBtn)
+    OPERATIONS(Screen, SelectDifficulty, PlayGame, PlayWithItem, OpenComments, ShowStory)
 
-    void OnSet(const TeamChoice& choice) override;
+    void OnOpenWith(const TeamChoice& choice) override;
     void OnHide() override;
-    void ClickBtnSelectMode(int mode);
-    void ClickBtnHero(ButtonHeroUI& button);
+    void SelectDifficulty(int mode);
+    void AddHero(HeroButtonUI& button);
     void PlayGame();
     void PlayWithItem();  // which he gets for a video
     void OpenComments();
     void ShowStory();
-    std::vector<int> Chosen() const;
-    TeamChoice Choice() const { return {m_battle, m_play, Chosen()}; }  // to open it again
+    std::vector<int> SelectedHeroes() const;
+    TeamChoice CurrentChoice() const { return {m_battle, m_onPlay, SelectedHeroes()}; }  // to open it again
 
 protected:
     void OnDisable() override;
@@ -53,7 +53,7 @@ private:
     int Stars() const;
     BattleSetup m_battle;                      // as it is chosen now
     GameMode m_teamMode = GameMode::CAMPAIGN;  // for which he put them together
-    std::function<void(const BattleSetup&)> m_play;
-    bool m_isChosen = false;
-    size_t m_gift = 0;
+    std::function<void(const BattleSetup&)> m_onPlay;
+    bool m_isConfirmed = false;
+    size_t m_giftIndex = 0;
 };

@@ -6,23 +6,23 @@
 
 REGISTER_COMPONENT(SideMapBtnUI)
 
-static constexpr float kShieldAlpha = 0.6f, kEnableSeconds = 1, kDisableSeconds = 0.5f;
+static constexpr float kDarkAlpha = 0.6f, kEnableSeconds = 1, kDisableSeconds = 0.5f;
 
 void SideMapBtnUI::SetData(bool isShown) {
     GetNode().SetActive(isShown);
     img->GetNode().SetActive(isShown);
     effectImg->SetActive(false);
-    shield->GetNode().SetActive(false);
+    darkOverlay->GetNode().SetActive(false);
 }
 
 // The place darkens before its picture comes.
-float SideMapBtnUI::ShowEnableAnimation() {
+float SideMapBtnUI::AnimateReveal() {
     GetNode().SetActive(true);
     img->GetNode().SetActive(false);
-    Node& dark = shield->GetNode();
+    Node& dark = darkOverlay->GetNode();
     dark.SetActive(true);
     Ui::Get().tweens.Stop(dark);
-    Ui::Get().tweens.Fade(dark, kShieldAlpha, kEnableSeconds).From(0).Then<&SideMapBtnUI::HandleEnabled>(this);
+    Ui::Get().tweens.Fade(dark, kDarkAlpha, kEnableSeconds).From(0).Then<&SideMapBtnUI::HandleEnabled>(this);
     return kEnableSeconds;
 }
 
@@ -32,13 +32,13 @@ void SideMapBtnUI::HandleEnabled() {
     img->GetNode().SetActive(true);
 }
 
-float SideMapBtnUI::ShowDisableShieldAnimation() {
-    Node& dark = shield->GetNode();
+float SideMapBtnUI::FadeOverlayOut() {
+    Node& dark = darkOverlay->GetNode();
     Ui::Get().tweens.Stop(dark);
-    Ui::Get().tweens.Fade(dark, 0, kDisableSeconds).Then<&SideMapBtnUI::HandleShieldGone>(this);
+    Ui::Get().tweens.Fade(dark, 0, kDisableSeconds).Then<&SideMapBtnUI::HandleOverlayGone>(this);
     return kDisableSeconds;
 }
 
-void SideMapBtnUI::HandleShieldGone() { SetData(true); }
+void SideMapBtnUI::HandleOverlayGone() { SetData(true); }
 
-void SideMapBtnUI::OnClick() { Popups::Tell(Phrases::GetText("default/coming_soon")); }
+void SideMapBtnUI::OnClick() { Popups::Notify(Phrases::GetText("default/coming_soon")); }

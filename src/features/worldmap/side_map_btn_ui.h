@@ -5,17 +5,17 @@
 // yet.
 class SideMapBtnUI : public Component {
 public:
-    Ref<Image> img, shield;
+    Ref<Image> img, darkOverlay;
     Ref<Node> effectImg;  // a light that tells where to look
-    FIELDS(Component, img, shield, effectImg)
+    FIELDS(Component, img, darkOverlay, effectImg)
     OPERATIONS(Component, OnClick)
 
     void SetData(bool isShown);
-    float ShowEnableAnimation();         // how long it takes
-    float ShowDisableShieldAnimation();  // the same
+    float AnimateReveal();   // how long it takes
+    float FadeOverlayOut();  // the same
     void OnClick();
 
 private:
     void HandleEnabled();
-    void HandleShieldGone();
+    void HandleOverlayGone();
 };

@@ -13,18 +13,18 @@ REGISTER_COMPONENT(SideMapReveal)
 static constexpr float kScrollSeconds = 1.5f, kLookSeconds = 2;
 
 // Before all hints: nobody could follow one meanwhile.
-static const HubHooks::Popup reveal(28, [] {
+static const HubHooks::AutoPopup reveal(28, [] {
     Progress& info = Profile<Progress>();
-    const Screen* map = ScreenStack::Instance().GetController("WorldMap");
+    const Screen* map = ScreenStack::Instance().FindScreen("WorldMap");
     SideMapReveal* self = map ? map->GetNode().Get<SideMapReveal>() : nullptr;
-    if (!self || !info.CanShowAnimationSideMap()) return false;
+    if (!self || !info.ShouldShowSideMapAnimation()) return false;
     self->Begin();
-    info.SetHadShowAnimationSideMap(1);
+    info.SetSideMapAnimationShown(1);
     info.SaveSoon();
     return true;
 });
 
-static void Tell(int first, std::function<void()> whenRead) {
+static void Notify(int first, std::function<void()> whenRead) {
     std::string lines;
     for (int i = first; i < first + 3; ++i)
         lines += (i > first ? "\n" : "") + Phrases::GetText("worldmap/notice_end_game_" + std::to_string(i));
@@ -36,30 +36,30 @@ void SideMapReveal::ShowRoads(bool areShown) {
 }
 
 void SideMapReveal::Show() {
-    const bool isKnown = Profile<Progress>().HadShowAnimationSideMap();
+    const bool isKnown = Profile<Progress>().HasShownSideMapAnimation();
     ShowRoads(isKnown);
     for (SideMapBtnUI* button : sideMapBtn) button->SetData(isKnown);
-    shieldImg->SetActive(false);
+    inputBlocker->SetActive(false);
 }
 
 void SideMapReveal::Begin() {
     GetNode().GetInChildren<WorldSwitch>()->OpenWorldmap(WorldmapType::Worldmap0);
-    Tell(0, WhileAlive(this, [this] { Start(TouringRoads()); }));
+    Notify(0, WhileAlive(this, [this] { Start(TouringRoads()); }));
 }
 
 Routine SideMapReveal::TouringRoads() {
     co_await NextFrame();
-    shieldImg->SetActive(true);
+    inputBlocker->SetActive(true);
     ShowRoads(true);
     for (SideMapBtnUI* button : sideMapBtn) {
         const float hidden = scroll->content->Get<Rect>()->size.x - scroll->ViewSize().x;
         scroll->ScrollTo({button->GetNode().LocalPosition().x + hidden / 2, 0}, kScrollSeconds);
         co_await Seconds(kScrollSeconds);
-        const float enabling = button->ShowEnableAnimation();
+        const float enabling = button->AnimateReveal();
         co_await Seconds(enabling + kLookSeconds);
-        const float disabling = button->ShowDisableShieldAnimation();
+        const float disabling = button->FadeOverlayOut();
         co_await Seconds(disabling);
     }
-    shieldImg->SetActive(false);
-    Tell(3, {});
+    inputBlocker->SetActive(false);
+    Notify(3, {});
 }

@@ -7,10 +7,10 @@
 class SideMapReveal : public Component {
 public:
     Ref<ScrollView> scroll;
-    Ref<Node> shieldImg;           // keeps touches off the map meanwhile
+    Ref<Node> inputBlocker;        // keeps touches off the map meanwhile
     std::vector<Ref<Node>> roads;  // drawn with the side maps
     std::vector<Ref<SideMapBtnUI>> sideMapBtn;
-    FIELDS(Component, scroll, shieldImg, roads, sideMapBtn)
+    FIELDS(Component, scroll, inputBlocker, roads, sideMapBtn)
 
     void Show();  // as the player knows the map now
     void Begin();

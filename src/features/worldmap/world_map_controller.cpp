@@ -3,7 +3,7 @@
 #include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
 #include "features/menu/main_menu_scene.h"
@@ -12,49 +12,49 @@
 #include "hub_hooks.h"
 #include "more_buttons_ui.h"
 #include "player/analytics_data.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "player/tutorial_data.h"
 #include "screens/loading_bar.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "team_choice.h"
-#include "ui/fold.h"
+#include "ui/dropdown.h"
 
 REGISTER_COMPONENT(WorldMapController)
 
-static const HubHooks::Day today(0, [] { Profile<Daily>().RefreshData(); });
-static const HubHooks::Day daysPlayed(190, [] { Profile<AnalyticsData>().CheckAndSetDailyDay(); });
+static const HubHooks::PeriodicRefresh today(0, [] { Profile<DailyState>().RefreshData(); });
+static const HubHooks::PeriodicRefresh daysPlayed(190, [] { Profile<AnalyticsData>().CountPlayedDay(); });
 
 void WorldMapController::OnCreate() {
     canProcessBackKey = true;
-    for (Node* world : {btnMapContents0.Get(), btnMapContents1.Get()}) {
-        std::vector<ButtonMapUI*> maps;
+    for (Node* world : {firstWorld.Get(), secondWorld.Get()}) {
+        std::vector<MapButtonUI*> maps;
         world->GetAll(maps);
-        for (ButtonMapUI* map : maps) {
+        for (MapButtonUI* map : maps) {
             map->id = int(m_maps.size());
             m_maps.emplace_back(map);
         }
     }
-    WorldMapVisit::BattleWanted.Add<&WorldMapController::HandleSelectMap>(this);
+    WorldMapParams::BattleRequested.Add<&WorldMapController::HandleSelectMap>(this);
     PlayerProfile::Restored.Add<&WorldMapController::HandleRestored>(this);
 }
 
 // A visit: also the way back from a screen above.
 void WorldMapController::OnEnable() {
-    Visit();
-    if (m_isWaiting) Start(LeadingOn());
+    RefreshAll();
+    if (m_isPopupOpen) Start(OpeningNextMap());
 }
 
-void WorldMapController::Visit() {
-    HubHooks::RefreshDay();
-    SetMapUI();
+void WorldMapController::RefreshAll() {
+    HubHooks::RefreshAll();
+    ShowMaps();
     ShowButtons();
 }
 
 std::vector<std::string> WorldMapController::Buttons() {
     std::vector<std::string> all;
-    for (const auto place : {HubHooks::ROOMS, HubHooks::LEFT, HubHooks::RIGHT})
+    for (const auto place : {HubHooks::BOTTOM, HubHooks::LEFT, HubHooks::RIGHT})
         for (std::string& name : HubHooks::Buttons(place)) all.push_back(std::move(name));
     return all;
 }
@@ -62,28 +62,28 @@ std::vector<std::string> WorldMapController::Buttons() {
 // The maps stay as he found them: a victory may just be shown on them.
 void WorldMapController::Refresh() {
     if (Buttons() != m_buttons) ShowButtons();
-    if (s_day != GameClock::Instance().NowInDays()) Start(Greeting());
+    if (s_lastVisitDay != GameClock::Instance().NowInDays()) Start(OpeningDailyPopups());
 }
 
 // Phones sleep with the game open: whoever wakes it on another day is told what a start would tell him.
-Routine WorldMapController::Greeting() {
+Routine WorldMapController::OpeningDailyPopups() {
     co_await Until([this] { return IsInFront(); });
     const int64_t today = GameClock::Instance().NowInDays();
-    if (std::exchange(s_day, today) == today) co_return;
-    HubHooks::isLedOn = GetNode().Find("Hint");
-    HubHooks::OpenPopup();
+    if (std::exchange(s_lastVisitDay, today) == today) co_return;
+    HubHooks::isGuided = GetNode().Find("Hint");
+    HubHooks::OpenNextPopup();
 }
 
 void WorldMapController::ShowButtons() {
-    HubHooks::PostBadges();
+    HubHooks::UpdateBadges();
     m_buttons = Buttons();
     std::vector<MoreButtonsUI*> sides;
     GetNode().GetAll(sides);
-    for (size_t place = 0; place < buttonPlaces.size(); ++place) {
-        const MoreButtonsUI* side = buttonPlaces[place]->Get<MoreButtonsUI>();
-        Node* home = side ? side->otherGo : buttonPlaces[place];
+    for (size_t place = 0; place < buttonAreas.size(); ++place) {
+        const MoreButtonsUI* side = buttonAreas[place]->Get<MoreButtonsUI>();
+        Node* home = side ? side->foldedButtons : buttonAreas[place];
         home->DestroyChildren();
-        for (const std::string& name : HubHooks::Buttons(HubHooks::Place(place)))
+        for (const std::string& name : HubHooks::Buttons(HubHooks::ButtonArea(place)))
             if (const Node* button = World::Get().templates.Get(name))
                 Instantiate(*button, home).name = name.substr(name.rfind('/') + 1);
     }
@@ -91,60 +91,60 @@ void WorldMapController::ShowButtons() {
     GetNode().GetAll(buttons);
     for (const HubButtonUI* button : buttons) button->GetNode().SetActive(!button->IsLocked());
     for (MoreButtonsUI* side : sides) side->Arrange();
-    const std::vector<Node*>& rooms = buttonPlaces[HubHooks::ROOMS]->Children();
-    buttonPlaces[HubHooks::ROOMS]->SetActive(std::ranges::any_of(rooms, &Node::IsActiveSelf));
+    const std::vector<Node*>& rooms = buttonAreas[HubHooks::BOTTOM]->Children();
+    buttonAreas[HubHooks::BOTTOM]->SetActive(std::ranges::any_of(rooms, &Node::IsActiveSelf));
 }
 
-void WorldMapController::OnSet(const WorldMapVisit& visit) {
+void WorldMapController::OnOpenWith(const WorldMapParams& visit) {
     World::Get().clock.scale = 1;  // a battle may have been left at another speed
-    SoundManager::PlayMusicMenu();
-    m_selected = visit.next;
-    m_room = visit.room;
-    HubHooks::isLedOn = visit.wasStopped;
-    const auto& battle = visit.fought;
+    SoundManager::PlayMenuMusic();
+    m_selected = visit.nextBattle;
+    m_pendingScreen = visit.nextScreen;
+    HubHooks::isGuided = visit.wasInterrupted;
+    const auto& battle = visit.lastBattle;
     ScrollToMapId(m_selected ? m_selected->mapId : battle ? battle->mapId : NewestMap());
     if (battle) ShowVictory(*battle);
 }
 
 // Where there is something to play, whatever the view has shown of the old game.
 void WorldMapController::HandleRestored() {
-    Visit();  // the copy may be from another day
+    RefreshAll();  // the copy may be from another day
     ScrollToMapId(std::min(Profile<Progress>().LastWonMap() + 1, int(m_maps.size()) - 1));
 }
 
 // What he has asked for comes first, and nothing else opens over it.
 void WorldMapController::OnShow() {
-    if (const std::string room = std::exchange(m_room, {}); !room.empty()) return OpenScreen(room);
+    if (const std::string room = std::exchange(m_pendingScreen, {}); !room.empty()) return OpenScreen(room);
     if (const auto selected = std::exchange(m_selected, std::nullopt)) return SelectMap(*selected);
-    const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_day, today);
-    if (last > 0 && last != today) HubHooks::isLedOn = false;  // who slept over his battle has his daily gift, too
-    if (std::exchange(m_hasNews, false)) Start(Revealing());
-    else HubHooks::OpenPopup();
+    const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_lastVisitDay, today);
+    if (last > 0 && last != today) HubHooks::isGuided = false;  // who slept over his battle has his daily gift, too
+    if (std::exchange(m_hasNewStars, false)) Start(Revealing());
+    else HubHooks::OpenNextPopup();
 }
 
 void WorldMapController::ReloadWorldMap() {
     PlayerProfile::Instance().RefreshData();
-    Visit();
+    RefreshAll();
     OnShow();
 }
 
-void WorldMapController::SetMapUI() {
+void WorldMapController::ShowMaps() {
     Progress& info = Profile<Progress>();
     const int completed = info.LastWonMap();
-    for (ButtonMapUI* map : m_maps) map->SetData(info.GetMap(map->id), completed);
+    for (MapButtonUI* map : m_maps) map->SetData(info.GetMap(map->id), completed);
     const MapItem* first = info.GetMap(0);
-    startHereGo->SetActive(first && first->star == 0);
+    startHereGo->SetActive(first && first->stars == 0);
     Get<SideMapReveal>()->Show();
 }
 
 void WorldMapController::ShowVictory(const BattleResult& battle) {
     if (!battle.isVictory || size_t(battle.mapId) >= m_maps.size()) return;
-    m_hasNews = m_maps[size_t(battle.mapId)]->ShowEffect(battle.starBefore);
-    if (battle.starBefore > 0 || size_t(battle.mapId) + 1 >= m_maps.size()) return;
-    m_next = battle.mapId + 1;
-    ScrollToMapId(m_next);  // perhaps in the other world
-    HubHooks::isLedOn = true;
-    m_maps[size_t(m_next)]->ShowEffectNew();
+    m_hasNewStars = m_maps[size_t(battle.mapId)]->AnimateNewStars(battle.starsBefore);
+    if (battle.starsBefore > 0 || size_t(battle.mapId) + 1 >= m_maps.size()) return;
+    m_unlockedMap = battle.mapId + 1;
+    ScrollToMapId(m_unlockedMap);  // perhaps in the other world
+    HubHooks::isGuided = true;
+    m_maps[size_t(m_unlockedMap)]->AnimateUnlock();
 }
 
 bool WorldMapController::IsInFront() const {
@@ -152,64 +152,64 @@ bool WorldMapController::IsInFront() const {
     return screens.Front() == this && !screens.IsBusy();
 }
 
-bool WorldMapController::IsWhereShown() const { return IsInFront() && scroll->Offset() == m_shown; }
+bool WorldMapController::IsUnscrolled() const { return IsInFront() && scroll->Offset() == m_initialOffset; }
 
 // What he has won is seen to come before anybody speaks or offers something. Whoever finds something else to do
 // meanwhile is left alone.
 Routine WorldMapController::Revealing() {
     constexpr float kReveal = 2.2f;
     co_await RealSeconds(kReveal);
-    if (!IsInFront()) co_return void(m_next = -1);
-    m_isWaiting = HubHooks::OpenPopup();  // it may cover all of this
-    Start(LeadingOn());
+    if (!IsInFront()) co_return void(m_unlockedMap = -1);
+    m_isPopupOpen = HubHooks::OpenNextPopup();  // it may cover all of this
+    Start(OpeningNextMap());
 }
 
 // Each victory that opens a map leads on to it, once he has closed what came by itself. A hint that sends him elsewhere
 // goes first, long enough before that his finger still gets there.
-Routine WorldMapController::LeadingOn() {
+Routine WorldMapController::OpeningNextMap() {
     constexpr float kReading = 15, kReach = 2, kBreath = 0.3f;
     co_await Until([this] { return IsInFront(); });
-    m_isWaiting = false;
-    const int next = std::exchange(m_next, -1);
+    m_isPopupOpen = false;
+    const int next = std::exchange(m_unlockedMap, -1);
     if (next < 0) co_return;  // the map has been shown anew meanwhile, and has led on
     const bool isHinted = GetNode().Find("Hint");
     if (isHinted) {
         const double end = World::Get().clock.realNow + kReading;
-        co_await Until([this, end] { return !IsWhereShown() || World::Get().clock.realNow > end; });
-        if (!IsWhereShown()) co_return;
+        co_await Until([this, end] { return !IsUnscrolled() || World::Get().clock.realNow > end; });
+        if (!IsUnscrolled()) co_return;
         if (Node* hint = GetNode().Find("Hint")) hint->Destroy();
     }
     co_await RealSeconds(isHinted ? kReach : kBreath);
-    const ButtonMapUI& map = *m_maps[size_t(next)];
-    if (IsWhereShown() && !OpenFold() && map.IsActive() && !map.IsLocked())
+    const MapButtonUI& map = *m_maps[size_t(next)];
+    if (IsUnscrolled() && !FindOpenFold() && map.IsActive() && !map.IsLocked())
         SoundManager::PlayUISound(UiSound::POPUP_OPEN), OnClickBtnMap(map);
 }
 
 int WorldMapController::NewestMap() const {
-    const auto isOpen = [](const ButtonMapUI* map) { return map->GetNode().IsActive() && !map->IsLocked(); };
+    const auto isOpen = [](const MapButtonUI* map) { return map->GetNode().IsActive() && !map->IsLocked(); };
     const auto newest = std::ranges::find_if(m_maps.rbegin(), m_maps.rend(), isOpen);
     return newest != m_maps.rend() ? (*newest)->id : -1;
 }
 
 void WorldMapController::ScrollToMapId(int id) {
     if (size_t(id) >= m_maps.size()) return;
-    const bool isSecond = m_maps[size_t(id)]->GetNode().Parent() == btnMapContents1;
+    const bool isSecond = m_maps[size_t(id)]->GetNode().Parent() == secondWorld;
     worldSwitch->OpenWorldmap(isSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0);
-    const float hidden = btnMapContents0->Get<Rect>()->size.x - scroll->ViewSize().x;
+    const float hidden = firstWorld->Get<Rect>()->size.x - scroll->ViewSize().x;
     scroll->SetOffset({m_maps[size_t(id)]->GetNode().LocalPosition().x + hidden / 2, 0});
-    m_shown = scroll->Offset();
+    m_initialOffset = scroll->Offset();
 }
 
-static std::string PlayedLast(int map) { return "difficulty_of_map_" + std::to_string(map); }
+static std::string LastDifficultyKey(int map) { return "difficulty_of_map_" + std::to_string(map); }
 
-void WorldMapController::OnClickBtnMap(const ButtonMapUI& button) {
+void WorldMapController::OnClickBtnMap(const MapButtonUI& button) {
     if (button.IsLocked())  // until the one before it is won
-        return Popups::Tell(Phrases::GetText("map/beat_map_to_unlock", {button.id}));
+        return Popups::Notify(Phrases::GetText("map/beat_map_to_unlock", {button.id}));
     const MapItem& map = *Profile<Progress>().GetMap(button.id);
     MapPlayData next = map.CalculateNextDifficulty();
     // On a finished map there is nothing left to win that he could miss.
-    const int last = Settings::Get().GetInt(PlayedLast(button.id), int(next.difficultyType));
-    if (map.star == ConfigMap::MaxNumberStarChallenge && last < int(next.difficultyType))
+    const int last = LocalStorage::Get().GetInt(LastDifficultyKey(button.id), int(next.difficultyType));
+    if (map.stars == ConfigMap::MaxHellStars && last < int(next.difficultyType))
         next = {button.id, DifficultyType(last)};
     SelectMap(next);
 }
@@ -228,33 +228,33 @@ void WorldMapController::SelectMap(const MapPlayData& wanted) {
     // Wren helps out, though she joins him later: the lesson needs the two of them.
     if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayGame({.heroes = {0, 2}});
     const auto play = WhileAlive(this, [this](const BattleSetup& battle) { PlayGame(battle); });
-    const BattleSetup battle{.map = id, .difficulty = wanted.difficultyType, .mode = wanted.gameMode};
+    const BattleSetup battle{.mapId = id, .difficulty = wanted.difficultyType, .mode = wanted.gameMode};
     ScreenStack::Instance().PopUp(TeamChoice{battle, play});
 }
 
 void WorldMapController::PlayGame(const BattleSetup& battle) {
-    LoadingBar::Instance().ShowLoadingGamePlay();
+    LoadingBar::Instance().ShowForBattle();
     ScreenStack::Instance().OpenMain(battle);
-    Settings::Get().SetInt("lastest_map_started", battle.map);  // only kept: nothing goes by it
-    Settings::Get().SetInt(PlayedLast(battle.map), int(battle.difficulty));
-    KestAnalytics::StageStart(battle.map, battle.difficulty);
+    LocalStorage::Get().SetInt("lastest_map_started", battle.mapId);  // only kept: nothing goes by it
+    LocalStorage::Get().SetInt(LastDifficultyKey(battle.mapId), int(battle.difficulty));
+    KestAnalytics::LogStageStart(battle.mapId, battle.difficulty);
 }
 
 void WorldMapController::OnClickBtnSetting() {
-    ScreenStack::Instance().PopUp(SettingsVisit{WhileAlive(this, [this](PopupCallbackType wish) {
-        if (wish == PopupCallbackType::ReloadWorldMap) ReloadWorldMap();
-        if (wish == PopupCallbackType::GoToMainMenu) OpenMain("MainMenu");
+    ScreenStack::Instance().PopUp(SettingsParams{WhileAlive(this, [this](PopupAnswer wish) {
+        if (wish == PopupAnswer::ReloadWorldMap) ReloadWorldMap();
+        if (wish == PopupAnswer::GoToMainMenu) OpenMain("MainMenu");
     })});
 }
 
-Fold* WorldMapController::OpenFold() const {
-    std::vector<Fold*> folds;
+Dropdown* WorldMapController::FindOpenFold() const {
+    std::vector<Dropdown*> folds;
     GetNode().GetAll(folds);
-    const auto open = std::ranges::find_if(folds, &Fold::IsActive);
+    const auto open = std::ranges::find_if(folds, &Dropdown::IsActive);
     return open == folds.end() ? nullptr : *open;
 }
 
 void WorldMapController::OnBackKeyPressed() {
-    if (Fold* fold = OpenFold()) return fold->Close();
+    if (Dropdown* fold = FindOpenFold()) return fold->Close();
     MainMenuScene::AskToQuit();
 }

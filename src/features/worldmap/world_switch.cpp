@@ -1,6 +1,6 @@
 #include "world_switch.h"
 
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
@@ -10,21 +10,21 @@
 REGISTER_COMPONENT(WorldButtonUI)
 REGISTER_COMPONENT(WorldSwitch)
 
-static constexpr const char* kStored = "worldmap_select_index";
+static constexpr const char* kWorldKey = "worldmap_select_index";
 static constexpr int kLastOfFirstWorld = 19;
 
 // A restored game goes on in its own world, not in that of the game before it.
 static struct RestoredWorld : Engine::Tracked {
-    RestoredWorld() { PlayerProfile::Restored.Add<&RestoredWorld::Choose>(this); }
-    void Choose() {
+    RestoredWorld() { PlayerProfile::Restored.Add<&RestoredWorld::SelectWorld>(this); }
+    void SelectWorld() {
         const bool isInSecond = Profile<Progress>().LastWonMap() >= kLastOfFirstWorld;
-        Settings::Get().SetInt(kStored, int(isInSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0));
+        LocalStorage::Get().SetInt(kWorldKey, int(isInSecond ? WorldmapType::Worldmap1 : WorldmapType::Worldmap0));
     }
 } restored;
 
 void WorldButtonUI::Select(bool isSelected) {
     GetNode().SetActive(!isSelected && Profile<Progress>().HasWonMap(kLastOfFirstWorld));
-    for (Node* part : worldmapGo) part->SetActive(isSelected);
+    for (Node* part : worldNodes) part->SetActive(isSelected);
 }
 
 void WorldButtonUI::OnClick() {
@@ -38,14 +38,14 @@ void WorldButtonUI::OnClick() {
 
 void WorldSwitch::OnEnable() {
     const bool isMoving =
-        Profile<Progress>().HasWonMap(kLastOfFirstWorld) && !Profile<TutorialData>().IsCompleteSelectWorldmap2();
-    OpenWorldmap(isMoving ? WorldmapType::Worldmap1 : WorldmapType(Settings::Get().GetInt(kStored)));
+        Profile<Progress>().HasWonMap(kLastOfFirstWorld) && !Profile<TutorialData>().HasSelectedWorldMap2();
+    OpenWorldmap(isMoving ? WorldmapType::Worldmap1 : WorldmapType(LocalStorage::Get().GetInt(kWorldKey)));
 }
 
 void WorldSwitch::OpenWorldmap(WorldmapType type) {
     if (type != WorldmapType::Worldmap1) type = WorldmapType::Worldmap0;
-    for (WorldButtonUI* button : btns) button->Select(button->worldmapType == int(type));
+    for (WorldButtonUI* button : buttons) button->Select(button->worldmapType == int(type));
     if (type == WorldmapType::Worldmap1 && Profile<Progress>().HasWonMap(kLastOfFirstWorld))
-        Profile<TutorialData>().SetCompleteSelectWorldmap2();
-    Settings::Get().SetInt(kStored, int(type));
+        Profile<TutorialData>().CompleteSelectWorldMap2();
+    LocalStorage::Get().SetInt(kWorldKey, int(type));
 }

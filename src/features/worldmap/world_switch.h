@@ -7,8 +7,8 @@ enum class WorldmapType { Worldmap0, Worldmap1 };
 class WorldButtonUI : public Component {
 public:
     int worldmapType = 0;
-    std::vector<Ref<Node>> worldmapGo;  // all that belongs to this world
-    FIELDS(Component, worldmapType, worldmapGo)
+    std::vector<Ref<Node>> worldNodes;  // all that belongs to this world
+    FIELDS(Component, worldmapType, worldNodes)
     OPERATIONS(Component, OnClick)
     void Select(bool isSelected);
     void OnClick();
@@ -18,8 +18,8 @@ public:
 // second one once, when he has won the last map of the first, and from then on there is a way between them.
 class WorldSwitch : public Component {
 public:
-    std::vector<Ref<WorldButtonUI>> btns;
-    FIELDS(Component, btns)
+    std::vector<Ref<WorldButtonUI>> buttons;
+    FIELDS(Component, buttons)
 
     void OpenWorldmap(WorldmapType type);
 

@@ -9,10 +9,10 @@ public:
     void InitData() override { m_next = 0, m_isTaken = false; }
     void RefreshNewDay() {
         m_isTaken = false;
-        if (m_next >= ConfigStatics::DAILY_GIFT_NUMBER_DAY) m_next = 0;
+        if (m_next >= ConfigStatics::DAILY_GIFT_DAYS) m_next = 0;
     }
-    int Next() const { return m_next; }         // from 0
-    bool IsTaken() const { return m_isTaken; }  // today's
+    int NextDay() const { return m_next; }           // from 0
+    bool IsTakenToday() const { return m_isTaken; }  // today's
     void Take() { m_isTaken = true, ++m_next; }
 
 private:

@@ -8,5 +8,5 @@ static std::multimap<int, void (*)()>& All() {
 DayRollover::DayRollover(int order, void (*refresh)()) { All().emplace(order, refresh); }
 
 void DayRollover::Run() {
-    for (const auto& [order, refresh] : All()) Engine::Guard("DayRollover", refresh);
+    for (const auto& [order, refresh] : All()) Engine::RunGuarded("DayRollover", refresh);
 }

@@ -15,31 +15,31 @@ REGISTER_COMPONENT(DeviceReminders)
 void DeviceReminders::OnCreate() {
     AppEvents::pause.Add<&DeviceReminders::OnPause>(this);
     AppEvents::quit.Add<&DeviceReminders::OnQuit>(this);
-    CancelAllPendingNotification();  // he is here
+    CancelAll();  // he is here
 }
 
 void DeviceReminders::OnQuit() { OnPause(true); }
 
 void DeviceReminders::OnPause(bool isPaused) {
-    if (!isPaused) CancelAllPendingNotification();
-    else if (CanPushNotification && !BuildSettings::Instance().isTest) Plan(int64_t(std::time(nullptr)));
+    if (!isPaused) CancelAll();
+    else if (isEnabled && !BuildSettings::Instance().isTest) ScheduleAll(int64_t(std::time(nullptr)));
 }
 
 // Whoever has switched off what the features tell him wants to hear nothing else either.
-void DeviceReminders::Plan(int64_t now) {
+void DeviceReminders::ScheduleAll(int64_t now) {
     if (!Profile<NotificationConfig>().IsAnyOn()) return;
     for (const Reminder& reminder : Reminder::All())
-        Guard("reminder", [&] {
+        RunGuarded("reminder", [&] {
             const Reminder::Due due = reminder.plan(now);
             if (due.time > now)
-                SendNotification({.id = reminder.id,
-                                  .title = Phrases::GetText("label/game_name"),
-                                  .body = Phrases::GetText(due.key),
-                                  .deliveryTime = due.time});
+                ScheduleNotification({.id = reminder.id,
+                                      .title = Phrases::GetText("label/game_name"),
+                                      .body = Phrases::GetText(due.key),
+                                      .deliveryTime = due.time});
         });
 }
 
-void DeviceReminders::SendNotification(const LocalNotification& notification) {
+void DeviceReminders::ScheduleNotification(const LocalNotification& notification) {
     const time_t time = time_t(notification.deliveryTime);
     char moment[32] = "";
     std::strftime(moment, sizeof moment, "%Y-%m-%d %H:%M:%S", std::localtime(&time));
@@ -47,7 +47,7 @@ void DeviceReminders::SendNotification(const LocalNotification& notification) {
     Scheduled.RaiseGuarded(notification);
 }
 
-void DeviceReminders::CancelAllPendingNotification() {
+void DeviceReminders::CancelAll() {
     Log::Info("[Notification] All cancelled");
     Cancelled.RaiseGuarded();
 }

@@ -13,12 +13,12 @@ struct LocalNotification {
 class DeviceReminders : public Component {
 public:
     static inline Event<const LocalNotification&> Scheduled;
-    static inline Event<> Cancelled;                 // all that are planned or shown
-    static inline bool CanPushNotification = false;  // once the player has begun to play
+    static inline Event<> Cancelled;       // all that are planned or shown
+    static inline bool isEnabled = false;  // once the player has begun to play
 
-    static void SendNotification(const LocalNotification& notification);
-    static void CancelAllPendingNotification();
-    static void Plan(int64_t now);  // all reminders, as they stand
+    static void ScheduleNotification(const LocalNotification& notification);
+    static void CancelAll();
+    static void ScheduleAll(int64_t now);  // all reminders, as they stand
 
 protected:
     void OnCreate() override;

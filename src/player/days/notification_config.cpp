@@ -2,8 +2,8 @@
 
 #include "player/profile.h"
 
-void NotificationConfig::InsertData(Record* stored) {
-    Section::InsertData(stored);
+void NotificationConfig::ApplyStored(Record* stored) {
+    Section::ApplyStored(stored);
     if (stored) SaveSoon();
 }
 

@@ -5,18 +5,16 @@
 class NotificationConfig : public Section {
 public:
     NotificationConfig() : Section("notification_config") {}
-    void DescribeSaved(SavedFields& saved) override {
-        saved("0", m_enableNotifiCrystalMine), saved("1", m_enableNotifiRuneChest);
-    }
-    void InitData() override { m_enableNotifiCrystalMine = m_enableNotifiRuneChest = 1; }
-    void InsertData(Record* stored) override;
+    void DescribeSaved(SavedFields& saved) override { saved("0", m_crystalMineOn), saved("1", m_runeChestOn); }
+    void InitData() override { m_crystalMineOn = m_runeChestOn = 1; }
+    void ApplyStored(Record* stored) override;
 
-    bool IsCrystalMineOn() const { return m_enableNotifiCrystalMine > 0; }
-    bool IsRuneChestOn() const { return m_enableNotifiRuneChest > 0; }
+    bool IsCrystalMineOn() const { return m_crystalMineOn > 0; }
+    bool IsRuneChestOn() const { return m_runeChestOn > 0; }
     bool IsAnyOn() const { return IsCrystalMineOn() || IsRuneChestOn(); }
-    void SetEnableNotifiCrystalMine(bool on) { m_enableNotifiCrystalMine = on; }
-    void SetEnableNotifiRuneChest(bool on) { m_enableNotifiRuneChest = on; }
+    void SetCrystalMineOn(bool on) { m_crystalMineOn = on; }
+    void SetRuneChestOn(bool on) { m_runeChestOn = on; }
 
 private:
-    int m_enableNotifiCrystalMine = 0, m_enableNotifiRuneChest = 0;
+    int m_crystalMineOn = 0, m_runeChestOn = 0;
 };

@@ -46,7 +46,7 @@ static const Reminder sunday(2, [](int64_t now) {
 // While the mine is dug deeper, nobody can fetch anything.
 static const Reminder fullMine(3, [](int64_t now) {
     const auto& mine = Profile<MineData>();
-    const int64_t seconds = mine.GetSecondsToFullMineStorage();
+    const int64_t seconds = mine.SecondsToFull();
     return (seconds > 0 || mine.IsUpgrading()) && Profile<NotificationConfig>().IsCrystalMineOn()
                ? Reminder::Due{now + std::max(seconds, mine.GetRemainingUpgradeTime()),
                                "notification/notif_local_crystal_detail"}

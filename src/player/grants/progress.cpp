@@ -4,9 +4,9 @@
 #include "base/types/names.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/units/stat_limits.h"
-#include "player/grant_table.h"
-#include "player/guide.h"
-#include "player/heroes/accessory.h"
+#include "player/codex_progress.h"
+#include "player/grant_handler.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -16,19 +16,19 @@ static void SetStars(const Grant& grant, int from) {
     Progress& info = Profile<Progress>();
     if (!info.GetMap(grant.item.id)) return;
     for (int id = from; id <= grant.item.id; ++id)
-        info.GetMap(id)->star = std::clamp(grant.item.quantity, 0, 3 * ConfigMap::MaxNumberStarNormal);
+        info.GetMap(id)->stars = std::clamp(grant.item.quantity, 0, 3 * ConfigMap::MaxNormalStars);
     Profile<Money>().RefreshData();  // counts them
     grant.Log(), grant.Save(info);
 }
 
-static const GrantTable progress[] = {
+static const GrantHandler progress[] = {
     {ItemType::Power,
      [](const Grant& grant) {
          Progress& info = Profile<Progress>();
-         BaseItem* stock = info.GetItem(grant.item.id);
+         BaseItem* stock = info.GetPowerItem(grant.item.id);
          if (!stock) return LogError("[Reward] There is no power item " + std::to_string(grant.item.id));
          stock->quantity += grant.item.quantity;
-         if (grant.item.quantity > 0) Progress::ItemsCame.RaiseGuarded(grant.item.id, grant.item.quantity);
+         if (grant.item.quantity > 0) Progress::ItemsReceived.RaiseGuarded(grant.item.id, grant.item.quantity);
          grant.Log(), grant.Save(info);
      }},
     {ItemType::Hero,
@@ -36,20 +36,20 @@ static const GrantTable progress[] = {
          Progress& info = Profile<Progress>();
          HeroItem* hero = info.GetHeroItem(grant.item.id);
          if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.id));
-         hero->SetUnlock(true);
+         hero->SetUnlocked(true);
          grant.Log(1), grant.Save(info);
-         Progress::HeroJoined.RaiseGuarded(grant.item.id, grant.item.quantity);
-         KestAnalytics::SetProperty("hero_achieve", info.GetNumberUnlockHero());
+         Progress::HeroUnlocked.RaiseGuarded(grant.item.id, grant.item.quantity);
+         KestAnalytics::SetProperty("hero_achieve", info.CountUnlockedHeroes());
      }},
     {ItemType::UpLevelHero,
      [](const Grant& grant) {  // to this level, not by so many
          Progress& info = Profile<Progress>();
          HeroItem* hero = info.GetHeroItem(grant.item.id);
          if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.id));
-         hero->exp = StatLimits::GetExpHeroUpLevel(hero->level);
+         hero->exp = StatLimits::GetLevelUpExp(hero->level);
          hero->level = std::clamp(grant.item.quantity, 0, BuildSettings::Instance().limitMaxLevelHero);
-         hero->exp = std::clamp(hero->exp, StatLimits::GetExpHeroUpLevel(hero->level - 1),
-                                StatLimits::GetExpHeroUpLevel(hero->level));
+         hero->exp =
+             std::clamp(hero->exp, StatLimits::GetLevelUpExp(hero->level - 1), StatLimits::GetLevelUpExp(hero->level));
          KestAnalytics::LogHeroLevelUp(hero->level, NameInRange<HeroType, int(HeroType::None)>(hero->GetHeroType()));
          grant.Save(info);
      }},
@@ -57,16 +57,16 @@ static const GrantTable progress[] = {
     {ItemType::UnlockMapTo, [](const Grant& grant) { SetStars(grant, 0); }},
     {ItemType::UnlockEncylopedia,
      [](const Grant&) {
-         Guide& guide = Profile<Guide>();
-         guide.UnlockAllEnemy();
-         guide.UnlockAllTower();
+         CodexProgress& guide = Profile<CodexProgress>();
+         guide.UnlockAllEnemies();
+         guide.UnlockAllTowers();
          guide.SaveSoon();
      }},
     {ItemType::CrystalMineLevel,
      [](const Grant& grant) {
          MineData& mine = Profile<MineData>();
          grant.Log(std::max(grant.item.quantity - mine.Level(), 0));
-         mine.DeepenTo(grant.item.quantity);
+         mine.RaiseLevelTo(grant.item.quantity);
      }},
     {ItemType::CrystalMineStorage, [](const Grant& grant) { Profile<MineData>().SetStorage(grant.item.quantity); }},
 };
@@ -74,28 +74,28 @@ static const GrantTable progress[] = {
 static void AddSkin(const Grant& grant) {
     const HeroType hero = HeroOfSkin(grant.item.ItemType());
     if (hero == HeroType::None) return;
-    Accessory& accessory = Profile<Accessory>();
-    accessory.AddHeroSkin(int(hero), grant.item.id);
+    HeroEquipment& accessory = Profile<HeroEquipment>();
+    accessory.AddSkin(int(hero), grant.item.id);
     grant.Log(), grant.Save(accessory);
 }
 [[maybe_unused]] static const bool skins = [] {
     for (int type = int(ItemType::DuviSkin); type <= int(ItemType::VudezedSkin); ++type)
-        if (IsHeroSkin(ItemType(type))) GrantTable(ItemType(type), AddSkin);
+        if (IsHeroSkin(ItemType(type))) GrantHandler(ItemType(type), AddSkin);
     return true;
 }();
 
 // What stands for other things. Those that the player chooses are asked for; the rest is given at once.
-static const GrantTable lists[] = {
+static const GrantHandler lists[] = {
     {ItemType::SpecialItem,
      [](const Grant& grant) {
          Rewards::DrawOrPick(
-             {grant.item.Clone()}, [isSaveData = grant.isSaveData, source = grant.source, sourceId = grant.sourceId,
+             {grant.item.Clone()}, [isSaveData = grant.shouldSave, source = grant.source, sourceId = grant.sourceId,
                                     isPurchase = grant.isPurchase](bool, const Gifts& gifts) {
                  for (const auto& gift : gifts)
                      if (gift->ItemType() == ItemType::SpecialItem)
                          LogError("[Reward] Nobody has chosen what this is: " + std::to_string(gift->id));
-                     else Rewards::AddData(*gift, isSaveData, source, sourceId, isPurchase);
+                     else Rewards::Give(*gift, isSaveData, source, sourceId, isPurchase);
              });
      }},
-    {ItemType::GiftRandom, [](const Grant& grant) { grant.AddAll(Draw({grant.item.Clone()})); }},
+    {ItemType::GiftRandom, [](const Grant& grant) { grant.GrantAll(Draw({grant.item.Clone()})); }},
 };

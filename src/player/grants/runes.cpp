@@ -1,22 +1,22 @@
 #include "design/goods/rune_item.h"
-#include "design/goods/rune_rate_type_data.h"
-#include "player/grant_table.h"
-#include "player/heroes/accessory.h"
+#include "design/goods/rune_type_chance_data.h"
+#include "player/grant_handler.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/profile.h"
-#include "player/runes/rune_news.h"
+#include "player/runes/rune_events.h"
 
 static void AddRunes(const Grant& grant, const RuneItem& rune) {
-    Accessory& accessory = Profile<Accessory>();
+    HeroEquipment& accessory = Profile<HeroEquipment>();
     for (int i = 0; i < rune.quantity; ++i) {
         const RuneType type = rune.id < 0 ? GetRandomRuneType() : rune.RuneType();
         accessory.Runes().AddRune(RuneItem(type, rune.star, rune.level));
     }
     accessory.SaveSoon();
     grant.Log();
-    for (int i = 0; i < rune.quantity; ++i) RuneNews::Received.RaiseGuarded(rune.star);  // once all are in the bag
+    for (int i = 0; i < rune.quantity; ++i) RuneEvents::Received.RaiseGuarded(rune.star);  // once all are in the bag
 }
 
-static const GrantTable runes[] = {
+static const GrantHandler runes[] = {
     {ItemType::Rune,
      [](const Grant& grant) {
          const auto* rune = dynamic_cast<const RuneItem*>(&grant.item);
@@ -25,8 +25,8 @@ static const GrantTable runes[] = {
      }},
     {ItemType::RuneClearAll,
      [](const Grant& grant) {
-         Accessory& accessory = Profile<Accessory>();
-         accessory.Runes().ClearAllRune();
+         HeroEquipment& accessory = Profile<HeroEquipment>();
+         accessory.Runes().Clear();
          grant.Save(accessory);
      }},
 };

@@ -7,5 +7,5 @@ public:
     int day = 0, received = 0;
     void DescribeSaved(SavedFields& saved) override { saved("0", day), saved("1", received); }
     void InitData() override { day = received = 0; }
-    bool CheckCanReceive() const { return received == 0; }
+    bool CanReceive() const { return received == 0; }
 };

@@ -1,18 +1,18 @@
 #include "hero_item.h"
 
-#include "accessory.h"
 #include "base/build_settings.h"
 #include "design/goods/rune_item_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/goods/vip_service.h"
 #include "design/units/base_hero_data.h"
 #include "design/units/hero_tables.h"
+#include "hero_equipment.h"
 #include "player/profile.h"
 #include "player/progress.h"
 
 void HeroItem::DescribeSaved(SavedFields& saved) {
     BaseItem::DescribeSaved(saved);
-    saved("le", level), saved("ex", exp), saved("un", unlock), saved("pa", passives), saved("ac", actives);
+    saved("le", level), saved("ex", exp), saved("un", unlocked), saved("pa", passives), saved("ac", actives);
     saved.WriteOnly("SortIndex", sortIndex);  // the design decides
 }
 
@@ -22,18 +22,18 @@ void HeroItem::InitData() {
     level = 1;
 }
 
-void HeroItem::InsertData(const BaseItem* stored) {
-    BaseItem::InsertData(stored);
+void HeroItem::ApplyStored(const BaseItem* stored) {
+    BaseItem::ApplyStored(stored);
     const auto* hero = dynamic_cast<const HeroItem*>(stored);
     if (!hero) return;
     level = std::max(hero->level, 1);
     exp = hero->exp;
-    unlock = hero->unlock;
-    InsertEach(passives, hero->passives);
-    InsertEach(actives, hero->actives);
+    unlocked = hero->unlocked;
+    ApplyStoredEach(passives, hero->passives);
+    ApplyStoredEach(actives, hero->actives);
 }
 
-HeroStrength HeroItem::Strength() const {
+HeroStatBreakdown HeroItem::ComputeStats() const {
     const auto row = Tables::heroes[id];
     if (!row) return {};
     HeroProgress progress;
@@ -42,14 +42,15 @@ HeroStrength HeroItem::Strength() const {
     if (!actives.empty()) progress.skills[0] = actives[0].level;
     for (size_t i = 1; i < progress.skills.size() && i <= passives.size(); ++i)
         progress.skills[i] = passives[i - 1].level;
-    const Runes runes = Profile<Accessory>().Runes().GetHeroRunes(id);
+    const Runes runes = Profile<HeroEquipment>().Runes().GetHeroRunes(id);
     for (const auto& rune : runes)
-        if (auto kind = Tables::runes[rune->id]) progress.runes.push_back({std::move(kind), rune->star, rune->level});
-    progress.runeSets = RuneBag::GetRunesBonus(runes);
-    progress.vipRespawnTime = VipService::GetRespawnTimeReduce();
+        if (auto kind = Tables::runes[rune->id])
+            progress.equippedRunes.push_back({std::move(kind), rune->star, rune->level});
+    progress.setBonuses = RuneBag::GetSetBonuses(runes);
+    progress.vipRespawnTime = VipService::GetRespawnTimeReduction();
     for (const auto& skin : Tables::heroSkins)
-        if (skin->heroId == id && skin->skinId == GetSkinSelectedId()) progress.skin = skin;
-    return row->StrengthWith(progress);
+        if (skin->heroId == id && skin->skinId == SelectedSkin()) progress.skin = skin;
+    return row->ComputeStats(progress);
 }
 
 Skill* HeroItem::GetSkill(int index) {
@@ -59,24 +60,24 @@ Skill* HeroItem::GetSkill(int index) {
 }
 
 int HeroItem::FreeSkillPoints() const {
-    if (!IsUnlock()) return 0;
+    if (!IsUnlocked()) return 0;
     int64_t points = level;
     for (const auto* skills : {&actives, &passives})
         for (const Skill& skill : *skills) points -= skill.level;
     return int(std::clamp<int64_t>(points, 0, BuildSettings::Instance().limitMaxLevelHero));
 }
 
-void HeroItem::ResetAllLevelSkill() {
+void HeroItem::ResetSkills() {
     for (Skill& skill : actives) skill.level = 1;
     for (Skill& skill : passives) skill.level = 0;
 }
 
-void HeroItem::EnableAllSkill() {
+void HeroItem::UnlockAllSkills() {
     for (auto* skills : {&passives, &actives})
         for (Skill& skill : *skills) skill.level = 1;
 }
 
-void HeroItem::CheckHackSkill() {
+void HeroItem::ClampSkillLevels() {
     const int limit = BuildSettings::Instance().limitMaxSkillHero;
     const auto clamp = [&](std::vector<Skill>& skills, const std::string& kind) {
         for (size_t i = 0; i < skills.size(); ++i) {
@@ -90,8 +91,8 @@ void HeroItem::CheckHackSkill() {
     clamp(actives, "active");
 }
 
-int HeroItem::GetSkinSelectedId() const { return Profile<Accessory>().GetSkinIdCurrent(id); }
-bool HeroItem::SetSkinSelect(int skinId) { return Profile<Accessory>().SetSkinIdCurrent(id, skinId); }
-bool HeroItem::CheckSkinOwner(int skinId) const { return Profile<Accessory>().CheckSkinOwner(id, skinId); }
-bool HeroItem::CheckNewSkin(int skinId) const { return Profile<Accessory>().CheckNewSkin(id, skinId); }
-HeroSkin& HeroItem::GetAllSkin() const { return Profile<Accessory>().GetHeroSkin(id); }
+int HeroItem::SelectedSkin() const { return Profile<HeroEquipment>().SelectedSkin(id); }
+bool HeroItem::SelectSkin(int skinId) { return Profile<HeroEquipment>().SelectSkin(id, skinId); }
+bool HeroItem::OwnsSkin(int skinId) const { return Profile<HeroEquipment>().OwnsSkin(id, skinId); }
+bool HeroItem::IsNewSkin(int skinId) const { return Profile<HeroEquipment>().IsNewSkin(id, skinId); }
+HeroSkins& HeroItem::GetSkins() const { return Profile<HeroEquipment>().GetSkins(id); }

@@ -12,11 +12,11 @@ public:
     void InitData() override { m_slots = {-1, -1, -1}; }
 
     void SetSlotHeroId(SlotType slotType, int heroId);  // he leaves any other place
-    void SetHeroId(SlotType slotType, int heroId);
+    void WriteSlot(SlotType slotType, int heroId);
     int GetSlotHeroId(SlotType slotType) const;
-    void CheckRemoveHero(SlotType slotIgnore, int heroId);
+    void RemoveFromOtherSlots(SlotType slotIgnore, int heroId);
 
 private:
-    static bool Exists(SlotType slotType) { return size_t(slotType) < 3; }
+    static bool IsValidSlot(SlotType slotType) { return size_t(slotType) < 3; }
     std::array<int, 3> m_slots{};
 };

@@ -1,6 +1,6 @@
 #include "skill.h"
 
-void Skill::InsertData(const BaseItem* stored) {
-    BaseItem::InsertData(stored);
+void Skill::ApplyStored(const BaseItem* stored) {
+    BaseItem::ApplyStored(stored);
     if (const auto* skill = dynamic_cast<const Skill*>(stored)) level = std::max(skill->level, 0);
 }

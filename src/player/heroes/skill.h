@@ -8,5 +8,5 @@ public:
 
     explicit Skill(int id = 0, int startLevel = 0) : BaseItem(id, 0, 0), level(startLevel) {}
     void DescribeSaved(SavedFields& saved) override { BaseItem::DescribeSaved(saved), saved("level", level); }
-    void InsertData(const BaseItem* stored) override;
+    void ApplyStored(const BaseItem* stored) override;
 };

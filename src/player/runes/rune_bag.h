@@ -10,7 +10,7 @@ class RuneItemData;
 using Runes = std::vector<std::shared_ptr<RuneItem>>;
 
 // A rune on a hero. It stays in the bag; this only names it.
-struct RuneHeroItemData {
+struct EquippedRune {
     int64_t uid = 0;
     int slotIndex = 0;
     std::shared_ptr<RuneItem> rune;  // none when the bag does not hold it
@@ -18,63 +18,65 @@ struct RuneHeroItemData {
 };
 
 // What one hero wears in one set, in the order in which he put it on.
-class RuneHeroItem : public BaseItem {
+class EquippedRunes : public BaseItem {
 public:
-    std::vector<RuneHeroItemData> listRunes;
-    std::vector<RuneItem> listRuneOld;  // of profiles that had no bag for worn runes
+    std::vector<EquippedRune> runes;
+    std::vector<RuneItem> oldRunes;  // of profiles that had no bag for worn runes
     void DescribeSaved(SavedFields& saved) override;
-    Runes RunesItem() const;
-    int GetNumberRuneEquip(int star) const;  // below 0: of any star
+    Runes GetRunes() const;
+    int CountRunes(int star) const;  // below 0: of any star
 };
-using RuneSet = std::map<int, RuneHeroItem>;  // by hero
+using RuneSet = std::map<int, EquippedRunes>;  // by hero
 
 // The player's runes and five sets of them for the heroes, one of which is in use. A rune can be worn in several sets.
 // Whoever changes something saves the section Accessory.
 class RuneBag : public Record {
 public:
     static constexpr int kSets = 5, kSlots = 6;
-    int limitNumber = 0;  // places in the bag
+    int capacity = 0;  // places in the bag
 
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    void InsertData(Record* stored) override;
+    void ApplyStored(Record* stored) override;
     void RefreshData() override;
 
     // The bag. A full one still takes what was won or paid for: LacksRoomFor is for those who offer more.
     std::shared_ptr<RuneItem> AddRune(const RuneItem& rune);  // a copy with a number of its own
     void RemoveRune(std::shared_ptr<RuneItem> rune) { RemoveRune(Runes{std::move(rune)}); }
     void RemoveRune(Runes list);  // and takes them off all heroes
-    void ClearAllRune();
-    int NumberBagCurrent() const { return int(m_runes.size()); }  // also those worn, which take no room
-    const Runes& GetRunes() const { return m_free; }              // not worn in the set in use
-    Runes GetBagRunes() const;                                    // worn in no set
-    bool LacksRoomFor(int requireNumber) const { return int(m_free.size()) + requireNumber > limitNumber; }
-    bool CheckMaxNumber() const;  // as many runes, or places, as this build allows
-    bool CheckMaxLimit() const;
+    void Clear();
+    int CountRunes() const { return int(m_runes.size()); }  // also those worn, which take no room
+    const Runes& FreeRunes() const { return m_freeRunes; }  // not worn in the set in use
+    Runes UnequippedRunes() const;                          // worn in no set
+    bool LacksRoomFor(int requireNumber) const { return int(m_freeRunes.size()) + requireNumber > capacity; }
+    bool HasMaxRunes() const;  // as many runes, or places, as this build allows
+    bool HasMaxCapacity() const;
 
     // Heroes, in the set in use
     void EquipRune(const std::shared_ptr<RuneItem>& rune, int heroId, int slotIndex);  // in place of what is there
-    void UnEquipRune(const RuneItem& rune, int heroId);
-    void UnEquipRune(int slotIndex, int heroId);
-    void UnEquipRuneAllSet(const RuneItem& rune);
+    void UnequipRune(const RuneItem& rune, int heroId);
+    void UnequipRune(int slotIndex, int heroId);
+    void UnequipInAllSets(const RuneItem& rune);
     Runes GetHeroRunes(int heroId) const;  // in the order in which he put them on
     std::shared_ptr<RuneItem> GetHeroRune(int heroId, int slotIndex) const;
-    bool CheckExistsRuneEquip(int heroId, int slotIndex) const;
-    bool CheckExistsRuneEquip(int heroId, const RuneItem& rune) const;
-    int GetMaxNumberRunesAllSetAnyHero(int star) const;
+    bool HasEquippedRune(int heroId, int slotIndex) const;
+    bool HasEquippedRune(int heroId, const RuneItem& rune) const;
+    int MaxRunesOfAnyHero(int star) const;
     std::vector<int> SetsWith(const RuneItem& rune) const;  // in which it is worn
 
     // Runes of one kind count for their set's bonus in whole groups only, in the order in which they were put on.
-    static Rows<RuneItemData> GetRunesBonus(const Runes& list);  // a row for each whole group
-    bool IsSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) const;
+    static Rows<RuneItemData> GetSetBonuses(const Runes& list);  // a row for each whole group
+    bool IsInSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) const;
 
     // Three runes of one kind and star become one of the next star: the first, which keeps its place on heroes.
-    Runes FindToMerge(const std::shared_ptr<RuneItem>& rune) const;  // with others that nobody wears, weakest first
+    Runes FindMergeable(const std::shared_ptr<RuneItem>& rune) const;  // with others that nobody wears, weakest first
     std::shared_ptr<RuneItem> Merge(const Runes& list);
 
-    int SetInUse() const { return m_setInUse; }
-    int WornSet() const { return m_wornSet; }  // the last one in use that still has runes: he goes on with it
-    void UseSet(int index);                    // and saves
+    int ActiveSet() const { return m_activeSet; }
+    int LastFilledSet() const {
+        return m_lastFilledSet;
+    }                             // the last one in use that still has runes: he goes on with it
+    void ActivateSet(int index);  // and saves
     const std::vector<int>& UnlockedSets() const { return m_unlockedSets; }
     void UnlockSet(int index);  // and saves
     bool IsSetUnlocked(int setIndex) const {
@@ -83,17 +85,17 @@ public:
     int LastUnlockedSet() const;
 
 private:
-    RuneSet& Current() { return m_sets[size_t(m_setInUse)]; }
-    const RuneSet& Current() const { return m_sets[size_t(m_setInUse)]; }
-    const RuneHeroItem& HeroOf(int heroId) const;
-    void FindWornRunes();
-    void CheckConvertData();
-    void Update();  // after every change of who wears what
+    RuneSet& ActiveRunes() { return m_sets[size_t(m_activeSet)]; }
+    const RuneSet& ActiveRunes() const { return m_sets[size_t(m_activeSet)]; }
+    const EquippedRunes& RunesOfHero(int heroId) const;
+    void LinkEquippedRunes();
+    void UpgradeOldSave();
+    void UpdateEquipped();  // after every change of who wears what
 
-    Runes m_runes, m_free;
+    Runes m_runes, m_freeRunes;
     std::array<RuneSet, kSets> m_sets;
     int64_t m_nextUId = 0;
-    int m_setInUse = 0, m_wornSet = 0;
+    int m_activeSet = 0, m_lastFilledSet = 0;
     std::vector<int> m_unlockedSets;
     std::vector<RuneItem> m_runesOld;  // a bag that gave no numbers to its runes
     RuneSet m_heroRunesOld;

@@ -3,8 +3,8 @@
 #include "base/app_events.h"
 #include "base/device.h"
 #include "base/game_clock.h"
+#include "base/local_storage.h"
 #include "base/online/game_client.h"
-#include "base/settings.h"
 #include "cloud_copy.h"
 
 void AutoSaver::OnCreate() {
@@ -12,7 +12,7 @@ void AutoSaver::OnCreate() {
     AppEvents::focus.Add<&AutoSaver::OnFocus>(this);
     AppEvents::pause.Add<&AutoSaver::OnPause>(this);
     AppEvents::quit.Add<&AutoSaver::SaveBeforeLeaving>(this);
-    GameClient::GaveOnce.Add<&AutoSaver::CheckAndSaveData>(this);
+    GameClient::OneTimeReplyHandled.Add<&AutoSaver::SaveMarked>(this);
 }
 
 void AutoSaver::OnFocus(bool isGained) {
@@ -22,20 +22,20 @@ void AutoSaver::OnPause(bool isPaused) {
     if (isPaused) SaveBeforeLeaving();
 }
 
-void AutoSaver::AddStack(Section& section) {
+void AutoSaver::MarkForSaving(Section& section) {
     if (section.key.empty()) return LogError("[SaveData] key null");
     m_marked[section.key] = &section;
 }
 
 void AutoSaver::OnUpdate() {
-    m_left -= World::Get().clock.realDelta;
-    if (m_left > 0) return;
-    CheckAndSaveData();
-    CloudCopy::CatchUp();
-    m_left = TIME_DELTA;
+    m_remaining -= World::Get().clock.realDelta;
+    if (m_remaining > 0) return;
+    SaveMarked();
+    CloudCopy::SendDelayed();
+    m_remaining = SAVE_INTERVAL;
 }
 
-void AutoSaver::CheckAndSaveData() {
+void AutoSaver::SaveMarked() {
     if (m_marked.empty()) return;
     std::vector<Section*> sections;
     for (const auto& [key, section] : std::exchange(m_marked, {})) sections.push_back(section);
@@ -44,17 +44,17 @@ void AutoSaver::CheckAndSaveData() {
 }
 
 void AutoSaver::SaveBeforeLeaving() {
-    CheckAndSaveData();
-    Settings::Get().Flush();
+    SaveMarked();
+    LocalStorage::Get().Flush();
 }
 
 void AutoSaver::Write(const std::vector<Section*>& sections) {
-    std::vector<Settings::Entry> entries;
+    std::vector<LocalStorage::Entry> entries;
     for (Section* section : sections)
         if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
     entries.push_back({"time_last_saved", std::to_string(GameClock::Instance().NowInSeconds())});
     entries.push_back({"device_info", Device::Name()});
-    Settings::Get().Write(std::move(entries));
+    LocalStorage::Get().Write(std::move(entries));
 }
 
 REGISTER_COMPONENT(AutoSaver)

@@ -12,8 +12,8 @@ public:
 
     int64_t LastTimeSaved() const { return m_lastTimeSaved; }
     std::string DeviceName() const;
-    bool IsFromHere() const;  // not from another device
-    static int64_t Here();    // this device's number. No other has it, and it stays when the profile moves
+    bool IsFromThisDevice() const;  // not from another device
+    static int64_t ThisDevice();    // this device's number. No other has it, and it stays when the profile moves
     void SetData(int64_t lastTimeSaved, std::string deviceModel);
 
 private:

@@ -1,68 +1,70 @@
 #include "version_check.h"
 
 #include "base/app_version.h"
+#include "base/local_storage.h"
+#include "base/online/external_links.h"
 #include "base/online/game_client.h"
-#include "base/online/outside_links.h"
-#include "base/online/wire/outside_json.h"
-#include "base/settings.h"
+#include "base/online/wire/untrusted_json.h"
 #include "design/texts/phrases.h"
-#include "player/dialogue.h"
+#include "player/player_dialogs.h"
 
 #include <nlohmann/json.hpp>
 
 using Code = VerifyResponseCode;
 
 void VersionCheck::Verify(std::function<void(std::optional<Code>)> callback, bool isShowLoading) {
-    const std::function<void()> end = isShowLoading ? Dialogue::Now().ShowWaiting() : nullptr;
+    const std::function<void()> end = isShowLoading ? PlayerDialogs::Get().ShowWaiting() : nullptr;
     const auto answer = [=, this](const std::string& body, int status) {
         if (end) end();
-        const auto reply = OutsideJson::Read(status == 200 ? body : "");
+        const auto reply = UntrustedJson::Parse(status == 200 ? body : "");
         const auto code = reply.is_object() ? reply.find("code") : reply.end();
         std::optional<Code> verdict;
         if (code != reply.end() && code->is_number_integer() && *code >= 0 && *code <= int(Code::None)) {
-            gameVerifyResponseCode = *(verdict = Code(code->get<int>()));
-            Settings::Get().Write(
-                {{"verify_client_code", int64_t(gameVerifyResponseCode)}, {"verify_client_version", AppVersion()}});
+            responseCode = *(verdict = Code(code->get<int>()));
+            LocalStorage::Get().Write(
+                {{"verify_client_code", int64_t(responseCode)}, {"verify_client_version", AppVersion()}});
             const auto store = reply.find("data");
             if (store != reply.end() && store->is_object() && store->contains("storeUrl") &&
                 (*store)["storeUrl"].is_string())
-                OutsideLinks::SetStore((*store)["storeUrl"]);
+                ExternalLinks::SetStoreUrl((*store)["storeUrl"]);
         }
         if (callback) callback(verdict);
     };
     constexpr const char* kOtherPlatform = "2";
-    const GameClient::Road* road = GameClient::GetRoad();
-    GameClient::CreateGET(
+    const GameClient::Endpoint* road = GameClient::GetEndpoint();
+    GameClient::SendGet(
         "check-version",
         {{"platform", kOtherPlatform}, {"version", std::to_string(road ? road->versionCode : 0)}, {"product", "0"}},
         answer, GameClient::Headers::NONE);
 }
 
 Code VersionCheck::StoredCode() {
-    const Settings& settings = Settings::Get();
+    const LocalStorage& settings = LocalStorage::Get();
     const int code = settings.GetInt("verify_client_code");
     const bool isThis = settings.GetString("verify_client_version") == AppVersion();
     return isThis && code >= 0 && code <= int(Code::None) ? Code(code) : Code::Normal;
 }
 
-void VersionCheck::Require(std::function<void(bool)> callback) {
+void VersionCheck::RequireSupported(std::function<void(bool)> callback) {
     const auto refuse = [=](const char* reason) {
-        Dialogue::Now().Tell(Phrases::GetText(reason));
+        PlayerDialogs::Get().ShowMessage(Phrases::GetText(reason));
         if (callback) callback(false);
     };
     // That the last request failed may be long ago: a new one tells.
     if (!GameClient::IsOnline())
         return Verify(
-            [=, this](std::optional<Code> verdict) { verdict ? Require(callback) : refuse("social/connect_internet"); },
+            [=, this](std::optional<Code> verdict) {
+                verdict ? RequireSupported(callback) : refuse("social/connect_internet");
+            },
             true);
-    switch (gameVerifyResponseCode) {
+    switch (responseCode) {
         case Code::Normal:
             if (callback) callback(true);
             break;
         case Code::ShouldUpdate:
             if (!callback) break;
-            Dialogue::Now().Ask(Phrases::GetText("social/notify_update_client"), [](bool answer) {
-                if (answer) OutsideLinks::Open(OutsideLink::STORE);
+            PlayerDialogs::Get().AskYesNo(Phrases::GetText("social/notify_update_client"), [](bool answer) {
+                if (answer) ExternalLinks::Open(ExternalLink::STORE);
             });
             callback(true);
             break;
@@ -71,8 +73,8 @@ void VersionCheck::Require(std::function<void(bool)> callback) {
         case Code::None:
             Verify(
                 [=, this](std::optional<Code>) {
-                    if (gameVerifyResponseCode == Code::None) refuse("social/connect_internet");
-                    else if (gameVerifyResponseCode == Code::ForceUpdate) refuse("social/must_update");
+                    if (responseCode == Code::None) refuse("social/connect_internet");
+                    else if (responseCode == Code::ForceUpdate) refuse("social/must_update");
                     else if (callback) callback(true);
                 },
                 true);

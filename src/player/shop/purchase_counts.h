@@ -1,19 +1,19 @@
 #pragma once
 #include "design/goods/shop_item_data.h"
-#include "player/can_use.h"
+#include "player/can_acquire.h"
 #include "player/record.h"
 
 // How often each bundle of an offer has been bought. Here a limit of 0 sells none.
 class PurchaseCounts : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_bought); }
-    void AddPurchased(const ShopItemData& row) { ++m_bought[row.id]; }
-    int NumberPurchased(int id) const {
+    void CountPurchase(const ShopItemData& row) { ++m_bought[row.id]; }
+    int PurchaseCount(int id) const {
         const auto bought = m_bought.find(id);
         return bought == m_bought.end() ? 0 : bought->second;
     }
     bool CanPurchase(const ShopItemData& row) const {
-        return NumberPurchased(row.id) < row.limitTotalNumber && CanUseAll(row);
+        return PurchaseCount(row.id) < row.totalLimit && CanAcquireAll(row);
     }
     void Clear() { m_bought.clear(); }
 

@@ -7,27 +7,28 @@
 REGISTER_SECTION(PurchaseData, .cloud = "pu", .load = 180)
 
 // The store tells all devices of a player about his orders, so none may have the name of another.
-static std::string NameFrom(int64_t device) { return std::to_string(device) + "-"; }
+static std::string OrderPrefix(int64_t device) { return std::to_string(device) + "-"; }
 
 std::string PurchaseData::NewOrder() {
-    return *asked.insert(NameFrom(CopyStamp::Here()) + std::to_string(++m_last)).first;
+    return *ordersOfThisRun.insert(OrderPrefix(CopyStamp::ThisDevice()) + std::to_string(++m_lastNumber)).first;
 }
 
-bool PurchaseData::IsFromElsewhere(const std::string& order) {
-    return order.find('-') != std::string::npos && !order.starts_with(NameFrom(CopyStamp::Here()));
+bool PurchaseData::IsFromOtherDevice(const std::string& order) {
+    return order.find('-') != std::string::npos && !order.starts_with(OrderPrefix(CopyStamp::ThisDevice()));
 }
 
-void PurchaseData::Inherit(const Section& replaced) {
+void PurchaseData::MergeReplaced(const Section& replaced) {
     const auto& here = static_cast<const PurchaseData&>(replaced);
     for (const auto& [order, purchase] : here.pending) pending[order] = purchase;
-    m_last = std::max(m_last, here.m_last);
+    m_lastNumber = std::max(m_lastNumber, here.m_lastNumber);
 }
 
-bool PurchaseData::IsOnItsWay(const BaseItem& item) const {
+bool PurchaseData::IsPending(const BaseItem& item) const {
     const ItemType type = item.ItemType();
     if (type != ItemType::Hero && type != ItemType::UnlockTowerPurple && !IsHeroSkin(type)) return false;
     return std::ranges::any_of(pending, [&](const auto& entry) {
-        return asked.contains(entry.first) && std::ranges::any_of(entry.second.items, [&item](const BaseItem& coming) {
+        return ordersOfThisRun.contains(entry.first) &&
+               std::ranges::any_of(entry.second.items, [&item](const BaseItem& coming) {
                    return coming.type == item.type && coming.id == item.id;
                });
     });

@@ -21,15 +21,18 @@ struct PendingPurchase : PackedGifts {
 class PurchaseData : public Section {
 public:
     std::map<std::string, PendingPurchase> pending;
-    std::set<std::string> asked;  // orders of this run: the store will answer. Those of earlier ones may wait for ever
-    PackedGifts unseen;           // goods that have come: the player has not been told
+    std::set<std::string>
+        ordersOfThisRun;      // orders of this run: the store will answer. Those of earlier ones may wait for ever
+    PackedGifts unseenGoods;  // goods that have come: the player has not been told
     PurchaseData() : Section("purchase_data") {}
-    void DescribeSaved(SavedFields& saved) override { saved("0", pending), saved("1", m_last), saved("2", unseen); }
+    void DescribeSaved(SavedFields& saved) override {
+        saved("0", pending), saved("1", m_lastNumber), saved("2", unseenGoods);
+    }
     std::string NewOrder();
-    bool IsOnItsWay(const BaseItem& item) const;            // somebody or something that one has only once
-    static bool IsFromElsewhere(const std::string& order);  // and perhaps in a copy that he has not fetched yet
-    void Inherit(const Section& replaced) override;         // it is paid for, whichever game goes on
+    bool IsPending(const BaseItem& item) const;               // somebody or something that one has only once
+    static bool IsFromOtherDevice(const std::string& order);  // and perhaps in a copy that he has not fetched yet
+    void MergeReplaced(const Section& replaced) override;     // it is paid for, whichever game goes on
 
 private:
-    int m_last = 0;
+    int m_lastNumber = 0;
 };

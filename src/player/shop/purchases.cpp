@@ -2,39 +2,39 @@
 
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
+#include "base/payment_service.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
-#include "base/store.h"
 #include "design/texts/phrases.h"
 #include "payments.h"
-#include "player/can_use.h"
-#include "player/dialogue.h"
-#include "player/grant_table.h"
+#include "player/can_acquire.h"
+#include "player/grant_handler.h"
 #include "player/money.h"
+#include "player/player_dialogs.h"
 #include "player/profile.h"
 #include "player/rewards.h"
 #include "player/saving/auto_saver.h"
 #include "player/saving/cloud_copy.h"
 #include "purchase_data.h"
-#include "purchase_table.h"
+#include "purchase_handler.h"
 
 Gifts Purchases::GiftsOf(const ShopItemData& row) {
-    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
+    const PurchaseHandler::Rules* kind = PurchaseHandler::FindRules(row);
     Gifts gifts = kind && kind->gifts ? kind->gifts(row) : row.GetGifts();
-    if (const auto points = row.GetVipPoint(); points && row.CanBuyIAP()) gifts.push_back(points);
+    if (const auto points = row.GetVipPoint(); points && row.IsSoldForMoney()) gifts.push_back(points);
     return gifts;
 }
 
 BaseItem Purchases::PriceOf(const ShopItemData& row) {
-    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
-    return kind && kind->price ? kind->price(row) : row.GetSpentItem();
+    const PurchaseHandler::Rules* kind = PurchaseHandler::FindRules(row);
+    return kind && kind->price ? kind->price(row) : row.GetCurrencyPrice();
 }
 
 bool Purchases::CanBuy(const ShopItemData& row) {
-    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);
-    if (!kind || (row.CanBuyIAP() && !Store::current)) return false;
-    return kind->canBuy ? kind->canBuy(row) : CanUseAll(row.GetGifts());
+    const PurchaseHandler::Rules* kind = PurchaseHandler::FindRules(row);
+    if (!kind || (row.IsSoldForMoney() && !PaymentService::current)) return false;
+    return kind->canBuy ? kind->canBuy(row) : CanAcquireAll(row.GetGifts());
 }
 
 static bool IsOpenChoice(const BaseItem& gift) {
@@ -42,14 +42,14 @@ static bool IsOpenChoice(const BaseItem& gift) {
 }
 static bool CanBeGiven(const Gifts& gifts) {
     return !gifts.empty() && std::ranges::all_of(gifts, [](const auto& gift) {
-        return gift && GrantTable::Find(gift->ItemType()) && !IsOpenChoice(*gift);
+        return gift && GrantHandler::Find(gift->ItemType()) && !IsOpenChoice(*gift);
     });
 }
 
 static void Give(const ShopItemData& row, const Gifts& gifts, int64_t ordered) {
-    const PurchaseTable::Kind* kind = PurchaseTable::Find(row);  // none: an update no longer sells it
-    Rewards::AddData(gifts, true, kind ? kind->source : "shop", std::to_string(row.id), row.CanBuyIAP());
-    if (kind && kind->bought && !(kind->isPast && kind->isPast(row, ordered))) kind->bought(row);
+    const PurchaseHandler::Rules* kind = PurchaseHandler::FindRules(row);  // none: an update no longer sells it
+    Rewards::Give(gifts, true, kind ? kind->source : "shop", std::to_string(row.id), row.IsSoldForMoney());
+    if (kind && kind->onBought && !(kind->isExpired && kind->isExpired(row, ordered))) kind->onBought(row);
 }
 
 Gifts Purchases::GiveForVideo(const ShopItemData& row) {
@@ -60,8 +60,8 @@ Gifts Purchases::GiveForVideo(const ShopItemData& row) {
 
 // ---- For money
 
-static std::map<std::string, Purchases::Told>& Waiting() {
-    static std::map<std::string, Purchases::Told> waiting;  // by order, in this run
+static std::map<std::string, Purchases::Callback>& PendingCallbacks() {
+    static std::map<std::string, Purchases::Callback> waiting;  // by order, in this run
     return waiting;
 }
 
@@ -69,13 +69,13 @@ static std::map<std::string, Purchases::Told>& Waiting() {
 static bool IsOnItsWay(const ShopItemData& row, const Gifts& gifts) {
     const PurchaseData& data = Profile<PurchaseData>();
     const auto isSame = [&](const auto& entry) {  // packs of different tables may have the same number
-        return data.asked.contains(entry.first) && entry.second.productId == row.productID;
+        return data.ordersOfThisRun.contains(entry.first) && entry.second.productId == row.productID;
     };
-    return (row.CanBuyIAP() && std::ranges::any_of(data.pending, isSame)) ||
-           std::ranges::any_of(gifts, [&data](const auto& gift) { return data.IsOnItsWay(*gift); });
+    return (row.IsSoldForMoney() && std::ranges::any_of(data.pending, isSame)) ||
+           std::ranges::any_of(gifts, [&data](const auto& gift) { return data.IsPending(*gift); });
 }
 
-static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
+static PendingPurchase MakePendingPurchase(const ShopItemData& row, const Gifts& gifts) {
     PendingPurchase purchase;
     purchase.rowId = row.id, purchase.type = row.Type(), purchase.productId = row.productID;
     purchase.ordered = GameClock::Instance().NowInSeconds();
@@ -83,33 +83,34 @@ static PendingPurchase Packed(const ShopItemData& row, const Gifts& gifts) {
     return purchase;
 }
 
-static void Order(const ShopItemData& row, const Gifts& gifts, Purchases::Told told) {
-    const bool wasRefused = Settings::Get().IsRefused();
+static void PlaceOrder(const ShopItemData& row, const Gifts& gifts, Purchases::Callback told) {
+    const bool wasRefused = LocalStorage::Get().HasWriteFailed();
     PurchaseData& data = Profile<PurchaseData>();
     const std::string order = data.NewOrder();
-    data.pending[order] = Packed(row, gifts);
+    data.pending[order] = MakePendingPurchase(row, gifts);
     data.SaveSoon();
-    if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
-    if (Settings::Get().IsRefused()) {  // who pays now might never see his goods
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
+    if (LocalStorage::Get().HasWriteFailed()) {  // who pays now might never see his goods
         data.pending.erase(order);
         data.SaveSoon();
-        if (wasRefused) Dialogue::Now().Tell(Phrases::GetText("popup/save_refused"));  // else he has just heard
+        if (wasRefused)
+            PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/save_refused"));  // else he has just heard
         return told(false, {});
     }
     CloudCopy::SaveNow("[Shop] Back up the order of " + row.productID);  // he may be elsewhere when it is paid
-    Waiting()[order] = std::move(told);
-    Store::current->Buy(order, row.productID, row.GetLocalPrice());
+    PendingCallbacks()[order] = std::move(told);
+    PaymentService::current->Buy(order, row.productID, row.GetLocalPrice());
 }
 
-static struct Cashier : Engine::Tracked {
-    Cashier() { Store::answered.Add<&Cashier::Hear>(this); }
-    void Hear(const std::string& order, bool isPaid) {
+static struct PaymentListener : Engine::Tracked {
+    PaymentListener() { PaymentService::orderAnswered.Add<&PaymentListener::OnOrderAnswered>(this); }
+    void OnOrderAnswered(const std::string& order, bool isPaid) {
         PurchaseData& data = Profile<PurchaseData>();
-        const auto told = Waiting().extract(order);
+        const auto told = PendingCallbacks().extract(order);
         const auto found = data.pending.find(order);
         if (found == data.pending.end()) {
-            const bool hasArrived = isPaid && !PurchaseData::IsFromElsewhere(order);
-            if (hasArrived && Store::current) Store::current->Finish(order);
+            const bool hasArrived = isPaid && !PurchaseData::IsFromOtherDevice(order);
+            if (hasArrived && PaymentService::current) PaymentService::current->FinishOrder(order);
             return;
         }
         const PendingPurchase purchase = found->second;
@@ -127,40 +128,40 @@ static struct Cashier : Engine::Tracked {
         Give(row, gifts, purchase.ordered);
         Purchases::Paid.RaiseGuarded(row);
         Profile<Payments>().Add(row.productID);
-        if (AutoSaver* saver = AutoSaver::Instance()) saver->CheckAndSaveData();
-        if (Store::current) Store::current->Finish(order);
+        if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
+        if (PaymentService::current) PaymentService::current->FinishOrder(order);
         CloudCopy::AutoSave("[Shop] Back up after buying " + row.productID);
         if (told) SoundManager::PlayUISound(UiSound::PURCHASE), told.mapped()(true, gifts);
-        else Purchases::Arrived.RaiseGuarded(gifts);
+        else Purchases::GoodsReceived.RaiseGuarded(gifts);
     }
 } cashier;
 
 static const StartStep deliver(910, "purchases", [] {
-    if (Store::current) Store::current->TellPaid();
+    if (PaymentService::current) PaymentService::current->ReportPaidOrders();
 });
 
 // ---- The sale itself
 
-void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Told told) {
+void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Callback told) {
     if (!row || !CanBuy(*row)) {  // bought, or its time has run out
-        Dialogue::Now().Tell(Phrases::GetText("popup/unavailable_pack"));
+        PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/unavailable_pack"));
         return told(false, {});
     }
-    if (row->CanBuyIAP()) {
-        const PurchaseTable::Kind& kind = *PurchaseTable::Find(*row);
+    if (row->IsSoldForMoney()) {
+        const PurchaseHandler::Rules& kind = *PurchaseHandler::FindRules(*row);
         const char* button = kind.button ? kind.button : kind.source;
         KestAnalytics::LogViewItem(button, button, "button_iap");
     }
     Rewards::DrawOrPick(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
         if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two
         if (IsOnItsWay(*row, gifts)) {
-            Dialogue::Now().Tell(Phrases::GetText("popup/pack_on_its_way"));
+            PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/pack_on_its_way"));
             return told(false, {});
         }
-        if (row->CanBuyIAP()) return Order(*row, gifts, told);
+        if (row->IsSoldForMoney()) return PlaceOrder(*row, gifts, told);
         const BaseItem price = PriceOf(*row);
         if (price.quantity > 0 &&
-            !Profile<Money>().Pay(price, PurchaseTable::Find(*row)->source, std::to_string(row->id)))
+            !Profile<Money>().Pay(price, PurchaseHandler::FindRules(*row)->source, std::to_string(row->id)))
             return told(false, {});
         Give(*row, gifts, GameClock::Instance().NowInSeconds());
         told(true, gifts);

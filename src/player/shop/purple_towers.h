@@ -15,7 +15,7 @@ public:
     bool HasAny() const {
         return std::ranges::any_of(m_given, [](int count) { return count > 0; });
     }
-    Gifts Lacking() const;
+    Gifts Missing() const;
     bool CanEarnOne() const;
 
 private:

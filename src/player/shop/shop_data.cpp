@@ -24,7 +24,7 @@ void ShopData::DescribeSaved(SavedFields& saved) {
         else record->DescribeSaved(saved);
 }
 
-void ShopData::InsertData(Record* stored) {
+void ShopData::ApplyStored(Record* stored) {
     if (const auto* shop = dynamic_cast<ShopData*>(stored)) *this = *shop;
 }
 

@@ -24,7 +24,7 @@ public:
     ShopData& operator=(const ShopData& other);  // each record stays where it is
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { *this = ShopData(); }
-    void InsertData(Record* stored) override;
+    void ApplyStored(Record* stored) override;
     void RefreshData() override;
 
     template<std::derived_from<ShopRecord> T>
@@ -39,14 +39,14 @@ private:
     };
     static std::vector<Kind>& Kinds();
     template<class T>
-    static size_t Join() {
+    static size_t RegisterRecord() {
         Kinds().push_back(
             {[]() -> std::unique_ptr<ShopRecord> { return std::make_unique<T>(); },
              [](const ShopRecord& from, ShopRecord& to) { static_cast<T&>(to) = static_cast<const T&>(from); }});
         return Kinds().size() - 1;
     }
     template<class T>
-    static inline const size_t place = Join<T>();  // before the game begins
+    static inline const size_t place = RegisterRecord<T>();  // before the game begins
 
     std::vector<std::unique_ptr<ShopRecord>> m_records;  // by place
 };

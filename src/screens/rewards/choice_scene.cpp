@@ -5,10 +5,10 @@
 
 REGISTER_COMPONENT(ChoiceScene)
 
-void ChoiceScene::OnSet(const ItemChoice& choice) {
+void ChoiceScene::OnOpenWith(const ItemChoice& choice) {
     m_choice = choice;
-    m_places.assign(size_t(std::max(m_choice.count, 0)), nullptr);
-    const auto cells = Cells<SelectItemUI>(*things, *thing, m_choice.items.size());
+    m_slots.assign(size_t(std::max(m_choice.count, 0)), nullptr);
+    const auto cells = GetCells<SelectItemUI>(*items, *itemTemplate, m_choice.items.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Thing_" + std::to_string(i);
         cells[i]->SetData(
@@ -17,23 +17,23 @@ void ChoiceScene::OnSet(const ItemChoice& choice) {
     ShowChosen();
 }
 
-Gifts ChoiceScene::Chosen() const {
+Gifts ChoiceScene::ChosenItems() const {
     Gifts chosen;
-    std::ranges::copy_if(m_places, std::back_inserter(chosen), [](const auto& item) { return item != nullptr; });
+    std::ranges::copy_if(m_slots, std::back_inserter(chosen), [](const auto& item) { return item != nullptr; });
     return chosen;
 }
 
 void ChoiceScene::Choose(const std::shared_ptr<BaseItem>& item) {
-    if (const auto same = std::ranges::find(m_places, item); m_choice.isEachOnce && same != m_places.end())
-        return PutBack(int(same - m_places.begin()));
-    const auto free = std::ranges::find(m_places, nullptr);
-    if (free == m_places.end()) return;
+    if (const auto same = std::ranges::find(m_slots, item); m_choice.isEachOnce && same != m_slots.end())
+        return PutBack(int(same - m_slots.begin()));
+    const auto free = std::ranges::find(m_slots, nullptr);
+    if (free == m_slots.end()) return;
     *free = item;
     ShowChosen();
 }
 
 void ChoiceScene::PutBack(int index) {
-    m_places[size_t(index)] = nullptr;
+    m_slots[size_t(index)] = nullptr;
     ShowChosen();
 }
 
@@ -42,26 +42,26 @@ std::string ChoiceScene::Details(int chosen) const {
 }
 
 void ChoiceScene::ShowChosen() {
-    const auto cells = Cells<SelectItemUI>(*places, *place, m_places.size());
+    const auto cells = GetCells<SelectItemUI>(*slots, *slotTemplate, m_slots.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Place_" + std::to_string(i);
         cells[i]->SetData(
-            m_places[i], [this](const auto&, int index) { PutBack(index); }, int(i));
+            m_slots[i], [this](const auto&, int index) { PutBack(index); }, int(i));
     }
-    const auto offered = Cells<SelectItemUI>(*things, *thing, m_choice.items.size());
+    const auto offered = GetCells<SelectItemUI>(*items, *itemTemplate, m_choice.items.size());
     for (size_t i = 0; i < offered.size(); ++i)
-        offered[i]->ActiveSelectGo(m_choice.isEachOnce && std::ranges::count(m_places, m_choice.items[i]));
-    const int chosen = int(Chosen().size());
-    details->Write(Details(chosen));
-    take->interactable = chosen > 0 && chosen == m_choice.count;
+        offered[i]->ShowSelected(m_choice.isEachOnce && std::ranges::count(m_slots, m_choice.items[i]));
+    const int chosen = int(ChosenItems().size());
+    details->SetText(Details(chosen));
+    takeButton->interactable = chosen > 0 && chosen == m_choice.count;
 }
 
 void ChoiceScene::Take() {
-    m_isTaken = true;
+    m_isConfirmed = true;
     Close();
 }
 
 void ChoiceScene::OnDisable() {
     const auto answer = std::exchange(m_choice.onChosen, {});
-    if (m_isTaken && answer) answer(Chosen());
+    if (m_isConfirmed && answer) answer(ChosenItems());
 }

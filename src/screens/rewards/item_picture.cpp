@@ -12,8 +12,8 @@ static bool IsHero(ItemType type) {
 }
 
 void ItemPicture::Show(const BaseItem& item) {
-    const int star = StarOf(item);
-    Show(IsHero(item.ItemType()) ? PictureNames::HeroIcon(item.id, Profile<Progress>().GetHeroSkinSelectedId(item.id))
+    const int star = RuneStarOf(item);
+    Show(IsHero(item.ItemType()) ? PictureNames::HeroIcon(item.id, Profile<Progress>().GetSelectedSkin(item.id))
                                  : PictureNames::GetIcon(item.ItemType(), item.id));
     if (Image* frame = Get<Image>())
         frame->sprite = PictureNames::GetFrame(star < 0 ? item.ItemType() : ItemType::Rune, star);

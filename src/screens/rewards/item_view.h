@@ -24,23 +24,23 @@ enum class ItemViewType {
 };
 
 // How long something still lasts, perhaps with words round it.
-struct TimeLeft {
+struct RemainingTime {
     int64_t seconds = 0;
-    std::string format = {}, ended = {};  // keys
+    std::string format = {}, endedFormat = {};  // keys
 };
 // A thing, several as one, a time or a text.
-using Viewed = std::variant<std::shared_ptr<BaseItem>, Gifts, TimeLeft, std::string>;
+using ItemViewData = std::variant<std::shared_ptr<BaseItem>, Gifts, RemainingTime, std::string>;
 
 // The small picture of one reward or cost, inside an ItemViewUI. Each kind shows some of the above; what it does not
 // show is told in the log.
 class IItemView : public Component {
 public:
-    virtual void SetData(const Viewed& data) = 0;
+    virtual void SetData(const ItemViewData& data) = 0;
     ItemViewType GetItemViewType() const { return m_type; }
     void SetItemViewType(ItemViewType type) { m_type = type; }
 
 protected:
-    void Refuse() const { LogError("[ItemView] " + GetNode().name + " does not show this"); }
+    void LogWrongData() const { LogError("[ItemView] " + GetNode().name + " does not show this"); }
 
 private:
     ItemViewType m_type = ItemViewType::NONE;

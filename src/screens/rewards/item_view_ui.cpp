@@ -2,12 +2,12 @@
 
 #include "base/types/item_type.h"
 #include "design/goods/hero_skin_items.h"
-#include "reward_words.h"
+#include "reward_texts.h"
 #include "ui/button.h"
 
 REGISTER_COMPONENT(ItemViewUI)
 
-ItemViewType ItemViewUI::GetItemViewFromType(const BaseItem& item) {
+ItemViewType ItemViewUI::ViewTypeOf(const BaseItem& item) {
     switch (item.ItemType()) {
         case ItemType::Hero:
             return ItemViewType::HERO;
@@ -30,17 +30,17 @@ ItemViewType ItemViewUI::GetItemViewFromType(const BaseItem& item) {
 }
 
 void ItemViewUI::SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick) {
-    if (item) return SyncData(item, GetItemViewFromType(*item), std::move(onClick));
+    if (item) return ShowAs(item, ViewTypeOf(*item), std::move(onClick));
     m_data = {};
     m_onClick = {};
-    Listen();
+    UpdateTouchable();
     if (m_view) m_view->GetNode().Destroy();
 }
 
-void ItemViewUI::SyncData(const Viewed& data, ItemViewType type, OnClick onClick) {
+void ItemViewUI::ShowAs(const ItemViewData& data, ItemViewType type, OnClick onClick) {
     m_data = data;
     m_onClick = std::move(onClick);
-    Listen();
+    UpdateTouchable();
     if (GetItemViewType() != type) CreateView(type);
     if (m_view) m_view->SetData(m_data);
 }
@@ -58,9 +58,9 @@ const BaseItem* ItemViewUI::Item() const {
     return item ? item->get() : nullptr;
 }
 
-void ItemViewUI::Listen() {
+void ItemViewUI::UpdateTouchable() {
     if (Button* button = Get<Button>())
-        button->SetEnabled(m_onClick || (Item() && RewardWords::CanBeTouched(GetNode())));
+        button->SetEnabled(m_onClick || (Item() && RewardTexts::CanBeTouched(GetNode())));
 }
 
 void ItemViewUI::OnClickBtn() {
@@ -70,6 +70,6 @@ void ItemViewUI::OnClickBtn() {
 
 bool ItemViewUI::Explain() const {
     const BaseItem* item = Item();
-    if (item) RewardWords::Explain(*item);
+    if (item) RewardTexts::ShowDetails(*item);
     return item;
 }

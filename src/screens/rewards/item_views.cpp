@@ -9,7 +9,7 @@ REGISTER_COMPONENT(PassLevelView)
 REGISTER_COMPONENT(GiftLineView)
 REGISTER_COMPONENT(NamedItemView)
 REGISTER_COMPONENT(HeroItemView)
-REGISTER_COMPONENT(TimeLeftView)
+REGISTER_COMPONENT(RemainingTimeView)
 REGISTER_COMPONENT(TextItemView)
 
 // Several things that can be shown as one; else none.
@@ -21,22 +21,22 @@ static std::shared_ptr<BaseItem> Combined(const Gifts& items) {
     return nullptr;
 }
 
-void CountedItemView::SetData(const Viewed& data) {
+void CountedItemView::SetData(const ItemViewData& data) {
     std::shared_ptr<BaseItem> item;
     const auto* several = std::get_if<Gifts>(&data);
     if (const auto* one = std::get_if<std::shared_ptr<BaseItem>>(&data)) item = *one;
     else if (several) item = Combined(*several);
-    else Refuse();
+    else LogWrongData();
     if (!item) return;
     img->Show(*item);
     int all = 0;
     if (several)
-        for (const auto& part : *several) all += CountThings(*part);
-    if (quantityLb) quantityLb->WritePlain(several ? std::to_string(all) : Words(*item));
+        for (const auto& part : *several) all += CountItems(*part);
+    if (quantityLb) quantityLb->SetPlainText(several ? std::to_string(all) : LabelText(*item));
 }
 
-std::string CountedItemView::Words(const BaseItem& item) const {
-    return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(CountThings(item));
+std::string CountedItemView::LabelText(const BaseItem& item) const {
+    return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(CountItems(item));
 }
 
 // The number beside it counts single things, so a pack of five power items is called like them.
@@ -58,24 +58,24 @@ static std::string NameInLine(const BaseItem& item) {
     }
 }
 
-void GiftLineView::SetData(const Viewed& data) {
+void GiftLineView::SetData(const ItemViewData& data) {
     CountedItemView::SetData(data);
-    if (const auto* item = std::get_if<std::shared_ptr<BaseItem>>(&data)) lbName->Write(NameInLine(**item));
+    if (const auto* item = std::get_if<std::shared_ptr<BaseItem>>(&data)) lbName->SetText(NameInLine(**item));
 }
 
-std::string NamedItemView::Words(const BaseItem& item) const { return Phrases::GetDescription(item); }
+std::string NamedItemView::LabelText(const BaseItem& item) const { return Phrases::GetDescription(item); }
 
-std::string HeroItemView::Words(const BaseItem& item) const {
+std::string HeroItemView::LabelText(const BaseItem& item) const {
     return Phrases::GetText("hero/hero_name" + std::to_string(item.id));
 }
 
-void TimeLeftView::SetData(const Viewed& data) {
-    const auto* time = std::get_if<TimeLeft>(&data);
-    if (time) timeRemainUI->SetTimeRemain(time->seconds, time->format, time->ended);
-    else Refuse();
+void RemainingTimeView::SetData(const ItemViewData& data) {
+    const auto* time = std::get_if<RemainingTime>(&data);
+    if (time) timeRemainUI->SetTimeRemain(time->seconds, time->format, time->endedFormat);
+    else LogWrongData();
 }
 
-void TextItemView::SetData(const Viewed& data) {
-    if (const auto* text = std::get_if<std::string>(&data)) quantityLb->Write(*text);
-    else Refuse();
+void TextItemView::SetData(const ItemViewData& data) {
+    if (const auto* text = std::get_if<std::string>(&data)) quantityLb->SetText(*text);
+    else LogWrongData();
 }

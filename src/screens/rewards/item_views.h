@@ -12,16 +12,16 @@ public:
     Ref<ItemPicture> img;
     Ref<Text> quantityLb;
     FIELDS(Component, img, quantityLb)
-    void SetData(const Viewed& data) override;  // several power items at once are shown as a pack of them
+    void SetData(const ItemViewData& data) override;  // several power items at once are shown as a pack of them
 
 protected:
-    virtual std::string Words(const BaseItem& item) const;
+    virtual std::string LabelText(const BaseItem& item) const;
 };
 
 // Steps of a pass: "+5".
 class PassLevelView : public CountedItemView {
 protected:
-    std::string Words(const BaseItem& item) const override { return "+" + std::to_string(item.quantity); }
+    std::string LabelText(const BaseItem& item) const override { return "+" + std::to_string(item.quantity); }
 };
 
 // A line of a card: a picture, the name, and how many.
@@ -29,27 +29,27 @@ class GiftLineView : public CountedItemView {
 public:
     Ref<Text> lbName;
     FIELDS(CountedItemView, lbName)
-    void SetData(const Viewed& data) override;
+    void SetData(const ItemViewData& data) override;
 };
 
 // A picture with what it is in words.
 class NamedItemView : public CountedItemView {
 protected:
-    std::string Words(const BaseItem& item) const override;
+    std::string LabelText(const BaseItem& item) const override;
 };
 
 // A hero, by name.
 class HeroItemView : public CountedItemView {
 protected:
-    std::string Words(const BaseItem& item) const override;
+    std::string LabelText(const BaseItem& item) const override;
 };
 
 // How long something still lasts.
-class TimeLeftView : public IItemView {
+class RemainingTimeView : public IItemView {
 public:
     Ref<TimeRemainUI> timeRemainUI;
     FIELDS(Component, timeRemainUI)
-    void SetData(const Viewed& data) override;
+    void SetData(const ItemViewData& data) override;
 };
 
 // A text.
@@ -57,5 +57,5 @@ class TextItemView : public IItemView {
 public:
     Ref<Text> quantityLb;
     FIELDS(Component, quantityLb)
-    void SetData(const Viewed& data) override;
+    void SetData(const ItemViewData& data) override;
 };

@@ -7,8 +7,8 @@ REGISTER_COMPONENT(ListItemViewUI)
 
 // Equal things stand as one, unless somebody listens to each.
 void ListItemViewUI::SetData(const std::vector<std::shared_ptr<BaseItem>>& all, ItemViewUI::OnClick onClick) {
-    const auto items = onClick ? all : Rewards::CompactGift(all);
-    const auto cells = Cells<ItemViewUI>(GetNode(), *itemViewPrefab, items.size());
+    const auto items = onClick ? all : Rewards::MergeEqual(all);
+    const auto cells = GetCells<ItemViewUI>(GetNode(), *itemViewPrefab, items.size());
     for (size_t i = 0; i < items.size(); ++i) cells[i]->SetData(items[i], onClick);
     Fit(int(items.size()));
 }

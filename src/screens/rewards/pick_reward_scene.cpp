@@ -4,16 +4,16 @@
 
 REGISTER_COMPONENT(PickRewardScene)
 
-void PickRewardScene::OnSet(const ItemPick& choice) {
+void PickRewardScene::OnOpenWith(const SingleItemChoice& choice) {
     m_pick = choice;
-    m_cells = Cells<SelectItemUI>(*things, *thing, m_pick.items.size());
+    m_cells = GetCells<SelectItemUI>(*items, *itemTemplate, m_pick.items.size());
     for (size_t i = 0; i < m_cells.size(); ++i) {
         m_cells[i]->GetNode().name = "Thing_" + std::to_string(i);
         m_cells[i]->SetData(
             m_pick.items[i], [this](const auto&, int index) { Choose(index); }, int(i));
     }
     const auto before = std::ranges::find_if(
-        m_pick.items, [&](const auto& choice) { return m_pick.picked && choice->CheckSame(*m_pick.picked); });
+        m_pick.items, [&](const auto& choice) { return m_pick.picked && choice->IsSameItem(*m_pick.picked); });
     Mark(before == m_pick.items.end() ? -1 : int(before - m_pick.items.begin()));
 }
 
@@ -21,15 +21,15 @@ void PickRewardScene::Choose(int index) { Mark(index == m_picked ? -1 : index); 
 
 void PickRewardScene::Mark(int index) {
     m_picked = index;
-    for (int i = 0; i < int(m_cells.size()); ++i) m_cells[size_t(i)]->ActiveSelectGo(i == index);
+    for (int i = 0; i < int(m_cells.size()); ++i) m_cells[size_t(i)]->ShowSelected(i == index);
 }
 
 void PickRewardScene::Take() {
-    m_isTaken = true;
+    m_isConfirmed = true;
     Close();
 }
 
 void PickRewardScene::OnDisable() {
     const auto answer = std::exchange(m_pick.onPicked, {});
-    if (m_isTaken && answer) answer(m_picked < 0 ? nullptr : m_pick.items[size_t(m_picked)]);
+    if (m_isConfirmed && answer) answer(m_picked < 0 ? nullptr : m_pick.items[size_t(m_picked)]);
 }

@@ -4,21 +4,21 @@
 #include "select_item_ui.h"
 
 // One of several things, or none. What was picked before is marked.
-class PickRewardScene : public ScreenOf<ItemPick> {
+class PickRewardScene : public ScreenWithData<SingleItemChoice> {
 public:
-    Ref<Node> things, thing;  // thing: a template with a SelectItemUI
-    FIELDS(Screen, things, thing)
+    Ref<Node> items, itemTemplate;  // thing: a template with a SelectItemUI
+    FIELDS(Screen, items, itemTemplate)
     OPERATIONS(Screen, Take)
 
-    void OnSet(const ItemPick& choice) override;
+    void OnOpenWith(const SingleItemChoice& choice) override;
     void OnDisable() override;
     void Take();
 
 private:
     void Choose(int index);
     void Mark(int index);
-    ItemPick m_pick;
+    SingleItemChoice m_pick;
     std::vector<SelectItemUI*> m_cells;
     int m_picked = -1;
-    bool m_isTaken = false;
+    bool m_isConfirmed = false;
 };

@@ -2,12 +2,12 @@
 
 REGISTER_COMPONENT(RequireBuyItemScene)
 
-void RequireBuyItemScene::OnSet(const DealQuestion& question) {
+void RequireBuyItemScene::OnOpenWith(const PurchaseQuestion& question) {
     m_question = question;
-    requireLb->Write(question.text);
-    for (const auto& item : question.things) Instantiate(*giftPrefab, layout).Get<RewardItemUI>()->SetData(*item);
-    showAskToDay->SetActive(question.notAgainToday != nullptr);
-    tickAskTodayGo->SetActive(false);
+    questionLb->SetText(question.text);
+    for (const auto& item : question.items) Instantiate(*giftPrefab, layout).Get<RewardItemUI>()->SetData(*item);
+    notTodayBox->SetActive(question.notAgainToday != nullptr);
+    notTodayTick->SetActive(false);
 }
 
 void RequireBuyItemScene::OnClickBtn(int isOk) {
@@ -16,7 +16,7 @@ void RequireBuyItemScene::OnClickBtn(int isOk) {
 }
 
 void RequireBuyItemScene::OnHide() {
-    const DealQuestion question = std::exchange(m_question, {});
+    const PurchaseQuestion question = std::exchange(m_question, {});
     if (question.answer) question.answer(m_isOk);
-    if (question.notAgainToday) question.notAgainToday(tickAskTodayGo->IsActive());
+    if (question.notAgainToday) question.notAgainToday(notTodayTick->IsActive());
 }

@@ -4,19 +4,19 @@
 #include "screens/screen.h"
 
 // Asks whether the player wants to buy these things. The answer is told when the popup goes, whatever closed it.
-class RequireBuyItemScene : public ScreenOf<DealQuestion> {
+class RequireBuyItemScene : public ScreenWithData<PurchaseQuestion> {
 public:
-    Ref<Text> requireLb;
-    Ref<Node> giftPrefab, layout;            // an object with a RewardItemUI, and where they stand
-    Ref<Node> showAskToDay, tickAskTodayGo;  // "not again today"
-    FIELDS(Screen, requireLb, giftPrefab, layout, showAskToDay, tickAskTodayGo)
-    OPERATIONS(Screen, OnClickBtn, OnClickBtnShowAskToday)
-    void OnSet(const DealQuestion& question) override;
+    Ref<Text> questionLb;
+    Ref<Node> giftPrefab, layout;         // an object with a RewardItemUI, and where they stand
+    Ref<Node> notTodayBox, notTodayTick;  // "not again today"
+    FIELDS(Screen, questionLb, giftPrefab, layout, notTodayBox, notTodayTick)
+    OPERATIONS(Screen, OnClickBtn, ToggleNotToday)
+    void OnOpenWith(const PurchaseQuestion& question) override;
     void OnHide() override;
     void OnClickBtn(int isOk);
-    void OnClickBtnShowAskToday() { tickAskTodayGo->SetActive(!tickAskTodayGo->IsActiveSelf()); }
+    void ToggleNotToday() { notTodayTick->SetActive(!notTodayTick->IsActiveSelf()); }
 
 private:
-    DealQuestion m_question;
+    PurchaseQuestion m_question;
     bool m_isOk = false;
 };

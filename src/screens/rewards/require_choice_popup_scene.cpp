@@ -2,9 +2,9 @@
 
 REGISTER_COMPONENT(RequireChoicePopupScene)
 
-void RequireChoicePopupScene::OnSet(const EitherOr& choice) {
-    m_told = choice.answer;
-    contentLb->Write(choice.text);
+void RequireChoicePopupScene::OnOpenWith(const TwoItemChoice& choice) {
+    m_onAnswer = choice.answer;
+    contentLb->SetText(choice.text);
     leftItem->SetData(choice.left);
     rightItem->SetData(choice.right);
     leftBtn->interactable = choice.left.quantity > 0;
@@ -12,10 +12,10 @@ void RequireChoicePopupScene::OnSet(const EitherOr& choice) {
 }
 
 void RequireChoicePopupScene::OnClickBtn(int answer) {
-    m_answer = EitherOr::Answer(answer);
+    m_answer = TwoItemChoice::Answer(answer);
     Close();
 }
 
 void RequireChoicePopupScene::OnDisable() {
-    if (const auto told = std::exchange(m_told, nullptr)) told(m_answer);
+    if (const auto told = std::exchange(m_onAnswer, nullptr)) told(m_answer);
 }

@@ -1,11 +1,11 @@
 #include "reward_details_scene.h"
 
-#include "reward_words.h"
+#include "reward_texts.h"
 
 REGISTER_COMPONENT(RewardDetailsScene)
 
-void RewardDetailsScene::OnSet(const RewardDetails& details) {
+void RewardDetailsScene::OnOpenWith(const RewardDetails& details) {
     picture->Show(*details.item);
-    title->Write(RewardWords::Title(*details.item));
-    about->Write(RewardWords::About(*details.item));
+    title->SetText(RewardTexts::Title(*details.item));
+    about->SetText(RewardTexts::About(*details.item));
 }

@@ -9,10 +9,10 @@ struct RewardDetails {
 };
 
 // One reward, larger than on its card, and in words.
-class RewardDetailsScene : public ScreenOf<RewardDetails> {
+class RewardDetailsScene : public ScreenWithData<RewardDetails> {
 public:
     Ref<ItemPicture> picture;
     Ref<Text> title, about;
     FIELDS(Screen, picture, title, about)
-    void OnSet(const RewardDetails& details) override;
+    void OnOpenWith(const RewardDetails& details) override;
 };

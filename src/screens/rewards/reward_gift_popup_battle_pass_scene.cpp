@@ -2,10 +2,10 @@
 
 REGISTER_COMPONENT(RewardGiftPopupBattlePassScene)
 
-void RewardGiftPopupBattlePassScene::OnSet(const PassNews& news) {
-    m_told = news.answer;
-    freeItem->SetData(news.free);
-    preItem->SetData(news.paid);
-    preTitle->Show(news.hasPass ? "event/premium_reward" : "event/premium_reward_description");
+void RewardGiftPopupBattlePassScene::OnOpenWith(const PassRewards& news) {
+    m_onAnswer = news.answer;
+    freeItems->SetData(news.free);
+    premiumItems->SetData(news.paid);
+    premiumTitle->ShowKey(news.hasPass ? "event/premium_reward" : "event/premium_reward_description");
     buyBattlePassBtn->SetActive(!news.hasPass);
 }

@@ -5,21 +5,21 @@
 #include "ui/text.h"
 
 // What a step of a pass gives to everybody, and beside it what it gives to those who paid for the pass.
-class RewardGiftPopupBattlePassScene : public ScreenOf<PassNews> {
+class RewardGiftPopupBattlePassScene : public ScreenWithData<PassRewards> {
 public:
-    Ref<ListItemViewUI> freeItem, preItem;
-    Ref<Text> preTitle;
+    Ref<ListItemViewUI> freeItems, premiumItems;
+    Ref<Text> premiumTitle;
     Ref<Node> buyBattlePassBtn;
-    FIELDS(Screen, freeItem, preItem, preTitle, buyBattlePassBtn)
+    FIELDS(Screen, freeItems, premiumItems, premiumTitle, buyBattlePassBtn)
     OPERATIONS(Screen, OnClickCloseBtn, OnClickClaimReward, OnClickBuyBattlePass)
-    void OnSet(const PassNews& news) override;
+    void OnOpenWith(const PassRewards& news) override;
     void OnClickCloseBtn() { Close(); }
-    void OnClickClaimReward() { Close(), Answer(PassNews::TAKE); }
-    void OnClickBuyBattlePass() { Close(), Answer(PassNews::BUY); }
+    void OnClickClaimReward() { Close(), Answer(PassRewards::TAKE); }
+    void OnClickBuyBattlePass() { Close(), Answer(PassRewards::BUY); }
 
 private:
-    void Answer(PassNews::Answer answer) {
-        if (const auto told = m_told) told(answer);
+    void Answer(PassRewards::Answer answer) {
+        if (const auto told = m_onAnswer) told(answer);
     }
-    std::function<void(PassNews::Answer)> m_told;
+    std::function<void(PassRewards::Answer)> m_onAnswer;
 };

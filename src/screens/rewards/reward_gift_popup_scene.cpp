@@ -7,48 +7,48 @@
 
 REGISTER_COMPONENT(RewardGiftPopupScene)
 
-void RewardGiftPopupScene::OnSet(const GiftNews& news) {
+void RewardGiftPopupScene::OnOpenWith(const ReceivedGifts& news) {
     SoundManager::PlaySound("battle/gem_pickup");  // short: many may follow each other
-    m_news = news;
-    if (news.title.empty()) titleLb->Show("button/rewards");
-    else titleLb->Write(news.title);
-    if (news.text.empty()) descriptionLb->Show("event/you_received_name");
-    else descriptionLb->Write(news.text);
-    if (!m_news.isDoubled) m_news.isDoubled = std::make_shared<bool>(false);
+    m_received = news;
+    if (news.title.empty()) titleLb->ShowKey("button/rewards");
+    else titleLb->SetText(news.title);
+    if (news.text.empty()) descriptionLb->ShowKey("event/you_received_name");
+    else descriptionLb->SetText(news.text);
+    if (!m_received.isDoubled) m_received.isDoubled = std::make_shared<bool>(false);
     LoadUI();
 }
 
 void RewardGiftPopupScene::Refresh() {
-    btnWatchAds->SetActive(m_news.video && !*m_news.isDoubled && VideoAds::CanShow(*m_news.video));
+    btnWatchAds->SetActive(m_received.video && !*m_received.isDoubled && VideoAds::CanShow(*m_received.video));
 }
 
 void RewardGiftPopupScene::LoadUI() {
-    const Gifts gifts = Rewards::CompactGift(m_news.gifts);
+    const Gifts gifts = Rewards::MergeEqual(m_received.gifts);
     const int count = int(gifts.size()), rows = std::max((count + columns - 1) / columns, 1);
     listItemViewUI->Get<Grid>()->columns = std::max((count + rows - 1) / rows, 1);
     if (rows > 1) panel->size.y += rowHeight, view->size.y += rowHeight;
-    track->SetActive(rows > 2);
+    scrollBarTrack->SetActive(rows > 2);
     listItemViewUI->SetData(gifts);
     // they land one by one
     for (int i = 0; i < count; ++i) {
         Node& gift = *listItemViewUI->GetNode().Children()[size_t(i)];
         gift.SetLocalScale({0, 0, 1});
-        Ui::Get().tweens.Scale(gift, 1, 0.25f).After(0.2f + 0.05f * float(i)).With(Easing::OUT_BACK).InRealTime();
+        Ui::Get().tweens.Scale(gift, 1, 0.25f).After(0.2f + 0.05f * float(i)).WithEasing(Easing::OUT_BACK).InRealTime();
     }
 }
 
 void RewardGiftPopupScene::WatchAdsClick() {
-    if (!m_news.video) return;  // the second tap of two
-    const AdsPlacementType place = *std::exchange(m_news.video, std::nullopt);
+    if (!m_received.video) return;  // the second tap of two
+    const AdsPlacementType place = *std::exchange(m_received.video, std::nullopt);
     btnWatchAds->SetActive(false);
     ScreenStack::Instance().Close(*this, {}, true);
-    const auto isDoubled = m_news.isDoubled;
-    const auto watched = [place, gifts = m_news.gifts, isDoubled](bool isWatched) {
+    const auto isDoubled = m_received.isDoubled;
+    const auto watched = [place, gifts = m_received.gifts, isDoubled](bool isWatched) {
         if (*isDoubled) return;
         if (!isWatched)
-            return ScreenStack::Instance().PopUp(GiftNews{.gifts = gifts, .video = place, .isDoubled = isDoubled});
+            return ScreenStack::Instance().PopUp(ReceivedGifts{.gifts = gifts, .video = place, .isDoubled = isDoubled});
         *isDoubled = true;
-        Rewards::AddData(gifts, true, "video_reward");
+        Rewards::Give(gifts, true, "video_reward");
         Gifts both = gifts;  // what he has now
         both.insert(both.end(), gifts.begin(), gifts.end());
         Popups::ShowGifts(both);

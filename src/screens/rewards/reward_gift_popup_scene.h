@@ -6,21 +6,21 @@
 #include "ui/text.h"
 
 // Shows what the player has got, equal things as one. It may offer to double them for a video.
-class RewardGiftPopupScene : public ScreenOf<GiftNews> {
+class RewardGiftPopupScene : public ScreenWithData<ReceivedGifts> {
 public:
     Ref<ListItemViewUI> listItemViewUI;
     Ref<Text> descriptionLb, titleLb;
-    Ref<Node> btnWatchAds, track;  // track: of the bar that tells of more rows
-    Ref<Rect> panel, view;         // both are this much higher for the second row; more rows are scrolled
+    Ref<Node> btnWatchAds, scrollBarTrack;  // track: of the bar that tells of more rows
+    Ref<Rect> panel, view;                  // both are this much higher for the second row; more rows are scrolled
     float rowHeight = 0;
     int columns = 5;
-    FIELDS(Screen, listItemViewUI, descriptionLb, titleLb, btnWatchAds, track, panel, view, rowHeight, columns)
+    FIELDS(Screen, listItemViewUI, descriptionLb, titleLb, btnWatchAds, scrollBarTrack, panel, view, rowHeight, columns)
     OPERATIONS(Screen, WatchAdsClick)
-    void OnSet(const GiftNews& news) override;
+    void OnOpenWith(const ReceivedGifts& news) override;
     void Refresh() override;
     void WatchAdsClick();
 
 private:
     void LoadUI();
-    GiftNews m_news;
+    ReceivedGifts m_received;
 };

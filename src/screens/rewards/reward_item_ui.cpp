@@ -1,7 +1,7 @@
 #include "reward_item_ui.h"
 
 #include "design/texts/phrases.h"
-#include "reward_words.h"
+#include "reward_texts.h"
 #include "screens/picture_names.h"
 #include "ui/button.h"
 
@@ -59,29 +59,29 @@ static std::string DescriptionOf(const BaseItem& item) {
 
 void RewardItemUI::SetData(const BaseItem& item) {
     const std::string words = description ? DescriptionOf(item) : "";
-    DisplayRewardWithQuantity(words.empty());
-    if (!words.empty()) return description->Write(words);
+    ShowPicture(words.empty());
+    if (!words.empty()) return description->SetText(words);
     image->Show(item);
-    lbQuantity->WritePlain(std::to_string(std::abs(CountThings(item))));
-    Listen(item.Clone());
+    lbQuantity->SetPlainText(std::to_string(std::abs(CountItems(item))));
+    SetItem(item.Clone());
 }
 
 void RewardItemUI::SetData(const std::string& sprite, int quantity) {
-    DisplayRewardWithQuantity(true);
+    ShowPicture(true);
     image->Show(sprite);
-    lbQuantity->WritePlain(std::to_string(std::abs(quantity)));
-    Listen(nullptr);
+    lbQuantity->SetPlainText(std::to_string(std::abs(quantity)));
+    SetItem(nullptr);
 }
 
-void RewardItemUI::Listen(std::shared_ptr<BaseItem> item) {
+void RewardItemUI::SetItem(std::shared_ptr<BaseItem> item) {
     m_item = std::move(item);
     Button* button = Get<Button>();
     if (button && button->click.target == this)  // else the cell is there to be taken
-        button->SetEnabled(m_item && RewardWords::CanBeTouched(GetNode()));
+        button->SetEnabled(m_item && RewardTexts::CanBeTouched(GetNode()));
 }
 
 bool RewardItemUI::Explain() {
-    if (m_item) RewardWords::Explain(*m_item);
+    if (m_item) RewardTexts::ShowDetails(*m_item);
     return m_item != nullptr;
 }
 
@@ -90,7 +90,7 @@ void RewardItemUI::SetData(const Gifts& items) {
     else SetData(PictureNames::GetIcon(ItemType::None), 1);
 }
 
-void RewardItemUI::DisplayRewardWithQuantity(bool isDisplay) {
+void RewardItemUI::ShowPicture(bool isDisplay) {
     image->GetNode().SetActive(isDisplay);
     lbQuantity->GetNode().SetActive(isDisplay);
     if (description) description->GetNode().SetActive(!isDisplay);

@@ -19,7 +19,7 @@ public:
     bool Explain();                                         // false for a picture of the caller's choice
 
 private:
-    void Listen(std::shared_ptr<BaseItem> item);
-    void DisplayRewardWithQuantity(bool isDisplay);  // else the description
-    std::shared_ptr<BaseItem> m_item;                // none for a picture of the caller's choice
+    void SetItem(std::shared_ptr<BaseItem> item);
+    void ShowPicture(bool isDisplay);  // else the description
+    std::shared_ptr<BaseItem> m_item;  // none for a picture of the caller's choice
 };

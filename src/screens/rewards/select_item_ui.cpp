@@ -6,14 +6,14 @@ void SelectItemUI::SetData(const std::shared_ptr<BaseItem>& item, OnClick handle
     m_item = item;
     m_onClick = std::move(handleOnClick);
     m_index = index;
-    ActiveSelectGo(false);
+    ShowSelected(false);
     itemViewUI->GetNode().SetActive(item != nullptr);
     if (item) itemViewUI->SetData(item);
     if (imgUndo) imgUndo->SetActive(item != nullptr);
     if (emptyGo) emptyGo->SetActive(item == nullptr);
 }
 
-void SelectItemUI::ActiveSelectGo(bool isActive) {
+void SelectItemUI::ShowSelected(bool isActive) {
     if (selectedGo) selectedGo->SetActive(isActive);
 }
 

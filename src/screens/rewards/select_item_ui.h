@@ -11,7 +11,7 @@ public:
     OPERATIONS(Component, OnClickBtn)
 
     void SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index);  // no item empties it
-    void ActiveSelectGo(bool isActive);
+    void ShowSelected(bool isActive);
     void OnClickBtn();
 
 private:

@@ -6,14 +6,14 @@
 #include "ui/text.h"
 
 // The player ticks so many of several things. However he leaves, what is ticked then is his answer.
-class TickListScene : public ScreenOf<ItemChoice> {
+class TickListScene : public ScreenWithData<ItemChoice> {
 public:
     Ref<Text> details;
-    Ref<Node> things, thing;  // thing: a template with a SelectItemUI
-    Ref<Button> take;
-    FIELDS(Screen, details, things, thing, take)
+    Ref<Node> items, itemTemplate;  // thing: a template with a SelectItemUI
+    Ref<Button> takeButton;
+    FIELDS(Screen, details, items, itemTemplate, takeButton)
 
-    void OnSet(const ItemChoice& choice) override;
+    void OnOpenWith(const ItemChoice& choice) override;
     void OnDisable() override;
 
 private:

@@ -1,4 +1,4 @@
-#include "base/launch.h"
+#include "base/launch_options.h"
 #include "player/days/device_reminders.h"
 
 #include <spawn.h>
@@ -13,14 +13,14 @@
 class DesktopReminders : public Engine::Tracked {
 public:
     DesktopReminders() {
-        DeviceReminders::Scheduled.Add<&DesktopReminders::Plan>(this);
+        DeviceReminders::Scheduled.Add<&DesktopReminders::Schedule>(this);
         DeviceReminders::Cancelled.Add<&DesktopReminders::Cancel>(this);
     }
 
 private:
-    using Words = std::vector<std::string>;
+    using Arguments = std::vector<std::string>;
 
-    static bool IsThere(const char* program) {
+    static bool IsInstalled(const char* program) {
         std::string folders = std::getenv("PATH") ? std::getenv("PATH") : "";
         for (size_t start = 0; start < folders.size();) {
             const size_t end = std::min(folders.find(':', start), folders.size());
@@ -30,12 +30,13 @@ private:
         return false;
     }
     static bool CanRemind() {
-        static const bool can = IsThere("systemd-run") && IsThere("notify-send") && std::getenv("XDG_RUNTIME_DIR");
-        return can && !Launch::Get().headless;
+        static const bool can =
+            IsInstalled("systemd-run") && IsInstalled("notify-send") && std::getenv("XDG_RUNTIME_DIR");
+        return can && !LaunchOptions::Get().headless;
     }
 
     // Each word as it is: no shell reads the texts.
-    static void Run(Words words) {
+    static void Run(Arguments words) {
         std::vector<char*> arguments;
         for (std::string& word : words) arguments.push_back(word.data());
         arguments.push_back(nullptr);
@@ -43,20 +44,20 @@ private:
         if (posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments.data(), environ) == 0)
             waitpid(process, nullptr, 0);
     }
-    static std::string UnitOf(const std::string& id) { return "valdric-kest-reminder-" + id; }
+    static std::string SystemdUnit(const std::string& id) { return "valdric-kest-reminder-" + id; }
 
-    void Plan(const LocalNotification& reminder) {
+    void Schedule(const LocalNotification& reminder) {
         if (!CanRemind()) return;
         const time_t time = time_t(reminder.deliveryTime);
         char moment[32] = "";
         std::strftime(moment, sizeof moment, "%Y-%m-%d %H:%M:%S", std::localtime(&time));
-        const std::string unit = UnitOf(std::to_string(reminder.id));
+        const std::string unit = SystemdUnit(std::to_string(reminder.id));
         Run({"systemctl", "--user", "--quiet", "stop", unit + ".timer"});  // it may have been planned before
         Run({"systemd-run", "--user", "--quiet", "--collect", "--unit=" + unit, std::string("--on-calendar=") + moment,
              "notify-send", "--app-name=Valdric Kest", "--", reminder.title, reminder.body});
     }
     void Cancel() {
-        if (CanRemind()) Run({"systemctl", "--user", "--quiet", "stop", UnitOf("*") + ".timer"});
+        if (CanRemind()) Run({"systemctl", "--user", "--quiet", "stop", SystemdUnit("*") + ".timer"});
     }
 };
 

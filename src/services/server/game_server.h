@@ -23,9 +23,9 @@ public:
 private:
     GameServer(const nlohmann::json& settings, const std::string& file, Clock clock);
     std::string Answer(const Request& request);
-    static std::string AnswerOnce(const Call& call, const Route& route);
-    void CheckProgram(const Request& request, int64_t now) const;
-    int64_t PlayerOf(const Request& request, int64_t now);
+    static std::string AnswerOnce(const RequestContext& call, const Route& route);
+    void CheckClient(const Request& request, int64_t now) const;
+    int64_t GetPlayerId(const Request& request, int64_t now);
     template<class Work>
     auto Write(const Request& request, int64_t player, int64_t now, const Work& work);
 

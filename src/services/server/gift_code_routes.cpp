@@ -1,8 +1,8 @@
+#include "auth_token.h"
 #include "base/online/wire/data_encryption.h"
-#include "daily_share.h"
+#include "daily_quota.h"
 #include "database.h"
-#include "features.h"
-#include "player_secret.h"
+#include "feature_routes.h"
 
 #include <nlohmann/json.hpp>
 
@@ -12,8 +12,8 @@
 using nlohmann::json;
 using enum GiftCodeMessage;
 
-struct Gift {
-    int64_t until, uses;  // of all players together
+struct GiftCodeOffer {
+    int64_t expiresAt, maxUses;  // of all players together
     std::string items;
 };
 
@@ -21,14 +21,14 @@ struct Gift {
 // file keeps nothing, so they are counted here. Those who write come one after the other.
 class WrongCodes {
 public:
-    void Check(const Call& call) {
+    void Check(const RequestContext& call) {
         constexpr int kMost = 1000;  // a town may share one address
         if (const int64_t today = call.now / kDaySeconds; today != m_day) m_day = today, m_counts.clear();
         const auto isOver = [&](const std::string& from, int most) { return !from.empty() && m_counts[from] >= most; };
-        if (isOver(call.request.home, kMost) || isOver(call.request.town, kMost * DailyShare::kHomesOfTown))
+        if (isOver(call.request.network, kMost) || isOver(call.request.site, kMost * DailyQuota::kNetworksPerSite))
             throw Refusal(GIFT_CODE_STATE_INVALID, 429);
     }
-    void Add(const Call& call) { ++m_counts[call.request.home], ++m_counts[call.request.town]; }
+    void Add(const RequestContext& call) { ++m_counts[call.request.network], ++m_counts[call.request.site]; }
 
 private:
     int64_t m_day = 0;
@@ -36,14 +36,14 @@ private:
 };
 
 void AddGiftCodeRoutes(const json& settings, Routes& routes) {
-    std::unordered_map<std::string, Gift> gifts;
+    std::unordered_map<std::string, GiftCodeOffer> gifts;
     for (const json& gift : settings.at("giftCodes"))
-        gifts[NormalCode(gift.at("code"))] = {gift.at("until"), gift.at("uses"),
-                                              json{{"items", gift.at("items")}}.dump()};
+        gifts[NormaliseGiftCode(gift.at("code"))] = {gift.at("until"), gift.at("uses"),
+                                                     json{{"items", gift.at("items")}}.dump()};
 
     const auto claim = [gifts, wrong = std::make_shared<WrongCodes>(),
-                        key = settings.at("keys").at("giftCode").get<std::string>()](const Call& call) {
-        const std::string code = NormalCode(call.Text("code", 4, 32, INVALID_INPUT_DATA));
+                        key = settings.at("keys").at("giftCode").get<std::string>()](const RequestContext& call) {
+        const std::string code = NormaliseGiftCode(call.Text("code", 4, 32, INVALID_INPUT_DATA));
         const std::string token = call.Text("auth_token", 1, 100, INVALID_INPUT_DATA);
         const int64_t provider = call.Number("auth_provider", 0, 1000, INVALID_INPUT_DATA);
         const int64_t game = call.Number("game_id", 0, 1000000, INVALID_INPUT_DATA);
@@ -60,13 +60,14 @@ void AddGiftCodeRoutes(const json& settings, Routes& routes) {
             wrong->Add(call);
             throw Refusal(GIFT_CODE_NOT_FOUND, 404);
         }
-        const Gift& gift = found->second;
-        if (gift.until <= call.now) throw Refusal(GIFT_CODE_IS_EXPIRED);
-        const int64_t player = PlayerSecret(token).FindOrMake(call);
+        const GiftCodeOffer& gift = found->second;
+        if (gift.expiresAt <= call.now) throw Refusal(GIFT_CODE_IS_EXPIRED);
+        const int64_t player = AuthToken(token).FindOrMake(call);
         const std::string what = "gift " + code;
-        if (!call.data.Do("INSERT OR IGNORE INTO claimed VALUES(?, ?)", what, player)) throw Refusal(ALREADY_CLAIMED);
-        call.data.Do("INSERT INTO uses VALUES(?, 1) ON CONFLICT DO UPDATE SET count = count + 1", what);
-        if (call.data.Number("SELECT count FROM uses WHERE what = ?", what) > gift.uses)
+        if (!call.database.Execute("INSERT OR IGNORE INTO claimed VALUES(?, ?)", what, player))
+            throw Refusal(ALREADY_CLAIMED);
+        call.database.Execute("INSERT INTO uses VALUES(?, 1) ON CONFLICT DO UPDATE SET count = count + 1", what);
+        if (call.database.Number("SELECT count FROM uses WHERE what = ?", what) > gift.maxUses)
             throw Refusal(GIFT_CODE_IS_ALREADY_USED);
         return json{{"code", 0}, {"data", gift.items}}.dump();
     };

@@ -1,16 +1,16 @@
 #pragma once
 #include "app/program.h"
-#include "base/chance.h"
-#include "base/launch.h"
-#include "base/settings.h"
+#include "base/launch_options.h"
+#include "base/local_storage.h"
+#include "base/random.h"
 #include "base/start_step.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
-#include "battle/conduct/curtain.h"
+#include "battle/battle_events.h"
 #include "battle/conduct/game_controller.h"
+#include "battle/conduct/loading_overlay.h"
 #include "battle/enemies/wave_controller.h"
 #include "battle/map_controller.h"
-#include "battle/tower_point_controller.h"
+#include "battle/tower_slot.h"
 #include "battle/towers/tower_spawner.h"
 #include "picture/headless.h"
 #include "player/profile.h"
@@ -26,57 +26,60 @@ public:
     // play it.
     explicit BattleRun(int map, float frame = 0.1f, uint64_t seed = 7, Vec2 screen = {160, 90},
                        const std::function<void(BattleSetup&)>& prepare = {}, bool hasDisplay = true)
-        : program{MakeHeadlessRenderer(int(screen.x), int(screen.y)), CONTENT}, m_frame(frame) {
+        : program{MakeHeadlessRenderer(int(screen.x), int(screen.y)), CONTENT}, m_frameSeconds(frame) {
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
-        Profile<TutorialData>().SetAndSaveSkipMap(0);  // he knows the way
+        Profile<TutorialData>().SkipMap(0);  // he knows the way
         BattleSetup setup;
-        setup.map = map;
+        setup.mapId = map;
         if (prepare) prepare(setup);
-        Chance::Seed(seed);
+        Random::Seed(seed);
         if (hasDisplay) ScreenStack::Instance().OpenMain(setup);
-        else PlayBare(setup);
-        Launch::Get().fast = true;
-        for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
-        if (hasDisplay) CloseNews();
+        else PlayWithoutDisplay(setup);
+        LaunchOptions::Get().fast = true;
+        for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) program.RunFrame(1 / 60.0f);
+        if (hasDisplay) CloseAnnouncements();
     }
 
-    Battle& Data() { return Battle::Now(); }
-    void CallWave() { Battle::Now().waveController->CallNextWave(0); }
+    Battle& CurrentBattle() { return Battle::Current(); }
+    void CallWave() { Battle::Current().waveController->CallNextWave(0); }
     void Run(float seconds) {
-        for (int frames = int(std::lround(seconds / m_frame)); frames > 0 && !Battle::Now().IsDecided(); --frames)
-            frame(m_frame);
+        for (int frames = int(std::lround(seconds / m_frameSeconds)); frames > 0 && !Battle::Current().IsDecided();
+             --frames)
+            runFrame(m_frameSeconds);
     }
-    void Show(float seconds) {  // also beyond its end
-        for (int i = 0; i < int(seconds * 60); ++i) program.Frame(1 / 60.0f);
+    void RunScreens(float seconds) {  // also beyond its end
+        for (int i = 0; i < int(seconds * 60); ++i) program.RunFrame(1 / 60.0f);
     }
-    static BaseTower* Build(size_t slot, int id, int level = 0, int branch = 0) {
-        TowerPointController* point = Battle::Now().map->Slots().at(slot);
+    static BaseTower* BuildTower(size_t slot, int id, int level = 0, int branch = 0) {
+        TowerSlot* point = Battle::Current().map->Slots().at(slot);
         BaseTower* tower = TowerSpawner::GetTower(id, level, branch);
         tower->GetNode().SetPosition(point->GetNode().Position());
         tower->InitTower(point);
         point->myTower = tower;
-        BattleNews::NewTowerBuilt.Raise(tower);
+        BattleEvents::NewTowerBuilt.Raise(tower);
         return tower;
     }
 
     Program program;
-    std::function<void(float)> frame = [this](float seconds) { program.Frame(seconds); };  // for those who time it
+    std::function<void(float)> runFrame = [this](float seconds) {
+        program.RunFrame(seconds);
+    };  // for those who time it
 
 private:
     // He has read which towers are new before anything begins.
-    void CloseNews() {
+    void CloseAnnouncements() {
         ScreenStack& screens = ScreenStack::Instance();
-        int& pauses = program.world.clock.pauses;
+        int& pauses = program.world.clock.pauseCount;
         ++pauses;
-        for (screens.BackToScreen(); screens.IsBusy() || pauses > 1;) program.Frame(0.1f);
+        for (screens.BackToMain(); screens.IsBusy() || pauses > 1;) program.RunFrame(0.1f);
         --pauses;
     }
-    void PlayBare(const BattleSetup& setup) {
-        Curtain* curtain = std::exchange(Curtain::current, nullptr);
+    void PlayWithoutDisplay(const BattleSetup& setup) {
+        LoadingOverlay* curtain = std::exchange(LoadingOverlay::current, nullptr);
         Instantiate(*program.world.templates.Get("Battle"), nullptr).Get<GameController>()->PlayGame(setup);
-        program.Frame(1 / 60.0f);
-        Curtain::current = curtain;
+        program.RunFrame(1 / 60.0f);
+        LoadingOverlay::current = curtain;
     }
-    float m_frame;
+    float m_frameSeconds;
 };

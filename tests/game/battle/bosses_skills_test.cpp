@@ -1,4 +1,4 @@
-#include "../units/hero_fixture.h"
+#include "../units/test_battlefield.h"
 #include "base/types/hero_type.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/statuses/affect_stat_effect.h"
@@ -9,77 +9,77 @@
 
 namespace {
 
-struct BossSkills : testing::Test, HeroField {
-    BossSkills() : HeroField(GameMode::HERO_TRIAL) {}
+struct BossSkills : testing::Test, TestBattlefield {
+    BossSkills() : TestBattlefield(GameMode::HERO_TRIAL) {}
 };
 
 // Somebody runs up to him and turns away before he has come close.
 TEST_F(BossSkills, WhoeverOnlySeemedToBlockTheKingDoesNotKeepHimFromLeaping) {
-    BaseEnemy& king = Goblin({0, 0}, 1000, 0, EnemyId::KING_DORMUND);
-    BaseHero& hero = Hero(int(HeroType::Wren), {3, 0});
+    BaseEnemy& king = SpawnGoblin({0, 0}, 1000, 0, EnemyId::KING_DORMUND);
+    BaseHero& hero = SpawnHero(int(HeroType::Wren), {3, 0});
     hero.Block(king);
-    Pass(0.2f);
-    hero.HandleOnSelectPosition({4, 0, 0});
-    Pass(0.2f);
-    EXPECT_TRUE(king.CheckCanSkill());
+    RunSeconds(0.2f);
+    hero.OrderMove({4, 0, 0});
+    RunSeconds(0.2f);
+    EXPECT_TRUE(king.CanUseSkill());
 }
 
 TEST_F(BossSkills, NobodyStripsOldAvalancheDuringHisIceAge) {
-    BaseEnemy& avalanche = Goblin({0, 0}, 1000, 0, EnemyId::OLD_AVALANCHE);
+    BaseEnemy& avalanche = SpawnGoblin({0, 0}, 1000, 0, EnemyId::OLD_AVALANCHE);
     const float armor = avalanche.armor;
     const auto strip = [&] {
-        AffectStatEffect::Affect(avalanche, EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -10}, 1);
+        AffectStatEffect::ChangeStat(avalanche, EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -10}, 1);
         return armor - avalanche.armor;
     };
-    Pass(0.1f);
-    avalanche.GetSkill(0)->PlaySkill();
-    Pass(0.5f);
+    RunSeconds(0.1f);
+    avalanche.FindSkill(0)->PlaySkill();
+    RunSeconds(0.5f);
     EXPECT_EQ(strip(), 0);
-    Pass(3);
+    RunSeconds(3);
     EXPECT_EQ(strip(), 10) << "it is over";
 }
 
 // The ropes fly to them first; from then on they are hurt as often as it says.
 TEST_F(BossSkills, TheQueensRopesHurtAllTheirTime) {
-    BaseEnemy& queen = Goblin({0, 0}, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
-    BaseHero& hero = Hero(int(HeroType::Wren), {1.5f, 0});
+    BaseEnemy& queen = SpawnGoblin({0, 0}, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
+    BaseHero& hero = SpawnHero(int(HeroType::Wren), {1.5f, 0});
     hero.canFight = false;
-    struct Count : Engine::Tracked {
+    struct HitCounter : Engine::Tracked {
         int hits = 0;
-        void HandleOnTakeDamage(const ::Hit& hit) { hits += hit.kind == AttackType::DAMAGE_OVER_TIME; }
+        void HandleOnTakeDamage(const ::Hit& hit) { hits += hit.attackType == AttackType::DAMAGE_OVER_TIME; }
     } count;
-    hero.onTakeDamage.Add<&Count::HandleOnTakeDamage>(&count);
-    const BaseEnemySkill& ropes = *queen.GetSkill(2);
-    queen.GetSkill(2)->PlaySkill();
-    Pass(9);
+    hero.onTakeDamage.Add<&HitCounter::HandleOnTakeDamage>(&count);
+    const BaseEnemySkill& ropes = *queen.FindSkill(2);
+    queen.FindSkill(2)->PlaySkill();
+    RunSeconds(9);
     EXPECT_EQ(count.hits, int(ropes.data.time / ropes.data.timePerTime));
 }
 
 TEST(MotherGloam, RaisesTheFallenButNotTheSold) {
     BattleRun run(36);
     BaseEnemy& gloam = *EnemySpawner::Instance->GetEnemy(EnemyId::MOTHER_GLOAM);
-    gloam.Init(Battle::Now().map->GetWayPoint(0, LANE::RIGHT));
+    gloam.Init(Battle::Current().map->GateLane(0, LANE::RIGHT));
     gloam.SetImmortal(true);
     run.Run(1);
-    auto& barracks = *run.Build(0, 1)->As<BarrackTower>();
+    auto& barracks = *run.BuildTower(0, 1)->As<BarrackTower>();
     const Vec3 post = barracks.barrackRallyModule.rallyPoint;
-    gloam.path = nullptr;
+    gloam.lane = nullptr;
     gloam.GetNode().SetPosition(post + Vec3(0.3f, 0));
-    BaseEnemySkill& raising = *gloam.GetSkill(2);
+    BaseEnemySkill& raising = *gloam.FindSkill(2);
     raising.SetReady(true);
     raising.data.ratio = 100;
     run.Run(1);
-    struct Count : Engine::Tracked {
-        int risen = 0;
-        void HandleNewEnemySpawned(BaseEnemy*) { ++risen; }
+    struct SpawnCounter : Engine::Tracked {
+        int spawned = 0;
+        void HandleNewEnemySpawned(BaseEnemy*) { ++spawned; }
     } count;
-    BattleNews::NewEnemySpawned.Add<&Count::HandleNewEnemySpawned>(&count);
-    barracks.troops[0]->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+    BattleEvents::NewEnemySpawned.Add<&SpawnCounter::HandleNewEnemySpawned>(&count);
+    barracks.troops[0]->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
     run.Run(3);
-    EXPECT_EQ(count.risen, 1);
+    EXPECT_EQ(count.spawned, 1);
     barracks.OnSell();
     run.Run(3);
-    EXPECT_EQ(count.risen, 1);
+    EXPECT_EQ(count.spawned, 1);
 }
 
 }  // namespace

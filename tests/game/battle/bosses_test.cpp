@@ -1,8 +1,8 @@
 #include "base/layer_constants.h"
 #include "base/types/upgrade_type.h"
 #include "battle/battle.h"
-#include "battle/bosses/cursed_one.h"
-#include "battle/conduct/spoils.h"
+#include "battle/bosses/cursed_skeleton.h"
+#include "battle/conduct/battle_rewards.h"
 #include "battle/effects/close_up.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/base_enemy_skill.h"
@@ -28,46 +28,46 @@
 
 namespace {
 
-BaseEnemy& Call(int id) {
+BaseEnemy& SpawnOnLane(int id) {
     BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(id);
-    enemy.Init(Battle::Now().map->GetWayPoint(0, LANE::RIGHT));
-    enemy.Announce();
+    enemy.Init(Battle::Current().map->GateLane(0, LANE::RIGHT));
+    enemy.NotifySpawned();
     return enemy;
 }
-void Fell(BaseUnit& unit, BaseUnit* by = nullptr) {
-    unit.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE, by});
+void KillUnit(BaseUnit& unit, BaseUnit* by = nullptr) {
+    unit.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::MELEE, by});
 }
-std::vector<BaseEnemy*> Living() {
+std::vector<BaseEnemy*> LivingEnemies() {
     std::vector<BaseEnemy*> all;
     for (Node* node : EnemySpawner::Instance->GetNode().Children())
         if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->isDead) all.push_back(enemy);
     return all;
 }
-bool SomebodySpeaks() {
+bool IsSpeechBubbleShown() {
     std::vector<DialogEffect*> bubbles;
     World::Get().Root().GetAll(bubbles);
     return std::ranges::any_of(bubbles, &Component::IsActive);
 }
 
 // Strikes in the battle's own pass, before all who come after it.
-struct Bolt : IUpdatable {
-    Bolt() { UpdateManager::Instance().Register(*this); }
+struct UpdateKiller : IUpdatable {
+    UpdateKiller() { UpdateManager::Instance().Register(*this); }
     Ref<BaseUnit> victim;
     void UpdateManually() override {
-        if (victim) Fell(*victim);
+        if (victim) KillUnit(*victim);
     }
 };
 
 struct Bosses : testing::Test {
-    ~Bosses() override { PlayerProfile::Forget(); }
+    ~Bosses() override { PlayerProfile::Unload(); }
 };
 
 TEST_F(Bosses, WhoHasTwoFormsIsDressedForTheFeastLikeHisPeople) {
-    const auto usual = std::exchange(EnemySpawner::feast, [] { return std::string("pumpkin"); });
+    const auto usual = std::exchange(EnemySpawner::seasonalOutfit, [] { return std::string("pumpkin"); });
     BattleRun run(7);
     for (int id : {EnemyId::SNUFFER_GOBLIN, EnemyId::WARCHIEF_HOBNAIL, EnemyId::QUEEN_WILLOWMERE})
-        EXPECT_TRUE(Call(id).myAnim->figure.ends_with("+pumpkin")) << id;
-    EnemySpawner::feast = usual;
+        EXPECT_TRUE(SpawnOnLane(id).myAnim->figure.ends_with("+pumpkin")) << id;
+    EnemySpawner::seasonalOutfit = usual;
 }
 
 // A head from the guide brings its sky along.
@@ -84,14 +84,14 @@ TEST_F(Bosses, HaveAPortraitForTheirCards) {
 TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
     for (int map : {12, 24}) {
         BattleRun run(map);
-        BaseEnemy& boss = Call(2);
+        BaseEnemy& boss = SpawnOnLane(2);
         boss.SetImmortal(true);
         for (int i = 0; i < 5; ++i) {
             run.Run(6);
             for (int orc = 0; orc < 6; ++orc) {
                 BaseEnemy* called = EnemySpawner::Instance->SummonBeside(3, boss);
                 EXPECT_LT((called->Position() - boss.Position()).Length(), 2.2f) << map;  // the lanes lie apart
-                EXPECT_NEAR(called->GetProgress(), boss.GetProgress(), 0.06f) << map;
+                EXPECT_NEAR(called->LaneProgress(), boss.LaneProgress(), 0.06f) << map;
             }
         }
     }
@@ -99,55 +99,55 @@ TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
 
 TEST_F(Bosses, HoldTheBattleUntilTheirNameIsReadAndAreNamedWhenTheyGetAway) {
     BattleRun run(5);
-    BaseEnemy& boss = Call(EnemyId::MARSHAL_GRUMBLEGUT);
+    BaseEnemy& boss = SpawnOnLane(EnemyId::MARSHAL_GRUMBLEGUT);
     const double began = World::Get().clock.now;
-    run.Show(2);
+    run.RunScreens(2);
     EXPECT_NEAR(World::Get().clock.now, began, 0.1);
-    run.Show(2);
+    run.RunScreens(2);
     EXPECT_GT(World::Get().clock.now, began + 1);
-    struct Hear : Engine::Tracked {
+    struct EscapeListener : Engine::Tracked {
         int escaped = -1;
         void OnGranted(const BattleResult& result) { escaped = result.escapedBoss; }
     } hear;
-    Spoils::Granted.Add<&Hear::OnGranted>(&hear);
-    BattleNews::EnemyPassGate.Raise(&boss);
-    Battle::Now().Decide(true);
-    run.Show(0.5f);
+    BattleRewards::Granted.Add<&EscapeListener::OnGranted>(&hear);
+    BattleEvents::EnemyEscaped.Raise(&boss);
+    Battle::Current().Decide(true);
+    run.RunScreens(0.5f);
     EXPECT_EQ(hear.escaped, EnemyId::MARSHAL_GRUMBLEGUT);
 }
 
 TEST_F(Bosses, CastNothingBeforeTheyAreSeen) {
     for (auto [map, id] : {std::pair{14, EnemyId::OLD_AVALANCHE}, {28, EnemyId::QUEEN_WILLOWMERE}}) {
         BattleRun run(map);
-        const BaseEnemy& boss = Call(id);
+        const BaseEnemy& boss = SpawnOnLane(id);
         for (int i = 0; i < 200 && !boss.IsCasting(); ++i) run.Run(0.1f);
         EXPECT_TRUE(boss.IsCasting());
         EXPECT_EQ(boss.myAnim->opacity, 1);
-        EXPECT_LT(std::abs(boss.Position().x), Battle::Now().limitWidth);
+        EXPECT_LT(std::abs(boss.Position().x), Battle::Current().heroLimitX);
     }
 }
 
 // Neither his name nor what he says runs on, nor does he move, behind the sheet of a player who has paused.
 struct StoryOf : Bosses, testing::WithParamInterface<std::string> {};
 TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
-    const Opening window = GetParam() == "Message" ? Opening(Message{GetParam()}) : Opening(GetParam());
+    const ScreenTarget window = GetParam() == "Message" ? ScreenTarget(Message{GetParam()}) : ScreenTarget(GetParam());
     BattleRun run(36);
-    const int& pauses = World::Get().clock.pauses;
-    BaseEnemy& gloam = Call(EnemyId::MOTHER_GLOAM);
+    const int& pauses = World::Get().clock.pauseCount;
+    BaseEnemy& gloam = SpawnOnLane(EnemyId::MOTHER_GLOAM);
     for (const std::string moment : {"her name", "her words", "her last words"}) {
         gloam.SetImmortal(moment != "her last words");
-        if (!gloam.isImmortal) Fell(gloam);
-        for (int i = 0; i < 600 && pauses == 0; ++i) run.Show(0.1f);
-        run.Show(1);
+        if (!gloam.isImmortal) KillUnit(gloam);
+        for (int i = 0; i < 600 && pauses == 0; ++i) run.RunScreens(0.1f);
+        run.RunScreens(1);
         ScreenStack::Instance().PopUp(window);
-        run.Show(1);
-        const float stood = gloam.myAnim->Progress();
-        run.Show(19.3f);
-        EXPECT_EQ(gloam.myAnim->Progress(), stood) << "she moves behind it, " << moment;
+        run.RunScreens(1);
+        const float stood = gloam.myAnim->ClipProgress();
+        run.RunScreens(19.3f);
+        EXPECT_EQ(gloam.myAnim->ClipProgress(), stood) << "she moves behind it, " << moment;
         ScreenStack::Instance().Close();
-        run.Show(0.5f);
+        run.RunScreens(0.5f);
         EXPECT_EQ(pauses, 1) << moment;
-        for (int i = 0; i < 120 && pauses > 0; ++i) run.Show(0.1f);
+        for (int i = 0; i < 120 && pauses > 0; ++i) run.RunScreens(0.1f);
         EXPECT_EQ(pauses, 0) << moment;
     }
 }
@@ -155,7 +155,7 @@ INSTANTIATE_TEST_SUITE_P(Bosses, StoryOf, testing::Values("PausePopupScene", "Me
 
 TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
     BattleRun run(14);
-    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     BulletSpawner::GetBullet<FlingArea>(BulletId::BLOW_UP, hero.Position())->Init(1, 1);
     run.Run(1);
     ASSERT_TRUE(hero.isDead);
@@ -166,20 +166,20 @@ TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
 // It goes where he is sent and fights nobody. Either its time ends and he is back, or it is felled, and he with it.
 TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
     BattleRun run(28);
-    Bolt bolt;
-    const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedOne>(); };
-    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    UpdateKiller bolt;
+    const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedSkeleton>(); };
+    BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     for (bool isFelled : {false, true}) {
-        BaseEnemy& queen = Call(25);
+        BaseEnemy& queen = SpawnOnLane(25);
         queen.SetImmortal(true);
         run.Run(14);  // she is seen
         hero.GetNode().SetPosition(queen.Position() + Vec3(1, 0));
         for (int i = 0; i < 400 && !skeleton(); ++i) run.Run(0.1f);
         ASSERT_TRUE(skeleton());
-        queen.PushEnemy();
+        queen.ReturnToPool();
         EXPECT_FALSE(hero.myAnim->IsEnabled());
-        const Vec3 place = Battle::Now().map->NearestOnRoad(hero.Position() + Vec3(1, 0));
-        hero.HandleOnSelectPosition(place);
+        const Vec3 place = Battle::Current().map->NearestOnRoad(hero.Position() + Vec3(1, 0));
+        hero.OrderMove(place);
         run.Run(2.5f);
         ASSERT_TRUE(skeleton());
         EXPECT_LT((skeleton()->Position() - place).Length(), 0.1f);
@@ -195,21 +195,21 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
 // In wrath she strikes all around her, also those whom she has cursed before.
 TEST_F(Bosses, TheQueensRootsFellASkeleton) {
     BattleRun run(28);
-    const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedOne>(); };
-    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
-    BaseEnemy& queen = Call(25);
+    const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedSkeleton>(); };
+    BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
+    BaseEnemy& queen = SpawnOnLane(25);
     queen.SetImmortal(true);
-    queen.GetSkill(0)->data.time = 20;
+    queen.FindSkill(0)->data.time = 20;
     run.Run(14);  // she is seen
     hero.GetNode().SetPosition(queen.Position() + Vec3(1, 0));
     for (int i = 0; i < 400 && !skeleton(); ++i) run.Run(0.1f);
     queen.SetImmortal(false);
-    Fell(queen);
+    KillUnit(queen);
     run.Run(8);
     ASSERT_TRUE(skeleton());
     skeleton()->GetNode().SetPosition(queen.Position() + Vec3(1, 0));
-    queen.GetSkill(3)->data.value = 1e6f;
-    queen.GetSkill(3)->PlaySkill();
+    queen.FindSkill(3)->data.value = 1e6f;
+    queen.FindSkill(3)->PlaySkill();
     run.Run(2);
     EXPECT_FALSE(skeleton());
     EXPECT_TRUE(hero.isDead);
@@ -218,11 +218,11 @@ TEST_F(Bosses, TheQueensRootsFellASkeleton) {
 // Not even at who hovers right over her way.
 TEST_F(Bosses, InHerWrathTheQueenThrowsNothing) {
     BattleRun run(28);
-    BaseEnemy& queen = Call(EnemyId::QUEEN_WILLOWMERE);
+    BaseEnemy& queen = SpawnOnLane(EnemyId::QUEEN_WILLOWMERE);
     run.Run(6);
-    Fell(queen);
+    KillUnit(queen);
     run.Run(20);
-    auto& dragon = Instantiate(*World::Get().templates.Get<MageDragon>("Towers/Hatchling"), Battle::Scene());
+    auto& dragon = Instantiate(*World::Get().templates.Get<MageDragon>("Towers/Hatchling"), Battle::RootNode());
     dragon.maxHealth = 1e6f;
     dragon.Init();
     dragon.SetLayer(LayerConstants::ALLY);
@@ -236,11 +236,11 @@ TEST_F(Bosses, InHerWrathTheQueenThrowsNothing) {
 TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
     BattleRun run(9, 0.1f, 7, {160, 90}, [](BattleSetup& setup) {
         setup.heroes = {0, 2};
-        Profile<Progress>().towerUpgradesStarPurple.at(size_t(UpgradeType::Hero)).level = 3;  // debuffs end sooner
+        Profile<Progress>().purpleTowerUpgrades.at(size_t(UpgradeType::Hero)).level = 3;  // debuffs end sooner
     });
-    const std::vector<BaseHero*> heroes = HeroSpawner::GetListHeroActive();
+    const std::vector<BaseHero*> heroes = HeroSpawner::LivingHeroes();
     ASSERT_EQ(heroes.size(), 2u);
-    BaseEnemy& lady = Call(EnemyId::LADY_ASHGRIN);
+    BaseEnemy& lady = SpawnOnLane(EnemyId::LADY_ASHGRIN);
     lady.SetImmortal(true);
     run.Run(6);
     for (BaseHero* hero : heroes) {
@@ -248,12 +248,12 @@ TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
         hero->GetNode().SetPosition(lady.Position() + Vec3(hero == heroes[0] ? 0.7f : -0.7f, 0));
     }
     run.Run(0.2f);
-    lady.GetSkill(1)->PlaySkill();
+    lady.FindSkill(1)->PlaySkill();
     run.Run(1);
     for (const BaseHero* hero : heroes) ASSERT_TRUE(hero->HasEffect(EffectId::LADY_ASHGRIN_SOUL_BIND));
-    heroes[0]->RemoveAllEffectDebuff();
+    heroes[0]->RemoveDebuffs();
     for (int i = 0; i < 80 && !heroes[1]->isDead; ++i) {
-        ASSERT_TRUE(heroes[1]->IsStun()) << "to the end";
+        ASSERT_TRUE(heroes[1]->IsStunned()) << "to the end";
         run.Run(0.1f);
     }
     EXPECT_FALSE(heroes[0]->isDead);
@@ -263,77 +263,77 @@ TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
 // Where she has no last words, which end all that still works.
 TEST_F(Bosses, LadyAshgrinHoldsNobodyWhenSheHasFallen) {
     BattleRun run(19);
-    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
-    BaseEnemy& lady = Call(EnemyId::LADY_ASHGRIN);
+    BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
+    BaseEnemy& lady = SpawnOnLane(EnemyId::LADY_ASHGRIN);
     run.Run(6);
     hero.health = 1e6f;
     hero.GetNode().SetPosition(lady.Position() + Vec3(0.7f, 0));
     run.Run(0.2f);
-    lady.GetSkill(1)->PlaySkill();
+    lady.FindSkill(1)->PlaySkill();
     run.Run(1);
     ASSERT_TRUE(hero.HasEffect(EffectId::LADY_ASHGRIN_SOUL_BIND));
-    Fell(lady);
-    EXPECT_FALSE(hero.IsStun());
+    KillUnit(lady);
+    EXPECT_FALSE(hero.IsStunned());
 }
 
 // Before she says her last words.
 TEST_F(Bosses, WithLadyAshgrinGoesAllThatStillWorks) {
     BattleRun run(9);
-    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
-    BaseEnemy& lady = Call(EnemyId::LADY_ASHGRIN);
+    BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
+    BaseEnemy& lady = SpawnOnLane(EnemyId::LADY_ASHGRIN);
     run.Run(1);
     Afflict::Slow(hero, 30, 60);
     ASSERT_FALSE(hero.myEffects.empty());
-    Fell(lady);
+    KillUnit(lady);
     run.Run(0.5f);
     EXPECT_TRUE(hero.myEffects.empty());
 }
 
 TEST_F(Bosses, MotherGloamRaisesNobodyBeforeSheHasSpoken) {
     BattleRun run(36);
-    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
-    BaseEnemy& gloam = Call(EnemyId::MOTHER_GLOAM);
-    BaseEnemySkill& raising = *gloam.GetSkill(2);
+    BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
+    BaseEnemy& gloam = SpawnOnLane(EnemyId::MOTHER_GLOAM);
+    BaseEnemySkill& raising = *gloam.FindSkill(2);
     raising.data.ratio = 100;
     const auto fallsBesideHer = [&] {
         hero.Revive();
         hero.GetNode().SetPosition(gloam.Position() + Vec3(1, 0));
         run.Run(0.2f);
-        Fell(hero);
+        KillUnit(hero);
         run.Run(3);
-        return Living().size();
+        return LivingEnemies().size();
     };
     run.Run(4);  // her name has been read
     EXPECT_EQ(fallsBesideHer(), 1u);
     for (int i = 0; i < 300 && !raising.isReady; ++i) run.Run(0.5f);
-    run.Run(CloseUp::kFlight + 1);
+    run.Run(CloseUp::kZoomTime + 1);
     EXPECT_EQ(fallsBesideHer(), 2u);
 }
 
 TEST_F(Bosses, TwoWhoSpeakAtOnceLetTheBattleGoOn) {
     BattleRun run(36);
-    for (int i = 0; i < 2; ++i) Call(EnemyId::MOTHER_GLOAM), run.Show(0.5f);
+    for (int i = 0; i < 2; ++i) SpawnOnLane(EnemyId::MOTHER_GLOAM), run.RunScreens(0.5f);
     bool haveSpoken = false;
-    for (int i = 0; i < 80; ++i) run.Show(1), haveSpoken |= SomebodySpeaks();
+    for (int i = 0; i < 80; ++i) run.RunScreens(1), haveSpoken |= IsSpeechBubbleShown();
     EXPECT_TRUE(haveSpoken);
-    EXPECT_EQ(World::Get().clock.pauses, 0);
+    EXPECT_EQ(World::Get().clock.pauseCount, 0);
 }
 
 TEST_F(Bosses, LadyAshgrinsCirclesGoWhenSheJumpsDown) {
     BattleRun run(9);
     run.CallWave();
-    MeteorCaller& caller = *Battle::Scene()->GetInChildren<MeteorCaller>();
+    MeteorCaller& caller = *Battle::RootNode()->GetInChildren<MeteorCaller>();
     const auto circles = [&] {
         std::vector<Effect*> all;
         World::Get().Root().GetAll(all);
-        return std::ranges::count_if(all, [&](Effect* one) { return one->IsActive() && one->number == caller.mark; });
+        return std::ranges::count_if(all, [&](Effect* one) { return one->IsActive() && one->id == caller.mark; });
     };
     for (int i = 0; i < 600 && !circles(); ++i) {
-        HeroSpawner::GetListHeroActive().at(0)->GetNode().SetPosition(caller.GetNode().Position() - Vec3(0, 2));
+        HeroSpawner::LivingHeroes().at(0)->GetNode().SetPosition(caller.GetNode().Position() - Vec3(0, 2));
         run.Run(0.1f);
     }
     ASSERT_GT(circles(), 0);
-    caller.Rest();
+    caller.Stop();
     run.Run(3);
     EXPECT_EQ(circles(), 0);
 }
@@ -341,97 +341,97 @@ TEST_F(Bosses, LadyAshgrinsCirclesGoWhenSheJumpsDown) {
 TEST_F(Bosses, KingDormundSpeaksWhenHisCardHasGone) {
     BattleRun run(39);
     run.CallWave();
-    run.Show(9);
-    run.Data().purse.SetCurrentHealth(100000);
-    run.Data().plan.SetCurrentWave(13);
+    run.RunScreens(9);
+    run.CurrentBattle().resources.SetLives(100000);
+    run.CurrentBattle().plan.SetStartedWaves(13);
     run.CallWave();
     bool hasCome = false;
-    for (int i = 0; i < 6000 && !(hasCome && SomebodySpeaks()); ++i) {
-        for (BaseEnemy* enemy : Living())
+    for (int i = 0; i < 6000 && !(hasCome && IsSpeechBubbleShown()); ++i) {
+        for (BaseEnemy* enemy : LivingEnemies())
             if (enemy->id == 33) hasCome = true;
-            else Fell(*enemy);
-        run.Show(0.05f);
+            else KillUnit(*enemy);
+        run.RunScreens(0.05f);
     }
-    ASSERT_TRUE(hasCome && SomebodySpeaks());
+    ASSERT_TRUE(hasCome && IsSpeechBubbleShown());
     EXPECT_FALSE(World::Get().Root().GetInChildren<BossCard>());
 }
 
 TEST_F(Bosses, KingDormundStaysSeatedWhenTheBattleIsLost) {
     BattleRun run(39);
     run.CallWave();
-    run.Show(9);
-    for (int id : {3, 33}) Call(id);
-    run.Show(8);  // his card
-    ASSERT_FALSE(SomebodySpeaks());
+    run.RunScreens(9);
+    for (int id : {3, 33}) SpawnOnLane(id);
+    run.RunScreens(8);  // his card
+    ASSERT_FALSE(IsSpeechBubbleShown());
     const auto& throne = *World::Get().Root().Find("Throne")->Get<BaseEnemy>();
-    for (int i = 0; i < 1000 && throne.IsCasting(); ++i) run.Show(0.05f);
-    run.Data().Decide(false);
+    for (int i = 0; i < 1000 && throne.IsCasting(); ++i) run.RunScreens(0.05f);
+    run.CurrentBattle().Decide(false);
     for (int i = 0; i < 100; ++i) {
-        for (BaseEnemy* enemy : Living())
-            if (enemy->id != 33) Fell(*enemy);
-        run.Show(0.1f);
-        ASSERT_FALSE(SomebodySpeaks());
+        for (BaseEnemy* enemy : LivingEnemies())
+            if (enemy->id != 33) KillUnit(*enemy);
+        run.RunScreens(0.1f);
+        ASSERT_FALSE(IsSpeechBubbleShown());
     }
 }
 
 // The whole last act: he waits for the others to fall, gets up, brings a wave with each teleport, and ends it all.
 TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     BattleRun run(39);
-    Battle& data = run.Data();
+    Battle& data = run.CurrentBattle();
     run.CallWave();
-    run.Show(9);
+    run.RunScreens(9);
     Node* throne = World::Get().Root().Find("Throne");
     ASSERT_TRUE(throne);
     EXPECT_FALSE(throne->Get<BaseEnemy>()->CanBeTargeted());
-    EXPECT_EQ(World::Get().clock.pauses, 0);
+    EXPECT_EQ(World::Get().clock.pauseCount, 0);
 
-    data.purse.SetCurrentHealth(100000);
-    data.plan.SetCurrentWave(13);
+    data.resources.SetLives(100000);
+    data.plan.SetStartedWaves(13);
     run.CallWave();
     BaseEnemy* king = nullptr;
     for (int i = 0; i < 1000 && !king; ++i) {
         run.Run(0.1f);
-        for (BaseEnemy* enemy : Living())
+        for (BaseEnemy* enemy : LivingEnemies())
             if (enemy->id == 33) king = enemy;
     }
     ASSERT_TRUE(king);
-    Call(3);
+    SpawnOnLane(3);
     run.Run(20);
-    EXPECT_EQ(data.plan.CurrentWave(), 14) << "no wave comes by itself any more";
+    EXPECT_EQ(data.plan.StartedWaves(), 14) << "no wave comes by itself any more";
     EXPECT_EQ(king->aiState, AI_STATE::NONE);
 
-    for (int i = 0; i < 40 && data.plan.CurrentWave() < 15; ++i) {  // the last ones are still on their way
-        for (BaseEnemy* enemy : Living())
-            if (enemy != king) Fell(*enemy);
-        run.Show(1);
+    for (int i = 0; i < 40 && data.plan.StartedWaves() < 15; ++i) {  // the last ones are still on their way
+        for (BaseEnemy* enemy : LivingEnemies())
+            if (enemy != king) KillUnit(*enemy);
+        run.RunScreens(1);
     }
-    run.Show(9);
-    EXPECT_EQ(data.plan.CurrentWave(), 15);
+    run.RunScreens(9);
+    EXPECT_EQ(data.plan.StartedWaves(), 15);
     EXPECT_EQ(king->aiState, AI_STATE::MOVE);
-    EXPECT_GT(king->GetProgress(), 0.1f);
+    EXPECT_GT(king->LaneProgress(), 0.1f);
 
     // a hero's death brings nobody up, unless it was he
     for (BaseUnit* killer : {static_cast<BaseUnit*>(nullptr), static_cast<BaseUnit*>(king)}) {
-        for (BaseEnemy* enemy : Living())
-            if (enemy != king) Fell(*enemy);
-        Battle::Now().waveController->StopWaves();
-        BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+        for (BaseEnemy* enemy : LivingEnemies())
+            if (enemy != king) KillUnit(*enemy);
+        Battle::Current().waveController->StopWaves();
+        BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
         hero.GetNode().SetPosition(king->Position());
-        for (int i = 0; i < 60; ++i) Fell(hero, killer), hero.Revive();
+        for (int i = 0; i < 60; ++i) KillUnit(hero, killer), hero.Revive();
         run.Run(3);
         const auto isGuard = [](const BaseEnemy* one) { return one->id >= 26 && one->id <= 28; };
-        EXPECT_EQ(std::ranges::any_of(Living(), isGuard), killer != nullptr);
+        EXPECT_EQ(std::ranges::any_of(LivingEnemies(), isGuard), killer != nullptr);
     }
 
     king->SetImmortal(false);
     king->health = king->maxHealth * 0.7f;
     run.Run(6);
-    EXPECT_EQ(data.plan.CurrentWave(), 16);
+    EXPECT_EQ(data.plan.StartedWaves(), 16);
     run.Run(6);
-    Fell(*king);
+    KillUnit(*king);
     run.Run(2);
-    EXPECT_TRUE(Battle::Now().IsDecided());
-    EXPECT_TRUE(Living().empty());
+    EXPECT_TRUE(Battle::Current().IsDecided());
+    EXPECT_TRUE(LivingEnemies().empty());
 }
 
 }  // namespace

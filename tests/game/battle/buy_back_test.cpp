@@ -1,4 +1,4 @@
-#include "../hand.h"
+#include "../touch_simulator.h"
 #include "battle/battle.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/hero_spawner.h"
@@ -12,42 +12,42 @@
 TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
     const std::string folder = testing::TempDir() + "buy_back_" + std::to_string(getpid()) + "/";
     std::filesystem::create_directories(folder);
-    Settings settings(folder);
+    LocalStorage settings(folder);
     {
         BattleRun run(0);
-        ASSERT_TRUE(Battle::Now().isLoaded);
-        BaseHero* hero = HeroSpawner::GetHeroActive(0);
-        Node* button = Battle::Scene()->Find("BuyBack_0");
+        ASSERT_TRUE(Battle::Current().isLoaded);
+        BaseHero* hero = HeroSpawner::FindActiveHero(0);
+        Node* button = Battle::RootNode()->Find("BuyBack_0");
         ASSERT_TRUE(hero);
         ASSERT_TRUE(button);
         EXPECT_FALSE(button->IsActive());  // not in the campaign
-        Battle::Now().setup.mode = GameMode::TOURNAMENT;
+        Battle::Current().setup.mode = GameMode::TOURNAMENT;
         BuyBackHero* item = &Instantiate(*button->Get<BuyBackHero>(), button->Parent());
         item->GetNode().SetActive(true);
-        run.Show(0.1f);
-        hero->EventGetAttacked({1e13f, DamageType::KO, AttackType::MELEE});
+        run.RunScreens(0.1f);
+        hero->ReceiveAttack({1e13f, DamageType::KO, AttackType::MELEE});
         ASSERT_TRUE(hero->isDead);
-        run.Data().purse.SetGold(99999);
-        for (int i = 0; i < 10 && !item->activeGo->IsActive(); ++i) run.Show(0.05f);
+        run.CurrentBattle().resources.SetGold(99999);
+        for (int i = 0; i < 10 && !item->activeGo->IsActive(); ++i) run.RunScreens(0.05f);
         const Vec2 place = Layout::FrameOf(*item->activeGo).Middle();
-        ASSERT_TRUE(Ui::Get().At(place)->GetInParents<BuyBackHero>());
-        Hand([&run](float seconds) { run.Show(seconds); }).Tap(place);
+        ASSERT_TRUE(Ui::Get().FindNodeAt(place)->GetInParents<BuyBackHero>());
+        TouchSimulator([&run](float seconds) { run.RunScreens(seconds); }).Tap(place);
         EXPECT_TRUE(hero->isDead) << "the tap was meant for him, where his price has just appeared";
-        run.Show(0.5f);
+        run.RunScreens(0.5f);
 
-        const int price = int(item->hero->GetCooldownDeadRemain() * 100);
-        run.Data().purse.SetGold(price);
+        const int price = int(item->hero->RemainingReviveTime() * 100);
+        run.CurrentBattle().resources.SetGold(price);
         item->OnClickBtn();
         EXPECT_TRUE(hero->isDead);
-        run.Data().purse.SetGold(price + 1);
+        run.CurrentBattle().resources.SetGold(price + 1);
         item->OnClickBtn();
         EXPECT_FALSE(hero->isDead);
-        EXPECT_EQ(run.Data().purse.Gold(), 1);
+        EXPECT_EQ(run.CurrentBattle().resources.Gold(), 1);
         item->OnClickBtn();
-        EXPECT_EQ(run.Data().purse.Gold(), 1);
-        hero->EventGetAttacked({1e13f, DamageType::KO, AttackType::MELEE});
-        EXPECT_GT(Orders::BuyBackPrice(*hero), hero->timeReviveCurrent * 100);
+        EXPECT_EQ(run.CurrentBattle().resources.Gold(), 1);
+        hero->ReceiveAttack({1e13f, DamageType::KO, AttackType::MELEE});
+        EXPECT_GT(Orders::BuyBackPrice(*hero), hero->remainingReviveTime * 100);
     }
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     std::filesystem::remove_all(folder);
 }

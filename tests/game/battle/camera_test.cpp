@@ -9,48 +9,48 @@
 
 namespace {
 
-struct Target : Component, TapTarget {
+struct TapCounter : Component, TapTarget {
     static inline int taps = 0;
     void HandleTap() override { ++taps; }
-    bool KeepsTap() const override { return true; }
+    bool ConsumesTap() const override { return true; }
 };
 
 struct BattleCamera : testing::Test {
     Program program{MakeHeadlessRenderer(1280, 720), CONTENT};
-    CameraController& control = []() -> CameraController& {
+    CameraController& controller = []() -> CameraController& {
         Node& node = Node::Make("camera");
         node.Add<Camera>();
         return node.Add<CameraController>();
     }();
-    Camera& camera = *control.myCamera;
+    Camera& camera = *controller.myCamera;
     int taps = 0, moves = 0;
-    struct Ears : Tracked {
+    struct CameraListener : Tracked {
         BattleCamera* test;
-        void Tap(Vec2) { ++test->taps; }
-        void Move() { ++test->moves; }
-    } ears;
+        void OnTap(Vec2) { ++test->taps; }
+        void OnMove() { ++test->moves; }
+    } listener;
 
     BattleCamera() {
-        ears.test = this;
-        control.Setup(3, 5.75f, 5.75f, -5.75f, -10.25f, 10.25f);
-        control.onTap.Add<&Ears::Tap>(&ears);
-        control.onCameraMove.Add<&Ears::Move>(&ears);
-        Frames(2);
+        listener.test = this;
+        controller.Setup(3, 5.75f, 5.75f, -5.75f, -10.25f, 10.25f);
+        controller.onTap.Add<&CameraListener::OnTap>(&listener);
+        controller.onCameraMove.Add<&CameraListener::OnMove>(&listener);
+        RunFrames(2);
     }
-    void Frames(int count) {
+    void RunFrames(int count) {
         for (int i = 0; i < count; ++i) {
             UpdateManager::Instance().Update();
-            program.Frame(1 / 60.0f);
+            program.RunFrame(1 / 60.0f);
         }
     }
-    void Finger(uint32_t type, int id, Vec2 at) {
+    void SendTouch(uint32_t type, int id, Vec2 at) {
         SDL_Event event{};
         event.type = type;
         event.tfinger.fingerId = id;
         event.tfinger.x = at.x / 1280, event.tfinger.y = at.y / 720;
         program.ui.input.Handle(event);
     }
-    void Wheel(float steps) {
+    void SendWheel(float steps) {
         SDL_Event event{};
         event.type = SDL_MOUSEWHEEL;
         event.wheel.preciseY = steps;
@@ -62,33 +62,33 @@ struct BattleCamera : testing::Test {
 
 TEST_F(BattleCamera, ShowsTheWholeFieldAlsoWhenTheWindowChangesItsShape) {
     for (const Vec2 screen : {Vec2{960, 720}, Vec2{1680, 720}, Vec2{1280, 720}}) {
-        control.RevertZoomCamera(0.03f);  // a boss has spoken
+        controller.ZoomOut(0.03f);  // a boss has spoken
         program.ui.Resize(int(screen.x), int(screen.y));
-        Frames(3);
+        RunFrames(3);
         const Vec2 from = camera.ToScreen({-10, 5.6f}), to = camera.ToScreen({10, -5.6f});
         EXPECT_TRUE(from.x >= 0 && from.y >= 0 && to.x <= screen.x && to.y <= screen.y) << screen.x;
     }
 }
 
 TEST_F(BattleCamera, ADraggedPlaceStaysUnderTheFingerAndIsNoTap) {
-    Wheel(8);
-    Frames(60);
-    EXPECT_NEAR(control.CurrentSize(), 3, 0.01f);
+    SendWheel(8);
+    RunFrames(60);
+    EXPECT_NEAR(controller.CurrentSize(), 3, 0.01f);
 
-    control.SetPosition({});
-    Finger(SDL_FINGERDOWN, 1, {640, 360});
-    Finger(SDL_FINGERMOTION, 1, {660, 360});
-    Frames(1);
+    controller.SetPosition({});
+    SendTouch(SDL_FINGERDOWN, 1, {640, 360});
+    SendTouch(SDL_FINGERMOTION, 1, {660, 360});
+    RunFrames(1);
     const Vec2 held = camera.ToScene({660, 360});
-    for (float x = 680; x <= 800; x += 20) Finger(SDL_FINGERMOTION, 1, {x, 360}), Frames(1);
+    for (float x = 680; x <= 800; x += 20) SendTouch(SDL_FINGERMOTION, 1, {x, 360}), RunFrames(1);
     const Vec2 now = camera.ToScene({800, 360});
     EXPECT_NEAR(now.x, held.x, 0.02f);
     EXPECT_NEAR(now.y, held.y, 0.02f);
     const float atRelease = camera.GetNode().Position().x;
-    Finger(SDL_FINGERUP, 1, {800, 360});
-    Frames(90);
+    SendTouch(SDL_FINGERUP, 1, {800, 360});
+    RunFrames(90);
     EXPECT_LT(camera.GetNode().Position().x, atRelease - 0.2f);  // glides on
-    EXPECT_EQ(control.cameraState, CAMERA_STATE::FREE);
+    EXPECT_EQ(controller.cameraState, CAMERA_STATE::FREE);
     EXPECT_EQ(moves, 1);
     EXPECT_EQ(taps, 0);
 }
@@ -102,33 +102,33 @@ TEST_F(BattleCamera, OnlyAShortStillTouchOfOneFingerIsATap) {
     };
     for (const Case& c : {Case{5, 4, false, 1}, {70, 0, false, 0}, {5, 40, false, 0}, {5, 0, true, 0}}) {
         taps = 0;
-        Finger(SDL_FINGERDOWN, 1, {500, 300});
-        if (c.second) Finger(SDL_FINGERDOWN, 2, {700, 300}), Finger(SDL_FINGERUP, 2, {700, 300});
-        Finger(SDL_FINGERMOTION, 1, {500 + c.way, 300});
-        Frames(c.frames);
-        Finger(SDL_FINGERUP, 1, {500 + c.way, 300});
-        Frames(60);
+        SendTouch(SDL_FINGERDOWN, 1, {500, 300});
+        if (c.second) SendTouch(SDL_FINGERDOWN, 2, {700, 300}), SendTouch(SDL_FINGERUP, 2, {700, 300});
+        SendTouch(SDL_FINGERMOTION, 1, {500 + c.way, 300});
+        RunFrames(c.frames);
+        SendTouch(SDL_FINGERUP, 1, {500 + c.way, 300});
+        RunFrames(60);
         EXPECT_EQ(taps, c.taps) << c.frames << " frames, " << c.way << " pixels";
     }
 }
 
 TEST_F(BattleCamera, APinchZoomsRoundItsMiddleAndNeverShowsTheEdge) {
-    Finger(SDL_FINGERDOWN, 1, {700, 300});
-    Finger(SDL_FINGERDOWN, 2, {800, 300});
-    Frames(1);
+    SendTouch(SDL_FINGERDOWN, 1, {700, 300});
+    SendTouch(SDL_FINGERDOWN, 2, {800, 300});
+    RunFrames(1);
     const Vec2 middle = camera.ToScene({750, 300});
     for (float way = 0; way <= 30; way += 5) {
-        Finger(SDL_FINGERMOTION, 1, {700 - way, 300});
-        Finger(SDL_FINGERMOTION, 2, {800 + way, 300});
-        Frames(1);
+        SendTouch(SDL_FINGERMOTION, 1, {700 - way, 300});
+        SendTouch(SDL_FINGERMOTION, 2, {800 + way, 300});
+        RunFrames(1);
     }
-    EXPECT_NEAR(control.CurrentSize(), 5.75f / 1.6f, 0.05f);
+    EXPECT_NEAR(controller.CurrentSize(), 5.75f / 1.6f, 0.05f);
     EXPECT_NEAR(camera.ToScene({750, 300}).x, middle.x, 0.03f);
     EXPECT_NEAR(camera.ToScene({750, 300}).y, middle.y, 0.03f);
-    Finger(SDL_FINGERMOTION, 1, {749, 300});
-    Finger(SDL_FINGERMOTION, 2, {751, 300});
-    Frames(2);
-    const Drawable::Box seen = camera.Seen();
+    SendTouch(SDL_FINGERMOTION, 1, {749, 300});
+    SendTouch(SDL_FINGERMOTION, 2, {751, 300});
+    RunFrames(2);
+    const Drawable::Box seen = camera.VisibleArea();
     EXPECT_GE(seen.from.x, -10.27f);
     EXPECT_LE(seen.to.x, 10.27f);
     EXPECT_GE(seen.from.y, -5.77f);
@@ -138,17 +138,17 @@ TEST_F(BattleCamera, APinchZoomsRoundItsMiddleAndNeverShowsTheEdge) {
 TEST_F(BattleCamera, ATapFindsWhatStandsThereOrJustBesideIt) {
     Node& tower = Node::Make("tower");
     tower.Add<Collider>().SetRadius(0.5f);
-    tower.Add<Target>();
-    Frames(1);
+    tower.Add<TapCounter>();
+    RunFrames(1);
     struct Case {
         float x;
         int hits, heard;  // by the battle's buttons: a hero may be meant to stand beside it
     };
     for (const auto& [x, hits, heard] : {Case{0, 1, 0}, {0.7f, 1, 1}, {1.2f, 0, 1}}) {
-        Target::taps = taps = 0;
+        TapCounter::taps = taps = 0;
         const Vec2 pixel = camera.ToScreen({x, 0});
-        Finger(SDL_FINGERDOWN, 1, pixel), Frames(2), Finger(SDL_FINGERUP, 1, pixel);
-        EXPECT_EQ(Target::taps, hits) << x;
+        SendTouch(SDL_FINGERDOWN, 1, pixel), RunFrames(2), SendTouch(SDL_FINGERUP, 1, pixel);
+        EXPECT_EQ(TapCounter::taps, hits) << x;
         EXPECT_EQ(taps, heard) << x;
     }
 }

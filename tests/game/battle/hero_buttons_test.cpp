@@ -1,5 +1,5 @@
-#include "../hand.h"
 #include "../played_screens.h"
+#include "../touch_simulator.h"
 #include "base/build_settings.h"
 #include "base/types/hero_type.h"
 #include "battle/battle.h"
@@ -25,14 +25,14 @@
 namespace {
 // One hero who knows all his skills, in a battle that is played by taps.
 struct HeroBattle {
-    Settings settings;
+    LocalStorage settings;
     BattleRun run;
     BaseHero& hero;
 
     explicit HeroBattle(int id)
         : run(5, 0.1f, 7, {1280, 720}, [id](BattleSetup& battle) { Prepare(battle, id); }),
-          hero(*HeroSpawner::GetHeroActive(id)) {}
-    ~HeroBattle() { PlayerProfile::Forget(); }
+          hero(*HeroSpawner::FindActiveHero(id)) {}
+    ~HeroBattle() { PlayerProfile::Unload(); }
 
     static void Prepare(BattleSetup& battle, int id) {
         constexpr int kLevel = 3;
@@ -41,55 +41,55 @@ struct HeroBattle {
         for (int skill = 0; skill < 4; ++skill) item->GetSkill(skill)->level = kLevel;
     }
     std::string Play(const std::string& script) { return PlayScript(run.program, script); }
-    std::string TapAt(Vec2 place) {
+    std::string TapPosition(Vec2 place) {
         const Vec2 pixel = Camera::Main()->ToScreen(place);
         return Play("tap " + std::to_string(int(pixel.x)) + " " + std::to_string(int(pixel.y)));
     }
-    SkillButton& Button() { return *Battle::Now().GetNode().GetInChildren<SkillButton>(); }
+    SkillButton& GetSkillButton() { return *Battle::Current().GetNode().GetInChildren<SkillButton>(); }
 };
 }  // namespace
 
 struct EachHeroButton : testing::TestWithParam<int> {};
 TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(GetParam());
     battle.run.CallWave();
     battle.run.Run(3);
-    ASSERT_TRUE(battle.Button().GetNode().IsActive());
+    ASSERT_TRUE(battle.GetSkillButton().GetNode().IsActive());
     EXPECT_EQ(battle.Play("tap Hero_0/Skill"), "");
-    if (battle.hero.skillModule.GetSkillCurrent()->moveToUse) {
-        EXPECT_TRUE(battle.Button().CheckIsSelect());
-        EXPECT_EQ(battle.TapAt(Vec2(battle.hero.Position()) + Vec2{-0.6f, 0}), "");
+    if (battle.hero.skillModule.PlayerSkill()->needsTargetPosition) {
+        EXPECT_TRUE(battle.GetSkillButton().IsSelected());
+        EXPECT_EQ(battle.TapPosition(Vec2(battle.hero.Position()) + Vec2{-0.6f, 0}), "");
     }
     battle.run.Run(0.5f);
     EXPECT_GT(battle.hero.skillModule.charges.SecondsLeft(), 0);
     battle.run.Run(6);
-    battle.hero.HandleOnSelectPosition(battle.hero.Position() + Vec3{-1, 0, 0});
+    battle.hero.OrderMove(battle.hero.Position() + Vec3{-1, 0, 0});
     battle.run.Run(0.3f);
     EXPECT_EQ(battle.hero.myState, HeroState::MOVE) << "he is free again";
     battle.run.Run(15);  // all that he does by himself
-    EXPECT_FALSE(Battle::Now().IsDecided());
+    EXPECT_FALSE(Battle::Current().IsDecided());
 }
 INSTANTIATE_TEST_SUITE_P(HeroButtons, EachHeroButton, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
 
 TEST(HeroButtons, AimAlsoWhereTheNextWaveIsCalled) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(0);
     battle.run.Run(1);
-    StartWaveButton& gate = *Battle::Now().GetNode().GetInChildren<StartWaveButton>();
+    StartWaveButton& gate = *Battle::Current().GetNode().GetInChildren<StartWaveButton>();
     ASSERT_TRUE(gate.GetNode().IsActive());
     const Vec2 pixel = gate.ScreenPosition();
     const std::string tap = "tap " + std::to_string(int(pixel.x)) + " " + std::to_string(int(pixel.y));
     EXPECT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.1\n" + tap + "\nrun 0.1"), "");
-    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << "the tap chose a place, and did not open the gate";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the tap chose a place, and did not open the gate";
     EXPECT_EQ(battle.Play(tap + "\nrun 0.1"), "");
-    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::SOFT) << "and now it does";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SOFT) << "and now it does";
     EXPECT_EQ(battle.Play("run 0.3\n" + tap + "\nrun 0.1"), "");
-    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << "a skill may open again by itself";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "a skill may open again by itself";
 }
 
 TEST(HeroButtons, ShowAFullBarWhenThereIsNoLevelLeft) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(0);
     EXPECT_EQ(battle.Play("expect Hero_0/Experience 0\n"), "");
     battle.hero.level = BuildSettings::Instance().limitMaxLevelHero;
@@ -99,30 +99,30 @@ TEST(HeroButtons, ShowAFullBarWhenThereIsNoLevelLeft) {
 
 TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
     for (const int id : {7, 11}) {  // Rory at full power, Garrick as a wolf
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
         HeroBattle battle(id);
         battle.run.Run(1);
-        const std::string plain = battle.Button().myImage->sprite;
-        if (auto* rory = battle.hero.As<Rory>()) rory->SetIncreasedPower();
+        const std::string plain = battle.GetSkillButton().myImage->sprite;
+        if (auto* rory = battle.hero.As<Rory>()) rory->StartPowerUp();
         else battle.Play("tap Hero_0/Skill");
         battle.run.Run(2);
-        EXPECT_EQ(battle.Button().myImage->sprite, plain + "_1");
-        battle.hero.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+        EXPECT_EQ(battle.GetSkillButton().myImage->sprite, plain + "_1");
+        battle.hero.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
         battle.run.Run(0.2f);
-        EXPECT_EQ(battle.Button().myImage->sprite, plain);
+        EXPECT_EQ(battle.GetSkillButton().myImage->sprite, plain);
     }
 }
 
 // Tavish while he rages, Celandine as long as she stands.
 TEST(HeroButtons, WhatLastsIsSeenAsLongAsItDoes) {
     for (const auto& [id, effect] : {std::pair(12, EffectId::TAVISH_RAGE), {9, EffectId::CELANDINE_ENCOURAGEMENT}}) {
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
         HeroBattle battle(id);
         battle.run.Run(1);
         const auto isSeen = [number = effect] {
             std::vector<Effect*> all;
             World::Get().Root().GetAll(all);
-            return std::ranges::any_of(all, [=](Effect* one) { return one->IsActive() && one->number == number; });
+            return std::ranges::any_of(all, [=](Effect* one) { return one->IsActive() && one->id == number; });
         };
         if (id == 12) {
             EXPECT_FALSE(isSeen());
@@ -130,134 +130,134 @@ TEST(HeroButtons, WhatLastsIsSeenAsLongAsItDoes) {
             battle.run.Run(1);
         }
         EXPECT_TRUE(isSeen());
-        battle.hero.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+        battle.hero.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
         battle.run.Run(2);
         EXPECT_FALSE(isSeen());
     }
 }
 
 TEST(HeroButtons, OttolineKeepsHerBookOpenUntilAllChargesAreSpent) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(5);
     battle.run.Run(1);
     const Vec2 place = Vec2(battle.hero.Position()) + Vec2{-1, 0};
     EXPECT_EQ(battle.Play("tap Hero_0/Skill"), "");
     for (int charge = 0; charge < 3; ++charge) {
-        EXPECT_TRUE(battle.Button().CheckIsSelect()) << charge;
+        EXPECT_TRUE(battle.GetSkillButton().IsSelected()) << charge;
         EXPECT_EQ(battle.hero.myState, HeroState::SKILL) << charge;
-        EXPECT_EQ(battle.TapAt(place), "");
+        EXPECT_EQ(battle.TapPosition(place), "");
         battle.run.Run(1.5f);
     }
     battle.run.Run(2);
-    EXPECT_FALSE(battle.Button().CheckIsSelect());
+    EXPECT_FALSE(battle.GetSkillButton().IsSelected());
     EXPECT_NE(battle.hero.myState, HeroState::SKILL);
 }
 
 TEST(HeroButtons, WrensWinterArrowFliesToThePlaceThatWasTapped) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(2);
     battle.run.CallWave();
     battle.run.Run(8);
     std::vector<BaseEnemy*> enemies;
     EnemySpawner::Instance->GetNode().GetAll(enemies);
     const auto first = std::ranges::max_element(
-        enemies, {}, [](const BaseEnemy* enemy) { return enemy->IsActive() ? enemy->GetProgress() : -1; });
+        enemies, {}, [](const BaseEnemy* enemy) { return enemy->IsActive() ? enemy->LaneProgress() : -1; });
     ASSERT_NE(first, enemies.end());
     BaseEnemy& enemy = **first;
     const Vec3 post = battle.hero.Position();
     ASSERT_GT((enemy.Position() - post).Length(), battle.hero.maxAttackRange + 1) << "too far for her bow";
     constexpr float kUntilItLands = 1.5f;
     EXPECT_EQ(battle.Play("tap Hero_0/Skill"), "");
-    EXPECT_EQ(battle.TapAt(enemy.GetFuturePosition(kUntilItLands)), "");
+    EXPECT_EQ(battle.TapPosition(enemy.GetFuturePosition(kUntilItLands)), "");
     battle.run.Run(kUntilItLands + 0.2f);
     EXPECT_LT(enemy.health, enemy.maxHealth);
     EXPECT_LT((battle.hero.Position() - post).Length(), 0.1f) << "she need not walk";
 }
 
 TEST(HeroButtons, AFallenHeroTakesNoTaps) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(0);
     battle.run.Run(1);
     BaseHero& hero = battle.hero;
-    hero.EventTakeDamage({1e6f, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME});
+    hero.ReceiveDamage({1e6f, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME});
     ASSERT_TRUE(hero.isDead);
-    EXPECT_EQ(battle.TapAt(Vec2(hero.Position()) + Vec2{0, 0.1f}), "");
-    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << "the next tap means what it says";
+    EXPECT_EQ(battle.TapPosition(Vec2(hero.Position()) + Vec2{0, 0.1f}), "");
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the next tap means what it says";
 }
 
 TEST(HeroButtons, WhoeverIsChosenOverATowersRingIsPointedOut) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(2);
     battle.run.Run(1);
-    BattleRun::Build(0, 0);
-    Battle::Now().map->Slots()[0]->OnPressed();
+    BattleRun::BuildTower(0, 0);
+    Battle::Current().map->Slots()[0]->OnPressed();
     ASSERT_EQ(battle.Play("run 0.5\ntap Hero_0\nrun 0.3"), "");
     EXPECT_EQ(BattleHud::Instance->currentUnit, &battle.hero);
 }
 
 TEST(HeroButtons, WhoeverReadsAHerosCardSendsHimNowhereWithTheTapThatClosesIt) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     BattleRun run(5, 0.1f, 7, {640, 360});
-    const BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
+    const BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     const std::string card = "run 1\nhold Hero_0\nrun 0.6\nwait UnitInfo\n";
-    const Vec2 place = hero.Position(), road = Battle::Now().map->Slots()[0]->defaultPos;
+    const Vec2 place = hero.Position(), road = Battle::Current().map->Slots()[0]->defaultRallyPoint;
     EXPECT_EQ(PlayScript(run.program, "tap Hero_0\nrun 0.6\n" + card), "") << "also of one who was chosen";
-    CameraController::Instance->SelectPointTutorial(Camera::Main()->ToScreen(road));
+    CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(road));
     EXPECT_EQ(PlayScript(run.program, "run 1\ngone UnitInfo\ngone HeroLine\n"), "");
     EXPECT_EQ(Vec2(hero.Position()), place);
     EXPECT_EQ(PlayScript(run.program, card + "run 9\ngone UnitInfo 0\ngone HeroLine 0\n"), "") << "it goes by itself";
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
 }
 
 // No finger lies still on glass.
 TEST(HeroButtons, AHerosCardStaysThoughTheFingerThatOpenedItTrembles) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(2);
     battle.run.Run(1);
-    Hand hand([&](float seconds) { battle.run.Show(seconds); });
-    const Vec2 face = MiddleOf(*Battle::Now().GetNode().GetInChildren<HeroButton>());
-    hand.Finger(SDL_FINGERDOWN, 1, face), battle.run.Show(0.7f);
-    hand.Finger(SDL_FINGERMOTION, 1, face + Vec2{1, 0}), battle.run.Show(0.1f);
-    hand.Finger(SDL_FINGERUP, 1, face + Vec2{1, 1});
+    TouchSimulator hand([&](float seconds) { battle.run.RunScreens(seconds); });
+    const Vec2 face = CentreOf(*Battle::Current().GetNode().GetInChildren<HeroButton>());
+    hand.SendTouch(SDL_FINGERDOWN, 1, face), battle.run.RunScreens(0.7f);
+    hand.SendTouch(SDL_FINGERMOTION, 1, face + Vec2{1, 0}), battle.run.RunScreens(0.1f);
+    hand.SendTouch(SDL_FINGERUP, 1, face + Vec2{1, 1});
     EXPECT_EQ(battle.Play("run 0.5\nwait UnitInfo 0\n"), "");
-    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::SELECT) << "the tap that closes it sends her nowhere";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SELECT) << "the tap that closes it sends her nowhere";
 }
 
 TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(3);
     battle.run.Run(1);
-    const Vec2 far = Battle::Now().map->Paths()[0].wayPoint[0]->GetPositionByPercent(0.3f);
+    const Vec2 far = Battle::Current().map->AllLanes()[0].lanes[0]->PositionAt(0.3f);
     ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
-    ASSERT_EQ(battle.TapAt(far), "");
+    ASSERT_EQ(battle.TapPosition(far), "");
     battle.run.Run(0.3f);
-    ASSERT_TRUE(battle.hero.skillModule.skillActiveReady) << "he is on his way";
-    Battle::Now().map->Slots()[0]->OnPressed();
+    ASSERT_TRUE(battle.hero.skillModule.hasPendingSkill) << "he is on his way";
+    Battle::Current().map->Slots()[0]->OnPressed();
     ASSERT_EQ(battle.Play("run 0.5\ntap Hero_0/Skill\nrun 0.5"), "");
     EXPECT_TRUE(TowerRing::Instance->IsActive());
-    ASSERT_EQ(battle.TapAt(far), "");
+    ASSERT_EQ(battle.TapPosition(far), "");
     battle.run.Run(0.2f);
     EXPECT_FALSE(TowerRing::Instance->IsActive()) << "a tap beside it closes it";
 }
 
 TEST(HeroButtons, NobodyWaitsForAPlaceAfterACloseUp) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(0);
     battle.run.Run(1);
     for (const char* waits : {"tap Hero_0", "tap Hero_0/Skill"}) {
         ASSERT_EQ(battle.Play(std::string(waits) + "\nrun 0.5"), "");
-        ASSERT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::TARGET) << waits;
-        CameraController::Instance->ZoomCamera(3, {}, 0.5f);
+        ASSERT_EQ(BattleHud::Instance->UIState(), UI_STATE::TARGET) << waits;
+        CameraController::Instance->ZoomTo(3, {}, 0.5f);
         battle.run.Run(1);
-        CameraController::Instance->RevertZoomCamera(0.5f);
+        CameraController::Instance->ZoomOut(0.5f);
         battle.run.Run(1);
-        EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE) << waits;
+        EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << waits;
         EXPECT_FALSE(BattleHud::Instance->currentUnit) << waits;
     }
 }
 
 TEST(HeroButtons, TheBagLetsGoOfWhoeverWasChosen) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(0);
     battle.run.CallWave();
     battle.run.Run(10);
@@ -271,32 +271,32 @@ TEST(HeroButtons, TheBagLetsGoOfWhoeverWasChosen) {
 }
 
 TEST(HeroButtons, ASkillThatCannotBeCastLeavesWhoeverIsChosen) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(0);
     battle.run.Run(1);
     ASSERT_EQ(battle.Play("tap Hero_0\nrun 0.5"), "");
-    battle.hero.skillModule.canSkill = false;  // a curse holds him
+    battle.hero.skillModule.canCast = false;  // a curse holds him
     ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
-    EXPECT_TRUE(Battle::Now().GetNode().GetInChildren<HeroButton>()->CheckIsSelect());
+    EXPECT_TRUE(Battle::Current().GetNode().GetInChildren<HeroButton>()->IsSelected());
 }
 
 // Else the land would stay dark while all cheer, and behind the result.
 TEST(HeroButtons, NobodyAimsAnyMoreOnceTheBattleIsOver) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(5);  // who aims again by herself
     battle.run.Run(1);
     ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
-    ASSERT_EQ(battle.TapAt(Vec2(battle.hero.Position()) + Vec2{-0.8f, 0}), "");
-    Battle::Now().Decide(true);
-    battle.run.Show(1.8f);
-    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
+    ASSERT_EQ(battle.TapPosition(Vec2(battle.hero.Position()) + Vec2{-0.8f, 0}), "");
+    Battle::Current().Decide(true);
+    battle.run.RunScreens(1.8f);
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE);
     ASSERT_EQ(battle.Play("tap Hero_0/Skill"), "");  // his finger was on its way
-    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE);
 }
 
 // He has no button that would see to it.
 TEST(HeroButtons, SirCobbleGoesAsNearAsHeCanAndLeavesNobodyWaiting) {
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     HeroBattle battle(0);
     BaseHero& cobble = *HeroSpawner::GetHero(int(HeroType::Cobble));
     cobble.GetNode().SetPosition(battle.hero.Position());
@@ -304,14 +304,14 @@ TEST(HeroButtons, SirCobbleGoesAsNearAsHeCanAndLeavesNobodyWaiting) {
     cobble.InitHero(true);
     const Vec2 post = cobble.Position();
     cobble.SelectUnit();
-    BattleNews::TargetDone.Raise(post + Vec2{-2, -1}, false);
+    BattleEvents::TargetChosen.Raise(post + Vec2{-2, -1}, false);
     battle.run.Run(3);
     EXPECT_GT((Vec2(cobble.Position()) - post).Length(), 0.5f);
 
     cobble.SelectUnit();
     battle.run.Run(0.5f);
-    ASSERT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::TARGET);
-    cobble.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+    ASSERT_EQ(BattleHud::Instance->UIState(), UI_STATE::TARGET);
+    cobble.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
     battle.run.Run(0.5f);
-    EXPECT_EQ(BattleHud::Instance->MyUIState(), UI_STATE::FREE);
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE);
 }

@@ -12,11 +12,11 @@
 
 // The bag of power items, by taps.
 TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
-    Settings settings;
-    PlayerProfile::Forget();
+    LocalStorage settings;
+    PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {1280, 720});
     const auto play = [&](const std::string& script) { return PlayScript(run.program, script); };
-    int& stars = Profile<Progress>().GetItem(0)->quantity;
+    int& stars = Profile<Progress>().GetPowerItem(0)->quantity;
     const int stock = stars;
     ASSERT_GT(stock, 0);
     EXPECT_NE(play("tap Item_0"), "") << "the bag is closed before the first wave";
@@ -27,46 +27,46 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     EXPECT_EQ(stars, stock - 1) << "the next one is not ready";
 
     EXPECT_EQ(play("tap Item_3\nrun 0.2\ntap 220 150\nrun 3"), "");
-    const BaseHero* guardian = HeroSpawner::GetHeroActive(1);
+    const BaseHero* guardian = HeroSpawner::FindActiveHero(1);
     ASSERT_TRUE(guardian);
-    EXPECT_TRUE(HeroSpawner::GetOtherHeroes(HeroSpawner::GetHeroActive(0)).empty()) << "he is a guest";
+    EXPECT_TRUE(HeroSpawner::GetOtherHeroes(HeroSpawner::FindActiveHero(0)).empty()) << "he is a guest";
     EXPECT_GT(guardian->health, 0);
 
-    Profile<Progress>().GetItem(1)->quantity = 1;
-    Profile<Money>().SetCrystal(100);
+    Profile<Progress>().GetPowerItem(1)->quantity = 1;
+    Profile<Money>().SetCrystals(100);
     EXPECT_EQ(play("tap Item_1\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_1/Buy\nrun 0.2"), "");
-    EXPECT_EQ(Profile<Progress>().GetItem(1)->quantity, 1);
-    EXPECT_LT(Profile<Money>().Crystal(), 100);
+    EXPECT_EQ(Profile<Progress>().GetPowerItem(1)->quantity, 1);
+    EXPECT_LT(Profile<Money>().Crystals(), 100);
 
-    Profile<Progress>().GetItem(4)->quantity = 1;
+    Profile<Progress>().GetPowerItem(4)->quantity = 1;
     Profile<Progress>().UnlockLandMine();
     EXPECT_EQ(play("tap Item_4\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_4\nrun 0.2"), "") << "its picture buys, too";
-    EXPECT_EQ(Profile<Progress>().GetItem(4)->quantity, 1);
-    PlayerProfile::Forget();
+    EXPECT_EQ(Profile<Progress>().GetPowerItem(4)->quantity, 1);
+    PlayerProfile::Unload();
 }
 
 // Whoever has thrown them wants to see the road again.
 TEST(PowerItems, AllStarsFallThoughTheBagIsClosed) {
-    Settings settings;
-    PlayerProfile::Forget();
+    LocalStorage settings;
+    PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {1280, 720});
     run.CallWave();
     const auto* data = static_cast<const MeteorItemData*>(Tables::powerItems[0].get());
     EXPECT_EQ(PlayScript(run.program, "run 9\ntap Bag\nrun 0.2\ntap Item_0\nrun 0.2\ntap 220 150\ntap Bag\nrun 1"), "");
     std::vector<Meteor*> stars;
     BulletSpawner::Instance->GetNode().GetAll(stars);
-    EXPECT_EQ(int(stars.size()), data->numOfMeteor);
-    PlayerProfile::Forget();
+    EXPECT_EQ(int(stars.size()), data->meteorCount);
+    PlayerProfile::Unload();
 }
 
 // In the cup, which allows three.
 TEST(PowerItems, TheBagClosesWithTheLastUseThatTheBattleAllows) {
-    Settings settings;
-    PlayerProfile::Forget();
-    BattleRun run(0, 0.1f, 7, {1280, 720}, [](BattleSetup& setup) { setup.items = 1; });
+    LocalStorage settings;
+    PlayerProfile::Unload();
+    BattleRun run(0, 0.1f, 7, {1280, 720}, [](BattleSetup& setup) { setup.maxItemUses = 1; });
     run.CallWave();
     EXPECT_EQ(PlayScript(run.program, "run 9\ntap Bag\nrun 0.2\ntap Item_0\nrun 0.2\ntap 220 150\nrun 1"), "");
     EXPECT_NE(PlayScript(run.program, "tap Item_1"), "") << "he could aim, and nothing would come of it";
     EXPECT_NE(PlayScript(run.program, "tap Bag\nrun 0.2\ntap Item_1"), "");
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
 }

@@ -1,24 +1,24 @@
-#include "battle/purse.h"
+#include "battle/battle_resources.h"
 
 #include "battle/wave_plan.h"
 #include "design/maps/map_waves.h"
 
 #include <gtest/gtest.h>
 
-struct Listener : Tracked {
+struct ResourceListener : Tracked {
     int calls = 0;
-    void Hear() { ++calls; }
+    void OnChanged() { ++calls; }
 };
 
 TEST(Purse, GoldAndLivesStayInTheirBoundsAndAreTold) {
-    Purse purse;
-    purse.totalHealth = 20;
-    Listener listener;
-    Purse::HealthChanged.Add<&Listener::Hear>(&listener);
-    Purse::GoldChanged.Add<&Listener::Hear>(&listener);
+    BattleResources purse;
+    purse.maxLives = 20;
+    ResourceListener listener;
+    BattleResources::LivesChanged.Add<&ResourceListener::OnChanged>(&listener);
+    BattleResources::GoldChanged.Add<&ResourceListener::OnChanged>(&listener);
     for (const auto& [set, shown] : {std::pair{-3, 0}, {7, 7}, {25, 20}}) {
-        purse.SetCurrentHealth(set);
-        EXPECT_EQ(purse.CurrentHealth(), shown);
+        purse.SetLives(set);
+        EXPECT_EQ(purse.Lives(), shown);
     }
     purse.SetGold(-10);
     EXPECT_EQ(purse.Gold(), 0);
@@ -34,11 +34,11 @@ TEST(WavePlan, KnowsWhatComesAndWhere) {
     };
     table.waves = {{at(1, 4), at(0, 4), at(1, 7)}, {at(0, 2)}};
     WavePlan plan(table);
-    EXPECT_EQ(plan.TotalWave(), 2);
-    EXPECT_EQ(plan.TotalWaveDisplay(), 2);
+    EXPECT_EQ(plan.WaveCount(), 2);
+    EXPECT_EQ(plan.ShownWaveCount(), 2);
     EXPECT_EQ(plan.EnemyIds(), (std::vector{2, 4, 7}));
-    ASSERT_EQ(plan.Next()->EnemySpawns().size(), 2u);
-    EXPECT_EQ(plan.Next()->GetEnemySpawns(1)->size(), 2u);
-    plan.SetCurrentWave(2);
-    EXPECT_EQ(plan.Next(), nullptr);
+    ASSERT_EQ(plan.FindNextWave()->Gates().size(), 2u);
+    EXPECT_EQ(plan.FindNextWave()->FindEnemies(1)->size(), 2u);
+    plan.SetStartedWaves(2);
+    EXPECT_EQ(plan.FindNextWave(), nullptr);
 }

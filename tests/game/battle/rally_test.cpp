@@ -12,15 +12,15 @@
 
 // By taps, as a player sends them: the place is at the other end of the map.
 TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
-    PlayerProfile::Forget();
-    Settings settings;
+    PlayerProfile::Unload();
+    LocalStorage settings;
     BattleRun run(0, 0.1f, 7, {1280, 720});
-    const auto& barracks = *BattleRun::Build(0, 1)->As<BarrackTower>();
-    const auto& temple = *BattleRun::Build(1, 2, 3)->As<DruidTemple>();
+    const auto& barracks = *BattleRun::BuildTower(0, 1)->As<BarrackTower>();
+    const auto& temple = *BattleRun::BuildTower(1, 2, 3)->As<DruidTemple>();
     const Vec3 gate = temple.spaceHoleRallyModule.rallyPoint, before = barracks.barrackRallyModule.rallyPoint;
     run.Run(1);  // the camera has come to rest
     const auto send = [&](const char* option, const BaseTower& tower) {
-        const Vec3 far = Battle::Now().map->NearestOnRoad(tower.Position() * -1);
+        const Vec3 far = Battle::Current().map->NearestOnRoad(tower.Position() * -1);
         EXPECT_GT(Vec2(far - tower.Position()).Length(), tower.rallyRange2 + 1);
         const Vec2 pixel = Camera::Main()->ToScreen(far);
         EXPECT_EQ(PlayScript(run.program, std::string(option) + "\nrun 0.2\ntap " + std::to_string(int(pixel.x)) + " " +
@@ -33,23 +33,23 @@ TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
     EXPECT_LE(Vec2(now - barracks.Position()).Length(), barracks.rallyRange);
     send("tap TowerPoint_1\ntap Option_3", temple);
     EXPECT_EQ(temple.spaceHoleRallyModule.rallyPoint, gate);
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
 }
 
 // On these maps the road passes close to water, tower slots and hidden places.
 TEST(Rally, SummonedGolemsStayOnWalkableGround) {
     for (int map : {6, 25}) {
         BattleRun run(map, 0.1f, 7, {160, 90}, {}, false);
-        const auto& slots = Battle::Now().map->Slots();
-        for (size_t slot = 0; slot < slots.size(); ++slot) BattleRun::Build(slot, 3, 3, 2)->OnUpgradeSkill(0);
+        const auto& slots = Battle::Current().map->Slots();
+        for (size_t slot = 0; slot < slots.size(); ++slot) BattleRun::BuildTower(slot, 3, 3, 2)->UpgradeSkill(0);
         for (int step = 0; step < 10; ++step) {
             run.Run(0.5f);
             for (size_t slot = 0; slot < slots.size(); ++slot)
-                for (const GolemMinion* golem : slots[slot]->myTower->Get<AncientOfFireSkill0>()->activeMinion)
-                    EXPECT_TRUE(Battle::Now().map->IsWalkable(golem->Position())) << "map " << map << ", slot " << slot;
+                for (const GolemMinion* golem : slots[slot]->myTower->Get<AncientOfFireSkill0>()->activeMinions)
+                    EXPECT_TRUE(Battle::Current().map->IsWalkable(golem->Position()))
+                        << "map " << map << ", slot " << slot;
         }
-        for (TowerPointController* slot : slots)
-            EXPECT_FALSE(slot->myTower->Get<AncientOfFireSkill0>()->activeMinion.empty());
+        for (TowerSlot* slot : slots) EXPECT_FALSE(slot->myTower->Get<AncientOfFireSkill0>()->activeMinions.empty());
     }
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
 }

@@ -1,5 +1,5 @@
 // Battles in which everything is tapped at random, several in a row: what one leaves behind hurts the next.
-#include "../random_walk.h"
+#include "../random_seeds.h"
 #include "battle/battle.h"
 #include "battle_run.h"
 #include "random_player.h"
@@ -30,262 +30,264 @@ namespace {
 
 std::vector<std::string> s_errors;
 
-class Evening : public Tracked {
+class RandomBattleRun : public Tracked {
 public:
-    explicit Evening(unsigned seed)
-        : m_player(seed, [this](float seconds) { Frame(seconds); }),
-          m_frame(std::array{1 / 60.0f, 1 / 30.0f, 0.1f}[seed % 3]) {
+    explicit RandomBattleRun(unsigned seed)
+        : m_player(seed, [this](float seconds) { RunFrames(seconds); }),
+          m_frameSeconds(std::array{1 / 60.0f, 1 / 30.0f, 0.1f}[seed % 3]) {
         s_errors.clear();
         onError = [](const std::string& text) {
-            if (!text.starts_with("map:") || !AllFight()) s_errors.push_back(text);
+            if (!text.starts_with("map:") || !AreAllFighting()) s_errors.push_back(text);
         };
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
-        Chance::Seed(seed);
-        Launch::Get().fast = true;
-        SetSeen(program.renderer, seed % 4 == 0);  // painting takes most of the time
-        Purse::GoldChanged.Add<&Evening::KeepGold>(this);
-        BattleNews::HeroSkill.Add<&Evening::HearSkill>(this);
-        BattleNews::UnitKillAnEnemy.Add<&Evening::HearKill>(this);
-        Battle::Decided.Add<&Evening::HearEnd>(this);
-        BattleNews::NewWaveStarted.Add<&Evening::HearWave>(this);
+        Random::Seed(seed);
+        LaunchOptions::Get().fast = true;
+        SetDrawingEnabled(program.renderer, seed % 4 == 0);  // painting takes most of the time
+        BattleResources::GoldChanged.Add<&RandomBattleRun::OnGoldChanged>(this);
+        BattleEvents::HeroSkillCast.Add<&RandomBattleRun::OnHeroSkill>(this);
+        BattleEvents::EnemyKilled.Add<&RandomBattleRun::OnEnemyKilled>(this);
+        Battle::Decided.Add<&RandomBattleRun::OnDecided>(this);
+        BattleEvents::NewWaveStarted.Add<&RandomBattleRun::OnWaveStarted>(this);
         Progress& info = Profile<Progress>();
-        for (HeroItem* hero : info.GetListHero()) hero->SetUnlock(true), hero->level = m_player.Draw(20);
-        for (BaseItem& item : info.items) item.quantity = 20;
-        Profile<Money>().SetCrystal(100);
-        if (seed % 2) info.GetMap(0)->star = 3;  // he knows how to play
-        m_player.favourite = "Option_";          // the ring around a tower
+        for (HeroItem* hero : info.GetHeroes()) hero->SetUnlocked(true), hero->level = m_player.Roll(20);
+        for (BaseItem& item : info.powerItems) item.quantity = 20;
+        Profile<Money>().SetCrystals(100);
+        if (seed % 2) info.GetMap(0)->stars = 3;  // he knows how to play
+        m_player.favouritePrefix = "Option_";     // the ring around a tower
     }
-    ~Evening() { onError = nullptr; }
+    ~RandomBattleRun() { onError = nullptr; }
 
     // To its end and out of it: the first thing that is wrong, or nothing.
-    std::string Play() {
-        Begin();
-        const Ref<Battle> battle = &Battle::Now();
+    std::string PlayBattle() {
+        StartBattle();
+        const Ref<Battle> battle = &Battle::Current();
         Battle& data = *battle;
         if (!data.isLoaded) return "it does not begin";
-        BattleNews::NewTowerBuilt.Remove<&Evening::CheckPrice>(this);
-        if (m_player.Draw(3)) data.purse.AddGold(5000 * m_player.Draw(4));
-        if (m_player.Draw(2)) data.table.locks.clear();  // all towers of later maps
-        if (m_player.Draw(2))                            // and their skills
-            for (size_t slot = 0; slot < Battle::Now().map->Slots().size(); slot += size_t(1 + m_player.Draw(4)))
-                BattleRun::Build(slot, m_player.Draw(4), 3, m_player.Draw(3));
-        if (m_player.Draw(2)) data.purse.totalHealth *= 20, data.purse.SetCurrentHealth(data.purse.totalHealth);
-        WatchPurse();
+        BattleEvents::NewTowerBuilt.Remove<&RandomBattleRun::OnTowerBuilt>(this);
+        if (m_player.Roll(3)) data.resources.AddGold(5000 * m_player.Roll(4));
+        if (m_player.Roll(2)) data.mapWaves.forbiddenTowers.clear();  // all towers of later maps
+        if (m_player.Roll(2))                                         // and their skills
+            for (size_t slot = 0; slot < Battle::Current().map->Slots().size(); slot += size_t(1 + m_player.Roll(4)))
+                BattleRun::BuildTower(slot, m_player.Roll(4), 3, m_player.Roll(3));
+        if (m_player.Roll(2)) data.resources.maxLives *= 20, data.resources.SetLives(data.resources.maxLives);
+        WatchGold();
         const double begun = program.world.clock.now;
         int sinceProgress = 0;
         for (double last = begun; battle;) {
             m_player.Act();
             if (!s_errors.empty()) return s_errors[0];
-            if (!m_player.unseen.empty()) return m_player.unseen;
+            if (!m_player.violation.empty()) return m_player.violation;
             if (!battle) break;
-            if (Battle::Now().IsDecided() && std::exchange(m_isOver, true) == false) m_player.ignored.clear();
-            if (std::string wrong = Look(*battle); !wrong.empty()) return wrong;
-            if (std::string wrong = LookAtDisplay(); !wrong.empty()) return wrong;
-            if (data.lastEnemy && data.activeEnemy < 6 && !std::exchange(m_isFinaleOver, true)) PlayFinale();
+            if (Battle::Current().IsDecided() && std::exchange(m_isOver, true) == false)
+                m_player.ignoredWidgets.clear();
+            if (std::string wrong = CheckBattle(*battle); !wrong.empty()) return wrong;
+            if (std::string wrong = CheckDisplay(); !wrong.empty()) return wrong;
+            if (data.hasSpawnedAll && data.activeEnemyCount < 6 && !std::exchange(m_hasForcedFinish, true))
+                ForceCloseFinish();
             const double now = program.world.clock.now;
             sinceProgress = std::exchange(last, now) == now ? sinceProgress + 1 : 0;
             if (sinceProgress > 4000)  // afterwards he may go round in the offers for long
                 return "the player cannot leave " + ScreenStack::Instance().Front()->GetNode().name;
             if (now - begun > 4000) return "it does not end";
         }
-        for (int i = 0; i < 100 && ScreenStack::Instance().IsBusy(); ++i) Frame(0.1f);
-        if (std::string wrong = PlayAgain(); !wrong.empty()) return wrong;
-        return Leave();
+        for (int i = 0; i < 100 && ScreenStack::Instance().IsBusy(); ++i) RunFrames(0.1f);
+        if (std::string wrong = CheckReplay(); !wrong.empty()) return wrong;
+        return CheckAfterBattle();
     }
 
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};
-    std::string name;
+    std::string description;
 
 private:
-    void Frame(float seconds) {
-        for (; seconds > 0; seconds -= m_frame) {
-            program.Frame(m_frame);
-            if (Battle::IsThere() && Battle::Now().isLoaded && m_purseOf != &Battle::Now()) WatchPurse();
+    void RunFrames(float seconds) {
+        for (; seconds > 0; seconds -= m_frameSeconds) {
+            program.RunFrame(m_frameSeconds);
+            if (Battle::Exists() && Battle::Current().isLoaded && m_watchedBattle != &Battle::Current()) WatchGold();
             const double now = program.world.clock.realNow;
-            for (size_t i = 0; i < m_plans.size(); ++i) {
-                if (m_plans[i].first > now) continue;
-                const auto act = m_plans[i].second;
-                m_plans.erase(m_plans.begin() + std::ptrdiff_t(i--));
-                if (Battle::IsThere() && Battle::Now().isLoaded) (this->*act)();
+            for (size_t i = 0; i < m_scheduledActions.size(); ++i) {
+                if (m_scheduledActions[i].first > now) continue;
+                const auto act = m_scheduledActions[i].second;
+                m_scheduledActions.erase(m_scheduledActions.begin() + std::ptrdiff_t(i--));
+                if (Battle::Exists() && Battle::Current().isLoaded) (this->*act)();
             }
         }
     }
 
     // ---- What chance alone hardly brings: more happens in the moment in which something begins or ends
 
-    void Plan(void (Evening::*act)()) {
-        m_plans.push_back({program.world.clock.realNow + m_player.Draw(10) * 0.1, act});
+    void ScheduleAction(void (RandomBattleRun::*act)()) {
+        m_scheduledActions.push_back({program.world.clock.realNow + m_player.Roll(10) * 0.1, act});
     }
-    void HearSkill(int) {
-        if (m_player.Draw(20) == 0) Plan(&Evening::Interrupt);
+    void OnHeroSkill(int) {
+        if (m_player.Roll(20) == 0) ScheduleAction(&RandomBattleRun::InterruptRandomly);
     }
-    void HearKill(BaseEnemy*, BaseUnit*) {
-        if (Battle::Now().activeEnemy < 2 && m_player.Draw(2)) Plan(&Evening::CallWave);
+    void OnEnemyKilled(BaseEnemy*, BaseUnit*) {
+        if (Battle::Current().activeEnemyCount < 2 && m_player.Roll(2)) ScheduleAction(&RandomBattleRun::CallWave);
     }
-    void HearEnd(bool isVictory) {
-        const int lights = Battle::Now().purse.CurrentHealth();
+    void OnDecided(bool isVictory) {
+        const int lights = Battle::Current().resources.Lives();
         if (isVictory && lights < 1) s_errors.push_back("a victory without a light");
-        if (m_player.Draw(8) == 0) Plan(&Evening::Interrupt);
+        if (m_player.Roll(8) == 0) ScheduleAction(&RandomBattleRun::InterruptRandomly);
     }
     void CallWave() { Orders::CallWave(); }
-    void HearWave(int) {
-        if (m_player.Draw(6) == 0) Plan(&Evening::BringBoss);
+    void OnWaveStarted(int) {
+        if (m_player.Roll(6) == 0) ScheduleAction(&RandomBattleRun::SpawnBoss);
     }
-    void BringBoss() {  // two may speak, fall or be introduced at once
+    void SpawnBoss() {  // two may speak, fall or be introduced at once
         int id = 0;
-        while (!EnemyKind::Is(id, UnitType::BOSS)) id = m_player.Draw(EnemyId::KING_DORMUND);  // he needs his throne
+        while (!EnemyKind::HasType(id, UnitType::BOSS))
+            id = m_player.Roll(EnemyId::KING_DORMUND);  // he needs his throne
         BaseEnemy* boss = EnemySpawner::Instance->GetEnemy(id);
-        boss->gate = m_player.Draw(int(Battle::Now().map->Paths().size()));
-        boss->Init(Battle::Now().map->GetWayPoint(boss->gate, true));
-        boss->Announce();
+        boss->gate = m_player.Roll(int(Battle::Current().map->AllLanes().size()));
+        boss->Init(Battle::Current().map->GateLane(boss->gate, true));
+        boss->NotifySpawned();
         boss->health = std::min(boss->health, 2000.f);
     }
-    void Interrupt() {
+    void InterruptRandomly() {
         GamePlayScene* scene = GamePlayScene::Instance;
         if (!scene || ScreenStack::Instance().IsBusy()) return;
-        const int kind = m_player.Draw(24);
+        const int kind = m_player.Roll(24);
         const Vec2 window = Ui::Get().Pixels();
         if (kind > 21) Ui::Get().Resize(int(window.y), int(window.x));  // he turns his phone
         else if (kind > 19) AppEvents::focus.Raise(false), AppEvents::focus.Raise(true);
         else if (kind < 8) scene->OnClickBtnSpeed();
         else if (kind < 18) scene->OnClickPause();  // he presses something there
-        else AfterBattle::GoOn(kind == 18 ? PopupCallbackType::Quit : PopupCallbackType::Replay);
+        else AfterBattle::HandleAnswer(kind == 18 ? PopupAnswer::Quit : PopupAnswer::Replay);
     }
     // The last ones fall while one of them puts the last light out, or just does not.
-    void PlayFinale() {
+    void ForceCloseFinish() {
         std::vector<BaseEnemy*> enemies;
         program.world.Root().GetAll(enemies);
         std::erase_if(enemies, [](const BaseEnemy* enemy) {
-            return !enemy->IsActive() || enemy->isDead || !enemy->CanBeTargeted() || !enemy->path ||
+            return !enemy->IsActive() || enemy->isDead || !enemy->CanBeTargeted() || !enemy->lane ||
                    enemy->IsType(UnitType::BOSS);
         });
-        const int kind = m_player.Draw(6);
+        const int kind = m_player.Roll(6);
         if (enemies.empty() || kind > 3) return;
         BaseEnemy& last = *enemies[0];
-        Battle::Now().purse.SetCurrentHealth(last.cost + kind % 2);
-        const auto leave = [&last] { last.PutDown(int(last.path->points.size()) - 2, last.path->points.back()); };
+        Battle::Current().resources.SetLives(last.cost + kind % 2);
+        const auto leave = [&last] { last.PlaceOnLane(int(last.lane->points.size()) - 2, last.lane->points.back()); };
         if (kind < 2) leave();
         for (BaseEnemy* enemy : enemies)
-            if (enemy != &last) enemy->EventGetAttacked({1e13f, DamageType::KO, AttackType::MELEE});
+            if (enemy != &last) enemy->ReceiveAttack({1e13f, DamageType::KO, AttackType::MELEE});
         if (kind >= 2 && !last.isDead) leave();
     }
 
     // What a battle has when it begins.
-    static std::string Beginning() {
-        const Battle& battle = Battle::Now();
-        const Purse& purse = battle.purse;
+    static std::string DescribeStart() {
+        const Battle& battle = Battle::Current();
+        const BattleResources& purse = battle.resources;
         std::ostringstream all;
-        all << purse.Gold() << " gold, " << purse.CurrentHealth() << "/" << purse.totalHealth << " lights, "
-            << purse.Gem() << " gems, " << purse.ItemUses() << " uses, wave " << battle.plan.CurrentWave() << "/"
-            << battle.plan.TotalWave() << ", " << battle.activeEnemy << " enemies, " << battle.buyBacks
-            << " bought back, decided " << battle.IsDecided() << battle.lastEnemy << ", speed "
+        all << purse.Gold() << " gold, " << purse.Lives() << "/" << purse.maxLives << " lights, " << purse.Gems()
+            << " gems, " << purse.RemainingItemUses() << " uses, wave " << battle.plan.StartedWaves() << "/"
+            << battle.plan.WaveCount() << ", " << battle.activeEnemyCount << " enemies, " << battle.buyBackCount
+            << " bought back, decided " << battle.IsDecided() << battle.hasSpawnedAll << ", speed "
             << World::Get().clock.scale;
         for (const auto& slot : battle.map->Slots()) all << (slot->myTower ? " tower" : " -");
-        for (const BaseHero* hero : HeroSpawner::GetListHeroActive())
-            all << ", hero " << hero->id << " " << (hero->health == hero->maxHealth) << hero->IsStun()
-                << hero->CheckCanUseSkill() << hero->skillModule.charges.IsReady() << hero->canAttack
-                << int(hero->myState);
+        for (const BaseHero* hero : HeroSpawner::LivingHeroes())
+            all << ", hero " << hero->id << " " << (hero->health == hero->maxHealth) << hero->IsStunned()
+                << hero->CanUseSkill() << hero->skillModule.charges.IsReady() << hero->canAttack << int(hero->myState);
         return all.str();
     }
-    std::string PlayAgain() {
-        if (ScreenStack::Instance().StackScreenBottom() != "GamePlay") return "";
-        for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
-        if (const std::string now = Beginning(); now != m_beginning)
-            return "it began with " + m_beginning + "\nand again with " + now;
+    std::string CheckReplay() {
+        if (ScreenStack::Instance().MainScreenName() != "GamePlay") return "";
+        for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) program.RunFrame(1 / 60.0f);
+        if (const std::string now = DescribeStart(); now != m_startDescription)
+            return "it began with " + m_startDescription + "\nand again with " + now;
         for (int i = 0; i < 100 && s_errors.empty(); ++i) m_player.Act();
         return s_errors.empty() ? "" : s_errors[0];
     }
 
-    void Begin() {
+    void StartBattle() {
         BattleSetup battle;
-        const int map = m_player.Draw(40), difficulty = m_player.Draw(3);
-        battle.map = map;
+        const int map = m_player.Roll(40), difficulty = m_player.Roll(3);
+        battle.mapId = map;
         battle.difficulty = DifficultyType(difficulty);
         if (battle.difficulty == DifficultyType::HELL) battle.mode = GameMode::CHALLENGE;
-        if (m_player.Draw(8) == 0) battle.mode = GameMode::HERO_TRIAL;
+        if (m_player.Roll(8) == 0) battle.mode = GameMode::HERO_TRIAL;
         std::vector<int> heroes;
         while (heroes.size() < 3)
-            if (const int id = m_player.Draw(14); id != int(HeroType::Cobble) && !std::ranges::count(heroes, id))
+            if (const int id = m_player.Roll(14); id != int(HeroType::Cobble) && !std::ranges::count(heroes, id))
                 heroes.push_back(id);
-        heroes.resize(size_t(1 + m_player.Draw(3)));
+        heroes.resize(size_t(1 + m_player.Roll(3)));
         battle.heroes = heroes;
-        name = "map " + std::to_string(map) + ":" + std::to_string(difficulty) + ", heroes";
-        for (int id : heroes) name.append(" ").append(std::to_string(id));
-        m_player.ignored.clear();
-        if (m_player.Draw(3)) m_player.ignored = {"Pause", "back"};  // plays on to the end
-        m_isOver = m_isFinaleOver = false;
-        m_watched.clear(), m_plans.clear();
+        description = "map " + std::to_string(map) + ":" + std::to_string(difficulty) + ", heroes";
+        for (int id : heroes) description.append(" ").append(std::to_string(id));
+        m_player.ignoredWidgets.clear();
+        if (m_player.Roll(3)) m_player.ignoredWidgets = {"Pause", "back"};  // plays on to the end
+        m_isOver = m_hasForcedFinish = false;
+        m_lastChanges.clear(), m_scheduledActions.clear();
         ScreenStack::Instance().OpenMain(battle);
-        for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) program.Frame(1 / 60.0f);
-        if (Battle::Now().isLoaded) m_beginning = Beginning();
+        for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) program.RunFrame(1 / 60.0f);
+        if (Battle::Current().isLoaded) m_startDescription = DescribeStart();
     }
 
     // Anew in each battle: he looks when its own purse has paid.
-    void WatchPurse() {
-        BattleNews::NewTowerBuilt.Remove<&Evening::CheckPrice>(this);
-        BattleNews::NewTowerBuilt.Add<&Evening::CheckPrice>(this);
-        m_gold = Battle::Now().purse.Gold(), m_purseOf = &Battle::Now();
+    void WatchGold() {
+        BattleEvents::NewTowerBuilt.Remove<&RandomBattleRun::OnTowerBuilt>(this);
+        BattleEvents::NewTowerBuilt.Add<&RandomBattleRun::OnTowerBuilt>(this);
+        m_gold = Battle::Current().resources.Gold(), m_watchedBattle = &Battle::Current();
     }
-    void KeepGold() { m_goldBefore = std::exchange(m_gold, Battle::Now().purse.Gold()); }
-    void CheckPrice(BaseTower* tower) {
-        if (m_goldBefore < tower->cost) s_errors.push_back("a tower was built with too little gold");
+    void OnGoldChanged() { m_previousGold = std::exchange(m_gold, Battle::Current().resources.Gold()); }
+    void OnTowerBuilt(BaseTower* tower) {
+        if (m_previousGold < tower->cost) s_errors.push_back("a tower was built with too little gold");
     }
 
     // The battle ends itself when its last enemies can't be beaten, and names them. That is no fault while they fight
     // somebody who holds them: nobody wins some fights.
-    static bool AllFight() {
+    static bool AreAllFighting() {
         std::vector<BaseEnemy*> enemies;
         World::Get().Root().GetAll(enemies);
         return std::ranges::all_of(enemies, [](const BaseEnemy* enemy) {
             const auto* shooter = enemy->As<BaseRangedEnemy>();
-            const BaseUnit* foe = enemy->target ? enemy->target.Get() : shooter ? shooter->rangeTarget.Get() : nullptr;
+            const BaseUnit* foe = enemy->target ? enemy->target.Get() : shooter ? shooter->rangedTarget.Get() : nullptr;
             return !enemy->IsActive() || enemy->isDead || (foe && !foe->isDead);
         });
     }
 
     // What must hold at any moment of a battle.
-    std::string Look(const Battle& game) {
+    std::string CheckBattle(const Battle& game) {
         std::vector<BaseUnit*> units;
         program.world.Root().GetAll(units);
         int enemies = 0, beatenBosses = 0;  // some of these get up again, and count until they fall for good
         for (BaseUnit* unit : units) {
             if (!unit->IsActive()) {
-                m_watched.erase(unit->Id());  // its next life may pass the same place
+                m_lastChanges.erase(unit->Id());  // its next life may pass the same place
                 continue;
             }
             const auto* enemy = unit->As<BaseEnemy>();
             beatenBosses += enemy && enemy->isDead && enemy->IsType(UnitType::BOSS);
             if (unit->isDead) continue;
             enemies += enemy && enemy->CanBeTargeted();  // the throne is none
-            if (std::string wrong = Watch(*unit); !wrong.empty()) return wrong;
+            if (std::string wrong = CheckIsNotStuck(*unit); !wrong.empty()) return wrong;
         }
-        const bool isCounted = game.activeEnemy >= enemies && game.activeEnemy <= enemies + beatenBosses;
+        const bool isCounted = game.activeEnemyCount >= enemies && game.activeEnemyCount <= enemies + beatenBosses;
         if (!isCounted && !game.IsDecided())
-            return std::to_string(enemies) + " enemies, counted as " + std::to_string(game.activeEnemy);
-        return game.purse.Gold() < 0 || game.purse.CurrentHealth() < 0 ? "less than nothing" : "";
+            return std::to_string(enemies) + " enemies, counted as " + std::to_string(game.activeEnemyCount);
+        return game.resources.Gold() < 0 || game.resources.Lives() < 0 ? "less than nothing" : "";
     }
 
     // Nothing on the display waits for a tap that would do nothing.
-    static std::string LookAtDisplay() {
+    static std::string CheckDisplay() {
         const BattleHud* hud = BattleHud::Instance;
         if (!hud || ScreenStack::Instance().IsBusy()) return "";
-        const bool isAiming = hud->MyUIState() == UI_STATE::TARGET;
+        const bool isAiming = hud->UIState() == UI_STATE::TARGET;
         if (CameraController::Instance->isAiming && !isAiming) return "he aims at nothing";
         std::vector<HeroButton*> buttons;
-        Battle::Scene()->GetAll(buttons);
+        Battle::RootNode()->GetAll(buttons);
         for (const HeroButton* one : buttons) {
             const BaseHero* hero = one->MyHero();
             if (!hero || isAiming) continue;
-            if (one->CheckIsSelect()) return "a hero waits for a place";
-            if (one->mySkill->CheckIsSelect() && !hero->skillModule.skillActiveReady)
+            if (one->IsSelected()) return "a hero waits for a place";
+            if (one->skillButton->IsSelected() && !hero->skillModule.hasPendingSkill)
                 return "a skill waits for nothing";
         }
         return "";
     }
 
     // Whoever is neither at his post nor doing anything stands for ever.
-    std::string Watch(const BaseUnit& unit) {
+    std::string CheckIsNotStuck(const BaseUnit& unit) {
         constexpr double kLong = 100;
         const double now = program.world.clock.now;
         const BaseUnit* target = unit.target;
@@ -295,15 +297,15 @@ private:
         const auto* enemy = unit.As<BaseEnemy>();
         const auto* shooter = unit.As<BaseRangedEnemy>();
         const auto* archer = unit.As<RangedSoldier>();
-        const bool shootsAtSomebody = (shooter && shooter->rangeTarget) || (archer && archer->rangeTarget);
+        const bool shootsAtSomebody = (shooter && shooter->rangedTarget) || (archer && archer->rangedTarget);
         const bool hasTime = enemy && (!enemy->CanBeTargeted() || enemy->aiState == AI_STATE::NONE);  // as the King has
         if (shootsAtSomebody || hasTime) {
-            m_watched.erase(unit.Id());
+            m_lastChanges.erase(unit.Id());
             return "";
         }
-        const bool isBusy = unit.As<BaseEnemy>() || (soldier && soldier->MyState() != Soldier::AI_STATE::NONE) ||
+        const bool isBusy = unit.As<BaseEnemy>() || (soldier && soldier->MyState() != Soldier::AI_STATE::IDLE) ||
                             (hero && hero->myState != HeroState::RALLY);  // which is how a hero rests
-        auto& watched = m_watched[unit.Id()];
+        auto& watched = m_lastChanges[unit.Id()];
         if (!isBusy || watched.first != state) watched = {state, now};
         if (now - watched.second < kLong) return "";
         return unit.GetNode().name + " stands for ever at " + WriteText(unit.Position()) + ", state " +
@@ -311,22 +313,22 @@ private:
                               : soldier ? int(soldier->MyState())
                               : enemy   ? int(enemy->aiState)
                                         : -1) +
-               (unit.IsStun() ? ", stunned" : "") + (unit.canAttack ? "" : ", disarmed") + ", plays " +
-               (unit.myAnim ? unit.myAnim->Current() : "") + (enemy && enemy->isReverseMove ? ", frightened" : "") +
+               (unit.IsStunned() ? ", stunned" : "") + (unit.canAttack ? "" : ", disarmed") + ", plays " +
+               (unit.myAnim ? unit.myAnim->CurrentClip() : "") + (enemy && enemy->isFleeing ? ", frightened" : "") +
                ", speed " + std::to_string(unit.moveSpeed) + (target ? " before " + target->GetNode().name : "");
     }
 
     // The world after a battle is as it was before.
-    std::string Leave() {
+    std::string CheckAfterBattle() {
         ScreenStack& screens = ScreenStack::Instance();
-        for (int i = 0; i < 200 && screens.IsBusy(); ++i) Frame(0.1f);  // he may just begin another one
-        if (screens.StackScreenBottom() != "WorldMap") screens.OpenMain("WorldMap");
-        for (int i = 0; i < 200 && (screens.IsBusy() || screens.StackScreenBottom() != "WorldMap"); ++i) Frame(0.1f);
+        for (int i = 0; i < 200 && screens.IsBusy(); ++i) RunFrames(0.1f);  // he may just begin another one
+        if (screens.MainScreenName() != "WorldMap") screens.OpenMain("WorldMap");
+        for (int i = 0; i < 200 && (screens.IsBusy() || screens.MainScreenName() != "WorldMap"); ++i) RunFrames(0.1f);
         // A story may greet him, which holds the time.
         for (int i = 0; i < 10 && (i == 0 || screens.Front()->GetNode().name != "WorldMap"); ++i)
-            screens.BackToScreen(), Frame(4);
+            screens.BackToMain(), RunFrames(4);
         const Clock& clock = program.world.clock;
-        if (clock.pauses != 0 || clock.scale != 1) return "time does not go on as usual afterwards";
+        if (clock.pauseCount != 0 || clock.scale != 1) return "time does not go on as usual afterwards";
         std::vector<Component*> parts;
         program.world.Root().GetAll(parts);
         for (Component* part : parts)
@@ -336,30 +338,30 @@ private:
     }
 
     RandomPlayer m_player;
-    float m_frame;
-    int m_gold = 0, m_goldBefore = 0;
-    bool m_isOver = false, m_isFinaleOver = false;
-    Ref<Battle> m_purseOf;
-    std::string m_beginning;
-    std::vector<std::pair<double, void (Evening::*)()>> m_plans;
-    std::map<uint64_t, std::pair<std::array<float, 4>, double>> m_watched;
+    float m_frameSeconds;
+    int m_gold = 0, m_previousGold = 0;
+    bool m_isOver = false, m_hasForcedFinish = false;
+    Ref<Battle> m_watchedBattle;
+    std::string m_startDescription;
+    std::vector<std::pair<double, void (RandomBattleRun::*)()>> m_scheduledActions;
+    std::map<uint64_t, std::pair<std::array<float, 4>, double>> m_lastChanges;
 };
 
-void PlayEvening(unsigned seed) {
+void PlayRandomBattles(unsigned seed) {
     const std::string folder = testing::TempDir() + "evening_" + std::to_string(getpid()) + "/";
     std::filesystem::create_directories(folder);
-    auto settings = std::make_unique<Settings>(folder);
-    auto evening = std::make_unique<Evening>(seed);
-    for (int i = 0; i < (WalksFar() ? 5 : 1) && !testing::Test::HasFailure(); ++i) {
-        const std::string wrong = evening->Play();
-        EXPECT_EQ(wrong, "") << "battle " << i << ": " << evening->name;
+    auto settings = std::make_unique<LocalStorage>(folder);
+    auto evening = std::make_unique<RandomBattleRun>(seed);
+    for (int i = 0; i < (IsLongRun() ? 5 : 1) && !testing::Test::HasFailure(); ++i) {
+        const std::string wrong = evening->PlayBattle();
+        EXPECT_EQ(wrong, "") << "battle " << i << ": " << evening->description;
     }
     evening.reset();
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     settings.reset();
     std::filesystem::remove_all(folder);
 }
 
 }  // namespace
 
-TEST(RandomBattles, EndWell) { WalkAtRandom(1, PlayEvening); }
+TEST(RandomBattles, EndWell) { RunRandomSeeds(1, PlayRandomBattles); }

@@ -1,50 +1,50 @@
 #pragma once
 #include "battle/camera_controller.h"
 #include "battle/tap_target.h"
+#include "checked_touches.h"
 #include "picture/camera.h"
-#include "watched_hand.h"
 
 #include <random>
 
 // Taps whatever can be tapped, and much that cannot: widgets, what stands in the battle, bare ground, the back key, two
 // fingers at once. The same seed does the same things to the same game.
-class RandomPlayer : public WatchedHand {
+class RandomPlayer : public CheckedTouches {
 public:
-    RandomPlayer(unsigned seed, std::function<void(float)> frame) : WatchedHand(std::move(frame)), m_chance(seed) {}
+    RandomPlayer(unsigned seed, std::function<void(float)> frame) : CheckedTouches(std::move(frame)), m_random(seed) {}
 
-    int Draw(int below) { return int(m_chance() % unsigned(below)); }
-    std::vector<std::string> ignored;  // widgets that it leaves alone
-    std::string favourite;             // how the names of those begin that it takes most often
+    int Roll(int below) { return int(m_random() % unsigned(below)); }
+    std::vector<std::string> ignoredWidgets;  // widgets that it leaves alone
+    std::string favouritePrefix;              // how the names of those begin that it takes most often
 
     void Act() {
-        const int kind = Draw(100);
-        if (kind < 30) Tap(m_last);  // most options ask for a second tap
+        const int kind = Roll(100);
+        if (kind < 30) Tap(m_lastPosition);  // most options ask for a second tap
         else if (kind < 66) TapWidget();
         else if (kind < 82) TapUnit();
-        else if (kind < 92) Tap(Anywhere());
+        else if (kind < 92) Tap(RandomPosition());
         else if (kind < 94) Drag();
-        else if (kind < 96) Turn();
+        else if (kind < 96) ScrollWheel();
         else if (kind < 97) Pinch();
-        else if (!std::ranges::count(ignored, "back")) PressBack();
-        Wait(0.05f + float(Draw(8)) * 0.1f);
+        else if (!std::ranges::count(ignoredWidgets, "back")) PressBack();
+        RunGame(0.05f + float(Roll(8)) * 0.1f);
     }
 
 private:
-    Vec2 Anywhere() {
+    Vec2 RandomPosition() {
         const Vec2 screen = Ui::Get().Pixels();
-        return {float(Draw(int(screen.x))), float(Draw(int(screen.y)))};
+        return {float(Roll(int(screen.x))), float(Roll(int(screen.y)))};
     }
 
     void TapWidget() {
-        std::vector<Touchable*> all = InReach<Touchable>();
-        std::erase_if(all, [&](Touchable* one) { return std::ranges::count(ignored, one->GetNode().name) > 0; });
+        std::vector<Touchable*> all = TouchableWidgets<Touchable>();
+        std::erase_if(all, [&](Touchable* one) { return std::ranges::count(ignoredWidgets, one->GetNode().name) > 0; });
         std::vector<Touchable*> best = all;
         std::erase_if(best, [&](Touchable* one) {
             const Node& node = one->GetNode();
-            return !node.name.starts_with(favourite) && !node.Parent()->name.starts_with(favourite);
+            return !node.name.starts_with(favouritePrefix) && !node.Parent()->name.starts_with(favouritePrefix);
         });
-        if (!favourite.empty() && !best.empty() && Draw(4)) all = best;
-        if (!all.empty()) Tap(MiddleOf(*all[size_t(Draw(int(all.size())))]));
+        if (!favouritePrefix.empty() && !best.empty() && Roll(4)) all = best;
+        if (!all.empty()) Tap(CentreOf(*all[size_t(Roll(int(all.size())))]));
     }
 
     void TapUnit() {
@@ -55,38 +55,38 @@ private:
         for (Component* part : parts)
             if (part->IsActive() && part->As<TapTarget>())
                 places.push_back(Camera::Main()->ToScreen(part->GetNode().Position()));
-        if (!places.empty()) Tap(places[size_t(Draw(int(places.size())))]);
+        if (!places.empty()) Tap(places[size_t(Roll(int(places.size())))]);
     }
 
     void Tap(Vec2 at) {
-        m_last = at;
-        Finger(SDL_FINGERDOWN, 1, at);
-        if (Draw(3)) Wait(0.05f);
-        Finger(SDL_FINGERUP, 1, at);
-        Wait(0.02f);
+        m_lastPosition = at;
+        SendTouch(SDL_FINGERDOWN, 1, at);
+        if (Roll(3)) RunGame(0.05f);
+        SendTouch(SDL_FINGERUP, 1, at);
+        RunGame(0.02f);
     }
 
     void Drag() {
-        Finger(SDL_FINGERDOWN, 1, Anywhere());
-        for (int i = 0; i < 4; ++i) Finger(SDL_FINGERMOTION, 1, Anywhere()), Wait(0.02f);
-        Finger(SDL_FINGERUP, 1, Anywhere());
+        SendTouch(SDL_FINGERDOWN, 1, RandomPosition());
+        for (int i = 0; i < 4; ++i) SendTouch(SDL_FINGERMOTION, 1, RandomPosition()), RunGame(0.02f);
+        SendTouch(SDL_FINGERUP, 1, RandomPosition());
     }
 
     void Pinch() {
-        Finger(SDL_FINGERDOWN, 1, Anywhere()), Finger(SDL_FINGERDOWN, 2, Anywhere());
-        Wait(0.02f);
-        Finger(SDL_FINGERMOTION, 1, Anywhere()), Finger(SDL_FINGERMOTION, 2, Anywhere());
-        Wait(0.02f);
-        Finger(SDL_FINGERUP, 1, Anywhere()), Finger(SDL_FINGERUP, 2, Anywhere());
+        SendTouch(SDL_FINGERDOWN, 1, RandomPosition()), SendTouch(SDL_FINGERDOWN, 2, RandomPosition());
+        RunGame(0.02f);
+        SendTouch(SDL_FINGERMOTION, 1, RandomPosition()), SendTouch(SDL_FINGERMOTION, 2, RandomPosition());
+        RunGame(0.02f);
+        SendTouch(SDL_FINGERUP, 1, RandomPosition()), SendTouch(SDL_FINGERUP, 2, RandomPosition());
     }
 
-    void Turn() {
+    void ScrollWheel() {
         SDL_Event event{};
         event.type = SDL_MOUSEWHEEL;
-        event.wheel.y = Draw(2) ? 1 : -1;
+        event.wheel.y = Roll(2) ? 1 : -1;
         Ui::Get().input.Handle(event);
     }
 
-    std::mt19937 m_chance;
-    Vec2 m_last;
+    std::mt19937 m_random;
+    Vec2 m_lastPosition;
 };

@@ -23,25 +23,25 @@
 namespace {
 
 struct Scenery : testing::Test {
-    ~Scenery() override { PlayerProfile::Forget(); }
+    ~Scenery() override { PlayerProfile::Unload(); }
 
     // Stays where it is put.
-    static BaseEnemy& Put(Vec3 place) {
+    static BaseEnemy& PlaceTroll(Vec3 place) {
         BaseEnemy& troll = *EnemySpawner::Instance->GetEnemy(EnemyId::TOLL_TROLL);
-        troll.Init(Battle::Now().map->GetWayPoint(0, LANE::MID));
-        troll.Announce();
+        troll.Init(Battle::Current().map->GateLane(0, LANE::MID));
+        troll.NotifySpawned();
         troll.aiState = AI_STATE::NONE;
         troll.GetNode().SetPosition(place);
         return troll;
     }
     template<class T>
-    static std::vector<T*> All() {
+    static std::vector<T*> FindAll() {
         std::vector<T*> all;
-        Battle::Scene()->GetAll(all);
+        Battle::RootNode()->GetAll(all);
         return all;
     }
-    static BaseEnemy* SpiderAt(Vec2 place) {
-        for (BaseEnemy* enemy : All<BaseEnemy>())
+    static BaseEnemy* FindSpiderAt(Vec2 place) {
+        for (BaseEnemy* enemy : FindAll<BaseEnemy>())
             if (enemy->IsActive() && enemy->id == EnemyId::SPIDERLING &&
                 (Vec2(enemy->Position()) - place).Length() < 0.6f)
                 return enemy;
@@ -53,11 +53,11 @@ TEST_F(Scenery, AFlowerAndAPodServeFromTheFirstWaveOnAndThenRest) {
     for (int map : {6, 10}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
-        ChargedScenery& one = *All<ChargedScenery>().at(0);
+        ChargedScenery& one = *FindAll<ChargedScenery>().at(0);
         const Vec3 beside = one.GetNode().Position() + Vec3(0.4f, 0);
-        BaseEnemy& troll = Put(beside);
+        BaseEnemy& troll = PlaceTroll(beside);
         const auto isHit = [&] {
-            troll.RemoveAllEffect();
+            troll.RemoveAllEffects();
             troll.aiState = AI_STATE::NONE;
             troll.GetNode().SetPosition(beside);
             one.HandleTap();
@@ -78,8 +78,8 @@ TEST_F(Scenery, HarmfulGroundHurtsWhoeverStandsOnItUntilHeLeaves) {
     for (int map : {26, 33}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
-        const HarmfulGround& ground = *All<HarmfulGround>().at(0);
-        BaseEnemy& troll = Put(ground.GetNode().Position());
+        const HarmfulGround& ground = *FindAll<HarmfulGround>().at(0);
+        BaseEnemy& troll = PlaceTroll(ground.GetNode().Position());
         for (int second = 1; second < 12; ++second) {
             const float health = troll.health;
             run.Run(1);
@@ -97,10 +97,10 @@ TEST_F(Scenery, HarmfulGroundHurtsWhoeverStandsOnItUntilHeLeaves) {
 TEST_F(Scenery, TroopsDoNotGatherOnHarmfulGroundByThemselves) {
     for (int map : {16, 18, 19, 20, 26, 35, 36, 38}) {
         BattleRun run(map, 0.1f, 7, {160, 90}, {}, false);
-        const size_t slots = Battle::Now().map->Slots().size();
-        for (size_t slot = 0; slot < slots; ++slot) BattleRun::Build(slot, 1);
+        const size_t slots = Battle::Current().map->Slots().size();
+        for (size_t slot = 0; slot < slots; ++slot) BattleRun::BuildTower(slot, 1);
         run.Run(8);
-        for (const BarrackTower* barracks : All<BarrackTower>())
+        for (const BarrackTower* barracks : FindAll<BarrackTower>())
             for (const Soldier* soldier : barracks->troops) {
                 EXPECT_TRUE(soldier->myEffects.empty()) << "map " << map << ", " << WriteText(soldier->Position());
                 EXPECT_LT((soldier->Position() - barracks->Position()).Length(), barracks->rallyRange + 0.5f) << map;
@@ -110,9 +110,9 @@ TEST_F(Scenery, TroopsDoNotGatherOnHarmfulGroundByThemselves) {
 
 TEST_F(Scenery, ToxicGroundLeavesAStrongerPoisonAlone) {
     BattleRun run(26);
-    const HarmfulGround& ground = *All<HarmfulGround>().at(0);
+    const HarmfulGround& ground = *FindAll<HarmfulGround>().at(0);
     ASSERT_EQ(ground.effect, EffectId::POISON);
-    BaseEnemy& troll = Put(ground.GetNode().Position() + Vec3(0, 4));
+    BaseEnemy& troll = PlaceTroll(ground.GetNode().Position() + Vec3(0, 4));
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
     troll.health = troll.maxHealth = 1e6f;
     poison->SetPoisonData(20, &troll, 100);
@@ -133,7 +133,7 @@ TEST_F(Scenery, NobodyIsFoundInATunnel) {
     for (const auto& [map, place] : {std::pair{25, Vec2{-2.5f, -0.8f}}, {29, {-1.1f, 0.2f}}, {32, {-0.7f, 0}}}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
-        BaseEnemy& troll = Put(place);
+        BaseEnemy& troll = PlaceTroll(place);
         run.Run(0.3f);
         EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::DEFAULT);
         troll.GetNode().SetPosition(troll.Position() + Vec3(0, 4));
@@ -145,20 +145,20 @@ TEST_F(Scenery, NobodyIsFoundInATunnel) {
 TEST_F(Scenery, WhoeverHelpsAtATunnelFightsInFrontOfIt) {
     for (const auto& [map, mouth] : {std::pair{29, Vec2{-2.5f, -0.35f}}, {32, {-0.8f, -1.1f}}}) {
         BattleRun run(map, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 12}; });
-        const auto& heroes = HeroSpawner::GetListHeroActive();
+        const auto& heroes = HeroSpawner::LivingHeroes();
         for (const LANE lane : {LANE::MID, LANE::RIGHT, LANE::LEFT}) {
             SCOPED_TRACE(std::to_string(map) + " " + std::to_string(int(lane)));
-            for (BaseHero* hero : heroes) EXPECT_EQ(Orders::Send(*hero, mouth), Orders::Answer::DONE);
+            for (BaseHero* hero : heroes) EXPECT_EQ(Orders::MoveHero(*hero, mouth), Orders::Result::DONE);
             run.Run(25);
-            BaseEnemy& troll = Put({});
-            troll.Init(Battle::Now().map->GetWayPoint(map == 32, lane));
+            BaseEnemy& troll = PlaceTroll({});
+            troll.Init(Battle::Current().map->GateLane(map == 32, lane));
             troll.health = troll.maxHealth = 1e6f;
-            for (int i = 0; i < 600 && !(heroes[0]->isClose && heroes[1]->isClose); ++i) run.Run(0.1f);
+            for (int i = 0; i < 600 && !(heroes[0]->isInPosition && heroes[1]->isInPosition); ++i) run.Run(0.1f);
             for (const BaseHero* hero : heroes) {
                 EXPECT_EQ(hero->target.Get(), &troll);
-                EXPECT_TRUE(Battle::Now().map->IsWalkable(hero->Position())) << "nobody sees him";
+                EXPECT_TRUE(Battle::Current().map->IsWalkable(hero->Position())) << "nobody sees him";
             }
-            troll.EventGetAttacked({1e9f, DamageType::DIRECT});
+            troll.ReceiveAttack({1e9f, DamageType::DIRECT});
         }
     }
 }
@@ -166,10 +166,10 @@ TEST_F(Scenery, WhoeverHelpsAtATunnelFightsInFrontOfIt) {
 TEST_F(Scenery, WhoeverStopsAnEnemyBeforeATunnelStandsOutside) {
     for (const auto& [map, place] : {std::pair{25, Vec2{-3.2f, -0.8f}}, {29, {2.2f, 0.6f}}}) {
         BattleRun run(map);
-        const BaseEnemy& troll = Put(place);
-        troll.myAnim->Face({-place.x, 0});
-        const BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
-        EXPECT_TRUE(Battle::Now().map->IsWalkable(hero.PlaceBeside(troll, 0.85f))) << map;
+        const BaseEnemy& troll = PlaceTroll(place);
+        troll.myAnim->FaceDirection({-place.x, 0});
+        const BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
+        EXPECT_TRUE(Battle::Current().map->IsWalkable(hero.PositionBeside(troll, 0.85f))) << map;
     }
 }
 
@@ -177,8 +177,8 @@ TEST_F(Scenery, TroopsGatherOutsideTheTunnels) {
     for (int map : {25, 29, 32}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
-        for (const auto& slot : Battle::Now().map->Slots()) {
-            const BaseEnemy& troll = Put(slot->defaultPos);
+        for (const auto& slot : Battle::Current().map->Slots()) {
+            const BaseEnemy& troll = PlaceTroll(slot->defaultRallyPoint);
             run.Run(0.2f);
             EXPECT_EQ(troll.GetNode().Layer(), LayerConstants::ENEMY) << slot->GetNode().name;
         }
@@ -189,11 +189,11 @@ TEST_F(Scenery, ATroopStandsBesideATunnelsMouthAndOnTheBankOfARiver) {
     for (const auto& [map, slot, place] : {std::tuple{25, 6, Vec2{3.1f, -0.8f}}, {8, 4, Vec2{-1.6f, -0.4f}}}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
-        const auto& barracks = *run.Build(slot, 1)->As<BarrackTower>();
-        const MapController& field = *Battle::Now().map;
-        ASSERT_EQ(Orders::Gather(*field.Slots()[size_t(slot)], OnGround(place)), Orders::Answer::DONE);
+        const auto& barracks = *run.BuildTower(slot, 1)->As<BarrackTower>();
+        const MapController& field = *Battle::Current().map;
+        ASSERT_EQ(Orders::SetRallyPoint(*field.Slots()[size_t(slot)], GroundPosition(place)), Orders::Result::DONE);
         for (const Soldier* soldier : barracks.troops)
-            EXPECT_TRUE(field.IsWalkable(soldier->soldierRallyModule.rallyPoint)) << soldier->soldierRallyModule.id;
+            EXPECT_TRUE(field.IsWalkable(soldier->soldierRallyModule.rallyPoint)) << soldier->soldierRallyModule.index;
     }
 }
 
@@ -201,14 +201,15 @@ TEST_F(Scenery, AHeroRunsThroughATunnelAndIsNeverSentToStandInside) {
     for (int map : {25, 29, 32}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
-        BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
-        const MapController& field = *Battle::Now().map;
-        const MapLayout::Places& tunnel = field.Layout().tunnels.at(0);
-        EXPECT_EQ(Orders::Send(hero, (tunnel[0] + tunnel[1]) * 0.5f), Orders::Answer::NOT_HERE);
-        for (const auto& slot : field.Slots()) EXPECT_TRUE(field.IsWalkable(slot->defaultPos)) << "troops gather there";
+        BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
+        const MapController& field = *Battle::Current().map;
+        const MapLayout::Positions& tunnel = field.Layout().tunnels.at(0);
+        EXPECT_EQ(Orders::MoveHero(hero, (tunnel[0] + tunnel[1]) * 0.5f), Orders::Result::NOT_HERE);
+        for (const auto& slot : field.Slots())
+            EXPECT_TRUE(field.IsWalkable(slot->defaultRallyPoint)) << "troops gather there";
         if (map != 25) continue;
         const Vec2 beyondTheRiver{-6.5f, 1.4f};
-        EXPECT_EQ(Orders::Send(hero, beyondTheRiver), Orders::Answer::DONE);
+        EXPECT_EQ(Orders::MoveHero(hero, beyondTheRiver), Orders::Result::DONE);
         for (int i = 0; i < 300; ++i) {
             run.Run(0.1f);
             const Vec2 place = hero.Position();
@@ -216,7 +217,7 @@ TEST_F(Scenery, AHeroRunsThroughATunnelAndIsNeverSentToStandInside) {
         }
         EXPECT_LT((Vec2(hero.Position()) - beyondTheRiver).Length(), 0.1f);
         hero.GetNode().SetPosition({0, -0.8f});
-        hero.PlaySkillActive(hero.Position(), {});
+        hero.CastPlayerSkill(hero.Position(), {});
         run.Run(20);
         EXPECT_TRUE(field.IsWalkable(hero.Position())) << "he has stayed where his spell took him";
     }
@@ -225,27 +226,27 @@ TEST_F(Scenery, AHeroRunsThroughATunnelAndIsNeverSentToStandInside) {
 TEST_F(Scenery, AHeroSentIntoTheKettleStopsAtThatSideOfIt) {
     BattleRun run(34);
     const Vec2 spout{-1.2f, 0.3f}, hero{7, -2.4f};
-    EXPECT_LT((Battle::Now().map->NearestWalkable(spout, hero) - spout).Length(), 1.2f);
+    EXPECT_LT((Battle::Current().map->NearestWalkable(spout, hero) - spout).Length(), 1.2f);
 }
 
 struct EachGate : Scenery, testing::WithParamInterface<std::pair<int, std::string>> {};
 TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
     const auto [number, art] = GetParam();
     BattleRun run(number);
-    const MapLayout& map = Battle::Now().map->Layout();
-    const float gate = std::ranges::find(map.standing, art, &MapLayout::Stamp::art)->at.y;
-    BaseHero& hero = *HeroSpawner::GetListHeroActive().at(0);
-    for (float x = -10; x < 10; x += 0.5f) EXPECT_FALSE(Battle::Now().map->IsLand({x, 5.2f})) << "beyond, at " << x;
-    for (const Path& path : Battle::Now().map->Paths())
-        for (const auto& lane : path.wayPoint) {
+    const MapLayout& map = Battle::Current().map->Layout();
+    const float gate = std::ranges::find(map.standingItems, art, &MapLayout::Item::picture)->at.y;
+    BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
+    for (float x = -10; x < 10; x += 0.5f) EXPECT_FALSE(Battle::Current().map->IsLand({x, 5.2f})) << "beyond, at " << x;
+    for (const GateLanes& path : Battle::Current().map->AllLanes())
+        for (const auto& lane : path.lanes) {
             const std::vector<Vec3>& way = lane->points;
             if (way[0].y < gate) continue;  // a side road
             SCOPED_TRACE(WriteText(way[0]));
-            EXPECT_EQ(Orders::Send(hero, way[0]), Orders::Answer::NOT_HERE);
-            const auto isFree = [](Vec2 place) { return Battle::Now().map->IsWalkable(place); };
-            EXPECT_EQ(Orders::Send(hero, *std::ranges::find_if(way, isFree)), Orders::Answer::DONE);
+            EXPECT_EQ(Orders::MoveHero(hero, way[0]), Orders::Result::NOT_HERE);
+            const auto isFree = [](Vec2 place) { return Battle::Current().map->IsWalkable(place); };
+            EXPECT_EQ(Orders::MoveHero(hero, *std::ranges::find_if(way, isFree)), Orders::Result::DONE);
             run.Run(30);
-            BaseEnemy& troll = Put(way[0]);
+            BaseEnemy& troll = PlaceTroll(way[0]);
             troll.Init(lane);
             troll.health = troll.maxHealth = 1e6f;
             for (int i = 0; i < 100; ++i) {
@@ -254,11 +255,11 @@ TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
             }
             EXPECT_EQ(troll.target.Get(), &hero);
             for (const Vec2 place : {troll.Position(), troll.EffectPoint()}) {
-                const Vec2 feet = Battle::Now().map->AtFeet(place);
-                EXPECT_TRUE(Battle::Now().map->IsLand(feet)) << "spells reach it";
+                const Vec2 feet = Battle::Current().map->FeetPosition(place);
+                EXPECT_TRUE(Battle::Current().map->IsLand(feet)) << "spells reach it";
                 EXPECT_LT(feet.y, gate) << "who leaps there is hidden";
             }
-            troll.EventGetAttacked({1e9f, DamageType::DIRECT});
+            troll.ReceiveAttack({1e9f, DamageType::DIRECT});
         }
 }
 INSTANTIATE_TEST_SUITE_P(Scenery, EachGate,
@@ -268,18 +269,18 @@ INSTANTIATE_TEST_SUITE_P(Scenery, EachGate,
 TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
     for (int map : {15, 17, 24}) {
         BattleRun run(map);
-        run.Data().purse.SetCurrentHealth(run.Data().purse.totalHealth = 1000);
+        run.CurrentBattle().resources.SetLives(run.CurrentBattle().resources.maxLives = 1000);
         for (int wave = 0; wave < 3; ++wave) run.CallWave(), run.Run(1);
-        const auto nests = All<SpiderNest>();
+        const auto nests = FindAll<SpiderNest>();
         ASSERT_FALSE(nests.empty());
         for (const SpiderNest* nest : nests) {
             SCOPED_TRACE(std::to_string(map) + " " + WriteText(nest->GetNode().Position()));
-            const auto spider = [&] { return SpiderAt(nest->GetNode().Position()); };
+            const auto spider = [&] { return FindSpiderAt(nest->GetNode().Position()); };
             for (int i = 0; i < 400 && !spider(); ++i) run.Run(0.1f);
             ASSERT_TRUE(spider());
-            const LifeRef<BaseEnemy> one = spider();
+            const PooledRef<BaseEnemy> one = spider();
             EXPECT_EQ(one->GetNode().Layer(), LayerConstants::DEFAULT) << "found at once";
-            EXPECT_LT(one->GetProgress(), 0.6f);
+            EXPECT_LT(one->LaneProgress(), 0.6f);
             run.Run(1.2f);
             EXPECT_TRUE(one && one->GetNode().Layer() == LayerConstants::ENEMY);
         }
@@ -288,22 +289,22 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
 
 // Else no battle near one could ever be won.
 TEST_F(Scenery, NestsAreEmptyOnceTheLastWaveHasCome) {
-    struct Births : Tracked {
+    struct SpawnCounter : Tracked {
         int count = 0;
         void Count(BaseEnemy* enemy) { count += enemy->id == EnemyId::SPIDERLING; }
     } births;
     BattleRun run(15);
-    Battle& battle = run.Data();
-    battle.purse.SetCurrentHealth(battle.purse.totalHealth = 100000);
-    Put({}).SetImmortal(true);  // it goes on as long as he stands
-    while (battle.plan.CurrentWave() < battle.plan.TotalWave()) run.CallWave(), run.Run(1);
-    for (int i = 0; i < 300 && !battle.lastEnemy; ++i) run.Run(1);
-    ASSERT_TRUE(battle.lastEnemy);
+    Battle& battle = run.CurrentBattle();
+    battle.resources.SetLives(battle.resources.maxLives = 100000);
+    PlaceTroll({}).SetImmortal(true);  // it goes on as long as he stands
+    while (battle.plan.StartedWaves() < battle.plan.WaveCount()) run.CallWave(), run.Run(1);
+    for (int i = 0; i < 300 && !battle.hasSpawnedAll; ++i) run.Run(1);
+    ASSERT_TRUE(battle.hasSpawnedAll);
     float brood = 0;
-    for (const SpiderNest* nest : All<SpiderNest>())
-        brood = std::max(brood, nest->cooldown + float(nest->numberEnemy) * nest->deltaTimeSpawn);
+    for (const SpiderNest* nest : FindAll<SpiderNest>())
+        brood = std::max(brood, nest->cooldown + float(nest->enemyCount) * nest->maxSpawnDelay);
     run.Run(2 * brood);
-    BattleNews::NewEnemySpawned.Add<&Births::Count>(&births);
+    BattleEvents::NewEnemySpawned.Add<&SpawnCounter::Count>(&births);
     run.Run(2 * brood);
     EXPECT_FALSE(battle.IsDecided());
     EXPECT_EQ(births.count, 0);
@@ -313,12 +314,13 @@ TEST_F(Scenery, NestsAreEmptyOnceTheLastWaveHasCome) {
 TEST_F(Scenery, ATowersPlaceLiesOnItsLilyPadAndALightHangsBeforeItsLanternInEveryBattle) {
     BattleRun run(16);
     size_t clouds = 0;
-    for (const Sprite* one : All<Sprite>())
+    for (const Sprite* one : FindAll<Sprite>())
         if (one->picture == "Effects/cloud_shadow")
-            one->GetNode().SetPosition(Battle::Now().map->Slots()[clouds++]->GetNode().Position());
-    for (const TowerPointController* slot : Battle::Now().map->Slots())
-        EXPECT_TRUE(Battle::Now().map->SlotPicture(slot->GetNode().Position())) << "its flag goes when a tower comes";
-    const auto pictures = All<Sprite>();
+            one->GetNode().SetPosition(Battle::Current().map->Slots()[clouds++]->GetNode().Position());
+    for (const TowerSlot* slot : Battle::Current().map->Slots())
+        EXPECT_TRUE(Battle::Current().map->SlotPicture(slot->GetNode().Position()))
+            << "its flag goes when a tower comes";
+    const auto pictures = FindAll<Sprite>();
     for (const Sprite* one : pictures)
         for (const Sprite* other : pictures) {
             if (one == other || one->layer != other->layer || !one->GetNode().GetInParents<Ground>()) continue;
@@ -329,8 +331,8 @@ TEST_F(Scenery, ATowersPlaceLiesOnItsLilyPadAndALightHangsBeforeItsLanternInEver
 
 TEST_F(Scenery, ARockfallIsSeenToSinkBeforeItIsGone) {
     BattleRun run(7);
-    const Vec2 place = All<Rockfall>().at(0)->GetNode().Position();
-    const Ref<Sprite> rocks = All<Ground>().at(0)->PictureAt(place);
+    const Vec2 place = FindAll<Rockfall>().at(0)->GetNode().Position();
+    const Ref<Sprite> rocks = FindAll<Ground>().at(0)->FindSpriteAt(place);
     ASSERT_TRUE(rocks);
     const auto height = [&] { return rocks->Bounds().to.y - rocks->Bounds().from.y; };
     const float whole = height();
@@ -347,12 +349,12 @@ TEST_F(Scenery, ARockfallIsSeenToSinkBeforeItIsGone) {
 // At the edge of the field he waits until everybody sees it.
 TEST_F(Scenery, TheGriffinSeizesNobodyOutsideThePicture) {
     BattleRun run(21);
-    const Vec2 half = Battle::Now().map->Layout().size * 0.5f;
+    const Vec2 half = Battle::Current().map->Layout().size * 0.5f;
     BaseEnemy& troll = *EnemySpawner::Instance->GetEnemy(EnemyId::TOLL_TROLL);
-    troll.Init(Battle::Now().map->GetWayPoint(1, LANE::MID));
-    troll.Announce();
-    for (int i = 0; i < 200 && !troll.IsStun(); ++i) run.Run(0.1f);
-    EXPECT_TRUE(troll.IsStun());
+    troll.Init(Battle::Current().map->GateLane(1, LANE::MID));
+    troll.NotifySpawned();
+    for (int i = 0; i < 200 && !troll.IsStunned(); ++i) run.Run(0.1f);
+    EXPECT_TRUE(troll.IsStunned());
     EXPECT_LT(std::abs(troll.Position().x), half.x - 0.3f);
     run.Run(12);
     EXPECT_TRUE(troll.isDead);
@@ -363,10 +365,10 @@ TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
         SCOPED_TRACE(map);
         constexpr float kHeight = 1.7f;
         BattleRun run(map);
-        const auto& standing = Battle::Now().map->Layout().standing;
-        const float door = std::ranges::find(standing, "gate", &MapLayout::Stamp::art)->at.y;
-        BaseEnemy& troll = Put({});
-        troll.PutDown(troll.path->points[0]);
+        const auto& standing = Battle::Current().map->Layout().standingItems;
+        const float door = std::ranges::find(standing, "gate", &MapLayout::Item::picture)->at.y;
+        BaseEnemy& troll = PlaceTroll({});
+        troll.PlaceOnLane(troll.lane->points[0]);
         troll.aiState = AI_STATE::MOVE;
         ASSERT_GT(troll.Position().y, door + kHeight);
         for (int i = 0; i < 200 && troll.Position().y > door - 0.5f; ++i) {
@@ -386,13 +388,13 @@ TEST_F(Scenery, EnemiesWalkIntoThePictureFromOutside) {
             BattleRun run(map, 0.1f, 7, screen);
             run.Run(0.2f);
             const Camera& camera = *Camera::Main();
-            const Drawable::Box seen = camera.Seen();
-            for (const Path& path : Battle::Now().map->Paths())
-                for (const auto& lane : path.wayPoint) {
-                    const Vec2 first = lane->points.front(), at = first + camera.drift(first);
+            const Drawable::Box seen = camera.VisibleArea();
+            for (const GateLanes& path : Battle::Current().map->AllLanes())
+                for (const auto& lane : path.lanes) {
+                    const Vec2 first = lane->points.front(), at = first + camera.unitOffset(first);
                     EXPECT_TRUE(at.x < seen.from.x || at.x > seen.to.x || at.y < seen.from.y || at.y > seen.to.y)
                         << at.x << " " << at.y;
-                    EXPECT_EQ(camera.drift(lane->GetPositionByPercent(0.5f)), Vec2());
+                    EXPECT_EQ(camera.unitOffset(lane->PositionAt(0.5f)), Vec2());
                 }
         }
 }

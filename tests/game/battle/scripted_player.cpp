@@ -3,13 +3,13 @@
 #include "base/types/tower_type.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
+#include "battle/conduct/battle_rewards.h"
 #include "battle/conduct/orders.h"
-#include "battle/conduct/spoils.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/base_hero.h"
 #include "design/game_tables.h"
-#include "features/cup/cup_battle.h"
+#include "features/cup/cup_score_tracker.h"
 #include "hud/hero_button.h"
 #include "hud/inventory_button.h"
 #include "hud/skill_button.h"
@@ -24,34 +24,34 @@
 
 namespace {
 
-constexpr float kStep = 0.25f;   // between two points of a road
-constexpr int kFlyerWeight = 8;  // nobody can hold them
+constexpr float kPointDistance = 0.25f;  // between two points of a road
+constexpr int kFlyerWeight = 8;          // nobody can hold them
 
-std::vector<BaseEnemy*> Living() {
+std::vector<BaseEnemy*> LivingEnemies() {
     std::vector<BaseEnemy*> all;
     EnemySpawner::Instance->GetNode().GetAll(all);
-    std::erase_if(all, [](const BaseEnemy* enemy) { return !enemy->IsActive() || enemy->HasFallen(); });
+    std::erase_if(all, [](const BaseEnemy* enemy) { return !enemy->IsActive() || enemy->IsDeadOrDying(); });
     return all;
 }
 
-float Damage(const BaseUnit& unit) { return (unit.minRangedDamage + unit.maxRangedDamage) / 2; }
+float MeanDamage(const BaseUnit& unit) { return (unit.minRangedDamage + unit.maxRangedDamage) / 2; }
 
 }  // namespace
 
-std::vector<int> Belongings::Heroes(int mapsWon) {
+std::vector<int> TypicalProgress::Heroes(int mapsWon) {
     std::vector<int> heroes{0};
     if (mapsWon >= 1) heroes.push_back(2);
     if (mapsWon >= 7) heroes.push_back(3);
     return heroes;
 }
 
-void Belongings::Grant(int mapsWon, const std::vector<int>& heroes, int starsSpent) {
+void TypicalProgress::Grant(int mapsWon, const std::vector<int>& heroes, int starsSpent) {
     Progress& info = Profile<Progress>();
-    for (int map = 0; map < mapsWon; ++map) info.GetMap(map)->star = 3;
+    for (int map = 0; map < mapsWon; ++map) info.GetMap(map)->stars = 3;
     Profile<Money>().RefreshData();
     for (int id : heroes) {
         HeroItem* hero = info.GetHeroItem(id);
-        hero->SetUnlock(true);
+        hero->SetUnlocked(true);
         if (starsSpent == 0) continue;
         hero->level = std::min(20, 1 + mapsWon / 2);
         for (int point = hero->FreeSkillPoints(), skill = 1; point > 0; --point, skill = (skill + 1) % 4)
@@ -73,147 +73,152 @@ void Belongings::Grant(int mapsWon, const std::vector<int>& heroes, int starsSpe
     }
 }
 
-ScriptedPlayer::ScriptedPlayer(BattleRun& run, Care care, uint64_t seed)
-    : usesItems(care == Care::CAREFUL), m_run(run), m_care(care), m_chance(seed) {
-    Learn();
+ScriptedPlayer::ScriptedPlayer(BattleRun& run, PlayStyle care, uint64_t seed)
+    : usesItems(care == PlayStyle::CAREFUL), m_run(run), m_style(care), m_random(seed) {
+    StudyMap();
 }
 
 // Who comes on which road, and how much gold there will be: what a player knows who has seen the map once.
-void ScriptedPlayer::Learn() {
-    for (const Path& path : Battle::Now().map->Paths()) {
-        const WayPoint& lane = *path.wayPoint[0];
-        auto& road = m_roads.emplace_back();
-        for (float at = 0; at < lane.length; at += kStep)
-            road.emplace_back(Vec2(lane.GetPositionByPercent(at / lane.length)));
+void ScriptedPlayer::StudyMap() {
+    for (const GateLanes& path : Battle::Current().map->AllLanes()) {
+        const Lane& lane = *path.lanes[0];
+        auto& road = m_paths.emplace_back();
+        for (float at = 0; at < lane.length; at += kPointDistance)
+            road.emplace_back(Vec2(lane.PositionAt(at / lane.length)));
     }
-    Battle& data = m_run.Data();
-    float income = float(data.purse.Gold());
-    for (const auto& wave : data.table.waves)
+    Battle& data = m_run.CurrentBattle();
+    float income = float(data.resources.Gold());
+    for (const auto& wave : data.mapWaves.waves)
         for (const EnemySpawnInfo& spawn : wave) {
-            const BaseEnemy* enemy = EnemySpawner::Instance->Peek(spawn.id);
+            const BaseEnemy* enemy = EnemySpawner::Instance->FindTemplate(spawn.id);
             if (!enemy) continue;
-            std::vector<float>& traffic = m_traffic[spawn.id];
-            traffic.resize(m_roads.size());
-            traffic[std::min(size_t(spawn.gate), m_roads.size() - 1)] +=
+            std::vector<float>& traffic = m_enemyHealth[spawn.id];
+            traffic.resize(m_paths.size());
+            traffic[std::min(size_t(spawn.gate), m_paths.size() - 1)] +=
                 enemy->maxHealth * float(enemy->IsType(UnitType::FLY) ? kFlyerWeight : 1);
-            ++m_kinds[spawn.id];
+            ++m_enemyCounts[spawn.id];
             income += float(enemy->goldDrop);
         }
-    m_rent = 0.15f * income / float(Battle::Now().map->Slots().size());
+    m_slotCost = 0.15f * income / float(Battle::Current().map->Slots().size());
 }
 
 BattleReport ScriptedPlayer::Play(float longest) {
     constexpr float kThink = 0.2f;
-    if (m_care == Care::CAREFUL) {
-        for (int i = 0; i < 40; ++i) Think(0), m_run.Run(0.3f);
-    } else if (m_care != Care::CARELESS) {
-        for (int i = 0; i < 3; ++i) Buy(Whim()), m_run.Run(0.3f);
+    if (m_style == PlayStyle::CAREFUL) {
+        for (int i = 0; i < 40; ++i) TakeTurn(0), m_run.Run(0.3f);
+    } else if (m_style != PlayStyle::CARELESS) {
+        for (int i = 0; i < 3; ++i) Buy(RandomPurchase()), m_run.Run(0.3f);
     }
     CallWave();
     float calm = 0, alone = 0;
     bool hasSeen = false;
-    const auto& data = m_run.Data();
-    while (!Battle::Now().IsDecided() && m_time < longest) {
+    const auto& data = m_run.CurrentBattle();
+    while (!Battle::Current().IsDecided() && m_time < longest) {
         m_run.Run(kThink);
         m_time += kThink;
-        Think(m_time);
-        hasSeen |= Battle::Now().activeEnemy > 0;
-        calm = hasSeen && Battle::Now().activeEnemy < 1 ? calm + kThink : 0;
-        m_report.calm = std::max(m_report.calm, calm);
-        alone = Battle::Now().activeEnemy == 1 ? alone + kThink : 0;
-        m_report.alone = std::max(m_report.alone, alone);
-        if (data.purse.Gold() > 500 && m_time - m_lastPurchase > 30) m_report.idle += kThink;
+        TakeTurn(m_time);
+        hasSeen |= Battle::Current().activeEnemyCount > 0;
+        calm = hasSeen && Battle::Current().activeEnemyCount < 1 ? calm + kThink : 0;
+        m_report.longestCalm = std::max(m_report.longestCalm, calm);
+        alone = Battle::Current().activeEnemyCount == 1 ? alone + kThink : 0;
+        m_report.longestSingleEnemy = std::max(m_report.longestSingleEnemy, alone);
+        if (data.resources.Gold() > 500 && m_time - m_lastPurchase > 30) m_report.idleShare += kThink;
     }
-    m_report.idle /= m_time;
-    m_report.lives = std::max(data.purse.CurrentHealth(), 0);
-    m_report.left = data.purse.Gold();
+    m_report.idleShare /= m_time;
+    m_report.lives = std::max(data.resources.Lives(), 0);
+    m_report.goldLeft = data.resources.Gold();
     m_report.minutes = m_time / 60;
-    m_report.waves = data.plan.CurrentWave();
-    m_report.points = CupBattle::Instance().Result().score;
-    const bool isWon = Battle::Now().IsDecided() && m_report.lives > 0;
-    m_report.stars = isWon ? Spoils::CountStars(m_report.lives, data.table.rate2Star, data.table.rate3Star) : 0;
+    m_report.waves = data.plan.StartedWaves();
+    m_report.points = CupScoreTracker::Instance().Result().score;
+    const bool isWon = Battle::Current().IsDecided() && m_report.lives > 0;
+    m_report.stars =
+        isWon ? BattleRewards::CountStars(m_report.lives, data.mapWaves.livesFor2Stars, data.mapWaves.livesFor3Stars)
+              : 0;
     return m_report;
 }
 
-void ScriptedPlayer::Think(float time) {
-    if (const int lives = m_run.Data().purse.CurrentHealth(); std::exchange(m_lives, lives) > lives && isTalkative)
+void ScriptedPlayer::TakeTurn(float time) {
+    if (const int lives = m_run.CurrentBattle().resources.Lives();
+        std::exchange(m_lives, lives) > lives && printsActions)
         std::cout << "  " << int(time) << " s: " << lives << " lights left\n";
     if (time >= m_nextPurchase) {
-        switch (m_care) {
-            case Care::CAREFUL:
+        switch (m_style) {
+            case PlayStyle::CAREFUL:
                 m_nextPurchase = time + 0.6f;
-                Buy(Best());
+                Buy(BestPurchase());
                 break;
-            case Care::ORDINARY:
+            case PlayStyle::ORDINARY:
                 m_nextPurchase = time + float(Roll(4, 12));
-                Buy(Whim());
+                Buy(RandomPurchase());
                 break;
-            case Care::CARELESS:
+            case PlayStyle::CARELESS:
                 m_nextPurchase = time + float(Roll(25, 45));
-                if (time > 10) Buy(Whim());
+                if (time > 10) Buy(RandomPurchase());
                 break;
-            case Care::BEGINNER:
+            case PlayStyle::BEGINNER:
                 m_nextPurchase = time + 1;
-                if (m_report.purchases < 3) Buy(Whim());
+                if (m_report.purchases < 3) Buy(RandomPurchase());
                 break;
-            case Care::RANDOM:
+            case PlayStyle::RANDOM:
                 m_nextPurchase = time + float(Roll(2, 6));
-                Buy(Whim());
+                Buy(RandomPurchase());
                 break;
-            case Care::NEWCOMER:
+            case PlayStyle::NEWCOMER:
                 m_nextPurchase = time + 2;
-                Buy(Whim());
+                Buy(RandomPurchase());
         }
     }
-    const bool givesOrders = m_care == Care::ORDINARY || m_care == Care::CAREFUL || m_care == Care::NEWCOMER;
+    const bool givesOrders =
+        m_style == PlayStyle::ORDINARY || m_style == PlayStyle::CAREFUL || m_style == PlayStyle::NEWCOMER;
     if (!givesOrders || time < m_nextOrder || time == 0) return;
-    m_nextOrder = time + (m_care == Care::CAREFUL ? 1.0f : 4.0f);
+    m_nextOrder = time + (m_style == PlayStyle::CAREFUL ? 1.0f : 4.0f);
     CastSkills();
-    if (m_care == Care::NEWCOMER) return;
+    if (m_style == PlayStyle::NEWCOMER) return;
     SendHeroes();
     UseItems();
-    if (m_care == Care::CAREFUL) CallWave();
+    if (m_style == PlayStyle::CAREFUL) CallWave();
 }
 
 // ---- The display
 
-bool ScriptedPlayer::Press(int slot, int button) {
-    Battle::Now().map->Slots().at(size_t(slot))->OnPressed();
-    TowerButton* option = TowerRing::Instance->myButton[size_t(button)];
-    if (!option->IsActive()) return BattleHud::Instance->CloseCurrentUI(true), false;
-    const int gold = m_run.Data().purse.Gold();
+bool ScriptedPlayer::PressTowerButton(int slot, int button) {
+    Battle::Current().map->Slots().at(size_t(slot))->OnPressed();
+    TowerButton* option = TowerRing::Instance->buttons[size_t(button)];
+    if (!option->IsActive()) return BattleHud::Instance->ClosePanel(true), false;
+    const int gold = m_run.CurrentBattle().resources.Gold();
     option->PressButton();
     option->PressButton();
-    BattleHud::Instance->CloseCurrentUI(true);
-    return m_run.Data().purse.Gold() != gold;
+    BattleHud::Instance->ClosePanel(true);
+    return m_run.CurrentBattle().resources.Gold() != gold;
 }
 
 void ScriptedPlayer::Tap(Vec2 place) {
     CameraController& camera = *CameraController::Instance;
-    camera.SelectPointTutorial(camera.myCamera->ToScreen(place));
+    camera.SimulateTap(camera.myCamera->ToScreen(place));
 }
 
-const BaseTower* ScriptedPlayer::TowerAt(int slot) const {
-    return Battle::Now().map->Slots()[size_t(slot)]->myTower.Get();
+const BaseTower* ScriptedPlayer::FindTower(int slot) const {
+    return Battle::Current().map->Slots()[size_t(slot)]->myTower.Get();
 }
 
 bool ScriptedPlayer::Buy(const Purchase& wish) {
-    if (wish.slot < 0 || wish.price > m_run.Data().purse.Gold()) return false;
-    const bool isNew = !TowerAt(wish.slot);
-    if (!Press(wish.slot, wish.button)) return false;
+    if (wish.slot < 0 || wish.price > m_run.CurrentBattle().resources.Gold()) return false;
+    const bool isNew = !FindTower(wish.slot);
+    if (!PressTowerButton(wish.slot, wish.button)) return false;
     m_lastPurchase = m_time;
     ++m_report.purchases;
-    m_report.spent += wish.price;
-    m_spent += float(wish.price);
-    const BaseTower* tower = TowerAt(wish.slot);
+    m_report.goldSpent += wish.price;
+    m_goldSpent += float(wish.price);
+    const BaseTower* tower = FindTower(wish.slot);
     constexpr int kBranchLevel = 3;
-    if (tower && tower->level == kBranchLevel && m_report.firstBranch == 0) m_report.firstBranch = m_time / 60;
-    if (isTalkative)
+    if (tower && tower->level == kBranchLevel && m_report.firstBranchMinutes == 0)
+        m_report.firstBranchMinutes = m_time / 60;
+    if (printsActions)
         std::cout << "  " << int(m_time) << " s: " << (tower ? tower->GetNode().name : "?") << " at " << wish.slot
-                  << " for " << wish.price << ", " << m_run.Data().purse.Gold() << " gold left\n";
+                  << " for " << wish.price << ", " << m_run.CurrentBattle().resources.Gold() << " gold left\n";
     if (!tower || tower->id != int(TowerType::Barrack)) return true;
-    m_soldiers += float(wish.price);
-    if (!isNew || m_care != Care::CAREFUL) return true;
+    m_soldierGold += float(wish.price);
+    if (!isNew || m_style != PlayStyle::CAREFUL) return true;
     // the flag goes where the other towers shoot
     const Vec2 place = tower->GetNode().Position();
     const auto distance = [&](const std::vector<Vec2>& road) {
@@ -221,10 +226,10 @@ bool ScriptedPlayer::Buy(const Purchase& wish) {
         for (Vec2 point : road) least = std::min(least, (point - place).Length());
         return least;
     };
-    const int gate = int(std::ranges::min_element(m_roads, {}, distance) - m_roads.begin());
-    const Vec2 post = BestPost(gate, place, tower->rallyRange * 0.95f);
-    Battle::Now().map->Slots()[size_t(wish.slot)]->OnPressed();
-    TowerRing::Instance->myButton[3]->PressButton();
+    const int gate = int(std::ranges::min_element(m_paths, {}, distance) - m_paths.begin());
+    const Vec2 post = BestPosition(gate, place, tower->rallyRange * 0.95f);
+    Battle::Current().map->Slots()[size_t(wish.slot)]->OnPressed();
+    TowerRing::Instance->buttons[3]->PressButton();
     Tap(post);
     m_run.Run(0.1f);
     return true;
@@ -232,25 +237,25 @@ bool ScriptedPlayer::Buy(const Purchase& wish) {
 
 // ---- Purchases
 
-std::vector<ScriptedPlayer::Purchase> ScriptedPlayer::Offers() const {
+std::vector<ScriptedPlayer::Purchase> ScriptedPlayer::PossiblePurchases() const {
     std::vector<Purchase> offers;
-    const Battle& data = Battle::Now();
+    const Battle& data = Battle::Current();
     const auto offer = [&](int slot, int button, const BaseTower* tower) {
-        if (tower && data.MayBuild(tower->id, tower->level, tower->branch))
+        if (tower && data.CanBuild(tower->id, tower->level, tower->branch))
             offers.push_back({slot, button, tower, tower->GetCost()});
     };
-    const int slots = int(Battle::Now().map->Slots().size());
+    const int slots = int(Battle::Current().map->Slots().size());
     for (int slot = 0; slot < slots; ++slot) {
-        const BaseTower* tower = TowerAt(slot);
+        const BaseTower* tower = FindTower(slot);
         if (!tower) {
-            for (const char line : lines) offer(slot, line - '0', TowerSpawner::BasicTower(line - '0'));
-        } else if (tower->nextLevelTower.size() == 1) {
-            offer(slot, 4, tower->nextLevelTower[0]);
+            for (const char line : towerLines) offer(slot, line - '0', TowerSpawner::BasicTower(line - '0'));
+        } else if (tower->nextLevelTowers.size() == 1) {
+            offer(slot, 4, tower->nextLevelTowers[0]);
         } else {
             constexpr int kButtons[] = {0, 1, 6};
-            for (size_t branch = 0; branch < tower->nextLevelTower.size(); ++branch)
-                offer(slot, kButtons[branch], tower->nextLevelTower[branch]);
-            for (size_t skill = 0; tower->nextLevelTower.empty() && skill < tower->mySkills.size(); ++skill)
+            for (size_t branch = 0; branch < tower->nextLevelTowers.size(); ++branch)
+                offer(slot, kButtons[branch], tower->nextLevelTowers[branch]);
+            for (size_t skill = 0; tower->nextLevelTowers.empty() && skill < tower->mySkills.size(); ++skill)
                 if (const int next = tower->mySkills[skill].level + 1; next < kSkillLevels)
                     offers.push_back({slot, int(skill), nullptr, tower->mySkills[skill].skill->GetPrice(next)});
         }
@@ -259,88 +264,92 @@ std::vector<ScriptedPlayer::Purchase> ScriptedPlayer::Offers() const {
 }
 
 // Damage a second that helps against one kind: less what armor keeps off, and what the last hit has too much.
-float ScriptedPlayer::Power(const BaseTower& tower, int kind) {
-    const BaseEnemy& enemy = *EnemySpawner::Instance->Peek(kind);
+float ScriptedPlayer::DamagePerSecond(const BaseTower& tower, int kind) {
+    const BaseEnemy& enemy = *EnemySpawner::Instance->FindTemplate(kind);
     if (tower.id == int(TowerType::Barrack)) return 0;
     if (tower.id == int(TowerType::Golem) && enemy.IsType(UnitType::FLY)) return 0;
-    const auto [found, isNew] = m_powers.try_emplace({&tower, kind});
+    const auto [found, isNew] = m_damageCache.try_emplace({&tower, kind});
     if (!isNew) return found->second;
     const float guard = tower.id == int(TowerType::Mage) ? enemy.maxResistance : enemy.maxArmor;
-    const float hits = std::ceil(enemy.maxHealth / (Damage(tower) * 100 / (100 + guard)));
+    const float hits = std::ceil(enemy.maxHealth / (MeanDamage(tower) * 100 / (100 + guard)));
     const float crowd = tower.id == int(TowerType::Golem) ? 2.2f : 1;
-    return found->second = enemy.maxHealth / hits / tower.maxAttackSpeed * crowd;
+    return found->second = enemy.maxHealth / hits / tower.maxAttackInterval * crowd;
 }
 
 // Damage that it can do to each kind on each road.
-std::vector<float> ScriptedPlayer::Worth(const BaseTower& tower, Vec2 place) {
+std::vector<float> ScriptedPlayer::DamageByPath(const BaseTower& tower, Vec2 place) {
     std::vector<float> worth, seen;
-    for (const std::vector<Vec2>& road : m_roads)
-        seen.push_back(kStep * float(std::ranges::count_if(road, [&](Vec2 point) {
+    for (const std::vector<Vec2>& road : m_paths)
+        seen.push_back(kPointDistance * float(std::ranges::count_if(road, [&](Vec2 point) {
                            return (point - place).Length() <= tower.maxAttackRange;
                        })));
-    for (const auto& [kind, traffic] : m_traffic)
-        for (const float length : seen) worth.push_back(length * Power(tower, kind));
+    for (const auto& [kind, traffic] : m_enemyHealth)
+        for (const float length : seen) worth.push_back(length * DamagePerSecond(tower, kind));
     return worth;
 }
 
 // Whoever is hardly held off counts far more than those who are well guarded against.
-float ScriptedPlayer::Gain(const std::vector<float>& after, const std::vector<float>& before) const {
+float ScriptedPlayer::DefenceGain(const std::vector<float>& after, const std::vector<float>& before) const {
     constexpr float kOthers = 30;  // what soldiers and heroes do, who stop everybody a little
     float gain = 0;
     size_t place = 0;
-    for (const auto& [kind, traffic] : m_traffic)
+    for (const auto& [kind, traffic] : m_enemyHealth)
         for (const float health : traffic) {
-            gain += health * (after[place] - before[place]) / (kOthers + m_guard[place]);
+            gain += health * (after[place] - before[place]) / (kOthers + m_towerDamage[place]);
             ++place;
         }
     return gain;
 }
 
 // Most damage for the money, a fifth of it for soldiers.
-ScriptedPlayer::Purchase ScriptedPlayer::Best() {
-    const std::vector<Purchase> offers = Offers();
-    const auto placeOf = [](int slot) { return Vec2(Battle::Now().map->Slots()[size_t(slot)]->GetNode().Position()); };
-    const int slots = int(Battle::Now().map->Slots().size());
+ScriptedPlayer::Purchase ScriptedPlayer::BestPurchase() {
+    const std::vector<Purchase> offers = PossiblePurchases();
+    const auto placeOf = [](int slot) {
+        return Vec2(Battle::Current().map->Slots()[size_t(slot)]->GetNode().Position());
+    };
+    const int slots = int(Battle::Current().map->Slots().size());
     std::vector<int> lines(4);
     std::vector<const BaseTower*> barracks;
-    m_guard.assign(m_traffic.size() * m_roads.size(), 0);
+    m_towerDamage.assign(m_enemyHealth.size() * m_paths.size(), 0);
     for (int slot = 0; slot < slots; ++slot) {
-        const BaseTower* tower = TowerAt(slot);
+        const BaseTower* tower = FindTower(slot);
         if (!tower) continue;
         ++lines[size_t(tower->id)];
         if (tower->id == int(TowerType::Barrack)) barracks.push_back(tower);
-        const std::vector<float> worth = Worth(*tower, placeOf(slot));
-        for (size_t i = 0; i < worth.size(); ++i) m_guard[i] += worth[i];
+        const std::vector<float> worth = DamageByPath(*tower, placeOf(slot));
+        for (size_t i = 0; i < worth.size(); ++i) m_towerDamage[i] += worth[i];
     }
 
     // soldiers
-    if (m_soldiers <= 0.2f * m_spent && m_spent > 0) {
+    if (m_soldierGold <= 0.2f * m_goldSpent && m_goldSpent > 0) {
         const size_t wanted = slots < 9 ? 1 : 2;
         const bool isNew = barracks.size() < wanted && (barracks.empty() || barracks[0]->level >= 1);
-        const Vec2 middle = BestPost(int(barracks.size() % m_roads.size()));
+        const Vec2 middle = BestPosition(int(barracks.size() % m_paths.size()));
         const Purchase* best = nullptr;
         const auto rank = [&](const Purchase& offer) {
             return isNew ? (placeOf(offer.slot) - middle).Length() : float(offer.tower->level);
         };
         for (const Purchase& offer : offers)
-            if (offer.tower && offer.tower->id == int(TowerType::Barrack) && isNew == !TowerAt(offer.slot))
+            if (offer.tower && offer.tower->id == int(TowerType::Barrack) && isNew == !FindTower(offer.slot))
                 if (!best || rank(offer) < rank(*best)) best = &offer;
         if (best) return *best;
     }
 
     Purchase best;
     float most = 0;
-    const bool hasFlyers = std::ranges::any_of(
-        m_kinds, [](const auto& kind) { return EnemySpawner::Instance->Peek(kind.first)->IsType(UnitType::FLY); });
+    const bool hasFlyers = std::ranges::any_of(m_enemyCounts, [](const auto& kind) {
+        return EnemySpawner::Instance->FindTemplate(kind.first)->IsType(UnitType::FLY);
+    });
     const float shares[] = {0.5f, 0, 0.5f, hasFlyers ? 0.2f : 0.35f};
     for (const Purchase& offer : offers) {
         if (!offer.tower || offer.tower->id == int(TowerType::Barrack)) continue;
-        const BaseTower* old = TowerAt(offer.slot);
+        const BaseTower* old = FindTower(offer.slot);
         const int line = offer.tower->id;
         if (!old && lines[size_t(line)] >= int(std::ceil(float(slots) * shares[line]))) continue;
         const Vec2 place = placeOf(offer.slot);
-        const std::vector<float> before = old ? Worth(*old, place) : std::vector<float>(m_guard.size());
-        const float rate = Gain(Worth(*offer.tower, place), before) / (float(offer.price) + (old ? 0 : m_rent));
+        const std::vector<float> before = old ? DamageByPath(*old, place) : std::vector<float>(m_towerDamage.size());
+        const float rate =
+            DefenceGain(DamageByPath(*offer.tower, place), before) / (float(offer.price) + (old ? 0 : m_slotCost));
         if (rate > most) best = offer, most = rate;
     }
     if (best.slot >= 0) return best;
@@ -350,37 +359,37 @@ ScriptedPlayer::Purchase ScriptedPlayer::Best() {
 }
 
 // The next kind, until there is one of each; from then on as often an improvement, of the simplest tower.
-ScriptedPlayer::Purchase ScriptedPlayer::NextInTurn() {
-    std::vector<Purchase> offers = Offers();
+ScriptedPlayer::Purchase ScriptedPlayer::NextKindInTurn() {
+    std::vector<Purchase> offers = PossiblePurchases();
     int built = 0;
-    for (int slot = 0; slot < int(Battle::Now().map->Slots().size()); ++slot) built += TowerAt(slot) != nullptr;
+    for (int slot = 0; slot < int(Battle::Current().map->Slots().size()); ++slot) built += FindTower(slot) != nullptr;
     const bool wantsNew = built < 4 || Roll(0, 2) == 0;
     std::erase_if(offers, [&](const Purchase& offer) {
-        return !offer.tower || !TowerAt(offer.slot) != wantsNew || (wantsNew && offer.button != built % 4);
+        return !offer.tower || !FindTower(offer.slot) != wantsNew || (wantsNew && offer.button != built % 4);
     });
     if (offers.empty()) return {};
     if (wantsNew) return offers[size_t(Roll(0, int(offers.size())))];
     return *std::ranges::min_element(offers, {}, [](const Purchase& offer) { return offer.tower->level; });
 }
 
-ScriptedPlayer::Purchase ScriptedPlayer::Whim() {
-    if (m_care == Care::NEWCOMER) return NextInTurn();
-    std::vector<Purchase> offers = Offers();
-    if (m_care == Care::RANDOM) {
-        const int gold = m_run.Data().purse.Gold();
+ScriptedPlayer::Purchase ScriptedPlayer::RandomPurchase() {
+    if (m_style == PlayStyle::NEWCOMER) return NextKindInTurn();
+    std::vector<Purchase> offers = PossiblePurchases();
+    if (m_style == PlayStyle::RANDOM) {
+        const int gold = m_run.CurrentBattle().resources.Gold();
         std::erase_if(offers, [&](const Purchase& offer) { return !offer.tower || offer.price > gold; });
         return offers.empty() ? Purchase{} : offers[size_t(Roll(0, int(offers.size())))];
     }
-    const bool wantsNew = m_care != Care::ORDINARY || Roll(0, 10) < 7;
+    const bool wantsNew = m_style != PlayStyle::ORDINARY || Roll(0, 10) < 7;
     std::vector<Purchase> wanted = offers;
-    std::erase_if(wanted, [&](const Purchase& offer) { return !TowerAt(offer.slot) != wantsNew; });
-    if (wanted.empty() && m_care == Care::ORDINARY) wanted = offers;
+    std::erase_if(wanted, [&](const Purchase& offer) { return !FindTower(offer.slot) != wantsNew; });
+    if (wanted.empty() && m_style == PlayStyle::ORDINARY) wanted = offers;
     return wanted.empty() ? Purchase{} : wanted[size_t(Roll(0, int(wanted.size())))];
 }
 
 // The place on a road that most towers see, rather late than early.
-Vec2 ScriptedPlayer::BestPost(int gate, Vec2 about, float within) {
-    const std::vector<Vec2>& road = m_roads[size_t(gate)];
+Vec2 ScriptedPlayer::BestPosition(int gate, Vec2 about, float within) {
+    const std::vector<Vec2>& road = m_paths[size_t(gate)];
     Vec2 best = within > 0 ? about : road[road.size() / 2];
     float most = -1, nearest = 1e9f;
     for (size_t i = road.size() / 5; i + 20 < road.size(); i += 2) {
@@ -390,10 +399,10 @@ Vec2 ScriptedPlayer::BestPost(int gate, Vec2 about, float within) {
             continue;
         }
         float value = float(i) / float(road.size());
-        for (int slot = 0; slot < int(Battle::Now().map->Slots().size()); ++slot)
-            if (const BaseTower* tower = TowerAt(slot))
+        for (int slot = 0; slot < int(Battle::Current().map->Slots().size()); ++slot)
+            if (const BaseTower* tower = FindTower(slot))
                 if ((road[i] - Vec2(tower->GetNode().Position())).Length() < 2.6f)
-                    value += Damage(*tower) / tower->maxAttackSpeed;
+                    value += MeanDamage(*tower) / tower->maxAttackInterval;
         if (value > most) most = value, best = road[i];
     }
     return best;
@@ -403,20 +412,20 @@ Vec2 ScriptedPlayer::BestPost(int gate, Vec2 about, float within) {
 
 void ScriptedPlayer::SendHeroes() {
     std::vector<HeroButton*> buttons;
-    Battle::Now().GetNode().GetAll(buttons);
+    Battle::Current().GetNode().GetAll(buttons);
     int number = 0;
     for (HeroButton* button : buttons) {
         BaseHero* hero = button->MyHero();
         if (!hero) continue;
-        const int gate = number++ % int(m_roads.size());
-        if (hero->HasFallen() || hero->myState == HeroState::ATTACK || hero->myState == HeroState::SKILL) continue;
-        Vec2 post = BestPost(gate);
-        if (m_care == Care::CAREFUL) {
+        const int gate = number++ % int(m_paths.size());
+        if (hero->IsDeadOrDying() || hero->myState == HeroState::ATTACK || hero->myState == HeroState::SKILL) continue;
+        Vec2 post = BestPosition(gate);
+        if (m_style == PlayStyle::CAREFUL) {
             // whoever is about to get through comes first
             const BaseEnemy* first = nullptr;
-            for (const BaseEnemy* enemy : Living())
-                if (!enemy->IsType(UnitType::FLY) && enemy->GetProgress() > 0.75f &&
-                    (!first || enemy->GetProgress() > first->GetProgress()))
+            for (const BaseEnemy* enemy : LivingEnemies())
+                if (!enemy->IsType(UnitType::FLY) && enemy->LaneProgress() > 0.75f &&
+                    (!first || enemy->LaneProgress() > first->LaneProgress()))
                     first = enemy;
             if (first && number == 1) post = first->GetFuturePosition(1);
         }
@@ -430,16 +439,16 @@ void ScriptedPlayer::SendHeroes() {
 
 void ScriptedPlayer::CastSkills() {
     std::vector<HeroButton*> buttons;
-    Battle::Now().GetNode().GetAll(buttons);
+    Battle::Current().GetNode().GetAll(buttons);
     for (HeroButton* button : buttons) {
         BaseHero* hero = button->MyHero();
-        if (!hero || hero->HasFallen() || hero->skillModule.charges.SecondsLeft() > 0) continue;
-        const BaseHeroSkill* skill = hero->skillModule.GetSkillCurrent();
+        if (!hero || hero->IsDeadOrDying() || hero->skillModule.charges.SecondsLeft() > 0) continue;
+        const BaseHeroSkill* skill = hero->skillModule.PlayerSkill();
         if (!skill || !skill->isReady) continue;
         // where most stand together, within a short walk unless it reaches everywhere
         constexpr float kCrowd = 1.2f, kWalk = 2.5f;
-        const float way = skill->moveToUse && skill->range == 0 ? 100 : kWalk;
-        const auto enemies = Living();
+        const float way = skill->needsTargetPosition && skill->range == 0 ? 100 : kWalk;
+        const auto enemies = LivingEnemies();
         Vec2 best;
         int most = 0;
         for (const BaseEnemy* enemy : enemies) {
@@ -450,8 +459,8 @@ void ScriptedPlayer::CastSkills() {
             if (crowd > most) most = crowd, best = enemy->Position();
         }
         if (most < 3) continue;
-        button->mySkill->OnPressed();
-        if (skill->moveToUse) Tap(best);
+        button->skillButton->OnPressed();
+        if (skill->needsTargetPosition) Tap(best);
         m_run.Run(0.1f);
     }
 }
@@ -461,19 +470,19 @@ void ScriptedPlayer::UseItems() {
     if (!usesItems) return;
     Vec2 best;
     int most = 0;
-    const auto enemies = Living();
+    const auto enemies = LivingEnemies();
     for (const BaseEnemy* enemy : enemies) {
-        if (enemy->GetProgress() < 0.8f) continue;
+        if (enemy->LaneProgress() < 0.8f) continue;
         int cost = 0;
         for (const BaseEnemy* other : enemies)
             if ((other->Position() - enemy->Position()).Length() < 1) cost += other->cost;
         if (cost > most) most = cost, best = enemy->Position();
     }
     if (most < 3) return;
-    for (ItemButton* item : InventoryButton::Instance->myItemButton) {
+    for (ItemButton* item : InventoryButton::Instance->itemButtons) {
         if (item->myItem->id > int(PowerType::Frozen) || item->myImage->grey) continue;
         item->OnPressed();
-        if (BattleHud::Instance->MyUIState() != UI_STATE::TARGET) continue;
+        if (BattleHud::Instance->UIState() != UI_STATE::TARGET) continue;
         Tap(best);
         m_run.Run(0.1f);
         return;
@@ -482,13 +491,14 @@ void ScriptedPlayer::UseItems() {
 
 // The first one at once, the others when hardly anybody is left on the roads.
 void ScriptedPlayer::CallWave() {
-    if (m_run.Data().plan.CurrentWave() > 0) {
+    if (m_run.CurrentBattle().plan.StartedWaves() > 0) {
         float left = 0, farthest = 0;
-        for (const BaseEnemy* enemy : Living())
-            left += enemy->health, farthest = std::max(farthest, enemy->GetProgress());
-        const float strength = std::accumulate(m_guard.begin(), m_guard.end(), 0.0f) / float(m_guard.size());
+        for (const BaseEnemy* enemy : LivingEnemies())
+            left += enemy->health, farthest = std::max(farthest, enemy->LaneProgress());
+        const float strength =
+            std::accumulate(m_towerDamage.begin(), m_towerDamage.end(), 0.0f) / float(m_towerDamage.size());
         if (farthest > 0.5f || left > 0.15f * strength ||
-            m_run.Data().purse.CurrentHealth() < m_run.Data().table.rate3Star)
+            m_run.CurrentBattle().resources.Lives() < m_run.CurrentBattle().mapWaves.livesFor3Stars)
             return;
     }
     Orders::CallWave();

@@ -1,10 +1,10 @@
 #include "battle/enemies/base_enemy.h"
 
 #include "app/program.h"
-#include "base/chance.h"
 #include "base/layer_constants.h"
+#include "base/random.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -22,33 +22,33 @@
 namespace {
 
 // Stands in an enemy's way as a soldier does.
-struct Blocker : Duelist {
-    int released = 0;
-    bool CheckCanTakeDamage() const override { return !isDead; }
-    void OnCancelCombat() override { target = nullptr, ++released; }
+struct Blocker : MeleeUnit {
+    int releaseCount = 0;
+    bool CanTakeDamage() const override { return !isDead; }
+    void OnCancelCombat() override { target = nullptr, ++releaseCount; }
 };
 REGISTER_COMPONENT(Blocker)
 
 // Counts what the battle is told.
-struct Referee : Component {
-    int kills = 0, leaks = 0, spawns = 0;
+struct BattleEventCounter : Component {
+    int kills = 0, escapes = 0, spawns = 0;
     void OnCreate() override {
-        BattleNews::UnitKillAnEnemy.Add<&Referee::Kill>(this);
-        BattleNews::EnemyPassGate.Add<&Referee::Leak>(this);
-        BattleNews::NewEnemySpawned.Add<&Referee::Spawn>(this);
+        BattleEvents::EnemyKilled.Add<&BattleEventCounter::OnEnemyKilled>(this);
+        BattleEvents::EnemyEscaped.Add<&BattleEventCounter::OnEnemyEscaped>(this);
+        BattleEvents::NewEnemySpawned.Add<&BattleEventCounter::OnEnemySpawned>(this);
     }
-    void Kill(BaseEnemy*, BaseUnit*) { ++kills; }
-    void Leak(BaseEnemy*) { ++leaks; }
-    void Spawn(BaseEnemy*) { ++spawns; }
+    void OnEnemyKilled(BaseEnemy*, BaseUnit*) { ++kills; }
+    void OnEnemyEscaped(BaseEnemy*) { ++escapes; }
+    void OnEnemySpawned(BaseEnemy*) { ++spawns; }
     void OnUpdate() override { UpdateManager::Instance().Update(); }
 };
-REGISTER_COMPONENT(Referee)
+REGISTER_COMPONENT(BattleEventCounter)
 
 struct Enemies : testing::Test {
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};
-    Referee& battle = Node::Make("Battle").Add<Referee>();
+    BattleEventCounter& counter = Node::Make("Battle").Add<BattleEventCounter>();
     EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
-    std::shared_ptr<WayPoint> lane = std::make_shared<WayPoint>();
+    std::shared_ptr<Lane> lane = std::make_shared<Lane>();
 
     Enemies() {
         static const bool isLoaded = [] {
@@ -57,18 +57,18 @@ struct Enemies : testing::Test {
         }();
         EXPECT_TRUE(isLoaded);
         for (Vec2 point : {Vec2{0, 0}, Vec2{2, 0}, Vec2{4, 0}, Vec2{4, 3}, Vec2{10, 3}}) lane->AddPoint(point);
-        Chance::Seed(7);
-        spawner.ChooseNumbers();
+        Random::Seed(7);
+        spawner.LoadEnemyData();
     }
     ~Enemies() override { UpdateManager::Instance().Clear(); }
 
     BaseEnemy& Spawn(int id) {
         BaseEnemy* enemy = spawner.GetEnemy(id);
         enemy->Init(lane);
-        enemy->Announce();
+        enemy->NotifySpawned();
         return *enemy;
     }
-    Blocker& Stand(Vec2 at, float health = 1000) {
+    Blocker& PlaceBlocker(Vec2 at, float health = 1000) {
         Node& node = Node::Make("Blocker");
         node.SetPosition(at);
         node.SetLayer(LayerConstants::ALLY);
@@ -78,10 +78,10 @@ struct Enemies : testing::Test {
         return blocker;
     }
     void Run(float seconds) {
-        for (float t = 0; t < seconds; t += 0.02f) program.world.Frame(0.02f);
+        for (float t = 0; t < seconds; t += 0.02f) program.world.RunFrame(0.02f);
     }
     static void Kill(BaseUnit& unit) {
-        unit.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE});
+        unit.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::MELEE});
     }
 };
 
@@ -95,11 +95,11 @@ TEST_F(Enemies, WalkTheirLaneAndCostLivesOnce) {
 
     Run(lane->length / goblin.moveSpeed - 2 + 0.05f);
     EXPECT_TRUE(goblin.isDead);
-    EXPECT_EQ(battle.leaks, 1);
+    EXPECT_EQ(counter.escapes, 1);
     Run(0.3f);
     EXPECT_FALSE(goblin.GetNode().IsActive());
-    EXPECT_EQ(battle.leaks, 1);
-    EXPECT_EQ(battle.kills, 0);
+    EXPECT_EQ(counter.escapes, 1);
+    EXPECT_EQ(counter.kills, 0);
 }
 
 // Where its clip says so, and once.
@@ -110,7 +110,7 @@ TEST_F(Enemies, ADreamRisesFromANightguardWhoLiesDown) {
         std::vector<Effect*> effects;
         program.world.Root().GetAll(effects);
         return std::ranges::count_if(effects, [](const Effect* effect) {
-            return effect->number == EffectId::NIGHTGUARD_DIE_EFFECT && effect->GetNode().IsActive();
+            return effect->id == EffectId::NIGHTGUARD_DIE_EFFECT && effect->GetNode().IsActive();
         });
     };
     Kill(captain);
@@ -125,13 +125,13 @@ TEST_F(Enemies, ADreamRisesFromANightguardWhoLiesDown) {
 TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
     BaseEnemy& orc = Spawn(3);
     Run(1);
-    Blocker& soldier = Stand({1, 0});
+    Blocker& soldier = PlaceBlocker({1, 0});
     soldier.Block(orc);
     Run(3);
     EXPECT_EQ(soldier.health, 1000) << "he is not close yet";
     const float stood = orc.Position().x;
-    soldier.ComeClose();
-    Run(orc.attackSpeed + 1);
+    soldier.StartMelee();
+    Run(orc.attackInterval + 1);
     EXPECT_LT(soldier.health, 1000);
     EXPECT_EQ(orc.Position().x, stood);
     orc.OnCancelCombat();
@@ -149,18 +149,18 @@ TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
 
 TEST_F(Enemies, DieOnceAndComeBackFresh) {
     BaseEnemy* first = spawner.GetEnemy(0, {.health = 0.5f});
-    const float row = spawner.Peek(0)->maxHealth;
+    const float row = spawner.FindTemplate(0)->maxHealth;
     EXPECT_FLOAT_EQ(first->maxHealth, row * 1.5f);
     first->Init(lane);
-    first->Announce();
+    first->NotifySpawned();
     Kill(*first);
     Kill(*first);
-    EXPECT_EQ(battle.kills, 1);
+    EXPECT_EQ(counter.kills, 1);
     EXPECT_EQ(first->GetNode().Layer(), LayerConstants::DEFAULT);
 
-    Blocker& late = Stand({0, 0});
+    Blocker& late = PlaceBlocker({0, 0});
     late.Block(*first);
-    EXPECT_EQ(late.released, 1) << "nobody fights a corpse";
+    EXPECT_EQ(late.releaseCount, 1) << "nobody fights a corpse";
     Run(3.2f);
     BaseEnemy& second = Spawn(0);
     EXPECT_EQ(&second, first);
@@ -172,10 +172,10 @@ TEST_F(Enemies, FrightenedWalkBackButNotThroughTheGate) {
     BaseEnemy& goblin = Spawn(0);
     Run(3.5f);
     ASSERT_EQ(goblin.currentPoint, 1);
-    goblin.SetReverseMove(true);
+    goblin.SetFleeing(true);
     Run(5);
     EXPECT_EQ(goblin.Position().x, 2);
-    goblin.SetReverseMove(false);
+    goblin.SetFleeing(false);
     Run(1);
     EXPECT_GT(goblin.Position().x, 2);
     EXPECT_EQ(goblin.nextPoint, 2);
@@ -183,10 +183,10 @@ TEST_F(Enemies, FrightenedWalkBackButNotThroughTheGate) {
     BaseEnemy& other = Spawn(0);  // on the first piece of the lane there is no way back
     Run(1);
     const float place = other.Position().x;
-    other.SetReverseMove(true);
+    other.SetFleeing(true);
     Run(1);
     EXPECT_EQ(other.Position().x, place);
-    other.SetReverseMove(false);
+    other.SetFleeing(false);
     Run(1);
     EXPECT_GT(other.Position().x, place);
 }
@@ -194,11 +194,11 @@ TEST_F(Enemies, FrightenedWalkBackButNotThroughTheGate) {
 TEST_F(Enemies, NoFrightTurnsWhoeverFights) {
     BaseEnemy& goblin = Spawn(0);
     Run(3.5f);
-    Blocker& soldier = Stand(goblin.Position() + Vec3(0.5f, 0));
+    Blocker& soldier = PlaceBlocker(goblin.Position() + Vec3(0.5f, 0));
     soldier.Block(goblin);
-    soldier.ComeClose();
+    soldier.StartMelee();
     for (const bool isAway : {true, false}) {
-        goblin.SetReverseMove(isAway);
+        goblin.SetFleeing(isAway);
         EXPECT_TRUE(goblin.IsFacingRight());
         EXPECT_FALSE(goblin.myAnim->IsTag("move"));
     }
@@ -206,74 +206,74 @@ TEST_F(Enemies, NoFrightTurnsWhoeverFights) {
 
 TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
     auto* bowman = Spawn(4).As<BaseRangedEnemy>();
-    Blocker& atTheGate = Stand({0.5f, 0.3f});
+    Blocker& atTheGate = PlaceBlocker({0.5f, 0.3f});
     Run(1);
-    EXPECT_TRUE(bowman->IsMove());
+    EXPECT_TRUE(bowman->IsMoving());
     Run(2.2f);  // past the lane's second point
-    ASSERT_EQ(bowman->rangeTarget.Get(), &atTheGate);
-    Blocker& second = Stand({2.5f, 0.3f});
+    ASSERT_EQ(bowman->rangedTarget.Get(), &atTheGate);
+    Blocker& second = PlaceBlocker({2.5f, 0.3f});
     Run(4);
-    EXPECT_EQ(bowman->rangeTarget.Get(), &atTheGate);
+    EXPECT_EQ(bowman->rangedTarget.Get(), &atTheGate);
     EXPECT_LT(atTheGate.health, 1000);
     atTheGate.GetNode().SetLayer(LayerConstants::DEFAULT);
     Run(0.1f);
-    EXPECT_EQ(bowman->rangeTarget.Get(), &second);
-    bowman->SendBack();
-    Run(bowman->attackSpeed);
-    EXPECT_TRUE(bowman->IsMove());
-    Blocker& third = Stand(bowman->Position() + Vec3(0.5f, 0.3f));
+    EXPECT_EQ(bowman->rangedTarget.Get(), &second);
+    bowman->ReturnToStart();
+    Run(bowman->attackInterval);
+    EXPECT_TRUE(bowman->IsMoving());
+    Blocker& third = PlaceBlocker(bowman->Position() + Vec3(0.5f, 0.3f));
     Run(0.1f);
-    EXPECT_EQ(bowman->rangeTarget.Get(), &third) << "he has forgotten the others";
+    EXPECT_EQ(bowman->rangedTarget.Get(), &third) << "he has forgotten the others";
 
     second.Block(*bowman);
-    EXPECT_FALSE(bowman->rangeTarget);
+    EXPECT_FALSE(bowman->rangedTarget);
     second.GetNode().SetLayer(LayerConstants::DEFAULT);
     bowman->OnCancelCombat();
     Run(0.1f);
-    EXPECT_TRUE(bowman->IsMove());
+    EXPECT_TRUE(bowman->IsMoving());
 }
 
 TEST_F(Enemies, WhoeverHasStoppedDoesNotWalkOnTheSpotAfterAStun) {
-    Stand({2.5f, 0.3f});
+    PlaceBlocker({2.5f, 0.3f});
     for (const int id : {4, int(EnemyId::OLD_AVALANCHE)}) {  // to shoot, to cast
         BaseEnemy& enemy = Spawn(id);
-        for (int i = 0; i < 300 && enemy.IsMove(); ++i) Run(0.02f);
+        for (int i = 0; i < 300 && enemy.IsMoving(); ++i) Run(0.02f);
         Run(0.1f);
-        ASSERT_FALSE(enemy.IsMove()) << id;
+        ASSERT_FALSE(enemy.IsMoving()) << id;
         Afflict::Stun(enemy, 0.5f);
         Run(0.54f);
-        ASSERT_FALSE(enemy.IsStun()) << id;
-        EXPECT_EQ(enemy.myAnim->IsTag("move"), enemy.IsMove()) << id;
+        ASSERT_FALSE(enemy.IsStunned()) << id;
+        EXPECT_EQ(enemy.myAnim->IsTag("move"), enemy.IsMoving()) << id;
     }
 }
 
 TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
     BaseEnemy& troll = Spawn(6);
-    Blocker& soldier = Stand({0.8f, 0});
+    Blocker& soldier = PlaceBlocker({0.8f, 0});
     Run(0.5f);
     soldier.Block(troll);
-    soldier.ComeClose();
-    EXPECT_TRUE(troll.GetSkillActiveReady());
-    troll.isSilent = true;
+    soldier.StartMelee();
+    EXPECT_TRUE(troll.FindReadySkill());
+    troll.isSilenced = true;
     Run(0.1f);
-    EXPECT_EQ(troll.myAnim->Current(), "attack") << "silence leaves him his club";
-    troll.isSilent = false;
-    Run(troll.attackSpeed);
-    EXPECT_EQ(troll.myAnim->Current(), "skill0");
-    EXPECT_FALSE(troll.GetSkillActiveReady());
+    EXPECT_EQ(troll.myAnim->CurrentClip(), "attack") << "silence leaves him his club";
+    troll.isSilenced = false;
+    Run(troll.attackInterval);
+    EXPECT_EQ(troll.myAnim->CurrentClip(), "skill0");
+    EXPECT_FALSE(troll.FindReadySkill());
     Run(1);
-    EXPECT_TRUE(soldier.IsStun());
+    EXPECT_TRUE(soldier.IsStunned());
 }
 
 TEST_F(Enemies, SilenceTakesASpidersFangsButNotAWargsTeeth) {
-    Blocker& soldier = Stand({0.8f, 0});
+    Blocker& soldier = PlaceBlocker({0.8f, 0});
     for (const auto& [biter, isInstinct] : {std::pair(2, true), std::pair(int(EnemyId::SPIDER), false)}) {
         BaseEnemy& enemy = Spawn(biter);
         for (const bool isSilent : {true, false}) {
-            soldier.RemoveAllEffect();
-            enemy.isSilent = isSilent;
-            enemy.GetSkill(0)->SetReady(true);
-            enemy.EventAttack({5, DamageType::PHYSICS, AttackType::MELEE, &enemy, &soldier});
+            soldier.RemoveAllEffects();
+            enemy.isSilenced = isSilent;
+            enemy.FindSkill(0)->SetReady(true);
+            enemy.LaunchAttack({5, DamageType::PHYSICS, AttackType::MELEE, &enemy, &soldier});
             EXPECT_EQ(soldier.HasEffect(EffectId::BLEED), isInstinct || !isSilent) << biter;
         }
     }
@@ -281,13 +281,13 @@ TEST_F(Enemies, SilenceTakesASpidersFangsButNotAWargsTeeth) {
 
 TEST_F(Enemies, ADryadsThornsAreSeenAsLongAsTheyPrick) {
     BaseEnemy& dryad = Spawn(EnemyId::THORN_DRYAD);
-    Blocker& soldier = Stand({1, 0}, 1e6f);
+    Blocker& soldier = PlaceBlocker({1, 0}, 1e6f);
     int pricks = 0;
     for (int i = 0; i < 40; ++i) {
         Run(0.3f);
         const float before = soldier.health;
         dryad.health = dryad.maxHealth;
-        dryad.EventGetAttacked({1, DamageType::PHYSICS, AttackType::MELEE, &soldier});
+        dryad.ReceiveAttack({1, DamageType::PHYSICS, AttackType::MELEE, &soldier});
         EXPECT_EQ(soldier.health < before, dryad.HasEffect(EffectId::ENEMY_DRYAD_EFFECT_BUFF)) << i;
         pricks += soldier.health < before;
     }
@@ -311,49 +311,49 @@ TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
     rider.Strengthen({.health = 1});
     Run(1);
     Kill(rider);
-    EXPECT_EQ(battle.spawns, 2);
+    EXPECT_EQ(counter.spawns, 2);
     BaseEnemy* orc = spawner.GetNode().Children().back()->Get<BaseEnemy>();
     EXPECT_EQ(orc->id, 3);
     EXPECT_EQ(orc->Position(), rider.Position());
-    EXPECT_FLOAT_EQ(orc->maxHealth, spawner.Peek(3)->maxHealth * 2);
+    EXPECT_FLOAT_EQ(orc->maxHealth, spawner.FindTemplate(3)->maxHealth * 2);
 
     BaseEnemy& prey = Spawn(7);
-    prey.path = nullptr;  // in a griffin's claws
+    prey.lane = nullptr;  // in a griffin's claws
     Kill(prey);
-    EXPECT_EQ(battle.spawns, 3) << "nobody walks in from where the griffin has gone";
+    EXPECT_EQ(counter.spawns, 3) << "nobody walks in from where the griffin has gone";
 
     BaseEnemy& fallen = Spawn(7);
-    fallen.SetInSight(false);  // a gate swallows him
+    fallen.SetDetectable(false);  // a gate swallows him
     Kill(fallen);
-    EXPECT_EQ(battle.spawns, 5);
+    EXPECT_EQ(counter.spawns, 5);
 }
 
 TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
     Node& bar = *Instantiate(*program.world.templates.Get("Hud/BossBar"), nullptr).Find("BossHealth");
     BaseEnemy& boss = Spawn(9);
-    const float full = spawner.Peek(9)->maxHealth;
+    const float full = spawner.FindTemplate(9)->maxHealth;
     EXPECT_FLOAT_EQ(boss.health, full / 2);
     EXPECT_EQ(boss.expGain, 0);
     Run(1);
     Kill(boss);
-    EXPECT_EQ(battle.kills, 0);
+    EXPECT_EQ(counter.kills, 0);
     Run(0.1f);
     EXPECT_FALSE(bar.IsActiveSelf());
     Run(2);
     EXPECT_FALSE(boss.isDead);
     EXPECT_TRUE(bar.IsActiveSelf());
     EXPECT_FLOAT_EQ(boss.health, full);
-    EXPECT_EQ(boss.expGain, spawner.Peek(9)->expGain);
+    EXPECT_EQ(boss.expGain, spawner.FindTemplate(9)->expGain);
     EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::DEFAULT) << "he is getting up";
     Run(1);
     EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::ENEMY);
     Kill(boss);
-    EXPECT_EQ(battle.kills, 1);
+    EXPECT_EQ(counter.kills, 1);
 }
 
 TEST_F(Enemies, TheBarOfABossGoesBackToTheOneBeforeHim) {
     Node& bar = Instantiate(*program.world.templates.Get("Hud/BossBar"), nullptr);
-    const auto name = [&] { return bar.Find("Name")->Get<Text>()->Shown(); };
+    const auto name = [&] { return bar.Find("Name")->Get<Text>()->ShownText(); };
     BaseEnemy& first = Spawn(8);
     BaseEnemy& second = Spawn(13);
     Run(0.1f);
@@ -369,28 +369,28 @@ TEST_F(Enemies, TheBarOfABossGoesBackToTheOneBeforeHim) {
 
 TEST_F(Enemies, TheQueenWeepsWithHalfOfHerStrength) {
     BaseEnemy& queen = Spawn(25);
-    const BaseEnemy& full = *spawner.Peek(25);
+    const BaseEnemy& full = *spawner.FindTemplate(25);
     EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage / 2);
     EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed / 2);
-    const std::vector<std::string> weeping = queen.skillSound.audios;
-    EXPECT_EQ(weeping, full.skillSound.audios);
+    const std::vector<std::string> weeping = queen.skillSound.sounds;
+    EXPECT_EQ(weeping, full.skillSound.sounds);
     Kill(queen);
     Run(6);
-    EXPECT_NE(queen.skillSound.audios, weeping) << "her wrath sounds the same";
+    EXPECT_NE(queen.skillSound.sounds, weeping) << "her wrath sounds the same";
     EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage);
     EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed);
 }
 
 TEST_F(Enemies, GreatSkillsWaitForSomebodyToSeeThem) {
-    Battle::Now().setup.mode = GameMode::TOURNAMENT;  // without stories
+    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // without stories
     for (const auto& [id, index] : {std::pair{13, 0}, {30, 1}}) {
         BaseEnemy& boss = Spawn(id);
         Run(2);
-        const BaseEnemySkill& skill = *boss.GetSkill(index);
+        const BaseEnemySkill& skill = *boss.FindSkill(index);
         EXPECT_TRUE(skill.isReady) << id;
-        Blocker& soldier = Stand(boss.Position() + Vec3(0.8f, 0), 1e6f);
+        Blocker& soldier = PlaceBlocker(boss.Position() + Vec3(0.8f, 0), 1e6f);
         soldier.Block(boss);
-        soldier.ComeClose();
+        soldier.StartMelee();
         for (int i = 0; i < 300 && skill.isReady; ++i) Run(0.1f);
         EXPECT_FALSE(skill.isReady) << id;
         soldier.GetNode().Destroy();
@@ -401,9 +401,10 @@ TEST_F(Enemies, GreatSkillsWaitForSomebodyToSeeThem) {
 TEST_F(Enemies, WhoeverBlocksADreamerPopsHisBubble) {
     BaseEnemy& dreamer = Spawn(28);
     Run(1);
-    Blocker &soldier = Stand(dreamer.Position() + Vec3(0.6f, 0)), &second = Stand(dreamer.Position() - Vec3(0.6f, 0));
+    Blocker &soldier = PlaceBlocker(dreamer.Position() + Vec3(0.6f, 0)),
+            &second = PlaceBlocker(dreamer.Position() - Vec3(0.6f, 0));
     soldier.Block(dreamer);
-    soldier.ComeClose();
+    soldier.StartMelee();
     const auto bubble = [] {
         const auto* ball = World::Get().Root().GetInChildren<NightguardDreamerBallBullet>();
         return ball && ball->GetNode().IsActive() ? ball : nullptr;
@@ -422,48 +423,48 @@ TEST_F(Enemies, WhoeverBlocksADreamerPopsHisBubble) {
 
 TEST_F(Enemies, AnOrcsRageEndsWithIt) {
     BaseEnemy& orc = Spawn(3);
-    const float damage = orc.maxDamage, interval = orc.attackSpeed, speed = orc.moveSpeed;
-    Blocker& soldier = Stand({0.8f, 0}, 1e6f);
+    const float damage = orc.maxDamage, interval = orc.attackInterval, speed = orc.moveSpeed;
+    Blocker& soldier = PlaceBlocker({0.8f, 0}, 1e6f);
     Run(0.5f);
     orc.health = orc.maxHealth * 0.7f;
     soldier.Block(orc);
-    soldier.ComeClose();
+    soldier.StartMelee();
     Run(0.8f);
-    const float ratio = orc.GetSkill(0)->data.Ratio();
+    const float ratio = orc.FindSkill(0)->data.Ratio();
     EXPECT_FLOAT_EQ(orc.maxDamage, damage * (1 + ratio));
-    EXPECT_FLOAT_EQ(orc.attackSpeed, interval / (1 + ratio));
+    EXPECT_FLOAT_EQ(orc.attackInterval, interval / (1 + ratio));
     EXPECT_GT(orc.moveSpeed, speed);
-    Run(orc.GetSkill(0)->data.time);
+    Run(orc.FindSkill(0)->data.time);
     EXPECT_NEAR(orc.maxDamage, damage, 0.001);
-    EXPECT_NEAR(orc.attackSpeed, interval, 0.001);
+    EXPECT_NEAR(orc.attackInterval, interval, 0.001);
 
     // angry again, he passes the gate: whoever comes in his place is calm
-    Run(orc.GetSkill(0)->data.cooldown - orc.GetSkill(0)->data.time + 1.5f);
+    Run(orc.FindSkill(0)->data.cooldown - orc.FindSkill(0)->data.time + 1.5f);
     ASSERT_GT(orc.maxDamage, damage);
-    orc.SetSkillData({orc.GetSkill(0)->data});
+    orc.SetSkillData({orc.FindSkill(0)->data});
     EXPECT_NEAR(orc.maxDamage, damage, 0.001);
     EXPECT_EQ(orc.myAnim->tint.g, 255);
 }
 
 // Everybody, with all skills, against one who blocks and one who only stands there; then once more out of the pool.
 TEST_F(Enemies, AllCanWalkFightCastAndDie) {
-    Battle::Now().setup.mode = GameMode::TOURNAMENT;  // without stories
+    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // without stories
     for (int id = 0; id < 34; ++id)
         for (int life = 0; life < 2; ++life) {
             SCOPED_TRACE(id);
-            const int before = battle.kills + battle.leaks;  // who flies may be through by then
+            const int before = counter.kills + counter.escapes;  // who flies may be through by then
             BaseEnemy& enemy = Spawn(id);
             Run(2.5f);
-            Blocker& soldier = Stand(enemy.Position() + Vec3(0.7f, 0), 400);
-            Blocker& other = Stand(enemy.Position() + Vec3(-0.5f, 0.2f), 400);
-            if (!enemy.IsType(UnitType::FLY)) soldier.Block(enemy), soldier.ComeClose();
+            Blocker& soldier = PlaceBlocker(enemy.Position() + Vec3(0.7f, 0), 400);
+            Blocker& other = PlaceBlocker(enemy.Position() + Vec3(-0.5f, 0.2f), 400);
+            if (!enemy.IsType(UnitType::FLY)) soldier.Block(enemy), soldier.StartMelee();
             for (int i = 0; i < 4 && !enemy.isDead; ++i) {
-                enemy.EventGetAttacked({enemy.health / 3, DamageType::PHYSICS, AttackType::MELEE, &soldier});
+                enemy.ReceiveAttack({enemy.health / 3, DamageType::PHYSICS, AttackType::MELEE, &soldier});
                 Run(3);
             }
             enemy.SetImmortal(false);
-            for (int i = 0; i < 2 && battle.kills + battle.leaks == before; ++i) Kill(enemy), Run(6);
-            EXPECT_GT(battle.kills + battle.leaks, before);
+            for (int i = 0; i < 2 && counter.kills + counter.escapes == before; ++i) Kill(enemy), Run(6);
+            EXPECT_GT(counter.kills + counter.escapes, before);
             soldier.GetNode().Destroy();
             other.GetNode().Destroy();
             spawner.KillAll();

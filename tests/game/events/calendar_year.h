@@ -1,7 +1,7 @@
 #pragma once
-#include "../shop/paying_store.h"
-#include "base/launch.h"
-#include "base/online/event_list.h"
+#include "../shop/instant_store.h"
+#include "base/launch_options.h"
+#include "base/online/event_schedule.h"
 #include "features/worldmap/hub_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/day_rollover.h"
@@ -27,19 +27,19 @@ protected:
         Day begin, end;
         std::string data;
     };
-    struct Place {  // where the world map leads
-        std::string button, scene;
+    struct EventScreen {  // where the world map leads
+        std::string buttonName, scene;
         bool isPopup;
     };
 
     CalendarYear() {
         Engine::onError = [](const std::string& text) { errors.push_back(text); };
         errors.clear();
-        Launch::Get().fast = true;
-        SetSeen(program.renderer, false);  // painting takes most of the time
-        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->star = 3;
+        LaunchOptions::Get().fast = true;
+        SetDrawingEnabled(program.renderer, false);  // painting takes most of the time
+        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->stars = 3;
         ScreenStack::Instance().OpenMain("MainMenu");
-        program.Frame(1);
+        program.RunFrame(1);
         const auto calendar = nlohmann::json::parse(std::ifstream(CONTENT "/server.json")).at("calendar");
         using namespace std::chrono;
         for (const auto& event : calendar) {
@@ -52,18 +52,18 @@ protected:
                                       event.contains("data") ? event["data"].dump() : ""});
                 }
         }
-        ComeOn(2027y / 1 / 1, {});
-        always = Buttons();
-        always.push_back("WorldMap/HeroChoice");  // comes back every few days, whatever is on
+        VisitMap(2027y / 1 / 1, {});
+        permanentButtons = HubButtons();
+        permanentButtons.push_back("WorldMap/HeroChoice");  // comes back every few days, whatever is on
     }
-    ~CalendarYear() override { EventList::Read("[]"), Engine::onError = nullptr, GameClock::Reset(); }
+    ~CalendarYear() override { EventSchedule::Parse("[]"), Engine::onError = nullptr, GameClock::Reset(); }
 
     static void SetTime(Day day, std::chrono::seconds time) {
         GameClock::Reset();
-        GameClock::Instance().Setup(day + time, true);
+        GameClock::Instance().SetServerTime(day + time, true);
     }
     // He looks at the world map at noon.
-    static void ComeOn(Day day, const std::vector<Event>& announced) {
+    static void VisitMap(Day day, const std::vector<Event>& announced) {
         using namespace std::chrono;
         SetTime(day, 12h);
         auto list = nlohmann::json::array();
@@ -75,42 +75,43 @@ protected:
                                 {"3", event.data},
                                 {"4", event.begin.time_since_epoch() / 1s},
                                 {"5", event.end.time_since_epoch() / 1s}});
-        ASSERT_TRUE(EventList::Read(list.dump()));
+        ASSERT_TRUE(EventSchedule::Parse(list.dump()));
         DayRollover::Run();
-        HubHooks::RefreshDay();
+        HubHooks::RefreshAll();
     }
-    std::vector<Event> On(Day day) const {
+    std::vector<Event> EventsOn(Day day) const {
         std::vector<Event> running;
         std::ranges::copy_if(events, std::back_inserter(running),
                              [day](const Event& event) { return event.begin <= day && day < event.end; });
         return running;
     }
-    static std::vector<std::string> Buttons() {
+    static std::vector<std::string> HubButtons() {
         std::vector<std::string> all = HubHooks::Buttons(HubHooks::LEFT);
         std::ranges::copy(HubHooks::Buttons(HubHooks::RIGHT), std::back_inserter(all));
         return all;
     }
-    std::vector<Place> Live() const {
-        std::vector<Place> places;
-        for (const std::string& name : Buttons()) {
+    std::vector<EventScreen> EventScreens() const {
+        std::vector<EventScreen> places;
+        for (const std::string& name : HubButtons()) {
             const auto* button = World::Get().templates.Get<HubButtonUI>(name);
-            if (std::ranges::count(always, name) == 0) places.push_back({name, button->scene, button->isPopup});
+            if (std::ranges::count(permanentButtons, name) == 0)
+                places.push_back({name, button->scene, button->isPopup});
         }
         return places;
     }
-    bool Open(const Place& place) {
+    bool Open(const EventScreen& place) {
         ScreenStack& scenes = ScreenStack::Instance();
         place.isPopup ? scenes.PopUp(place.scene) : scenes.AddScreen(place.scene);
-        return Return(place.scene);
+        return ReturnToScene(place.scene);
     }
     // Answers what is asked, until the event is in front again; false: it has closed by itself.
-    bool Return(const std::string& scene) {
+    bool ReturnToScene(const std::string& scene) {
         for (int i = 0; i < 60; ++i) {
-            program.Frame(0.25f);
+            program.RunFrame(0.25f);
             Screen* front = ScreenStack::Instance().Front();
             if (ScreenStack::Instance().IsBusy() || !front || front->isNotice) continue;
             if (front->GetNode().name == scene) return true;
-            if (!ScreenStack::Instance().IsSceneInAnyStack(scene)) return false;
+            if (!ScreenStack::Instance().IsScreenOpen(scene)) return false;
             if (auto* question = dynamic_cast<RequirePopupScene*>(front)) question->OnClickBtn(1);
             else if (auto* deal = dynamic_cast<RequireBuyItemScene*>(front)) deal->OnClickBtn(1);
             else ScreenStack::Instance().Close();
@@ -120,7 +121,7 @@ protected:
     }
     // Looks at each tab of the event in front, and closes it; `look` answers false when it has closed by itself.
     template<class Look>
-    void LookAtTabs(const Look& look) {
+    void ForEachTab(const Look& look) {
         std::vector<Toggle*> all;
         ScreenStack::Instance().Front()->GetNode().GetAll(all);
         const std::vector<Ref<Toggle>> tabs(all.begin(), all.end());
@@ -128,16 +129,16 @@ protected:
             if (!tabs.empty()) {
                 if (!tabs[tab] || !tabs[tab]->GetNode().IsActive()) continue;
                 tabs[tab]->Click();
-                game.Frame(0.1f);
+                game.RunFrame(0.1f);
             }
             if (!look(tab)) return;
         }
         ScreenStack::Instance().Close(true);
-        game.Frame(0.3f);
+        game.RunFrame(0.3f);
     }
-    static std::vector<Ref<Button>> ButtonsOf(const std::string& scene, std::initializer_list<const char*> names) {
+    static std::vector<Ref<Button>> FindButtons(const std::string& scene, std::initializer_list<const char*> names) {
         std::vector<Button*> buttons;
-        ScreenStack::Instance().GetController(scene)->GetNode().GetAll(buttons);
+        ScreenStack::Instance().FindScreen(scene)->GetNode().GetAll(buttons);
         std::vector<Ref<Button>> found;
         for (Button* button : buttons)
             if (std::ranges::any_of(names, [&](const char* name) { return button->GetNode().name.starts_with(name); }))
@@ -150,6 +151,6 @@ protected:
 
     Program& game = program;
     std::vector<Event> events;
-    std::vector<std::string> always;  // buttons that have nothing to do with events
+    std::vector<std::string> permanentButtons;  // buttons that have nothing to do with events
     static inline std::vector<std::string> errors;
 };

@@ -1,6 +1,6 @@
 #include "event_fixture.h"
 #include "features/events/clubs/club_data.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
 
@@ -15,26 +15,27 @@ protected:
 };
 
 TEST_F(Clubs, GiveASmallGiftToEverybodyOnceADay) {
-    const float gems = Profile<Money>().Gem();
+    const float gems = Profile<Money>().Gems();
     Open();
-    ASSERT_EQ(Play("tap Breakfast/Free\n" + close + "tap Breakfast/Free\nrun 0.5\ngone RewardGiftPopupScene\n"), "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 5);
+    ASSERT_EQ(Play("tap Breakfast/Free\n" + closeReward + "tap Breakfast/Free\nrun 0.5\ngone RewardGiftPopupScene\n"),
+              "");
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 5);
     EXPECT_FALSE(Club().CanTakeFree());
-    Pass(1);
+    SkipDays(1);
     EXPECT_TRUE(Club().CanTakeFree());
-    Pass(-1);
+    SkipDays(-1);
     EXPECT_FALSE(Club().CanTakeFree()) << "a clock that was set back";
 }
 
 TEST_F(Clubs, LeaveNoGiftToANewcomerWhoHasNeverSeenThem) {
-    Pass(20);
-    EXPECT_FALSE(Profile<KeptGifts>().Give());
+    SkipDays(20);
+    EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver());
 }
 
 TEST_F(Clubs, GoFromAnOpenScreenWithTheirLastDay) {
     Open();
-    Pass(20);
-    EventList::changed.Raise();
+    SkipDays(20);
+    EventSchedule::changed.Raise();
     EXPECT_EQ(Play("run 0.5\ngone Tabs\ngone Breakfast\nwait Month\n"), "");
     Announce("second", kDay);
     EXPECT_EQ(Play("run 0.5\ntap Tab_1\nwait Breakfast\n"), "");
@@ -42,32 +43,32 @@ TEST_F(Clubs, GoFromAnOpenScreenWithTheirLastDay) {
 
 TEST_F(Clubs, StandBesideADailyGiftThatShowsWhetherItWaits) {
     Open();
-    EXPECT_EQ(Play("wait TodayNews\ntap Tab_0\nrun 0.3\ntap Month/Take\n" + close + "gone TodayNews\n"), "");
-    ScreenStack::Instance().Reset();
+    EXPECT_EQ(Play("wait TodayNews\ntap Tab_0\nrun 0.3\ntap Month/Take\n" + closeReward + "gone TodayNews\n"), "");
+    ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(Play("run 0.5\nwait Breakfast/Free 0.1\n"), "") << "opens where something waits";
 }
 
 // Whoever joins late finds the gifts of the days before, and whoever has paid gets all seven.
 TEST_F(Clubs, GiveMembersAGiftForEachDay) {
-    Pass(2);
-    const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
+    SkipDays(2);
+    const float gems = Profile<Money>().Gems(), crystals = Profile<Money>().Crystals();
     Open();
     const std::string asks = "tap Breakfast/Day_1\nwait RequirePopupSceneBattlePass\nrun 0.5\n";
     ASSERT_EQ(Play(asks + "tap Close\ngone RequirePopupSceneBattlePass 3\n"), "") << "one may also say no";
     EXPECT_FALSE(Club().IsMember());
-    ASSERT_EQ(Play(asks + "tap Ok\n" + close), "");
+    ASSERT_EQ(Play(asks + "tap Ok\n" + closeReward), "");
     EXPECT_TRUE(Club().IsMember());
-    EXPECT_EQ(Club().CountWaiting(), 4) << "three days, and the small one";
-    ASSERT_EQ(Play("tap Breakfast/Day_4\n" + explains + "tap Breakfast/Join\n" + close), "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 25);
-    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 25);
+    EXPECT_EQ(Club().CountUnclaimed(), 4) << "three days, and the small one";
+    ASSERT_EQ(Play("tap Breakfast/Day_4\n" + closeDetails + "tap Breakfast/Join\n" + closeReward), "");
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 25);
+    EXPECT_EQ(Profile<Money>().Crystals(), crystals + 25);
     Restart();
-    Pass(1);
+    SkipDays(1);
     EXPECT_TRUE(Club().IsMember());
-    EXPECT_EQ(Club().CountWaiting(), 2);
-    Pass(9);
-    EXPECT_TRUE(Profile<KeptGifts>().Give());
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 25 + 40 + 5) << "what he had not taken by the end, the small one too";
+    EXPECT_EQ(Club().CountUnclaimed(), 2);
+    SkipDays(9);
+    EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 25 + 40 + 5) << "what he had not taken by the end, the small one too";
     Announce("second", kDay);
     EXPECT_FALSE(Club().IsMember()) << "each run of the club anew";
 }

@@ -1,96 +1,96 @@
-#include "../stored_game.h"
-#include "base/chance.h"
+#include "../game_snapshot.h"
+#include "base/random.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
-#include "battle/conduct/spoils.h"
+#include "battle/battle_events.h"
+#include "battle/conduct/battle_rewards.h"
 #include "calendar_year.h"
 #include "features/quests/quest_lists.h"
 #include "features/quests/quest_set.h"
 #include "player/event_data.h"
-#include "player/heroes/accessory.h"
-#include "player/runes/rune_news.h"
+#include "player/heroes/hero_equipment.h"
+#include "player/runes/rune_events.h"
 
 // Two players have come on every day of an event and done all that it asks. On its last day one takes what is his, the
 // other leaves it. When the event is over, both have the same.
 class Earned : public CalendarYear {
 protected:
-    static void DoAll() {
+    static void CompleteAllQuests() {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
                 if (set != &QuestLists::Get(QuestLists::LASTING))
                     quest->SetCount(quest->Target() * std::max(quest->Row().limit, 1));
-        for (int i = 0; i < 5; ++i) RuneNews::Enhanced.Raise(RuneItem(), true);
+        for (int i = 0; i < 5; ++i) RuneEvents::Enhanced.Raise(RuneItem(), true);
     }
     // Until there is nothing left.
-    void Press(const Place& place, std::initializer_list<const char*> names) {
+    void PressAll(const EventScreen& place, std::initializer_list<const char*> names) {
         if (!Open(place)) return;
-        LookAtTabs([&](size_t) {
+        ForEachTab([&](size_t) {
             for (int round = 0; round < 8; ++round)
-                for (const Ref<Button>& button : ButtonsOf(place.scene, names)) {
+                for (const Ref<Button>& button : FindButtons(place.scene, names)) {
                     if (!CanPress(button)) continue;
                     button->Click();
-                    if (!Return(place.scene)) return false;
+                    if (!ReturnToScene(place.scene)) return false;
                 }
             return true;
         });
     }
     // What is on the map when he comes back.
-    void GoHome(Day day) {
-        ComeOn(day, {});
-        for (int i = 0; i < 3 && HubHooks::OpenPopup(); ++i)
+    void ReturnToMap(Day day) {
+        VisitMap(day, {});
+        for (int i = 0; i < 3 && HubHooks::OpenNextPopup(); ++i)
             for (int frame = 0; frame < 20; ++frame) {
-                game.Frame(0.25f);
+                game.RunFrame(0.25f);
                 Screen* front = ScreenStack::Instance().Front();
                 if (!ScreenStack::Instance().IsBusy() && front && front->GetNode().name != "MainMenu")
                     ScreenStack::Instance().Close();
             }
     }
-    static void GoBackTo(const StoredGame& game) { game.Load(), QuestSet::ReadAll(); }
+    static void RestoreGame(const GameSnapshot& game) { game.Restore(), QuestSet::ReloadAll(); }
     // Which runes and power items he gets is chance: their number is not.
-    static nlohmann::json Owned() {
-        const auto all = nlohmann::json::parse(PlayerProfile::Instance().GetDataCloud());
+    static nlohmann::json DescribeOwned() {
+        const auto all = nlohmann::json::parse(PlayerProfile::Instance().MakeCloudCopy());
         std::map<int, int> runes;
-        for (const auto& rune : Profile<Accessory>().Runes().GetRunes()) ++runes[rune->star];
+        for (const auto& rune : Profile<HeroEquipment>().Runes().FreeRunes()) ++runes[rune->star];
         int items = 0;
         for (const auto& item : all.at("i").at("it")) items += item.at("q").get<int>();
         const EventData::Dust& dust = Profile<EventData>().dust;
         return {{"money", all.at("mo")}, {"runes", runes}, {"items", items}, {"dust", {dust.silver, dust.gold}}};
     }
     // All that a victory brings which begins ten minutes before midnight.
-    nlohmann::json WinLate(const Event& event, Day day, std::chrono::minutes length) {
+    nlohmann::json WinBeforeMidnight(const Event& event, Day day, std::chrono::minutes length) {
         using namespace std::chrono;
-        ComeOn(day, {event});
+        VisitMap(day, {event});
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests()) quest->SetCount(quest->Target() - 1);
         SetTime(day, 23h + 50min);
-        Battle::Now().setup.mode = GameMode::CAMPAIGN;
-        BattleNews::StartGame.Raise();
+        Battle::Current().setup.mode = GameMode::CAMPAIGN;
+        BattleEvents::StartGame.Raise();
         SetTime(day, 23h + 50min + length);
-        Chance::Seed(1);
-        BattleNews::CompleteMap.Raise(30, 3);
-        BattleNews::FinishGame.Raise(true);
+        Random::Seed(1);
+        BattleEvents::CompleteMap.Raise(30, 3);
+        BattleEvents::FinishGame.Raise(true);
         BattleResult battle;
-        battle.isVictory = true, battle.mapId = 30, battle.numberStar = 3;
-        Spoils::Rewarding.Raise(battle);
+        battle.isVictory = true, battle.mapId = 30, battle.stars = 3;
+        BattleRewards::BeforeGrant.Raise(battle);
         auto found = nlohmann::json::array();
-        for (const auto& thing : battle.found) found.push_back({thing->type, thing->id, thing->quantity});
-        GoHome(day + days(1));
-        return {{"found", found}, {"owned", Owned()}};
+        for (const auto& thing : battle.eventItems) found.push_back({thing->type, thing->id, thing->quantity});
+        ReturnToMap(day + days(1));
+        return {{"found", found}, {"owned", DescribeOwned()}};
     }
 };
 
 TEST_F(Earned, InABattleComesThoughMidnightOrTheEndOfTheEventComesFirst) {
     std::set<std::string> names, found;
     Profile<Money>().SaveSoon();
-    const auto start = StoredGame::Now();
+    const auto start = GameSnapshot::Capture();
     for (const Event& event : events) {
         if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;
         for (int last = 1; last <= 5 && event.end - std::chrono::days(last) >= event.begin; ++last) {
             SCOPED_TRACE(event.name + ", days before its end: " + std::to_string(last));
-            GoBackTo(start);
-            const auto inTime = WinLate(event, event.end - std::chrono::days(last), std::chrono::minutes(5));
-            GoBackTo(start);
-            EXPECT_EQ(inTime, WinLate(event, event.end - std::chrono::days(last), std::chrono::minutes(20)));
+            RestoreGame(start);
+            const auto inTime = WinBeforeMidnight(event, event.end - std::chrono::days(last), std::chrono::minutes(5));
+            RestoreGame(start);
+            EXPECT_EQ(inTime, WinBeforeMidnight(event, event.end - std::chrono::days(last), std::chrono::minutes(20)));
             if (!inTime["found"].empty()) found.insert(event.name);
         }
     }
@@ -101,30 +101,30 @@ TEST_F(Earned, InABattleComesThoughMidnightOrTheEndOfTheEventComesFirst) {
 TEST_F(Earned, InEventsComesThoughItWasNotTaken) {
     std::set<std::string> names;
     int taken = 0;
-    for (int map = 15; map < 40; ++map) Profile<Progress>().GetMap(map)->star = 0;  // no last story comes first
+    for (int map = 15; map < 40; ++map) Profile<Progress>().GetMap(map)->stars = 0;  // no last story comes first
     Profile<Progress>().SaveSoon();
-    const auto start = StoredGame::Now();
+    const auto start = GameSnapshot::Capture();
     for (const Event& event : events) {
         if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;
         SCOPED_TRACE(event.name);
-        GoBackTo(start);
+        RestoreGame(start);
         for (Day day = event.begin; day < event.end; day += std::chrono::days(1)) {
-            ComeOn(day, {event});
+            VisitMap(day, {event});
             if (day == event.begin)
-                for (const Place& place : Live()) Press(place, {"Buy"});
-            DoAll();
+                for (const EventScreen& place : EventScreens()) PressAll(place, {"Buy"});
+            CompleteAllQuests();
         }
-        const auto lastDay = StoredGame::Now();
-        GoHome(event.end);
-        const auto left = Owned();
-        GoBackTo(lastDay);
-        ComeOn(event.end - std::chrono::days(1), {event});
-        const auto before = Owned();
+        const auto lastDay = GameSnapshot::Capture();
+        ReturnToMap(event.end);
+        const auto left = DescribeOwned();
+        RestoreGame(lastDay);
+        VisitMap(event.end - std::chrono::days(1), {event});
+        const auto before = DescribeOwned();
         for (int visit = 0; visit < 2; ++visit)  // quests bring steps of a track
-            for (const Place& place : Live()) Press(place, {"Claim", "Day_", "Take", "Light", "Spin"});
-        taken += Owned() != before;
-        GoHome(event.end);
-        EXPECT_EQ(left, Owned());
+            for (const EventScreen& place : EventScreens()) PressAll(place, {"Claim", "Day_", "Take", "Light", "Spin"});
+        taken += DescribeOwned() != before;
+        ReturnToMap(event.end);
+        EXPECT_EQ(left, DescribeOwned());
         EXPECT_EQ(errors, std::vector<std::string>());
         errors.clear();
     }

@@ -5,34 +5,34 @@
 // Whatever an event shows when it ends, it goes with a word; who was paying gets what he has paid for.
 class EventEnd : public CalendarYear {
 protected:
-    struct SlowStore : Store {
-        std::vector<std::string> orders, arrived;
+    struct SilentStore : PaymentService {
+        std::vector<std::string> orders, finishedOrders;
         void Buy(const std::string& order, const std::string&, const std::string&) override { orders.push_back(order); }
-        void TellPaid() override {}
-        void Finish(const std::string& order) override { arrived.push_back(order); }
+        void ReportPaidOrders() override {}
+        void FinishOrder(const std::string& order) override { finishedOrders.push_back(order); }
     };
-    void ShowPopup(const std::string& scene) {
-        for (const Ref<Button>& explain : ButtonsOf(scene, {"Explain"}))
+    void OpenExplanations(const std::string& scene) {
+        for (const Ref<Button>& explain : FindButtons(scene, {"Explain"}))
             if (CanPress(explain)) explain->Click();
-        game.Frame(0.5f);
+        game.RunFrame(0.5f);
     }
     // Presses what is for sale until something is to be paid.
-    static void BeginToPay(Program& game, const std::string& scene, const SlowStore& store) {
-        for (const Ref<Button>& buy : ButtonsOf(scene, {"Buy"})) {
+    static void StartPurchase(Program& game, const std::string& scene, const SilentStore& store) {
+        for (const Ref<Button>& buy : FindButtons(scene, {"Buy"})) {
             if (!buy || !buy->interactable || !store.orders.empty()) continue;
             buy->Click();
-            for (int i = 0; i < 8; ++i) game.Frame(0.25f);
+            for (int i = 0; i < 8; ++i) game.RunFrame(0.25f);
         }
     }
     // Closes what lies above it; then it goes by itself.
-    bool Goes(const std::string& scene) {
+    bool ClosesItself(const std::string& scene) {
         ScreenStack& scenes = ScreenStack::Instance();
-        for (int i = 0; i < 40 && scenes.IsSceneInAnyStack(scene); ++i) {
-            for (int frame = 0; frame < 4; ++frame) game.Frame(0.25f);
+        for (int i = 0; i < 40 && scenes.IsScreenOpen(scene); ++i) {
+            for (int frame = 0; frame < 4; ++frame) game.RunFrame(0.25f);
             Screen* front = scenes.Front();
             if (!scenes.IsBusy() && front && !front->isNotice && front->GetNode().name != scene) scenes.Close();
         }
-        return !scenes.IsSceneInAnyStack(scene);
+        return !scenes.IsScreenOpen(scene);
     }
 };
 
@@ -42,18 +42,18 @@ TEST_F(EventEnd, ClosesWhateverIsOpenAndBringsWhatWasPaidFor) {
         if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;
         for (const bool isPaying : {false, true}) {
             SCOPED_TRACE(event.name + (isPaying ? ", while he is paying" : ", while he reads its rules"));
-            Store::current = std::make_unique<SlowStore>();
-            auto& store = static_cast<SlowStore&>(*Store::current);
-            ComeOn(event.end - std::chrono::days(1), {event});
-            for (const Place& place : Live()) {
+            PaymentService::current = std::make_unique<SilentStore>();
+            auto& store = static_cast<SilentStore&>(*PaymentService::current);
+            VisitMap(event.end - std::chrono::days(1), {event});
+            for (const EventScreen& place : EventScreens()) {
                 Open(place);
-                if (isPaying) BeginToPay(game, place.scene, store);
-                else ShowPopup(place.scene);
+                if (isPaying) StartPurchase(game, place.scene, store);
+                else OpenExplanations(place.scene);
                 SetTime(event.end, std::chrono::seconds(5));
                 const std::vector<std::string> orders = store.orders;
-                for (const std::string& order : orders) Store::answered.RaiseGuarded(order, true);
-                EXPECT_TRUE(Goes(place.scene)) << place.scene;
-                EXPECT_EQ(store.arrived, orders);
+                for (const std::string& order : orders) PaymentService::orderAnswered.RaiseGuarded(order, true);
+                EXPECT_TRUE(ClosesItself(place.scene)) << place.scene;
+                EXPECT_EQ(store.finishedOrders, orders);
                 if (!orders.empty()) paid.insert(event.name);
             }
             EXPECT_EQ(errors, std::vector<std::string>());

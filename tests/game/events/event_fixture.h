@@ -1,6 +1,6 @@
 #pragma once
-#include "../shop/paying_store.h"
-#include "base/online/event_list.h"
+#include "../shop/instant_store.h"
+#include "base/online/event_schedule.h"
 #include "features/events/event_type.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
@@ -16,34 +16,35 @@ protected:
         SetTime(m_now);
         Announce("first", days * kDay);
     }
-    ~DuringEvent() override { EventList::Read("[]"), GameClock::Reset(); }
+    ~DuringEvent() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
     void Announce(const std::string& run, int64_t seconds) {
-        EventList::Read("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(m_type) + ",\"2\":\"\",\"3\":\"\",\"4\":" +
-                        std::to_string(m_now - 60) + ",\"5\":" + std::to_string(m_now + seconds) + "}]");
-        HubHooks::RefreshDay();
+        EventSchedule::Parse("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(m_type) +
+                             ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(m_now - 60) +
+                             ",\"5\":" + std::to_string(m_now + seconds) + "}]");
+        HubHooks::RefreshAll();
     }
     // The player comes back to the map after some days.
-    void Pass(int days) {
+    void SkipDays(int days) {
         SetTime(m_now += days * kDay);
-        HubHooks::RefreshDay();
+        HubHooks::RefreshAll();
     }
     // The gems that a button of a small event's page brings.
-    float Take(const std::string& button) {
-        const float gems = Profile<Money>().Gem();
+    float GemsFromButton(const std::string& button) {
+        const float gems = Profile<Money>().Gems();
         ScreenStack::Instance().AddScreen("EventScene");
-        EXPECT_EQ(Play("wait EventScene\nrun 0.5\ntap " + button + "\n" + close), "");
-        return Profile<Money>().Gem() - gems;
+        EXPECT_EQ(Play("wait EventScene\nrun 0.5\ntap " + button + "\n" + closeReward), "");
+        return Profile<Money>().Gems() - gems;
     }
     bool HasButton() const {
         const auto buttons = HubHooks::Buttons(HubHooks::LEFT);
         return std::ranges::count(buttons, "WorldMap/Event_" + std::to_string(m_type)) > 0;
     }
-    const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+    const std::string closeReward = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
 
 private:
     static void SetTime(int64_t seconds) {
         GameClock::Reset();
-        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(seconds), true);
+        GameClock::Instance().SetServerTime(GameClock::FromSeconds(seconds), true);
     }
     const int m_type;
     int64_t m_now = 1804672800;  // a morning

@@ -8,9 +8,9 @@ class EventHub : public PayingPlayer {
 protected:
     EventHub() {
         ScreenStack::Instance().OpenMain("MainMenu");
-        program.Frame(1);
+        program.RunFrame(1);
     }
-    ~EventHub() override { EventList::Read("[]"), GameClock::Reset(); }
+    ~EventHub() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
     static void Announce(std::initializer_list<std::pair<EventType, int>> minutes, bool isMapSeen = true) {
         const int64_t now = GameClock::Instance().NowInSeconds();
         std::string list;
@@ -18,8 +18,8 @@ protected:
             list += (list.empty() ? "" : ",") + ("{\"0\":\"a\",\"1\":" + std::to_string(int(type))) +
                     ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
                     ",\"5\":" + std::to_string(now + 60 * left) + "}";
-        EventList::Read("[" + list + "]");
-        if (isMapSeen) HubHooks::RefreshDay();
+        EventSchedule::Parse("[" + list + "]");
+        if (isMapSeen) HubHooks::RefreshAll();
     }
     static bool HasButton() {
         const auto buttons = HubHooks::Buttons(HubHooks::LEFT);
@@ -33,7 +33,7 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"), "")
         << "the other one has no hurry";
-    ScreenStack::Instance().AddScreen(EventVisit{ThankYouData::TYPE});
+    ScreenStack::Instance().AddScreen(EventHubParams{ThankYouData::TYPE});
     EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\nexpect Title Thank You\ntap Tab_0\nrun 0.5\n"
                    "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"),
               "");
@@ -54,7 +54,7 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
 
 TEST_F(EventHub, OpensAtWhatHeHasNotLookedAt) {
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
-    ScreenStack::Instance().AddScreen(EventVisit{ThankYouData::TYPE});
+    ScreenStack::Instance().AddScreen(EventHubParams{ThankYouData::TYPE});
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nwait Tab_0/News 0.1\nback\ngone EventScene 5\n"), "");
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\ngone Tab_0/News 0.1\n"), "")

@@ -1,4 +1,4 @@
-#include "base/online/event_list.h"
+#include "base/online/event_schedule.h"
 
 #include <gtest/gtest.h>
 
@@ -16,9 +16,9 @@ TEST(EventList, TakesWhatCanBeRead) {
                             {"<html>", false, {35}},
                             {"null", true, {}},
                             {"[]", true, {}}}) {
-        EXPECT_EQ(EventList::Read(one.text), one.isList) << one.text;
+        EXPECT_EQ(EventSchedule::Parse(one.text), one.isList) << one.text;
         std::vector<int> types;
-        for (const ListedEvent& event : EventList::All()) types.push_back(event.type);
+        for (const ScheduledEvent& event : EventSchedule::All()) types.push_back(event.type);
         EXPECT_EQ(types, one.types) << one.text;
     }
 }

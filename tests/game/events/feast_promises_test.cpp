@@ -1,8 +1,8 @@
-#include "../things.h"
+#include "../item_counts.h"
 #include "calendar_year.h"
 #include "features/events/clubs/club_data.h"
 #include "features/events/exchange_page_ui.h"
-#include "features/events/ladder_ui.h"
+#include "features/events/milestone_bar_ui.h"
 #include "features/events/star_guardians/star_swap_ui.h"
 #include "features/events/tower_goods_ui.h"
 #include "features/passes/track_ui.h"
@@ -21,101 +21,104 @@ using namespace std::chrono;
 // What an event shows is what it does.
 class FeastPromises : public CalendarYear {
 protected:
-    static Things ShownIn(const Node& cell) {
-        Things shown;
+    static ItemCounts ShownRewards(const Node& cell) {
+        ItemCounts shown;
         std::vector<RewardItemUI*> rewards;
         cell.GetAll(rewards);
         for (RewardItemUI* one : rewards)
-            if (one->GetNode().IsActive()) shown.Add(one->image->icon->sprite, std::stoi(one->lbQuantity->Shown()));
+            if (one->GetNode().IsActive()) shown.Add(one->image->icon->sprite, std::stoi(one->lbQuantity->ShownText()));
         std::vector<ItemViewUI*> views;
         cell.GetAll(views);
         for (ItemViewUI* one : views) {
             const auto* item = std::get_if<std::shared_ptr<BaseItem>>(&one->GetData());
-            if (one->GetNode().IsActive() && item && *item) shown = shown.Plus(Things::In({*item}));
+            if (one->GetNode().IsActive() && item && *item) shown = shown.Plus(ItemCounts::Of({*item}));
         }
         return shown;
     }
-    static Things PriceOn(const Node& button) {
+    static ItemCounts ShownPrice(const Node& button) {
         const Node *icon = button.Find("PriceIcon"), *price = button.Find("Price");
         if (!icon || !price || !price->IsActive()) return {};
-        return {{icon->Get<Image>()->sprite, std::atoi(price->Get<Text>()->Shown().c_str())}};
+        return {{icon->Get<Image>()->sprite, std::atoi(price->Get<Text>()->ShownText().c_str())}};
     }
     // All that lies ready on a track.
-    static Things ShownReady(const Node& track) {
-        Things shown;
+    static ItemCounts ReadyRewards(const Node& track) {
+        ItemCounts shown;
         std::vector<TrackStepUI*> steps;
         track.GetAll(steps);
         for (const TrackStepUI* step : steps)
             for (const Ref<RewardItemUI>& gift : step->gifts)
                 if (gift->GetNode().IsActive() && gift->GetNode().Find("Ready")->IsActive())
-                    shown = shown.Plus(ShownIn(gift->GetNode()));
+                    shown = shown.Plus(ShownRewards(gift->GetNode()));
         return shown;
     }
     // What a button brings by the look of it, less its price.
-    static Things ShownBeside(const Node& button) {
-        if (button.name == "ClaimAll") return ShownReady(button.GetInParents<TrackUI>()->GetNode());
-        if (const auto* ladder = button.GetInParents<LadderUI>())
-            return ShownIn(*ladder->steps->Children().at(size_t(std::stoi(button.name.substr(strlen("Claim_"))))));
+    static ItemCounts PromisedChange(const Node& button) {
+        if (button.name == "ClaimAll") return ReadyRewards(button.GetInParents<TrackUI>()->GetNode());
+        if (const auto* ladder = button.GetInParents<MilestoneBarUI>())
+            return ShownRewards(
+                *ladder->milestones->Children().at(size_t(std::stoi(button.name.substr(strlen("Claim_"))))));
         if (const auto* row = button.GetInParents<ExchangeRowUI>())
-            return ShownIn(*row->gives).Plus(ShownIn(*row->needs), -1);
+            return ShownRewards(*row->goods).Plus(ShownRewards(*row->price), -1);
         if (const auto* goods = button.GetInParents<TowerGoodsUI>())
-            return ShownIn(goods->GetNode()).Plus({{goods->token->sprite, std::stoi(goods->price->Shown())}}, -1);
-        Things shown;
+            return ShownRewards(goods->GetNode())
+                .Plus({{goods->token->sprite, std::stoi(goods->price->ShownText())}}, -1);
+        ItemCounts shown;
         if (const auto* row = button.GetInParents<QuestRowUI>()) {  // one tap takes all that is ready on the list
             std::vector<QuestRowUI*> rows;
             row->GetNode().Parent()->GetAll(rows);
             for (const QuestRowUI* one : rows)
-                if (one->claim->GetNode().IsActive()) shown = shown.Plus(ShownIn(*one->gifts));
+                if (one->claim->GetNode().IsActive()) shown = shown.Plus(ShownRewards(*one->gifts));
             return shown;
         }
-        if (const auto* row = button.GetInParents<StarSwapUI>()) shown = ShownIn(*row->gives);
+        if (const auto* row = button.GetInParents<StarSwapUI>()) shown = ShownRewards(*row->goods);
         const auto* card = button.GetInParents<GoodsCardUI>();
         const auto* sale = button.GetInParents<SaleCardUI>();
-        if (card && card->amount && card->amount->IsActive())  // a single thing
+        if (card && card->amountGo && card->amountGo->IsActive())  // a single thing
             shown.Add((card->amountIcon->GetNode().IsActive() ? card->amountIcon : card->image)->sprite,
-                      std::stoi(card->quantity->Shown()));
-        else if (sale && sale->quantity) shown.Add(sale->image->sprite, std::stoi(sale->quantity->Shown()));
-        for (const Node* node = &button; node && shown.empty(); node = node->Parent()) shown = ShownIn(*node);
-        if (card && card->favour && card->favour->IsActive())
-            shown[PictureNames::GetIcon(ItemType::VipPoint)] += std::stoi(card->favour->Shown());
-        return shown.Plus(PriceOn(button), -1);
+                      std::stoi(card->quantity->ShownText()));
+        else if (sale && sale->quantity) shown.Add(sale->image->sprite, std::stoi(sale->quantity->ShownText()));
+        for (const Node* node = &button; node && shown.empty(); node = node->Parent()) shown = ShownRewards(*node);
+        if (card && card->vipPoints && card->vipPoints->IsActive())
+            shown[PictureNames::GetIcon(ItemType::VipPoint)] += std::stoi(card->vipPoints->ShownText());
+        return shown.Plus(ShownPrice(button), -1);
     }
 
     // The Night Market's chests tell what is in them at least; the rest is drawn.
-    static bool IsSecret(const Node& button) {
+    static bool HasHiddenContent(const Node& button) {
         for (const Node* node = &button; node; node = node->Parent())
             if (node->name == "Chests") return true;
         return false;
     }
 
     // He takes the first of all that he may choose from.
-    void Choose() {
+    void TakeFirstChoices() {
         for (int i = 0; i < 20; ++i) {
-            game.Frame(0.1f);
+            game.RunFrame(0.1f);
             const Screen* front = ScreenStack::Instance().Front();
             if (ScreenStack::Instance().IsBusy() || !front) continue;
             const std::string scene = front->GetNode().name;
-            const auto things = ButtonsOf(scene, {"Thing_"});
+            const auto things = FindButtons(scene, {"Thing_"});
             const bool isAskedFirst = scene == "RewardGiftPopupBattlePassScene";
             if (things.empty() && !isAskedFirst) return;
             if (!things.empty()) things[0]->Click();
-            for (const Ref<Button>& take : ButtonsOf(scene, {isAskedFirst ? "Claim" : "Take"}))
+            for (const Ref<Button>& take : FindButtons(scene, {isAskedFirst ? "Claim" : "Take"}))
                 if (CanPress(take)) take->Click();
         }
     }
-    void Press(const Place& place, std::initializer_list<const char*> names) {
+    void CheckButtons(const EventScreen& place, std::initializer_list<const char*> names) {
         if (!Open(place)) return;
-        LookAtTabs([&](size_t) {
+        ForEachTab([&](size_t) {
             for (int round = 0; round < 3; ++round)
-                for (const Ref<Button>& button : ButtonsOf(place.scene, names)) {
-                    if (!CanPress(button) || dynamic_cast<Toggle*>(&*button) || IsSecret(button->GetNode())) continue;
+                for (const Ref<Button>& button : FindButtons(place.scene, names)) {
+                    if (!CanPress(button) || dynamic_cast<Toggle*>(&*button) || HasHiddenContent(button->GetNode()))
+                        continue;
                     const std::string name = button->GetNode().name;
-                    const Things shown = ShownBeside(button->GetNode()), before = Things::Owned();
+                    const ItemCounts shown = PromisedChange(button->GetNode()), before = ItemCounts::Owned();
                     button->Click();
-                    Choose();
-                    const bool isOpen = Return(place.scene);
-                    const Things got = Things::Owned().Plus(before, -1);
-                    given += !got.empty();
+                    TakeFirstChoices();
+                    const bool isOpen = ReturnToScene(place.scene);
+                    const ItemCounts got = ItemCounts::Owned().Plus(before, -1);
+                    rewardCount += !got.empty();
                     if (!got.empty()) {  // else it has told him what is missing
                         EXPECT_EQ(got, shown) << place.scene << " " << name;
                     }
@@ -126,37 +129,37 @@ protected:
     }
 
     // He has done all that the event asks, and has every pass.
-    static void ReachAll() {
+    static void CompleteAll() {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
                 if (set != &QuestLists::Get(QuestLists::LASTING))
                     quest->SetCount(quest->Target() * std::max(quest->Row().limit, 1));
         const auto rise = [](PassData& pass) {
-            if (pass.IsOpen()) pass.SetHolder(), pass.AddLevels(pass.Steps());
+            if (pass.IsOpen()) pass.GrantPass(), pass.AddLevels(pass.StepCount());
         };
         rise(Profile<PoolPartyData>()), rise(Profile<LanternPassData>());
-        if (auto& orders = Profile<RoyalOrdersData>(); orders.IsOpen()) orders.SetHolder(), orders.AddBadges(1000);
-        if (auto& swans = Profile<SwanDaysData>(); swans.IsOpen()) swans.SetHolder();
+        if (auto& orders = Profile<RoyalOrdersData>(); orders.IsOpen()) orders.GrantPass(), orders.AddBadges(1000);
+        if (auto& swans = Profile<SwanDaysData>(); swans.IsOpen()) swans.GrantPass();
         if (auto& club = Profile<BreakfastClub>(); club.IsOpen()) club.Join();
         if (auto& club = Profile<SupperClub>(); club.IsOpen()) club.Join();
         Profile<Progress>().GetHeroItem(SwanDaysData::HERO)->level = 20;
         for (const ItemType token :
              {ItemType::HALLOWEEN_CANDY, ItemType::VUDEZED_STAR, ItemType::VALENTINES_HEART, ItemType::SnowFlakes,
               ItemType::AutumnFestivalMooncake, ItemType::VoveRozoraze, ItemType::NewYearWheelTicket})
-            Rewards::AddData(BaseItem(0, 100, int(token)), true, "test");
+            Rewards::Give(BaseItem(0, 100, int(token)), true, "test");
     }
-    void BeginAnew(int vip) {
+    void ResetPlayer(int vip) {
         PlayerProfile::Instance().ClearData();
-        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->star = 3;
-        Profile<Money>().SetVip(float(vip)), Profile<Money>().SetGem(5000);
-        QuestSet::ReadAll();
+        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->stars = 3;
+        Profile<Money>().SetVipLevel(float(vip)), Profile<Money>().SetGems(5000);
+        QuestSet::ReloadAll();
     }
     // Of the next year, so that all days of it are told.
-    const Event& Find(const std::string& name) const {
+    const Event& FindEvent(const std::string& name) const {
         return *std::ranges::find_if(
             events, [&](const Event& event) { return event.name == name && event.begin > Day(2027y / 1 / 1); });
     }
-    int given = 0;
+    int rewardCount = 0;
 };
 
 TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
@@ -166,20 +169,20 @@ TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
         for (const Event& event : events) {
             if (event.begin < Day(2027y / 1 / 1) || !names.insert(event.name).second) continue;
             SCOPED_TRACE(event.name + ", VIP " + std::to_string(vip));
-            BeginAnew(vip);
-            given = 0;
+            ResetPlayer(vip);
+            rewardCount = 0;
             for (Day day = event.begin; day < std::min(event.end, event.begin + days(9)); day += days(1)) {
-                ComeOn(day, {event});
-                ReachAll();
-                std::vector<Place> places = Live();
+                VisitMap(day, {event});
+                CompleteAll();
+                std::vector<EventScreen> places = EventScreens();
                 if (places.empty()) places.push_back({"", "DailyCheckInScene", false});  // clubs
-                for (const Place& place : places) {
+                for (const EventScreen& place : places) {
                     if (place.scene == "FlashSaleConditionScene") continue;  // for a deed, not for the event
-                    if (vip > 0) Press(place, {"ClaimAll"});
-                    Press(place, {"Claim", "Day_", "Take", "Exchange_", "Free_", "Premium_", "Buy"});
+                    if (vip > 0) CheckButtons(place, {"ClaimAll"});
+                    CheckButtons(place, {"Claim", "Day_", "Take", "Exchange_", "Free_", "Premium_", "Buy"});
                 }
             }
-            EXPECT_GT(given, 0);
+            EXPECT_GT(rewardCount, 0);
             EXPECT_EQ(errors, std::vector<std::string>());
             errors.clear();
         }
@@ -188,19 +191,19 @@ TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
 
 // The shop, with its sales of crystals, and the Night Market.
 TEST_F(FeastPromises, EveryPriceBringsWhatStandsBesideIt) {
-    const std::vector<Event> sales{Find("Night Market"), Find("Crystal sale"), Find("More crystals")};
+    const std::vector<Event> sales{FindEvent("Night Market"), FindEvent("Crystal sale"), FindEvent("More crystals")};
     for (const int vip : {0, 5, 8})
         for (size_t sale = 0; sale <= sales.size(); ++sale) {
             std::vector<Event> running;
             if (sale < sales.size()) running.push_back(sales[sale]);
             SCOPED_TRACE((running.empty() ? "no sale" : running[0].name) + ", VIP " + std::to_string(vip));
-            BeginAnew(vip);
-            Profile<Money>().SetCrystal(5000);
-            ComeOn(running.empty() ? Day(2027y / 1 / 1) : running[0].begin, running);
-            given = 0;
-            Press({"", "ShopScene", false}, {"Buy"});
-            if (sale == 0) Press({"", "BlackMarketScene", false}, {"Buy"});
-            EXPECT_GT(given, 20);
+            ResetPlayer(vip);
+            Profile<Money>().SetCrystals(5000);
+            VisitMap(running.empty() ? Day(2027y / 1 / 1) : running[0].begin, running);
+            rewardCount = 0;
+            CheckButtons({"", "ShopScene", false}, {"Buy"});
+            if (sale == 0) CheckButtons({"", "BlackMarketScene", false}, {"Buy"});
+            EXPECT_GT(rewardCount, 20);
             EXPECT_EQ(errors, std::vector<std::string>());
             errors.clear();
         }
@@ -208,33 +211,33 @@ TEST_F(FeastPromises, EveryPriceBringsWhatStandsBesideIt) {
 
 TEST_F(FeastPromises, NothingIsOfferedThatIsOverOrWouldComeTooLate) {
     const auto count = [&](const Event& event, Day day, const char* chosen, const char* names) {
-        ComeOn(day, {event});
+        VisitMap(day, {event});
         EXPECT_TRUE(Open({"", "EventScene", false}));
-        for (const Ref<Button>& button : ButtonsOf("EventScene", {chosen})) button->Click();
-        game.Frame(0.3f);
-        const auto shown = std::ranges::count_if(ButtonsOf("EventScene", {names}), CanPress);
+        for (const Ref<Button>& button : FindButtons("EventScene", {chosen})) button->Click();
+        game.RunFrame(0.3f);
+        const auto shown = std::ranges::count_if(FindButtons("EventScene", {names}), CanPress);
         ScreenStack::Instance().Close(true);
-        game.Frame(0.3f);
+        game.RunFrame(0.3f);
         return shown;
     };
-    const Event &week = Find("Quest Week"), &gifts = Find("Eight Gifts");
+    const Event &week = FindEvent("Quest Week"), &gifts = FindEvent("Eight Gifts");
     EXPECT_GT(count(week, week.begin + days(2), "Day_3", "Go"), 0);
     EXPECT_EQ(count(week, week.begin + days(2), "Day_1", "Go"), 0) << "nobody counts yesterday's quests";
-    BeginAnew(0);
+    ResetPlayer(0);
     EXPECT_EQ(count(gifts, gifts.end - days(4), "Day_1", "Day_"), 4) << "he comes late";
-    BeginAnew(0);
+    ResetPlayer(0);
     EXPECT_EQ(count(gifts, gifts.begin, "Day_1", "Day_"), 8);
 }
 
 TEST_F(FeastPromises, PassesSellNoMoreLevelsThanTheyHave) {
     for (const auto& [name, pass] : {std::pair<const char*, PassData*>{"Pool Party", &Profile<PoolPartyData>()},
                                      {"Lantern Pass", &Profile<LanternPassData>()}}) {
-        ComeOn(Find(name).begin, {Find(name)});
-        const auto& packs = pass->Kind().packs.All();
-        const auto pack = *std::ranges::find(packs, pass->Kind().levels, &SaleBundleItemData::ItemType);
+        VisitMap(FindEvent(name).begin, {FindEvent(name)});
+        const auto& packs = pass->GetConfig().packs.All();
+        const auto pack = *std::ranges::find(packs, pass->GetConfig().levelItem, &SaleBundleItemData::ItemType);
         const auto levels = [&] {
             const Gifts inside = Purchases::GiftsOf(*pack);
-            return (*std::ranges::find(inside, pass->Kind().levels, &BaseItem::ItemType))->quantity;
+            return (*std::ranges::find(inside, pass->GetConfig().levelItem, &BaseItem::ItemType))->quantity;
         };
         EXPECT_EQ(levels(), 5) << name;
         pass->AddLevels(pass->LevelsLeft() - 2);

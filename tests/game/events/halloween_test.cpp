@@ -1,8 +1,8 @@
 #include "../played_screens.h"
 #include "../table_rows.h"
 #include "base/game_clock.h"
-#include "base/online/event_list.h"
-#include "base/store.h"
+#include "base/online/event_schedule.h"
+#include "base/payment_service.h"
 #include "base/types/item_type.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -18,87 +18,87 @@
 class HalloweenDays : public PlayedScreens {
 protected:
     HalloweenDays() {
-        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+        GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
         Announce("first", 7 * GameClock::DAY_SECONDS);
-        HubHooks::RefreshDay();
+        HubHooks::RefreshAll();
     }
-    ~HalloweenDays() override { EventList::Read("[]"), Store::current.reset(); }
+    ~HalloweenDays() override { EventSchedule::Parse("[]"), PaymentService::current.reset(); }
     static void Announce(const std::string& run, int64_t seconds) {
         const int64_t now = GameClock::Instance().NowInSeconds();
-        EventList::Read("[{\"0\":\"" + run + "\",\"1\":29,\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
-                        ",\"5\":" + std::to_string(now + seconds) + "}]");
+        EventSchedule::Parse("[{\"0\":\"" + run + "\",\"1\":29,\"2\":\"\",\"3\":\"\",\"4\":" +
+                             std::to_string(now - 60) + ",\"5\":" + std::to_string(now + seconds) + "}]");
     }
     static bool HasButton() {
         return std::ranges::count(HubHooks::Buttons(HubHooks::LEFT), std::string("WorldMap/Event_29")) > 0;
     }
     static HalloweenData& Data() { return Profile<HalloweenData>(); }
-    const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+    const std::string closeReward = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
 };
 
 TEST_F(HalloweenDays, GiveOneGiftForEachDayOfReturn) {
-    HubHooks::RefreshDay();
-    EXPECT_EQ(Data().CountWaiting(), 1) << "two visits on one day";
-    const float gems = Profile<Money>().Gem();
+    HubHooks::RefreshAll();
+    EXPECT_EQ(Data().CountUnclaimed(), 1) << "two visits on one day";
+    const float gems = Profile<Money>().Gems();
     ScreenStack::Instance().AddScreen("HalloweenEventScene");
-    ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Day_2\n" + explains + "tap Day_1\n" + close + "tap Day_1\n" +
-                   explains),
+    ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Day_2\n" + closeDetails + "tap Day_1\n" + closeReward +
+                   "tap Day_1\n" + closeDetails),
               "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 8);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 8);
     Restart();
-    HubHooks::RefreshDay();
+    HubHooks::RefreshAll();
     EXPECT_TRUE(Data().days.IsTaken(0));
-    EXPECT_EQ(Data().CountWaiting(), 0);
+    EXPECT_EQ(Data().CountUnclaimed(), 0);
 }
 
 TEST_F(HalloweenDays, PromiseALatecomerOnlyWhatHeCanReach) {
-    Announce("late", GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1 + 2 * GameClock::DAY_SECONDS);
-    HubHooks::RefreshDay();
+    Announce("late", GameClock::Instance().SecondsToEndOfGameDay() + 1 + 2 * GameClock::DAY_SECONDS);
+    HubHooks::RefreshAll();
     ScreenStack::Instance().AddScreen("HalloweenEventScene");
     EXPECT_EQ(Play("wait HalloweenEventScene\nrun 0.5\nwait Day_3 0\ngone Day_4 0\n"), "");
 }
 
 TEST_F(HalloweenDays, AreWornByEnemies) {
     EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
-    spawner.ChooseNumbers();
+    spawner.LoadEnemyData();
     const auto figure = [&] {
         spawner.PreLoadEnemy(3);
-        return spawner.Peek(3)->GetNode().GetInChildren<Animator>()->figure;
+        return spawner.FindTemplate(3)->GetNode().GetInChildren<Animator>()->figure;
     };
     EXPECT_EQ(figure(), "Figures/orc+pumpkin");
     EXPECT_GT(program.ui.pictures.Size(PictureOfEnemy(3)).x, 0) << "as notices and cards show him";
-    EventList::Read("[]");
+    EventSchedule::Parse("[]");
     EXPECT_EQ(figure(), "Figures/orc");
 }
 
 TEST_F(HalloweenDays, BeginAfreshWithTheNextRunOnly) {
     Data().days.Take(0);
     Announce("first", 9 * GameClock::DAY_SECONDS);
-    HubHooks::RefreshDay();
+    HubHooks::RefreshAll();
     EXPECT_TRUE(Data().days.IsTaken(0)) << "the same run, only longer";
     Announce("second", 60);
     EXPECT_FALSE(HasButton()) << "until the next visit has begun it";
-    HubHooks::RefreshDay();
+    HubHooks::RefreshAll();
     EXPECT_TRUE(HasButton());
     EXPECT_TRUE(Data().days.CanTake(0));
 }
 
 TEST_F(HalloweenDays, SellPacksWhileTheyLast) {
-    struct PayingStore : Store {
+    struct PayingStore : PaymentService {
         void Buy(const std::string& order, const std::string&, const std::string&) override {
-            answered.RaiseGuarded(order, true);
+            orderAnswered.RaiseGuarded(order, true);
         }
-        void TellPaid() override {}
-        void Finish(const std::string&) override {}
+        void ReportPaidOrders() override {}
+        void FinishOrder(const std::string&) override {}
     };
-    Store::current = std::make_unique<PayingStore>();
-    const float gems = Profile<Money>().Gem();
+    PaymentService::current = std::make_unique<PayingStore>();
+    const float gems = Profile<Money>().Gems();
     ScreenStack::Instance().AddScreen("HalloweenEventScene");
-    ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + close), "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 150);
+    ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + closeReward), "");
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 150);
     const auto packs = RowsIn<ShopItemData>("EventDataLoader/halloween_shop");
     EXPECT_FALSE(Purchases::CanBuy(*packs[0])) << "its skin is his now";
     EXPECT_TRUE(Purchases::CanBuy(*packs[2]));
-    EventList::Read("[]");
+    EventSchedule::Parse("[]");
     EXPECT_FALSE(Purchases::CanBuy(*packs[2]));
 }
 
@@ -106,8 +106,8 @@ TEST_F(HalloweenDays, CloseTheirScreenAtTheEnd) {
     ScreenStack::Instance().OpenMain("WorldMap");
     ScreenStack::Instance().AddScreen("HalloweenEventScene");
     ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\n"), "");
-    EventList::Read("[]");
-    EXPECT_EQ(Data().CountWaiting(), 0);
+    EventSchedule::Parse("[]");
+    EXPECT_EQ(Data().CountUnclaimed(), 0);
     EXPECT_FALSE(HasButton());
     EXPECT_EQ(Play("gone HalloweenEventScene 3\nwait WorldMap\ngone Event_29\n"), "");
     Data().InitData();

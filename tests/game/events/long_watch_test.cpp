@@ -1,7 +1,7 @@
-#include "../shop/paying_store.h"
+#include "../shop/instant_store.h"
 #include "base/types/item_type.h"
+#include "features/events/long_watch/long_watch_tables.h"
 #include "features/events/long_watch/star_track.h"
-#include "features/events/long_watch/watch_tables.h"
 #include "features/passes/track_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
@@ -11,27 +11,27 @@
 class LongWatch : public PayingPlayer {
 protected:
     LongWatch() {
-        for (int map = 0; map < 2; ++map) Profile<Progress>().GetMap(map)->star = 3;
-        HubHooks::RefreshDay();
+        for (int map = 0; map < 2; ++map) Profile<Progress>().GetMap(map)->stars = 3;
+        HubHooks::RefreshAll();
     }
-    static LongWatchData& Watch() { return Profile<LongWatchData>(); }
-    static float Gems() { return Profile<Money>().Gem(); }
+    static LongWatchData& Data() { return Profile<LongWatchData>(); }
+    static float Gems() { return Profile<Money>().Gems(); }
     StarTrack stars{StarType::NORMAL};
-    const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+    const std::string closeReward = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
 };
 
 TEST_F(LongWatch, PaysForStars) {
-    EXPECT_EQ(stars.Waiting().size(), 2u);
-    EXPECT_EQ(Purchases::GiftsOf(*watchPasses[0])[0]->quantity, 1) << "not its 104 percent";
-    const float gems = Gems(), crystals = Profile<Money>().Crystal();
+    EXPECT_EQ(stars.UnclaimedSlots().size(), 2u);
+    EXPECT_EQ(Purchases::GiftsOf(*longWatchPasses[0])[0]->quantity, 1) << "not its 104 percent";
+    const float gems = Gems(), crystals = Profile<Money>().Crystals();
     ScreenStack::Instance().AddScreen("GreatWarEventScene");
-    ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap ClaimAll\n" + close), "");
+    ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap ClaimAll\n" + closeReward), "");
     EXPECT_EQ(Gems(), gems + 8);
-    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 8);
-    ASSERT_EQ(Play("tap Unlock\nrun 0.3\ntap Pass/Buy\n" + close), "");
-    EXPECT_TRUE(Watch().HasPass());
-    EXPECT_EQ(stars.Waiting().size(), 2u);
-    EXPECT_EQ(Profile<Money>().VipPoint(), 100) << "once";
+    EXPECT_EQ(Profile<Money>().Crystals(), crystals + 8);
+    ASSERT_EQ(Play("tap Unlock\nrun 0.3\ntap Pass/Buy\n" + closeReward), "");
+    EXPECT_TRUE(Data().HasPass());
+    EXPECT_EQ(stars.UnclaimedSlots().size(), 2u);
+    EXPECT_EQ(Profile<Money>().VipPoints(), 100) << "once";
     ASSERT_EQ(Play("run 3\ntap Tab_4\nrun 0.3\ntap Buy_0\nwait SelectedRuneScene\n"), "");
 }
 
@@ -44,15 +44,16 @@ TEST_F(LongWatch, SendsToTheNextBattle) {
 }
 
 TEST_F(LongWatch, OpensWhereHeWasUnlessAGiftWaits) {
-    for (int map = 0; map < 30; ++map) Profile<Progress>().GetMap(map)->star = 3;
+    for (int map = 0; map < 30; ++map) Profile<Progress>().GetMap(map)->stars = 3;
     ScreenStack::Instance().AddScreen("GreatWarEventScene");
     ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\n"), "");
-    ScreenStack::Instance().Reset();
-    ASSERT_EQ(Play("run 0.5\ntap Track_0/ClaimAll\n" + close), "");
-    ScreenStack::Instance().Reset();
+    ScreenStack::Instance().ReopenMain();
+    ASSERT_EQ(Play("run 0.5\ntap Track_0/ClaimAll\n" + closeReward), "");
+    ScreenStack::Instance().ReopenMain();
     ASSERT_EQ(Play("run 0.5\nwait Track_0 0.1\n"), "");
-    EXPECT_GT(World::Get().Root().Find("Track_0")->Get<TrackUI>()->view->Offset().x, 0) << "the next gift is seen";
+    EXPECT_GT(World::Get().Root().Find("Track_0")->Get<TrackUI>()->scrollView->Offset().x, 0)
+        << "the next gift is seen";
     ASSERT_EQ(Play("tap Tab_1\nrun 0.3\n"), "");
-    ScreenStack::Instance().Reset();
+    ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(Play("run 0.5\nwait Track_1 0.1\n"), "");
 }

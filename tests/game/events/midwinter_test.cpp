@@ -1,5 +1,5 @@
 #include "../table_rows.h"
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
 #include "design/game_tables.h"
 #include "event_fixture.h"
 #include "features/events/midwinter/midwinter_data.h"
@@ -13,35 +13,35 @@ class Midwinter : public DuringEvent {
 protected:
     Midwinter() : DuringEvent(MidwinterData::TYPE, 3) {}
     static MidwinterData& Data() { return Profile<MidwinterData>(); }
-    static void Finish(const QuestSet& quests) {
+    static void CompleteQuests(const QuestSet& quests) {
         for (const auto& quest : quests.Quests()) quest->SetCount(quest->Target());
     }
 };
 
 TEST_F(Midwinter, BringsSnowflakesAndAStepForEachQuest) {
-    Finish(MidwinterData::Quests());
+    CompleteQuests(MidwinterData::Quests());
     ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
-    ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\nexpect Purse/Number 0\ntap Quest_2/Claim\n" + close +
+    ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\nexpect Purse/Number 0\ntap Quest_2/Claim\n" + closeReward +
                    "expect Purse/Number 15\nexpect Reached 3\n"),
               "");
     Data().snowflakes = 30;
-    const float gems = Profile<Money>().Gem();
+    const float gems = Profile<Money>().Gems();
     ASSERT_EQ(
         Play("tap Swap\nwait ChristmasEventExchangeScene\nrun 0.5\ntap Exchange_0\nwait RequireBuyItemScene\nrun 0.5\n"
              "tap Ok\n" +
-             close + "back\ngone ChristmasEventExchangeScene 5\nexpect Purse/Number 18\n"),
+             closeReward + "back\ngone ChristmasEventExchangeScene 5\nexpect Purse/Number 18\n"),
         "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 10);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 10);
     Restart();
     EXPECT_EQ(Data().snowflakes, 18);
-    EXPECT_EQ(Data().Offers()[0].used, 1);
+    EXPECT_EQ(Data().Offers()[0].timesUsed, 1);
 }
 
 TEST_F(Midwinter, PromisesNoPointsOnceItsQuestsAreOver) {
     const std::string look = "wait MerryChristmasEventScene\nrun 0.5\n";
     ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
     EXPECT_EQ(Play(look + "wait QuestPage/Hint\ngone LastDay\n"), "");
-    Pass(2);
+    SkipDays(2);
     EXPECT_EQ(Play(look + "wait LastDay\ngone QuestPage/Hint\n"), "");
 }
 
@@ -49,39 +49,39 @@ TEST_F(Midwinter, PromisesNoNewQuestsBeforeItsLastDay) {
     const std::string look = "wait MerryChristmasEventScene\nrun 0.5\nexpect UntilNext soon\n";
     ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
     EXPECT_NE(Play(look).find("\"New ones in"), std::string::npos);
-    Announce("two days", GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1 + kDay);
+    Announce("two days", GameClock::Instance().SecondsToEndOfGameDay() + 1 + kDay);
     EXPECT_NE(Play(look).find("\"Ends in"), std::string::npos);
 }
 
 TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
-    Finish(MidwinterData::Quests());
-    Pass(1);
-    EXPECT_TRUE(HubHooks::OpenPopup()) << "yesterday's snowflakes";
+    CompleteQuests(MidwinterData::Quests());
+    SkipDays(1);
+    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "yesterday's snowflakes";
     EXPECT_EQ(Data().snowflakes, 6 + 5 + 4);
-    EXPECT_EQ(MidwinterData::Steps().Quests()[0]->Count(), 3);
-    Finish(MidwinterData::Steps());
-    Pass(1);
+    EXPECT_EQ(MidwinterData::MilestoneQuests().Quests()[0]->Count(), 3);
+    CompleteQuests(MidwinterData::MilestoneQuests());
+    SkipDays(1);
     EXPECT_TRUE(MidwinterData::Quests().Quests().empty()) << "the last day is for swapping";
-    EXPECT_FALSE(MidwinterData::Steps().Quests().empty());
-    ASSERT_EQ(Play(close), "");
+    EXPECT_FALSE(MidwinterData::MilestoneQuests().Quests().empty());
+    ASSERT_EQ(Play(closeReward), "");
 
-    const float gems = Profile<Money>().Gem();
+    const float gems = Profile<Money>().Gems();
     Restart();
-    Pass(30);
+    SkipDays(30);
     EXPECT_FALSE(HasButton());
     EXPECT_FALSE(Purchases::CanBuy(*RowsIn<ShopItemData>("EventDataLoader/christmasHohohoData")[0]));
-    EXPECT_TRUE(HubHooks::OpenPopup());
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 15 + 40) << "the gifts of the ladder";
-    EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 1, int(ItemType::SnowFlakes)), false)) << "melted";
+    EXPECT_TRUE(HubHooks::OpenNextPopup());
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 15 + 40) << "the gifts of the ladder";
+    EXPECT_FALSE(Profile<Money>().RequireBalance(BaseItem(0, 1, int(ItemType::SnowFlakes)), false)) << "melted";
     Announce("next year", 3 * kDay);
     EXPECT_EQ(Data().snowflakes, 0);
-    EXPECT_FALSE(MidwinterData::Steps().Quests()[0]->IsReceived());
+    EXPECT_FALSE(MidwinterData::MilestoneQuests().Quests()[0]->IsReceived());
 }
 
 TEST_F(Midwinter, SwapsNothingForClothesThatHeHas) {
     const size_t all = Data().Offers().size();
     const Gifts clothes = Data().Offers().back().goods;
-    Rewards::AddData(clothes, true, "test");
+    Rewards::Give(clothes, true, "test");
     EXPECT_EQ(Data().Offers().size(), all - 1);
 }
 
@@ -91,13 +91,13 @@ TEST_F(Midwinter, SaysWhoseClothesItSwaps) {
               "");
     std::vector<ExchangeRowUI*> rows;
     ScreenStack::Instance().Front()->GetNode().GetAll(rows);
-    EXPECT_EQ(rows.back()->words->Shown(), "New clothes: Midwinter (Celandine)");
+    EXPECT_EQ(rows.back()->description->ShownText(), "New clothes: Midwinter (Celandine)");
 }
 
 TEST_F(Midwinter, SellsEachPackOnce) {
     const auto packs = RowsIn<ShopItemData>("EventDataLoader/christmasHohohoData");
     ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
-    ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + close), "");
+    ASSERT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + closeReward), "");
     EXPECT_FALSE(Purchases::CanBuy(*packs[0]));
     EXPECT_TRUE(Purchases::CanBuy(*packs[1]));
 }
@@ -105,20 +105,20 @@ TEST_F(Midwinter, SellsEachPackOnce) {
 TEST_F(Midwinter, SnowsAfterVictories) {
     BattleResult lost, won;
     won.isVictory = true;
-    Spoils::Rewarding.Raise(lost);
+    BattleRewards::BeforeGrant.Raise(lost);
     EXPECT_EQ(Data().snowflakes, 0);
-    Spoils::Rewarding.Raise(won);
-    EXPECT_EQ(won.found.at(0)->quantity, 3);
+    BattleRewards::BeforeGrant.Raise(won);
+    EXPECT_EQ(won.eventItems.at(0)->quantity, 3);
     Gifts forVideo;
     RewardPopupScene::VideoWatched.Raise(forVideo);
     RewardPopupScene::VideoWatched.Raise(forVideo);
     EXPECT_EQ(forVideo.size(), 1u);
-    for (int i = 0; i < 9; ++i) Spoils::Rewarding.Raise(won);
+    for (int i = 0; i < 9; ++i) BattleRewards::BeforeGrant.Raise(won);
     EXPECT_EQ(Data().snowflakes, 15) << "so much a day";
-    Pass(1);
-    Spoils::Rewarding.Raise(won);
+    SkipDays(1);
+    BattleRewards::BeforeGrant.Raise(won);
     EXPECT_EQ(Data().snowflakes, 18);
-    Pass(1);
-    Spoils::Rewarding.Raise(won);
+    SkipDays(1);
+    BattleRewards::BeforeGrant.Raise(won);
     EXPECT_EQ(Data().snowflakes, 18) << "the last day is for swapping";
 }

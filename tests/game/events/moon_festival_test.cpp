@@ -1,38 +1,38 @@
 #include "battle/battle.h"
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
 #include "event_fixture.h"
 #include "features/events/moon_festival/moon_festival_data.h"
 #include "player/days/day_rollover.h"
 #include "player/money.h"
-#include "player/runes/rune_news.h"
-#include "screens/rising_words.h"
+#include "player/runes/rune_events.h"
+#include "screens/rising_text.h"
 #include "screens/screen_stack.h"
 
 class MoonFestival : public DuringEvent {
 protected:
     MoonFestival() : DuringEvent(MoonFestivalData::TYPE) {}
     static MoonFestivalData& Data() { return Profile<MoonFestivalData>(); }
-    static size_t Fight(int map, GameMode mode = GameMode::CAMPAIGN) {
-        Battle::Now().setup.mode = mode;
+    static size_t CountBattleRewards(int map, GameMode mode = GameMode::CAMPAIGN) {
+        Battle::Current().setup.mode = mode;
         BattleResult battle;
         battle.mapId = map;
-        Spoils::Rewarding.Raise(battle);
-        return battle.found.size();
+        BattleRewards::BeforeGrant.Raise(battle);
+        return battle.eventItems.size();
     }
 };
 
 TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
-    EXPECT_EQ(Fight(19), 0u);
-    EXPECT_EQ(Fight(20), 1u);
-    EXPECT_EQ(Fight(3, GameMode::HERO_TRIAL), 1u);
-    RuneNews::Enhanced.Raise(RuneItem(), false);
+    EXPECT_EQ(CountBattleRewards(19), 0u);
+    EXPECT_EQ(CountBattleRewards(20), 1u);
+    EXPECT_EQ(CountBattleRewards(3, GameMode::HERO_TRIAL), 1u);
+    RuneEvents::Enhanced.Raise(RuneItem(), false);
     EXPECT_EQ(Data().lanterns, 2 + 2 + 1);
-    EXPECT_EQ(RisingWords::Instance().GetNode().Children().back()->Get<Text>()->Shown(), "Paper lanterns x1")
+    EXPECT_EQ(RisingText::Instance().GetNode().Children().back()->Get<Text>()->ShownText(), "Paper lanterns x1")
         << "seen at once";
-    for (int i = 0; i < 20; ++i) Fight(20);
+    for (int i = 0; i < 20; ++i) CountBattleRewards(20);
     EXPECT_EQ(Data().lanterns, 13) << "the last ones of a day may be one too many";
     DayRollover::Run();
-    Fight(20);
+    CountBattleRewards(20);
     EXPECT_EQ(Data().lanterns, 15);
 }
 
@@ -41,31 +41,32 @@ TEST_F(MoonFestival, BeginsWithItsLanterns) {
     const std::string rules = "wait NotifyRequireLargePopupScene\nrun 0.5\nback\ngone NotifyRequireLargePopupScene 5\n";
     ScreenStack::Instance().AddScreen("AutumnFestivalScene");
     EXPECT_EQ(Play(rules + "wait Light 0.1\n"), "");
-    ScreenStack::Instance().Reset();
+    ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(Play("run 0.5\ngone Light 0.1\n"), "");
 }
 
 TEST_F(MoonFestival, GivesAPresentForEveryFullRow) {
     Data().lanterns = 11;
-    const float gems = Profile<Money>().Gem();
+    const float gems = Profile<Money>().Gems();
     ScreenStack::Instance().AddScreen("AutumnFestivalScene");
     const std::string light = "tap Light\nrun 0.6\n";
     const std::string rules = "wait NotifyRequireLargePopupScene\nrun 0.5\nback\ngone NotifyRequireLargePopupScene 5\n";
-    ASSERT_EQ(Play(rules + light + light + light + light + "gone RewardGiftPopupScene\n" + light + close +
-                   "expect Purse/Number 1\nexpect Reached 5\n" + light + "tap Claim_0\n" + close),
+    ASSERT_EQ(Play(rules + light + light + light + light + "gone RewardGiftPopupScene\n" + light + closeReward +
+                   "expect Purse/Number 1\nexpect Reached 5\n" + light + "tap Claim_0\n" + closeReward),
               "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 6 + 10);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 6 + 10);
     EXPECT_EQ(Data().mooncakes, 6);
-    EXPECT_EQ(Data().Lit(), 5);
+    EXPECT_EQ(Data().CountLit(), 5);
     Restart();
-    EXPECT_FALSE(Data().TakeStep(0)) << "taken";
+    EXPECT_FALSE(Data().TakeMilestone(0)) << "taken";
 }
 
 TEST_F(MoonFestival, HasAFreePackEveryDay) {
-    Data().SetSeen();  // he knows the rules
+    Data().MarkSeen();  // he knows the rules
     ScreenStack::Instance().AddScreen("AutumnFestivalScene");
-    ASSERT_EQ(
-        Play("wait AutumnFestivalScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + close + "tap Buy_2\n" + close), "");
+    ASSERT_EQ(Play("wait AutumnFestivalScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + closeReward + "tap Buy_2\n" +
+                   closeReward),
+              "");
     EXPECT_EQ(Data().mooncakes, 2);
     const auto packs = MoonFestivalData::Packs();
     const auto canTake = [&](size_t pack) { return Data().packs.CanTake(*packs.at(pack)); };

@@ -1,9 +1,9 @@
 #include "battle/battle.h"
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
 #include "design/game_tables.h"
 #include "event_fixture.h"
 #include "features/events/new_year/new_year_data.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "hud/reward_popup_scene.h"
 #include "player/days/day_rollover.h"
 #include "player/money.h"
@@ -13,38 +13,38 @@ class NewYear : public DuringEvent {
 protected:
     NewYear() : DuringEvent(NewYearData::TYPE, 14) {}
     static NewYearData& Data() { return Profile<NewYearData>(); }
-    static int Pieces() {
+    static int CountHeroPieces() {
         int all = 0;
         for (const auto& [hero, number] : Data().pieces) all += number;
         return all;
     }
-    static BattleResult Win(int map) {
+    static BattleResult WinBattle(int map) {
         BattleResult battle;
         battle.isVictory = true, battle.mapId = map;
-        Spoils::Rewarding.Raise(battle);
+        BattleRewards::BeforeGrant.Raise(battle);
         return battle;
     }
 };
 
 TEST_F(NewYear, VictoriesBringPiecesAndVideosTheSameAgain) {
-    for (int i = 0; i < 20; ++i) EXPECT_TRUE(Win(2).found.empty());
-    while (Win(3).found.empty()) continue;
-    const int first = Pieces();
+    for (int i = 0; i < 20; ++i) EXPECT_TRUE(WinBattle(2).eventItems.empty());
+    while (WinBattle(3).eventItems.empty()) continue;
+    const int first = CountHeroPieces();
     EXPECT_GT(first, 0);
     Gifts forVideo;
     RewardPopupScene::VideoWatched.Raise(forVideo);
     RewardPopupScene::VideoWatched.Raise(forVideo);
-    EXPECT_EQ(Pieces(), 2 * first);
-    const auto winAndWatch = [&] { Win(3), RewardPopupScene::VideoWatched.Raise(forVideo); };
+    EXPECT_EQ(CountHeroPieces(), 2 * first);
+    const auto winAndWatch = [&] { WinBattle(3), RewardPopupScene::VideoWatched.Raise(forVideo); };
     for (int i = 0; i < 200; ++i) winAndWatch();
-    EXPECT_EQ(Pieces(), 2 * 30) << "so many a day, with those for videos";
-    const int day = Pieces();
+    EXPECT_EQ(CountHeroPieces(), 2 * 30) << "so many a day, with those for videos";
+    const int day = CountHeroPieces();
     winAndWatch();
-    EXPECT_EQ(Pieces(), day);
+    EXPECT_EQ(CountHeroPieces(), day);
     DayRollover::Run();
-    while (Win(3).found.empty()) continue;
-    Pass(10);
-    for (int i = 0; i < 20; ++i) EXPECT_TRUE(Win(3).found.empty()) << "the last days are for swapping";
+    while (WinBattle(3).eventItems.empty()) continue;
+    SkipDays(10);
+    for (int i = 0; i < 20; ++i) EXPECT_TRUE(WinBattle(3).eventItems.empty()) << "the last days are for swapping";
 }
 
 TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
@@ -53,7 +53,7 @@ TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
     ASSERT_EQ(
         Play("wait NewYearEventScene\nrun 0.5\ntap Exchange_1\nrun 0.3\ngone RequireBuyItemScene\ntap Exchange_0\n"
              "wait RequireBuyItemScene\nrun 0.5\ntap Ok\n" +
-             close + "tap Exchange_0\nrun 0.3\ngone RequireBuyItemScene\n"),
+             closeReward + "tap Exchange_0\nrun 0.3\ngone RequireBuyItemScene\n"),
         "");
     EXPECT_EQ(Data().pieces.at(0), 1);
     EXPECT_EQ(Data().pieces.at(2), 0);
@@ -63,20 +63,20 @@ TEST_F(NewYear, TurnsAWheelForTickets) {
     Data().wheel.tickets = 3;
     ScreenStack::Instance().AddScreen("NewYearEventScene");
     // With many tickets he watches it often: no turn is longer than three seconds.
-    const std::string spin = "tap Spin\nrun 3.1\nwait RewardGiftPopupScene 0.2\n" + close;
+    const std::string spin = "tap Spin\nrun 3.1\nwait RewardGiftPopupScene 0.2\n" + closeReward;
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\n" + spin + spin + spin), "");
     EXPECT_EQ(Data().wheel.tickets, 0);
-    const float gems = Profile<Money>().Gem();
-    ASSERT_EQ(Play("tap Claim_1\n" + explains + "tap Claim_0\n" + close + "tap Claim_0\nrun 0.3\n" +
+    const float gems = Profile<Money>().Gems();
+    ASSERT_EQ(Play("tap Claim_1\n" + closeDetails + "tap Claim_0\n" + closeReward + "tap Claim_0\nrun 0.3\n" +
                    "gone RewardGiftPopupScene\n"),
               "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 20);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 20);
 }
 
 TEST_F(NewYear, ShowsWhatHeHasWonToWhoeverDoesNotWaitForTheWheel) {
     Data().wheel.tickets = 1;
     for (const char* screen : {"QuestScene", "NewYearEventScene"}) ScreenStack::Instance().AddScreen(screen);
-    EXPECT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\ntap Spin\nrun 0.5\nback\n" + close +
+    EXPECT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\ntap Spin\nrun 0.5\nback\n" + closeReward +
                    "gone NewYearEventScene\n"),
               "");
 }
@@ -89,9 +89,9 @@ TEST_F(NewYear, LeavesHimAChoiceBeforeHeHasReachedIt) {
     Data().wheel.tickets = 10;
     while (Data().wheel.tickets > 0) Data().wheel.Spin();
     Restart();
-    const float crystals = Profile<Money>().Crystal();
-    ASSERT_EQ(Play("run 0.5\ntap Claim_2\n" + close), "") << "he is not asked again";
-    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 80);
+    const float crystals = Profile<Money>().Crystals();
+    ASSERT_EQ(Play("run 0.5\ntap Claim_2\n" + closeReward), "") << "he is not asked again";
+    EXPECT_EQ(Profile<Money>().Crystals(), crystals + 80);
 }
 
 TEST_F(NewYear, BringsWhatHeHasChosenWhenItIsOver) {
@@ -100,29 +100,29 @@ TEST_F(NewYear, BringsWhatHeHasChosenWhenItIsOver) {
     Data().wheel.Choose(chosen);
     Data().wheel.tickets = 10;
     while (Data().wheel.tickets > 0) Data().wheel.Spin();
-    const float crystals = Profile<Money>().Crystal();
-    Data().wheel.KeepRest();
-    EXPECT_TRUE(Profile<KeptGifts>().Give());
-    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 80) << "he is not asked again";
+    const float crystals = Profile<Money>().Crystals();
+    Data().wheel.StoreUnclaimed();
+    EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
+    EXPECT_EQ(Profile<Money>().Crystals(), crystals + 80) << "he is not asked again";
 }
 
 // Days that he skips cost him nothing.
 TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
     Money& money = Profile<Money>();
-    const float gems = money.Gem();
+    const float gems = money.Gems();
     ScreenStack::Instance().AddScreen("NewYearEventScene");
-    ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + close +
+    ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + closeReward +
                    "expect Parcels/Left Taken: 1/7\ntap Buy_0\nrun 0.3\ngone RewardGiftPopupScene\n"),
               "");
-    EXPECT_EQ(money.Gem(), gems + 50 + 10);
-    Pass(3);
+    EXPECT_EQ(money.Gems(), gems + 50 + 10);
+    SkipDays(3);
     EXPECT_TRUE(Data().parcels.Take(0));
-    EXPECT_EQ(Data().parcels.Left(0), 5);
+    EXPECT_EQ(Data().parcels.DaysLeft(0), 5);
     EXPECT_FALSE(Data().parcels.Take(0)) << "one a day";
-    Rewards::AddData(BaseItem(0, 3, int(ItemType::EventNewYearLunarGift)), true, "gift");
-    EXPECT_EQ(Data().parcels.Left(1), 3);
-    Rewards::AddData(BaseItem(0, -3, int(ItemType::EventNewYearLunarGift)), true, "gift");
-    Pass(20);
-    EXPECT_TRUE(Profile<KeptGifts>().Give());
-    EXPECT_EQ(money.Gem(), gems + 50 + 60) << "what is paid for is his";
+    Rewards::Give(BaseItem(0, 3, int(ItemType::EventNewYearLunarGift)), true, "gift");
+    EXPECT_EQ(Data().parcels.DaysLeft(1), 3);
+    Rewards::Give(BaseItem(0, -3, int(ItemType::EventNewYearLunarGift)), true, "gift");
+    SkipDays(20);
+    EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
+    EXPECT_EQ(money.Gems(), gems + 50 + 60) << "what is paid for is his";
 }

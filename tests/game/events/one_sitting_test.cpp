@@ -1,18 +1,18 @@
 #include "../all_screens.h"
 #include "../looks/sample_player.h"
-#include "../random_walk.h"
+#include "../random_seeds.h"
 #include "base/badges.h"
-#include "base/chance.h"
+#include "base/random.h"
 #include "base/start_step.h"
 #include "base/timer.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "calendar_year.h"
-#include "features/offers/deed_offers.h"
+#include "features/offers/conditional_offers.h"
 #include "features/offers/one_time_offers.h"
 #include "features/sales/night_market/black_market_data.h"
 #include "player/saving/version_check.h"
-#include "screens/remembered.h"
+#include "screens/remembered_index.h"
 
 #include <random>
 
@@ -23,50 +23,50 @@ using nlohmann::json;
 // whoever closes it every few hours.
 class Lives : public CalendarYear {
 protected:
-    enum Life { OPEN, ASLEEP, CLOSED };  // asleep: the device, in the evening and at night
+    enum SessionStyle { OPEN, ASLEEP, CLOSED };  // asleep: the device, in the evening and at night
 
     Lives() {
         ScreenStack::Instance();
-        game.Frame(0.1f);
+        game.RunFrame(0.1f);
         GameClock::synced.Clear();  // nobody hears of it when the time is changed here
     }
 
     // An hour that he spends somewhere else, but for a battle or a look at all that he can take.
-    json Hour(Life life, int hour) {
+    json PlayHour(SessionStyle life, int hour) {
         SetClock(m_now += 1h);
         const bool isNight = floor<hours>(m_now).time_since_epoch() % 24h > 18h;
         if (isNight && life == ASLEEP) return {};
         if (isNight || life != ASLEEP) game.world.clock.realNow += 3600;
-        else Timer::Woke.RaiseGuarded();
-        if (hour % 24 == 0) Announce();
-        Wait();
-        if (life == CLOSED && hour % 5 == 0) StartAgain();
-        Chance::Seed(uint64_t(hour));
-        if (!isNight && hour % 11 == 0) Fight();
-        if (!isNight && hour % 13 == 0) TakeAll(hour);
-        Wait();
-        return State();
+        else Timer::Resumed.RaiseGuarded();
+        if (hour % 24 == 0) AnnounceEvents();
+        RunFrames();
+        if (life == CLOSED && hour % 5 == 0) RestartGame();
+        Random::Seed(uint64_t(hour));
+        if (!isNight && hour % 11 == 0) FinishBattle();
+        if (!isNight && hour % 13 == 0) ClaimAll(hour);
+        RunFrames();
+        return ReadState();
     }
     // Somebody who has come so far.
-    void Begin(DateTime time, int maps) {
-        GoBack();
+    void StartPlayer(DateTime time, int maps) {
+        ReturnToMap();
         SetClock(m_now = time);
         pressed = 0;
-        Chance::Seed(1);
-        for (const std::string& left : settings.KeysFrom("left/")) settings.Delete(left);
+        Random::Seed(1);
+        for (const std::string& left : settings.KeysWithPrefix("left/")) settings.Delete(left);
         PlayerProfile::Instance().ClearData();
-        for (int map = 0; map < maps; ++map) Profile<Progress>().GetMap(map)->star = 3;
-        Profile<TutorialData>().SetHadShowDialogMap39(true);  // the last story
-        Profile<Progress>().SetHadShowAnimationSideMap(1);    // told when the map is next opened
+        for (int map = 0; map < maps; ++map) Profile<Progress>().GetMap(map)->stars = 3;
+        Profile<TutorialData>().SetLastMapStoryShown(true);  // the last story
+        Profile<Progress>().SetSideMapAnimationShown(1);     // told when the map is next opened
         Profile<Progress>().SaveSoon(), Profile<TutorialData>().SaveSoon();
-        Profile<BlackMarketData>().Invite();  // it opens by itself when no other offer does, and fills its stalls
-        StartAgain();
+        Profile<BlackMarketData>().MarkShown();  // it opens by itself when no other offer does, and fills its stalls
+        RestartGame();
     }
-    std::vector<json> Live(Life life, int day) {
-        Begin(Day(2027y / 1 / 1) + days(day) + 10h + 7min + 100ms, 40);
+    std::vector<json> PlaySession(SessionStyle life, int day) {
+        StartPlayer(Day(2027y / 1 / 1) + days(day) + 10h + 7min + 100ms, 40);
         m_now += 30s;  // no offer of his first moment ends just as he looks, however slow the machine is
         std::vector<json> states;
-        for (int hour = 1; hour < 24 * kDays; ++hour) states.push_back(Hour(life, hour));
+        for (int hour = 1; hour < 24 * kDays; ++hour) states.push_back(PlayHour(life, hour));
         EXPECT_GT(pressed, 10 * kDays);
         return states;
     }
@@ -79,7 +79,7 @@ protected:
         }
         return states;
     }
-    static void Compare(const std::vector<json>& life, const std::vector<json>& closed) {
+    static void ExpectSameStates(const std::vector<json>& life, const std::vector<json>& closed) {
         std::set<std::string> told;
         for (size_t hour = 0; hour < life.size(); ++hour) {
             if (life[hour].is_null()) continue;
@@ -95,27 +95,28 @@ protected:
 
     // What befalls somebody, whether he closes the game in between or not.
     struct Step {
-        enum Deed { REST, FIGHT, TAKE, LOOK, BEGIN_BATTLE, END_BATTLE };
-        minutes rest{};
+        enum ActionKind { REST, FIGHT, TAKE, LOOK, BEGIN_BATTLE, END_BATTLE };
+        minutes waitTime{};
         bool isAway = false;    // meanwhile the device sleeps, or the game is closed
         bool isClosed = false;  // by whoever closes it often
-        Deed deed = REST;
-        unsigned chance = 0;
+        ActionKind action = REST;
+        unsigned seed = 0;
     };
-    struct Walk {
+    struct Scenario {
         DateTime begin;
         int maps = 0, vipPoints = 0;
         std::vector<Event> events;
         std::vector<Step> steps;
     };
-    Walk PlanWalk(unsigned seed) const;
-    std::vector<json> Live(const Walk& walk, bool isClosed);
-    static void CompareFirst(const Walk& walk, const std::vector<json>& open, const std::vector<json>& closed);
+    Scenario MakeScenario(unsigned seed) const;
+    std::vector<json> PlaySession(const Scenario& walk, bool isClosed);
+    static void ExpectSameUntilFirstDifference(const Scenario& walk, const std::vector<json>& open,
+                                               const std::vector<json>& closed);
 
 private:
     static constexpr int kDays = 24;
     // What differs, and may.
-    static constexpr const char* kOfStart[] = {
+    static constexpr const char* kChangedByRestart[] = {
         "/11",    // when and where it was saved
         "/0/01",  // skins that everybody has
         "/mo/2",
@@ -131,19 +132,19 @@ private:
 
     static void SetClock(DateTime time) {
         GameClock::Reset();
-        GameClock::Instance().Setup(time, true);
+        GameClock::Instance().SetServerTime(time, true);
     }
     // What a new day gives him is drawn alike, at whatever hour he comes.
-    void Wait() {
-        Chance::Seed(uint64_t(GameClock::Instance().NowInDays()));
-        for (int i = 0; i < 4; ++i) game.Frame(0.3f);
+    void RunFrames() {
+        Random::Seed(uint64_t(GameClock::Instance().NowInDays()));
+        for (int i = 0; i < 4; ++i) game.RunFrame(0.3f);
     }
     // What runs or comes next. It need not begin at midnight.
-    void Announce() {
+    void AnnounceEvents() {
         std::map<int, json> byType;
         for (const Event& event : events)
             for (const int type : event.types) {
-                const auto begin = event.begin + m_hour, end = event.end + m_hour;
+                const auto begin = event.begin + m_eventStartTime, end = event.end + m_eventStartTime;
                 if (end <= m_now || byType.contains(type)) continue;
                 byType[type] = {{"0", std::to_string(event.begin.time_since_epoch().count())},
                                 {"1", type},
@@ -154,78 +155,78 @@ private:
             }
         auto list = json::array();
         for (const auto& [type, event] : byType) list.push_back(event);
-        EventList::Read(list.dump());
+        EventSchedule::Parse(list.dump());
     }
-    void StartAgain() {
-        saver->CheckAndSaveData();
-        PlayerProfile::Forget(), VersionCheck::Reset();
-        OneTimeOffers::isNew = false, DeedOffers::newest.reset();
-        Remembered::forget.Raise(), HubHooks::isLedOn = false;
-        EventList::Read("[]");
+    void RestartGame() {
+        saver->SaveMarked();
+        PlayerProfile::Unload(), VersionCheck::Reset();
+        OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
+        RememberedIndex::forgetAll.Raise(), HubHooks::isGuided = false;
+        EventSchedule::Parse("[]");
         SetClock(m_now);
         StartStep::RunAll();
-        Announce();
+        AnnounceEvents();
         ScreenStack::Instance().OpenMain("WorldMap");
-        Wait();
-        GoBack();
+        RunFrames();
+        ReturnToMap();
     }
-    void GoBack() {
+    void ReturnToMap() {
         for (int i = 0; i < 20 && ScreenStack::Instance().Front()->GetNode().name != "WorldMap"; ++i) {
-            if (ScreenStack::Instance().Front()->GetNode().name == ScreenStack::Instance().StackScreenBottom())
+            if (ScreenStack::Instance().Front()->GetNode().name == ScreenStack::Instance().MainScreenName())
                 ScreenStack::Instance().OpenMain("WorldMap");
             else ScreenStack::Instance().Close(true);
-            Wait();
+            RunFrames();
         }
     }
-    static bool IsInBattle() { return ScreenStack::Instance().StackScreenBottom() == "GamePlay"; }
-    void Do(const Step& step);
+    static bool IsInBattle() { return ScreenStack::Instance().MainScreenName() == "GamePlay"; }
+    void Perform(const Step& step);
 
-    static void Fight() {
-        Battle::Now().setup.mode = GameMode::CAMPAIGN;
-        BattleNews::StartGame.Raise();
-        BattleNews::CompleteMap.Raise(0, 3);
-        BattleNews::FinishGame.Raise(true);
+    static void FinishBattle() {
+        Battle::Current().setup.mode = GameMode::CAMPAIGN;
+        BattleEvents::StartGame.Raise();
+        BattleEvents::CompleteMap.Raise(0, 3);
+        BattleEvents::FinishGame.Raise(true);
     }
-    void TakeAll(int hour) {
-        std::vector<Place> places = CalendarYear::Live();
+    void ClaimAll(int hour) {
+        std::vector<EventScreen> places = CalendarYear::EventScreens();
         for (const char* scene :
              {"DailyCheckInScene", "QuestScene", "CrystalMinePopUp", "DailyFortune", "MonthlyCardsScene", "ShopScene"})
             places.push_back({"", scene, false});
         uint64_t seed = uint64_t(hour) * 1000;
-        for (const Place& place : places) {
+        for (const EventScreen& place : places) {
             if (!Open(place)) continue;
-            LookAtTabs([&](size_t) {
-                for (const Ref<Button>& button : ButtonsOf(place.scene, {"Claim", "Day_", "Take", "Exchange_", "Buy",
-                                                                         "Light", "Spin", "Collect", "Upgrade"})) {
+            ForEachTab([&](size_t) {
+                for (const Ref<Button>& button : FindButtons(place.scene, {"Claim", "Day_", "Take", "Exchange_", "Buy",
+                                                                           "Light", "Spin", "Collect", "Upgrade"})) {
                     if (!CanPress(button)) continue;
                     SetClock(m_now);
-                    Chance::Seed(++seed);
+                    Random::Seed(++seed);
                     button->Click();
                     ++pressed;
-                    if (!Return(place.scene)) return false;
+                    if (!ReturnToScene(place.scene)) return false;
                 }
                 return true;
             });
         }
-        GoBack();
+        ReturnToMap();
         SetClock(m_now);  // however long it took
     }
 
     // All that he owns and all that is offered to him, but for what each start of the program changes.
-    json State() {
-        json state = json::parse(PlayerProfile::Instance().GetDataCloud());
-        saver->CheckAndSaveData();
-        for (const std::string& key : Settings::Get().KeysFrom("")) {
-            const json section = json::parse(Settings::Get().GetString(key), nullptr, false);
+    json ReadState() {
+        json state = json::parse(PlayerProfile::Instance().MakeCloudCopy());
+        saver->SaveMarked();
+        for (const std::string& key : LocalStorage::Get().KeysWithPrefix("")) {
+            const json section = json::parse(LocalStorage::Get().GetString(key), nullptr, false);
             if (section.is_object() && !key.starts_with("good/")) state["stored"][key] = section;
         }
-        for (const auto place : {HubHooks::ROOMS, HubHooks::LEFT, HubHooks::RIGHT})
+        for (const auto place : {HubHooks::BOTTOM, HubHooks::LEFT, HubHooks::RIGHT})
             state["buttons"].push_back(HubHooks::Buttons(place));
         for (int type = 0; type < int(BadgeType::None); ++type)
             // A new level is news until the next start, and an event until he has seen it, as when its page was open.
             if (BadgeType(type) != BadgeType::Vip && BadgeType(type) != BadgeType::Event)
                 state["badges"][WriteText(BadgeType(type))] = Badges::Count(BadgeType(type));
-        for (const char* place : kOfStart) {
+        for (const char* place : kChangedByRestart) {
             const json::json_pointer pointer(place);
             if (state.contains(pointer)) state.at(pointer.parent_pointer()).erase(pointer.back());
         }
@@ -241,11 +242,11 @@ private:
             json& videos = (*day)["0"]["1"];
             if (std::ranges::all_of(videos, [](const json& count) { return count == 0; })) videos = nullptr;
         }
-        ForgetEmpty(state);
-        return WithoutSeconds(state.dump());
+        RemoveEmptyRecords(state);
+        return RoundTimes(state.dump());
     }
     // A busy machine takes its time between two steps of a player.
-    static json WithoutSeconds(const std::string& text) {
+    static json RoundTimes(const std::string& text) {
         std::string rounded;
         for (size_t i = 0; i < text.size(); ++i) {
             const size_t end = std::min(text.find_first_not_of("0123456789", i), text.size());
@@ -259,7 +260,7 @@ private:
         return json::parse(rounded);
     }
     // A quest that somebody has looked at has a record, though nothing stands in it.
-    static void ForgetEmpty(json& part) {
+    static void RemoveEmptyRecords(json& part) {
         if (part.is_object()) part.erase("seen");
         if (part.is_object())
             for (auto one = part.begin(); one != part.end();) {
@@ -268,20 +269,20 @@ private:
                 one = isEmpty ? part.erase(one) : std::next(one);
             }
         if (part.is_structured())
-            for (json& one : part) ForgetEmpty(one);
+            for (json& one : part) RemoveEmptyRecords(one);
     }
 
     DateTime m_now;
-    minutes m_hour = 5h + 20min;  // at which events begin
+    minutes m_eventStartTime = 5h + 20min;  // at which events begin
     int pressed = 0;
 };
 
 // ---- At random
 
-Lives::Walk Lives::PlanWalk(unsigned seed) const {
+Lives::Scenario Lives::MakeScenario(unsigned seed) const {
     std::mt19937 random(seed);
     const auto upTo = [&](int most) { return int(random() % unsigned(most + 1)); };
-    Walk walk;
+    Scenario walk;
     walk.begin = Day(2027y / 1 / 1) + days(upTo(364)) + minutes(upTo(24 * 60 - 1)) + 100ms;
     walk.maps = std::array{40, 40, 25, 12, 5, 1}[random() % 6];
     walk.vipPoints = std::array{0, 0, 100, 2500}[random() % 4];
@@ -301,82 +302,83 @@ Lives::Walk Lives::PlanWalk(unsigned seed) const {
     for (int i = 0; i < kSteps; ++i) {
         Step& step = walk.steps.emplace_back();
         step.isAway = upTo(9) == 0;
-        step.rest = minutes(step.isAway ? upTo(60 * 60) : upTo(100));
+        step.waitTime = minutes(step.isAway ? upTo(60 * 60) : upTo(100));
         step.isClosed = upTo(3) == 0;
-        step.chance = unsigned(random());
+        step.seed = unsigned(random());
         const int choice = upTo(11);
-        if (isInBattle) step.deed = choice < 5 ? Step::END_BATTLE : Step::REST;
+        if (isInBattle) step.action = choice < 5 ? Step::END_BATTLE : Step::REST;
         else
-            step.deed = std::array{
+            step.action = std::array{
                 Step::REST, Step::REST, Step::REST, Step::REST, Step::FIGHT, Step::FIGHT,
                 Step::TAKE, Step::TAKE, Step::LOOK, Step::LOOK, Step::LOOK,  Step::BEGIN_BATTLE}[size_t(choice)];
-        if (step.deed == Step::BEGIN_BATTLE) isInBattle = true;
-        if (step.deed == Step::END_BATTLE) isInBattle = false;
+        if (step.action == Step::BEGIN_BATTLE) isInBattle = true;
+        if (step.action == Step::END_BATTLE) isInBattle = false;
     }
     return walk;
 }
 
-void Lives::Do(const Step& step) {
-    Chance::Seed(step.chance);
-    Remembered::forget.Raise();  // whoever has just started the game begins at the first tabs, too
-    if (step.deed == Step::REST) return;
-    if (step.deed == Step::END_BATTLE) {
-        Battle::Decided.Raise(step.chance % 4 > 0);
-        for (int i = 0; i < 5; ++i) Wait();
+void Lives::Perform(const Step& step) {
+    Random::Seed(step.seed);
+    RememberedIndex::forgetAll.Raise();  // whoever has just started the game begins at the first tabs, too
+    if (step.action == Step::REST) return;
+    if (step.action == Step::END_BATTLE) {
+        Battle::Decided.Raise(step.seed % 4 > 0);
+        for (int i = 0; i < 5; ++i) RunFrames();
     }
-    GoBack();
-    if (step.deed == Step::FIGHT) Fight();
-    if (step.deed == Step::TAKE) TakeAll(int(step.chance % 1000000));
-    if (step.deed == Step::LOOK) {
+    ReturnToMap();
+    if (step.action == Step::FIGHT) FinishBattle();
+    if (step.action == Step::TAKE) ClaimAll(int(step.seed % 1000000));
+    if (step.action == Step::LOOK) {
         static const std::vector<std::string> screens = AllScreens();
-        const Opening screen = SampleOf(screens[step.chance % screens.size()]);
+        const ScreenTarget screen = SampleTarget(screens[step.seed % screens.size()]);
         // The Night Market's stalls are filled by chance whenever somebody looks.
-        if (!screen.set && screen.name != "BlackMarketScene") ScreenStack::Instance().AddScreen(screen);
+        if (!screen.passData && screen.name != "BlackMarketScene") ScreenStack::Instance().AddScreen(screen);
     }
-    if (step.deed == Step::BEGIN_BATTLE) {
-        ScreenStack::Instance().OpenMain(BattleSetup{.map = int(step.chance % 5), .heroes = {0}});
-        for (int i = 0; i < 600 && !(IsInBattle() && Battle::Now().isLoaded); ++i) game.Frame(0.1f);
+    if (step.action == Step::BEGIN_BATTLE) {
+        ScreenStack::Instance().OpenMain(BattleSetup{.mapId = int(step.seed % 5), .heroes = {0}});
+        for (int i = 0; i < 600 && !(IsInBattle() && Battle::Current().isLoaded); ++i) game.RunFrame(0.1f);
     }
 }
 
-std::vector<json> Lives::Live(const Walk& walk, bool isClosed) {
-    events = walk.events, m_hour = minutes(walk.steps[0].chance % (24 * 60));
-    Begin(walk.begin, walk.maps);
-    Profile<Money>().SetVipPoint(float(walk.vipPoints)), Profile<Money>().SaveSoon();
+std::vector<json> Lives::PlaySession(const Scenario& walk, bool isClosed) {
+    events = walk.events, m_eventStartTime = minutes(walk.steps[0].seed % (24 * 60));
+    StartPlayer(walk.begin, walk.maps);
+    Profile<Money>().SetVipPoints(float(walk.vipPoints)), Profile<Money>().SaveSoon();
     std::vector<json> states;
     for (const Step& step : walk.steps) {
-        SetClock(m_now += step.rest);
-        if (step.isAway) Timer::Woke.RaiseGuarded();
-        else game.world.clock.realNow += duration<double>(step.rest).count();
-        Announce();
-        Wait();
+        SetClock(m_now += step.waitTime);
+        if (step.isAway) Timer::Resumed.RaiseGuarded();
+        else game.world.clock.realNow += duration<double>(step.waitTime).count();
+        AnnounceEvents();
+        RunFrames();
         // Whoever starts the game stands on the map, where he hears of the new day.
-        if ((step.isAway || step.isClosed) && !IsInBattle()) isClosed ? StartAgain() : GoBack();
-        Do(step);
-        Wait();
-        states.push_back(State());
+        if ((step.isAway || step.isClosed) && !IsInBattle()) isClosed ? RestartGame() : ReturnToMap();
+        Perform(step);
+        RunFrames();
+        states.push_back(ReadState());
     }
     return states;
 }
 
 // What differs once has consequences.
-void Lives::CompareFirst(const Walk& walk, const std::vector<json>& open, const std::vector<json>& closed) {
+void Lives::ExpectSameUntilFirstDifference(const Scenario& walk, const std::vector<json>& open,
+                                           const std::vector<json>& closed) {
     for (size_t i = 0; i < open.size(); ++i) {
         const json steps = json::diff(open[i], closed[i]);
         if (steps.empty()) continue;
         for (const json& step : steps)
-            ADD_FAILURE() << "after step " << i << " (" << walk.steps[i].deed << ") " << step.at("path") << " is "
+            ADD_FAILURE() << "after step " << i << " (" << walk.steps[i].action << ") " << step.at("path") << " is "
                           << open[i].value(json::json_pointer(step.at("path")), json()) << ", and for others: " << step;
         return;
     }
 }
 
 TEST_F(Lives, AreAlikeHoweverOftenTheGameIsClosedAtRandom) {
-    WalkAtRandom(2, [this](unsigned seed) {
-        const Walk walk = PlanWalk(seed);
+    RunRandomSeeds(2, [this](unsigned seed) {
+        const Scenario walk = MakeScenario(seed);
         const auto all = events;
-        const auto open = Live(walk, false);
-        CompareFirst(walk, open, Live(walk, true));
+        const auto open = PlaySession(walk, false);
+        ExpectSameUntilFirstDifference(walk, open, PlaySession(walk, true));
         events = all;
     });
 }
@@ -384,13 +386,13 @@ TEST_F(Lives, AreAlikeHoweverOftenTheGameIsClosedAtRandom) {
 class OneSitting : public Lives, public testing::WithParamInterface<int> {};
 
 TEST_P(OneSitting, IsLikeManyRestarts) {
-    const auto closed = Live(CLOSED, GetParam());
+    const auto closed = PlaySession(CLOSED, GetParam());
     {
         SCOPED_TRACE("the game was left open");
-        Compare(Live(OPEN, GetParam()), closed);
+        ExpectSameStates(PlaySession(OPEN, GetParam()), closed);
     }
     SCOPED_TRACE("the device slept at night");
-    Compare(WithoutMineRush(Live(ASLEEP, GetParam())), WithoutMineRush(closed));
+    ExpectSameStates(WithoutMineRush(PlaySession(ASLEEP, GetParam())), WithoutMineRush(closed));
 }
 
 // Hearts and runes until March, a summer's pass, Midwinter and New Year.

@@ -1,8 +1,8 @@
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "event_fixture.h"
 #include "features/events/lantern_pass/lantern_pass_data.h"
 #include "features/events/pool_party/pool_party_data.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
 
@@ -21,7 +21,7 @@ TEST(PassProgress, RisesWithItsPoints) {
                             {1, 1, 0, 0, 1, 2, 100},
                             Case{1, 2, 110, 900, 0, 4, 700}}) {
         PassLevels levels{one.first, {100, 250, 450}};
-        if (one.first) levels.ends.push_back(700);
+        if (one.first) levels.endPoints.push_back(700);
         PassProgress progress;
         progress.level = one.level, progress.points = one.points;
         if (one.addPoints) progress.AddPoints(one.addPoints, levels);
@@ -35,9 +35,9 @@ class PoolParty : public DuringEvent {
 protected:
     PoolParty() : DuringEvent(EventType(61), 28) {}
     static PoolPartyData& Party() { return Profile<PoolPartyData>(); }
-    static float Gems() { return Profile<Money>().Gem(); }
-    void TakeKept() {
-        while (Profile<KeptGifts>().Give()) ASSERT_EQ(Play(close), "");
+    static float Gems() { return Profile<Money>().Gems(); }
+    void ClaimUnclaimed() {
+        while (Profile<UnclaimedGifts>().Deliver()) ASSERT_EQ(Play(closeReward), "");
     }
 };
 
@@ -45,53 +45,54 @@ TEST_F(PoolParty, GivesEachGiftOnce) {
     Party().AddLevels(6);
     const float gems = Gems();
     ScreenStack::Instance().AddScreen("PoolPartyScene");
-    ASSERT_EQ(
-        Play("wait PoolPartyScene\nrun 0.5\ntap Free_1\n" + close + "tap Free_1\nrun 0.3\ngone RewardGiftPopupScene\n"),
-        "");
+    ASSERT_EQ(Play("wait PoolPartyScene\nrun 0.5\ntap Free_1\n" + closeReward +
+                   "tap Free_1\nrun 0.3\ngone RewardGiftPopupScene\n"),
+              "");
     EXPECT_EQ(Gems(), gems + 5);
     // The others wait; those of the second row are shown only.
     ASSERT_EQ(Play("tap ClaimAll\nwait RewardGiftPopupBattlePassScene\nrun 0.5\n"
                    "tap RewardGiftPopupBattlePassScene/Claim\n" +
-                   close),
+                   closeReward),
               "");
     EXPECT_EQ(Gems(), gems + 15);
-    EXPECT_TRUE(Party().Waiting().empty());
-    ASSERT_EQ(Play("tap Unlock\nwait PoolPartyBundleScene\nrun 0.5\ntap Pack_0/Buy\n" + close +
+    EXPECT_TRUE(Party().UnclaimedSlots().empty());
+    ASSERT_EQ(Play("tap Unlock\nwait PoolPartyBundleScene\nrun 0.5\ntap Pack_0/Buy\n" + closeReward +
                    "run 3\nback\ngone PoolPartyBundleScene 5\nrun 0.5\n"),
               "");
-    EXPECT_TRUE(Party().IsHolder());
-    EXPECT_EQ(Party().Waiting().size(), 6u);
-    ASSERT_EQ(Play("tap Unlock\nwait PoolPartyBundleScene\nrun 0.5\ntap Pack_1/Buy\n" + close), "") << "more levels";
+    EXPECT_TRUE(Party().HasPass());
+    EXPECT_EQ(Party().UnclaimedSlots().size(), 6u);
+    ASSERT_EQ(Play("tap Unlock\nwait PoolPartyBundleScene\nrun 0.5\ntap Pack_1/Buy\n" + closeReward), "")
+        << "more levels";
     Restart();
-    EXPECT_EQ(Party().Waiting().size(), 16u);
+    EXPECT_EQ(Party().UnclaimedSlots().size(), 16u);
 }
 
 TEST_F(PoolParty, GivesWhatWasEarnedAlsoAfterItsEnd) {
-    for (int i = 0; i < 2; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
-    const int finished = Party().Quests(PassData::DAY).CountCanReceive();
+    for (int i = 0; i < 2; ++i) BattleEvents::StartGame.Raise(), BattleEvents::FinishGame.Raise(true);
+    const int finished = Party().Quests(PassData::DAY).CountUnclaimed();
     ASSERT_GE(finished, 2) << "being there, and two battles";
-    Pass(1);
-    TakeKept();
+    SkipDays(1);
+    ClaimUnclaimed();
     EXPECT_EQ(Party().Progress().points, 10 * finished) << "nobody came to fetch them";
-    EXPECT_EQ(Party().Quests(PassData::DAY).CountCanReceive(), 1);
+    EXPECT_EQ(Party().Quests(PassData::DAY).CountUnclaimed(), 1);
 
     Party().AddPoints(30 - Party().Progress().points);
     const float gems = Gems();
     Restart();
-    Pass(400);
-    TakeKept();
+    SkipDays(400);
+    ClaimUnclaimed();
     EXPECT_EQ(Gems(), gems + 5) << "the last visit brought him to the first level";
     Announce("next summer", 28 * kDay);
     EXPECT_EQ(Party().Progress().level, 0);
-    EXPECT_TRUE(Party().Waiting().empty());
+    EXPECT_TRUE(Party().UnclaimedSlots().empty());
 }
 
 TEST_F(PoolParty, BeginsNewQuestsEveryWeek) {
     const auto first = [] { return Party().Quests(PassData::WEEK).Quests()[0]->Count(); };
     Party().Quests(PassData::WEEK).Quests()[0]->SetCount(3);
-    Pass(6);
+    SkipDays(6);
     EXPECT_EQ(first(), 3);
-    Pass(9);
+    SkipDays(9);
     EXPECT_EQ(first(), 0);
     EXPECT_NEAR(double(Party().SecondsLeft(PassData::WEEK)), 6. * kDay, 100);
     Announce("a short one", 20 * kDay);
@@ -105,7 +106,7 @@ protected:
 };
 
 TEST_F(LanternPass, HasAGiftFromTheStartAndOtherQuestsEachWeek) {
-    EXPECT_EQ(Lanterns().Waiting().size(), 1u);
+    EXPECT_EQ(Lanterns().UnclaimedSlots().size(), 1u);
     const auto ids = [] {
         std::vector<int> all;
         for (const auto& quest : Lanterns().Quests(PassData::WEEK).Quests()) all.push_back(quest->Id());
@@ -115,16 +116,16 @@ TEST_F(LanternPass, HasAGiftFromTheStartAndOtherQuestsEachWeek) {
     Quest& first = *Lanterns().Quests(PassData::WEEK).Quests()[0];
     first.SetCount(first.Target());
     Restart();
-    Pass(15);
+    SkipDays(15);
     EXPECT_EQ(ids(), (std::vector{12, 13, 14, 15, 16, 17}));
-    EXPECT_FALSE(Profile<KeptGifts>().Give()) << "nobody is stopped for points alone";
+    EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver()) << "nobody is stopped for points alone";
     EXPECT_GE(Lanterns().Progress().points, 60);
 }
 
 TEST_F(LanternPass, CallsNobodyToQuestsWhosePointsDoNothing) {
     Quest& quest = *Lanterns().Quests(PassData::DAY).Quests()[0];
     quest.SetCount(quest.Target());
-    EXPECT_EQ(Lanterns().CountWaiting(), 2);
+    EXPECT_EQ(Lanterns().CountUnclaimed(), 2);
     Lanterns().AddLevels(Lanterns().LevelsLeft());
-    EXPECT_EQ(Lanterns().CountWaiting(), 1) << "only the gifts of his levels";
+    EXPECT_EQ(Lanterns().CountUnclaimed(), 1) << "only the gifts of his levels";
 }

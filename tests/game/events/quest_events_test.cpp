@@ -7,21 +7,21 @@
 #include "event_fixture.h"
 #include "features/events/quest_events/day_groups_data.h"
 #include "features/events/quest_events/quest_week_data.h"
-#include "features/quests/kept_gifts.h"
-#include "hud/world_map_visit.h"
+#include "features/quests/unclaimed_gifts.h"
+#include "hud/world_map_params.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
 
-static std::shared_ptr<QuestItemData> Asks(const std::string& goal, int count, int id = 0) {
+static std::shared_ptr<QuestItemData> MakeQuest(const std::string& goal, int count, int id = 0) {
     auto quest = std::make_shared<QuestItemData>();
     quest->SetData(id, 0, int(ItemType::Quest));
     quest->goal = goal, quest->counts = {count};
     return quest;
 }
-static std::shared_ptr<GiftItemData> Brings(int gems, float interest = 0) {
-    auto gift = std::make_shared<GiftItemData>(), list = std::make_shared<GiftItemData>();
+static std::shared_ptr<RuneGiftListData> MakeGift(int gems, float interest = 0) {
+    auto gift = std::make_shared<RuneGiftListData>(), list = std::make_shared<RuneGiftListData>();
     gift->SetData(0, gems, int(ItemType::Gem)), gift->vipBonusPercent = interest;
     list->itemsData = {gift};
     return list;
@@ -32,22 +32,22 @@ template<class Data>
 class SmallEvent : public DuringEvent {
 protected:
     explicit SmallEvent(const std::string& name, float interest = 0,
-                        Rows<QuestItemData> quests = {Asks("SPENT GEM", 100)})
-        : DuringEvent(Data::KIND.event),
+                        Rows<QuestItemData> quests = {MakeQuest("SPENT GEM", 100)})
+        : DuringEvent(Data::CONFIG.event),
           m_quests("EventDataLoader/" + name + "Quests", quests),
-          m_gifts("EventDataLoader/" + name + "Gifts", {Brings(12, interest)}) {
-        Get().Quests().Read();
+          m_gifts("EventDataLoader/" + name + "Gifts", {MakeGift(12, interest)}) {
+        GetData().Quests().Reload();
     }
-    static Data& Get() { return Profile<Data>(); }
+    static Data& GetData() { return Profile<Data>(); }
     // What the finished quest brings.
-    float Earn(const std::string& button) {
+    float EarnGems(const std::string& button) {
         Money::GemsSpent.Raise(100);
-        return Take(button);
+        return GemsFromButton(button);
     }
 
 private:
-    const OtherRows<QuestItemData> m_quests;
-    const OtherRows<GiftItemData> m_gifts;
+    const TableOverride<QuestItemData> m_quests;
+    const TableOverride<RuneGiftListData> m_gifts;
 };
 
 class ThreeGoals : public SmallEvent<ThreeGoalsData> {
@@ -55,22 +55,22 @@ protected:
     ThreeGoals() : SmallEvent("threeGoals") {}
 };
 TEST_F(ThreeGoals, AreReachedOnce) {
-    EXPECT_EQ(Earn("Quest_0/Claim"), 12);
-    Pass(2);
-    EXPECT_TRUE(Get().Quests().Find(0)->IsReceived());
+    EXPECT_EQ(EarnGems("Quest_0/Claim"), 12);
+    SkipDays(2);
+    EXPECT_TRUE(GetData().Quests().Find(0)->IsReceived());
 }
 
 // The map may lie in the other world.
 TEST_F(ThreeGoals, LeadToTheMapThatTheyName) {
-    const auto goal = Asks("COMPLETE MAP", 1);
-    goal->victims = {4};
-    const OtherRows<QuestItemData> goals("EventDataLoader/threeGoalsQuests", {goal});
-    Get().Quests().Read();
+    const auto goal = MakeQuest("COMPLETE MAP", 1);
+    goal->targetIds = {4};
+    const TableOverride<QuestItemData> goals("EventDataLoader/threeGoalsQuests", {goal});
+    GetData().Quests().Reload();
     struct WorldMap : Engine::Tracked {
         void Hear(const MapPlayData& battle) { map = battle.mapId; }
         int map = -1;
     } worldMap;
-    WorldMapVisit::BattleWanted.Add<&WorldMap::Hear>(&worldMap);
+    WorldMapParams::BattleRequested.Add<&WorldMap::Hear>(&worldMap);
     const struct {
         const char* goal;
         int won, map;
@@ -80,7 +80,7 @@ TEST_F(ThreeGoals, LeadToTheMapThatTheyName) {
                 {"KILL ANY_BOSS", 2, 2}};
     for (const auto& [asked, won, map] : ways) {
         goal->goal = asked;
-        for (MapItem& item : Profile<Progress>().maps) item.star = item.id < won ? 2 : 0;
+        for (MapItem& item : Profile<Progress>().maps) item.stars = item.id < won ? 2 : 0;
         ScreenStack::Instance().AddScreen("EventScene");
         EXPECT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_0/Go\n"), "");
         EXPECT_EQ(worldMap.map, map);
@@ -93,44 +93,45 @@ protected:
     SpendingDays() : SmallEvent("spendingDays", 0.1f) {}
 };
 TEST_F(SpendingDays, GiveInterestAndBeginAnewEveryDay) {
-    EXPECT_EQ(Earn("Claim_0"), 13);
-    Pass(1);
-    EXPECT_FALSE(Get().Quests().Find(0)->IsReceived());
+    EXPECT_EQ(EarnGems("Claim_0"), 13);
+    SkipDays(1);
+    EXPECT_FALSE(GetData().Quests().Find(0)->IsReceived());
 }
 
 // Seven days with the same quest: to spend 100 gems, for 5.
 class QuestWeek : public DuringEvent {
 protected:
-    QuestWeek() : DuringEvent(QuestWeekData::TYPE, 8) { QuestSet::ReadAll(); }
+    QuestWeek() : DuringEvent(QuestWeekData::TYPE, 8) { QuestSet::ReloadAll(); }
 
 private:
-    const OtherRows<QuestItemData> m_quests{"EventDataLoader/questWeekQuests", {Asks("SPENT GEM", 100)}};
-    const OtherRows<GiftItemData> m_gifts{"EventDataLoader/questWeekGifts", {Brings(5)}};
+    const TableOverride<QuestItemData> m_quests{"EventDataLoader/questWeekQuests", {MakeQuest("SPENT GEM", 100)}};
+    const TableOverride<RuneGiftListData> m_gifts{"EventDataLoader/questWeekGifts", {MakeGift(5)}};
 };
 TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
-    Profile<Money>().SetVipPoint(1000);
+    Profile<Money>().SetVipPoints(1000);
     Money::GemsSpent.Raise(60);
     EXPECT_EQ(QuestWeekData::Quests(1).Find(0)->Count(), 0) << "he may read what tomorrow asks";
-    Pass(1);
+    SkipDays(1);
     Money::GemsSpent.Raise(100);
     EXPECT_EQ(QuestWeekData::Quests(0).Find(0)->Count(), 60) << "its day is over";
-    Pass(1);
+    SkipDays(1);
     EXPECT_EQ(QuestWeekData::Quests(2).Find(0)->Count(), 0);
-    EXPECT_EQ(QuestWeekData::CountWaiting(), 1);
-    EXPECT_EQ(Take("Day_2\nrun 0.5\ntap Quest_0/Claim"), 6) << "VIPs get a fifth more";
+    EXPECT_EQ(QuestWeekData::CountUnclaimed(), 1);
+    EXPECT_EQ(GemsFromButton("Day_2\nrun 0.5\ntap Quest_0/Claim"), 6) << "VIPs get a fifth more";
     Money::GemsSpent.Raise(100);
-    const float gems = Profile<Money>().Gem();
-    Pass(9);
-    EXPECT_TRUE(HubHooks::OpenPopup()) << "what he did not take";
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 6);
+    const float gems = Profile<Money>().Gems();
+    SkipDays(9);
+    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "what he did not take";
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 6);
 }
 
 TEST_F(QuestWeek, ShowsEachDayFromItsFirstQuestOn) {
     Rows<QuestItemData> quests;
-    for (int id = 0; id < 5; ++id) quests.push_back(Asks("SPENT GEM", 100, id));
-    const OtherRows<QuestItemData> many("EventDataLoader/questWeekQuests", quests);
-    const OtherRows<GiftItemData> gifts("EventDataLoader/questWeekGifts", Rows<GiftItemData>(5, Brings(5)));
-    QuestSet::ReadAll();
+    for (int id = 0; id < 5; ++id) quests.push_back(MakeQuest("SPENT GEM", 100, id));
+    const TableOverride<QuestItemData> many("EventDataLoader/questWeekQuests", quests);
+    const TableOverride<RuneGiftListData> gifts("EventDataLoader/questWeekGifts",
+                                                Rows<RuneGiftListData>(5, MakeGift(5)));
+    QuestSet::ReloadAll();
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\ndrag Quest_2 0 -300\nrun 1\ntap Day_2\nrun 0.5\ntap Day_1\nrun 0.5\n"
                    "tap Quest_0/Go\n"),
@@ -140,13 +141,13 @@ TEST_F(QuestWeek, ShowsEachDayFromItsFirstQuestOn) {
 TEST_F(QuestWeek, TurnsToTheNewDayWhenAPhoneWakesThere) {
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\n"), "");
-    Pass(1);
+    SkipDays(1);
     EXPECT_EQ(Play("run 0.5\ntap Quest_0/Go\n"), "") << "yesterday's cannot be done any more";
 }
 
 TEST_F(QuestWeek, GoesByTheLengthOfAGameDay) {
     BuildSettings::Instance().timeOfDaySeconds = kDay / 2;
-    Pass(1);
+    SkipDays(1);
     EXPECT_EQ(Profile<QuestWeekData>().Today(), 2);
     BuildSettings::Reset();
 }
@@ -155,69 +156,72 @@ TEST_F(QuestWeek, GoesByTheLengthOfAGameDay) {
 class StayingDays : public SmallEvent<StayingDaysData> {
 protected:
     StayingDays()
-        : SmallEvent("stayingDays", 0,
-                     {Asks("ONLINE TIME", 60, 0), Asks("ONLINE TIME", 60, 1), Asks("ONLINE_VIP QUEST", 3, 2)}) {}
-    static void Stay(int seconds) {
-        for (int i = 0; i < seconds; ++i) Timer::Second.Raise();
+        : SmallEvent(
+              "stayingDays", 0,
+              {MakeQuest("ONLINE TIME", 60, 0), MakeQuest("ONLINE TIME", 60, 1), MakeQuest("ONLINE_VIP QUEST", 3, 2)}) {
+    }
+    static void PassSeconds(int seconds) {
+        for (int i = 0; i < seconds; ++i) Timer::SecondPassed.Raise();
     }
 };
 TEST_F(StayingDays, OfferOneStayADay) {
-    Stay(50);
-    Pass(1);
-    EXPECT_EQ(Get().Quests().Find(0)->Count(), 0) << "it was broken off";
-    EXPECT_EQ(Get().QuestsToCome().size(), 1u) << "he reads what tomorrow brings";
-    Stay(200);
-    EXPECT_TRUE(Get().Quests().Find(0)->CanReceive());
-    EXPECT_FALSE(Get().Quests().Find(1));
-    Pass(1);
-    EXPECT_TRUE(Get().Quests().Find(0)->CanReceive());
-    EXPECT_EQ(Get().Quests().Find(1)->Count(), 0);
+    PassSeconds(50);
+    SkipDays(1);
+    EXPECT_EQ(GetData().Quests().Find(0)->Count(), 0) << "it was broken off";
+    EXPECT_EQ(GetData().UpcomingQuests().size(), 1u) << "he reads what tomorrow brings";
+    PassSeconds(200);
+    EXPECT_TRUE(GetData().Quests().Find(0)->CanReceive());
+    EXPECT_FALSE(GetData().Quests().Find(1));
+    SkipDays(1);
+    EXPECT_TRUE(GetData().Quests().Find(0)->CanReceive());
+    EXPECT_EQ(GetData().Quests().Find(1)->Count(), 0);
 }
 TEST_F(StayingDays, PromiseVipsNothingForDaysThatWillNotCome) {
-    Pass(5);
-    EXPECT_TRUE(Get().Quests().Find(2));
-    Pass(1);
-    EXPECT_FALSE(Get().Quests().Find(2)) << "two days are left for three visits";
+    SkipDays(5);
+    EXPECT_TRUE(GetData().Quests().Find(2));
+    SkipDays(1);
+    EXPECT_FALSE(GetData().Quests().Find(2)) << "two days are left for three visits";
 }
 
 // Seven days with a quest each, to spend 10 gems more than on the day before, and one for who has done them all.
 class DayGroups : public DuringEvent {
 protected:
-    DayGroups() : DuringEvent(DayGroupsData::KIND.event, 10) { Data().Refresh(); }
+    DayGroups() : DuringEvent(DayGroupsData::CONFIG.event, 10) { Data().Refresh(); }
     static DayGroupsData& Data() { return Profile<DayGroupsData>(); }
 
 private:
-    static Rows<GroupItemData<QuestItemData>> Days() {
+    static Rows<GroupItemData<QuestItemData>> MakeQuestDays() {
         Rows<GroupItemData<QuestItemData>> days;
         for (int day = 0; day < 8; ++day) {
             auto group = std::make_shared<GroupItemData<QuestItemData>>();
-            group->itemData = {day < 7 ? Asks("SPENT GEM", 10 * (day + 1), day)
-                                       : Asks("COMPLETE EVENT_ACTIVITY_QUEST", 7, day)};
+            group->itemData = {day < 7 ? MakeQuest("SPENT GEM", 10 * (day + 1), day)
+                                       : MakeQuest("COMPLETE EVENT_ACTIVITY_QUEST", 7, day)};
             days.push_back(group);
         }
         return days;
     }
-    const OtherRows<GroupItemData<QuestItemData>> m_quests{"EventDataLoader/dayGroupsQuests", Days()};
-    const OtherRows<GiftItemData> m_gifts{"EventDataLoader/dayGroupsGifts", Rows<GiftItemData>(8, Brings(5))};
+    const TableOverride<GroupItemData<QuestItemData>> m_quests{"EventDataLoader/dayGroupsQuests", MakeQuestDays()};
+    const TableOverride<RuneGiftListData> m_gifts{"EventDataLoader/dayGroupsGifts",
+                                                  Rows<RuneGiftListData>(8, MakeGift(5))};
 };
 TEST_F(DayGroups, ShowTheDayWhereAGiftWaits) {
     Money::GemsSpent.Raise(10);
-    Pass(1);
-    EXPECT_EQ(Take("Claim_1"), 5) << "yesterday's";
+    SkipDays(1);
+    EXPECT_EQ(GemsFromButton("Claim_1"), 5) << "yesterday's";
 }
 TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
     Money::GemsSpent.Raise(20);
-    EXPECT_EQ(Data().CountWaiting(), 1) << "tomorrow's has not begun";
-    EXPECT_EQ(Take("Claim_1"), 5);
+    EXPECT_EQ(Data().CountUnclaimed(), 1) << "tomorrow's has not begun";
+    EXPECT_EQ(GemsFromButton("Claim_1"), 5);
     EXPECT_TRUE(Data().IsTaken(0));
-    EXPECT_EQ(Data().QuestsToCome(7).front()->Count(), 1) << "who looks ahead sees that it counts";
-    Pass(6);
+    EXPECT_EQ(Data().UpcomingQuests(7).front()->Count(), 1) << "who looks ahead sees that it counts";
+    SkipDays(6);
     Money::GemsSpent.Raise(80);
-    EXPECT_EQ(Data().CountWaiting(), 6);
-    Profile<Money>().SetVipPoint(1000);
-    EXPECT_EQ(Data().CountWaiting(), 7) << "though he has not been on the map since";
-    const float gems = Profile<Money>().Gem();
-    Pass(9);
-    EXPECT_TRUE(Profile<KeptGifts>().Give());
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 7 * 5) << "what he had not taken by the end";
+    EXPECT_EQ(Data().CountUnclaimed(), 6);
+    Profile<Money>().SetVipPoints(1000);
+    EXPECT_EQ(Data().CountUnclaimed(), 7) << "though he has not been on the map since";
+    const float gems = Profile<Money>().Gems();
+    SkipDays(9);
+    EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 7 * 5) << "what he had not taken by the end";
 }

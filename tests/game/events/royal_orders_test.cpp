@@ -1,6 +1,6 @@
 #include "event_fixture.h"
 #include "features/events/royal_orders/royal_orders_data.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
 
@@ -8,7 +8,7 @@ class RoyalOrders : public DuringEvent {
 protected:
     RoyalOrders() : DuringEvent(RoyalOrdersData::TYPE, 14) {}
     static RoyalOrdersData& Orders() { return Profile<RoyalOrdersData>(); }
-    static float Gems() { return Profile<Money>().Gem(); }
+    static float Gems() { return Profile<Money>().Gems(); }
 };
 
 TEST_F(RoyalOrders, GiveForBadgesAndKeepThem) {
@@ -17,19 +17,19 @@ TEST_F(RoyalOrders, GiveForBadgesAndKeepThem) {
     ScreenStack::Instance().AddScreen("BattleOrderEventScene");
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Free_100\nrun 0.5\ngone RewardGiftPopupScene\nrun 3\n"
                    "tap Free_40\n" +
-                   close + "tap Free_40\nrun 0.3\ngone RewardGiftPopupScene\nexpect Purse/Number 50\n"),
+                   closeReward + "tap Free_40\nrun 0.3\ngone RewardGiftPopupScene\nexpect Purse/Number 50\n"),
               "");
     EXPECT_EQ(Gems(), gems + 15);
-    EXPECT_TRUE(Orders().Waiting().empty()) << "the second row is for the Elite Order";
-    Orders().SetHolder();
-    EXPECT_EQ(Orders().Waiting().size(), 1u);
+    EXPECT_TRUE(Orders().UnclaimedSlots().empty()) << "the second row is for the Elite Order";
+    Orders().GrantPass();
+    EXPECT_EQ(Orders().UnclaimedSlots().size(), 1u);
 }
 
 TEST_F(RoyalOrders, AreCarriedOutBySomebodyElseForMoney) {
     const Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted()[2];
     ScreenStack::Instance().AddScreen("BattleOrderEventScene");
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_" + std::to_string(order.Id()) +
-                   "/Skip\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + close),
+                   "/Skip\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + closeReward),
               "");
     EXPECT_TRUE(order.IsReceived());
     EXPECT_EQ(Orders().Badges(), 20);
@@ -42,8 +42,8 @@ TEST_F(RoyalOrders, AreCarriedOutAsAskedWhateverTheRowsShowByThen) {
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_" +
                    std::to_string(orders[1]->Id()) + "/Skip\nwait RequirePopupScene\nrun 0.5\n"),
               "");
-    Orders().CarryOut(orders[2]->Id());
-    EXPECT_EQ(Play("run 0.3\ntap RequirePopupScene/Ok\n" + close), "");
+    Orders().CompleteOrder(orders[2]->Id());
+    EXPECT_EQ(Play("run 0.3\ntap RequirePopupScene/Ok\n" + closeReward), "");
     EXPECT_TRUE(orders[1]->IsReceived());
     EXPECT_FALSE(orders[0]->IsComplete());
 }
@@ -55,7 +55,7 @@ TEST_F(RoyalOrders, PayWhatIsDueAfterTheirEnd) {
     const float gems = Gems();
     Announce("second", kDay);
     EXPECT_EQ(Orders().Badges(), 0);
-    EXPECT_TRUE(Profile<KeptGifts>().Give());
-    EXPECT_EQ(Play(close), "");
+    EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
+    EXPECT_EQ(Play(closeReward), "");
     EXPECT_EQ(Gems(), gems + 15) << "the last order brought him to 50";
 }

@@ -1,11 +1,11 @@
 #include "event_fixture.h"
 #include "features/events/rune_week/rune_week_data.h"
-#include "features/quests/kept_gifts.h"
 #include "features/quests/quest.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/event_data.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/money.h"
-#include "player/runes/rune_news.h"
+#include "player/runes/rune_events.h"
 #include "screens/screen_stack.h"
 
 class RuneWeek : public DuringEvent {
@@ -13,25 +13,25 @@ protected:
     RuneWeek() : DuringEvent(RuneWeekData::TYPE) {}
     static RuneWeekData& Week() { return Profile<RuneWeekData>(); }
     static EventData::Dust& Dust() { return Profile<EventData>().dust; }
-    static void FinishTheDay() {
-        for (const auto& quest : RuneWeekData::Daily().Quests()) quest->SetCount(quest->Target());
+    static void CompleteDailyQuests() {
+        for (const auto& quest : RuneWeekData::DailyQuests().Quests()) quest->SetCount(quest->Target());
     }
 };
 
 TEST_F(RuneWeek, BringsDustForVisitsAndQuests) {
-    FinishTheDay();
+    CompleteDailyQuests();
     ScreenStack::Instance().AddScreen("EnhanceSupportEventScene");
-    ASSERT_EQ(Play("wait EnhanceSupportEventScene\nrun 0.5\ntap Day_1\n" + close +
-                   "tap Tab_1\nrun 0.3\ntap Quest_1/Claim\n" + close + "expect Purse/Number 7\n"),
+    ASSERT_EQ(Play("wait EnhanceSupportEventScene\nrun 0.5\ntap Day_1\n" + closeReward +
+                   "tap Tab_1\nrun 0.3\ntap Quest_1/Claim\n" + closeReward + "expect Purse/Number 7\n"),
               "");
     EXPECT_EQ(Dust().silver, 3 + 2 + 2);
-    Pass(30);
+    SkipDays(30);
     EXPECT_EQ(Dust().silver, 7) << "dust outlives the week";
 }
 
 TEST_F(RuneWeek, LeavesNoGiftsToANewcomerWhoHasNeverSeenIt) {
-    Pass(30);
-    EXPECT_FALSE(Profile<KeptGifts>().Give());
+    SkipDays(30);
+    EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver());
 }
 
 TEST_F(RuneWeek, TellsWhenTheQuestsOfADayAreOver) {
@@ -44,26 +44,26 @@ TEST_F(RuneWeek, TellsWhenTheQuestsOfADayAreOver) {
 }
 
 TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
-    const Quest& wholeDay = *RuneWeekData::Weekly().Quests().at(0);
-    for (const auto& quest : RuneWeekData::Daily().Quests()) {
+    const Quest& wholeDay = *RuneWeekData::WeeklyQuests().Quests().at(0);
+    for (const auto& quest : RuneWeekData::DailyQuests().Quests()) {
         EXPECT_EQ(wholeDay.Count(), 0);
         quest->SetCount(quest->Target());
-        quest->SetReceived();
+        quest->MarkReceived();
     }
     EXPECT_EQ(wholeDay.Count(), 1);
-    Quest& enhance = *RuneWeekData::Weekly().Quests().at(1);
+    Quest& enhance = *RuneWeekData::WeeklyQuests().Quests().at(1);
     for (int time = 0; time < 5; ++time) {
-        for (int i = 0; i < 5; ++i) RuneNews::Enhanced.Raise(RuneItem(), false);
+        for (int i = 0; i < 5; ++i) RuneEvents::Enhanced.Raise(RuneItem(), false);
         EXPECT_EQ(enhance.CanReceive(), time < 4) << time;
-        if (enhance.CanReceive()) enhance.SetReceived();
+        if (enhance.CanReceive()) enhance.MarkReceived();
     }
 }
 
 // Each dust adds a part of the chance that the rune has by itself.
 TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
     Dust() = {2, 1};
-    Profile<Money>().SetGem(500), Profile<Money>().SetCrystal(500);
-    Profile<Accessory>().Runes().AddRune(RuneItem(RuneType(0), 2, 5));
+    Profile<Money>().SetGems(500), Profile<Money>().SetCrystals(500);
+    Profile<HeroEquipment>().Runes().AddRune(RuneItem(RuneType(0), 2, 5));
     ScreenStack::Instance().OpenMain("RuneScene");
     ASSERT_EQ(
         Play(
@@ -78,7 +78,7 @@ TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
 
 TEST_F(RuneWeek, TakesNoDustForWhatIsSure) {
     Dust() = {9, 9};
-    Profile<Accessory>().Runes().AddRune(RuneItem(RuneType(0), 2, 4));
+    Profile<HeroEquipment>().Runes().AddRune(RuneItem(RuneType(0), 2, 4));
     ScreenStack::Instance().OpenMain("RuneScene");
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.3\ntap RuneScene/Enhance\nrun 0.3\ntap GoldDust/More\n"
                    "tap GoldDust/More\ntap GoldDust/More\ntap GoldDust/More\ntap SilverDust/More\n"

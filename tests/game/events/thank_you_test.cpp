@@ -10,22 +10,22 @@ protected:
 };
 
 TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
-    money.SetGem(200);
+    money.SetGems(200);
     money.Pay(BaseItem(0, 40, int(ItemType::Gem)), "test");
     ScreenStack::Instance().AddScreen("EventScene");
-    ASSERT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_0/Claim\n" + close + "expect Reached 1\n"), "");
-    EXPECT_EQ(money.Gem(), 170);
+    ASSERT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_0/Claim\n" + closeReward + "expect Reached 1\n"), "");
+    EXPECT_EQ(money.Gems(), 170);
     for (const auto& quest : ThankYouData::Quests().Quests()) quest->SetCount(quest->Target());
-    Pass(1);
-    EXPECT_TRUE(HubHooks::OpenPopup()) << "what he did not take yesterday";
-    EXPECT_EQ(money.Gem(), 220);
+    SkipDays(1);
+    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "what he did not take yesterday";
+    EXPECT_EQ(money.Gems(), 220);
     EXPECT_EQ(ThankYouData::Quests().Quests()[0]->Count(), 0);
-    EXPECT_EQ(ThankYouData::Steps().Quests()[0]->Count(), 4);
+    EXPECT_EQ(ThankYouData::MilestoneQuests().Quests()[0]->Count(), 4);
 }
 
 // Rune chests may be free, or take keys.
 TEST_F(ThankYou, LeadsToWhatIsAlwaysSoldForCrystals) {
-    money.SetCrystal(100), money.SetRuneKeyNumber(5);
+    money.SetCrystals(100), money.SetRuneKeys(5);
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_1/Go\nwait ShopScene\nrun 1\ntap ItemPageGoods/Buy\nrun 1\n"),
               "");
@@ -36,6 +36,6 @@ TEST_F(ThankYou, PromisesNoNewQuestsOnItsLastDay) {
     const std::string look = "wait EventScene\nrun 0.5\nwait ThankYou/Page/Quests\n";
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play(look + "wait UntilNext\n"), "");
-    Announce("its last day", GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1);
+    Announce("its last day", GameClock::Instance().SecondsToEndOfGameDay() + 1);
     EXPECT_EQ(Play(look + "gone UntilNext\n"), "");
 }

@@ -1,9 +1,9 @@
 // A player who comes once a week for a year.
 #include "battle/battle.h"
-#include "battle/conduct/curtain.h"
+#include "battle/conduct/battle_rewards.h"
 #include "battle/conduct/game_controller.h"
+#include "battle/conduct/loading_overlay.h"
 #include "battle/conduct/orders.h"
-#include "battle/conduct/spoils.h"
 #include "battle/map_controller.h"
 #include "calendar_year.h"
 #include "hud/battle_end.h"
@@ -16,50 +16,50 @@ class YearOfEvents : public CalendarYear {
 protected:
     // A whole battle without a display. He is rich, so it is soon won.
     void WinBattle() {
-        Curtain* curtain = std::exchange(Curtain::current, nullptr);
+        LoadingOverlay* curtain = std::exchange(LoadingOverlay::current, nullptr);
         Node& battle = Instantiate(*game.world.templates.Get("Battle"), nullptr);
-        battle.Add<Spoils>(), battle.Add<BattleEnd>();
-        battle.Get<GameController>()->PlayGame({.map = 4});
-        for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) game.Frame(1 / 60.f);
-        Battle::Now().purse.SetGold(100000);
+        battle.Add<BattleRewards>(), battle.Add<BattleEnd>();
+        battle.Get<GameController>()->PlayGame({.mapId = 4});
+        for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) game.RunFrame(1 / 60.f);
+        Battle::Current().resources.SetGold(100000);
         int line = 0;
-        for (const auto& slot : Battle::Now().map->Slots()) {
+        for (const auto& slot : Battle::Current().map->Slots()) {
             Orders::Build(*slot, line++ % 4);
             for (int level = 0; level < 4; ++level) Orders::Upgrade(*slot, 0);
         }
-        for (int i = 0; i < 9000 && !ScreenStack::Instance().IsSceneInAnyStack("RewardPopupScene"); ++i) {
+        for (int i = 0; i < 9000 && !ScreenStack::Instance().IsScreenOpen("RewardPopupScene"); ++i) {
             if (i % 50 == 0) Orders::CallWave();
-            game.Frame(0.1f);
+            game.RunFrame(0.1f);
         }
-        ASSERT_TRUE(ScreenStack::Instance().IsSceneInAnyStack("RewardPopupScene")) << "it does not end";
-        EXPECT_GT(Battle::Now().purse.CurrentHealth(), 0);
-        ScreenStack::Instance().BackToScreen();
+        ASSERT_TRUE(ScreenStack::Instance().IsScreenOpen("RewardPopupScene")) << "it does not end";
+        EXPECT_GT(Battle::Current().resources.Lives(), 0);
+        ScreenStack::Instance().BackToMain();
         battle.Destroy();
-        game.Frame(1);
-        Curtain::current = curtain;
+        game.RunFrame(1);
+        LoadingOverlay::current = curtain;
     }
     static bool IsEmpty(const std::string& scene) {
-        Node& root = ScreenStack::Instance().GetController(scene)->GetNode();
+        Node& root = ScreenStack::Instance().FindScreen(scene)->GetNode();
         Node* pages = root.Find("Pages");
         std::vector<Text*> texts;
         (pages ? *pages : root).GetAll(texts);
-        return std::ranges::none_of(texts, [](Text* text) { return text->IsActive() && !text->Shown().empty(); });
+        return std::ranges::none_of(texts, [](Text* text) { return text->IsActive() && !text->ShownText().empty(); });
     }
-    void PressAll(const Place& place, std::initializer_list<const char*> names) {
+    void PressAll(const EventScreen& place, std::initializer_list<const char*> names) {
         ASSERT_TRUE(Open(place));
-        LookAtTabs([&](size_t tab) {
+        ForEachTab([&](size_t tab) {
             EXPECT_FALSE(IsEmpty(place.scene)) << "tab " << tab;
-            for (const Ref<Button>& button : ButtonsOf(place.scene, names)) {
+            for (const Ref<Button>& button : FindButtons(place.scene, names)) {
                 if (!CanPress(button)) continue;
                 button->Click();
                 if (button && button->interactable) button->Click();  // an eager finger
                 ++pressed;
-                if (!Return(place.scene)) return false;  // some go when they have nothing more to offer
+                if (!ReturnToScene(place.scene)) return false;  // some go when they have nothing more to offer
             }
             return true;
         });
     }
-    static float Wealth() { return Profile<Money>().Gem() + Profile<Money>().Crystal(); }
+    static float Wealth() { return Profile<Money>().Gems() + Profile<Money>().Crystals(); }
 
     int pressed = 0;
 };
@@ -68,10 +68,10 @@ TEST_F(YearOfEvents, GivesNothingTwiceAndHasNoFaults) {
     std::set<std::string> seen;
     for (Day day = 2027y / 1 / 2; day < Day(2028y / 1 / 1); day += days(7)) {
         SCOPED_TRACE("day " + std::to_string((day - Day(2027y / 1 / 1)).count()));
-        ComeOn(day, On(day));
+        VisitMap(day, EventsOn(day));
         WinBattle();
-        HubHooks::RefreshDay();
-        for (const Place& place : Live()) {
+        HubHooks::RefreshAll();
+        for (const EventScreen& place : EventScreens()) {
             SCOPED_TRACE(place.scene);
             seen.insert(place.scene);
             PressAll(place, {"Claim", "Day_", "Take", "Exchange_", "Buy_", "Buy", "Light", "Spin"});
@@ -94,18 +94,18 @@ TEST_F(YearOfEvents, LeavesNoEventClosed) {
     for (const Event& event : events) {
         if (!seen.insert(event.name).second) continue;
         SCOPED_TRACE(event.name);
-        ComeOn(std::max(event.begin, Day(2026y / 1 / 1)) + days(1), {event});
-        std::vector<Place> ways = Live();
+        VisitMap(std::max(event.begin, Day(2026y / 1 / 1)) + days(1), {event});
+        std::vector<EventScreen> ways = EventScreens();
         if (ways.empty()) ways.push_back({"", "DailyCheckInScene", false});
         ASSERT_EQ(ways.size(), 1u);
         ASSERT_TRUE(Open(ways[0]));
         EXPECT_FALSE(IsEmpty(ways[0].scene));
-        const Node& screen = ScreenStack::Instance().GetController(ways[0].scene)->GetNode();
-        const bool isClub = ways[0].button.empty(), isSmall = ways[0].scene == "EventScene";
+        const Node& screen = ScreenStack::Instance().FindScreen(ways[0].scene)->GetNode();
+        const bool isClub = ways[0].buttonName.empty(), isSmall = ways[0].scene == "EventScene";
         const std::string tab = "Tab_" + std::to_string(event.types[0] - (isClub ? 58 : 0));
         EXPECT_TRUE((!isClub && !isSmall) || (screen.Find(tab) && screen.Find(tab)->IsActive()));
         ScreenStack::Instance().Close(true);
-        game.Frame(0.3f);
+        game.RunFrame(0.3f);
     }
     EXPECT_GT(seen.size(), 25u);
     EXPECT_EQ(errors, std::vector<std::string>());
@@ -118,24 +118,24 @@ TEST_F(YearOfEvents, TheMapOpensAsFastWithManyEventsAsWithNone) {
         if (all.size() < 10 && (all.empty() || all.back().types != event.types))
             all.push_back({event.name, event.types, today, today + days(9), event.data});
     const auto milliseconds = [&](const std::vector<Event>& running) {
-        ComeOn(today, running);
+        VisitMap(today, running);
         ScreenStack& scenes = ScreenStack::Instance();
         scenes.OpenMain("WorldMap");
         double best = 1e9;
         for (int visit = 0; visit < 30; ++visit) {  // on most of them something opens by itself
-            scenes.BackToScreen();
-            game.Frame(1);
+            scenes.BackToMain();
+            game.RunFrame(1);
             const clock_t begin = clock();
-            scenes.Reset();
-            do game.Frame(0.1f);
+            scenes.ReopenMain();
+            do game.RunFrame(0.1f);
             while (scenes.IsBusy());
             best = std::min(best, double(clock() - begin) * 1000 / CLOCKS_PER_SEC);
-            game.Frame(1);
+            game.RunFrame(1);
         }
         return best;
     };
     const double quiet = milliseconds({}), busy = milliseconds(all);
     RecordProperty("quiet", std::to_string(quiet)), RecordProperty("busy", std::to_string(busy));
-    EXPECT_GE(Live().size(), 8u);
+    EXPECT_GE(EventScreens().size(), 8u);
     EXPECT_LT(busy, quiet * 1.3 + 5) << "milliseconds; " << quiet << " without events";
 }

@@ -23,17 +23,17 @@ struct Downloads : testing::Test {
         Files::SafeWriteAllText(folder + "bundle", "maps");
     }
     void TearDown() override { std::filesystem::remove_all(folder); }
-    std::string Address(const std::string& file) const { return "file://" + folder + file; }
+    std::string FileUrl(const std::string& file) const { return "file://" + folder + file; }
 };
 
 }  // namespace
 
 TEST_F(Downloads, ABundleIsFetchedOnceForEachHash) {
-    EXPECT_EQ(Files::LoadAssetBundle(Address("bundle"), "1"), "maps");
+    EXPECT_EQ(Files::LoadCachedBundle(FileUrl("bundle"), "1"), "maps");
     Files::SafeWriteAllText(folder + "bundle", "newer maps");
-    EXPECT_EQ(Files::LoadAssetBundle(Address("bundle"), "1"), "maps");
-    EXPECT_EQ(Files::LoadAssetBundle(Address("bundle"), "2"), "newer maps");
-    EXPECT_EQ(Files::LoadAssetBundle2(Address("missing")), std::nullopt);
+    EXPECT_EQ(Files::LoadCachedBundle(FileUrl("bundle"), "1"), "maps");
+    EXPECT_EQ(Files::LoadCachedBundle(FileUrl("bundle"), "2"), "newer maps");
+    EXPECT_EQ(Files::DownloadBundle(FileUrl("missing")), std::nullopt);
 }
 
 TEST_F(Downloads, TheGameRunsOnAndHearsOfEveryEnd) {
@@ -42,24 +42,24 @@ TEST_F(Downloads, TheGameRunsOnAndHearsOfEveryEnd) {
     std::vector<std::string> heard;
     const auto hear = [&](const std::string& what) { heard.push_back(what); };
     const auto fail = [](const std::string&) { throw std::runtime_error("cannot use it"); };
-    owner.Start(Files::DownloadingFile(owner, Address("bundle"), hear, {}));
-    owner.Start(Files::DownloadingFile(owner, Address("missing"), {}, [&](const std::string&) { hear("missing"); }));
-    owner.Start(Files::DownloadingFile(owner, Address("bundle"), fail, hear));
+    owner.Start(Files::DownloadingFile(owner, FileUrl("bundle"), hear, {}));
+    owner.Start(Files::DownloadingFile(owner, FileUrl("missing"), {}, [&](const std::string&) { hear("missing"); }));
+    owner.Start(Files::DownloadingFile(owner, FileUrl("bundle"), fail, hear));
     owner.Start(Files::DownloadingBundle(
-        owner, 7, Address("bundle"), "1", [&](int index) { hear(std::to_string(index)); }, hear));
-    for (int i = 0; i < 500 && heard.size() < 4; ++i, SDL_Delay(5)) program.Frame(1 / 60.0f);
+        owner, 7, FileUrl("bundle"), "1", [&](int index) { hear(std::to_string(index)); }, hear));
+    for (int i = 0; i < 500 && heard.size() < 4; ++i, SDL_Delay(5)) program.RunFrame(1 / 60.0f);
     std::ranges::sort(heard);
     EXPECT_EQ(heard, (std::vector<std::string>{"7", "cannot use it", "maps", "missing"}));
 }
 
 TEST_F(Downloads, AMovieHasSeeThroughPictures) {
     program.world.templates.AddFolder(TESTS "/game/frame/screens");
-    EffectRecorder::root = folder;
+    EffectRecorder::outputRoot = folder;
     auto& movie = *Instantiate(*program.world.templates.Get("Movie"), nullptr).Get<EffectRecorder>();
-    program.Frame(1 / 60.0f);
+    program.RunFrame(1 / 60.0f);
     movie.StartCapture();
-    for (int i = 0; i < 5; ++i) program.Frame(1 / 60.0f);
-    const auto pictures = Files::GetSpecifyFilesInFolder(folder + "Spark", "*shot.png");
+    for (int i = 0; i < 5; ++i) program.RunFrame(1 / 60.0f);
+    const auto pictures = Files::FindFiles(folder + "Spark", "*shot.png");
     ASSERT_EQ(pictures.size(), 3u);
     SDL_Surface* picture = IMG_Load(pictures[0].c_str());
     ASSERT_TRUE(picture);
@@ -72,5 +72,5 @@ TEST_F(Downloads, AMovieHasSeeThroughPictures) {
     EXPECT_NEAR(middle[3], 128, 2);
     SDL_FreeSurface(picture);
     movie.CreateFolder(true);
-    EXPECT_EQ(movie.realFolder, folder + "Spark (1)");
+    EXPECT_EQ(movie.outputFolder, folder + "Spark (1)");
 }

@@ -1,31 +1,31 @@
 #include "base/app_version.h"
 #include "base/badges.h"
 #include "base/build_settings.h"
-#include "base/chance.h"
 #include "base/game_clock.h"
+#include "base/random.h"
 
 #include <gtest/gtest.h>
 
 #include <fstream>
 
 TEST(Chance, WeightedDrawsAreExact) {
-    Chance::Seed(1);
+    Random::Seed(1);
     std::vector<int> drawn(4);
-    for (int i = 0; i < 40000; ++i) ++drawn[size_t(Chance::DrawWeighted({0, 3, 0, 1}))];
+    for (int i = 0; i < 40000; ++i) ++drawn[size_t(Random::PickWeighted({0, 3, 0, 1}))];
     EXPECT_EQ(drawn[0] + drawn[2], 0);
     EXPECT_NEAR(drawn[1], 30000, 300);
-    EXPECT_EQ(Chance::DrawWeighted({0, 0}), -1);
+    EXPECT_EQ(Random::PickWeighted({0, 0}), -1);
 }
 
 TEST(Chance, RangesKeepTheirBounds) {
-    Chance::Seed(7);
+    Random::Seed(7);
     std::vector<int> drawn(3);
-    for (int i = 0; i < 3000; ++i) ++drawn[size_t(Chance::Range(5, 8) - 5)];
+    for (int i = 0; i < 3000; ++i) ++drawn[size_t(Random::Range(5, 8) - 5)];
     for (const int count : drawn) EXPECT_NEAR(count, 1000, 120);
-    EXPECT_EQ(Chance::Range(5, 3), 5);
-    EXPECT_EQ(Chance::Range(5.0f, 3.0f), 5);
-    for (int i = 0; i < 1000; ++i) EXPECT_TRUE(!Chance::GetBool(0) && Chance::GetBool(1));
-    auto list = Chance::GetRandomIndexList(4);
+    EXPECT_EQ(Random::Range(5, 3), 5);
+    EXPECT_EQ(Random::Range(5.0f, 3.0f), 5);
+    for (int i = 0; i < 1000; ++i) EXPECT_TRUE(!Random::Roll(0) && Random::Roll(1));
+    auto list = Random::ShuffledIndexes(4);
     EXPECT_TRUE(std::ranges::is_permutation(list, std::vector{0, 1, 2, 3}));
 }
 
@@ -34,16 +34,16 @@ TEST(GameClock, FollowsTheServerAndEndsDaysAtMidnight) {
     const auto wednesday = sys_days(2024y / January / 31) + 12h;
     GameClock::Reset();
     auto& time = GameClock::Instance();
-    time.Setup(wednesday, false);
-    EXPECT_FALSE(time.IsSyncedTimeWithServer());
-    time.Setup(wednesday, true);
-    time.Setup(wednesday + 48h, true);  // only the first answer counts
+    time.SetServerTime(wednesday, false);
+    EXPECT_FALSE(time.IsSynced());
+    time.SetServerTime(wednesday, true);
+    time.SetServerTime(wednesday + 48h, true);  // only the first answer counts
     const int64_t now = time.NowInSeconds(), noon = GameClock::ToSeconds(wednesday);
     EXPECT_NEAR(now, noon, 2);
-    EXPECT_EQ(time.GetEndTimeOfDaySeconds(), noon + 43199);
-    EXPECT_EQ(time.GetEndTimeOfWeekSeconds(), noon + 43200 + 4 * 86400);
+    EXPECT_EQ(time.EndOfGameDay(), noon + 43199);
+    EXPECT_EQ(time.EndOfGameWeek(), noon + 43200 + 4 * 86400);
     BuildSettings::Instance().timeOfDaySeconds = 600;
-    EXPECT_NEAR(time.GetEndTimeOfDaySecondsRemain(), 300, 1);
+    EXPECT_NEAR(time.SecondsToEndOfGameDay(), 300, 1);
     BuildSettings::Reset();
     GameClock::Reset();
 }
@@ -51,11 +51,11 @@ TEST(GameClock, FollowsTheServerAndEndsDaysAtMidnight) {
 TEST(GameClock, WritesAndReadsDates) {
     using namespace std::chrono;
     const DateTime evening = sys_days(2024y / January / 31) + 13h + 5min + 9s;
-    EXPECT_EQ(GameClock::DateDigits(evening), 20240131);
-    EXPECT_EQ(GameClock::DateTimeDigits(evening), 20240131010509);
-    EXPECT_EQ(GameClock::Instance().ToDateTimeFromLongString("20240131010509"), evening - 12h);
+    EXPECT_EQ(GameClock::ToDateNumber(evening), 20240131);
+    EXPECT_EQ(GameClock::ToDateTimeNumber(evening), 20240131010509);
+    EXPECT_EQ(GameClock::Instance().ParseDateTime("20240131010509"), evening - 12h);
     for (const char* broken : {"", "20240231010509", "2024013101050x", "20240131130509"})
-        EXPECT_NEAR(GameClock::ToSeconds(GameClock::Instance().ToDateTimeFromLongString(broken)),
+        EXPECT_NEAR(GameClock::ToSeconds(GameClock::Instance().ParseDateTime(broken)),
                     GameClock::Instance().NowInSeconds(), 2)
             << broken;
     EXPECT_EQ(GameClock::FormatSecondsToHHMMSS(360000), "100:00:00");

@@ -22,10 +22,10 @@ TEST(PictureNames, EveryPictureExists) {
 }
 
 TEST(Piercing, TakesAwayWhatTheArmourWould) {
-    EXPECT_FLOAT_EQ(AfterArmour(Piercing(100, 50, 1), 50), 100);
-    EXPECT_FLOAT_EQ(AfterArmour(Piercing(100, 50, 0.5f), 50), AfterArmour(100, 25));
-    EXPECT_FLOAT_EQ(Piercing(100, 50, 0), 100);
-    EXPECT_FLOAT_EQ(Piercing(-5, 50, 0.5f), -5);
+    EXPECT_FLOAT_EQ(AfterArmour(PiercingDamage(100, 50, 1), 50), 100);
+    EXPECT_FLOAT_EQ(AfterArmour(PiercingDamage(100, 50, 0.5f), 50), AfterArmour(100, 25));
+    EXPECT_FLOAT_EQ(PiercingDamage(100, 50, 0), 100);
+    EXPECT_FLOAT_EQ(PiercingDamage(-5, 50, 0.5f), -5);
 }
 
 TEST(Bezier, RunsFromItsFirstPointToItsLast) {
@@ -58,13 +58,13 @@ TEST(Files, FilesAreFoundInAllFolders) {
         for (const std::string& file : files) all += file.substr(folder.size()) + " ";
         return all;
     };
-    EXPECT_EQ(names(Files::GetSpecifyFilesInFolder(folder, pictures)), "a.PNG deep/c.png ");
-    EXPECT_EQ(names(Files::GetSpecifyFilesInFolder(folder, pictures, true)), "b.txt deep/er/d ");
-    EXPECT_EQ(names(Files::GetSpecifyFilesInFolder(folder, "*.txt")), "b.txt ");
-    EXPECT_EQ(names(Files::GetAllDirsInFolder(folder)), "deep deep/er ");
+    EXPECT_EQ(names(Files::FindFiles(folder, pictures)), "a.PNG deep/c.png ");
+    EXPECT_EQ(names(Files::FindFiles(folder, pictures, true)), "b.txt deep/er/d ");
+    EXPECT_EQ(names(Files::FindFiles(folder, "*.txt")), "b.txt ");
+    EXPECT_EQ(names(Files::ListFolders(folder)), "deep deep/er ");
     EXPECT_EQ(Files::SafeReadAllLines(folder + "b.txt"), (std::vector<std::string>{"1", "2"}));
     EXPECT_TRUE(Files::SafeClearDir(folder));
-    EXPECT_TRUE(Files::GetAllFilesInFolder(folder).empty());
+    EXPECT_TRUE(Files::ListFiles(folder).empty());
     EXPECT_TRUE(Files::SafeDeleteDir(folder));
     EXPECT_TRUE(Files::SafeClearDir(""));
 }

@@ -1,13 +1,13 @@
 #include "../all_screens.h"
-#include "../hand.h"
+#include "../game_snapshot.h"
 #include "../looks/sample_player.h"
-#include "../shop/paying_store.h"
-#include "../stored_game.h"
-#include "base/chance.h"
+#include "../shop/instant_store.h"
+#include "../touch_simulator.h"
 #include "base/log.h"
-#include "base/online/event_list.h"
+#include "base/online/event_schedule.h"
+#include "base/random.h"
 #include "base/start_step.h"
-#include "features/offers/hero_choice.h"
+#include "features/offers/hero_choice_offer.h"
 #include "features/quests/quest_set.h"
 #include "features/worldmap/hub_hooks.h"
 #include "screens/loading_bar.h"
@@ -22,10 +22,10 @@
 namespace {
 
 constexpr float kFrame = 0.05f;
-constexpr int kParts = 8;  // side by side
+constexpr int kPartCount = 8;  // side by side
 
 // Where the back key by itself changes what he has.
-constexpr std::pair<std::string_view, std::string_view> kMeant[]{
+constexpr std::pair<std::string_view, std::string_view> kExceptions[]{
     {"EnhanceBench/Auto", "it goes on until he leaves the bench"},
     {"RequireBuyInvestScene/Panel/Price/Buy", "he is on the map again, where an offer begins"},
 };
@@ -34,54 +34,54 @@ constexpr std::pair<std::string_view, std::string_view> kMeant[]{
 class Presses : public PayingPlayer, public testing::WithParamInterface<int> {
 protected:
     Presses() {
-        Log::IsTest = false;
-        SetSeen(program.renderer, false);
+        Log::isInfoEnabled = false;
+        SetDrawingEnabled(program.renderer, false);
         program.ui.Resize(1280, 720);
         StartStep::RunAll();
         EnrichPlayer();
-        RuneBag& runes = Profile<Accessory>().Runes();
-        runes.ClearAllRune();
+        RuneBag& runes = Profile<HeroEquipment>().Runes();
+        runes.Clear();
         for (const int star : {0, 0, 0, 1, 1}) runes.AddRune(RuneItem(RuneType::Guard, star));
-        for (const auto& rune : runes.GetRunes()) rune->SetShowNewRune(false);
-        Profile<Accessory>().SaveSoon();
+        for (const auto& rune : runes.FreeRunes()) rune->SetNew(false);
+        Profile<HeroEquipment>().SaveSoon();
         AnnounceAllEvents();
-        m_begin = StoredGame::Now();
+        m_initialGame = GameSnapshot::Capture();
     }
     ~Presses() override {
-        EventList::Read("[]");
-        Log::IsTest = true;
+        EventSchedule::Parse("[]");
+        Log::isInfoEnabled = true;
     }
 
-    static int Frames(float seconds) { return int(std::lround(seconds / kFrame)); }
-    void Wait(int frames) {
-        for (int i = 0; i < frames; ++i) program.Frame(kFrame);
+    static int ToFrames(float seconds) { return int(std::lround(seconds / kFrame)); }
+    void RunFrames(int frames) {
+        for (int i = 0; i < frames; ++i) program.RunFrame(kFrame);
     }
-    void Settle() {
-        Wait(10);
-        for (int i = 0; i < 100 && ScreenStack::Instance().IsBusy(); ++i) Wait(1);
+    void WaitUntilIdle() {
+        RunFrames(10);
+        for (int i = 0; i < 100 && ScreenStack::Instance().IsBusy(); ++i) RunFrames(1);
     }
 
     // Above what is open. Some screens greet the player with others.
-    void Show(const std::string& screen) {
+    void OpenAlone(const std::string& screen) {
         ScreenStack& screens = ScreenStack::Instance();
         if (screen == "WorldMap" || screen == "MainMenu") screens.OpenMain(screen);
-        else screens.AddScreen(SampleOf(screen));
-        Settle();
+        else screens.AddScreen(SampleTarget(screen));
+        WaitUntilIdle();
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i)
-            screens.Close(true), Settle();
+            screens.Close(true), WaitUntilIdle();
     }
     // The same player, the same chances, the same page: `way` names the buttons that lead there.
-    void Open(const std::string& screen, const std::string& way) {
-        Show("MainMenu");
-        m_begin.Load();
+    void ResetAndOpen(const std::string& screen, const std::string& way) {
+        OpenAlone("MainMenu");
+        m_initialGame.Restore();
         program.ui.texts.SetLanguage("en");
-        HubHooks::RefreshDay();
-        Chance::Seed(16);
-        Show("WorldMap");
-        if (screen != "WorldMap") Show(screen);
+        HubHooks::RefreshAll();
+        Random::Seed(16);
+        OpenAlone("WorldMap");
+        if (screen != "WorldMap") OpenAlone(screen);
         std::istringstream names(way);
-        for (std::string name; names >> name; Settle()) {
-            const std::vector<Button*> all = All<Button>();
+        for (std::string name; names >> name; WaitUntilIdle()) {
+            const std::vector<Button*> all = FindActive<Button>();
             const auto found =
                 std::ranges::find(all, name, [](const Button* button) { return button->GetNode().name; });
             ASSERT_NE(found, all.end()) << screen << " has no " << name;
@@ -89,7 +89,7 @@ protected:
         }
     }
     template<class T>
-    static std::vector<T*> All() {
+    static std::vector<T*> FindActive() {
         std::vector<T*> all;
         World::Get().Root().GetAll(all);
         std::erase_if(all, [](const T* part) { return !part->IsActive(); });
@@ -97,21 +97,22 @@ protected:
     }
 
     struct State {
-        std::string owned, seen;  // all that is saved of him but the moments; the open screens
+        std::string savedGame, openScreens;  // all that is saved of him but the moments; the open screens
     };
-    State Now() {
+    State CurrentState() {
         QuestSet::CatchUpAll();                                    // as on the map, which only some ways lead to
         static const std::regex kMoment("[0-9a-f]{32,}|\\d{9,}");  // or the name of a request
-        State state{std::regex_replace(PlayerProfile::Instance().GetDataCloud(), kMoment, ""), ""};
-        for (const Screen* screen : All<Screen>()) state.seen += "\n" + screen->GetNode().name;
+        State state{std::regex_replace(PlayerProfile::Instance().MakeCloudCopy(), kMoment, ""), ""};
+        for (const Screen* screen : FindActive<Screen>()) state.openScreens += "\n" + screen->GetNode().name;
         return state;
     }
-    State After(Vec2 at, const Manner& manner) {
+    State StateAfter(Vec2 at, const TapGesture& manner) {
         constexpr float kLong = 2.5f;
-        Wait(Frames(kLong - m_hand.Press(at, manner)));
-        for (int i = 0; i < 400 && !All<LoadingBar>().empty(); ++i) Wait(1);  // a battle paints its map first
-        Profile<HeroChoice>().ShowAgain();  // after a payment, once the map looks at the time
-        return Now();
+        RunFrames(ToFrames(kLong - m_touches.PerformGesture(at, manner)));
+        for (int i = 0; i < 400 && !FindActive<LoadingBar>().empty(); ++i)
+            RunFrames(1);                     // a battle paints its map first
+        Profile<HeroChoiceOffer>().Reopen();  // after a payment, once the map looks at the time
+        return CurrentState();
     }
     static void ExpectSame(const std::string& expected, const std::string& actual, const std::string& name) {
         const size_t same = size_t(std::ranges::mismatch(expected, actual).in1 - expected.begin());
@@ -121,49 +122,51 @@ protected:
                                         << actual.substr(from, 120);
     }
 
-    struct Place {
+    struct ButtonPosition {
         std::string name;
-        Vec2 at;
+        Vec2 position;
     };
     // Of those that look alike, one.
-    std::vector<Place> NewButtons(const std::string& screen) {
-        std::vector<Place> places;
-        if (m_known.insert(screen + "/back").second) places.push_back({"the back key", Hand::kBackKey});
-        for (const Button* button : InReach<Button>()) {
-            if (button->quick || !button->interactable) continue;
-            const std::string name = PathOf(button->GetNode());
+    std::vector<ButtonPosition> NewButtons(const std::string& screen) {
+        std::vector<ButtonPosition> places;
+        if (m_knownButtons.insert(screen + "/back").second)
+            places.push_back({"the back key", TouchSimulator::kBackKey});
+        for (const Button* button : TouchableWidgets<Button>()) {
+            if (button->allowsRapidTaps || !button->interactable) continue;
+            const std::string name = WidgetPath(button->GetNode());
             static const std::regex kNumber("\\d+");
-            if (m_known.insert(screen + std::regex_replace(name, kNumber, "")).second)
-                places.push_back({name, MiddleOf(*button)});
+            if (m_knownButtons.insert(screen + std::regex_replace(name, kNumber, "")).second)
+                places.push_back({name, CentreOf(*button)});
         }
         return places;
     }
-    void TryAll(const std::string& screen, const std::string& way) {
-        Open(screen, way);
-        for (const Place& place : NewButtons(screen)) {
+    void TryAllButtons(const std::string& screen, const std::string& way) {
+        ResetAndOpen(screen, way);
+        for (const ButtonPosition& place : NewButtons(screen)) {
             const std::string name = screen + ", " + place.name + " " + way + ", ";
-            Open(screen, way);
-            const State before = Now(), once = After(place.at, Hand::kOnce);
-            for (const Manner& manner : Hand::kHasty) {
+            ResetAndOpen(screen, way);
+            const State before = CurrentState(), once = StateAfter(place.position, TouchSimulator::kSingleTap);
+            for (const TapGesture& manner : TouchSimulator::kRapidGestures) {
                 const auto isMeant = [&](const auto& meant) { return place.name.ends_with(meant.first); };
-                const bool isOneTap = manner.kind != Manner::BACK_BETWEEN;
-                if (place.at == Hand::kBackKey && &manner != Hand::kHasty) continue;
-                if (!isOneTap && std::ranges::any_of(kMeant, isMeant)) continue;
-                Open(screen, way);
-                const State hasty = After(place.at, manner);
-                ExpectSame(once.owned, hasty.owned, name + manner.name);
-                if (isOneTap) ExpectSame(once.seen, hasty.seen, name + manner.name);
+                const bool isOneTap = manner.kind != TapGesture::BACK_BETWEEN;
+                if (place.position == TouchSimulator::kBackKey && &manner != TouchSimulator::kRapidGestures) continue;
+                if (!isOneTap && std::ranges::any_of(kExceptions, isMeant)) continue;
+                ResetAndOpen(screen, way);
+                const State hasty = StateAfter(place.position, manner);
+                ExpectSame(once.savedGame, hasty.savedGame, name + manner.name);
+                if (isOneTap) ExpectSame(once.openScreens, hasty.openScreens, name + manner.name);
             }
-            if (place.at == Hand::kBackKey) continue;
-            Open(screen, way);
-            ExpectSame(before.owned, After(place.at, Hand::kDraggedOff).owned, name + Hand::kDraggedOff.name);
+            if (place.position == TouchSimulator::kBackKey) continue;
+            ResetAndOpen(screen, way);
+            ExpectSame(before.savedGame, StateAfter(place.position, TouchSimulator::kDraggedOff).savedGame,
+                       name + TouchSimulator::kDraggedOff.name);
         }
     }
 
 private:
-    Hand m_hand{[this](float seconds) { Wait(Frames(seconds)); }};
-    StoredGame m_begin;
-    std::set<std::string> m_known;
+    TouchSimulator m_touches{[this](float seconds) { RunFrames(ToFrames(seconds)); }};
+    GameSnapshot m_initialGame;
+    std::set<std::string> m_knownButtons;
 };
 
 }  // namespace
@@ -172,15 +175,15 @@ private:
 TEST_P(Presses, TwiceOrWithTwoFingersBringsWhatOneBrings) {
     const char* only = std::getenv("SCREEN");
     const std::vector<std::string> screens = AllScreens();
-    for (size_t i = size_t(GetParam()); i < screens.size(); i += kParts) {
+    for (size_t i = size_t(GetParam()); i < screens.size(); i += kPartCount) {
         if (only && screens[i] != only) continue;
-        TryAll(screens[i], "");
-        Open(screens[i], "");
+        TryAllButtons(screens[i], "");
+        ResetAndOpen(screens[i], "");
         std::vector<std::string> ways;
-        for (const Toggle* toggle : All<Toggle>())
-            if (!toggle->on && toggle->GetNode().GetInParents<ToggleGroup>()) ways.push_back(toggle->GetNode().name);
+        for (const Toggle* toggle : FindActive<Toggle>())
+            if (!toggle->isOn && toggle->GetNode().GetInParents<ToggleGroup>()) ways.push_back(toggle->GetNode().name);
         if (screens[i] == "RuneScene") ways = {"Bag_4", "Bag_4 Compose", "Bag_4 Enhance", "Bag_4 Sell"};
-        for (const std::string& way : ways) TryAll(screens[i], way);
+        for (const std::string& way : ways) TryAllButtons(screens[i], way);
     }
 }
-INSTANTIATE_TEST_SUITE_P(Part, Presses, testing::Range(0, kParts));
+INSTANTIATE_TEST_SUITE_P(Part, Presses, testing::Range(0, kPartCount));

@@ -1,17 +1,17 @@
 #include "../all_screens.h"
 #include "../events/calendar_year.h"
-#include "../hand.h"
+#include "../game_snapshot.h"
 #include "../looks/sample_player.h"
-#include "../random_walk.h"
-#include "../stored_game.h"
-#include "base/chance.h"
+#include "../random_seeds.h"
+#include "../touch_simulator.h"
 #include "base/log.h"
+#include "base/random.h"
 #include "base/start_step.h"
-#include "features/offers/deed_offers.h"
+#include "features/offers/conditional_offers.h"
 #include "features/offers/one_time_offers.h"
 #include "player/saving/version_check.h"
 #include "screens/loading_bar.h"
-#include "screens/remembered.h"
+#include "screens/remembered_index.h"
 
 #include <random>
 #include <regex>
@@ -21,212 +21,217 @@ using namespace std::chrono;
 namespace {
 
 constexpr float kFrame = 0.05f;
-constexpr int kSeen = 32;  // frames after which everybody has seen what came
+constexpr int kNoticeFrames = 32;  // frames after which everybody has seen what came
 
-constexpr int kHaste = 5;  // and fewer, in which nobody has
-constexpr int kDrum = 8;   // as long may somebody drum before he has to see what his first tap has brought
+constexpr int kRapidFrames = 5;     // and fewer, in which nobody has
+constexpr int kRapidTapFrames = 8;  // as long may somebody drum before he has to see what his first tap has brought
 
 // Where two quick taps are a gesture, which no patient player makes.
-constexpr std::pair<std::string_view, std::string_view> kMeant[]{{"/Slots/Slot_", "takes the rune off"},
-                                                                 {"/BagRunes/Bag_", "puts the rune on"}};
+constexpr std::pair<std::string_view, std::string_view> kExceptions[]{{"/Slots/Slot_", "takes the rune off"},
+                                                                      {"/BagRunes/Bag_", "puts the rune on"}};
 
 // Somebody on some day who taps his way through the game, and then becomes impatient. What that brings, he could also
 // have had by looking first: what he pressed was there when he first put his finger on it, or at least its screen was.
 class RandomPresses : public CalendarYear {
 protected:
     RandomPresses() {
-        Log::IsTest = false;
+        Log::isInfoEnabled = false;
         ScreenStack::Instance();
-        game.Frame(0.1f);
+        game.RunFrame(0.1f);
         GameClock::synced.Clear();  // nobody hears of it when the time is changed here
     }
 
-    void Walk(unsigned seed) {
-        m_chance.seed(seed);
-        BeSomebody();
-        m_way.clear();
-        m_screen = Draw(4) ? One(m_screens) : "";
-        m_names += " > " + m_screen;
-        for (int steps = Draw(6); steps >= 0; --steps) {
-            BeginAgain();
-            m_before = Sight();
-            const std::vector<Place> places = Places();
-            if (places.empty() || IsFighting()) break;
-            const Place& next = places[size_t(Draw(int(places.size())))];
-            for (int tries = 0; tries < 2; ++tries) TryHaste(places);
-            m_way.push_back(next.at);
-            m_names += " > " + next.name;
+    void RunSeed(unsigned seed) {
+        m_random.seed(seed);
+        CreateRandomPlayer();
+        m_tapPath.clear();
+        m_firstScreen = Roll(4) ? PickOne(m_screens) : "";
+        m_description += " > " + m_firstScreen;
+        for (int steps = Roll(6); steps >= 0; --steps) {
+            ResetToStart();
+            m_initialState = DescribeState();
+            const std::vector<ButtonPosition> places = TappableButtons();
+            if (places.empty() || HasLeftMap()) break;
+            const ButtonPosition& next = places[size_t(Roll(int(places.size())))];
+            for (int tries = 0; tries < 2; ++tries) TryRapidInputs(places);
+            m_tapPath.push_back(next.position);
+            m_description += " > " + next.name;
         }
     }
 
 private:
-    struct Place {
+    struct ButtonPosition {
         std::string name;
-        Vec2 at;
+        Vec2 position;
     };
-    struct Step {
+    struct InputStep {
         enum { TAP, BACK_KEY, DRAG, THROW } kind = TAP;
-        Vec2 at{}, to{};
-        int pause = 0;  // frames before it; kBoth: another finger, which is down before the last one has left
+        Vec2 position{}, dragEnd{};
+        int pause = 0;  // frames before it; kSecondFinger: another finger, which is down before the last one has left
     };
-    static constexpr int kBoth = -1;
-    using Haste = std::vector<Step>;
+    static constexpr int kSecondFinger = -1;
+    using InputSequence = std::vector<InputStep>;
 
-    int Draw(int below) { return below > 0 ? int(m_chance() % unsigned(below)) : 0; }
+    int Roll(int below) { return below > 0 ? int(m_random() % unsigned(below)) : 0; }
     template<class T>
-    const T& One(const std::vector<T>& all) {
-        return all[size_t(Draw(int(all.size())))];
+    const T& PickOne(const std::vector<T>& all) {
+        return all[size_t(Roll(int(all.size())))];
     }
 
     // ---- Who he is
 
-    void BeSomebody() {
-        m_now = Day(2027y / 1 / 1) + days(Draw(365)) + hours(1 + Draw(22)) + seconds(Draw(3600));
+    void CreateRandomPlayer() {
+        m_now = Day(2027y / 1 / 1) + days(Roll(365)) + hours(1 + Roll(22)) + seconds(Roll(3600));
         SetClock();
         PlayerProfile::Instance().ClearData();
-        const int maps = Draw(4) ? Draw(40) : 1 + Draw(6);
-        for (int map = 0; map <= maps; ++map) Profile<Progress>().GetMap(map)->star = 1 + Draw(9);
+        const int maps = Roll(4) ? Roll(40) : 1 + Roll(6);
+        for (int map = 0; map <= maps; ++map) Profile<Progress>().GetMap(map)->stars = 1 + Roll(9);
         Money& money = Profile<Money>();
-        money.SetGem(One<int>({0, 60, 900, 50000})), money.SetCrystal(One<int>({0, 300, 90000}));
-        money.SetVipPoint(One<int>({0, 0, 150, 5000}));
-        if (Draw(2)) EnrichPlayer();
-        m_language = One<std::string>({"en", "de", "ru", "th", "ja"});
-        m_shape = One<Vec2>({{1280, 720}, {1280, 960}, {1600, 720}});
-        m_names = FormatDay() + ", " + m_language + ", " + std::to_string(int(m_shape.y)) + ", maps " +
-                  std::to_string(maps + 1) + ": WorldMap";
+        money.SetGems(PickOne<int>({0, 60, 900, 50000})), money.SetCrystals(PickOne<int>({0, 300, 90000}));
+        money.SetVipPoints(PickOne<int>({0, 0, 150, 5000}));
+        if (Roll(2)) EnrichPlayer();
+        m_language = PickOne<std::string>({"en", "de", "ru", "th", "ja"});
+        m_screenSize = PickOne<Vec2>({{1280, 720}, {1280, 960}, {1600, 720}});
+        m_description = FormatDay() + ", " + m_language + ", " + std::to_string(int(m_screenSize.y)) + ", maps " +
+                        std::to_string(maps + 1) + ": WorldMap";
         StartStep::RunAll();
-        Come();
-        m_begin = StoredGame::Now();
+        StartDay();
+        m_initialGame = GameSnapshot::Capture();
     }
     std::string FormatDay() const { return GameClock::FormatSecondsToYYYYMMDD(GameClock::ToSeconds(m_now)); }
     void SetClock() const {
         GameClock::Reset();
-        GameClock::Instance().Setup(m_now + milliseconds(m_frames * 50), true);
+        GameClock::Instance().SetServerTime(m_now + milliseconds(m_frameCount * 50), true);
     }
-    void Come() {
+    void StartDay() {
         const Day day = floor<days>(m_now);
-        ComeOn(day, On(day));
+        VisitMap(day, EventsOn(day));
         SetClock();
     }
     // The same player, the same chances, the same way.
-    void BeginAgain() {
+    void ResetToStart() {
         ScreenStack::Instance().OpenMain("MainMenu");
-        Wait(12);
-        m_frames = 0;
+        RunFrames(12);
+        m_frameCount = 0;
         SetClock();
         VersionCheck::Reset();
-        OneTimeOffers::isNew = false, DeedOffers::newest.reset();
-        Remembered::forget.Raise(), HubHooks::isLedOn = false;
-        m_begin.Load();
+        OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
+        RememberedIndex::forgetAll.Raise(), HubHooks::isGuided = false;
+        m_initialGame.Restore();
         program.ui.texts.SetLanguage(m_language);
-        program.ui.Resize(int(m_shape.x), int(m_shape.y));
-        Come();
-        Chance::Seed(16);
+        program.ui.Resize(int(m_screenSize.x), int(m_screenSize.y));
+        StartDay();
+        Random::Seed(16);
         ScreenStack::Instance().OpenMain("WorldMap");
-        Wait(kSeen);
-        if (!m_screen.empty()) ScreenStack::Instance().AddScreen(SampleOf(m_screen)), Wait(kSeen);
-        for (const Vec2 at : m_way) m_hand.Tap(at), Wait(kSeen);
-        m_begun = m_frames;
+        RunFrames(kNoticeFrames);
+        if (!m_firstScreen.empty())
+            ScreenStack::Instance().AddScreen(SampleTarget(m_firstScreen)), RunFrames(kNoticeFrames);
+        for (const Vec2 at : m_tapPath) m_touches.Tap(at), RunFrames(kNoticeFrames);
+        m_startFrame = m_frameCount;
     }
     // Until the moment at which the slowest has done all of it, too.
-    void WaitAfter(const Haste& haste) { Wait(m_begun + int(haste.size() + 1) * (kSeen + 8) - m_frames); }
-    void Wait(int frames) {
-        for (int i = 0; i < frames; ++i) ++m_frames, SetClock(), program.Frame(kFrame);
+    void WaitForSlowest(const InputSequence& haste) {
+        RunFrames(m_startFrame + int(haste.size() + 1) * (kNoticeFrames + 8) - m_frameCount);
     }
-    static bool IsFighting() {
-        const std::string place = ScreenStack::Instance().StackScreenBottom();
-        return place != "WorldMap" || LoadingBar::Instance().IsShowLoading();
+    void RunFrames(int frames) {
+        for (int i = 0; i < frames; ++i) ++m_frameCount, SetClock(), program.RunFrame(kFrame);
+    }
+    static bool HasLeftMap() {
+        const std::string place = ScreenStack::Instance().MainScreenName();
+        return place != "WorldMap" || LoadingBar::Instance().IsShown();
     }
 
     // ---- What he sees
 
-    static Button* ButtonAt(Vec2 at) {
-        const Node* hit = Ui::Get().At(at);
+    static Button* FindButtonAt(Vec2 at) {
+        const Node* hit = Ui::Get().FindNodeAt(at);
         Button* button = hit ? dynamic_cast<Button*>(hit->GetInParents<Touchable>()) : nullptr;
         return button && button->interactable ? button : nullptr;
     }
     // Of those that are alike, one.
-    std::vector<Place> Places() {
-        std::vector<Button*> buttons = InReach<Button>();
-        std::ranges::shuffle(buttons, m_chance);
-        std::vector<Place> places;
+    std::vector<ButtonPosition> TappableButtons() {
+        std::vector<Button*> buttons = TouchableWidgets<Button>();
+        std::ranges::shuffle(buttons, m_random);
+        std::vector<ButtonPosition> places;
         std::set<std::string> known;
         static const std::regex kNumber("\\d+");
         for (const Button* button : buttons) {
-            const std::string name = PathOf(button->GetNode());
+            const std::string name = WidgetPath(button->GetNode());
             if (button->interactable && known.insert(std::regex_replace(name, kNumber, "")).second)
-                places.push_back({name, MiddleOf(*button)});
+                places.push_back({name, CentreOf(*button)});
         }
         return places;
     }
-    static std::string LookAt(Vec2 at, bool isScreenEnough) {
-        const Button* button = ButtonAt(at);
-        const std::string path = button ? PathOf(button->GetNode()) : "";
+    static std::string DescribeTarget(Vec2 at, bool isScreenEnough) {
+        const Button* button = FindButtonAt(at);
+        const std::string path = button ? WidgetPath(button->GetNode()) : "";
         return isScreenEnough ? path.substr(0, path.find('/')) : path;
     }
-    static std::string Owned() {
+    static std::string ReadSavedGame() {
         static const std::regex kMoment("[0-9a-f]{32,}|\\d{9,}");  // or the name of a request
-        return std::regex_replace(PlayerProfile::Instance().GetDataCloud(), kMoment, "");
+        return std::regex_replace(PlayerProfile::Instance().MakeCloudCopy(), kMoment, "");
     }
     // A popup that came by itself may have caught a tap on the way: then it has led elsewhere, and nothing can be
     // compared.
-    static std::string Sight() {
-        std::string sight = Owned();
-        for (const auto& screen : ScreenStack::Instance().Seen()) sight += "\n" + screen->GetNode().name;
+    static std::string DescribeState() {
+        std::string sight = ReadSavedGame();
+        for (const auto& screen : ScreenStack::Instance().VisibleScreens()) sight += "\n" + screen->GetNode().name;
         return sight;
     }
 
     // ---- What he does
 
-    void Do(const Step& step) {
+    void Perform(const InputStep& step) {
         switch (step.kind) {
-            case Step::TAP:
-                return m_hand.Tap(step.at);
-            case Step::BACK_KEY:
-                return m_hand.PressBack();
-            case Step::DRAG:
-            case Step::THROW:
-                m_hand.Finger(SDL_FINGERDOWN, 1, step.at);
+            case InputStep::TAP:
+                return m_touches.Tap(step.position);
+            case InputStep::BACK_KEY:
+                return m_touches.PressBack();
+            case InputStep::DRAG:
+            case InputStep::THROW:
+                m_touches.SendTouch(SDL_FINGERDOWN, 1, step.position);
                 for (int i = 1; i <= 4; ++i)
-                    Wait(1), m_hand.Finger(SDL_FINGERMOTION, 1, step.at + (step.to - step.at) * (float(i) / 4));
-                if (step.kind == Step::DRAG) Wait(3);
-                return m_hand.Finger(SDL_FINGERUP, 1, step.to);
+                    RunFrames(1), m_touches.SendTouch(SDL_FINGERMOTION, 1,
+                                                      step.position + (step.dragEnd - step.position) * (float(i) / 4));
+                if (step.kind == InputStep::DRAG) RunFrames(3);
+                return m_touches.SendTouch(SDL_FINGERUP, 1, step.dragEnd);
         }
     }
-    void DoBoth(Vec2 first, Vec2 other) {
-        m_hand.Finger(SDL_FINGERDOWN, 1, first), m_hand.Finger(SDL_FINGERDOWN, 2, other), Wait(1);
-        m_hand.Finger(SDL_FINGERUP, 1, first), Wait(1), m_hand.Finger(SDL_FINGERUP, 2, other);
+    void TapWithTwoFingers(Vec2 first, Vec2 other) {
+        m_touches.SendTouch(SDL_FINGERDOWN, 1, first), m_touches.SendTouch(SDL_FINGERDOWN, 2, other), RunFrames(1);
+        m_touches.SendTouch(SDL_FINGERUP, 1, first), RunFrames(1), m_touches.SendTouch(SDL_FINGERUP, 2, other);
     }
-    Haste NewHaste(const std::vector<Place>& places, std::string& name) {
-        const Place &first = One(places), &other = One(places);
+    InputSequence MakeRapidInputs(const std::vector<ButtonPosition>& places, std::string& name) {
+        const ButtonPosition &first = PickOne(places), &other = PickOne(places);
         name = first.name;
-        switch (Draw(6)) {
+        switch (Roll(6)) {
             case 0: {
                 name += ", the back key between";
-                const int before = Draw(kHaste);
-                return {{Step::TAP, first.at},
-                        {Step::BACK_KEY, {}, {}, before},
-                        {Step::TAP, first.at, {}, Draw(kHaste - before)}};
+                const int before = Roll(kRapidFrames);
+                return {{InputStep::TAP, first.position},
+                        {InputStep::BACK_KEY, {}, {}, before},
+                        {InputStep::TAP, first.position, {}, Roll(kRapidFrames - before)}};
             }
             case 1:
                 name += ", then " + other.name;
-                return {{Step::TAP, first.at}, {Step::TAP, other.at, {}, Draw(kHaste)}};
+                return {{InputStep::TAP, first.position}, {InputStep::TAP, other.position, {}, Roll(kRapidFrames)}};
             case 2:
                 name += ", dragged to " + other.name;
-                return {{Step::DRAG, first.at, other.at}};
+                return {{InputStep::DRAG, first.position, other.position}};
             case 3: {
                 name += ", thrown";
-                const Vec2 way = Draw(2) ? Vec2{0, -200} : Vec2{-200, 0};
-                return {{Step::THROW, first.at, first.at + way}, {Step::TAP, first.at, {}, Draw(kHaste)}};
+                const Vec2 way = Roll(2) ? Vec2{0, -200} : Vec2{-200, 0};
+                return {{InputStep::THROW, first.position, first.position + way},
+                        {InputStep::TAP, first.position, {}, Roll(kRapidFrames)}};
             }
             case 4:
                 name += ", with another finger on " + other.name;
-                return {{Step::TAP, first.at}, {Step::TAP, other.at, {}, kBoth}};
+                return {{InputStep::TAP, first.position}, {InputStep::TAP, other.position, {}, kSecondFinger}};
             default: {
                 name += ", drummed";
-                Haste drum{{Step::TAP, first.at, {}}};
-                for (int taps = 1 + Draw(4), left = kDrum; taps > 0 && left > 0; --taps) {
-                    drum.push_back({Step::TAP, first.at, {}, Draw(std::min(kHaste, left))});
+                InputSequence drum{{InputStep::TAP, first.position, {}}};
+                for (int taps = 1 + Roll(4), left = kRapidTapFrames; taps > 0 && left > 0; --taps) {
+                    drum.push_back({InputStep::TAP, first.position, {}, Roll(std::min(kRapidFrames, left))});
                     left -= drum.back().pause + 1;  // which the tap itself takes
                 }
                 return drum;
@@ -234,7 +239,7 @@ private:
         }
     }
     // All that he could have had by waiting after each step, and by leaving some out.
-    std::set<std::string> Patient(const Haste& haste) {
+    std::set<std::string> PatientOutcomes(const InputSequence& haste) {
         std::set<std::string> all;
         std::set<std::vector<size_t>> known;
         for (unsigned chosen = 0; chosen < 1u << haste.size(); ++chosen) {
@@ -245,40 +250,45 @@ private:
             std::vector<size_t> kinds = steps;
             for (size_t& step : kinds)
                 step = size_t(std::ranges::find_if(haste,
-                                                   [&](const Step& one) {
-                                                       return one.kind == haste[step].kind && one.at == haste[step].at;
+                                                   [&](const InputStep& one) {
+                                                       return one.kind == haste[step].kind &&
+                                                              one.position == haste[step].position;
                                                    }) -
                               haste.begin());
             if (!known.insert(kinds).second) continue;
-            BeginAgain();
-            if (Sight() != m_before) return {};
-            const auto lookAt = [&](const Step& step) { return LookAt(step.at, step.at != haste[0].at); };
+            ResetToStart();
+            if (DescribeState() != m_initialState) return {};
+            const auto lookAt = [&](const InputStep& step) {
+                return DescribeTarget(step.position, step.position != haste[0].position);
+            };
             std::vector<std::string> looks;
-            for (const Step& step : haste) looks.push_back(lookAt(step));
+            for (const InputStep& step : haste) looks.push_back(lookAt(step));
             bool isSeen = true;
             for (const size_t step : steps) {
-                isSeen &= haste[step].kind != Step::TAP || lookAt(haste[step]) == looks[step];
+                isSeen &= haste[step].kind != InputStep::TAP || lookAt(haste[step]) == looks[step];
                 if (!isSeen) break;
-                Do(haste[step]), Wait(kSeen);
+                Perform(haste[step]), RunFrames(kNoticeFrames);
             }
-            if (isSeen) WaitAfter(haste), all.insert(Owned());
+            if (isSeen) WaitForSlowest(haste), all.insert(ReadSavedGame());
         }
         return all;
     }
-    void TryHaste(const std::vector<Place>& places) {
+    void TryRapidInputs(const std::vector<ButtonPosition>& places) {
         std::string name;
-        const Haste haste = NewHaste(places, name);
-        const bool isTwice = haste.size() > 1 && haste[0].kind == Step::TAP && haste[0].at == haste.back().at;
-        if (isTwice && std::ranges::any_of(kMeant, [&](const auto& one) { return name.find(one.first) != name.npos; }))
+        const InputSequence haste = MakeRapidInputs(places, name);
+        const bool isTwice =
+            haste.size() > 1 && haste[0].kind == InputStep::TAP && haste[0].position == haste.back().position;
+        if (isTwice &&
+            std::ranges::any_of(kExceptions, [&](const auto& one) { return name.find(one.first) != name.npos; }))
             return;
-        BeginAgain();
-        if (Sight() != m_before) return;
-        if (haste.back().pause == kBoth) DoBoth(haste[0].at, haste[1].at);
+        ResetToStart();
+        if (DescribeState() != m_initialState) return;
+        if (haste.back().pause == kSecondFinger) TapWithTwoFingers(haste[0].position, haste[1].position);
         else
-            for (const Step& step : haste) Wait(step.pause), Do(step);
-        WaitAfter(haste);
-        const std::string owned = Owned();
-        const std::set<std::string> patient = Patient(haste);
+            for (const InputStep& step : haste) RunFrames(step.pause), Perform(step);
+        WaitForSlowest(haste);
+        const std::string owned = ReadSavedGame();
+        const std::set<std::string> patient = PatientOutcomes(haste);
         if (patient.empty() || patient.contains(owned)) return;
         std::string nearest;
         size_t most = 0;
@@ -287,25 +297,25 @@ private:
             if (same >= most) most = same, nearest = one;
         }
         const size_t from = most - std::min(most, size_t(80));
-        ADD_FAILURE() << m_names << ": " << name << "\n"
+        ADD_FAILURE() << m_description << ": " << name << "\n"
                       << owned.substr(from, 160) << "\ninstead of\n"
                       << nearest.substr(from, 160);
     }
 
-    std::mt19937 m_chance;
-    Hand m_hand{[this](float seconds) { Wait(int(std::lround(seconds / kFrame))); }};
+    std::mt19937 m_random;
+    TouchSimulator m_touches{[this](float seconds) { RunFrames(int(std::lround(seconds / kFrame))); }};
     DateTime m_now;
-    int m_frames = 0, m_begun = 0;
-    std::string m_language, m_names, m_before;
-    Vec2 m_shape;
-    std::string m_screen;  // that he begins on
+    int m_frameCount = 0, m_startFrame = 0;
+    std::string m_language, m_description, m_initialState;
+    Vec2 m_screenSize;
+    std::string m_firstScreen;  // that he begins on
     const std::vector<std::string> m_screens = AllScreens();
-    std::vector<Vec2> m_way;
-    StoredGame m_begin;
+    std::vector<Vec2> m_tapPath;
+    GameSnapshot m_initialGame;
 };
 
 }  // namespace
 
 TEST_F(RandomPresses, SpendNothingUnseen) {
-    WalkAtRandom(3, [this](unsigned seed) { Walk(seed); });
+    RunRandomSeeds(3, [this](unsigned seed) { RunSeed(seed); });
 }

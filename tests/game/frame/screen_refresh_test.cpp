@@ -1,9 +1,9 @@
 #include "screens/screen_refresh.h"
 #include "../all_screens.h"
 #include "../looks/sample_player.h"
-#include "../shop/paying_store.h"
+#include "../shop/instant_store.h"
 #include "base/log.h"
-#include "base/online/event_list.h"
+#include "base/online/event_schedule.h"
 #include "base/start_step.h"
 #include "design/goods/shop_tables.h"
 #include "features/events/clubs/club_data.h"
@@ -14,7 +14,7 @@
 #include "features/events/new_year/new_year_data.h"
 #include "features/events/rune_week/rune_week_data.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/rewards.h"
@@ -36,12 +36,12 @@
 
 namespace {
 
-constexpr int kParts = 8;  // side by side
+constexpr int kPartCount = 8;  // side by side
 
 // So that nearly all clocks run.
-void TakeAllOfToday() {
-    Daily& daily = Profile<Daily>();
-    if (!daily.checkIn.IsTaken()) daily.checkIn.Take();
+void ClaimDailyRewards() {
+    DailyState& daily = Profile<DailyState>();
+    if (!daily.checkIn.IsTakenToday()) daily.checkIn.Take();
     daily.trialHero.received = 1, daily.fortune.isFreeSpinUsed = true;
     ClubData& club = Profile<BreakfastClub>();
     FirstWeekData& week = Profile<FirstWeekData>();
@@ -53,31 +53,31 @@ void TakeAllOfToday() {
         Profile<RuneWeekData>().days.Take(day);
     }
     Profile<NewYearData>().parcels.Begin(0);
-    Profile<NewYearData>().CountPack(*NewYearData::Packs().at(0));
-    if (!Profile<MineData>().IsUpgrading()) Profile<MineData>().Upgrade(*Tables::mineLevels[1]);
+    Profile<NewYearData>().AddPack(*NewYearData::Packs().at(0));
+    if (!Profile<MineData>().IsUpgrading()) Profile<MineData>().StartUpgrade(*Tables::mineLevels[1]);
     for (Section* section : std::initializer_list<Section*>{&daily, &Profile<HeartsDayData>(),
                                                             &Profile<HalloweenData>(), &Profile<RuneWeekData>()})
         section->SaveSoon();
-    AutoSaver::Instance()->CheckAndSaveData();  // the main menu reads what is stored
+    AutoSaver::Instance()->SaveMarked();  // the main menu reads what is stored
 }
 
 // Somebody who looks at a screen for long, on a day on which all events are on.
 class OpenScreens : public PayingPlayer, public testing::WithParamInterface<int> {
 protected:
     OpenScreens() {
-        Log::IsTest = false;
-        SetSeen(program.renderer, false);
+        Log::isInfoEnabled = false;
+        SetDrawingEnabled(program.renderer, false);
         program.ui.Resize(1280, 720);
         StartStep::RunAll();
         EnrichPlayer();
         ScreenStack::Instance();
-        program.Frame(0.1f);
+        program.RunFrame(0.1f);
         GameClock::synced.Clear();  // nobody hears of it when the time is changed here
     }
     ~OpenScreens() override {
-        EventList::Read("[]");
+        EventSchedule::Parse("[]");
         GameClock::Reset();
-        Log::IsTest = true;
+        Log::isInfoEnabled = true;
     }
 
     static void BeginDay() {
@@ -85,31 +85,31 @@ protected:
              {&Profile<HeartsDayData>().days, &Profile<HalloweenData>().days, &Profile<RuneWeekData>().days})
             *days = SignInDays();
         AnnounceAllEvents();
-        TakeAllOfToday();
+        ClaimDailyRewards();
     }
-    void Settle(int frames = 12) {
+    void WaitUntilIdle(int frames = 12) {
         const auto isBusy = [] {
             const Screen* front = ScreenStack::Instance().Front();
             return ScreenStack::Instance().IsBusy() || (front && front->isNotice);
         };
-        for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.Frame(0.1f);
+        for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.RunFrame(0.1f);
     }
     // The map greets him with others, also when a day begins.
     void CloseAllAbove(const std::string& name) {
         ScreenStack& screens = ScreenStack::Instance();
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != name; ++i)
-            screens.Close(true), Settle();
+            screens.Close(true), WaitUntilIdle();
     }
     Screen* Open(const std::string& name, const std::string& tab = "") {
         ScreenStack& screens = ScreenStack::Instance();
         screens.OpenMain("MainMenu");
-        Settle();
+        WaitUntilIdle();
         if (name == "WorldMap") screens.OpenMain(name);
-        else screens.AddScreen(SampleOf(name));
-        Settle(35);
+        else screens.AddScreen(SampleTarget(name));
+        WaitUntilIdle(35);
         CloseAllAbove(name);
         for (Toggle* toggle : Tabs())
-            if (toggle->GetNode().name == tab && !toggle->on) toggle->Click(), Settle();
+            if (toggle->GetNode().name == tab && !toggle->isOn) toggle->Click(), WaitUntilIdle();
         return screens.Front();
     }
     static std::vector<Toggle*> Tabs() {
@@ -126,48 +126,48 @@ protected:
         return groups.size();
     }
     // The part of this test. Those that show what they were given are none of it.
-    static std::vector<std::string> Mine() {
+    static std::vector<std::string> ScreensOfThisPart() {
         const char* only = std::getenv("SCREEN");
         const std::vector<std::string> all = AllScreens();
         std::vector<std::string> mine;
-        for (size_t i = size_t(GetParam()); i < all.size(); i += kParts)
-            if ((!only || all[i] == only) && !SampleOf(all[i]).set) mine.push_back(all[i]);
+        for (size_t i = size_t(GetParam()); i < all.size(); i += kPartCount)
+            if ((!only || all[i] == only) && !SampleTarget(all[i]).passData) mine.push_back(all[i]);
         return mine;
     }
-    static double NextEnd(const Screen& screen) {
+    static double SecondsToNextEnd(const Screen& screen) {
         std::vector<Countdown*> clocks;
         screen.GetNode().GetAll(clocks);
-        double next = double(GameClock::Instance().GetEndTimeOfDaySecondsRemain()) + 1;
+        double next = double(GameClock::Instance().SecondsToEndOfGameDay()) + 1;
         for (const Countdown* clock : clocks)
-            if (clock->IsActive() && clock->Left() > 0) next = std::min(next, clock->Left());
+            if (clock->IsActive() && clock->Remaining() > 0) next = std::min(next, clock->Remaining());
         return next;
     }
-    void Pass(double seconds) {
+    void AdvanceClock(double seconds) {
         const DateTime then = GameClock::Instance().Now() + std::chrono::milliseconds(int64_t(seconds * 1000));
         GameClock::Reset();
-        GameClock::Instance().Setup(then, true);
+        GameClock::Instance().SetServerTime(then, true);
         World::Get().clock.realNow += seconds;
     }
     // All that he sees but the seconds of clocks, a line each.
-    static std::set<std::string> Look() {
+    static std::set<std::string> DescribeScreen() {
         std::set<std::string> seen;
-        if (const Screen* front = ScreenStack::Instance().Front()) Look(front->GetNode(), "", seen);
+        if (const Screen* front = ScreenStack::Instance().Front()) DescribeScreen(front->GetNode(), "", seen);
         return seen;
     }
-    static void Look(const Node& node, const std::string& above, std::set<std::string>& seen) {
+    static void DescribeScreen(const Node& node, const std::string& above, std::set<std::string>& seen) {
         if (!node.IsActive() || node.name == "Urgent")
             return;  // what stands beside the map's folds is chosen on a visit
         const std::string path = above + "/" + node.name;
         std::string line = path;
         const Countdown* clock = node.Get<Countdown>();
         const bool isPurse = node.GetInParents<CurrencyHeader>();  // a visit may bring something
-        if (Text* text = node.Get<Text>(); text && !isPurse && (!clock || clock->Left() <= 0))
-            line += " \"" + text->Shown() + "\"";
+        if (Text* text = node.Get<Text>(); text && !isPurse && (!clock || clock->Remaining() <= 0))
+            line += " \"" + text->ShownText() + "\"";
         if (const Image* image = node.Get<Image>()) line += " " + image->sprite;
         if (const Button* button = node.Get<Button>()) line += button->interactable ? "" : " grey";
         seen.insert(line);
         for (size_t i = 0; i < node.Children().size(); ++i)
-            Look(*node.Children()[i], path + "[" + std::to_string(i) + "]", seen);
+            DescribeScreen(*node.Children()[i], path + "[" + std::to_string(i) + "]", seen);
     }
     static std::string Differences(const std::set<std::string>& open, const std::set<std::string>& anew) {
         std::string text;
@@ -183,7 +183,7 @@ protected:
 
 // SCREEN=ShopScene looks at one alone.
 TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
-    for (const std::string& name : Mine()) {
+    for (const std::string& name : ScreensOfThisPart()) {
         BeginDay();
         Open(name);
         std::vector<std::string> tabs;
@@ -195,87 +195,87 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
             const Screen* screen = Open(name, tab);
             if (!screen || screen->GetNode().name != name) break;
             if (CountGroups() > 1) continue;  // a day that he has chosen stays
-            const double left = NextEnd(*screen);
-            Pass(left + 10);  // the frames so far were faster than the clock
-            Settle();
+            const double left = SecondsToNextEnd(*screen);
+            AdvanceClock(left + 10);  // the frames so far were faster than the clock
+            WaitUntilIdle();
             if (name == "WorldMap") CloseAllAbove(name);
-            const auto open = Look();
+            const auto open = DescribeScreen();
             Open(name, tab);
-            EXPECT_EQ(Differences(open, Look()), "") << name << " " << tab << " after " << left << " seconds";
+            EXPECT_EQ(Differences(open, DescribeScreen()), "") << name << " " << tab << " after " << left << " seconds";
         }
     }
 }
 
 // A season that follows on another begins afresh before his eyes.
 TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenTheNextRunOfAnEventBegins) {
-    for (const std::string& name : Mine()) {
+    for (const std::string& name : ScreensOfThisPart()) {
         BeginDay();
         for (const auto& [pass, points] : {std::pair{ItemType::BP_SEASON_2_EXP, 500}, {ItemType::POOL_PARTY_EXP, 500}})
-            Rewards::AddData(BaseItem(0, points, int(pass)), true, "test");
+            Rewards::Give(BaseItem(0, points, int(pass)), true, "test");
         Open(name);  // what was new to him is no longer
         const Screen* screen = Open(name);
         if (!screen || screen->GetNode().name != name) continue;
         auto next = nlohmann::json::array();
-        for (const ListedEvent& event : EventList::All())
+        for (const ScheduledEvent& event : EventSchedule::All())
             next.push_back({{"0", event.id + "/next"},
                             {"1", event.type},
                             {"2", event.name},
                             {"3", event.data},
                             {"4", event.start},
                             {"5", event.end}});
-        EventList::Read(next.dump());
-        Settle();
-        const auto open = Look();
-        for (const LiveEvent::About* event : LiveEvent::SmallOnes())
-            event->data().SetSeen();  // else it opens at another that has begun, too
+        EventSchedule::Parse(next.dump());
+        WaitUntilIdle();
+        const auto open = DescribeScreen();
+        for (const LiveEvent::Config* event : LiveEvent::OpenHubEvents())
+            event->data().MarkSeen();  // else it opens at another that has begun, too
         Open(name);
-        EXPECT_EQ(Differences(open, Look()), "") << name;
+        EXPECT_EQ(Differences(open, DescribeScreen()), "") << name;
     }
 }
 
 // Tab, lists and all that he sees.
 TEST_P(OpenScreens, KeepTheirPlaceWhenSomethingElseChanges) {
-    for (const std::string& name : Mine()) {
+    for (const std::string& name : ScreensOfThisPart()) {
         BeginDay();
         Open(name);
-        if (const auto tabs = Tabs(); !tabs.empty()) tabs.back()->Click(), Settle();
+        if (const auto tabs = Tabs(); !tabs.empty()) tabs.back()->Click(), WaitUntilIdle();
         const Screen* screen = ScreenStack::Instance().Front();
         std::vector<ScrollView*> lists;
         if (screen) screen->GetNode().GetAll(lists);
-        for (ScrollView* list : lists) list->SetPosition({0.7f, 0.7f});
-        Settle();  // some come to rest at whole pages
+        for (ScrollView* list : lists) list->SetRelativePosition({0.7f, 0.7f});
+        WaitUntilIdle();  // some come to rest at whole pages
         const auto places = [&] {
             std::vector<float> all;
             for (const ScrollView* list : lists) all.push_back(list->Offset().x + list->Offset().y);
             return all;
         };
         const auto before = places();
-        const auto look = Look();
+        const auto look = DescribeScreen();
         Profile<Money>().SaveSoon();
-        for (int i = 0; i < 3; ++i) program.Frame(0.1f);
+        for (int i = 0; i < 3; ++i) program.RunFrame(0.1f);
         EXPECT_EQ(places(), before) << name;
-        EXPECT_EQ(Differences(look, Look()), "") << name;
+        EXPECT_EQ(Differences(look, DescribeScreen()), "") << name;
     }
 }
-INSTANTIATE_TEST_SUITE_P(Part, OpenScreens, testing::Range(0, kParts));
+INSTANTIATE_TEST_SUITE_P(Part, OpenScreens, testing::Range(0, kPartCount));
 
 // He takes what he sees.
 TEST_F(PayingPlayer, NothingChangesUnderAFinger) {
     ScreenStack::Instance().AddScreen("CrystalMinePopUp");
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 1\n"), "");
     const Text& price = *ScreenStack::Instance().Front()->GetNode().Find("Price")->Get<Text>();
-    const auto shown = [&price] { return const_cast<Text&>(price).Shown(); };
+    const auto shown = [&price] { return const_cast<Text&>(price).ShownText(); };
     const auto finger = [this](uint32_t type) {
         SDL_Event event{};
         event.type = type;
         event.tfinger.x = event.tfinger.y = 0.01f;
         program.ui.input.Handle(event);
-        program.Frame(0.1f);
+        program.RunFrame(0.1f);
     };
     const std::string before = shown();
     finger(SDL_FINGERDOWN);
-    Profile<MineData>().DeepenTo(3);
-    program.Frame(0.1f);
+    Profile<MineData>().RaiseLevelTo(3);
+    program.RunFrame(0.1f);
     EXPECT_EQ(shown(), before);
     finger(SDL_FINGERUP);
     EXPECT_NE(shown(), before);

@@ -1,10 +1,10 @@
 #include "../all_screens.h"
 #include "../battle/random_player.h"
-#include "../random_walk.h"
+#include "../random_seeds.h"
 #include "app/program.h"
-#include "base/chance.h"
+#include "base/local_storage.h"
 #include "base/log.h"
-#include "base/settings.h"
+#include "base/random.h"
 #include "base/start_step.h"
 #include "picture/headless.h"
 #include "player/profile.h"
@@ -18,28 +18,28 @@
 
 namespace {
 
-std::string heard;
+std::string callLog;
 
 struct Number {
     std::string scene;
     int value;
 };
 
-struct TestScreen : ScreenOf<Number> {
+struct TestScreen : ScreenWithData<Number> {
     bool fails = false, leaves = false;
     FIELDS(Screen, fails, leaves)
-    void Say(const char* what) { heard += GetNode().name + what; }
-    void OnEnable() override { Say("+ "); }
-    void OnDisable() override { Say("- "); }
-    void OnSet(const Number& number) override { heard += std::to_string(number.value) + " "; }
+    void LogCall(const char* what) { callLog += GetNode().name + what; }
+    void OnEnable() override { LogCall("+ "); }
+    void OnDisable() override { LogCall("- "); }
+    void OnOpenWith(const Number& number) override { callLog += std::to_string(number.value) + " "; }
     void OnOpen() override {
         if (fails) throw std::runtime_error("nothing to show");
     }
     void OnShow() override {
-        Say(" shown ");
+        LogCall(" shown ");
         if (leaves) GetNode().Destroy();
     }
-    void OnHide() override { Say(" hides "); }
+    void OnHide() override { LogCall(" hides "); }
 };
 REGISTER_COMPONENT(TestScreen)
 
@@ -48,14 +48,14 @@ struct Screens : testing::Test {
     ScreenStack& screens = ScreenStack::Instance();
     Screens() {
         program.world.templates.AddFolder(TESTS "/game/frame/screens");
-        heard.clear();
+        callLog.clear();
     }
     void Run(float seconds = 0.5f) {
-        for (float time = 0; time < seconds; time += 0.05f) program.Frame(0.05f);
+        for (float time = 0; time < seconds; time += 0.05f) program.RunFrame(0.05f);
     }
-    std::string Heard() {
+    std::string TakeLog() {
         Run();
-        return std::exchange(heard, "");
+        return std::exchange(callLog, "");
     }
     void PressBack() {
         SDL_Event event{};
@@ -69,35 +69,35 @@ struct Screens : testing::Test {
 
 TEST_F(Screens, OpenAndCloseInOrder) {
     screens.OpenMain(Number{"Main", 1});
-    EXPECT_EQ(Heard(), "Main+ 1 Main shown ");
+    EXPECT_EQ(TakeLog(), "Main+ 1 Main shown ");
     screens.AddScreen(Number{"Sub", 2});
-    EXPECT_EQ(Heard(), "Sub+ 2 Main- Sub shown ");
-    screens.PopUp(Number{"Note", 3}, [] { heard += "over "; });
-    EXPECT_EQ(Heard(), "Note+ 3 Note shown ");
-    screens.Close(false, [] { heard += "closed "; });
-    EXPECT_EQ(Heard(), "Note hides over Note- closed ");
+    EXPECT_EQ(TakeLog(), "Sub+ 2 Main- Sub shown ");
+    screens.PopUp(Number{"Note", 3}, [] { callLog += "over "; });
+    EXPECT_EQ(TakeLog(), "Note+ 3 Note shown ");
+    screens.Close(false, [] { callLog += "closed "; });
+    EXPECT_EQ(TakeLog(), "Note hides over Note- closed ");
     screens.Close();
-    EXPECT_EQ(Heard(), "Main+ Sub hides Sub- ");
-    screens.Close(false, [] { heard += "nothing to close "; });
-    EXPECT_EQ(Heard(), "nothing to close ");
+    EXPECT_EQ(TakeLog(), "Main+ Sub hides Sub- ");
+    screens.Close(false, [] { callLog += "nothing to close "; });
+    EXPECT_EQ(TakeLog(), "nothing to close ");
 }
 
 TEST_F(Screens, MainScreenLeavesNothingBehind) {
     screens.OpenMain("Main");
     screens.AddScreen("Sub");
     screens.PopUp("Note");
-    Heard();
+    TakeLog();
     screens.OpenMain("Second");
-    EXPECT_EQ(Heard(), "Note hides Note- Sub hides Sub- Main+ Main hides Main- Second+ Second shown ");
+    EXPECT_EQ(TakeLog(), "Note hides Note- Sub hides Sub- Main+ Main hides Main- Second+ Second shown ");
     screens.AddScreen("Sub");
     screens.AddScreen("Deep");
-    Heard();
+    TakeLog();
     screens.OpenMain("Second");  // is there: what stands above it goes
     Run();
     EXPECT_EQ(screens.Front()->GetNode().name, "Second");
-    heard.clear();
-    screens.Reset(Number{"Second", 5});
-    EXPECT_EQ(Heard(), "Second hides Second- Second+ 5 Second shown ");
+    callLog.clear();
+    screens.ReopenMain(Number{"Second", 5});
+    EXPECT_EQ(TakeLog(), "Second hides Second- Second+ 5 Second shown ");
 }
 
 TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
@@ -106,48 +106,48 @@ TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
     screens.PopUp(Number{"Note", 2});
     screens.PopUp(Number{"Sub", 3});
     Run(1);
-    heard.clear();
-    EXPECT_TRUE(program.ui.input.isOn);
+    callLog.clear();
+    EXPECT_TRUE(program.ui.input.isEnabled);
     screens.Close();
     Run();
     screens.Close();
     Run(1);
-    EXPECT_EQ(heard, "Sub hides Sub- Note hides Note- Note+ 2 Note shown ");
+    EXPECT_EQ(callLog, "Sub hides Sub- Note hides Note- Note+ 2 Note shown ");
 }
 
 // A gift comes in the very moment in which he leaves for the shop.
 TEST_F(Screens, WhoeverLeavesDoesNotCloseWhatIsJustOpening) {
     screens.OpenMain("Main");
     screens.AddScreen("Sub");
-    Heard();
+    TakeLog();
     screens.PopUp("Note");
-    screens.Close(true, [] { heard += "on his way "; });
-    EXPECT_EQ(Heard() + Heard(), "Note+ Note shown ");
+    screens.Close(true, [] { callLog += "on his way "; });
+    EXPECT_EQ(TakeLog() + TakeLog(), "Note+ Note shown ");
     PressBack();
-    EXPECT_EQ(Heard(), "Note hides Note- Main+ Sub hides Sub- on his way ");
+    EXPECT_EQ(TakeLog(), "Note hides Note- Main+ Sub hides Sub- on his way ");
 }
 
 TEST_F(Screens, ANoticeIsInNobodysWay) {
     screens.OpenMain("Main");
     screens.PopUp("Note");
     screens.PopUp(Notice{"Too few gems"});
-    Heard();
+    TakeLog();
     screens.Close();
-    EXPECT_EQ(Heard(), "Note hides Note- ") << "what lies below is closed";
-    EXPECT_TRUE(screens.IsSceneInAnyStack("NotifyPopupScene"));
+    EXPECT_EQ(TakeLog(), "Note hides Note- ") << "what lies below is closed";
+    EXPECT_TRUE(screens.IsScreenOpen("NotifyPopupScene"));
     screens.PopUp("Note");
     screens.PopUp(Notice{"Too few gems"});
-    Heard();
+    TakeLog();
     PressBack();
-    EXPECT_EQ(Heard(), "Note hides Note- ") << "by the back key, too";
+    EXPECT_EQ(TakeLog(), "Note hides Note- ") << "by the back key, too";
     screens.PopUp("Sub");
     Run(2.5f);
-    EXPECT_FALSE(screens.IsSceneInAnyStack("NotifyPopupScene")) << "it goes, whatever has opened above it";
-    EXPECT_TRUE(screens.IsSceneInAnyStack("Sub"));
+    EXPECT_FALSE(screens.IsScreenOpen("NotifyPopupScene")) << "it goes, whatever has opened above it";
+    EXPECT_TRUE(screens.IsScreenOpen("Sub"));
     Run();
     const auto listens = [&] {
-        program.Frame(0.05f);
-        return program.ui.input.isOn && program.ui.input.IsCalm();
+        program.RunFrame(0.05f);
+        return program.ui.input.isEnabled && program.ui.input.IsReadyForTap();
     };
     ASSERT_TRUE(listens());
     screens.PopUp(Notice{"Too few gems"});
@@ -159,7 +159,7 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
 TEST_F(Screens, ANewPopupLiesAboveAllThatAreLeft) {
     const auto highest = [&](const char* popup) {
         std::vector<Canvas*> canvases;
-        screens.GetController(popup)->GetNode().GetAll(canvases);
+        screens.FindScreen(popup)->GetNode().GetAll(canvases);
         return (*std::ranges::max_element(canvases, {}, &Canvas::order))->order;
     };
     screens.OpenMain("Main");
@@ -169,11 +169,11 @@ TEST_F(Screens, ANewPopupLiesAboveAllThatAreLeft) {
     screens.PopUp("PausePopupScene");
     Run();
     screens.Front()->GetNode().Add<Canvas>().order = highest("PausePopupScene") + 1;  // some have several
-    screens.GetController("Note")->GetNode().Destroy();
+    screens.FindScreen("Note")->GetNode().Destroy();
     Run();
     screens.PopUp("Note");
     Run();
-    ASSERT_TRUE(screens.GetController("Note"));
+    ASSERT_TRUE(screens.FindScreen("Note"));
     EXPECT_GT(highest("Note"), highest("PausePopupScene"));
 }
 
@@ -184,25 +184,25 @@ TEST_F(Screens, NothingIsSaidTwice) {
     EXPECT_FALSE(screens.IsBusy());
     screens.Close(true);
     Run(2.5f);
-    EXPECT_FALSE(screens.IsSceneInAnyStack("NotifyPopupScene")) << "only the last one was left";
+    EXPECT_FALSE(screens.IsScreenOpen("NotifyPopupScene")) << "only the last one was left";
     for (int i = 0; i < 3; ++i) screens.PopUp("Note");
     Run(1);
     screens.Close();
     Run(1);
-    EXPECT_FALSE(screens.IsSceneInAnyStack("Note"));
+    EXPECT_FALSE(screens.IsScreenOpen("Note"));
 }
 
 TEST_F(Screens, FaultsKeepNobodyWaiting) {
     screens.OpenMain("Main");
     screens.OpenMain("Nowhere");
-    screens.PopUp("Nothing", [] { heard += "left out "; });
+    screens.PopUp("Nothing", [] { callLog += "left out "; });
     screens.PopUp("Broken");
-    screens.PopUp("Fleeting", [] { heard += "gone "; });
+    screens.PopUp("Fleeting", [] { callLog += "gone "; });
     screens.AddScreen("Main");
     Run(1);
-    EXPECT_EQ(heard, "Main+ Main shown left out Broken+ Broken shown Fleeting+ Fleeting shown Fleeting- gone ");
+    EXPECT_EQ(callLog, "Main+ Main shown left out Broken+ Broken shown Fleeting+ Fleeting shown Fleeting- gone ");
     EXPECT_FALSE(screens.IsBusy());
-    EXPECT_TRUE(program.ui.input.isOn);
+    EXPECT_TRUE(program.ui.input.isEnabled);
 }
 
 TEST_F(Screens, AreToldWhenTheyGetWhatTheyDoNotShow) {
@@ -228,37 +228,37 @@ TEST_F(Screens, LoadingScreenStaysUntilTheLastHolderIsDone) {
     screens.PopUp("Note");
     Run();
     program.world.clock.scale = 0;  // a paused battle
-    screens.ShowLoading(0.5f, 1, true, [] { heard += "late "; });
+    screens.ShowLoading(0.5f, 1, true, [] { callLog += "late "; });
     screens.ShowLoading();
     screens.HideLoading();
     PressBack();
     Run();
-    EXPECT_TRUE(screens.IsShowLoading() && screens.IsSceneActive("Note"));
-    heard.clear();
+    EXPECT_TRUE(screens.IsLoadingShown() && screens.IsScreenActive("Note"));
+    callLog.clear();
     Run(1);
-    EXPECT_EQ(heard, "late ");
-    EXPECT_FALSE(screens.IsShowLoading());
+    EXPECT_EQ(callLog, "late ");
+    EXPECT_FALSE(screens.IsLoadingShown());
     PressBack();
     Run();
-    EXPECT_FALSE(screens.IsSceneActive("Note"));
+    EXPECT_FALSE(screens.IsScreenActive("Note"));
 }
 
 TEST_F(Screens, SurviveARandomWalk) {
     onError = [](const std::string&) {};  // there will be many
-    Log::IsTest = false;
-    const Settings settings;
-    PlayerProfile::Forget();
+    Log::isInfoEnabled = false;
+    const LocalStorage settings;
+    PlayerProfile::Unload();
     StartStep::RunAll();
-    SetSeen(program.renderer, false);
+    SetDrawingEnabled(program.renderer, false);
     std::vector<std::string> names = AllScreens();
     names.insert(names.end(), {"Main", "Second", "Sub", "Deep", "Note", "Broken", "Fleeting", "Nowhere"});
     const std::vector<std::string> languages{"en", "ja", "ru", "de"};
-    WalkAtRandom(1, [&](unsigned seed) {
-        Chance::Seed(seed);
-        RandomPlayer player(seed, [&](float seconds) { program.Frame(seconds); });
-        for (int i = 0; i < (WalksFar() ? 5000 : 500); ++i) {
-            const std::string name = Chance::Random(names);
-            switch (Chance::Range(0, 13)) {
+    RunRandomSeeds(1, [&](unsigned seed) {
+        Random::Seed(seed);
+        RandomPlayer player(seed, [&](float seconds) { program.RunFrame(seconds); });
+        for (int i = 0; i < (IsLongRun() ? 5000 : 500); ++i) {
+            const std::string name = Random::Pick(names);
+            switch (Random::Range(0, 13)) {
                 case 0:
                     screens.OpenMain(name);
                     break;
@@ -268,50 +268,50 @@ TEST_F(Screens, SurviveARandomWalk) {
                     break;
                 case 3:
                 case 4:
-                    if (!screens.IsSceneInAnyStack(name) || Chance::GetBool(0.1f)) screens.PopUp(name);
+                    if (!screens.IsScreenOpen(name) || Random::Roll(0.1f)) screens.PopUp(name);
                     break;
                 case 5:
-                    screens.Close(Chance::GetBool(0.5f));
+                    screens.Close(Random::Roll(0.5f));
                     break;
                 case 6:
                     screens.GoHome();
                     break;
                 case 7:
-                    screens.Reset();
+                    screens.ReopenMain();
                     break;
                 case 8:
                     PressBack();
                     break;
                 case 9:
-                    program.ui.texts.SetLanguage(Chance::Random(languages));
+                    program.ui.texts.SetLanguage(Random::Pick(languages));
                     break;
                 case 10:
                 case 11:
                     player.Act();
                     break;
                 default:
-                    Chance::GetBool(0.5f) ? screens.ShowLoading(0.5f, 0.3f) : screens.HideLoading();
+                    Random::Roll(0.5f) ? screens.ShowLoading(0.5f, 0.3f) : screens.HideLoading();
             }
-            if (Chance::GetBool(0.6f)) program.Frame(Chance::Range(0.001f, 0.3f));
+            if (Random::Roll(0.6f)) program.RunFrame(Random::Range(0.001f, 0.3f));
         }
         // Popups that wait for their turn come up as others are closed.
-        for (Ref<Screen> front; screens.IsBusy() || screens.IsShowLoading() || front != screens.Front();) {
+        for (Ref<Screen> front; screens.IsBusy() || screens.IsLoadingShown() || front != screens.Front();) {
             front = screens.Front();
             screens.Close(true);
             Run(0.4f);
         }
         screens.OpenMain("Main");  // no player has covered the menu while it was loading: it comes anew
         screens.OpenMain("MainMenu");
-        screens.BackToScreen();
+        screens.BackToMain();
         Run(10);  // he may just have begun a battle, whose loading bar stays for a while
-        EXPECT_FALSE(screens.IsBusy() || screens.IsShowLoading());
+        EXPECT_FALSE(screens.IsBusy() || screens.IsLoadingShown());
         ASSERT_TRUE(screens.Front());
         const Node* play = screens.Front()->GetNode().Find("Play");
         ASSERT_TRUE(play && play->IsActive());
-        const Node* touched = program.ui.At(Layout::FrameOf(*play).Middle());
-        EXPECT_TRUE(program.ui.input.isOn && touched && touched->GetInParents<Button>() == play->Get<Button>());
+        const Node* touched = program.ui.FindNodeAt(Layout::FrameOf(*play).Middle());
+        EXPECT_TRUE(program.ui.input.isEnabled && touched && touched->GetInParents<Button>() == play->Get<Button>());
     });
     onError = nullptr;
-    Log::IsTest = true;
-    PlayerProfile::Forget();
+    Log::isInfoEnabled = true;
+    PlayerProfile::Unload();
 }

@@ -1,7 +1,7 @@
 #include "app/program.h"
 #include "base/build_settings.h"
+#include "base/local_storage.h"
 #include "base/online/backup_client.h"
-#include "base/settings.h"
 #include "base/types/language_type.h"
 #include "design/table.h"
 #include "design/units/base_enemy_data.h"
@@ -10,10 +10,10 @@
 #include "features/menu/main_menu_scene.h"
 #include "picture/headless.h"
 #include "player/money.h"
+#include "player/player_settings.h"
 #include "player/profile.h"
 #include "player/saving/auto_saver.h"
 #include "player/saving/cloud_copy.h"
-#include "player/setting.h"
 #include "player/tutorial_data.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
@@ -26,67 +26,67 @@
 
 namespace {
 
-struct Cloud : BackupClient {
-    explicit Cloud(std::string text) : document(std::move(text)) {}
+struct FakeBackupClient : BackupClient {
+    explicit FakeBackupClient(std::string text) : savedGame(std::move(text)) {}
     bool IsSignedIn() const override { return true; }
     bool IsOnline() const override { return true; }
-    void Backup(const std::string&, const std::string&, const Reply&) override {}
-    void Restore(const Reply& reply) override {
-        if (answers) reply(document, 200);
-        else late = reply;
+    void Backup(const std::string&, const std::string&, const ReplyCallback&) override {}
+    void Restore(const ReplyCallback& reply) override {
+        if (repliesAtOnce) reply(savedGame, 200);
+        else pendingReply = reply;
     }
-    std::string document;
-    static inline bool answers = true;
-    static inline Reply late;
+    std::string savedGame;
+    static inline bool repliesAtOnce = true;
+    static inline ReplyCallback pendingReply;
 };
 
 class Start : public testing::Test {
 protected:
     explicit Start(const std::string& folder = "") : settings(folder) {
         Table::folder = CONTENT "/tables";
-        PlayerProfile::Forget();
-        CloudCopy::Forget();
-        Cloud::answers = true;
+        PlayerProfile::Unload();
+        CloudCopy::Reset();
+        FakeBackupClient::repliesAtOnce = true;
         saver = &Node::Make("Services").Add<AutoSaver>();
     }
     ~Start() override {
-        saver->ClearStack();
-        BackupClient::Use(nullptr);
+        saver->DiscardMarked();
+        BackupClient::SetInstance(nullptr);
     }
-    Node* Open() {
+    Node* StartGame() {
         Instantiate(*program.world.templates.Get("Start"), nullptr);
         Run(1);
-        return &ScreenStack::Instance().GetController("MainMenu")->GetNode();
+        return &ScreenStack::Instance().FindScreen("MainMenu")->GetNode();
     }
     void Run(float seconds) {
-        for (float time = 0; time < seconds; time += 0.05f) program.Frame(0.05f);
+        for (float time = 0; time < seconds; time += 0.05f) program.RunFrame(0.05f);
     }
-    void ExpectToGoOnWith(const std::string& copy) {
-        PlayerProfile::Instance().SetDataFromCloud(copy);
-        saver->CheckAndSaveData();
-        ScreenStack::Instance().Reset();
-        PlayerProfile::Forget();
-        Open();
+    void ExpectToContinueWith(const std::string& copy) {
+        PlayerProfile::Instance().RestoreCloudCopy(copy);
+        saver->SaveMarked();
+        ScreenStack::Instance().ReopenMain();
+        PlayerProfile::Unload();
+        StartGame();
         ScreenStack::Instance().OpenMain("WorldMap");
         Run(0.5f);
-        EXPECT_TRUE(ScreenStack::Instance().IsSceneActive("WorldMap"));
+        EXPECT_TRUE(ScreenStack::Instance().IsScreenActive("WorldMap"));
     }
     // A player with 5 gems here and 777 in a copy that was made an hour later.
-    void HaveTwoGames(bool hasPlayedHere, const std::string& savedHere = "3600", bool isFromElsewhere = true) {
-        Open();
-        Profile<Money>().SetGem(777);
+    void PrepareConflict(bool hasPlayedHere, const std::string& savedHere = "3600", bool isFromElsewhere = true) {
+        StartGame();
+        Profile<Money>().SetGems(777);
         settings.SetString("time_last_saved", "7200");
-        BackupClient::Use(std::make_unique<Cloud>(PlayerProfile::Instance().GetDataCloud()));
-        Profile<Money>().SetGem(5);
+        BackupClient::SetInstance(std::make_unique<FakeBackupClient>(PlayerProfile::Instance().MakeCloudCopy()));
+        Profile<Money>().SetGems(5);
         Profile<Money>().SaveSoon();
-        if (hasPlayedHere) Profile<TutorialData>().SetAndSaveSkipMap(0);
-        saver->CheckAndSaveData();
+        if (hasPlayedHere) Profile<TutorialData>().SkipMap(0);
+        saver->SaveMarked();
         settings.SetString("time_last_saved", savedHere);
         if (isFromElsewhere) settings.Delete("device_number");
-        CloudCopy::Forget();
-        ScreenStack::Instance().Reset();
+        CloudCopy::Reset();
+        ScreenStack::Instance().ReopenMain();
     }
-    Settings settings;
+    LocalStorage settings;
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};
     AutoSaver* saver;
 };
@@ -95,7 +95,7 @@ struct StoredStart : Start {
     static inline const std::string folder = testing::TempDir() + "start_" + std::to_string(getpid()) + "/";
     StoredStart() : Start((std::filesystem::create_directories(folder), folder)) {}
     ~StoredStart() override { std::filesystem::remove_all(folder); }
-    static std::string Files() {
+    static std::string ReadFiles() {
         std::map<std::string, std::string> files;
         for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
             std::ifstream stream(file.path(), std::ios::binary);
@@ -111,12 +111,12 @@ struct StoredStart : Start {
 
 TEST_F(Start, EndsInAMenuThatLeadsToTheWorldMapAndANewcomerIntoHisFirstBattle) {
     for (const char* screen : {"GamePlay", "WorldMap"}) {
-        Node* menu = Open();
+        Node* menu = StartGame();
         ASSERT_TRUE(menu->Find("Play")->IsActive());
         menu->Find("Play")->Get<Button>()->Click();
         Run(1);
-        EXPECT_TRUE(ScreenStack::Instance().IsSceneActive(screen));
-        Profile<TutorialData>().SetAndSaveSkipMap(0);
+        EXPECT_TRUE(ScreenStack::Instance().IsScreenActive(screen));
+        Profile<TutorialData>().SkipMap(0);
         ScreenStack::Instance().OpenMain("MainMenu");
         Run(1);
     }
@@ -124,29 +124,29 @@ TEST_F(Start, EndsInAMenuThatLeadsToTheWorldMapAndANewcomerIntoHisFirstBattle) {
 
 TEST_F(Start, NewsOpenOnceForWhoeverKnowsTheGame) {
     const auto opens = [&] {
-        ScreenStack::Instance().Reset();
+        ScreenStack::Instance().ReopenMain();
         Run(1);
-        const bool isOpen = ScreenStack::Instance().IsSceneInAnyStack("NewsFeedScene");
-        ScreenStack::Instance().BackToScreen();
+        const bool isOpen = ScreenStack::Instance().IsScreenOpen("NewsFeedScene");
+        ScreenStack::Instance().BackToMain();
         Run(0.5f);
         return isOpen;
     };
-    Open();
-    EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("NewsFeedScene"));
-    Profile<TutorialData>().SetAndSaveSkipMap(0);
-    saver->CheckAndSaveData();
+    StartGame();
+    EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("NewsFeedScene"));
+    Profile<TutorialData>().SkipMap(0);
+    saver->SaveMarked();
     EXPECT_FALSE(opens());
     settings.SetInt("count_newsfeed_check", 7);
     EXPECT_TRUE(opens());
     EXPECT_FALSE(opens());
-    Profile<Setting>().SetLanguage(int(LanguageType::de));
+    Profile<PlayerSettings>().SetLanguage(int(LanguageType::de));
     EXPECT_FALSE(opens()) << "the same in German";
-    Profile<Setting>().SetLanguage(int(LanguageType::en));
+    Profile<PlayerSettings>().SetLanguage(int(LanguageType::en));
 }
 
 TEST_F(Start, ShowsTheLinksThatThisEditionNames) {
     BuildSettings::Instance().privacyLink = "https://valdric.example/privacy";
-    const Node* links = Open()->Find("Links");
+    const Node* links = StartGame()->Find("Links");
     EXPECT_TRUE(links->Find("Privacy")->IsActive());
     EXPECT_FALSE(links->Find("MoreGames")->IsActive());
     BuildSettings::Instance().privacyLink.clear();
@@ -163,91 +163,91 @@ TEST_F(StoredStart, ABrokenTableIsNamedAndTouchesNoSave) {
     Table::folder = tables.string();
     settings.SetString("money", R"({"g":9})");
     settings.Flush();
-    const std::string before = Files();
+    const std::string before = ReadFiles();
 
-    Node* menu = Open();
+    Node* menu = StartGame();
     EXPECT_FALSE(menu->Find("Play")->IsActive());
-    const std::string reason = menu->Find("Fault")->GetInChildren<Text>()->Shown();
+    const std::string reason = menu->Find("Fault")->GetInChildren<Text>()->ShownText();
     EXPECT_NE(reason.find("EnemyDataLoader/enemy.csv"), std::string::npos) << reason;
-    EXPECT_EQ(Files(), before);
+    EXPECT_EQ(ReadFiles(), before);
     fs::remove_all(tables);
 }
 
 TEST_F(Start, ANewPlayerGetsHisGameFromTheCloud) {
-    HaveTwoGames(false);
+    PrepareConflict(false);
     Run(1);
-    EXPECT_EQ(Profile<Money>().Gem(), 777);
-    EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+    EXPECT_EQ(Profile<Money>().Gems(), 777);
+    EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"));
 }
 
 TEST_F(Start, WhoseDeviceWasAheadChoosesBetweenTwoGames) {
-    HaveTwoGames(true, "4102444800");  // the year 2100
+    PrepareConflict(true, "4102444800");  // the year 2100
     Run(1);
-    EXPECT_TRUE(ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+    EXPECT_TRUE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"));
 }
 
 TEST_F(Start, WhoHasPlayedOnOneDeviceAloneIsNotAsked) {
     for (const char* savedHere : {"3600", "4102444800"}) {
-        HaveTwoGames(true, savedHere, false);
+        PrepareConflict(true, savedHere, false);
         Run(1);
-        EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene")) << savedHere;
-        EXPECT_TRUE(CloudCopy::IsSettled());
+        EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene")) << savedHere;
+        EXPECT_TRUE(CloudCopy::IsResolved());
     }
 }
 
 TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {
-    Cloud::answers = false;
-    HaveTwoGames(true);
+    FakeBackupClient::repliesAtOnce = false;
+    PrepareConflict(true);
     Run(2);
-    Cloud::late(dynamic_cast<Cloud&>(BackupClient::Instance()).document, 200);
+    FakeBackupClient::pendingReply(dynamic_cast<FakeBackupClient&>(BackupClient::Instance()).savedGame, 200);
     Run(0.5f);
-    EXPECT_EQ(Profile<Money>().Gem(), 5);
-    auto* choice = ScreenStack::Instance().GetController("ChooseFileSaveScene");
+    EXPECT_EQ(Profile<Money>().Gems(), 5);
+    auto* choice = ScreenStack::Instance().FindScreen("ChooseFileSaveScene");
     ASSERT_TRUE(choice);
     const Node& panel = *choice->GetNode().Find("Panel");
-    EXPECT_EQ(panel.Find("Device")->Find("GemNumber")->Get<Text>()->Shown(), "5");
-    EXPECT_EQ(panel.Find("Cloud")->Find("GemNumber")->Get<Text>()->Shown(), "777");
-    const std::string played = panel.Find("Device")->Find("Time")->Get<Text>()->Shown();
+    EXPECT_EQ(panel.Find("Device")->Find("GemNumber")->Get<Text>()->ShownText(), "5");
+    EXPECT_EQ(panel.Find("Cloud")->Find("GemNumber")->Get<Text>()->ShownText(), "777");
+    const std::string played = panel.Find("Device")->Find("Time")->Get<Text>()->ShownText();
     EXPECT_NE(played.find("1970"), std::string::npos) << played << ", though he has only started the game";
     choice->As<ChooseFileSaveScene>()->OnClickBtnUseCloudData();
     Run(0.5f);
-    EXPECT_EQ(Profile<Money>().Gem(), 777);
-    EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene"));
+    EXPECT_EQ(Profile<Money>().Gems(), 777);
+    EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"));
 }
 
 TEST_F(Start, WhoLeavesAtTheQuestionIsAskedAgainUntilHeChooses) {
     const auto isAskedAtTheNextStart = [&] {
         Profile<Money>().SaveSoon();
-        saver->CheckAndSaveData();
-        CloudCopy::Forget();
-        ScreenStack::Instance().Reset();
+        saver->SaveMarked();
+        CloudCopy::Reset();
+        ScreenStack::Instance().ReopenMain();
         Run(1);
-        return ScreenStack::Instance().IsSceneInAnyStack("ChooseFileSaveScene");
+        return ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene");
     };
-    HaveTwoGames(true);
+    PrepareConflict(true);
     Run(1);
     ASSERT_TRUE(isAskedAtTheNextStart());
-    ScreenStack::Instance().GetController("ChooseFileSaveScene")->GetNode().Find("KeepDevice")->Get<Button>()->Click();
+    ScreenStack::Instance().FindScreen("ChooseFileSaveScene")->GetNode().Find("KeepDevice")->Get<Button>()->Click();
     Run(0.5f);
     EXPECT_FALSE(isAskedAtTheNextStart());
-    EXPECT_EQ(Profile<Money>().Gem(), 5);
+    EXPECT_EQ(Profile<Money>().Gems(), 5);
 }
 
 TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
-    Open();
-    auto document = nlohmann::json::parse(PlayerProfile::Instance().GetDataCloud());
+    StartGame();
+    auto document = nlohmann::json::parse(PlayerProfile::Instance().MakeCloudCopy());
     for (const int64_t time : {INT64_MAX, INT64_MIN, int64_t(-1)}) {
         SCOPED_TRACE(time);
         document["11"]["00"] = document["da"]["4"] = document["cm"]["c"] = document["cm"]["u"] = time;
-        ScreenStack::Instance().PopUp(NewerGame{document.dump()});
+        ScreenStack::Instance().PopUp(NewerCloudSave{document.dump()});
         Run(0.5f);
-        ExpectToGoOnWith(document.dump());
+        ExpectToContinueWith(document.dump());
     }
 }
 
 TEST_F(Start, AbsurdNumbersInACopyDoNoHarm) {
-    Open();
-    const auto document = nlohmann::json::parse(PlayerProfile::Instance().GetDataCloud());
+    StartGame();
+    const auto document = nlohmann::json::parse(PlayerProfile::Instance().MakeCloudCopy());
     const std::function<void(nlohmann::json&, const nlohmann::json&)> spoil = [&](auto& part, const auto& number) {
         if (part.is_number()) part = number;
         if (part.is_structured())
@@ -257,33 +257,33 @@ TEST_F(Start, AbsurdNumbersInACopyDoNoHarm) {
         SCOPED_TRACE(number);
         auto spoilt = document;
         spoil(spoilt, number);
-        ExpectToGoOnWith(spoilt.dump());
+        ExpectToContinueWith(spoilt.dump());
     }
 }
 
 TEST_F(Start, AnAnswerThatComesTooLateChangesNothing) {
-    Cloud::answers = false;
-    HaveTwoGames(false);
+    FakeBackupClient::repliesAtOnce = false;
+    PrepareConflict(false);
     Run(5);
-    const Node& menu = ScreenStack::Instance().GetController("MainMenu")->GetNode();
+    const Node& menu = ScreenStack::Instance().FindScreen("MainMenu")->GetNode();
     EXPECT_FALSE(menu.Find("Play")->IsActive());
     Run(6);
     EXPECT_TRUE(menu.Find("Play")->IsActive());
-    Cloud::late("{}", 200);
+    FakeBackupClient::pendingReply("{}", 200);
     Run(0.2f);
-    EXPECT_EQ(Profile<Money>().Gem(), 5);
+    EXPECT_EQ(Profile<Money>().Gems(), 5);
 }
 
 TEST_F(Start, TheMenuChangesTheLanguageOfEverything) {
     Instantiate(*program.world.templates.Get("Services"), nullptr);
-    const Node* menu = Open();
+    const Node* menu = StartGame();
     menu->Find("Language")->Get<Button>()->Click();
     Run(0.5f);
-    auto* languages = ScreenStack::Instance().GetController("SelectLanguageScene");
+    auto* languages = ScreenStack::Instance().FindScreen("SelectLanguageScene");
     ASSERT_TRUE(languages);
     languages->GetNode().Find("de")->Get<Button>()->Click();
     Run(0.5f);
     EXPECT_EQ(program.ui.texts.Language(), "de");
     EXPECT_EQ(settings.GetInt("language_local", -1), int(LanguageType::de));
-    EXPECT_EQ(Tables::enemies[0]->myName, program.ui.texts.Get("enemy/enemy_name0"));
+    EXPECT_EQ(Tables::enemies[0]->displayName, program.ui.texts.Get("enemy/enemy_name0"));
 }

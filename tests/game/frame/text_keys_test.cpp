@@ -28,7 +28,7 @@ TEST(Texts, CodeNamesOnlyKeysThatExist) {
         const std::string code = text.str();
         for (std::sregex_iterator match(code.begin(), code.end(), literal), end; match != end; ++match) {
             const std::string key = (*match)[1];
-            const bool isRequest = match->prefix().str().ends_with("CreateGET(");
+            const bool isRequest = match->prefix().str().ends_with("SendGet(");
             if (!areas.contains((*match)[2]) || isRequest) continue;
             const auto next = keys.lower_bound(key);
             EXPECT_TRUE(next != keys.end() && next->starts_with(key)) << file.path() << ": " << key;

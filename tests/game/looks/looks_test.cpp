@@ -1,10 +1,10 @@
 #include "../all_screens.h"
-#include "../shop/patient_store.h"
-#include "../shop/paying_store.h"
-#include "base/chance.h"
+#include "../shop/instant_store.h"
+#include "../shop/manual_store.h"
 #include "base/game_clock.h"
 #include "base/log.h"
-#include "base/online/event_list.h"
+#include "base/online/event_schedule.h"
+#include "base/random.h"
 #include "base/start_step.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
@@ -16,11 +16,11 @@
 #include "features/shop/goods_card_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/day_rollover.h"
-#include "player/dialogue.h"
+#include "player/player_dialogs.h"
 #include "player/shop/purchase_data.h"
 #include "sample_player.h"
 #include "screens/screen_stack.h"
-#include "ui/inspector.h"
+#include "ui/screen_checker.h"
 #include "ui/scroll_view.h"
 #include "ui/text.h"
 #include "ui/toggle.h"
@@ -34,60 +34,61 @@
 
 namespace {
 
-struct Shape {
+struct ScreenShape {
     const char* name;
     int width, height;
 };
-constexpr Shape kShapes[]{{"16x9", 1280, 720}, {"4x3", 1280, 960}, {"20x9", 1600, 720}};
+constexpr ScreenShape kScreenShapes[]{{"16x9", 1280, 720}, {"4x3", 1280, 960}, {"20x9", 1600, 720}};
 
 // A player who owns much of everything, while all events run at once, in one language.
 class Looks : public PayingPlayer, public testing::WithParamInterface<const char*> {
 protected:
     explicit Looks(bool isRich = true) {
-        Log::IsTest = false;
+        Log::isInfoEnabled = false;
         Engine::onError = [](const std::string& text) { errors.insert(text); };
         errors.clear();
-        Chance::Seed(16);
-        SetSeen(program.renderer, false);
+        Random::Seed(16);
+        SetDrawingEnabled(program.renderer, false);
         program.ui.texts.SetLanguage(GetParam());
         StartStep::RunAll();  // tables hold names in this language
         if (isRich) EnrichPlayer();
         AnnounceAllEvents();
     }
     ~Looks() override {
-        EventList::Read("[]");
+        EventSchedule::Parse("[]");
         Engine::onError = nullptr;
-        Log::IsTest = true;
+        Log::isInfoEnabled = true;
     }
 
     // Until all has come that comes by itself, and notices have gone.
-    void Settle(int frames = 12) {
+    void WaitUntilIdle(int frames = 12) {
         const auto isBusy = [] {
             const Screen* front = ScreenStack::Instance().Front();
             return ScreenStack::Instance().IsBusy() || (front && front->isNotice);
         };
-        for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.Frame(0.1f);
+        for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.RunFrame(0.1f);
     }
     // Some screens greet the player with one.
     void ClosePopups(const std::string& screen) {
         ScreenStack& screens = ScreenStack::Instance();
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i) {
             screens.Close(true);
-            Settle();
+            WaitUntilIdle();
         }
     }
-    virtual void Inspect(const std::string& name) {
-        for (const Shape& shape : kShapes) {
+    virtual void CheckScreen(const std::string& name) {
+        for (const ScreenShape& shape : kScreenShapes) {
             program.ui.Resize(shape.width, shape.height);
-            program.Frame(0.01f);
-            if (pictures) TakePicture(name + "_" + GetParam() + "_" + shape.name + ".png", shape);
-            for (const Inspector::Flaw& flaw : Inspector::Inspect()) Note(flaw.path + ": " + flaw.what, shape.name);
+            program.RunFrame(0.01f);
+            if (pictureFolder) SaveScreenshot(name + "_" + GetParam() + "_" + shape.name + ".png", shape);
+            for (const ScreenChecker::Flaw& flaw : ScreenChecker::Check())
+                AddFlaw(flaw.path + ": " + flaw.what, shape.name);
         }
-        program.ui.Resize(kShapes[0].width, kShapes[0].height);
-        InspectContent();
+        program.ui.Resize(kScreenShapes[0].width, kScreenShapes[0].height);
+        CheckContent();
     }
     // Lists with nothing in them and no word about it, and words of another language.
-    void InspectContent() {
+    void CheckContent() {
         const Screen* front = ScreenStack::Instance().Front();
         if (!front) return;
         std::vector<ScrollView*> lists;
@@ -98,20 +99,21 @@ protected:
             const Node* content = list->IsActive() ? list->content : nullptr;
             const auto isShown = [](const Node* child) { return child->IsActive(); };
             if (!content || std::ranges::any_of(content->Children(), isShown)) continue;
-            const Frame frame = Layout::FrameOf(list->GetNode());
+            const LayoutFrame frame = Layout::FrameOf(list->GetNode());
             const auto isOnIt = [&](Text* text) {
-                return !text->Shown().empty() && frame.Contains(Layout::FrameOf(text->GetNode()).Middle());
+                return !text->ShownText().empty() && frame.Contains(Layout::FrameOf(text->GetNode()).Middle());
             };
             if (std::ranges::none_of(texts, isOnIt))
-                Note(front->GetNode().name + "/" + list->GetNode().name + ": nothing in it", "");
+                AddFlaw(front->GetNode().name + "/" + list->GetNode().name + ": nothing in it", "");
         }
         static const std::set<std::string> kOtherScripts{"ru", "th", "ja"};
         static const std::regex kBroken("\\{\\d");
         for (Text* text : texts) {
-            const std::string& words = text->Shown();
+            const std::string& words = text->ShownText();
             if (std::regex_search(words, kBroken) ||
-                (kOtherScripts.contains(GetParam()) && std::regex_search(words, kLatin) && !IsUntranslated(words)))
-                Note(front->GetNode().name + "/" + text->GetNode().name + ": speaks otherwise: \"" + words + "\"", "");
+                (kOtherScripts.contains(GetParam()) && std::regex_search(words, kLatinWord) && !IsUntranslated(words)))
+                AddFlaw(front->GetNode().name + "/" + text->GetNode().name + ": speaks otherwise: \"" + words + "\"",
+                        "");
         }
     }
     // New texts are shown in English until somebody translates them; sources/texts/check.py names them.
@@ -123,17 +125,17 @@ protected:
                 const size_t key = line.rfind(" lacks ");
                 const std::string text = key == line.npos ? "" : program.ui.texts.Get(line.substr(key + 7));
                 for (std::sregex_token_iterator part(text.begin(), text.end(), kValue, -1), end; part != end; ++part)
-                    if (std::regex_search(part->str(), kLatin)) untranslated->push_back(*part);
+                    if (std::regex_search(part->str(), kLatinWord)) untranslated->push_back(*part);
             }
         }
         return std::ranges::any_of(*untranslated, [&](const auto& text) { return words.find(text) != words.npos; });
     }
-    void Note(const std::string& flaw, const std::string& shape) {
+    void AddFlaw(const std::string& flaw, const std::string& shape) {
         const auto is = [&](const std::regex& known) { return std::regex_search(flaw, known); };
         if (std::ranges::none_of(exceptions, is)) flaws[flaw].insert(shape);
     }
-    void Tell() {
-        for (const std::string& error : errors) Note(error, "");
+    void ReportFlaws() {
+        for (const std::string& error : errors) AddFlaw(error, "");
         for (const auto& [flaw, shapes] : flaws) {
             std::string where;
             for (const std::string& shape : shapes) where += " " + shape;
@@ -149,45 +151,45 @@ protected:
         return all;
     }
     // SCREEN=ShopScene looks at one screen alone, PICTURES=FOLDER writes what it has looked at.
-    void InspectAll(const std::vector<std::string>& names = AllScreens()) {
+    void CheckAllScreens(const std::vector<std::string>& names = AllScreens()) {
         ScreenStack& screens = ScreenStack::Instance();
         const char* only = std::getenv("SCREEN");
         for (const std::string& name : names) {
             if (only && name != only) continue;
-            screens.OpenMain(SampleOf(name));
-            Settle(35);  // chests and stars take their time
+            screens.OpenMain(SampleTarget(name));
+            WaitUntilIdle(35);  // chests and stars take their time
             ClosePopups(name);
-            InspectWithTabs(name);
+            CheckWithTabs(name);
             screens.OpenMain("MainMenu");
-            Settle();
+            WaitUntilIdle();
         }
-        Tell();
+        ReportFlaws();
     }
-    void TakePicture(const std::string& file, const Shape& shape) {
+    void SaveScreenshot(const std::string& file, const ScreenShape& shape) {
         SDL_SetWindowSize(SDL_RenderGetWindow(program.renderer), shape.width, shape.height);
-        SetSeen(program.renderer, true);
-        program.Frame(0.01f);
-        SavePng(program.renderer, std::string(pictures) + "/" + file);
-        SetSeen(program.renderer, false);
+        SetDrawingEnabled(program.renderer, true);
+        program.RunFrame(0.01f);
+        SavePng(program.renderer, std::string(pictureFolder) + "/" + file);
+        SetDrawingEnabled(program.renderer, false);
     }
-    void InspectWithTabs(const std::string& name) {
-        Inspect(name);
+    void CheckWithTabs(const std::string& name) {
+        CheckScreen(name);
         Screen* front = ScreenStack::Instance().Front();
         if (!front) return;
         std::vector<Toggle*> all;
         front->GetNode().GetAll(all);
         const std::vector<Ref<Toggle>> tabs(all.begin(), all.end());
         for (const Ref<Toggle>& tab : tabs) {
-            if (!tab || !tab->IsActive() || tab->on || !tab->GetNode().GetInParents<ToggleGroup>()) continue;
+            if (!tab || !tab->IsActive() || tab->isOn || !tab->GetNode().GetInParents<ToggleGroup>()) continue;
             const std::string at = name + "[" + tab->GetNode().name + "]";
             tab->Click();
-            Settle();
-            Inspect(at);
+            WaitUntilIdle();
+            CheckScreen(at);
         }
     }
 
-    static inline const std::regex kLatin{"[A-Za-z][a-z]{2,}"};
-    const char* const pictures = std::getenv("PICTURES");
+    static inline const std::regex kLatinWord{"[A-Za-z][a-z]{2,}"};
+    const char* const pictureFolder = std::getenv("PICTURES");
     const std::vector<std::regex> exceptions = ReadExceptions();
     std::map<std::string, std::set<std::string>> flaws;  // with the shapes that show them
     std::optional<std::vector<std::string>> untranslated;
@@ -196,13 +198,13 @@ protected:
 
 }  // namespace
 
-TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { InspectAll(); }
+TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { CheckAllScreens(); }
 
 class NewcomersLooks : public Looks {
 protected:
     NewcomersLooks() : Looks(false) {}
 };
-TEST_P(NewcomersLooks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { InspectAll(); }
+TEST_P(NewcomersLooks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { CheckAllScreens(); }
 
 // What lies a few taps behind a screen, and the battle.
 TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
@@ -233,39 +235,41 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
         {"GamePlay", "gone LoadingScene/Shield 600\nwait Hero_0 600\nrun 1\nhold Hero_0\nrun 0.5\n"},
     };
     ScreenStack& screens = ScreenStack::Instance();
-    program.ui.Resize(kShapes[0].width, kShapes[0].height);
+    program.ui.Resize(kScreenShapes[0].width, kScreenShapes[0].height);
     for (size_t i = 0; i < std::size(kPages); ++i) {
-        screens.OpenMain(SampleOf(kPages[i].screen));
-        Settle(35);
-        if (MapController* map = Battle::Now().map) map->FinishLoading();  // these frames are over before it is painted
-        Settle(35);
+        screens.OpenMain(SampleTarget(kPages[i].screen));
+        WaitUntilIdle(35);
+        if (MapController* map = Battle::Current().map)
+            map->FinishLoading();  // these frames are over before it is painted
+        WaitUntilIdle(35);
         ClosePopups(kPages[i].screen);
         EXPECT_EQ(Play(kPages[i].taps), "") << kPages[i].screen;
-        Inspect(std::string(kPages[i].screen) + "_" + std::to_string(i));
+        CheckScreen(std::string(kPages[i].screen) + "_" + std::to_string(i));
         screens.OpenMain("MainMenu");
-        Settle();
+        WaitUntilIdle();
     }
-    Tell();
+    ReportFlaws();
 }
 
 // Whatever a card sells has been bought as often as it can be.
-class SoldOutLooks : public Looks, Dialogue {
+class SoldOutLooks : public Looks, PlayerDialogs {
 protected:
-    void Choose(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
-    void Inspect(const std::string& name) override {
-        Dialogue* const screens = std::exchange(Dialogue::current, static_cast<Dialogue*>(this));
-        for (int round = 0; round < 3; ++round) Buy<GoodsCardUI>(), Buy<SaleCardUI>(), Buy<OfferCardUI>();
-        Dialogue::current = screens;
+    void ChooseItems(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
+    void CheckScreen(const std::string& name) override {
+        PlayerDialogs* const screens = std::exchange(PlayerDialogs::current, static_cast<PlayerDialogs*>(this));
+        for (int round = 0; round < 3; ++round)
+            BuyFromCards<GoodsCardUI>(), BuyFromCards<SaleCardUI>(), BuyFromCards<OfferCardUI>();
+        PlayerDialogs::current = screens;
         if (!std::exchange(hasBought, false)) return;
         ScreenStack& stack = ScreenStack::Instance();
         const std::string screen = name.substr(0, name.find('['));
-        Settle();
+        WaitUntilIdle();
         for (int i = 0; i < 100 && stack.Front() && stack.Front()->GetNode().name != screen; ++i)  // his gifts
-            stack.Close(true), Settle(2);
-        Looks::Inspect(name);
+            stack.Close(true), WaitUntilIdle(2);
+        Looks::CheckScreen(name);
     }
     template<class Card>
-    void Buy() {
+    void BuyFromCards() {
         std::vector<Card*> cards;
         if (const Screen* front = ScreenStack::Instance().Front()) front->GetNode().GetAll(cards);
         for (const Ref<Card>& card : std::vector<Ref<Card>>(cards.begin(), cards.end()))
@@ -274,37 +278,37 @@ protected:
     }
     bool hasBought = false;
 };
-TEST_P(SoldOutLooks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { InspectAll(); }
+TEST_P(SoldOutLooks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { CheckAllScreens(); }
 
 // Nobody sells anything for money, and nobody knows the time.
 class OfflineLooks : public Looks {
 protected:
     OfflineLooks() {
-        Store::current.reset();
+        PaymentService::current.reset();
         GameClock::Reset();
     }
 };
 TEST_P(OfflineLooks, NothingIsCutCoveredOrTooSmallInTheShop) {
-    InspectAll({"ShopScene", "VipScene", "WinningOfferScene", "CustomizePackageScene"});
+    CheckAllScreens({"ShopScene", "VipScene", "WinningOfferScene", "CustomizePackageScene"});
 }
 
 // Orders from every card of every screen, and compares what it shows with the goods that wait for their payment.
-class Cards : public Looks, Dialogue {
+class Cards : public Looks, PlayerDialogs {
 protected:
-    Dialogue* const screens = Dialogue::current;
+    PlayerDialogs* const previousDialogue = PlayerDialogs::current;
     Cards() {
-        Store::current = std::make_unique<PatientStore>();
-        Dialogue::current = this;
+        PaymentService::current = std::make_unique<ManualStore>();
+        PlayerDialogs::current = this;
     }
-    ~Cards() override { Dialogue::current = screens; }
-    void Choose(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
-    void Inspect(const std::string& name) override {
-        Order<GoodsCardUI>(name), Order<SaleCardUI>(name), Order<OfferCardUI>(name);
-        OrderFrom<SaleBundleScene>(), OrderFrom<FirstPurchaseScene>(), OrderFrom<WinningOfferScene>();
+    ~Cards() override { PlayerDialogs::current = previousDialogue; }
+    void ChooseItems(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
+    void CheckScreen(const std::string& name) override {
+        OrderFromCards<GoodsCardUI>(name), OrderFromCards<SaleCardUI>(name), OrderFromCards<OfferCardUI>(name);
+        OrderFromScreen<SaleBundleScene>(), OrderFromScreen<FirstPurchaseScene>(), OrderFromScreen<WinningOfferScene>();
     }
     // From a screen of its own, where heroes stand in frames.
     template<class Offer>
-    void OrderFrom() {
+    void OrderFromScreen() {
         auto* offer = dynamic_cast<Offer*>(ScreenStack::Instance().Front());
         if (!offer) return;
         const std::string name = offer->GetNode().name;
@@ -312,49 +316,49 @@ protected:
         offer->GetNode().GetAll(names);
         const auto frames = std::ranges::count_if(
             names, [](const Text* text) { return text->GetNode().name == "HeroName" && text->IsActive(); });
-        const Gifts shown = Shown(*offer->gifts);
+        const Gifts shown = ShownGifts(*offer->gifts);
         auto& orders = Profile<PurchaseData>().pending;
         orders.clear();
         offer->Buy();
         if (orders.empty()) return;
-        ++count;
+        ++orderCount;
         Gifts goods = orders.begin()->second.All();
         const auto heroes = std::erase_if(goods, [](const auto& one) { return one->ItemType() == ItemType::Hero; });
-        EXPECT_EQ(Sum(shown), Sum(goods)) << name;
+        EXPECT_EQ(CountByKind(shown), CountByKind(goods)) << name;
         if (heroes > 0) {  // else the pack stands there, or nothing
             EXPECT_EQ(size_t(frames), heroes) << name;
         }
     }
     // A single thing has its number alone.
-    static std::string Number(const GoodsCardUI& card) {
-        return card.quantity && card.quantity->IsActive() ? card.quantity->Shown() : "";
+    static std::string ShownNumber(const GoodsCardUI& card) {
+        return card.quantity && card.quantity->IsActive() ? card.quantity->ShownText() : "";
     }
     template<class Card>
-    static std::string Number(const Card&) {
+    static std::string ShownNumber(const Card&) {
         return "";
     }
     template<class Card>
-    void Order(const std::string& screen) {
+    void OrderFromCards(const std::string& screen) {
         std::vector<Card*> cards;
         if (const Screen* front = ScreenStack::Instance().Front()) front->GetNode().GetAll(cards);
         for (const Ref<Card>& card : std::vector<Ref<Card>>(cards.begin(), cards.end())) {
-            if (!card || !card->IsActive() || (!card->gifts && Number(*card).empty())) continue;
-            const std::string number = card->gifts ? "" : Number(*card);
-            const Gifts shown = card->gifts ? Shown(*card->gifts) : Gifts();
-            const auto isChest = [](const auto& gift) { return ChancesOf(*gift) != nullptr; };
+            if (!card || !card->IsActive() || (!card->gifts && ShownNumber(*card).empty())) continue;
+            const std::string number = card->gifts ? "" : ShownNumber(*card);
+            const Gifts shown = card->gifts ? ShownGifts(*card->gifts) : Gifts();
+            const auto isChest = [](const auto& gift) { return FindChances(*gift) != nullptr; };
             if (std::ranges::any_of(shown, isChest)) continue;  // Wares looks into them
             auto& orders = Profile<PurchaseData>().pending;
             orders.clear();
             card->Buy();
             if (orders.empty()) continue;  // it costs no money, or has to be filled first
-            ++count;
+            ++orderCount;
             const Gifts goods = orders.begin()->second.All();
             const std::string where = screen + "/" + card->GetNode().name;
-            if (number.empty()) EXPECT_EQ(Sum(shown), Sum(goods)) << where;
-            else EXPECT_EQ(number, std::to_string(CountThings(*goods.at(0)))) << where;
+            if (number.empty()) EXPECT_EQ(CountByKind(shown), CountByKind(goods)) << where;
+            else EXPECT_EQ(number, std::to_string(CountItems(*goods.at(0)))) << where;
         }
     }
-    static Gifts Shown(const ListItemViewUI& list) {
+    static Gifts ShownGifts(const ListItemViewUI& list) {
         std::vector<ItemViewUI*> cells;
         list.GetNode().GetAll(cells);
         Gifts gifts;
@@ -363,25 +367,25 @@ protected:
         return gifts;
     }
     // How many of each kind. Runes count by their rank, and surprise power items are power items.
-    static std::map<std::string, int> Sum(const Gifts& gifts) {
+    static std::map<std::string, int> CountByKind(const Gifts& gifts) {
         std::map<std::string, int> sum;
         for (const auto& gift : gifts) {
-            const bool isPowerItem = gift->ItemType() == ItemType::SpecialItem && StarOf(*gift) < 0;
-            const std::string kind = StarOf(*gift) >= 0 ? "runes of rank " + std::to_string(StarOf(*gift) + 1)
-                                     : isPowerItem      ? NameOf(ItemType::Power)
-                                                        : NameOf(gift->ItemType());
-            if (!kApart.contains(gift->ItemType())) sum[kind] += CountThings(*gift);
+            const bool isPowerItem = gift->ItemType() == ItemType::SpecialItem && RuneStarOf(*gift) < 0;
+            const std::string kind = RuneStarOf(*gift) >= 0 ? "runes of rank " + std::to_string(RuneStarOf(*gift) + 1)
+                                     : isPowerItem          ? NameOf(ItemType::Power)
+                                                            : NameOf(gift->ItemType());
+            if (!kShownElsewhere.contains(gift->ItemType())) sum[kind] += CountItems(*gift);
         }
         return sum;
     }
     // A pass is a whole card, and favour may stand beside the price.
-    static inline const std::set<ItemType> kApart{ItemType::POOL_PARTY_BP, ItemType::BP_SEASON_2_PREMIUM,
-                                                  ItemType::VipPoint};
-    int count = 0;
+    static inline const std::set<ItemType> kShownElsewhere{ItemType::POOL_PARTY_BP, ItemType::BP_SEASON_2_PREMIUM,
+                                                           ItemType::VipPoint};
+    int orderCount = 0;
 };
 TEST_P(Cards, ShowWhatTheyBring) {
-    InspectAll();
-    EXPECT_GT(count, 50);
+    CheckAllScreens();
+    EXPECT_GT(orderCount, 50);
 }
 
 INSTANTIATE_TEST_SUITE_P(In, Cards, testing::Values("en"), [](const auto& info) { return std::string(info.param); });

@@ -1,8 +1,8 @@
 #include "sample_player.h"
 
 #include "base/game_clock.h"
-#include "base/online/event_list.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
+#include "base/online/event_schedule.h"
 #include "base/types/special_item_type.h"
 #include "battle/battle_result.h"
 #include "design/game_tables.h"
@@ -15,7 +15,7 @@
 #include "features/heroes/hero_shop.h"
 #include "features/lessons/dialog_popup_scene.h"
 #include "features/lessons/new_tower_scene.h"
-#include "features/lessons/tutorial_scene.h"
+#include "features/lessons/tutorial_pointer_scene.h"
 #include "features/menu/choose_file_save_scene.h"
 #include "features/offers/sale_bundle_scene.h"
 #include "features/offers/winning_offer_scene.h"
@@ -26,10 +26,10 @@
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/team_choice.h"
 #include "hud/challenge_rule_item.h"
-#include "hud/fully_grown.h"
+#include "hud/max_level_items.h"
 #include "hud/new_enemy_scene.h"
 #include "player/days/day_rollover.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/item_choice.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -48,34 +48,34 @@
 
 void EnrichPlayer() {
     Money& money = Profile<Money>();
-    money.SetGem(123456), money.SetCrystal(98765), money.SetRuneKeyNumber(123), money.SetVipPoint(2500);
-    money.AddAncientCoin(4321);
-    money.worldmapVipCurrent = money.VipCurrent();
+    money.SetGems(123456), money.SetCrystals(98765), money.SetRuneKeys(123), money.SetVipPoints(2500);
+    money.AddAncientCoins(4321);
+    money.lastShownVipLevel = money.VipLevel();
     Progress& info = Profile<Progress>();
-    HubHooks::RefreshDay();
-    info.GetMap(0)->star = 3;
-    HubHooks::RefreshDay();  // his first week begins with the first victory
-    for (int map = 0; map < 38; ++map) info.GetMap(map)->star = map < 20 ? 9 : 5;
-    for (HeroItem* hero : info.GetListHero())
-        if (hero->id % 4 != 3) hero->SetUnlock(true), hero->SetLevel(5 + hero->id), hero->EnableAllSkill();
-    for (BaseItem& item : info.items) item.quantity = 12;
-    info.SetHadShowAnimationSideMap(1);
-    RuneBag& runes = Profile<Accessory>().Runes();
+    HubHooks::RefreshAll();
+    info.GetMap(0)->stars = 3;
+    HubHooks::RefreshAll();  // his first week begins with the first victory
+    for (int map = 0; map < 38; ++map) info.GetMap(map)->stars = map < 20 ? 9 : 5;
+    for (HeroItem* hero : info.GetHeroes())
+        if (hero->id % 4 != 3) hero->SetUnlocked(true), hero->SetLevel(5 + hero->id), hero->UnlockAllSkills();
+    for (BaseItem& item : info.powerItems) item.quantity = 12;
+    info.SetSideMapAnimationShown(1);
+    RuneBag& runes = Profile<HeroEquipment>().Runes();
     for (int i = 0; i < 50; ++i) {
         const auto rune = runes.AddRune(RuneItem(RuneType(i % 12), i % 5, i % 15));
         if (i < 6) runes.EquipRune(rune, 0, i);
     }
-    Rewards::AddData(RuneItem(RuneType(2), 4), true, "test");  // a deed that opens an offer
-    Profile<TutorialData>().SetCompleteTournament();
-    Profile<TutorialData>().SetCompleteSelectWorldmap2();
-    Settings::Get().SetInt("tut_hero_select", 1);
-    Profile<UserInfo>().name = "Maximilian Grossmann";         // as long as names may be
-    AutoSaver::Write({&money, &info, &Profile<Accessory>()});  // the main menu reads what is stored
+    Rewards::Give(RuneItem(RuneType(2), 4), true, "test");  // a deed that opens an offer
+    Profile<TutorialData>().CompleteTournament();
+    Profile<TutorialData>().CompleteSelectWorldMap2();
+    LocalStorage::Get().SetInt("tut_hero_select", 1);
+    Profile<UserInfo>().name = "Maximilian Grossmann";             // as long as names may be
+    AutoSaver::Write({&money, &info, &Profile<HeroEquipment>()});  // the main menu reads what is stored
 }
 
 void AnnounceAllEvents() {
     // from midnight to midnight, like real ones: so their days begin with the player's
-    const int64_t today = GameClock::Instance().StartTimeOfDaySeconds(), day = GameClock::DAY_SECONDS;
+    const int64_t today = GameClock::Instance().StartOfDay(), day = GameClock::DAY_SECONDS;
     auto list = nlohmann::json::array();
     const auto server = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"));
     for (const auto& event : server.at("calendar"))
@@ -86,16 +86,16 @@ void AnnounceAllEvents() {
                             {"3", event.contains("data") ? event["data"].dump() : ""},
                             {"4", today - 2 * day},
                             {"5", today + 5 * day}});
-    EXPECT_TRUE(EventList::Read(list.dump()));
+    EXPECT_TRUE(EventSchedule::Parse(list.dump()));
     DayRollover::Run();
-    HubHooks::RefreshDay();
+    HubHooks::RefreshAll();
 }
 
 namespace {
 
-std::string Words(const char* key) { return Phrases::GetText(key); }
+std::string PhraseText(const char* key) { return Phrases::GetText(key); }
 
-Gifts ManyGifts(int count) {
+Gifts MakeGifts(int count) {
     const std::pair<ItemType, int> kinds[]{{ItemType::Gem, 0},  {ItemType::Crystal, 0}, {ItemType::Hero, 4},
                                            {ItemType::Rune, 3}, {ItemType::Power, 2},   {ItemType::RuneKeyOpen, 0},
                                            {ItemType::Vip, 0},  {ItemType::Power, 4}};
@@ -108,36 +108,36 @@ Gifts ManyGifts(int count) {
     return gifts;
 }
 
-Gifts Runes(int count) {
+Gifts MakeRunes(int count) {
     Gifts gifts;
     for (int i = 0; i < count; ++i) gifts.push_back(std::make_shared<RuneItem>(RuneType(i % 12), i % 5));
     return gifts;
 }
 
-BattleResult Battle(bool isVictory) {
+BattleResult MakeBattleResult(bool isVictory) {
     BattleResult battle;
-    battle.isVictory = isVictory, battle.mapId = 24, battle.gem = 1234, battle.boosterGem = 617;
-    battle.numberStar = isVictory ? 3 : 0;
-    battle.worstEnemy = 5, battle.escapedBoss = 16;
-    battle.found = ManyGifts(2);
-    for (int hero = 0; hero < 3; ++hero) battle.listHero.push_back({hero * 2, 12, 5000, 11, 4000});
+    battle.isVictory = isVictory, battle.mapId = 24, battle.gems = 1234, battle.boosterGems = 617;
+    battle.stars = isVictory ? 3 : 0;
+    battle.costliestEnemy = 5, battle.escapedBoss = 16;
+    battle.eventItems = MakeGifts(2);
+    for (int hero = 0; hero < 3; ++hero) battle.heroes.push_back({hero * 2, 12, 5000, 11, 4000});
     return battle;
 }
 
-std::vector<Opening> Samples() {
-    const std::string folder = "World/portraits/", details = Words("popup/require_restore"),
-                      question = Words("popup/require_exit"), title = Words("popup/title_require");
+std::vector<ScreenTarget> SampleTargets() {
+    const std::string folder = "World/portraits/", details = PhraseText("popup/require_restore"),
+                      question = PhraseText("popup/require_exit"), title = PhraseText("popup/title_require");
     CupResult result;
-    result.waves = 34, result.secondsEarly = 250, result.beaten = {{1, 200}, {5, 80}};
+    result.waves = 34, result.secondsEarly = 250, result.kills = {{1, 200}, {5, 80}};
     result.heroes = {0, 2, 4}, result.score = 123456, result.gems = 1500;
     const auto hero = [](int id) { return *Profile<Progress>().GetHeroItem(id); };
-    std::vector<Opening> samples{
-        Battle(true),
-        BattleSetup{.map = 3, .heroes = {0, 2, 4}},
-        TeamChoice{{.map = 24}, {}},
+    std::vector<ScreenTarget> samples{
+        MakeBattleResult(true),
+        BattleSetup{.mapId = 3, .heroes = {0, 2, 4}},
+        TeamChoice{{.mapId = 24}, {}},
         NewEnemy{30},
-        NewTowers{"tutorial/new_tower_1",
-                  {"Towers/archer_1", "Towers/barracks_1", "Towers/mage_1", "Towers/elf_sentinel"}},
+        NewTowerSceneParams{"tutorial/new_tower_1",
+                            {"Towers/archer_1", "Towers/barracks_1", "Towers/mage_1", "Towers/elf_sentinel"}},
         Conversation{0, 0, {folder + "bram", folder + "wren", folder + "tilly", folder + "sir_cobble"}},
         PointerSteps{},
         result,
@@ -147,31 +147,32 @@ std::vector<Opening> Samples() {
         OpenedChest{RuneChests::ONE, false, [] {}},
         OpenedChest{RuneChests::MANY, false, [] {}},
         ChestOdds{RuneChests::MANY},
-        WinningOffer{0},
+        WinningOfferParams{0},
         PackOffer{1},
         PackOffer{2, "ShopSalebundleNotHeroScene"},
         PackOffer{5, "ShopSalebundleMultiHeroScene"},
-        PurpleTower{TowerType::Mage},
-        Film{},
-        HeroPrice{HeroShop::OfferOf(3), Phrases::GetText("popup/unlock_hero_notice", {Words("hero/hero_name3")}), {}},
-        FullyGrown{.heroes = {hero(0), hero(2), hero(4)}},
-        NewerGame{PlayerProfile::Instance().GetDataCloud()},
-        ChallengeSheet{{{details, true}, {question, false}}},
-        ItemPick{ManyGifts(6), {}, {}},
-        DealQuestion{Words("popup/require_exchange_item"), ManyGifts(1), {}, [](bool) {}},
-        EitherOr{{0, 1, int(ItemType::RewardVideo)}, {0, 1500, int(ItemType::Gem)}, question, {}},
-        RewardDetails{ManyGifts(4).back()},
-        GiftNews{ManyGifts(9)},
-        PassNews{ManyGifts(2), ManyGifts(2), false, {}},
+        PurpleTowerParams{TowerType::Mage},
+        VideoSceneParams{},
+        BuyHeroPopupParams{
+            HeroShop::OfferOf(3), Phrases::GetText("popup/unlock_hero_notice", {PhraseText("hero/hero_name3")}), {}},
+        MaxLevelItems{.heroes = {hero(0), hero(2), hero(4)}},
+        NewerCloudSave{PlayerProfile::Instance().MakeCloudCopy()},
+        ChallengeRuleList{{{details, true}, {question, false}}},
+        SingleItemChoice{MakeGifts(6), {}, {}},
+        PurchaseQuestion{PhraseText("popup/require_exchange_item"), MakeGifts(1), {}, [](bool) {}},
+        TwoItemChoice{{0, 1, int(ItemType::RewardVideo)}, {0, 1500, int(ItemType::Gem)}, question, {}},
+        RewardDetails{MakeGifts(4).back()},
+        ReceivedGifts{MakeGifts(9)},
+        PassRewards{MakeGifts(2), MakeGifts(2), false, {}},
         Notice{details},
-        Message{details, Words("mainmenu/new_vip_title")},
-        Message{.text = Words("event/customize_package_info"), .scene = "NotifyRequireLargePopupScene"},
-        Message{details, title, Words("button/btnok"), "NotifyButtonPopupScene"},
+        Message{details, PhraseText("mainmenu/new_vip_title")},
+        Message{.text = PhraseText("event/customize_package_info"), .scene = "NotifyRequireLargePopupScene"},
+        Message{details, title, PhraseText("button/btnok"), "NotifyButtonPopupScene"},
     };
     for (const char* scene : {"SelectRuneScene", "SelectedRuneScene"})
-        samples.push_back(ItemChoice{2, Runes(12), {}, true, scene});
-    samples.push_back(ItemChoice{2, ManyGifts(8)});
-    samples.push_back(ItemChoice{1, ManyGifts(8), {}, false, "ZozaduvLaunchSelectHeroScene"});
+        samples.push_back(ItemChoice{2, MakeRunes(12), {}, true, scene});
+    samples.push_back(ItemChoice{2, MakeGifts(8)});
+    samples.push_back(ItemChoice{1, MakeGifts(8), {}, false, "ZozaduvLaunchSelectHeroScene"});
     for (const char* scene :
          {"RequirePopupScene", "RequirePopupYesNoScene", "RequirePopupUpdateScene", "RequirePopupSceneBattlePass"})
         samples.push_back(Question{.text = details, .title = title, .scene = scene});
@@ -180,8 +181,8 @@ std::vector<Opening> Samples() {
 
 }  // namespace
 
-Opening SampleOf(const std::string& screen) {
-    const std::vector<Opening> samples = Samples();
-    const auto found = std::ranges::find(samples, screen, &Opening::name);
-    return found == samples.end() ? Opening(screen) : *found;
+ScreenTarget SampleTarget(const std::string& screen) {
+    const std::vector<ScreenTarget> samples = SampleTargets();
+    const auto found = std::ranges::find(samples, screen, &ScreenTarget::name);
+    return found == samples.end() ? ScreenTarget(screen) : *found;
 }

@@ -8,4 +8,4 @@ void EnrichPlayer();
 void AnnounceAllEvents();
 
 // With something to show, as long as such things get.
-Opening SampleOf(const std::string& screen);
+ScreenTarget SampleTarget(const std::string& screen);

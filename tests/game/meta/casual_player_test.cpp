@@ -6,7 +6,7 @@
 #include "design/goods/shop_tables.h"
 #include "features/events/first_week/first_week_data.h"
 #include "features/events/long_watch/star_track.h"
-#include "features/fortune/fortune_board.h"
+#include "features/fortune/fortune_rewards_ui.h"
 #include "features/heroes/hero_shop.h"
 #include "features/quests/quest_lists.h"
 #include "features/runes/rune_chests.h"
@@ -17,9 +17,9 @@
 #include "features/trials/trial_heroes.h"
 #include "features/upgrades/upgrade_tree.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/days/day_rollover.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/progress.h"
@@ -32,29 +32,29 @@
 class CasualPlayer : public testing::Test, public Engine::Tracked {
 protected:
     CasualPlayer() {
-        PlayerProfile::Forget();
-        KestAnalytics::Reported.Add<&CasualPlayer::Hear>(this);
+        PlayerProfile::Unload();
+        KestAnalytics::EventLogged.Add<&CasualPlayer::OnReported>(this);
     }
-    ~CasualPlayer() override { GameClock::Reset(), PlayerProfile::Forget(); }
+    ~CasualPlayer() override { GameClock::Reset(), PlayerProfile::Unload(); }
 
-    void Hear(const std::string& event, const KestAnalytics::Details& details) {
+    void OnReported(const std::string& event, const KestAnalytics::Details& details) {
         if (event != "earn_virtual_currency") return;
         const int value = std::stoi(details.at("value"));
         income[details.at("item_brand")] += value,
-            sources[details.at("item_brand") + " " + details.at("source")] += value;
+            incomeBySource[details.at("item_brand") + " " + details.at("source")] += value;
     }
 
-    static int Won() { return int(std::ranges::count_if(Profile<Progress>().maps, &MapItem::IsPassMap)); }
+    static int MapsWon() { return int(std::ranges::count_if(Profile<Progress>().maps, &MapItem::IsWon)); }
     void SetDay(int day) {
         constexpr int64_t kMonday = 1804464000;
         GameClock::Reset();
-        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(kMonday + day * GameClock::DAY_SECONDS + 36000),
-                                    true);
+        GameClock::Instance().SetServerTime(GameClock::FromSeconds(kMonday + day * GameClock::DAY_SECONDS + 36000),
+                                            true);
     }
 
-    static std::vector<HeroItem*> Team() {
-        std::vector<HeroItem*> team = Profile<Progress>().GetListHero();
-        std::erase_if(team, [](const HeroItem* hero) { return !hero->IsUnlock(); });
+    static std::vector<HeroItem*> BestTeam() {
+        std::vector<HeroItem*> team = Profile<Progress>().GetHeroes();
+        std::erase_if(team, [](const HeroItem* hero) { return !hero->IsUnlocked(); });
         std::ranges::stable_sort(team, std::greater(), &HeroItem::level);
         team.resize(std::min<size_t>(team.size(), 3));
         return team;
@@ -63,41 +63,41 @@ protected:
     // The next map, and now and then one that still owes a star.
     void ChooseBattle(BattleSetup& battle, bool isTrial) {
         const auto& maps = Profile<Progress>().maps;
-        const bool isNormalDone = Won() >= 40;
-        int next = isNormalDone ? 0 : Won();
+        const bool isNormalDone = MapsWon() >= 40;
+        int next = isNormalDone ? 0 : MapsWon();
         for (int map = 0; map < 40; ++map) {
-            const int stars = maps[size_t(map)].star;
-            if (isNormalDone ? stars <= 3 : stars > 0 && stars < 3 && chance() % 10 < 3) {
+            const int stars = maps[size_t(map)].stars;
+            if (isNormalDone ? stars <= 3 : stars > 0 && stars < 3 && random() % 10 < 3) {
                 next = map;
                 break;
             }
         }
-        battle.map = next;
+        battle.mapId = next;
         battle.difficulty = isNormalDone ? DifficultyType::NIGHTMARE : DifficultyType::NORMAL;
         battle.heroes.clear();
-        for (const HeroItem* hero : Team()) battle.heroes.push_back(hero->id);
-        if (isTrial) TrialHeroes::Play();
+        for (const HeroItem* hero : BestTeam()) battle.heroes.push_back(hero->id);
+        if (isTrial) TrialHeroes::StartBattle();
     }
 
     void SpendPoints() {
         Progress& info = Profile<Progress>();
-        for (HeroItem* hero : info.GetListHero())
-            for (int i = 0; i < 20 && hero->IsUnlock() && hero->FreeSkillPoints() > 0; ++i)
+        for (HeroItem* hero : info.GetHeroes())
+            for (int i = 0; i < 20 && hero->IsUnlocked() && hero->FreeSkillPoints() > 0; ++i)
                 if (Skill* skill = hero->GetSkill(i % 4); skill->level < 5) ++skill->level;
         constexpr int kPrices[] = {1, 2, 4, 6, 9, 1000};
         for (Upgrade& line : info.towerUpgrades)
-            while (Profile<Money>().StarUpgrade() >= kPrices[line.level])
+            while (Profile<Money>().RemainingNormalStars() >= kPrices[line.level])
                 ++line.level, Profile<Money>().RefreshData(), UpgradeTree::BoughtForSilver.Raise();
     }
 
-    void WorkOnRunes(Program& program) {
-        while (Profile<Money>().RuneKeyNumber() > 0 || Profile<Money>().Crystal() > 60 ||
+    void ImproveRunes(Program& program) {
+        while (Profile<Money>().RuneKeys() > 0 || Profile<Money>().Crystals() > 60 ||
                RuneChests::IsFree(RuneChests::ONE))
             if (!RuneChests::Buy(RuneChests::ONE)) break;
         RuneChests::Take();
-        std::vector<HeroItem*> team = Team();
+        std::vector<HeroItem*> team = BestTeam();
         for (HeroItem* hero : team) {
-            ScreenStack::Instance().AddScreen(RuneVisit{hero->id});
+            ScreenStack::Instance().AddScreen(RuneSceneParams{hero->id});
             PlayScript(program, "wait RuneScene\nrun 0.3\n");
             if (hero == team.front()) {
                 MergeAndEnhance();
@@ -105,7 +105,7 @@ protected:
                 while (PlayScript(program, "wait RequirePopupScene 0.2\nrun 0.5\ntap No\nrun 0.5\n").empty()) {
                 }
             }
-            WearBest(program, hero->id);
+            EquipBestRunes(program, hero->id);
             ScreenStack::Instance().Close(true);
         }
     }
@@ -116,93 +116,94 @@ protected:
         World::Get().Root().GetAll(merge);
         World::Get().Root().GetAll(enhance);
         if (merge.empty() || enhance.empty()) return;
-        const RuneBag& runes = Profile<Accessory>().Runes();
+        const RuneBag& runes = Profile<HeroEquipment>().Runes();
         for (bool isMerged = true; isMerged;) {
             isMerged = false;
             for (const auto& rune : AllRunes())
-                if (!isMerged && runes.FindToMerge(rune).size() >= 3 && Profile<Money>().Crystal() > 20) {
-                    const int before = runes.NumberBagCurrent();
-                    merge.at(0)->Open(rune), merge.at(0)->Act();
-                    isMerged = runes.NumberBagCurrent() < before;
+                if (!isMerged && runes.FindMergeable(rune).size() >= 3 && Profile<Money>().Crystals() > 20) {
+                    const int before = runes.CountRunes();
+                    merge.at(0)->Open(rune), merge.at(0)->Apply();
+                    isMerged = runes.CountRunes() < before;
                 }
         }
-        for (int i = 0; i < 5 && Profile<Money>().Crystal() > 30; ++i) {
+        for (int i = 0; i < 5 && Profile<Money>().Crystals() > 30; ++i) {
             Runes worn = AllRunes();
-            std::erase_if(worn, [](const auto& rune) { return !rune->hasEquip; });
+            std::erase_if(worn, [](const auto& rune) { return !rune->isEquipped; });
             if (worn.empty()) break;
             enhance.at(0)->Open(*std::ranges::min_element(worn, {}, [](const auto& rune) { return rune->level; }));
-            enhance.at(0)->Act();
+            enhance.at(0)->Apply();
         }
     }
 
     static Runes AllRunes() {
-        const RuneBag& data = Profile<Accessory>().Runes();
-        Runes all = data.GetRunes();
-        for (const HeroItem* hero : Profile<Progress>().GetListHero())
+        const RuneBag& data = Profile<HeroEquipment>().Runes();
+        Runes all = data.FreeRunes();
+        for (const HeroItem* hero : Profile<Progress>().GetHeroes())
             std::ranges::copy(data.GetHeroRunes(hero->id), std::back_inserter(all));
         return all;
     }
 
     // The best of the bag lies in front. It goes into a free place, or into that of a worse one.
-    static void WearBest(Program& program, int hero) {
-        const RuneBag& runes = Profile<Accessory>().Runes();
-        for (int slot = 0; slot < RuneBag::kSlots && !runes.GetRunes().empty(); ++slot) {
+    static void EquipBestRunes(Program& program, int hero) {
+        const RuneBag& runes = Profile<HeroEquipment>().Runes();
+        for (int slot = 0; slot < RuneBag::kSlots && !runes.FreeRunes().empty(); ++slot) {
             const auto worn = runes.GetHeroRune(hero, slot);
             const auto best =
-                *std::ranges::max_element(runes.GetRunes(), {}, [](const auto& rune) { return rune->star; });
+                *std::ranges::max_element(runes.FreeRunes(), {}, [](const auto& rune) { return rune->star; });
             if (worn && worn->star >= best->star) continue;
             PlayScript(program,
                        "tap Slot_" + std::to_string(slot) + "\nrun 0.6\ntap Bag_0\nrun 0.1\ntap Equip\nrun 0.1\n");
         }
     }
 
-    static void Give(const Gifts& gifts, const std::string& source) {
-        Rewards::DrawOrPick(gifts, [source](bool, const Gifts& got) { Rewards::AddData(got, true, source); });
+    static void GrantGifts(const Gifts& gifts, const std::string& source) {
+        Rewards::DrawOrPick(gifts, [source](bool, const Gifts& got) { Rewards::Give(got, true, source); });
     }
-    static void TakeFree(const DesignTable<ShopBundleItemData>& table) {
+    static void ClaimFreeBundles(const DesignTable<ShopBundleItemData>& table) {
         for (const auto& row : table)
-            if (row->HasNoPrice()) Purchases::Buy(row, [](bool, const Gifts&) {});
+            if (row->IsFree()) Purchases::Buy(row, [](bool, const Gifts&) {});
     }
-    void TakeGifts(Program& program) {
+    void ClaimGifts(Program& program) {
         const std::string close = "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
         const auto open = [&](const std::string& screen) {
             ScreenStack::Instance().AddScreen(screen);
             PlayScript(program, "wait " + screen + "\nrun 0.5\n");
         };
-        if (Won() >= 5) {
+        if (MapsWon() >= 5) {
             open("DailyCheckInScene");
             PlayScript(program, "tap Take\n" + close);
             ScreenStack::Instance().Close(true);
         }
         open("DailyFortune");
         PlayScript(program, "tap DailyFortune/Spin\n" + close);
-        if (Profile<Daily>().fortune.isSuperSpinWaiting)
+        if (Profile<DailyState>().fortune.isSuperSpinWaiting)
             PlayScript(program,
                        "wait SuperFortune\nrun 0.5\ntap SuperFortune/Spin\n" + close + "gone SuperFortune 5\n");
         for (const char* row : {"Gift_0", "Gift_1", "Gift_2", "Gift_3", "Ware_0", "Ware_1", "Ware_2", "Ware_3"})
-            if (const Node* cell = World::Get().Root().Find(row); cell && cell->Get<FortuneRowUI>()->ready->IsActive())
+            if (const Node* cell = World::Get().Root().Find(row);
+                cell && cell->Get<FortuneRewardUI>()->readyMark->IsActive())
                 PlayScript(program, std::string("tap ") + row + (*row == 'W' ? "/Spins\n" : "\n") + close);
         ScreenStack::Instance().Close(true);
-        TakeFree(dailyBundles), TakeFree(weeklyBundles);
+        ClaimFreeBundles(dailyBundles), ClaimFreeBundles(weeklyBundles);
         FirstWeekData& week = Profile<FirstWeekData>();
         for (const auto& gift : FirstWeekData::Gifts())
             if (week.CanTake(gift->id)) {
                 const Gifts gifts = FirstWeekData::WithBonus(gift->id, gift->GetGifts());
                 week.Take(gift->id, gifts);
-                Give(gifts, "seven_day_sign_in");
+                GrantGifts(gifts, "seven_day_sign_in");
             }
-        if (MineData& mine = Profile<MineData>(); Won() >= 10) {
-            mine.CheckUpgradeDone();
-            const int crystals = mine.IsUpgrading() ? 0 : mine.GetCrystalToCollect();
-            if (crystals > 0) mine.CollectCrystal();
-            Rewards::AddData(BaseItem(0, crystals, int(ItemType::Crystal)), true, "crystal_mine");
+        if (MineData& mine = Profile<MineData>(); MapsWon() >= 10) {
+            mine.FinishDueUpgrade();
+            const int crystals = mine.IsUpgrading() ? 0 : mine.AvailableCrystals();
+            if (crystals > 0) mine.CollectCrystals();
+            Rewards::Give(BaseItem(0, crystals, int(ItemType::Crystal)), true, "crystal_mine");
         }
         for (const StarType stars : {StarType::NORMAL, StarType::HARD}) {
             StarTrack track(stars);
-            for (const auto place : track.Waiting()) {
+            for (const auto place : track.UnclaimedSlots()) {
                 const Gifts gifts = track.GiftsAt(place);
                 track.SetTaken(place);
-                Give(gifts, track.Source(place));
+                GrantGifts(gifts, track.AnalyticsSource(place));
             }
         }
         for (int look = 0; look < 2; ++look)
@@ -219,57 +220,58 @@ protected:
     }
 
     // Heroes first; the mine gets a part.
-    void Shop() {
+    void BuyHeroesAndMine() {
         Money& money = Profile<Money>();
-        for (HeroItem* hero : Profile<Progress>().GetListSortedHero()) {
+        for (HeroItem* hero : Profile<Progress>().GetSortedHeroes()) {
             const auto offer = HeroShop::OfferOf(hero->id);
-            if (hero->IsUnlock() || !offer || !HeroShop::IsOpen(*offer)) continue;
-            if (money.Gem() >= float(offer->itemBuyQuantity)) HeroShop::UnlockHero(*hero);
+            if (hero->IsUnlocked() || !offer || !HeroShop::IsAvailable(*offer)) continue;
+            if (money.Gems() >= float(offer->currencyPrice)) HeroShop::UnlockHero(*hero);
             break;
         }
         MineData& mine = Profile<MineData>();
         const auto next = Tables::mineLevels[mine.Level()];
         const int share = int(0.15 * income["Gem"]);
-        if (Won() < 10 || !next || mine.IsUpgrading() || dug + next->gemCost > share || money.Gem() < next->gemCost)
+        if (MapsWon() < 10 || !next || mine.IsUpgrading() || gemsForMine + next->gemCost > share ||
+            money.Gems() < next->gemCost)
             return;
-        dug += next->gemCost;
+        gemsForMine += next->gemCost;
         money.Pay({0, next->gemCost, int(ItemType::Gem)}, "crystal_mine");
-        mine.Upgrade(*next);
+        mine.StartUpgrade(*next);
     }
 
-    void Live(int day) {
+    void PlayDay(int day) {
         SetDay(day);
         for (int battle = 0; battle < 2; ++battle) {
-            const bool isTrial = battle == 0 && Won() >= 5 && day % 2;
+            const bool isTrial = battle == 0 && MapsWon() >= 5 && day % 2;
             BattleRun run(0, 0.1f, uint64_t(day * 2 + battle), {160, 90}, [&](BattleSetup& setup) {
                 DayRollover::Run();
-                HubHooks::RefreshDay();
+                HubHooks::RefreshAll();
                 SpendPoints();
                 ChooseBattle(setup, isTrial);
             });
-            SetSeen(run.program.renderer, false);
-            ScriptedPlayer player(run, Care::ORDINARY, uint64_t(day));
+            SetDrawingEnabled(run.program.renderer, false);
+            ScriptedPlayer player(run, PlayStyle::ORDINARY, uint64_t(day));
             player.usesItems = true;
-            won += player.Play().stars > 0;
-            run.Show(8);  // until he has seen the result
+            wonBattles += player.Play().stars > 0;
+            run.RunScreens(8);  // until he has seen the result
             if (battle == 1) {
                 ScreenStack::Instance().OpenMain("WorldMap");
                 PlayScript(run.program, "wait WorldMap\nrun 1\n");
                 for (int popups = 0; popups < 9 && ScreenStack::Instance().Front()->GetNode().name != "WorldMap";
                      ++popups)
                     PlayScript(run.program, "back\nrun 1\n");
-                if (Won() >= 5) WorkOnRunes(run.program);
-                TakeGifts(run.program);
-                Shop();  // the mine gives nothing while it is dug deeper
+                if (MapsWon() >= 5) ImproveRunes(run.program);
+                ClaimGifts(run.program);
+                BuyHeroesAndMine();  // the mine gives nothing while it is dug deeper
             }
-            AutoSaver::Instance()->CheckAndSaveData();
+            AutoSaver::Instance()->SaveMarked();
         }
     }
 
-    const Settings settings;
-    std::mt19937 chance{1};
-    std::map<std::string, int> income, sources;
-    int dug = 0, won = 0;
+    const LocalStorage settings;
+    std::mt19937 random{1};
+    std::map<std::string, int> income, incomeBySource;
+    int gemsForMine = 0, wonBattles = 0;
 };
 
 // Within a tenth of what is foretold. This takes minutes, so it is for SOAK alone.
@@ -278,14 +280,15 @@ TEST_F(CasualPlayer, GetsInSixtyDaysWhatIsForetold) {
     int days = 0;
     for (int day = 0; day < 60; ++day) {
         if (day % 7 == 6) continue;
-        Live(day);
+        PlayDay(day);
         ++days;
-        std::cout << "day " << day << ": " << Won() << " maps, " << Profile<Money>().Star() << " stars, "
-                  << Profile<Progress>().GetNumberUnlockHero() << " heroes, " << income["Gem"] << " gems, "
+        std::cout << "day " << day << ": " << MapsWon() << " maps, " << Profile<Money>().NormalStars() << " stars, "
+                  << Profile<Progress>().CountUnlockedHeroes() << " heroes, " << income["Gem"] << " gems, "
                   << income["Crystal"] << " crystals" << std::endl;
     }
-    std::cout << won << " of " << 2 * days << " battles won\n";
-    for (const auto& [source, sum] : sources) std::cout << source << " " << float(sum) / float(days) << " a day\n";
+    std::cout << wonBattles << " of " << 2 * days << " battles won\n";
+    for (const auto& [source, sum] : incomeBySource)
+        std::cout << source << " " << float(sum) / float(days) << " a day\n";
 
     FILE* foretold = popen("python3 sources/tables/economy/simulate.py --days 60 --every 60", "r");
     char line[2000];

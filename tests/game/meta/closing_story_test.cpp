@@ -9,24 +9,24 @@
 class ClosingStory : public PlayedScreens {
 protected:
     ClosingStory() {
-        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->star = 1;
-        Profile<Progress>().SetHadShowAnimationSideMap(1);
-        Profile<TutorialData>().SetCompleteTournament();
-        Battle::Now().setup.map = 39;
+        for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->stars = 1;
+        Profile<Progress>().SetSideMapAnimationShown(1);
+        Profile<TutorialData>().CompleteTournament();
+        Battle::Current().setup.mapId = 39;
     }
 };
 
 TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
     BattleResult battle;
     battle.isVictory = true;
-    AfterBattle::GoOn(PopupCallbackType::Continue, &battle);
+    AfterBattle::HandleAnswer(PopupAnswer::Continue, &battle);
     std::string taps = "wait DialogEndGamePopupScene/Words 5\nrun 1\n";
     for (int line = 0; line < 11; ++line) taps += "tap DialogEndGamePopupScene/Next\nrun 0.1\n";
     EXPECT_EQ(Play(taps + "wait DialogEndGamePopupScene/Continue 6\nrun 0.3\ntap DialogEndGamePopupScene/Continue\n"
                           "wait WorldMap 5\ngone DialogEndGamePopupScene\n"),
               "");
-    EXPECT_TRUE(Profile<TutorialData>().HadShowDialogMap39());
-    AfterBattle::GoOn(PopupCallbackType::Continue, &battle);
+    EXPECT_TRUE(Profile<TutorialData>().HasShownLastMapStory());
+    AfterBattle::HandleAnswer(PopupAnswer::Continue, &battle);
     EXPECT_NE(Play("wait DialogEndGamePopupScene 2\n"), "");
 }
 
@@ -34,29 +34,29 @@ TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
 TEST_F(ClosingStory, IsMissedByNobody) {
     BattleResult battle;
     battle.isVictory = true;
-    AfterBattle::GoOn(PopupCallbackType::Replay, &battle);
+    AfterBattle::HandleAnswer(PopupAnswer::Replay, &battle);
     EXPECT_EQ(Play("wait SelectHeroScene 5\n"), "");
-    ScreenStack::Instance().Reset("WorldMap");
+    ScreenStack::Instance().ReopenMain("WorldMap");
     EXPECT_EQ(Play("wait DialogEndGamePopupScene 5\nrun 0.8\nback\nrun 0.8\nback\n"
                    "gone DialogEndGamePopupScene 5\nwait WorldMap\n"),
               "");
-    EXPECT_TRUE(Profile<TutorialData>().HadShowDialogMap39());
+    EXPECT_TRUE(Profile<TutorialData>().HasShownLastMapStory());
 }
 
 TEST_F(ClosingStory, CanBeSeenAgainAndSkipped) {
-    Profile<TutorialData>().SetHadShowDialogMap39(true);
+    Profile<TutorialData>().SetLastMapStoryShown(true);
     ScreenStack::Instance().OpenMain("WorldMap");
-    ScreenStack::Instance().PopUp(TeamChoice{{.map = 39}, {}});
+    ScreenStack::Instance().PopUp(TeamChoice{{.mapId = 39}, {}});
     const std::string skip = "run 0.8\ntap DialogEndGamePopupScene/Skip\n";
     EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\ntap SelectHeroScene/Story\nwait DialogEndGamePopupScene\n" + skip +
                    skip + "gone DialogEndGamePopupScene 2\nwait SelectHeroScene\n"),
               "");
-    EXPECT_EQ(World::Get().clock.pauses, 0);
+    EXPECT_EQ(World::Get().clock.pauseCount, 0);
 }
 
 TEST_F(ClosingStory, EndsWhenWhatHasOpenedAboveItIsClosed) {
     ScreenStack::Instance().OpenMain("WorldMap");
     ASSERT_EQ(Play("wait DialogEndGamePopupScene 5\nrun 0.8\nback\nrun 0.5\n"), "");
-    Popups::Explain("Your device is full.");
+    Popups::ShowMessage("Your device is full.");
     EXPECT_EQ(Play("run 14\nwait NotifyRequireLargePopupScene 0\nback\ngone DialogEndGamePopupScene 5\n"), "");
 }

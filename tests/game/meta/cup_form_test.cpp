@@ -1,8 +1,8 @@
-#include "features/cup/cup_form.h"
 #include "../played_screens.h"
-#include "base/chance.h"
+#include "base/random.h"
 #include "design/units/base_hero_data.h"
 #include "design/units/hero_tables.h"
+#include "features/cup/cup_hero_boost.h"
 #include "screens/screen_stack.h"
 #include "ui/image.h"
 
@@ -10,13 +10,13 @@ using CupFormTest = PlayedScreens;
 
 // Whichever of the two is drawn again.
 TEST_F(CupFormTest, MoreRangeGoesToHeroesWhoShoot) {
-    Chance::Seed(7);
-    CupForm& form = Profile<CupForm>();
-    form.DrawHeroes(-1);
+    Random::Seed(7);
+    CupHeroBoost& form = Profile<CupHeroBoost>();
+    form.RollHeroes(-1);
     int found = 0;
     for (int i = 0; i < 400; ++i) {
-        i % 3 ? form.DrawStat() : form.DrawHeroes(-1);
-        ASSERT_EQ(form.Heroes().size(), size_t(CupForm::kHeroes));
+        i % 3 ? form.RollStat() : form.RollHeroes(-1);
+        ASSERT_EQ(form.Heroes().size(), size_t(CupHeroBoost::kHeroCount));
         if (form.Level() < 1 || form.Stat() != StatType::ATTACK_RANGE) continue;
         ++found;
         for (const int hero : form.Heroes()) EXPECT_GT(Tables::heroes[hero]->minRangedDamage, 0) << hero;
@@ -26,20 +26,20 @@ TEST_F(CupFormTest, MoreRangeGoesToHeroesWhoShoot) {
 
 // A red mark that leads to gems spent on strangers would be a bad adviser.
 TEST_F(CupFormTest, TrainingIsAdvisedToWhoeverHasAHeroInForm) {
-    CupForm& form = Profile<CupForm>();
-    Profile<Money>().SetGem(100);
-    form.DrawHeroes(-1), form.DrawStat();
-    for (HeroItem* hero : Profile<Progress>().GetListHero()) hero->SetUnlock(false);
+    CupHeroBoost& form = Profile<CupHeroBoost>();
+    Profile<Money>().SetGems(100);
+    form.RollHeroes(-1), form.RollStat();
+    for (HeroItem* hero : Profile<Progress>().GetHeroes()) hero->SetUnlocked(false);
     EXPECT_FALSE(form.CanTrain());
-    Profile<Progress>().GetHeroItem(form.Heroes().back())->SetUnlock(true);
+    Profile<Progress>().GetHeroItem(form.Heroes().back())->SetUnlocked(true);
     EXPECT_TRUE(form.CanTrain());
 }
 
 // Strength for strangers would be bought in vain.
 TEST_F(CupFormTest, HeroesInFormWhomHeDoesNotHaveAreGrey) {
-    CupForm& form = Profile<CupForm>();
-    form.DrawHeroes(-1), form.DrawStat();
-    for (const int hero : form.Heroes()) Profile<Progress>().GetHeroItem(hero)->SetUnlock(hero == form.Heroes()[0]);
+    CupHeroBoost& form = Profile<CupHeroBoost>();
+    form.RollHeroes(-1), form.RollStat();
+    for (const int hero : form.Heroes()) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(hero == form.Heroes()[0]);
     ScreenStack::Instance().PopUp("TournamentHeroBuffScene");
     ASSERT_EQ(Play("wait TournamentHeroBuffScene 5\n"), "");
     const Node& heroes = *World::Get().Root().Find("TournamentHeroBuffScene")->Find("Heroes");

@@ -5,9 +5,9 @@
 #include "design/units/base_hero_data.h"
 #include "design/units/hero_tables.h"
 #include "features/heroes/buy_hero_popup_scene.h"
+#include "features/heroes/hero_picker_ui.h"
+#include "features/heroes/hero_scene_params.h"
 #include "features/heroes/hero_shop.h"
-#include "features/heroes/hero_visit.h"
-#include "features/heroes/selected_hero_ui.h"
 #include "features/heroes/skin_offers.h"
 #include "features/worldmap/team_choice.h"
 #include "hud/defeat_advice.h"
@@ -19,7 +19,7 @@
 // What a player does in the hero room, by taps.
 class HeroRoom : public PlayedScreens {
 protected:
-    void Open(int hero) { ScreenStack::Instance().OpenMain(HeroVisit{hero}); }
+    void Open(int hero) { ScreenStack::Instance().OpenMain(HeroSceneParams{hero}); }
     static HeroItem& Hero(int id) { return *Profile<Progress>().GetHeroItem(id); }
 };
 
@@ -36,20 +36,20 @@ TEST_F(HeroRoom, ASkillPointIsSpentAndStaysSpent) {
 
 TEST_F(HeroRoom, IsAdvisedAfterADefeatWhereItWouldHaveHelped) {
     Hero(0).SetLevel(3);
-    EXPECT_EQ(DefeatAdvice::All().size(), 1u);
-    Battle::Now().setup.mode = GameMode::HERO_TRIAL;  // with a lent hero
-    EXPECT_TRUE(DefeatAdvice::All().empty());
+    EXPECT_EQ(DefeatAdvice::Available().size(), 1u);
+    Battle::Current().setup.mode = GameMode::HERO_TRIAL;  // with a lent hero
+    EXPECT_TRUE(DefeatAdvice::Available().empty());
 }
 
 TEST_F(HeroRoom, OpensWhereSkillPointsWait) {
-    Hero(2).SetUnlock(true);
+    Hero(2).SetUnlocked(true);
     Hero(2).SetLevel(4);
     ScreenStack::Instance().OpenMain("HeroScene");
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\nexpect HeroName Wren\nexpect PointsLeft 3\n"), "");
 }
 
 TEST_F(HeroRoom, OpensAtASkillThatCanRiseNow) {
-    Hero(2).SetUnlock(true);
+    Hero(2).SetUnlocked(true);
     Hero(2).SetLevel(4);
     ScreenStack::Instance().OpenMain("HeroScene");
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\nexpect PointsLeft 3\ntap Train\nrun 0.2\nexpect PointsLeft 2\n"), "");
@@ -57,8 +57,8 @@ TEST_F(HeroRoom, OpensAtASkillThatCanRiseNow) {
 }
 
 TEST_F(HeroRoom, ShowsASkillThatCanRiseToWhoeverBuysALevel) {
-    Settings::Get().SetInt("tut_hero_room", 1);
-    Profile<Money>().SetGem(100);
+    LocalStorage::Get().SetInt("tut_hero_room", 1);
+    Profile<Money>().SetGems(100);
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.5\nexpect PointsLeft 1\ntap Train\nrun 0.2\n"
                    "expect PointsLeft 0\n"),
@@ -92,32 +92,32 @@ TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
 
 TEST_F(HeroRoom, AHeroIsBoughtOnceAndPaidFor) {
     const auto offer = HeroShop::OfferOf(3);
-    const float price = float(offer->itemBuyQuantity);
-    Profile<Money>().SetGem(price * 2 + 1);
+    const float price = float(offer->currencyPrice);
+    Profile<Money>().SetGems(price * 2 + 1);
     Open(3);
     EXPECT_EQ(Play("wait Unlock/Condition\n"), "") << "his map has not been won";
     EXPECT_FALSE(HeroShop::UnlockHero(Hero(3)));
-    Profile<Progress>().GetMap(offer->mapUnlockId)->star = 1;
+    Profile<Progress>().GetMap(offer->mapUnlockId)->stars = 1;
     EXPECT_EQ(Play("run 0.5\ntap Hero_0\ngone Unlock\ntap Hero_3\nwait Unlock/Buy\nrun 0.5\ntap Unlock/Buy\n"
                    "wait BuyHeroPopupScene\nrun 0.5\ntap BuyHeroPopupScene/Buy\n"
                    "gone BuyHeroPopupScene\ngone Unlock\nwait LevelUp\n"),
               "");
     EXPECT_FALSE(HeroShop::UnlockHero(Hero(3))) << "he is there already";
     Restart();
-    EXPECT_TRUE(Hero(3).IsUnlock());
-    EXPECT_EQ(Profile<Money>().Gem(), price + 1);
+    EXPECT_TRUE(Hero(3).IsUnlocked());
+    EXPECT_EQ(Profile<Money>().Gems(), price + 1);
 }
 
 TEST_F(HeroRoom, ALevelCostsTheExperienceThatIsMissing) {
     HeroItem& hero = Hero(0);
     const int full = HeroShop::LevelUpPrice(hero).quantity;
-    hero.exp = HeroShop::ExperienceOf(hero).span / 2;
+    hero.exp = HeroShop::ExperienceOf(hero).required / 2;
     EXPECT_EQ(HeroShop::LevelUpPrice(hero).quantity, full / 2);
     hero.exp *= 10;
     EXPECT_EQ(HeroShop::LevelUpPrice(hero).quantity, 0) << "never a gift of gems";
     hero.exp = 0;
-    Profile<Progress>().GetMap(3)->star = 1;  // the shop is open
-    Profile<Money>().SetGem(float(full));
+    Profile<Progress>().GetMap(3)->stars = 1;  // the shop is open
+    Profile<Money>().SetGems(float(full));
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.1\nexpect HeroLevel 2\nexpect Gems 0\n"
                    "tap LevelUp\nwait RequirePopupScene\n"),
@@ -130,7 +130,7 @@ TEST_F(HeroRoom, ALevelCostsTheExperienceThatIsMissing) {
 TEST_F(HeroRoom, TheLastLevelIsCelebratedAlsoWhenItIsBought) {
     const int last = BuildSettings::Instance().limitMaxLevelHero;
     Hero(0).SetLevel(last - 2);
-    Profile<Money>().SetGem(1e6f);
+    Profile<Money>().SetGems(1e6f);
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap LevelUp\nrun 0.5\ntap LevelUp\nwait HeroLevelUpScene\n"), "");
     EXPECT_EQ(Hero(0).level, last);
@@ -140,7 +140,7 @@ TEST_F(HeroRoom, SkillsAreForgottenForGems) {
     Hero(0).SetLevel(6);
     Hero(0).GetSkill(0)->level = 2;
     Hero(0).GetSkill(3)->level = 3;
-    Profile<Money>().SetGem(50);
+    Profile<Money>().SetGems(50);
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap Reset\nwait RequireBuyItemScene\nrun 0.5\n"
                    "tap RequireBuyItemScene/Ok\ngone RequireBuyItemScene\nexpect PointsLeft 5\nexpect Gems 0\n"),
@@ -152,23 +152,23 @@ TEST_F(HeroRoom, SkillsAreForgottenForGems) {
 TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     const auto skin = Tables::heroSkins[0];
     const auto offer = SkinOffers::Find(*skin);
-    const float price = float(offer->itemBuyQuantity);
-    const float health = Hero(0).Strength().total.health;
-    Profile<Progress>().GetMap(3)->star = 1;  // the shop is open
-    Profile<Money>().SetGem(price - 1);
+    const float price = float(offer->currencyPrice);
+    const float health = Hero(0).ComputeStats().total.health;
+    Profile<Progress>().GetMap(3)->stars = 1;  // the shop is open
+    Profile<Money>().SetGems(price - 1);
     Open(0);
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Buy\nwait RequirePopupScene\n"
                    "run 0.5\nback\ngone RequirePopupScene 5\n"),
               "");
-    EXPECT_FALSE(Hero(0).CheckSkinOwner(1));
-    Profile<Money>().SetGem(price * 2);
+    EXPECT_FALSE(Hero(0).OwnsSkin(1));
+    Profile<Money>().SetGems(price * 2);
     EXPECT_EQ(Play("run 0.5\ntap Skin_1/Buy\nrun 0.1\ngone Skin_1/Buy\nwait Skin_1/New\n"), "");
     EXPECT_FALSE(Purchases::CanBuy(*offer)) << "the second tap of two";
-    EXPECT_EQ(Profile<Money>().Gem(), price);
+    EXPECT_EQ(Profile<Money>().Gems(), price);
     EXPECT_EQ(Play("tap Skin_1/Wear\nrun 0.1\nwait Skin_1/Worn\nwait Skin_0/Wear\ngone Skin_1/New\n"), "");
-    EXPECT_NEAR(Hero(0).Strength().total.health, health + skin->health, 0.01f);
+    EXPECT_NEAR(Hero(0).ComputeStats().total.health, health + skin->health, 0.01f);
     Restart();
-    EXPECT_EQ(Hero(0).GetSkinSelectedId(), 1);
+    EXPECT_EQ(Hero(0).SelectedSkin(), 1);
     const BaseHero* hero = HeroSpawner::GetHero(0);
     EXPECT_EQ(hero->GetNode().GetInChildren<Animator>()->figure, PictureNames::HeroLargeIcon(0, 1)) << "in battle, too";
 }
@@ -176,20 +176,20 @@ TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
 TEST_F(HeroRoom, HeroesAreChosenForPlaces) {
     Node& screen = Node::Make("Screen");
     screen.Add<Canvas>();
-    auto* chooser = Instantiate(*program.world.templates.Get("Heroes/Chooser"), &screen).Get<SelectedHeroUI>();
-    chooser->SetData(Profile<Progress>().GetListHero());
+    auto* chooser = Instantiate(*program.world.templates.Get("Heroes/Chooser"), &screen).Get<HeroPickerUI>();
+    chooser->SetData(Profile<Progress>().GetHeroes());
     EXPECT_EQ(Play("run 0.2\ntap Content/Hero_2\ntap Content/Hero_3\ntap Content/Hero_4\ntap Content/Hero_5\n"), "");
-    EXPECT_EQ(chooser->GetHeroesIdSelected(), (std::vector{2, 3, 4})) << "no place for the fourth";
+    EXPECT_EQ(chooser->SelectedHeroIds(), (std::vector{2, 3, 4})) << "no place for the fourth";
     EXPECT_EQ(Play("tap Content/Hero_2\ntap Place_1\ntap After\nrun 0.5\ntap Content/Hero_9\n"), "");
-    EXPECT_EQ(chooser->GetHeroesIdSelected(), (std::vector{9, 4}));
+    EXPECT_EQ(chooser->SelectedHeroIds(), (std::vector{9, 4}));
 }
 
 TEST_F(HeroRoom, ThePriceOfAHeroIsAnAnswer) {
     int answers = 0;
     const auto open = [&](const std::string& tap) {
-        ScreenStack::Instance().PopUp(HeroPrice{HeroShop::OfferOf(3), "Percy", [&] { ++answers; }});
+        ScreenStack::Instance().PopUp(BuyHeroPopupParams{HeroShop::OfferOf(3), "Percy", [&] { ++answers; }});
         return Play("wait BuyHeroPopupScene\nrun 0.5\nexpect BuyHeroPopupScene/Price " +
-                    std::to_string(HeroShop::OfferOf(3)->itemBuyQuantity) + "\n" + tap + "\ngone BuyHeroPopupScene\n");
+                    std::to_string(HeroShop::OfferOf(3)->currencyPrice) + "\n" + tap + "\ngone BuyHeroPopupScene\n");
     };
     EXPECT_EQ(open("back"), "");
     EXPECT_EQ(answers, 0);

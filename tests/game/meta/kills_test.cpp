@@ -1,14 +1,14 @@
-#include "../kills.h"
+#include "../crash_helpers.h"
 #include "../profile/profile_fixture.h"
 #include "app/program.h"
 #include "battle/battle.h"
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
 #include "design/goods/shop_item_data.h"
 #include "design/units/stat_limits.h"
 #include "features/heroes/hero_shop.h"
 #include "picture/headless.h"
 #include "screens/screen_stack.h"
-#include "ui/driver.h"
+#include "ui/script_runner.h"
 
 #include <random>
 #include <sstream>
@@ -19,46 +19,46 @@ constexpr int kGemsForMap = 5000, kCrystals = 3000;
 
 // All that the player has paid for so far, by its currency: a purse that does not fit means that something was taken
 // without being given, or given without being paid.
-std::map<ItemType, int64_t> Spent() {
+std::map<ItemType, int64_t> TotalSpent() {
     std::map<ItemType, int64_t> spent;
     const auto add = [&](const BaseItem& price) { spent[price.ItemType()] += std::abs(price.quantity); };
-    for (const HeroItem* owned : Profile<Progress>().GetListHero()) {
-        if (!owned->IsUnlock()) continue;
-        if (owned->id != 0) add(HeroShop::OfferOf(owned->id)->GetSpentItem());
+    for (const HeroItem* owned : Profile<Progress>().GetHeroes()) {
+        if (!owned->IsUnlocked()) continue;
+        if (owned->id != 0) add(HeroShop::OfferOf(owned->id)->GetCurrencyPrice());
         HeroItem hero = *owned;
         for (hero.level = 1; hero.level < owned->level; ++hero.level) {
-            hero.exp = StatLimits::GetExpHeroUpLevel(hero.level - 1);
+            hero.exp = StatLimits::GetLevelUpExp(hero.level - 1);
             add(HeroShop::LevelUpPrice(hero));
         }
     }
     return spent;
 }
 
-int MapsWon() { return int(std::ranges::count_if(Profile<Progress>().maps, &MapItem::IsPassMap)); }
+int MapsWon() { return int(std::ranges::count_if(Profile<Progress>().maps, &MapItem::IsWon)); }
 
 // What only ever grows.
-int Reached() {
+int ProgressSum() {
     Progress& info = Profile<Progress>();
     int sum = MapsWon();
-    for (const HeroItem* hero : info.GetListHero()) sum += hero->IsUnlock() ? hero->level : 0;
+    for (const HeroItem* hero : info.GetHeroes()) sum += hero->IsUnlocked() ? hero->level : 0;
     for (const Upgrade& line : info.towerUpgrades) sum += line.level;
     return sum;
 }
 
 // Wins maps and shops at random.
-class Player {
+class RandomBuyer {
 public:
-    Player(Program& program, unsigned seed) : m_program(program), m_random(seed) {}
+    RandomBuyer(Program& program, unsigned seed) : m_program(program), m_random(seed) {}
 
-    void Win() {
+    void WinNextMap() {
         const auto next =
-            std::ranges::find_if(Profile<Progress>().maps, [](const MapItem& map) { return !map.IsPassMap(); });
+            std::ranges::find_if(Profile<Progress>().maps, [](const MapItem& map) { return !map.IsWon(); });
         if (next == Profile<Progress>().maps.end()) return;
         BattleResult battle;
-        battle.isVictory = true, battle.numberStar = 3, battle.mapId = next->id, battle.gem = kGemsForMap;
-        Spoils::Grant(battle);
+        battle.isVictory = true, battle.stars = 3, battle.mapId = next->id, battle.gems = kGemsForMap;
+        BattleRewards::Grant(battle);
     }
-    void Shop() {
+    void BuyAtRandom() {
         const auto one = [&](int count) { return std::to_string(m_random() % unsigned(count)); };
         Play(m_random() % 2 ? "tap WorldMap/Heroes\nwait HeroScene\nrun 0.4\n"
                             : "tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.4\n");
@@ -72,7 +72,7 @@ public:
     void Play(const std::string& script) {
         std::istringstream in(script);
         std::ostringstream out;
-        Driver([&](float seconds) { m_program.Frame(seconds); }, {}).Run(in, out);
+        ScriptRunner([&](float seconds) { m_program.RunFrame(seconds); }, {}).Run(in, out);
     }
 
 private:
@@ -87,21 +87,21 @@ INSTANTIATE_TEST_SUITE_P(Players, RandomKills, testing::Range(1u, 6u));
 
 // Between battles, in the hero room and in the upgrades: SOAK makes it a thousand kills.
 TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
-    const Folder folder;
-    const Settings inMemory;
+    const TestFolder folder;
+    const LocalStorage inMemory;
     Program program(MakeHeadlessRenderer(1280, 720), CONTENT);  // each process begins with a copy of it
-    SetSeen(program.renderer, false);
+    SetDrawingEnabled(program.renderer, false);
     LoadTables();
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     Node::Make("Services").Add<AutoSaver>();
     ScreenStack::Instance().OpenMain("WorldMap");
-    Player(program, 1)
+    RandomBuyer(program, 1)
         .Play(
             "wait WorldMap\nrun 0.5\ntap WorldMap/Heroes\nwait HeroScene\nrun 0.4\nback\nrun 0.5\n"
             "tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.4\nback\nrun 0.5\n");
     std::minstd_rand chance(GetParam());
     int bought = 0;
-    for (int round = 0, start = 0; round < Rounds(3, 200); ++round) {
+    for (int round = 0, start = 0; round < RoundCount(3, 200); ++round) {
         if (round % 50 == 0) {  // somebody else begins
             std::filesystem::remove_all(folder.path);
             std::filesystem::create_directories(folder.path);
@@ -109,45 +109,45 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
         }
         const unsigned seed = chance();
         const int last = KillAfter(int(chance() % 300000), [&](const auto& report) {
-            const Settings onDisk(folder.path);
-            PlayerProfile::Forget();
+            const LocalStorage onDisk(folder.path);
+            PlayerProfile::Unload();
             PlayerProfile::Instance().LoadData();
             if (MapsWon() == 0) {
-                Profile<Money>().SetCrystal(kCrystals);
+                Profile<Money>().SetCrystals(kCrystals);
                 Profile<Money>().SaveSoon();
             }
-            ScreenStack::Instance().Reset();
-            Player player(program, seed);
+            ScreenStack::Instance().ReopenMain();
+            RandomBuyer player(program, seed);
             player.Play("run 0.5\n");
             for (;;) {
-                report(Reached());
-                player.Win();
-                player.Shop();
+                report(ProgressSum());
+                player.WinNextMap();
+                player.BuyAtRandom();
                 player.Play("run 0.4\n");  // by now it is stored
             }
         });
         ASSERT_GE(last, start) << "round " << round << ", seed " << seed;
 
-        const Settings onDisk(folder.path);
-        PlayerProfile::Forget();
+        const LocalStorage onDisk(folder.path);
+        PlayerProfile::Unload();
         PlayerProfile::Instance().LoadData();
         if (MapsWon() == 0) continue;
-        const auto spent = Spent();
+        const auto spent = TotalSpent();
         const auto spentOf = [&](ItemType type) { return spent.contains(type) ? spent.at(type) : 0; };
         const Money& money = Profile<Money>();
-        ASSERT_GE(Reached(), last) << "something is missing in round " << round << ", seed " << seed;
-        ASSERT_EQ(int64_t(money.Gem()) + spentOf(ItemType::Gem),
+        ASSERT_GE(ProgressSum(), last) << "something is missing in round " << round << ", seed " << seed;
+        ASSERT_EQ(int64_t(money.Gems()) + spentOf(ItemType::Gem),
                   BuildSettings::Instance().initialGem + MapsWon() * kGemsForMap)
             << "round " << round << ", seed " << seed;
-        ASSERT_EQ(int64_t(money.Crystal()) + spentOf(ItemType::Crystal), kCrystals)
+        ASSERT_EQ(int64_t(money.Crystals()) + spentOf(ItemType::Crystal), kCrystals)
             << "round " << round << ", seed " << seed;
         int starsSpent = 0;
         for (size_t line = 0; line < Profile<Progress>().towerUpgrades.size(); ++line)
             starsSpent += Profile<Progress>().towerUpgrades[line].level;
         ASSERT_LE(starsSpent, MapsWon() * 3);
-        start = Reached();
+        start = ProgressSum();
         bought += start;
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
     }
-    EXPECT_GT(bought, Rounds(0, 1000)) << "hardly anything was bought";
+    EXPECT_GT(bought, RoundCount(0, 1000)) << "hardly anything was bought";
 }

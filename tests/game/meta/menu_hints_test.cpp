@@ -1,18 +1,18 @@
-#include "../hand.h"
 #include "../played_screens.h"
+#include "../touch_simulator.h"
 #include "base/game_clock.h"
-#include "features/heroes/hero_visit.h"
-#include "hud/world_map_visit.h"
+#include "features/heroes/hero_scene_params.h"
+#include "hud/world_map_params.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
 
 // The hints lead from the world map to a hero's first point.
 class FirstHints : public PlayedScreens {
 protected:
-    void FollowToTheFirstPoint() {
+    void FollowHintsToFirstSkill() {
         HeroItem& hero = *Profile<Progress>().GetHeroItem(0);
-        Profile<Progress>().GetMap(0)->star = 3;
-        Settings::Get().SetInt("tut_hero_offer", 1);  // it would come first
+        Profile<Progress>().GetMap(0)->stars = 3;
+        LocalStorage::Get().SetInt("tut_hero_offer", 1);  // it would come first
         hero.level = 2;
         ScreenStack::Instance().OpenMain("WorldMap");
         EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap WorldMap/Hint/Words\nwait HeroScene/Hint 5\nrun 0.3\n"
@@ -24,14 +24,14 @@ protected:
 };
 
 TEST_F(FirstHints, PointAtNobodyWhomHeCannotHave) {
-    FollowToTheFirstPoint();
+    FollowHintsToFirstSkill();
     EXPECT_EQ(Play("gone HeroScene/Hint\n"), "");
 }
 
 TEST_F(FirstHints, ShowHowAHeroJoins) {
-    for (const int map : {1, 2}) Profile<Progress>().GetMap(map)->star = 3;
-    Profile<Money>().SetGem(100);
-    FollowToTheFirstPoint();
+    for (const int map : {1, 2}) Profile<Progress>().GetMap(map)->stars = 3;
+    Profile<Money>().SetGems(100);
+    FollowHintsToFirstSkill();
     EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.3\nexpect HeroScene/Hint/Words This is how heroes join your side.\n"
                    "tap HeroScene/Hint/Words\nrun 0.3\ngone HeroScene/Hint\ngone BuyHeroPopupScene\n"),
               "");
@@ -39,25 +39,25 @@ TEST_F(FirstHints, ShowHowAHeroJoins) {
 
 // He has raised his hero instead.
 TEST_F(FirstHints, LeadToNoPriceThatHeCannotPayAnyMore) {
-    Profile<Money>().SetGem(46);
-    FollowToTheFirstPoint();
+    Profile<Money>().SetGems(46);
+    FollowHintsToFirstSkill();
     EXPECT_EQ(Play("wait HeroScene/Hint 0\ntap HeroScene/LevelUp\nrun 0.5\ngone HeroScene/Hint 0\n"), "");
 }
 
 TEST_F(FirstHints, GoOnWhereverTheButtonIsTouched) {
-    for (const int map : {0, 1, 2}) Profile<Progress>().GetMap(map)->star = 3;
-    Profile<Money>().SetGem(100);
+    for (const int map : {0, 1, 2}) Profile<Progress>().GetMap(map)->stars = 3;
+    Profile<Money>().SetGems(100);
     Profile<Progress>().GetHeroItem(0)->level = 2;
-    ScreenStack::Instance().OpenMain(HeroVisit{0});
+    ScreenStack::Instance().OpenMain(HeroSceneParams{0});
     ASSERT_EQ(Play("wait HeroScene/Hint 3\nrun 0.3\ntap HeroScene/Skill_2\nrun 0.3\n"), "");
-    const Frame train = Layout::FrameOf(*ScreenStack::Instance().Front()->GetNode().Find("Train"));
-    Hand([this](float seconds) { program.Frame(seconds); }).Tap(train.ToScreen({train.high.x - 8, 0}));
+    const LayoutFrame train = Layout::FrameOf(*ScreenStack::Instance().Front()->GetNode().Find("Train"));
+    TouchSimulator([this](float seconds) { program.RunFrame(seconds); }).Tap(train.ToScreen({train.high.x - 8, 0}));
     EXPECT_EQ(Play("run 0.3\nexpect PointsLeft 0\nexpect HeroScene/Hint/Words Wren would like to join you.\n"), "");
 }
 
 TEST_F(FirstHints, ShowNoWayToAHeroWhoIsStillClosed) {
-    Profile<Money>().SetGem(100);
-    FollowToTheFirstPoint();
+    Profile<Money>().SetGems(100);
+    FollowHintsToFirstSkill();
     EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.3\nwait HeroScene/Hint 0\ntap HeroScene/Hero_7\nrun 0.3\n"
                    "gone HeroScene/Hint 0\n"),
               "");
@@ -65,9 +65,9 @@ TEST_F(FirstHints, ShowNoWayToAHeroWhoIsStillClosed) {
 
 // Whoever touches Bram, who comes along already, sends him away.
 TEST_F(FirstHints, LeaveWhoeverHasChosenAnotherHeroInPeace) {
-    for (const int hero : {2, 3}) Profile<Progress>().GetHeroItem(hero)->SetUnlock(true);
-    Profile<Progress>().GetMap(0)->star = 3;
-    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) Settings::Get().SetInt(told, 1);
+    for (const int hero : {2, 3}) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
+    Profile<Progress>().GetMap(0)->stars = 3;
+    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(told, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene/Hint 5\nrun 0.5\n"
                    "tap SelectHeroScene/Hero_0\nrun 0.2\nwait SelectHeroScene/Hint 0\ntap SelectHeroScene/Hero_0\n"
@@ -77,9 +77,9 @@ TEST_F(FirstHints, LeaveWhoeverHasChosenAnotherHeroInPeace) {
 }
 
 TEST_F(FirstHints, LeaveWhoeverLikesToFightWithOneHeroInPeace) {
-    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
-    Profile<Progress>().GetMap(0)->star = 3;
-    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) Settings::Get().SetInt(told, 1);
+    Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
+    Profile<Progress>().GetMap(0)->stars = 3;
+    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(told, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene/Hint 5\nrun 0.5\nback\n"
                    "gone SelectHeroScene 3\nrun 0.5\ntap Map_0\nwait SelectHeroScene 5\nrun 2\n"
@@ -89,8 +89,8 @@ TEST_F(FirstHints, LeaveWhoeverLikesToFightWithOneHeroInPeace) {
 
 // He has sent his only hero away with the touch that should choose him.
 TEST_F(FirstHints, LetNobodyGoAloneByMistake) {
-    Profile<Progress>().GetMap(0)->star = 3;
-    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) Settings::Get().SetInt(told, 1);
+    Profile<Progress>().GetMap(0)->stars = 3;
+    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(told, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene 5\nrun 2\ngone SelectHeroScene/Hint 0\n"
                    "tap SelectHeroScene/Hero_0\ngone Slot_0/Taken 1\nwait SelectHeroScene/Hint 2\nrun 0.5\n"
@@ -100,36 +100,36 @@ TEST_F(FirstHints, LetNobodyGoAloneByMistake) {
 
 // The daily gift has a button, too, and can wait.
 TEST_F(FirstHints, AreNotCoveredWhenAnotherDayBegins) {
-    for (int map = 0; map < 8; ++map) Profile<Progress>().GetMap(map)->star = 3;
+    for (int map = 0; map < 8; ++map) Profile<Progress>().GetMap(map)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
     ScreenStack::Instance().OpenMain("WorldMap");
     ASSERT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\n"), "");
-    GameClock::Instance().Setup(GameClock::DeviceNow() + std::chrono::days(1), true);
+    GameClock::Instance().SetServerTime(GameClock::DeviceNow() + std::chrono::days(1), true);
     EXPECT_EQ(Play("run 2\nwait WorldMap/Hint 0\n"), "");
 }
 
 TEST_F(FirstHints, LetATapOnTheButtonThroughAtOnce) {
-    Profile<Money>().SetGem(100);
-    FollowToTheFirstPoint();
+    Profile<Money>().SetGems(100);
+    FollowHintsToFirstSkill();
     EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.5\ntap HeroScene/Hint\nwait BuyHeroPopupScene 1\n"), "");
 }
 
 TEST_F(FirstHints, WaitForAHeroWhoCanLearn) {
-    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
-    ScreenStack::Instance().OpenMain(HeroVisit{7});
+    ScreenStack::Instance().OpenMain(HeroSceneParams{7});
     EXPECT_EQ(Play("wait HeroScene\nrun 1\ngone HeroScene/Hint\n"), "");
     EXPECT_TRUE(TutorialData::CanShowHeroRoomTutorial());
-    Profile<Progress>().GetHeroItem(7)->SetUnlock(true);  // he has just joined him
+    Profile<Progress>().GetHeroItem(7)->SetUnlocked(true);  // he has just joined him
     EXPECT_EQ(Play("run 1\ngone HeroScene/Hint\ntap HeroScene/Hero_0\nwait HeroScene/Hint 1\n"), "");
 }
 
 // One is not his yet, and Wren has just joined him and has no points.
 TEST_F(FirstHints, WaitWhileHeLooksAtHeroesWhoCanLearnNothing) {
-    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
-    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
-    ScreenStack::Instance().OpenMain(HeroVisit{0});
+    Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
+    ScreenStack::Instance().OpenMain(HeroSceneParams{0});
     EXPECT_EQ(Play("wait HeroScene/Hint 3\nrun 0.3\n"), "");
     for (const std::string other : {"Hero_7", "Hero_2", "Hero_7"})
         EXPECT_EQ(Play("tap HeroScene/" + other +
@@ -142,7 +142,7 @@ TEST_F(FirstHints, WaitWhileHeLooksAtHeroesWhoCanLearnNothing) {
 }
 
 TEST_F(FirstHints, AreNotNeededOnTheNextVisit) {
-    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap WorldMap/Hint\nwait HeroScene/Hint 5\nrun 0.5\nback\n"
@@ -153,9 +153,9 @@ TEST_F(FirstHints, AreNotNeededOnTheNextVisit) {
 
 TEST_F(FirstHints, FollowWhoeverChoosesAnotherSkill) {
     HeroItem& hero = *Profile<Progress>().GetHeroItem(0);
-    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Progress>().GetMap(0)->stars = 3;
     hero.level = 2;
-    ScreenStack::Instance().OpenMain(HeroVisit{0});
+    ScreenStack::Instance().OpenMain(HeroSceneParams{0});
     EXPECT_EQ(Play("wait HeroScene/Hint 3\nrun 0.3\ntap HeroScene/Skill_2\nrun 0.3\n"
                    "expect HeroScene/Hint/Words Spend a point on it.\ntap HeroScene/Hint\nrun 0.3\n"
                    "gone HeroScene/Hint 0\n"),
@@ -164,12 +164,12 @@ TEST_F(FirstHints, FollowWhoeverChoosesAnotherSkill) {
 }
 
 TEST_F(FirstHints, LeaveWhoeverIgnoresThemInPeace) {
-    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
-    Profile<Money>().SetGem(0);
+    Profile<Money>().SetGems(0);
     for (int visit = 0; visit < 3; ++visit) {
         if (visit == 0) ScreenStack::Instance().OpenMain("WorldMap");
-        else ScreenStack::Instance().Reset();
+        else ScreenStack::Instance().ReopenMain();
         EXPECT_EQ(Play("run 0.5\n"), "");
         EXPECT_EQ(Play(visit < 2 ? "wait WorldMap/Hint 5\n" : "wait WorldMap\nrun 2\ngone WorldMap/Hint\n"), "")
             << visit;
@@ -182,24 +182,24 @@ TEST_F(PlayedScreens, WhoHelpedInTheFirstBattleWouldLikeToStay) {
         "tap DialogPopupScene/Next\ngone DialogPopupScene 3\n";
     BattleResult battle;
     battle.isVictory = true;
-    Profile<Progress>().GetMap(0)->star = 3;
-    Profile<Money>().SetGem(44);
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+    Profile<Progress>().GetMap(0)->stars = 3;
+    Profile<Money>().SetGems(44);
+    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
     EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "") << "he could not pay";
-    Profile<Money>().SetGem(46);
-    ScreenStack::Instance().Reset();
+    Profile<Money>().SetGems(46);
+    ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(Play(talk + "wait BuyHeroPopupScene 3\nrun 0.5\ntap BuyHeroPopupScene/Buy\ngone BuyHeroPopupScene 3\n"
                           "wait RewardGiftPopupScene 3\n"),
               "")
         << "he sees that she has joined him";
-    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(2));
-    EXPECT_EQ(Profile<Money>().Gem(), 1);
+    EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(2));
+    EXPECT_EQ(Profile<Money>().Gems(), 1);
 }
 
 // The conversation is held once; whoever follows the hints plays.
 TEST_F(PlayedScreens, WhoeverHasWonHisWayToTheCupIsInvitedOnce) {
-    for (int map = 0; map <= 14; ++map) Profile<Progress>().GetMap(map)->star = 1;
-    Settings::Get().SetInt("tut_hero_room", 1);
+    for (int map = 0; map <= 14; ++map) Profile<Progress>().GetMap(map)->stars = 1;
+    LocalStorage::Get().SetInt("tut_hero_room", 1);
     for (const char* talk :
          {"wait DialogPopupScene 3\nrun 0.5\ntap DialogPopupScene/Next\nrun 0.4\ntap DialogPopupScene/Next\nrun "
           "0.4\ntap DialogPopupScene/Next\nrun 0.4\ntap DialogPopupScene/Next\ngone DialogPopupScene 3\n",
@@ -211,8 +211,8 @@ TEST_F(PlayedScreens, WhoeverHasWonHisWayToTheCupIsInvitedOnce) {
 }
 
 TEST_F(PlayedScreens, TheInvitationToTheCupLeavesTheNewMapInSight) {
-    for (int map = 0; map <= 14; ++map) Profile<Progress>().GetMap(map)->star = 1;
-    Settings::Get().SetInt("tut_hero_room", 1), Settings::Get().SetInt("tut_cup_talk", 1);
-    ScreenStack::Instance().OpenMain(WorldMapVisit{});
+    for (int map = 0; map <= 14; ++map) Profile<Progress>().GetMap(map)->stars = 1;
+    LocalStorage::Get().SetInt("tut_hero_room", 1), LocalStorage::Get().SetInt("tut_cup_talk", 1);
+    ScreenStack::Instance().OpenMain(WorldMapParams{});
     EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap Map_15\nwait SelectHeroScene 3\n"), "");
 }

@@ -13,8 +13,8 @@
 class MineScreen : public PlayedScreens {
 protected:
     MineScreen() {
-        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
-        money.SetGem(25);
+        GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+        money.SetGems(25);
         ScreenStack::Instance().AddScreen("CrystalMinePopUp");
     }
     MineData& mine = Profile<MineData>();
@@ -22,68 +22,68 @@ protected:
 };
 
 TEST_F(MineScreen, GivesWhatWaitsOnce) {
-    const float before = money.Crystal();
+    const float before = money.Crystals();
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\nexpect Amount 12/12\ntap Collect\nwait RewardGiftPopupScene\n"
                    "run 0.5\nback\ngone RewardGiftPopupScene 5\nexpect Amount 0/12\n"
                    "tap Collect\nwait NotifyPopupScene\n"),
               "");
-    EXPECT_EQ(money.Crystal(), before + 12);
+    EXPECT_EQ(money.Crystals(), before + 12);
     Restart();
-    EXPECT_EQ(Profile<MineData>().GetCrystalToCollect(), 0);
+    EXPECT_EQ(Profile<MineData>().AvailableCrystals(), 0);
 }
 
 TEST_F(MineScreen, AnEmptyStoreNeverLooksFull) {
-    mine.CollectCrystal();
+    mine.CollectCrystals();
     ASSERT_EQ(Play("wait CrystalMinePopUp\n"), "");
     const Rect* fill = program.world.Root().Find("CrystalMinePopUp")->Find("Stock")->Find("Fill")->Get<Rect>();
     for (int i = 0; i < 30; ++i) {
-        program.Frame(0.02f);
+        program.RunFrame(0.02f);
         ASSERT_EQ(fill->alpha, 0) << "after frame " << i;
     }
 }
 
 TEST_F(MineScreen, DigsDeeperForGems) {
-    for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->star = 3;  // they open the mine, and the shop
+    for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->stars = 3;  // they open the mine, and the shop
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\ntap Upgrade\nwait RequirePopupScene\nrun 0.5\n"
                    "tap RequirePopupScene/Ok\ngone RequirePopupScene 5\nwait Digging\n"),
               "");
-    EXPECT_EQ(money.Gem(), 5);
+    EXPECT_EQ(money.Gems(), 5);
     EXPECT_TRUE(mine.IsUpgrading());
-    mine.DecreaseUpgradeTime();  // its 600 seconds are over at once
+    mine.ShortenUpgrade();  // its 600 seconds are over at once
     EXPECT_EQ(Play("run 1.1\ngone Digging\nexpect Level Level 2\nexpect Rate/Now 1\nexpect Room/Now 14\n"), "");
-    mine.DecreaseUpgradeTime();
+    mine.ShortenUpgrade();
     EXPECT_EQ(mine.Level(), 2) << "a video that ended after the digging";
     ASSERT_EQ(Play("tap Upgrade\nwait RequirePopupScene\n"), "");
-    EXPECT_EQ(money.Gem(), 5) << "too few for the next level: only the way to the shop is offered";
+    EXPECT_EQ(money.Gems(), 5) << "too few for the next level: only the way to the shop is offered";
 }
 
 // Three hours at the old depth, then five at the new one, where two crystals an hour are found.
 TEST_F(MineScreen, IsDeeperOnTimeThoughHeComesLater) {
-    mine.DeepenTo(4);
-    mine.CollectCrystal();
+    mine.RaiseLevelTo(4);
+    mine.CollectCrystals();
     CrystalMineData fifth = *Tables::mineLevels[4];
     fifth.time = 3 * 3600;
-    mine.Upgrade(fifth);
+    mine.StartUpgrade(fifth);
     const auto later = GameClock::Instance().Now() + std::chrono::hours(8);
     GameClock::Reset();
-    GameClock::Instance().Setup(later, true);
-    HubHooks::RefreshDay();
+    GameClock::Instance().SetServerTime(later, true);
+    HubHooks::RefreshAll();
     EXPECT_EQ(mine.Level(), 5);
-    EXPECT_EQ(mine.GetCrystalToCollect(), 3 + 5 * 2);
+    EXPECT_EQ(mine.AvailableCrystals(), 3 + 5 * 2);
 }
 
 TEST_F(MineScreen, CallsFromTheMapWhenItIsFull) {
     const auto calls = [] {
-        HubHooks::PostBadges();
+        HubHooks::UpdateBadges();
         return Badges::Count(BadgeType::CrystalMine);
     };
     EXPECT_EQ(calls(), 0) << "it opens with map 10";
-    for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->star = 3;
+    for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->stars = 3;
     EXPECT_EQ(calls(), 1);
-    mine.Upgrade(*Tables::mineLevels[1]);
+    mine.StartUpgrade(*Tables::mineLevels[1]);
     EXPECT_EQ(calls(), 0) << "nobody can fetch anything now";
-    mine.DecreaseUpgradeTime();
-    mine.CollectCrystal();
+    mine.ShortenUpgrade();
+    mine.CollectCrystals();
     EXPECT_EQ(calls(), 0);
 }
 
@@ -92,14 +92,14 @@ TEST_F(MineScreen, RemindsWhenTheCrystalsCanBeFetched) {
         const auto& all = Reminder::All();
         return std::ranges::find(all, 3, &Reminder::id)->plan(1000).time - 1000;
     };
-    mine.CollectCrystal();
-    const int64_t full = mine.GetSecondsToFullMineStorage();
+    mine.CollectCrystals();
+    const int64_t full = mine.SecondsToFull();
     EXPECT_EQ(due(), full);
     CrystalMineData second = *Tables::mineLevels[1];
     second.time = int(full + 3600);
-    mine.Upgrade(second);
+    mine.StartUpgrade(second);
     EXPECT_NEAR(double(due()), double(full + 3600), 2);
-    mine.SetStorage(mine.GetDataByLevel()->storage);
+    mine.SetStorage(mine.CurrentLevelData()->storage);
     EXPECT_NEAR(double(due()), double(full + 3600), 2) << "full already";
 }
 

@@ -1,7 +1,7 @@
 #include "../battle/scripted_player.h"
-#include "../online/toy_server.h"
-#include "../shop/paying_store.h"
-#include "base/online/event_list.h"
+#include "../online/fake_server.h"
+#include "../shop/instant_store.h"
+#include "base/online/event_schedule.h"
 #include "battle/conduct/orders.h"
 #include "battle/heroes/hero_spawner.h"
 #include "design/game_tables.h"
@@ -9,29 +9,29 @@
 #include "features/events/midwinter/midwinter_data.h"
 #include "features/events/rune_week/rune_week_data.h"
 #include "features/events/thank_you/thank_you_data.h"
-#include "features/heroes/hero_visit.h"
+#include "features/heroes/hero_scene_params.h"
 #include "features/quests/quest_kind.h"
 #include "features/quests/quest_lists.h"
 #include "features/runes/rune_scene.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/inventory_button.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/saving/auto_saver.h"
-#include "screens/shop_visit.h"
+#include "screens/shop_scene_params.h"
 
 #include <SDL_timer.h>
 
 namespace {
 
 constexpr int kFirstMap = 0, kMoonMap = 36, kBossMap = 9;  // there she comes after the last wave
-using What = std::string;                                  // the goal of a kind
+using QuestGoal = std::string;                             // the goal of a kind
 
 // Most kinds take anybody; these ask for somebody or something.
-int VictimOf(const What& what) {
-    static const std::map<What, int> victims{
+int RequiredVictim(const QuestGoal& what) {
+    static const std::map<QuestGoal, int> victims{
         {"COMPLETE MAP", kBossMap},  {"COMPLETE MAP_NIGHTMARE", kFirstMap}, {"COMPLETE MAP_CHALLENGE", kFirstMap},
         {"COUNT ANY_HERO_LEVEL", 1}, {"COUNT TOURNAMENT_RANK", 1},          {"ENHANCE FIVE_STAR_RUNE", 1}};
     const auto found = victims.find(what);
@@ -39,65 +39,65 @@ int VictimOf(const What& what) {
 }
 
 // Where he is there already, he has to get further.
-int CountOf(const What& what) {
-    static const std::map<What, int> counts{{"COUNT HERO", 4},
-                                            {"BUY HERO", 3},
-                                            {"COUNT ANY_HERO_LEVEL", 4},
-                                            {"UPGRADE CRYSTAL_MINE", 2},
-                                            {"ONLINE", 100000}};
+int RequiredCount(const QuestGoal& what) {
+    static const std::map<QuestGoal, int> counts{{"COUNT HERO", 4},
+                                                 {"BUY HERO", 3},
+                                                 {"COUNT ANY_HERO_LEVEL", 4},
+                                                 {"UPGRADE CRYSTAL_MINE", 2},
+                                                 {"ONLINE", 100000}};
     const auto found = counts.find(what);
     return found == counts.end() ? 1 : found->second;
 }
 
 // A quest of every kind that the game knows, each to be done once.
-std::map<What, int> AllKinds() {
-    std::map<What, int> ids;
+std::map<QuestGoal, int> GoalIds() {
+    std::map<QuestGoal, int> ids;
     for (const auto& [goal, kind] : QuestKind::All()) ids[goal] = int(ids.size());
     return ids;
 }
-Rows<QuestItemData> OneOfEach() {
+Rows<QuestItemData> MakeQuestRows() {
     constexpr int kCountsEveryTower = 100;  // the order of quests for towers that were sold
     Rows<QuestItemData> rows;
-    for (const auto& [what, id] : AllKinds()) {
+    for (const auto& [what, id] : GoalIds()) {
         const auto row = std::make_shared<QuestItemData>();
         row->id = id, row->goal = what;
-        row->counts = {CountOf(what)}, row->listRewards = {{BaseItem(0, 1, int(ItemType::Gem)).Clone()}};
-        if (const int victim = VictimOf(what); victim >= 0) row->victims = {victim};
+        row->counts = {RequiredCount(what)}, row->stepRewards = {{BaseItem(0, 1, int(ItemType::Gem)).Clone()}};
+        if (const int victim = RequiredVictim(what); victim >= 0) row->targetIds = {victim};
         if (what == "SELL TOWER") row->order = kCountsEveryTower;
         rows.push_back(row);
     }
     return rows;
 }
-std::map<int, QuestItem> records;
-bool isAsked = false;
-QuestSet quests({.rows = OneOfEach,
-                 .record = [](int id) -> QuestItem& { return RecordOf(records, id); },
-                 .section = []() -> Section& { return Profile<Progress>(); },
-                 .isOpen = [] { return isAsked; }});
+std::map<int, QuestProgress> questProgress;
+bool isQuestSetOpen = false;
+QuestSet testQuests({.rows = MakeQuestRows,
+                     .progress = [](int id) -> QuestProgress& { return GetOrAddProgress(questProgress, id); },
+                     .section = []() -> Section& { return Profile<Progress>(); },
+                     .isOpen = [] { return isQuestSetOpen; }});
 
 // He has much gold and many lights, and builds all towers that the rules of the map allow.
-void Fight(BattleRun& run, bool isHasty) {
+void PlayBattle(BattleRun& run, bool isHasty) {
     constexpr int kBarracks = 1;
-    run.Data().purse.SetGold(1000000);
-    const auto& slots = run.Data().map->Slots();
-    const bool isCup = Battle::Now().setup.mode == GameMode::TOURNAMENT;  // it ends with the last light
+    run.CurrentBattle().resources.SetGold(1000000);
+    const auto& slots = run.CurrentBattle().map->Slots();
+    const bool isCup = Battle::Current().setup.mode == GameMode::TOURNAMENT;  // it ends with the last light
     for (size_t i = 0; i < slots.size() && !isCup; ++i) {
         const int line = int(i % 4);
-        const bool isAllowed = line != kBarracks || Battle::Now().setup.mode != GameMode::CHALLENGE;
+        const bool isAllowed = line != kBarracks || Battle::Current().setup.mode != GameMode::CHALLENGE;
         Orders::Build(*slots[i], isAllowed ? line : 0);
-        while (Orders::Upgrade(*slots[i], 0) == Orders::Answer::DONE) {
+        while (Orders::Upgrade(*slots[i], 0) == Orders::Result::DONE) {
         }
     }
     Orders::Sell(*slots.back());
-    const Vec3 place = slots.front()->defaultPos;
-    while (!run.Data().IsDecided()) {
-        if (isHasty || run.Data().plan.CurrentWave() == 0) Orders::CallWave();
-        for (const int id : Battle::Now().setup.heroes)
-            if (isHasty) Orders::Cast(*HeroSpawner::GetHeroActive(id), place);
-        if (Battle::Now().setup.mode == GameMode::CAMPAIGN)
-            for (ItemButton* item : InventoryButton::Instance->myItemButton) Orders::Use(*item->myItem, place);
+    const Vec3 place = slots.front()->defaultRallyPoint;
+    while (!run.CurrentBattle().IsDecided()) {
+        if (isHasty || run.CurrentBattle().plan.StartedWaves() == 0) Orders::CallWave();
+        for (const int id : Battle::Current().setup.heroes)
+            if (isHasty) Orders::CastSkill(*HeroSpawner::FindActiveHero(id), place);
+        if (Battle::Current().setup.mode == GameMode::CAMPAIGN)
+            for (ItemButton* item : InventoryButton::Instance->itemButtons) Orders::UseItem(*item->myItem, place);
         run.Run(1);
-        if (!isCup) run.Data().purse.SetCurrentHealth(run.Data().purse.totalHealth);
+        if (!isCup) run.CurrentBattle().resources.SetLives(run.CurrentBattle().resources.maxLives);
     }
     EXPECT_EQ(PlayScript(run.program, "run 16\n"), "");  // until he sees the result
 }
@@ -108,174 +108,180 @@ void Fight(BattleRun& run, bool isHasty) {
 class QuestDeeds : public testing::Test {
 protected:
     QuestDeeds() {
-        PlayerProfile::Forget();
-        records.clear(), isAsked = true;
+        PlayerProfile::Unload();
+        questProgress.clear(), isQuestSetOpen = true;
         const int64_t now = GameClock::Instance().NowInSeconds();
-        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+        GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
         nlohmann::json events;
         for (const EventType event : {ThankYouData::TYPE, MidwinterData::TYPE, RuneWeekData::TYPE})
             events.push_back(
                 {{"0", "run"}, {"1", int(event)}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", now + 900000}});
-        EventList::Read(events.dump());
-        (*answers)["tournament/start"] = {200, "{}"};
-        (*answers)["tournament/get-player-data"] = {200, R"({"1":"Me","4":3})"};
+        EventSchedule::Parse(events.dump());
+        (*responses)["tournament/start"] = {200, "{}"};
+        (*responses)["tournament/get-player-data"] = {200, R"({"1":"Me","4":3})"};
     }
     ~QuestDeeds() override {
         GameClient::Close();
-        EventList::Read("[]"), GameClock::Reset();
-        isAsked = false, Store::current.reset(), PlayerProfile::Forget();
+        EventSchedule::Parse("[]"), GameClock::Reset();
+        isQuestSetOpen = false, PaymentService::current.reset(), PlayerProfile::Unload();
     }
     // What is done in it had not been done before.
-    void Finish(const std::vector<What>& whats, const std::function<void()>& play) {
-        const auto find = [](const What& what) { return quests.Find(AllKinds().at(what)); };
-        for (const What& what : whats)
+    void ExpectCompletes(const std::vector<QuestGoal>& whats, const std::function<void()>& play) {
+        const auto find = [](const QuestGoal& what) { return testQuests.Find(GoalIds().at(what)); };
+        for (const QuestGoal& what : whats)
             if (Quest* quest = find(what)) {  // there are none before the first start
-                quest->Record() = {};
+                quest->GetProgress() = {};
                 quest->CatchUp();
                 EXPECT_FALSE(quest->IsComplete()) << what << " was done before";
             }
         play();
-        for (const What& what : whats) {
+        for (const QuestGoal& what : whats) {
             EXPECT_TRUE(find(what) && find(what)->IsComplete()) << what;
         }
     }
-    void Battle(int map, GameMode mode = GameMode::CAMPAIGN, DifficultyType difficulty = DifficultyType::NORMAL,
-                bool isHasty = true) {
+    void PlayMap(int map, GameMode mode = GameMode::CAMPAIGN, DifficultyType difficulty = DifficultyType::NORMAL,
+                 bool isHasty = true) {
         BattleRun run(map, 0.2f, 5, {160, 90}, [&](BattleSetup& battle) {
-            HubHooks::RefreshDay();
-            Belongings::Grant(40, Belongings::Heroes(40));
+            HubHooks::RefreshAll();
+            TypicalProgress::Grant(40, TypicalProgress::Heroes(40));
             --Profile<Progress>().towerUpgrades[0].level;  // something is left to be done
-            for (MapItem& one : Profile<Progress>().maps) one.star = 0;
+            for (MapItem& one : Profile<Progress>().maps) one.stars = 0;
             Profile<Money>().RefreshData();
             constexpr int kArcher = 2;  // keeps her distance
-            battle.heroes = isHasty ? Belongings::Heroes(40) : std::vector{kArcher};
+            battle.heroes = isHasty ? TypicalProgress::Heroes(40) : std::vector{kArcher};
             battle.mode = mode, battle.difficulty = difficulty;
-            ToyServer::Open(answers);
+            FakeServer::Connect(responses);
         });
-        Fight(run, isHasty);
-        TakeAll();
-        AutoSaver::Instance()->CheckAndSaveData();
+        PlayBattle(run, isHasty);
+        ClaimAll();
+        AutoSaver::Instance()->SaveMarked();
     }
-    void AtHome(const std::function<void(Program& program)>& live) {
+    void PlayOutsideBattle(const std::function<void(Program& program)>& live) {
         Program program{MakeHeadlessRenderer(640, 360), CONTENT};
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
-        Store::current = std::make_unique<PayingStore>();
+        PaymentService::current = std::make_unique<InstantStore>();
         live(program);
-        TakeAll();
-        AutoSaver::Instance()->CheckAndSaveData();
+        ClaimAll();
+        AutoSaver::Instance()->SaveMarked();
     }
     // Every line is tried, whatever becomes of the others.
-    static void Try(Program& program, const std::string& script) {
+    static void RunEachLine(Program& program, const std::string& script) {
         std::istringstream lines(script);
         for (std::string line; std::getline(lines, line);) PlayScript(program, line);
     }
-    static void TakeAll() {
+    static void ClaimAll() {
         for (QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests()) quest->Receive("test", {});
     }
-    const Settings settings;
-    const std::shared_ptr<Answers> answers = std::make_shared<Answers>();
+    const LocalStorage settings;
+    const std::shared_ptr<CannedResponses> responses = std::make_shared<CannedResponses>();
 };
 
 TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
-    Finish({"KILL ENEMY", "KILL_BY TOWER", "KILL ANY_BOSS", "BUILD TOWER", "BUILD MAGE_TOWER", "SELL TOWER",
-            "COUNT WAVE", "USE ITEM", "CAST HERO", "PLAY PLAY", "COMPLETE MAP", "COMPLETE MAP_CAMPAIGN_ANY",
-            "COMPLETE ANY_MAP_WITH_3_STAR", "PLAY_VICTORY MAP", "COUNT STARS", "COUNT CHRISTMAS_COUNT_RECEIVE",
-            "COMPLETE ALL_DAILY_QUEST", "COMPLETE ALL_WEEKLY_QUEST", "COMPLETE ALL_VOVE_ROZORAZE_QUEST"},
-           [this] { Battle(kBossMap); });
-    Finish({"COMPLETE MAP_NIGHTMARE", "PLAY_VICTORY MAP_NIGHTMARE"},
-           [this] { Battle(kFirstMap, GameMode::CAMPAIGN, DifficultyType::NIGHTMARE); });
-    Finish({"COMPLETE MAP_CHALLENGE", "PLAY_VICTORY MAP_CHALLENGE"},
-           [this] { Battle(kFirstMap, GameMode::CHALLENGE, DifficultyType::HELL); });
-    Finish({"KILL ANY_BOSS_MOON_MAP_HELL"}, [this] { Battle(kMoonMap, GameMode::CHALLENGE, DifficultyType::HELL); });
-    Finish({"PLAY TRIAL_HERO", "PLAY_VICTORY TRIAL_HERO"}, [this] { Battle(kFirstMap, GameMode::HERO_TRIAL); });
-    Finish({"SURVIVAL HERO"}, [this] { Battle(kFirstMap, GameMode::CAMPAIGN, DifficultyType::NORMAL, false); });
-    Finish({"PLAY TOURNAMENT"}, [this] { Battle(kFirstMap, GameMode::TOURNAMENT); });
+    ExpectCompletes({"KILL ENEMY", "KILL_BY TOWER", "KILL ANY_BOSS", "BUILD TOWER", "BUILD MAGE_TOWER", "SELL TOWER",
+                     "COUNT WAVE", "USE ITEM", "CAST HERO", "PLAY PLAY", "COMPLETE MAP", "COMPLETE MAP_CAMPAIGN_ANY",
+                     "COMPLETE ANY_MAP_WITH_3_STAR", "PLAY_VICTORY MAP", "COUNT STARS", "COUNT CHRISTMAS_COUNT_RECEIVE",
+                     "COMPLETE ALL_DAILY_QUEST", "COMPLETE ALL_WEEKLY_QUEST", "COMPLETE ALL_VOVE_ROZORAZE_QUEST"},
+                    [this] { PlayMap(kBossMap); });
+    ExpectCompletes({"COMPLETE MAP_NIGHTMARE", "PLAY_VICTORY MAP_NIGHTMARE"},
+                    [this] { PlayMap(kFirstMap, GameMode::CAMPAIGN, DifficultyType::NIGHTMARE); });
+    ExpectCompletes({"COMPLETE MAP_CHALLENGE", "PLAY_VICTORY MAP_CHALLENGE"},
+                    [this] { PlayMap(kFirstMap, GameMode::CHALLENGE, DifficultyType::HELL); });
+    ExpectCompletes({"KILL ANY_BOSS_MOON_MAP_HELL"},
+                    [this] { PlayMap(kMoonMap, GameMode::CHALLENGE, DifficultyType::HELL); });
+    ExpectCompletes({"PLAY TRIAL_HERO", "PLAY_VICTORY TRIAL_HERO"},
+                    [this] { PlayMap(kFirstMap, GameMode::HERO_TRIAL); });
+    ExpectCompletes({"SURVIVAL HERO"},
+                    [this] { PlayMap(kFirstMap, GameMode::CAMPAIGN, DifficultyType::NORMAL, false); });
+    ExpectCompletes({"PLAY TOURNAMENT"}, [this] { PlayMap(kFirstMap, GameMode::TOURNAMENT); });
 
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
-    AtHome([&](Program& program) {
+    PlayOutsideBattle([&](Program& program) {
         Progress& info = Profile<Progress>();
-        for (MapItem& map : info.maps) map.star = 9;
+        for (MapItem& map : info.maps) map.stars = 9;
         Profile<Money>().RefreshData();
-        Profile<Money>().SetGem(100000), Profile<Money>().SetCrystal(100000);
-        const auto play = [&](const Opening& screen, const std::string& script) {
+        Profile<Money>().SetGems(100000), Profile<Money>().SetCrystals(100000);
+        const auto play = [&](const ScreenTarget& screen, const std::string& script) {
             ScreenStack::Instance().OpenMain(screen);
             EXPECT_EQ(PlayScript(program, "wait " + screen.name + "\nrun 0.5\n" + script), "");
         };
-        Finish({"BUY HERO", "COUNT HERO", "COUNT ANY_HERO_LEVEL", "SPENT GEM", "COUNT REDUNF_QUEST_RECEIVE"}, [&] {
-            play(HeroVisit{4},
-                 "tap Unlock/Buy\nwait BuyHeroPopupScene\nrun 0.5\ntap BuyHeroPopupScene/Buy\ngone BuyHeroPopupScene\n"
-                 "run 0.5\n"
-                 "tap LevelUp\nrun 0.2\n");
-            TakeAll();
-        });
-        Finish({"PURCHASE IAP_QUEST", "COUNT VIP", "BUY ITEM", "SPENT CRYSTAL"}, [&] {
-            play(ShopVisit{1},
+        ExpectCompletes({"BUY HERO", "COUNT HERO", "COUNT ANY_HERO_LEVEL", "SPENT GEM", "COUNT REDUNF_QUEST_RECEIVE"},
+                        [&] {
+                            play(HeroSceneParams{4},
+                                 "tap Unlock/Buy\nwait BuyHeroPopupScene\nrun 0.5\ntap BuyHeroPopupScene/Buy\ngone "
+                                 "BuyHeroPopupScene\n"
+                                 "run 0.5\n"
+                                 "tap LevelUp\nrun 0.2\n");
+                            ClaimAll();
+                        });
+        ExpectCompletes({"PURCHASE IAP_QUEST", "COUNT VIP", "BUY ITEM", "SPENT CRYSTAL"}, [&] {
+            play(ShopSceneParams{1},
                  "tap Tab_1\nrun 0.2\ntap CrystalPage/Item_2/Buy\n" + close +
                      "wait NotifyRequirePopupScene\nrun 0.5\nback\ngone NotifyRequirePopupScene 5\n"  // VIP now
                      "tap Tab_0\nrun 0.2\ntap GemPage/Item_1/Buy\n" +
                      close + "tap Tab_5\nrun 0.2\ntap ItemPage/Item_0/Buy\n" + close);
-            HubHooks::RefreshDay();
+            HubHooks::RefreshAll();
         });
-        Finish({"ONLINE", "ONLINE_VIP"}, [&] {
-            Quest& stay = *quests.Find(AllKinds().at("ONLINE"));
+        ExpectCompletes({"ONLINE", "ONLINE_VIP"}, [&] {
+            Quest& stay = *testQuests.Find(GoalIds().at("ONLINE"));
             stay.SetCount(stay.Target() - 3);  // he has been here for long
             PlayScript(program, "run 4\n");
         });
-        Finish({"SUMMON ANY_RUNE", "SUMMON GOLDEN_RUNE", "SUMMON OPEN_RUNE_CHEST", "EARN ANY_RUNE"}, [&] {
-            Profile<Accessory>().Runes().limitNumber = 100;
-            play(ShopVisit{2},
+        ExpectCompletes({"SUMMON ANY_RUNE", "SUMMON GOLDEN_RUNE", "SUMMON OPEN_RUNE_CHEST", "EARN ANY_RUNE"}, [&] {
+            Profile<HeroEquipment>().Runes().capacity = 100;
+            play(ShopSceneParams{2},
                  "tap Tab_2\nrun 0.2\ntap RuneShop/OpenTen\nwait ManyRunesScene\nwait ManyRunesScene/Take 6\nrun "
                  "0.3\ntap "
                  "ManyRunesScene/Take\n"
                  "gone ManyRunesScene 5\n");
         });
-        Finish({"EQUIP_RUNE ANY_STARS", "EQUIP_RUNE STARS", "COMPOSE ANY_RUNE", "ENHANCE ANY_RUNE",
-                "ENHANCE FIVE_STAR_RUNE", "ENHANCE_FAIL ANY_RUNE", "EARN CRYSTAL_SELL_RUNE",
-                "COMPLETE ALL_ENHANCE_DAILY_QUEST"},
-               [&] {
-                   RuneBag& runes = Profile<Accessory>().Runes();
-                   runes.ClearAllRune();
-                   runes.AddRune(RuneItem(RuneType(0), 4));
-                   for (int i = 0; i < 4; ++i) runes.AddRune(RuneItem(RuneType(3), 0));
-                   play(RuneVisit{0},
-                        "tap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\nrun 5\n"
-                        "tap EnhanceBench/Auto\nrun 30\n");
-                   Try(program, "tap HeroLevelUpScene/Ok\nrun 1\ntap EnhanceBench/Auto\nrun 1");
-                   play(RuneVisit{0},
-                        "tap EnhanceBench/Leave\nrun 0.6\ntap Bag_1\nrun 0.2\ntap RuneScene/Compose\nrun 0.2\n"
-                        "tap MergeBench/Do\nrun 2.5\ntap MergeBench/Leave\nrun 0.6\ntap Bag_0\nrun 0.2\n"
-                        "tap RuneScene/Equip\nrun 2.5\ntap Bag_1\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\n"
-                        "tap SellBench/Do\n" +
-                            close);
-                   TakeAll();
-               });
-        Finish({"UPGRADE CRYSTAL_MINE"}, [&] {
+        ExpectCompletes({"EQUIP_RUNE ANY_STARS", "EQUIP_RUNE STARS", "COMPOSE ANY_RUNE", "ENHANCE ANY_RUNE",
+                         "ENHANCE FIVE_STAR_RUNE", "ENHANCE_FAIL ANY_RUNE", "EARN CRYSTAL_SELL_RUNE",
+                         "COMPLETE ALL_ENHANCE_DAILY_QUEST"},
+                        [&] {
+                            RuneBag& runes = Profile<HeroEquipment>().Runes();
+                            runes.Clear();
+                            runes.AddRune(RuneItem(RuneType(0), 4));
+                            for (int i = 0; i < 4; ++i) runes.AddRune(RuneItem(RuneType(3), 0));
+                            play(RuneSceneParams{0},
+                                 "tap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\nrun 5\n"
+                                 "tap EnhanceBench/Auto\nrun 30\n");
+                            RunEachLine(program, "tap HeroLevelUpScene/Ok\nrun 1\ntap EnhanceBench/Auto\nrun 1");
+                            play(RuneSceneParams{0},
+                                 "tap EnhanceBench/Leave\nrun 0.6\ntap Bag_1\nrun 0.2\ntap RuneScene/Compose\nrun 0.2\n"
+                                 "tap MergeBench/Do\nrun 2.5\ntap MergeBench/Leave\nrun 0.6\ntap Bag_0\nrun 0.2\n"
+                                 "tap RuneScene/Equip\nrun 2.5\ntap Bag_1\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\n"
+                                 "tap SellBench/Do\n" +
+                                     close);
+                            ClaimAll();
+                        });
+        ExpectCompletes({"UPGRADE CRYSTAL_MINE"}, [&] {
             MineData& mine = Profile<MineData>();
             play("CrystalMinePopUp",
                  "tap Upgrade\nwait RequirePopupScene\nrun 0.5\ntap Yes\ngone RequirePopupScene 5\n");
-            while (mine.GetRemainingUpgradeTime() > 0) mine.DecreaseUpgradeTime();
+            while (mine.GetRemainingUpgradeTime() > 0) mine.ShortenUpgrade();
             PlayScript(program, "run 1.1\n");
         });
-        Finish({"UPGRADE STAR_SILVER", "UPGRADE STAR_GOLD", "UPGRADE STAR_PURPLE", "COMPLETE COMPLETE_STAR_SILVER",
-                "COMPLETE COMPLETE_STAR_GOLD", "COMPLETE COMPLETE_STAR_PURPLE"},
-               [&] {
-                   play("UpgradeScene", "");
-                   for (int tab = 0; tab < 3; ++tab) {
-                       PlayScript(program, "tap Tab_" + std::to_string(tab) + "\nrun 0.2\n");
-                       for (int step = 0; step < 25; ++step)
-                           Try(program, "tap Step_" + std::to_string(step) +
-                                            "\nrun 0.05\ntap Detail/Unlock\nrun 0.05\ngone NotifyPopupScene 5\n"
-                                            "tap Detail/Buy\nrun 0.05\n");
-                   }
-               });
-        Finish({"COUNT TOURNAMENT_RANK"}, [&] {
-            ToyServer::Open(answers);
+        ExpectCompletes(
+            {"UPGRADE STAR_SILVER", "UPGRADE STAR_GOLD", "UPGRADE STAR_PURPLE", "COMPLETE COMPLETE_STAR_SILVER",
+             "COMPLETE COMPLETE_STAR_GOLD", "COMPLETE COMPLETE_STAR_PURPLE"},
+            [&] {
+                play("UpgradeScene", "");
+                for (int tab = 0; tab < 3; ++tab) {
+                    PlayScript(program, "tap Tab_" + std::to_string(tab) + "\nrun 0.2\n");
+                    for (int step = 0; step < 25; ++step)
+                        RunEachLine(program, "tap Step_" + std::to_string(step) +
+                                                 "\nrun 0.05\ntap Detail/Unlock\nrun 0.05\ngone NotifyPopupScene 5\n"
+                                                 "tap Detail/Buy\nrun 0.05\n");
+                }
+            });
+        ExpectCompletes({"COUNT TOURNAMENT_RANK"}, [&] {
+            FakeServer::Connect(responses);
             bool isKnown = false;
             CupService::Instance().FetchPlayer([&](int) { isKnown = true; });
             for (int i = 0; i < 100 && !isKnown; ++i) SDL_Delay(20), PlayScript(program, "run 0.5\n");
-            HubHooks::RefreshDay();
+            HubHooks::RefreshAll();
         });
     });
 }

@@ -1,14 +1,14 @@
 #include "../played_screens.h"
 #include "base/achievement_service.h"
 #include "base/game_clock.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "design/game_tables.h"
-#include "features/quests/kept_gifts.h"
-#include "features/quests/quest_data.h"
 #include "features/quests/quest_lists.h"
+#include "features/quests/quest_records.h"
 #include "features/quests/quest_row_ui.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "features/worldmap/hub_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
@@ -21,46 +21,47 @@ class QuestBoard : public PlayedScreens {
 protected:
     QuestBoard() {
         SetDay(0);
-        QuestSet::ReadAll();
+        QuestSet::ReloadAll();
         QuestLists::Refresh();
     }
     ~QuestBoard() override { GameClock::Reset(); }
     void SetDay(int later) {
         GameClock::Reset();
-        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(1804672800 + later * 86400), true);
+        GameClock::Instance().SetServerTime(GameClock::FromSeconds(1804672800 + later * 86400), true);
     }
     static void PlayBattles(int count) {
-        for (int i = 0; i < count; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
+        for (int i = 0; i < count; ++i) BattleEvents::StartGame.Raise(), BattleEvents::FinishGame.Raise(true);
     }
-    static Quest& Daily(const char* goal) {
+    static Quest& FindDailyQuest(const char* goal) {
         for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
-            if (quest->Row().Asks(goal)) return *quest;
+            if (quest->Row().HasGoal(goal)) return *quest;
         throw std::runtime_error("no such quest today");
     }
     Money& money = Profile<Money>();
 };
 
 TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
-    Quest& play = Daily("PLAY");
+    Quest& play = FindDailyQuest("PLAY");
     const std::string row = "Quest_" + std::to_string(play.Id());
     ScreenStack::Instance().OpenMain("QuestScene");
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\nexpect " + row + "/Count 0/2\ngone " + row + "/Claim\n"), "");
     PlayBattles(2);
-    const float before = money.Gem();
-    ScreenStack::Instance().Reset();
+    const float before = money.Gems();
+    ScreenStack::Instance().ReopenMain();
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\ntap " + row + "/Claim\nwait RewardGiftPopupScene\nrun 0.5\nback\n" +
                    "gone RewardGiftPopupScene 5\ngone " + row + "/Claim\nexpect Quest_0/Count 1/6\n"),
               "");
-    EXPECT_EQ(money.Gem(), before + 4);
+    EXPECT_EQ(money.Gems(), before + 4);
     Restart();
-    QuestSet::ReadAll();
-    EXPECT_TRUE(Daily("PLAY").IsReceived());
+    QuestSet::ReloadAll();
+    EXPECT_TRUE(FindDailyQuest("PLAY").IsReceived());
 }
 
 TEST_F(QuestBoard, OfADayOrWeekHaveOneThatAsksForAllOthers) {
     for (const auto list : {QuestLists::DAILY, QuestLists::WEEKLY}) {
         const auto& quests = QuestLists::Get(list).Quests();
-        const auto forAll = std::ranges::find_if(quests, [](const auto& one) { return QuestLists::IsForAll(*one); });
+        const auto forAll =
+            std::ranges::find_if(quests, [](const auto& one) { return QuestLists::IsCompleteAllQuest(*one); });
         ASSERT_NE(forAll, quests.end());
         EXPECT_EQ((*forAll)->Target(), int(quests.size()) - 1) << "its count in the table";
     }
@@ -70,26 +71,26 @@ TEST_F(QuestBoard, OneTapTakesAllThatIsReady) {
     int ready = 0, gems = 0;
     std::string row;
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
-        if (QuestLists::IsForAll(*quest)) continue;
+        if (QuestLists::IsCompleteAllQuest(*quest)) continue;
         quest->SetCount(quest->Target());
         row = "Quest_" + std::to_string(quest->Id());
         for (const auto& gift : quest->Rewards()) gems += gift->ItemType() == ItemType::Gem ? gift->quantity : 0;
         ++ready;
     }
     ASSERT_GT(ready, 1);
-    const float before = money.Gem();
+    const float before = money.Gems();
     ScreenStack::Instance().OpenMain("QuestScene");
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\ntap " + row +
                    "/Claim\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
                    "gone RewardGiftPopupScene 5\n"),
               "");
-    EXPECT_EQ(money.Gem(), before + float(gems));
+    EXPECT_EQ(money.Gems(), before + float(gems));
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
-        EXPECT_TRUE(QuestLists::IsForAll(*quest) || quest->IsReceived()) << quest->Id();
+        EXPECT_TRUE(QuestLists::IsCompleteAllQuest(*quest) || quest->IsReceived()) << quest->Id();
 }
 
 TEST_F(QuestBoard, OneTapTakesAllStepsThatAreDone) {
-    for (const int hero : {2, 3, 4}) Profile<Progress>().GetHeroItem(hero)->SetUnlock(true);
+    for (const int hero : {2, 3, 4}) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
     QuestSet::CatchUpAll();
     const Quest& heroes = *QuestLists::Get(QuestLists::LASTING).Find(49);
     ASSERT_TRUE(heroes.CanReceive());
@@ -108,14 +109,14 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
         while (ScreenStack::Instance().Front()->GetNode().name != "WorldMap") Play("back\nrun 1\n");
         ScreenStack::Instance().AddScreen("QuestScene");
         EXPECT_EQ(Play("wait QuestScene\nrun 0.5\ntap QuestScene/Tab_" + std::to_string(list) + "\nrun 0.3\n"), "");
-        World::Get().Root().Find("Quest_" + std::to_string((*quest)->Id()))->Get<QuestRowUI>()->Go();
+        World::Get().Root().Find("Quest_" + std::to_string((*quest)->Id()))->Get<QuestRowUI>()->OpenDestination();
         Play("run 1\n");
         return ScreenStack::Instance().Front()->GetNode().name;
     };
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "NotifyPopupScene") << "he has won no map yet";
-    EXPECT_TRUE(ScreenStack::Instance().IsSceneInAnyStack("QuestScene")) << "he reads it where he stands";
+    EXPECT_TRUE(ScreenStack::Instance().IsScreenOpen("QuestScene")) << "he reads it where he stands";
     const auto win = [](int maps) {
-        for (int map = 0; map < maps; ++map) Profile<Progress>().maps[size_t(map)].star = 1;
+        for (int map = 0; map < maps; ++map) Profile<Progress>().maps[size_t(map)].stars = 1;
     };
     win(4);
     EXPECT_EQ(go(QuestLists::WEEKLY, "SUMMON OPEN_RUNE_CHEST"), "ShopScene");
@@ -125,51 +126,51 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "CrystalMinePopUp");
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE STAR_SILVER"), "UpgradeScene");
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE STAR_GOLD"), "UpgradeScene");
-    EXPECT_EQ(World::Get().Root().Find("UpgradeScene")->Find("Tabs")->Get<ToggleGroup>()->Chosen(), 1);
+    EXPECT_EQ(World::Get().Root().Find("UpgradeScene")->Find("Tabs")->Get<ToggleGroup>()->SelectedIndex(), 1);
     EXPECT_EQ(go(QuestLists::LASTING, "BUY HERO"), "HeroScene");
     EXPECT_EQ(go(QuestLists::LASTING, "PLAY TRIAL_HERO"), "TrialHeroScene");
     EXPECT_EQ(go(QuestLists::WEEKLY, "ENHANCE ANY_RUNE"), "RuneScene");
     EXPECT_EQ(go(QuestLists::DAILY, "KILL ENEMY"), "WorldMap");
     win(22);
     EXPECT_EQ(go(QuestLists::LASTING, "KILL ANY_BOSS"), "SelectHeroScene");
-    EXPECT_EQ(Settings::Get().GetInt("worldmap_select_index"), 0) << "the last boss is still in the first world";
+    EXPECT_EQ(LocalStorage::Get().GetInt("worldmap_select_index"), 0) << "the last boss is still in the first world";
 }
 
 // Midnight takes nothing away that was earned.
 TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
     PlayBattles(2);
-    const float before = money.Gem();
+    const float before = money.Gems();
     SetDay(1);
     EXPECT_TRUE(QuestLists::Refresh());
     EXPECT_FALSE(QuestLists::Refresh()) << "one new day";
-    EXPECT_EQ(Daily("PLAY").Count(), 0);
+    EXPECT_EQ(FindDailyQuest("PLAY").Count(), 0);
     Restart();
-    EXPECT_TRUE(HubHooks::OpenPopup());
+    EXPECT_TRUE(HubHooks::OpenNextPopup());
     EXPECT_EQ(Play("wait RewardGiftPopupScene\n"), "");
-    EXPECT_EQ(Profile<Money>().Gem(), before + 4);
-    EXPECT_FALSE(Profile<KeptGifts>().Give()) << "once";
+    EXPECT_EQ(Profile<Money>().Gems(), before + 4);
+    EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver()) << "once";
 }
 
 // Who has done them all and looked at none gets the reward for all, too.
 TEST_F(QuestBoard, KeepTheRewardForAllOfYesterday) {
     int earned[2]{};  // gems, crystals
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
-        if (!QuestLists::IsForAll(*quest)) quest->SetCount(quest->Target());
+        if (!QuestLists::IsCompleteAllQuest(*quest)) quest->SetCount(quest->Target());
         for (const auto& gift : quest->Rewards()) earned[gift->ItemType() == ItemType::Crystal] += gift->quantity;
     }
     SetDay(1);
     EXPECT_TRUE(QuestLists::Refresh());
-    const float gems = money.Gem(), crystals = money.Crystal();
-    EXPECT_TRUE(Profile<KeptGifts>().Give());
-    EXPECT_EQ(money.Gem(), gems + earned[0]);
-    EXPECT_EQ(money.Crystal(), crystals + earned[1]);
+    const float gems = money.Gems(), crystals = money.Crystals();
+    EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
+    EXPECT_EQ(money.Gems(), gems + earned[0]);
+    EXPECT_EQ(money.Crystals(), crystals + earned[1]);
 }
 
 TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
     PlayBattles(2);
     const auto weeklyPlay = [] {
         for (const auto& quest : QuestLists::Get(QuestLists::WEEKLY).Quests())
-            if (quest->Row().Asks("PLAY")) return quest->Count();
+            if (quest->Row().HasGoal("PLAY")) return quest->Count();
         return -1;
     };
     SetDay(1);
@@ -187,9 +188,9 @@ TEST_F(QuestBoard, CountBattlesOfTheCup) {
     ASSERT_TRUE(cup);
     PlayBattles(1);
     EXPECT_EQ(cup->Count(), 0);
-    Battle::Now().setup.mode = GameMode::TOURNAMENT;
+    Battle::Current().setup.mode = GameMode::TOURNAMENT;
     PlayBattles(1);
-    Battle::Now().setup = {};
+    Battle::Current().setup = {};
     EXPECT_EQ(cup->Count(), 1);
 }
 
@@ -204,13 +205,13 @@ TEST_F(QuestBoard, EndInThePlatformsListWhereItHasOne) {
     };
     std::vector<std::string> unlocked;
     AchievementService::current = std::make_unique<Platform>(unlocked);
-    QuestSet::ReadAll();
+    QuestSet::ReloadAll();
     EXPECT_TRUE(unlocked.empty());
-    Profile<Progress>().maps[0].star = 3;
+    Profile<Progress>().maps[0].stars = 3;
     QuestSet::CatchUpAll();
     EXPECT_EQ(unlocked, std::vector<std::string>{"first_light"});
-    HubHooks::RefreshDay();
+    HubHooks::RefreshAll();
     EXPECT_EQ(std::ranges::count(unlocked, "first_light"), 2) << "it may not have been heard";
     AchievementService::current.reset();
-    QuestSet::ReadAll();
+    QuestSet::ReloadAll();
 }

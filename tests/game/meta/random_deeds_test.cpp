@@ -1,10 +1,10 @@
 #include "../battle/scripted_player.h"
 #include "../events/calendar_year.h"
-#include "../random_walk.h"
-#include "../things.h"
-#include "base/chance.h"
+#include "../item_counts.h"
+#include "../random_seeds.h"
+#include "base/random.h"
+#include "battle/conduct/battle_rewards.h"
 #include "battle/conduct/orders.h"
-#include "battle/conduct/spoils.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_kind.h"
 #include "battle/heroes/hero_spawner.h"
@@ -39,10 +39,10 @@
 class RandomDeeds : public CalendarYear {
 protected:
     // In the words of quests, with whom where that counts: {"KILL ENEMY 7", 3}.
-    using Deeds = std::map<std::string, int>;
+    using ActionCounts = std::map<std::string, int>;
 
     // These look at what he has, and may count what he did long ago. Here they only must not fall.
-    static bool IsSeenByLooking(const Quest& quest) {
+    static bool ReadsOwnedState(const Quest& quest) {
         static const std::set<std::string> goals{"COMPLETE MAP",
                                                  "COMPLETE MAP_NIGHTMARE",
                                                  "COMPLETE MAP_CHALLENGE",
@@ -60,103 +60,107 @@ protected:
         return goals.contains(quest.Row().goal);
     }
     // These count seconds, also of a quiet hour, or tell of a single battle or a row of them, and begin anew.
-    static bool IsFickle(const Quest& quest) {
+    static bool IsUnpredictable(const Quest& quest) {
         const std::initializer_list<const char*> goals{"ONLINE", "ONLINE_VIP", "COUNT WAVE", "SELL TOWER",
                                                        "SURVIVAL HERO"};
-        return std::ranges::any_of(goals, [&](const char* goal) { return quest.Row().Asks(goal); });
+        return std::ranges::any_of(goals, [&](const char* goal) { return quest.Row().HasGoal(goal); });
     }
 
     // These follow what he owns, step by step: they can't be ahead of it.
-    static bool IsOwned(const Quest& quest) {
-        return quest.Row().Asks("UPGRADE") || quest.Row().goal == "COUNT HERO" || quest.Row().goal == "BUY HERO";
+    static bool FollowsPossessions(const Quest& quest) {
+        return quest.Row().HasGoal("UPGRADE") || quest.Row().goal == "COUNT HERO" || quest.Row().goal == "BUY HERO";
     }
 
-    struct Standing {
-        int count = 0, most = 0;
+    struct QuestState {
+        int count = 0, maxCount = 0;
         bool isReceived = false;
     };
-    using Board = std::map<std::pair<const QuestSet*, int>, Standing>;
-    static Board Look() {
-        Board board;
+    using QuestStates = std::map<std::pair<const QuestSet*, int>, QuestState>;
+    static QuestStates ReadQuests() {
+        QuestStates board;
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests()) {
                 const int limit = quest->Row().limit;
-                const int most = limit > 1 ? quest->Target() * (limit - quest->Record().numberReceive) : INT_MAX;
+                const int most = limit > 1 ? quest->Target() * (limit - quest->GetProgress().timesReceived) : INT_MAX;
                 board[{set, quest->Id()}] = {quest->Count(), most, quest->IsReceived()};
             }
         return board;
     }
-    static int CountFor(const Quest& quest, const Deeds& deeds) {
+    static int ExpectedCount(const Quest& quest, const ActionCounts& deeds) {
         std::string what = quest.Row().goal;
-        if (quest.Victim() >= 0) what += " " + std::to_string(quest.Victim());
+        if (quest.Parameter() >= 0) what += " " + std::to_string(quest.Parameter());
         const auto found = deeds.find(what);
         return found == deeds.end() ? 0 : found->second;
     }
-    void Compare(const Board& before, const Deeds& deeds, const std::string& what, const Quest* taken = nullptr) {
+    void CheckQuests(const QuestStates& before, const ActionCounts& deeds, const std::string& what,
+                     const Quest* taken = nullptr) {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests()) {
                 const auto was = before.find({set, quest->Id()});
-                if (was == before.end() || quest.get() == taken || IsFickle(*quest)) continue;
-                const int done = set->IsIdle() || was->second.isReceived ? 0 : CountFor(*quest, deeds);
-                const int expected = std::min(was->second.count + done, std::max(was->second.most, was->second.count));
-                if (IsSeenByLooking(*quest)) {
+                if (was == before.end() || quest.get() == taken || IsUnpredictable(*quest)) continue;
+                const int done = set->IsPaused() || was->second.isReceived ? 0 : ExpectedCount(*quest, deeds);
+                const int expected =
+                    std::min(was->second.count + done, std::max(was->second.maxCount, was->second.count));
+                if (ReadsOwnedState(*quest)) {
                     EXPECT_GE(quest->Count(), was->second.count) << what << ": " << quest->Text();
                 } else {
                     EXPECT_EQ(quest->Count(), expected)
-                        << what << ": " << quest->Row().goal << " " << quest->Victim() << ", " << quest->Text();
+                        << what << ": " << quest->Row().goal << " " << quest->Parameter() << ", " << quest->Text();
                 }
             }
     }
 
     // ---- What he owns, and how it changes
 
-    struct Owned {
-        Things things = Things::Owned();
-        float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
-        int runes = Profile<Accessory>().Runes().NumberBagCurrent(), items = 0, heroes = 0, mine = 0;
-        int steps[3]{};
-        Owned() {
+    struct Possessions {
+        ItemCounts itemCounts = ItemCounts::Owned();
+        float gems = Profile<Money>().Gems(), crystals = Profile<Money>().Crystals();
+        int runes = Profile<HeroEquipment>().Runes().CountRunes(), items = 0, heroes = 0, mineLevel = 0;
+        int upgradeLevels[3]{};
+        Possessions() {
             const Progress& progress = Profile<Progress>();
-            for (const BaseItem& item : progress.items) items += item.quantity;
-            for (const Upgrade& line : progress.towerUpgrades) steps[0] += line.level;
-            for (const Upgrade& line : progress.powerUpUpgrades) steps[1] += line.level;
-            for (const Upgrade& line : progress.towerUpgradesStarPurple) steps[2] += line.level;
-            heroes = progress.GetNumberUnlockHero(), mine = Profile<MineData>().Level();
+            for (const BaseItem& item : progress.powerItems) items += item.quantity;
+            for (const Upgrade& line : progress.towerUpgrades) upgradeLevels[0] += line.level;
+            for (const Upgrade& line : progress.powerItemUpgrades) upgradeLevels[1] += line.level;
+            for (const Upgrade& line : progress.purpleTowerUpgrades) upgradeLevels[2] += line.level;
+            heroes = progress.CountUnlockedHeroes(), mineLevel = Profile<MineData>().Level();
         }
     };
-    static Deeds Between(const Owned& before, const Owned& after) {
+    static ActionCounts ActionsBetween(const Possessions& before, const Possessions& after) {
         return {{"BUY ITEM", std::max(after.items - before.items, 0)},
                 {"EARN ANY_RUNE", std::max(after.runes - before.runes, 0)},
                 {"COUNT HERO", after.heroes - before.heroes},
                 {"BUY HERO", after.heroes - before.heroes},
-                {"UPGRADE STAR_SILVER", after.steps[0] - before.steps[0]},
-                {"UPGRADE STAR_GOLD", after.steps[1] - before.steps[1]},
-                {"UPGRADE STAR_PURPLE", after.steps[2] - before.steps[2]},
-                {"UPGRADE CRYSTAL_MINE", after.mine - before.mine}};
+                {"UPGRADE STAR_SILVER", after.upgradeLevels[0] - before.upgradeLevels[0]},
+                {"UPGRADE STAR_GOLD", after.upgradeLevels[1] - before.upgradeLevels[1]},
+                {"UPGRADE STAR_PURPLE", after.upgradeLevels[2] - before.upgradeLevels[2]},
+                {"UPGRADE CRYSTAL_MINE", after.mineLevel - before.mineLevel}};
     }
-    static void Spend(Deeds& deeds, const BaseItem& price) {
+    static void AddSpending(ActionCounts& deeds, const BaseItem& price) {
         if (price.ItemType() == ItemType::Gem) deeds["SPENT GEM"] += price.quantity;
         if (price.ItemType() == ItemType::Crystal) deeds["SPENT CRYSTAL"] += price.quantity;
     }
-    static Things Paid(const BaseItem& price) {
-        return price.quantity > 0 ? Things{{PictureNames::GetIcon(price.ItemType()), price.quantity}} : Things();
+    static ItemCounts PriceAsItems(const BaseItem& price) {
+        return price.quantity > 0 ? ItemCounts{{PictureNames::GetIcon(price.ItemType()), price.quantity}}
+                                  : ItemCounts();
     }
 
     // Does something with a price and goods, and holds all of it side by side.
-    void Try(const std::string& what, const BaseItem& price, const Gifts& goods, Deeds deeds,
-             const std::function<bool()>& act) {
-        const Board board = Look();
-        const Owned before;
+    void CheckTrade(const std::string& what, const BaseItem& price, const Gifts& goods, ActionCounts deeds,
+                    const std::function<bool()>& act) {
+        const QuestStates board = ReadQuests();
+        const Possessions before;
         if (!act()) {
-            EXPECT_EQ(Things::Owned(), before.things) << what << " was refused";
-            return Compare(board, {}, what + ", refused");
+            EXPECT_EQ(ItemCounts::Owned(), before.itemCounts) << what << " was refused";
+            return CheckQuests(board, {}, what + ", refused");
         }
-        const Owned after;
-        EXPECT_EQ(after.things.Plus(before.things, -1), Things::In(goods).Plus(Paid(price), -1)) << what;
-        deeds.merge(Between(before, after));
-        Spend(deeds, price);
-        Compare(board, deeds, what);
-        ++done;
+        const Possessions after;
+        EXPECT_EQ(after.itemCounts.Plus(before.itemCounts, -1), ItemCounts::Of(goods).Plus(PriceAsItems(price), -1))
+            << what;
+        deeds.merge(ActionsBetween(before, after));
+        AddSpending(deeds, price);
+        CheckQuests(board, deeds, what);
+        ++actionCount;
     }
 
     void BuyRow(const std::shared_ptr<const ShopItemData>& row, const std::string& shop) {
@@ -166,18 +170,18 @@ protected:
             return gift->ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift->id)).isChosen;
         });
         if (isChosen) return;  // it asks
-        const BaseItem price = row->CanBuyIAP() ? BaseItem() : Purchases::PriceOf(*row);
-        Try(shop + " " + std::to_string(row->id), price, goods,
-            row->CanBuyIAP() ? Deeds{{"PURCHASE IAP_QUEST", 1}} : Deeds(), [&] {
-                bool isBought = false;
-                Purchases::Buy(row, [&](bool yes, const Gifts&) { isBought = yes; });
-                return isBought;
-            });
+        const BaseItem price = row->IsSoldForMoney() ? BaseItem() : Purchases::PriceOf(*row);
+        CheckTrade(shop + " " + std::to_string(row->id), price, goods,
+                   row->IsSoldForMoney() ? ActionCounts{{"PURCHASE IAP_QUEST", 1}} : ActionCounts(), [&] {
+                       bool isBought = false;
+                       Purchases::Buy(row, [&](bool yes, const Gifts&) { isBought = yes; });
+                       return isBought;
+                   });
     }
 
-    int Roll(int count) { return int(chance() % unsigned(std::max(count, 1))); }
+    int Roll(int count) { return int(random() % unsigned(std::max(count, 1))); }
     template<class List>
-    auto Any(const List& list) {
+    auto PickOne(const List& list) {
         return list.empty() ? typename List::value_type() : list[size_t(Roll(int(list.size())))];
     }
 
@@ -187,27 +191,29 @@ protected:
         static constexpr ShopTab tabs[] = {ShopTab::GEMS,  ShopTab::CRYSTALS, ShopTab::DAILY,        ShopTab::WEEKLY,
                                            ShopTab::ITEMS, ShopTab::PACKS,    ShopTab::ANCIENT_COINS};
         const ShopTab tab = tabs[Roll(int(std::size(tabs)))];
-        const auto row = Any(GoodsOn(tab));
-        const bool isForVideo = row && row->HasNoPrice() && tab != ShopTab::DAILY && tab != ShopTab::WEEKLY;
+        const auto row = PickOne(GoodsOn(tab));
+        const bool isForVideo = row && row->IsFree() && tab != ShopTab::DAILY && tab != ShopTab::WEEKLY;
         if (row && !isForVideo) BuyRow(row, "shop tab " + std::to_string(int(tab)));
     }
-    void BuyAtNight() {
+    void BuyOnBlackMarket() {
         BlackMarketData& market = Profile<BlackMarketData>();
         if (!market.IsOpen()) return;
         market.Update();
-        if (const auto row = Any(market.OnStall(Roll(BlackMarketData::kStalls))))  // its chests keep their secret
+        if (const auto row =
+                PickOne(market.PacksOnStall(Roll(BlackMarketData::kStallCount))))  // its chests keep their secret
             BuyRow(row, "night market");
     }
-    void GrowHero() {
-        HeroItem* hero = Any(Profile<Progress>().GetListHero());
+    void ImproveHero() {
+        HeroItem* hero = PickOne(Profile<Progress>().GetHeroes());
         const std::string name = "hero " + std::to_string(hero->id);
-        if (!hero->IsUnlock()) {
+        if (!hero->IsUnlocked()) {
             const auto offer = HeroShop::OfferOf(hero->id);
             if (offer)
-                Try("buying " + name, offer->GetSpentItem(), {offer->GetGiftItem().Clone()}, {},
-                    [&] { return HeroShop::UnlockHero(*hero); });
+                CheckTrade("buying " + name, offer->GetCurrencyPrice(), {offer->GetGiftItem().Clone()}, {},
+                           [&] { return HeroShop::UnlockHero(*hero); });
         } else
-            Try("raising " + name, HeroShop::LevelUpPrice(*hero), {}, {}, [&] { return HeroShop::UpLevelHero(*hero); });
+            CheckTrade("raising " + name, HeroShop::LevelUpPrice(*hero), {}, {},
+                       [&] { return HeroShop::LevelUpHero(*hero); });
     }
     void OpenChest() {
         const auto chest = Roll(3) ? RuneChests::ONE : RuneChests::MANY;
@@ -216,216 +222,216 @@ protected:
         const BaseItem price = RuneChests::PriceOf(chest);
         Gifts goods;
         AddGift(goods, 0, runes, ItemType::Rune);
-        Try("a rune chest", price, goods,
-            {{"SUMMON ANY_RUNE", runes},
-             {"SUMMON OPEN_RUNE_CHEST", chest == RuneChests::MANY ? 10 : 1},
-             {"SUMMON GOLDEN_RUNE", int(chest == RuneChests::MANY)}},
-            [&] {
-                const bool isOpen = RuneChests::Buy(chest);
-                RuneChests::Take();
-                return isOpen;
-            });
+        CheckTrade("a rune chest", price, goods,
+                   {{"SUMMON ANY_RUNE", runes},
+                    {"SUMMON OPEN_RUNE_CHEST", chest == RuneChests::MANY ? 10 : 1},
+                    {"SUMMON GOLDEN_RUNE", int(chest == RuneChests::MANY)}},
+                   [&] {
+                       const bool isOpen = RuneChests::Buy(chest);
+                       RuneChests::Take();
+                       return isOpen;
+                   });
     }
     void BuyUpgrade() {
         const UpgradeTree* trees[] = {&UpgradeTree::Silver(), &UpgradeTree::Gold(), &UpgradeTree::Violet()};
         const UpgradeTree& tree = *trees[Roll(3)];
         const int line = Roll(UpgradeTree::LINES);
         if (tree.IsLocked(line))
-            Try("opening upgrades", {0, tree.UnlockPrice(line), int(ItemType::Crystal)}, {}, {},
-                [&] { return tree.OnClickUnlock(line); });
-        Try("an upgrade", {}, {}, {}, [&] { return tree.OnClickUpgrade(line); });
+            CheckTrade("opening upgrades", {0, tree.UnlockPrice(line), int(ItemType::Crystal)}, {}, {},
+                       [&] { return tree.UnlockLine(line); });
+        CheckTrade("an upgrade", {}, {}, {}, [&] { return tree.BuyNextStep(line); });
     }
     // On the benches, as they stand on the screen.
     template<class Bench>
-    void WorkOnRune(const std::function<void(Bench& bench, const std::shared_ptr<RuneItem>& rune)>& work) {
-        const Runes bag = Profile<Accessory>().Runes().GetRunes();
+    void UseRuneBench(const std::function<void(Bench& bench, const std::shared_ptr<RuneItem>& rune)>& work) {
+        const Runes bag = Profile<HeroEquipment>().Runes().FreeRunes();
         if (bag.empty()) return;
-        ScreenStack::Instance().AddScreen(RuneVisit{0});
-        if (!Return("RuneScene")) return;
+        ScreenStack::Instance().AddScreen(RuneSceneParams{0});
+        if (!ReturnToScene("RuneScene")) return;
         std::vector<Bench*> benches;
-        ScreenStack::Instance().GetController("RuneScene")->GetNode().GetAll(benches);
+        ScreenStack::Instance().FindScreen("RuneScene")->GetNode().GetAll(benches);
         benches.at(0)->GetNode().SetActive(true);
-        work(*benches[0], Any(bag));
-        Return("RuneScene");
+        work(*benches[0], PickOne(bag));
+        ReturnToScene("RuneScene");
         ScreenStack::Instance().Close(true);
-        game.Frame(0.3f);
+        game.RunFrame(0.3f);
     }
-    static int NumberOn(Text& text) { return text.GetNode().Parent()->IsActive() ? std::stoi(text.Shown()) : 0; }
+    static int ShownNumber(Text& text) { return text.GetNode().Parent()->IsActive() ? std::stoi(text.ShownText()) : 0; }
     void EnhanceRune() {
-        WorkOnRune<RuneEnhance>([&](RuneEnhance& bench, const std::shared_ptr<RuneItem>& rune) {
+        UseRuneBench<RuneEnhance>([&](RuneEnhance& bench, const std::shared_ptr<RuneItem>& rune) {
             bench.Open(rune);
-            const int gems = NumberOn(*bench.gems), crystals = NumberOn(*bench.crystals), level = rune->level;
-            const Board board = Look();
-            const Owned before;
-            bench.Act();
-            const Owned after;
-            if (after.things == before.things) return Compare(board, {}, "enhancing, refused");
+            const int gems = ShownNumber(*bench.gems), crystals = ShownNumber(*bench.crystals), level = rune->level;
+            const QuestStates board = ReadQuests();
+            const Possessions before;
+            bench.Apply();
+            const Possessions after;
+            if (after.itemCounts == before.itemCounts) return CheckQuests(board, {}, "enhancing, refused");
             EXPECT_EQ(before.gems - after.gems, gems);
             EXPECT_EQ(before.crystals - after.crystals, crystals);
             const bool isBetter = rune->level > level;
-            Compare(board,
-                    {{"SPENT GEM", gems},
-                     {"SPENT CRYSTAL", crystals},
-                     {"ENHANCE ANY_RUNE", 1},
-                     {"ENHANCE_FAIL ANY_RUNE", !isBetter},
-                     {"ENHANCE FIVE_STAR_RUNE " + std::to_string(rune->level), isBetter && rune->star == 4}},
-                    "enhancing");
-            ++done;
+            CheckQuests(board,
+                        {{"SPENT GEM", gems},
+                         {"SPENT CRYSTAL", crystals},
+                         {"ENHANCE ANY_RUNE", 1},
+                         {"ENHANCE_FAIL ANY_RUNE", !isBetter},
+                         {"ENHANCE FIVE_STAR_RUNE " + std::to_string(rune->level), isBetter && rune->star == 4}},
+                        "enhancing");
+            ++actionCount;
         });
     }
     void MergeRunes() {
-        WorkOnRune<RuneMerge>([&](RuneMerge& bench, const std::shared_ptr<RuneItem>& rune) {
+        UseRuneBench<RuneMerge>([&](RuneMerge& bench, const std::shared_ptr<RuneItem>& rune) {
             bench.Open(rune);
-            if (!bench.act->interactable || rune->level > 0) return;
-            const Board board = Look();
-            const Owned before;
-            bench.Act();
-            const Owned after;
+            if (!bench.apply->interactable || rune->level > 0) return;
+            const QuestStates board = ReadQuests();
+            const Possessions before;
+            bench.Apply();
+            const Possessions after;
             const bool isDone = after.runes == before.runes - 2;
-            Compare(board,
-                    {{"COMPOSE ANY_RUNE", isDone},
-                     {"SPENT GEM", int(before.gems - after.gems)},
-                     {"SPENT CRYSTAL", int(before.crystals - after.crystals)}},
-                    "merging");
-            done += isDone;
+            CheckQuests(board,
+                        {{"COMPOSE ANY_RUNE", isDone},
+                         {"SPENT GEM", int(before.gems - after.gems)},
+                         {"SPENT CRYSTAL", int(before.crystals - after.crystals)}},
+                        "merging");
+            actionCount += isDone;
         });
     }
     void SellRune() {
-        WorkOnRune<RuneSale>([&](RuneSale& bench, const std::shared_ptr<RuneItem>& rune) {
-            if (rune->hasEquip || rune->level > 0 || rune->star > 2) return;  // it asks
+        UseRuneBench<RuneSale>([&](RuneSale& bench, const std::shared_ptr<RuneItem>& rune) {
+            if (rune->isEquipped || rune->level > 0 || rune->star > 2) return;  // it asks
             bench.Open(rune);
-            const int promised = std::stoi(bench.sum->Shown());
-            const Board board = Look();
-            const Owned before;
-            bench.Act();
-            EXPECT_EQ(Owned().crystals - before.crystals, promised);
-            Compare(board, {{"EARN CRYSTAL_SELL_RUNE", promised}}, "selling a rune");
-            ++done;
+            const int promised = std::stoi(bench.total->ShownText());
+            const QuestStates board = ReadQuests();
+            const Possessions before;
+            bench.Apply();
+            EXPECT_EQ(Possessions().crystals - before.crystals, promised);
+            CheckQuests(board, {{"EARN CRYSTAL_SELL_RUNE", promised}}, "selling a rune");
+            ++actionCount;
         });
     }
-    void DigDeeper() {
+    void UpgradeMine() {
         MineData& mine = Profile<MineData>();
         const auto next = mine.IsMaxLevel() || mine.IsUpgrading() ? nullptr : Tables::mineLevels[mine.Level()];
         if (!next) return;
-        Try("the mine", {0, next->gemCost, int(ItemType::Gem)}, {}, {}, [&] {
+        CheckTrade("the mine", {0, next->gemCost, int(ItemType::Gem)}, {}, {}, [&] {
             if (!Profile<Money>().Pay({0, next->gemCost, int(ItemType::Gem)}, "test")) return false;
-            mine.Upgrade(*next);
-            while (mine.IsUpgrading() && !mine.CheckUpgradeDone()) mine.DecreaseUpgradeTime();
+            mine.StartUpgrade(*next);
+            while (mine.IsUpgrading() && !mine.FinishDueUpgrade()) mine.ShortenUpgrade();
             return true;
         });
     }
 
     // What stands beside a quest that is done is what he gets, once.
-    void TakeRewards() {
+    void ClaimRewards() {
         for (QuestSet* set : QuestSet::All())
             for (size_t i = 0; i < set->Quests().size(); ++i) {
                 Quest& quest = *set->Quests()[i];
                 if (!quest.CanReceive() || quest.Rewards().empty()) continue;  // some have one for several
                 const std::string what = "taking " + quest.Row().goal + " " + std::to_string(quest.Id());
-                const Things promised = Things::In(quest.Rewards());
-                const Board board = Look();
-                const Owned before;
+                const ItemCounts promised = ItemCounts::Of(quest.Rewards());
+                const QuestStates board = ReadQuests();
+                const Possessions before;
                 int told = 0;
-                const int level = quest.Record().level, received = quest.Record().numberReceive;
+                const int level = quest.GetProgress().step, received = quest.GetProgress().timesReceived;
                 quest.Receive("test", [&](const Gifts&) { ++told; });
-                const Owned after;
+                const Possessions after;
                 EXPECT_EQ(told, 1) << what;
-                EXPECT_EQ(after.things.Plus(before.things, -1), promised) << what;
-                EXPECT_EQ(quest.Record().numberReceive, received + 1) << what;
-                EXPECT_TRUE(quest.IsReceived() || quest.Record().level > level || quest.Row().limit > received + 1);
-                Deeds deeds = Between(before, after);
-                if (!QuestLists::IsForAll(quest))
+                EXPECT_EQ(after.itemCounts.Plus(before.itemCounts, -1), promised) << what;
+                EXPECT_EQ(quest.GetProgress().timesReceived, received + 1) << what;
+                EXPECT_TRUE(quest.IsReceived() || quest.GetProgress().step > level || quest.Row().limit > received + 1);
+                ActionCounts deeds = ActionsBetween(before, after);
+                if (!QuestLists::IsCompleteAllQuest(quest))
                     for (const auto& other : set->Quests())
-                        if (QuestLists::IsForAll(*other)) deeds[other->Row().goal] = 1;
+                        if (QuestLists::IsCompleteAllQuest(*other)) deeds[other->Row().goal] = 1;
                 if (set == &MidwinterData::Quests()) deeds["COUNT CHRISTMAS_COUNT_RECEIVE"] = 1;
                 if (set == &ThankYouData::Quests()) deeds["COUNT REDUNF_QUEST_RECEIVE"] = 1;
-                if (set == &RuneWeekData::Daily() && std::ranges::all_of(set->Quests(), &Quest::IsReceived))
+                if (set == &RuneWeekData::DailyQuests() && std::ranges::all_of(set->Quests(), &Quest::IsReceived))
                     deeds["COMPLETE ALL_ENHANCE_DAILY_QUEST"] = 1;
-                Compare(board, deeds, what, &quest);
+                CheckQuests(board, deeds, what, &quest);
             }
     }
 
     // ---- Deeds in battle
 
-    struct Witness : Engine::Tracked {
-        Deeds deeds;
+    struct BattleRecorder : Engine::Tracked {
+        ActionCounts actions;
         int gems = 0, stars = 0;
         bool isOver = false, isWon = false, isShown = false;
-        Witness() {
-            BattleNews::UnitKillAnEnemy.Add<&Witness::OnKill>(this);
-            BattleNews::HeroSkill.Add<&Witness::OnCast>(this);
-            BattleNews::FinishGame.Add<&Witness::OnFinish>(this);
-            Spoils::Granted.Add<&Witness::OnGranted>(this);
+        BattleRecorder() {
+            BattleEvents::EnemyKilled.Add<&BattleRecorder::OnKill>(this);
+            BattleEvents::HeroSkillCast.Add<&BattleRecorder::OnCast>(this);
+            BattleEvents::FinishGame.Add<&BattleRecorder::OnFinish>(this);
+            BattleRewards::Granted.Add<&BattleRecorder::OnGranted>(this);
         }
         void OnKill(BaseEnemy* enemy, BaseUnit* killer) {
             if (isOver) return;  // he fell to the last missiles
-            ++deeds["KILL ENEMY"], ++deeds["KILL ENEMY " + std::to_string(enemy->id)];
+            ++actions["KILL ENEMY"], ++actions["KILL ENEMY " + std::to_string(enemy->id)];
             const int line = dynamic_cast<Archer*>(killer)       ? 0
                              : dynamic_cast<Soldier*>(killer)    ? 1
                              : dynamic_cast<Mage*>(killer)       ? 2
                              : dynamic_cast<GolemTower*>(killer) ? 3
                                                                  : -1;
-            if (line >= 0) ++deeds["KILL_BY TOWER " + std::to_string(line)];
+            if (line >= 0) ++actions["KILL_BY TOWER " + std::to_string(line)];
         }
-        void OnCast(int) { ++deeds["CAST HERO"]; }
+        void OnCast(int) { ++actions["CAST HERO"]; }
         void OnFinish(bool) { isOver = true; }
         void OnGranted(const BattleResult& result) {
-            gems = result.gem, isWon = result.isVictory, isShown = true;
-            stars = result.numberStar - 3 * int(Battle::Now().setup.difficulty);
+            gems = result.gems, isWon = result.isVictory, isShown = true;
+            stars = result.stars - 3 * int(Battle::Current().setup.difficulty);
         }
     };
 
-    void Fight() {
+    void PlayBattle() {
         BattleSetup setup;
-        setup.map = Roll(40), setup.difficulty = DifficultyType(Roll(3));
+        setup.mapId = Roll(40), setup.difficulty = DifficultyType(Roll(3));
         setup.mode = setup.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
-        setup.heroes = Belongings::Heroes(Roll(9));
-        const std::string what = "battle " + std::to_string(setup.map) + " " + std::to_string(int(setup.difficulty));
-        const Board board = Look();
-        Witness witness;
-        Deeds& deeds = witness.deeds;
+        setup.heroes = TypicalProgress::Heroes(Roll(9));
+        const std::string what = "battle " + std::to_string(setup.mapId) + " " + std::to_string(int(setup.difficulty));
+        const QuestStates board = ReadQuests();
+        BattleRecorder witness;
+        ActionCounts& deeds = witness.actions;
         ScreenStack::Instance().OpenMain(setup);
-        for (int i = 0; i < 600 && !Battle::Now().isLoaded; ++i) game.Frame(0.1f);
-        Battle& battle = Battle::Now();
-        const float gemsBefore = Profile<Money>().Gem();  // the world map may have had gifts for him on the way
-        battle.purse.SetGold(100000);
+        for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) game.RunFrame(0.1f);
+        Battle& battle = Battle::Current();
+        const float gemsBefore = Profile<Money>().Gems();  // the world map may have had gifts for him on the way
+        battle.resources.SetGold(100000);
         const auto slots = battle.map->Slots();
         const int built = Roll(int(slots.size()) + 1), wavesBeforeLeaving = Roll(4) ? 1000 : Roll(5);
         const bool isLucky = Roll(3);
-        const auto isDone = [](Orders::Answer answer) { return answer == Orders::Answer::DONE; };
+        const auto isDone = [](Orders::Result answer) { return answer == Orders::Result::DONE; };
         int towers = 0, tallest = 0, casts = 0, items = 0;
         for (int i = 0; i < built; ++i) {
             towers += isDone(Orders::Build(*slots[size_t(i)], Roll(4)));
             while (Roll(8) && isDone(Orders::Upgrade(*slots[size_t(i)], Roll(2)))) ++towers;
             const BaseTower* tower = slots[size_t(i)]->myTower;
             constexpr int kMages = 2;
-            if (tower && tower->id == kMages && tower->GetTowerId() >= 3) ++tallest;
+            if (tower && tower->id == kMages && tower->TableRow() >= 3) ++tallest;
             if (!Roll(6)) Orders::Sell(*slots[size_t(i)]);
         }
         constexpr double kPatience = 3600;  // seconds: whoever always has new lights may fight a boss for ever
         const double begun = World::Get().clock.now;
-        while (!battle.IsDecided() && battle.plan.CurrentWave() <= wavesBeforeLeaving &&
+        while (!battle.IsDecided() && battle.plan.StartedWaves() <= wavesBeforeLeaving &&
                World::Get().clock.now < begun + kPatience) {
-            const Vec3 place = slots[size_t(Roll(int(slots.size())))]->defaultPos;
-            if (World::Get().clock.pauses > 0) ScreenStack::Instance().BackToScreen();  // a story greets him
+            const Vec3 place = slots[size_t(Roll(int(slots.size())))]->defaultRallyPoint;
+            if (World::Get().clock.pauseCount > 0) ScreenStack::Instance().BackToMain();  // a story greets him
             Orders::CallWave();
             for (const int id : setup.heroes)
-                if (BaseHero* hero = HeroSpawner::GetHeroActive(id)) casts += isDone(Orders::Cast(*hero, place));
+                if (BaseHero* hero = HeroSpawner::FindActiveHero(id)) casts += isDone(Orders::CastSkill(*hero, place));
             if (!Roll(20) && setup.mode == GameMode::CAMPAIGN)
-                items += isDone(Orders::Use(*Any(InventoryButton::Instance->myItemButton)->myItem, place));
-            for (int i = 0; i < 10 && !battle.IsDecided(); ++i) game.Frame(0.1f);
-            if (isLucky && !battle.IsDecided()) battle.purse.SetCurrentHealth(battle.purse.totalHealth);
+                items += isDone(Orders::UseItem(*PickOne(InventoryButton::Instance->itemButtons)->myItem, place));
+            for (int i = 0; i < 10 && !battle.IsDecided(); ++i) game.RunFrame(0.1f);
+            if (isLucky && !battle.IsDecided()) battle.resources.SetLives(battle.resources.maxLives);
         }
         const bool isOver = battle.IsDecided();
-        for (int i = 0; i < 100 && isOver && !witness.isShown; ++i) game.Frame(0.1f);
+        for (int i = 0; i < 100 && isOver && !witness.isShown; ++i) game.RunFrame(0.1f);
         const bool isWon = witness.isWon;
-        EXPECT_EQ(Profile<Money>().Gem() - gemsBefore, witness.gems) << what;
-        const bool hasBoss = EnemyKind::HasBoss(battle.plan) || setup.map == 9;  // Lady Ashgrin is in no wave
+        EXPECT_EQ(Profile<Money>().Gems() - gemsBefore, witness.gems) << what;
+        const bool hasBoss = EnemyKind::HasBoss(battle.plan) || setup.mapId == 9;  // Lady Ashgrin is in no wave
         ScreenStack::Instance().OpenMain("WorldMap");
-        game.Frame(1);
-        HubHooks::RefreshDay();
+        game.RunFrame(1);
+        HubHooks::RefreshAll();
         if (!isOver)
-            for (const auto& [deed, count] : Deeds(deeds))
+            for (const auto& [deed, count] : ActionCounts(deeds))
                 if (deed.starts_with("KILL ENEMY")) deeds.erase(deed);
         EXPECT_LE(deeds["CAST HERO"], casts) << what << ": he may have to go there first";
         deeds["USE ITEM"] = items;
@@ -436,91 +442,91 @@ protected:
             deeds[std::string("PLAY_VICTORY ") + victories[int(setup.difficulty)]] = 1;
             deeds["COMPLETE ANY_MAP_WITH_3_STAR"] = witness.stars == 3;
             deeds["KILL ANY_BOSS_MOON_MAP_HELL"] =
-                hasBoss && setup.mode == GameMode::CHALLENGE && setup.map >= ConfigStatics::NUMBER_MAP_WORLDMAP_0;
+                hasBoss && setup.mode == GameMode::CHALLENGE && setup.mapId >= ConfigStatics::FIRST_WORLD_MAP_COUNT;
         }
-        Compare(board, deeds, what + (isWon ? ", won" : isOver ? ", lost" : ", left"));
-        ++ends[isWon ? 2 : isOver];
+        CheckQuests(board, deeds, what + (isWon ? ", won" : isOver ? ", lost" : ", left"));
+        ++battleEnds[isWon ? 2 : isOver];
     }
 
     // He has been at some of them for long: a little is missing, so that a single deed decides.
-    void BringNearTheirEnds() {
+    void NearlyCompleteQuests() {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
-                if (!set->IsIdle() && !IsSeenByLooking(*quest) && !IsOwned(*quest) && Roll(2))
+                if (!set->IsPaused() && !ReadsOwnedState(*quest) && !FollowsPossessions(*quest) && Roll(2))
                     quest->SetCount(std::max(quest->Count(), quest->Target() - 1 - Roll(3)));
     }
 
     // One deed less than asked is not enough, one more brings nothing: on each step of a quest.
-    static void TakeStepByStep(Quest& quest) {
+    static void CheckEachStep(Quest& quest) {
         const auto take = [&] {
-            const Things before = Things::Owned();
+            const ItemCounts before = ItemCounts::Owned();
             quest.Receive("test", {});
-            return Things::Owned().Plus(before, -1);
+            return ItemCounts::Owned().Plus(before, -1);
         };
-        quest.Record() = {};
+        quest.GetProgress() = {};
         for (int step = 0; step < 12 && !quest.IsReceived(); ++step) {
-            const Things promised = Things::In(quest.Rewards());
+            const ItemCounts promised = ItemCounts::Of(quest.Rewards());
             quest.Add(quest.Target() - 1);
-            EXPECT_EQ(take(), Things());
+            EXPECT_EQ(take(), ItemCounts());
             quest.Add(1);
             EXPECT_EQ(take(), promised);
             EXPECT_TRUE(quest.IsReceived() || quest.Count() == 0) << "the next step begins at " << quest.Count();
         }
         if (!quest.IsReceived()) return;  // it goes on for ever
         quest.Add(quest.Target() + 1);
-        EXPECT_EQ(take(), Things());
+        EXPECT_EQ(take(), ItemCounts());
     }
 
-    void Walk(unsigned seed) {
-        chance.seed(seed), Chance::Seed(seed);
+    void PlaySeed(unsigned seed) {
+        random.seed(seed), Random::Seed(seed);
         PlayerProfile::Instance().ClearData();
         Progress& progress = Profile<Progress>();
-        for (int map = Roll(41); map-- > 0;) progress.GetMap(map)->star = 1 + Roll(9);
-        for (BaseItem& item : progress.items) item.quantity = Roll(5);
+        for (int map = Roll(41); map-- > 0;) progress.GetMap(map)->stars = 1 + Roll(9);
+        for (BaseItem& item : progress.powerItems) item.quantity = Roll(5);
         Profile<Money>().RefreshData();
-        Profile<Money>().SetVip(float(Roll(9)));
-        Profile<Money>().SetGem(float(Roll(3000))), Profile<Money>().SetCrystal(float(Roll(3000)));
-        Profile<Accessory>().Runes().limitNumber = 1000;
+        Profile<Money>().SetVipLevel(float(Roll(9)));
+        Profile<Money>().SetGems(float(Roll(3000))), Profile<Money>().SetCrystals(float(Roll(3000)));
+        Profile<HeroEquipment>().Runes().capacity = 1000;
         Day day = Day(std::chrono::year(2027) / 1 / 1) + std::chrono::days(Roll(365));
-        QuestSet::ReadAll();
+        QuestSet::ReloadAll();
         for (int i = 0; i < 3; ++i, day += std::chrono::days(1 + Roll(3))) {
-            ComeOn(day, On(day));
+            VisitMap(day, EventsOn(day));
             SCOPED_TRACE("day " + std::to_string((day - Day(std::chrono::year(2027) / 1 / 1)).count()));
-            BringNearTheirEnds();
-            const std::function<void()> deeds[] = {[&] { BuyInShop(); },   [&] { BuyInShop(); },  [&] { BuyAtNight(); },
-                                                   [&] { GrowHero(); },    [&] { OpenChest(); },  [&] { BuyUpgrade(); },
-                                                   [&] { EnhanceRune(); }, [&] { MergeRunes(); }, [&] { SellRune(); },
-                                                   [&] { DigDeeper(); },   [&] { TakeRewards(); }};
+            NearlyCompleteQuests();
+            const std::function<void()> deeds[] = {
+                [&] { BuyInShop(); }, [&] { BuyInShop(); },   [&] { BuyOnBlackMarket(); }, [&] { ImproveHero(); },
+                [&] { OpenChest(); }, [&] { BuyUpgrade(); },  [&] { EnhanceRune(); },      [&] { MergeRunes(); },
+                [&] { SellRune(); },  [&] { UpgradeMine(); }, [&] { ClaimRewards(); }};
             for (int j = 0; j < 40; ++j) deeds[Roll(int(std::size(deeds)))]();
-            Fight();
-            TakeRewards();
+            PlayBattle();
+            ClaimRewards();
         }
-        EXPECT_GT(done, 20);
+        EXPECT_GT(actionCount, 20);
     }
 
-    std::mt19937 chance;
-    int done = 0, ends[3]{};  // battles left, lost, won
+    std::mt19937 random;
+    int actionCount = 0, battleEnds[3]{};  // battles left, lost, won
 };
 
 TEST_F(RandomDeeds, AreCountedAndPaidAsPromised) {
-    WalkAtRandom(2, [this](unsigned seed) { Walk(seed); });
+    RunRandomSeeds(2, [this](unsigned seed) { PlaySeed(seed); });
 }
 
 TEST_F(RandomDeeds, AreEnoughAtTheNumberThatIsAsked) {
-    Profile<Money>().SetVip(1);
-    Profile<Accessory>().Runes().limitNumber = 10000;
-    QuestSet::ReadAll();
+    Profile<Money>().SetVipLevel(1);
+    Profile<HeroEquipment>().Runes().capacity = 10000;
+    QuestSet::ReloadAll();
     std::set<std::pair<const QuestSet*, int>> tried;
     for (int week = 0; week < 52; ++week) {
         const Day day = Day(std::chrono::year(2027) / 1 / 1) + std::chrono::weeks(week);
-        ComeOn(day, On(day));
+        VisitMap(day, EventsOn(day));
         for (const QuestSet* set : QuestSet::All())
-            for (size_t i = 0; i < set->Quests().size() && !set->IsIdle(); ++i) {
+            for (size_t i = 0; i < set->Quests().size() && !set->IsPaused(); ++i) {
                 Quest& quest = *set->Quests()[i];
                 const bool isAhead = quest.Kind().Measure(quest) > 0;  // he has done some of it already
                 if (isAhead || quest.Rewards().empty() || !tried.emplace(set, quest.Id()).second) continue;
                 SCOPED_TRACE(quest.Row().goal + " " + std::to_string(quest.Id()) + ", week " + std::to_string(week));
-                TakeStepByStep(quest);
+                CheckEachStep(quest);
             }
     }
     EXPECT_GT(tried.size(), 100);

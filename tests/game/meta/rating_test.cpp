@@ -1,6 +1,6 @@
 #include "../played_screens.h"
-#include "base/online/outside_links.h"
-#include "battle/conduct/spoils.h"
+#include "base/online/external_links.h"
+#include "battle/conduct/battle_rewards.h"
 #include "features/rating/rating_moments.h"
 #include "hud/battle_end.h"
 #include "player/event_data.h"
@@ -14,7 +14,7 @@ protected:
     void ShowResult(bool isVictory) {
         BattleResult battle;
         battle.isVictory = isVictory;
-        battle.numberStar = 1;
+        battle.stars = 1;
         ScreenStack::Instance().PopUp(battle);
     }
 };
@@ -25,13 +25,13 @@ TEST_F(Rating, IsAskedForOverAVictoryAndNeverAgainAfterANo) {
     ScreenStack::Instance().Close();
     ShowResult(true);
     EXPECT_EQ(Play("wait RateGameScene 5\nrun 0.5\ntap RateGameScene/Later\nrun 1\ngone RateGameScene\n"), "");
-    EXPECT_FALSE(Profile<EventData>().IsShowRatingDisabled());
+    EXPECT_FALSE(Profile<EventData>().IsRatingDisabled());
     EXPECT_FALSE(BattleEnd::showRateGameScene);
 
     ScreenStack::Instance().PopUp("RateGameScene");
     EXPECT_EQ(Play("run 0.5\ntap RateGameScene/No\nrun 1\ngone RateGameScene\n"), "");
     Restart();
-    EXPECT_TRUE(Profile<EventData>().IsShowRatingDisabled());
+    EXPECT_TRUE(Profile<EventData>().IsRatingDisabled());
     ScreenStack::Instance().PopUp("RateGameScene");
     EXPECT_EQ(Play("run 1\ngone RateGameScene\n"), "");
 }
@@ -41,11 +41,11 @@ TEST_F(Rating, IsAskedForBelowTheFourthVictoryInARow) {
     BattleEnd::showRateGameScene = false;
     const auto finish = [](std::initializer_list<bool> results) {
         BattleResult battle;
-        for (const bool isVictory : results) battle.isVictory = isVictory, Spoils::Granted.Raise(battle);
+        for (const bool isVictory : results) battle.isVictory = isVictory, BattleRewards::Granted.Raise(battle);
     };
     finish({true, true, true, true});
-    EXPECT_FALSE(RatingMoments::Use(RatingMoment::VICTORY)) << "no store";
-    OutsideLinks::SetStore("https://store.example/game");
+    EXPECT_FALSE(RatingMoments::TryAsk(RatingMoment::VICTORY)) << "no store";
+    ExternalLinks::SetStoreUrl("https://store.example/game");
     finish({false, true, true, true});
     ShowResult(true);
     EXPECT_EQ(Play("run 1\ngone RewardPopupScene/Rating\n"), "");
@@ -54,6 +54,6 @@ TEST_F(Rating, IsAskedForBelowTheFourthVictoryInARow) {
     ShowResult(true);
     EXPECT_EQ(Play("run 1\nwait RewardPopupScene/Rating\ntap Rating/No\ngone RewardPopupScene/Rating\n"), "");
     finish({true, true, true, true});
-    EXPECT_FALSE(RatingMoments::Use(RatingMoment::VICTORY)) << "not before tomorrow";
-    OutsideLinks::SetStore("");
+    EXPECT_FALSE(RatingMoments::TryAsk(RatingMoment::VICTORY)) << "not before tomorrow";
+    ExternalLinks::SetStoreUrl("");
 }

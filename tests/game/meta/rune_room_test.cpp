@@ -1,9 +1,9 @@
-#include "../hand.h"
 #include "../played_screens.h"
-#include "base/chance.h"
+#include "../touch_simulator.h"
+#include "base/random.h"
 #include "features/runes/rune_merge.h"
 #include "features/runes/rune_scene.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
@@ -12,12 +12,12 @@
 
 class RuneRoom : public PlayedScreens {
 protected:
-    RuneRoom() { runes.limitNumber = 100; }
+    RuneRoom() { runes.capacity = 100; }
     void Add(RuneType type, int star, int count = 1) {
         for (int i = 0; i < count; ++i) runes.AddRune(RuneItem(type, star));
     }
-    void Open() { ScreenStack::Instance().OpenMain(RuneVisit{0}); }
-    RuneBag& runes = Profile<Accessory>().Runes();
+    void Open() { ScreenStack::Instance().OpenMain(RuneSceneParams{0}); }
+    RuneBag& runes = Profile<HeroEquipment>().Runes();
     Money& money = Profile<Money>();
 };
 
@@ -27,31 +27,31 @@ TEST_F(RuneRoom, ARuneIsWornAndTakenOff) {
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 0.2\nwait Slot_0/Icon\n"),
               "");
     ASSERT_TRUE(runes.GetHeroRune(0, 0));
-    EXPECT_TRUE(runes.GetRunes().empty());
+    EXPECT_TRUE(runes.FreeRunes().empty());
     Restart();
-    EXPECT_TRUE(Profile<Accessory>().Runes().GetHeroRune(0, 0));
-    ScreenStack::Instance().Reset();
+    EXPECT_TRUE(Profile<HeroEquipment>().Runes().GetHeroRune(0, 0));
+    ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Slot_0\nrun 0.2\ntap RuneScene/TakeOff\nrun 0.2\nwait Bag_0\n"), "");
-    EXPECT_FALSE(Profile<Accessory>().Runes().GetHeroRune(0, 0));
+    EXPECT_FALSE(Profile<HeroEquipment>().Runes().GetHeroRune(0, 0));
 }
 
 TEST_F(RuneRoom, WhoTapsOnDoesNotMeanTheNextRune) {
     Add(RuneType(0), 1, 3);
     Open();
     ASSERT_EQ(Play("wait Bag_0\nrun 1\n"), "");
-    const Vec2 cell = MiddleOf(*ScreenStack::Instance().Front()->GetNode().Find("Bag_0")->Get<Rect>());
-    Hand hand([this](float seconds) { program.Frame(seconds); });
-    hand.Press(cell, Hand::kHasty[1]);
-    EXPECT_EQ(runes.GetBagRunes().size(), 2u);
+    const Vec2 cell = CentreOf(*ScreenStack::Instance().Front()->GetNode().Find("Bag_0")->Get<Rect>());
+    TouchSimulator hand([this](float seconds) { program.RunFrame(seconds); });
+    hand.PerformGesture(cell, TouchSimulator::kRapidGestures[1]);
+    EXPECT_EQ(runes.UnequippedRunes().size(), 2u);
     ASSERT_EQ(Play("run 0.35\n"), "");
-    hand.Press(cell, Hand::kHasty[0]);
-    EXPECT_EQ(runes.GetBagRunes().size(), 1u) << "after a pause he does";
+    hand.PerformGesture(cell, TouchSimulator::kRapidGestures[0]);
+    EXPECT_EQ(runes.UnequippedRunes().size(), 1u) << "after a pause he does";
 }
 
 // The first one is in the bag again, but nobody has chosen it there to take the second one's place.
 TEST_F(RuneRoom, OneRuneAfterTheOtherIsTakenOff) {
     Add(RuneType(0), 1, 4);
-    const Runes all = runes.GetRunes();
+    const Runes all = runes.FreeRunes();
     for (int slot = 0; slot < 4; ++slot) runes.EquipRune(all[size_t(slot)], 0, slot);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n"), "");
@@ -78,19 +78,19 @@ TEST_F(RuneRoom, DoesNotCallForSkillsThatAreLearntElsewhere) {
 
 TEST_F(RuneRoom, GivesBackWhatIsWornInAnotherSet) {
     Add(RuneType(0), 0, 3);
-    runes.EquipRune(runes.GetRunes()[0], 0, 0);
-    runes.UseSet(1);
+    runes.EquipRune(runes.FreeRunes()[0], 0, 0);
+    runes.ActivateSet(1);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ngone RuneScene/Sell\ntap RuneScene/TakeOffElsewhere\n"
                    "run 0.2\nwait RuneScene/Sell\ngone RuneScene/TakeOffElsewhere\n"),
               "");
-    EXPECT_EQ(runes.GetBagRunes().size(), 3u);
+    EXPECT_EQ(runes.UnequippedRunes().size(), 3u);
 }
 
 TEST_F(RuneRoom, TheBackKeyLeavesTheBenchFirst) {
     Add(RuneType(0), 1);
     ScreenStack::Instance().OpenMain("VipScene");
-    ScreenStack::Instance().AddScreen(RuneVisit{0});
+    ScreenStack::Instance().AddScreen(RuneSceneParams{0});
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nwait EnhanceBench\nback\n"
                    "gone EnhanceBench 1\nrun 0.5\nwait RuneScene 0\nback\ngone RuneScene 1\n"),
               "");
@@ -99,7 +99,9 @@ TEST_F(RuneRoom, TheBackKeyLeavesTheBenchFirst) {
 TEST_F(RuneRoom, SaysWhetherASetCounts) {
     Add(RuneType(0), 1, 2);
     Open();
-    const auto words = [] { return ScreenStack::Instance().Front()->GetNode().Find("RuneSet")->Get<Text>()->Shown(); };
+    const auto words = [] {
+        return ScreenStack::Instance().Front()->GetNode().Find("RuneSet")->Get<Text>()->ShownText();
+    };
     const std::string wear = "tap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 0.6\ntap Slot_0\nrun 0.6\n";
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n" + wear), "");
     EXPECT_NE(words().find("(asleep)"), std::string::npos);
@@ -118,26 +120,26 @@ TEST_F(RuneRoom, WithoutRunesThereIsAWayToTheFreeChest) {
 TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
     Add(RuneType(3), 0, 4);
     Add(RuneType(2), 0, 2);
-    money.SetCrystal(1000);
+    money.SetCrystals(1000);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_2\nrun 0.2\ntap RuneScene/Compose\nrun 0.2\ntap MergeBench/Do\n"
                    "run 2.5\n"),
               "");
-    EXPECT_EQ(runes.NumberBagCurrent(), 4);
-    EXPECT_EQ(
-        runes.GetRunes()[0]->star + runes.GetRunes()[1]->star + runes.GetRunes()[2]->star + runes.GetRunes()[3]->star,
-        1);
+    EXPECT_EQ(runes.CountRunes(), 4);
+    EXPECT_EQ(runes.FreeRunes()[0]->star + runes.FreeRunes()[1]->star + runes.FreeRunes()[2]->star +
+                  runes.FreeRunes()[3]->star,
+              1);
     const RuneMerge* bench = ScreenStack::Instance().Front()->GetNode().Find("MergeBench")->Get<RuneMerge>();
-    EXPECT_GT(bench->stones[0]->LocalPosition().y, 100) << "the next ones lie in their places again";
-    const float after = money.Crystal();
+    EXPECT_GT(bench->runeIcons[0]->LocalPosition().y, 100) << "the next ones lie in their places again";
+    const float after = money.Crystals();
     EXPECT_EQ(Play("tap MergeBench/Do\nrun 0.5\n"), "") << "there are no three of the new one";
-    EXPECT_EQ(runes.NumberBagCurrent(), 4);
-    EXPECT_EQ(money.Crystal(), after);
+    EXPECT_EQ(runes.CountRunes(), 4);
+    EXPECT_EQ(money.Crystals(), after);
 }
 
 TEST_F(RuneRoom, MergesAtOnceWhenTheThirdRuneHasBeenFetched) {
     Add(RuneType(3), 0, 2);
-    money.SetCrystal(1000);
+    money.SetCrystals(1000);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Compose\nrun 0.2\n"
                    "tap RuneScene/More\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n"
@@ -145,32 +147,32 @@ TEST_F(RuneRoom, MergesAtOnceWhenTheThirdRuneHasBeenFetched) {
               "");
     Add(RuneType(3), 0);
     EXPECT_EQ(Play("back\ngone ShopScene 5\nrun 0.5\ntap MergeBench/Do\nrun 0.5\n"), "");
-    EXPECT_EQ(runes.NumberBagCurrent(), 1);
+    EXPECT_EQ(runes.CountRunes(), 1);
 }
 
 TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
     Add(RuneType(3), 0, 6);
-    runes.GetRunes()[1]->level = 4;
-    money.SetCrystal(1000);
+    runes.FreeRunes()[1]->level = 4;
+    money.SetCrystals(1000);
     Open();
     const std::string merge = "run 0.2\ntap MergeBench/Do\n", ask = merge + "wait RequirePopupScene\nrun 0.5\n";
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_5\nrun 0.2\ntap RuneScene/Compose\n" + merge + "run 2.5\n"), "");
-    EXPECT_EQ(runes.NumberBagCurrent(), 4);
+    EXPECT_EQ(runes.CountRunes(), 4);
     ASSERT_EQ(Play("tap Bag_3\n" + ask + "tap RequirePopupScene/Exit\ngone RequirePopupScene\n"), "");
-    EXPECT_EQ(runes.NumberBagCurrent(), 4);
+    EXPECT_EQ(runes.CountRunes(), 4);
     ASSERT_EQ(Play(ask + "tap RequirePopupScene/Ok\ngone RequirePopupScene\n"), "");
-    EXPECT_EQ(runes.NumberBagCurrent(), 2);
+    EXPECT_EQ(runes.CountRunes(), 2);
 }
 
 TEST_F(RuneRoom, DustThatHeHasJustBoughtCanBeStrewn) {
     Add(RuneType(1), 2);
-    runes.GetRunes()[0]->level = 9;  // the next is not certain without
+    runes.FreeRunes()[0]->level = 9;  // the next is not certain without
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.3\n"), "");
     EXPECT_NE(Play("tap SilverDust/More\n"), "");
     ScreenStack::Instance().AddScreen("ShopScene");
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\n"), "");
-    Rewards::AddData(BaseItem(0, 5, int(ItemType::SILVER_DUST)), true, "test");
+    Rewards::Give(BaseItem(0, 5, int(ItemType::SILVER_DUST)), true, "test");
     EXPECT_EQ(
         Play("run 0.2\nback\ngone ShopScene 5\nrun 0.2\ntap SilverDust/More\nrun 0.1\nexpect SilverDust/Used 1/5\n"),
         "");
@@ -178,63 +180,63 @@ TEST_F(RuneRoom, DustThatHeHasJustBoughtCanBeStrewn) {
 
 TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
     Add(RuneType(1), 2);
-    money.SetCrystal(5000), money.SetGem(5000);
-    Chance::Seed(5);
+    money.SetCrystals(5000), money.SetGems(5000);
+    Random::Seed(5);
     Open();
     ASSERT_EQ(
         Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\n"
              "run 20\n"),
         "");
-    const auto rune = runes.GetRunes()[0];
+    const auto rune = runes.FreeRunes()[0];
     EXPECT_EQ(rune->level, 3);
-    EXPECT_EQ(money.Gem(), 5000) << "it began when it cost only crystals";
+    EXPECT_EQ(money.Gems(), 5000) << "it began when it cost only crystals";
     ASSERT_EQ(Play("tap EnhanceBench/Auto\nrun 20\ntap EnhanceBench/Auto\nrun 0.1\n"), "");
     EXPECT_GT(rune->level, 3);
-    const float left = money.Gem() + money.Crystal();
+    const float left = money.Gems() + money.Crystals();
     EXPECT_LT(left, 10000);
     EXPECT_EQ(Play("run 5\n"), "");
-    EXPECT_EQ(money.Gem() + money.Crystal(), left) << "the second tap stops it";
+    EXPECT_EQ(money.Gems() + money.Crystals(), left) << "the second tap stops it";
 }
 
 TEST_F(RuneRoom, WhoeverDrumsOnEnhanceIsHeardAtEachTap) {
-    constexpr Manner kDrummed{"drummed", Manner::TAPS, 0.15f, 3};
+    constexpr TapGesture kDrummed{"drummed", TapGesture::TAPS, 0.15f, 3};
     Add(RuneType(1), 1);
-    money.SetCrystal(5000), money.SetGem(5000);
+    money.SetCrystals(5000), money.SetGems(5000);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nwait EnhanceBench\nrun 0.5\n"),
               "");
     const Node& bench = *ScreenStack::Instance().Front()->GetNode().Find("EnhanceBench");
-    Hand hand([this](float seconds) { program.Frame(seconds); });
-    hand.Press(MiddleOf(*bench.Find("Do")->Get<Rect>()), kDrummed);
-    EXPECT_EQ(runes.GetRunes()[0]->level, 3) << "the first steps are certain";
+    TouchSimulator hand([this](float seconds) { program.RunFrame(seconds); });
+    hand.PerformGesture(CentreOf(*bench.Find("Do")->Get<Rect>()), kDrummed);
+    EXPECT_EQ(runes.FreeRunes()[0]->level, 3) << "the first steps are certain";
 }
 
 TEST_F(RuneRoom, EnhancingByItselfEndsWithAnotherRune) {
     Add(RuneType(0), 4);
     Add(RuneType(1), 2);
-    money.SetCrystal(5000), money.SetGem(5000);
+    money.SetCrystals(5000), money.SetGems(5000);
     Open();
     ASSERT_EQ(
         Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.2\ntap EnhanceBench/Auto\n"
              "run 3\ntap Bag_1\nrun 10\n"),
         "");
-    EXPECT_GT(runes.GetRunes()[0]->level, 0);
-    EXPECT_EQ(runes.GetRunes()[1]->level, 0);
+    EXPECT_GT(runes.FreeRunes()[0]->level, 0);
+    EXPECT_EQ(runes.FreeRunes()[1]->level, 0);
 }
 
 TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutPreciousOnes) {
     Add(RuneType(0), 0, 10);
     Add(RuneType(4), 4);
     Open();
-    const float before = money.Crystal();
+    const float before = money.Crystals();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Do\n"
                    "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Exit\ngone RequirePopupScene 5\n"),
               "");
-    EXPECT_EQ(runes.NumberBagCurrent(), 11);
+    EXPECT_EQ(runes.CountRunes(), 11);
     ASSERT_EQ(Play("tap Bag_0\nrun 0.2\ntap Bag_1\ntap Bag_2\nrun 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\n"),
               "");
-    EXPECT_EQ(runes.NumberBagCurrent(), 9);
-    EXPECT_GT(money.Crystal(), before);
+    EXPECT_EQ(runes.CountRunes(), 9);
+    EXPECT_GT(money.Crystals(), before);
 }
 
 TEST_F(RuneRoom, TheWeakestOfASmallBagLeaveItsBest) {
@@ -245,8 +247,8 @@ TEST_F(RuneRoom, TheWeakestOfASmallBagLeaveItsBest) {
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_3\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Select\n"
                    "run 0.5\ntap SellBench/Select\nrun 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\n"),
               "");
-    ASSERT_EQ(runes.NumberBagCurrent(), 3);
-    for (const auto& rune : runes.GetRunes()) EXPECT_GE(rune->star, 2);
+    ASSERT_EQ(runes.CountRunes(), 3);
+    for (const auto& rune : runes.FreeRunes()) EXPECT_GE(rune->star, 2);
 }
 
 TEST_F(RuneRoom, AsksAboutARuneThatIsNearlyFullyEnhanced) {
@@ -255,28 +257,28 @@ TEST_F(RuneRoom, AsksAboutARuneThatIsNearlyFullyEnhanced) {
     Open();
     for (const auto& [level, answer] : {std::pair(9, "RewardGiftPopupScene"), {10, "RequirePopupScene"}}) {
         runes.AddRune(RuneItem(RuneType(0), 0, level));
-        ScreenStack::Instance().Reset(RuneVisit{0});
+        ScreenStack::Instance().ReopenMain(RuneSceneParams{0});
         EXPECT_EQ(Play(sell + "wait " + answer + "\n"), "") << level;
     }
 }
 
 TEST_F(RuneRoom, TheNextSetIsBought) {
-    money.SetCrystal(100);
+    money.SetCrystals(100);
     Open();
     const std::string ask = "tap Set_2\nwait RequirePopupScene\nrun 0.5\n";
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n" + ask + "tap RequirePopupScene/Exit\ngone RequirePopupScene 5\n"), "");
     EXPECT_FALSE(runes.IsSetUnlocked(2));
     ASSERT_EQ(Play(ask + "tap RequirePopupScene/Ok\ngone RequirePopupScene 5\ntap Set_2\nrun 0.2\n"), "");
-    EXPECT_EQ(runes.SetInUse(), 2);
-    EXPECT_EQ(money.Crystal(), 40);
+    EXPECT_EQ(runes.ActiveSet(), 2);
+    EXPECT_EQ(money.Crystals(), 40);
 }
 
 TEST_F(RuneRoom, APlaceInOneSetIsNotMeantInTheNext) {
     Add(RuneType(0), 1, 3);
-    const Runes all = runes.GetRunes();
-    runes.UseSet(1);
+    const Runes all = runes.FreeRunes();
+    runes.ActivateSet(1);
     runes.EquipRune(all[1], 0, 0);
-    runes.UseSet(0);
+    runes.ActivateSet(0);
     runes.EquipRune(all[0], 0, 0);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Slot_0\nrun 0.6\ntap Set_1\nrun 0.6\ntap Bag_1\nrun 0.6\n"
@@ -287,41 +289,41 @@ TEST_F(RuneRoom, APlaceInOneSetIsNotMeantInTheNext) {
 
 TEST_F(RuneRoom, WhoeverOnlyLooksAtAnEmptySetKeepsHisRunes) {
     Add(RuneType(0), 1);
-    runes.EquipRune(runes.GetRunes()[0], 0, 0);
+    runes.EquipRune(runes.FreeRunes()[0], 0, 0);
     ScreenStack::Instance().OpenMain("VipScene");
-    ScreenStack::Instance().AddScreen(RuneVisit{0});
+    ScreenStack::Instance().AddScreen(RuneSceneParams{0});
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Set_1\nrun 0.2\n"), "");
     EXPECT_TRUE(runes.GetHeroRunes(0).empty());
     ASSERT_EQ(Play("back\ngone RuneScene 1\n"), "");
     EXPECT_EQ(runes.GetHeroRunes(0).size(), 1u);
-    runes.UseSet(1);
+    runes.ActivateSet(1);
     Restart();
-    RuneBag& later = Profile<Accessory>().Runes();
+    RuneBag& later = Profile<HeroEquipment>().Runes();
     EXPECT_EQ(later.GetHeroRunes(0).size(), 1u) << "also when he ends the game there";
-    later.UseSet(1);
-    later.EquipRune(later.GetRunes()[0], 0, 0);
-    later.UnEquipRune(0, 0);
+    later.ActivateSet(1);
+    later.EquipRune(later.FreeRunes()[0], 0, 0);
+    later.UnequipRune(0, 0);
     Restart();
-    EXPECT_EQ(Profile<Accessory>().Runes().GetHeroRunes(0).size(), 1u) << "or has tried one there";
+    EXPECT_EQ(Profile<HeroEquipment>().Runes().GetHeroRunes(0).size(), 1u) << "or has tried one there";
 }
 
 TEST_F(RuneRoom, BeginsWithAHeroWhoCanWearThem) {
     ScreenStack::Instance().OpenMain("VipScene");
-    ScreenStack::Instance().AddScreen(RuneVisit{3});
+    ScreenStack::Instance().AddScreen(RuneSceneParams{3});
     ASSERT_EQ(Play("wait RuneScene/Slot_0/Lock\nrun 0.5\nback\ngone RuneScene 1\n"), "");
     ScreenStack::Instance().AddScreen("RuneScene");
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Slot_0/Lock 0\n"), "");
 }
 
 TEST_F(RuneRoom, ShowsTheHeroOfTheLastVisitAmongTheOthers) {
-    for (int hero = 2; hero < 11; ++hero) Profile<Progress>().GetHeroItem(hero)->SetUnlock(true);
-    ScreenStack::Instance().OpenMain(RuneVisit{10});
+    for (int hero = 2; hero < 11; ++hero) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
+    ScreenStack::Instance().OpenMain(RuneSceneParams{10});
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/Hero_10\n"), "");
 }
 
 TEST_F(RuneRoom, KeepsWhoStandsAboveHimInSight) {
-    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
-    ScreenStack::Instance().OpenMain(RuneVisit{2});
+    Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
+    ScreenStack::Instance().OpenMain(RuneSceneParams{2});
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/Hero_0\n"), "");
 }
 
@@ -337,15 +339,15 @@ TEST_F(RuneRoom, WhatOneHeroHasGainedIsNotSeenAtTheNext) {
 
 TEST_F(RuneRoom, NothingIsSpentBehindAQuestion) {
     Add(RuneType(0), 1);
-    money.SetCrystal(5000);
+    money.SetCrystals(5000);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nwait EnhanceBench\nrun 0.3\n"
                    "tap EnhanceBench/Auto\nrun 0.5\ntap RuneScene/More\nrun 0.5\n"),
               "");
-    const float crystals = money.Crystal();
+    const float crystals = money.Crystals();
     EXPECT_LT(crystals, 5000);
     EXPECT_EQ(Play("run 4\n"), "");
-    EXPECT_EQ(money.Crystal(), crystals);
+    EXPECT_EQ(money.Crystals(), crystals);
     EXPECT_EQ(Play("back\nrun 4\n"), "");
-    EXPECT_LT(money.Crystal(), crystals) << "it goes on afterwards";
+    EXPECT_LT(money.Crystals(), crystals) << "it goes on afterwards";
 }

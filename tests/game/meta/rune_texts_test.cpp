@@ -1,15 +1,15 @@
 #include "../played_screens.h"
-#include "base/chance.h"
+#include "base/random.h"
 #include "design/goods/rune_summon_data.h"
 #include "design/goods/rune_tables.h"
-#include "design/texts/stat_words.h"
+#include "design/texts/stat_texts.h"
 #include "features/runes/hero_rune_set_stats.h"
 #include "features/runes/larger_bag.h"
 
 // What players read about runes, and what they pay for room in the bag.
 class RuneTexts : public PlayedScreens {
 protected:
-    static std::shared_ptr<RuneItem> Rune(RuneType type, int star = 0) {
+    static std::shared_ptr<RuneItem> MakeRune(RuneType type, int star = 0) {
         return std::make_shared<RuneItem>(type, star);
     }
 };
@@ -17,7 +17,7 @@ protected:
 TEST_F(RuneTexts, EachStatIsALine) {
     using enum StatValueType;
     const struct {
-        StatValueItem stat;
+        StatChange stat;
         const char *details, *set;
     } cases[] = {
         {{0.05f, true, HP}, "Health +5.00%", "+5% basic Health"},
@@ -30,26 +30,26 @@ TEST_F(RuneTexts, EachStatIsALine) {
          "+4% of the enemy's Armour as extra damage"},
     };
     for (const auto& one : cases) {
-        EXPECT_EQ(StatWords::Tell(one.stat), one.details);
-        EXPECT_EQ(StatWords::OfSet(one.stat), one.set);
+        EXPECT_EQ(StatTexts::FullText(one.stat), one.details);
+        EXPECT_EQ(StatTexts::SetBonusText(one.stat), one.set);
     }
 }
 
 TEST_F(RuneTexts, NumbersHaveTheirLanguagesComma) {
-    const StatValueItem armour{2.25f, false, StatValueType::DEFENSE};
+    const StatChange armour{2.25f, false, StatValueType::DEFENSE};
     program.ui.texts.SetLanguage("de");
-    EXPECT_EQ(StatWords::Tell(armour), "Rüstung +2,25");
-    EXPECT_EQ(Texts::Number(1234), "1234");
+    EXPECT_EQ(StatTexts::FullText(armour), "Rüstung +2,25");
+    EXPECT_EQ(Texts::FormatNumber(1234), "1234");
     program.ui.texts.SetLanguage("ja");
-    EXPECT_EQ(Texts::Number(1.5), "1.5");
+    EXPECT_EQ(Texts::FormatNumber(1.5), "1.5");
 }
 
 TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
     const auto change = [](const Runes& before, const Runes& after) {
-        return HeroRuneSetStats::GetStatsFormat(before, after, "lime", "red");
+        return HeroRuneSetStats::DescribeChange(before, after, "lime", "red");
     };
-    const auto power = Rune(RuneType::Power), second = Rune(RuneType::Power), third = Rune(RuneType::Power);
-    const auto wisdom = Rune(RuneType::Cooldown);
+    const auto power = MakeRune(RuneType::Power), second = MakeRune(RuneType::Power), third = MakeRune(RuneType::Power);
+    const auto wisdom = MakeRune(RuneType::Cooldown);
     EXPECT_EQ(change({power}, {power}), "");
     EXPECT_EQ(change({power}, {power, second}),
               "<color=lime>Damage +2.00%</color>\nWear 2 of a kind:\n<color=lime>+4% basic Damage</color>");
@@ -67,7 +67,7 @@ TEST_F(RuneTexts, StarsComeByTheirRates) {
         for (int i = 0; i < 4000; ++i) hits += row.DrawStar() == star;
         return hits / 40.f;
     };
-    Chance::Seed(3);
+    Random::Seed(3);
     EXPECT_NEAR(share({60, 25, 10, 4, 1}, 0), 60, 4);
     EXPECT_NEAR(share({60, 25, 10, 4, 1}, 3), 4, 2);
     EXPECT_NEAR(share({70, 25, 5}, 2), 70, 4) << "a short list covers the highest stars";
@@ -76,24 +76,24 @@ TEST_F(RuneTexts, StarsComeByTheirRates) {
 }
 
 TEST_F(RuneTexts, ALargerBagIsPaidFor) {
-    Accessory& accessory = Profile<Accessory>();
-    const int places = accessory.Runes().limitNumber;
+    HeroEquipment& accessory = Profile<HeroEquipment>();
+    const int places = accessory.Runes().capacity;
     const auto row = Tables::runeChests[0];
-    const int price = row->expandSpent.quantity, more = row->expandReward.quantity;
+    const int price = row->expansionPrice.quantity, more = row->expansionSize.quantity;
     const std::string yes = "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 0.5\n";
 
-    Profile<Money>().SetCrystal(float(price));
+    Profile<Money>().SetCrystals(float(price));
     OfferLargerBag(false);
     EXPECT_EQ(Play(yes), "");
-    EXPECT_EQ(accessory.Runes().limitNumber, places + more);
-    EXPECT_EQ(Profile<Money>().Crystal(), 0);
+    EXPECT_EQ(accessory.Runes().capacity, places + more);
+    EXPECT_EQ(Profile<Money>().Crystals(), 0);
 
-    Profile<Money>().SetCrystal(float(price + row->expandIncrement - 1));
+    Profile<Money>().SetCrystals(float(price + row->expansionPriceIncrement - 1));
     OfferLargerBag(false);
     EXPECT_EQ(Play(yes), "");
-    EXPECT_EQ(accessory.Runes().limitNumber, places + more) << "the next one is dearer";
+    EXPECT_EQ(accessory.Runes().capacity, places + more) << "the next one is dearer";
 
-    accessory.Runes().limitNumber = BuildSettings::Instance().limitMaxInventory;
+    accessory.Runes().capacity = BuildSettings::Instance().limitMaxInventory;
     OfferLargerBag(false);
     EXPECT_EQ(Play("wait NotifyPopupScene\nrun 0.5\ngone RequirePopupScene 0\n"), "") << "it cannot grow";
 }

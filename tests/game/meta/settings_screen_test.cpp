@@ -1,24 +1,24 @@
 #include "../played_screens.h"
 #include "base/achievement_service.h"
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "screens/screen_stack.h"
 
 class SettingsScreen : public PlayedScreens {
 protected:
-    struct Platform : AchievementService {
+    struct FakeAchievements : AchievementService {
         void Unlock(const std::string&) override {}
-        bool Show() override { return ++shown > 1; }  // he signs in after the first time
-        static inline int shown = 0;
+        bool Show() override { return ++showCount > 1; }  // he signs in after the first time
+        static inline int showCount = 0;
     };
-    struct PhoneStore : Store {
+    struct FakeStore : PaymentService {
         void Buy(const std::string&, const std::string&, const std::string&) override {}
-        void TellPaid() override { ++told; }
+        void ReportPaidOrders() override { ++reportCount; }
         bool CanRestore() const override { return true; }
-        void Finish(const std::string&) override {}
-        static inline int told = 0;
+        void FinishOrder(const std::string&) override {}
+        static inline int reportCount = 0;
     };
-    ~SettingsScreen() override { AchievementService::current.reset(), Store::current.reset(); }
+    ~SettingsScreen() override { AchievementService::current.reset(), PaymentService::current.reset(); }
     std::string Open() {
         ScreenStack::Instance().OpenMain("WorldMapSettingScene");
         return Play("wait WorldMapSettingScene\nrun 0.5\n");
@@ -30,14 +30,14 @@ TEST_F(SettingsScreen, LeadToTheDailyGiftOnceItIsThere) {
     EXPECT_EQ(Play("tap DailyGift\nwait NotifyPopupScene\nexpect NotifyPopupScene Win map 5 first.\n"
                    "gone NotifyPopupScene 5\ngone DailyCheckInScene\n"),
               "");
-    Profile<Progress>().GetMap(4)->star = 1;
+    Profile<Progress>().GetMap(4)->stars = 1;
     EXPECT_EQ(Play("tap DailyGift\nwait DailyCheckInScene\nrun 0.5\nback\ngone DailyCheckInScene\n"
                    "wait WorldMapSettingScene/DailyGift\n"),
               "");
 }
 
 TEST_F(SettingsScreen, AndTheDailyGiftAboveThemMakeWayForTheShop) {
-    Profile<Progress>().GetMap(4)->star = 1;
+    Profile<Progress>().GetMap(4)->stars = 1;
     ScreenStack::Instance().OpenMain("MainMenu");
     ScreenStack::Instance().AddScreen("HeroScene");
     ScreenStack::Instance().PopUp("WorldMapSettingScene");
@@ -50,7 +50,7 @@ TEST_F(SettingsScreen, AndTheDailyGiftAboveThemMakeWayForTheShop) {
 TEST_F(SettingsScreen, LeadHomeAlsoWhenACodeHasBroughtGiftsBefore) {
     ScreenStack::Instance().OpenMain("WorldMap");
     ASSERT_EQ(Play("wait WorldMap\nrun 1\ntap Settings\nwait WorldMapSettingScene\nrun 0.5\n"), "");
-    WorldMapSettingScene::SetCallbackType(PopupCallbackType::ReloadWorldMap);
+    WorldMapSettingScene::SetResult(PopupAnswer::ReloadWorldMap);
     EXPECT_EQ(Play("tap WorldMapSettingScene/Home\nwait MainMenu 3\n"), "");
 }
 
@@ -58,14 +58,14 @@ TEST_F(SettingsScreen, LeadToWhatThePlatformHas) {
     ASSERT_EQ(Open(), "");
     EXPECT_EQ(Play("gone Achievements 0\ngone Restore 0\n"), "");
     ScreenStack::Instance().OpenMain("MainMenu");
-    AchievementService::current = std::make_unique<Platform>();
-    Store::current = std::make_unique<PhoneStore>();
+    AchievementService::current = std::make_unique<FakeAchievements>();
+    PaymentService::current = std::make_unique<FakeStore>();
     ASSERT_EQ(Open(), "");
     EXPECT_EQ(Play("tap Achievements\nwait NotifyPopupScene\ngone NotifyPopupScene 5\n"
                    "tap Achievements\nrun 0.5\ngone NotifyPopupScene 0\n"),
               "");
-    EXPECT_EQ(Platform::shown, 2);
-    PhoneStore::told = 0;
+    EXPECT_EQ(FakeAchievements::showCount, 2);
+    FakeStore::reportCount = 0;
     EXPECT_EQ(Play("tap Restore\n"), "");
-    EXPECT_EQ(PhoneStore::told, 1);
+    EXPECT_EQ(FakeStore::reportCount, 1);
 }

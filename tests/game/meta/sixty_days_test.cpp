@@ -1,27 +1,27 @@
 #include "../played_screens.h"
 #include "../table_rows.h"
 #include "base/game_clock.h"
-#include "base/online/event_list.h"
-#include "base/store.h"
+#include "base/online/event_schedule.h"
+#include "base/payment_service.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "design/game_tables.h"
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "design/goods/quest_item_data.h"
 #include "features/events/first_week/first_week_data.h"
 #include "features/events/lantern_pass/lantern_pass_data.h"
-#include "features/quests/battle_deeds.h"
+#include "features/quests/battle_summary.h"
 #include "features/quests/quest_kind.h"
 #include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
 // What can be counted in a player's purse; runes and power items are drawn or chosen.
-struct Wealth {
+struct Balances {
     int gems = 0, crystals = 0, keys = 0;
     int points = 0;  // of the pass: not in the purse itself
     void Add(const BaseItem& item) {
@@ -30,12 +30,12 @@ struct Wealth {
         if (item.ItemType() == ItemType::RuneKeyOpen) keys += item.quantity;
         if (item.ItemType() == ItemType::BP_SEASON_2_EXP) points += item.quantity;
     }
-    void Add(const Wealth& other) { gems += other.gems, crystals += other.crystals, keys += other.keys; }
+    void Add(const Balances& other) { gems += other.gems, crystals += other.crystals, keys += other.keys; }
     void Add(const Gifts& gifts) {
         for (const auto& gift : gifts) Add(*gift);
     }
-    bool operator==(const Wealth&) const = default;
-    friend std::ostream& operator<<(std::ostream& out, const Wealth& purse) {
+    bool operator==(const Balances&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const Balances& purse) {
         return out << purse.gems << " gems, " << purse.crystals << " crystals, " << purse.keys << " keys";
     }
 };
@@ -43,33 +43,33 @@ struct Wealth {
 // A won battle, as quests see it.
 struct WonBattle {
     static constexpr int KILLS = 150, CASTS = 6, ITEMS = 1;
-    static constexpr std::array<int, BattleDeeds::OTHER + 1> KILLS_BY{50, 20, 40, 20, 20};
+    static constexpr std::array<int, BattleSummary::OTHER + 1> KILLS_BY{50, 20, 40, 20, 20};
     static int CountFor(const QuestItemData& row) {
         if (row.goal == "KILL ENEMY") return KILLS;
-        if (row.goal == "KILL_BY TOWER") return KILLS_BY.at(size_t(row.victims.at(0)));
+        if (row.goal == "KILL_BY TOWER") return KILLS_BY.at(size_t(row.targetIds.at(0)));
         if (row.goal == "CAST HERO") return CASTS;
         if (row.goal == "USE ITEM") return ITEMS;
-        return row.Asks("LOG_IN") || row.goal == "PLAY PLAY" || row.goal == "COMPLETE MAP_CAMPAIGN_ANY" ||
+        return row.HasGoal("LOG_IN") || row.goal == "PLAY PLAY" || row.goal == "COMPLETE MAP_CAMPAIGN_ANY" ||
                row.goal == "COMPLETE ANY_MAP_WITH_3_STAR";
     }
-    static void Do() {
-        Battle::Now().setup.mode = GameMode::CAMPAIGN;
-        BattleNews::StartGame.Raise();
-        for (int i = 0; i < CASTS; ++i) BattleNews::HeroSkill.Raise(0);
-        for (int i = 0; i < ITEMS; ++i) BattleNews::UseItem.Raise(0, 1);
-        BattleNews::CompleteMap.Raise(0, 3);
-        BattleNews::FinishGame.Raise(true);
-        BattleDeeds deeds;
-        deeds.end = BattleDeeds::WON, deeds.kills = {KILLS}, deeds.killsBy = KILLS_BY;
-        BattleDeeds::Ended.Raise(deeds);
+    static void Play() {
+        Battle::Current().setup.mode = GameMode::CAMPAIGN;
+        BattleEvents::StartGame.Raise();
+        for (int i = 0; i < CASTS; ++i) BattleEvents::HeroSkillCast.Raise(0);
+        for (int i = 0; i < ITEMS; ++i) BattleEvents::UseItem.Raise(0, 1);
+        BattleEvents::CompleteMap.Raise(0, 3);
+        BattleEvents::FinishGame.Raise(true);
+        BattleSummary deeds;
+        deeds.end = BattleSummary::WON, deeds.kills = {KILLS}, deeds.killsBy = KILLS_BY;
+        BattleSummary::Ended.Raise(deeds);
     }
 };
 
 // What a table of quests brings, worked out from its rows alone.
-class Book {
+class ExpectedQuestRewards {
 public:
-    explicit Book(const char* table) : m_rows(RowsIn<QuestItemData>(table)) { Clear(); }
-    void KeepWeek(int week) {  // of those that change every week
+    explicit ExpectedQuestRewards(const char* table) : m_rows(RowsIn<QuestItemData>(table)) { Clear(); }
+    void SelectWeek(int week) {  // of those that change every week
         std::erase_if(m_rows, [week](const auto& row) {
             const auto* ofWeek = dynamic_cast<const PassQuestItemData*>(row.get());
             return ofWeek && ofWeek->weeklyIndex != week;
@@ -77,12 +77,12 @@ public:
         Clear();
     }
     void Clear() { m_counts.assign(m_rows.size(), 0), m_steps.assign(m_rows.size(), 0); }
-    void Note() {
+    void AddWonBattle() {
         for (size_t i = 0; i < m_rows.size(); ++i) m_counts[i] += WonBattle::CountFor(*m_rows[i]);
     }
     // Of those up to this day of the first week.
-    Wealth Take(int day = 0) {
-        Wealth purse;
+    Balances Claim(int day = 0) {
+        Balances purse;
         int taken = 0;
         const auto take = [&](size_t i) {
             const QuestItemData& row = *m_rows[i];
@@ -93,15 +93,15 @@ public:
         };
         for (size_t i = 0; i < m_rows.size(); ++i) {
             const auto* ofDay = dynamic_cast<const SevenDayQuestItemData*>(m_rows[i].get());
-            if (!IsForAll(i) && (!ofDay || ofDay->dayIndex <= day)) take(i);
+            if (!IsForAllOthers(i) && (!ofDay || ofDay->dayIndex <= day)) take(i);
         }
         for (size_t i = 0; i < m_rows.size(); ++i)
-            if (IsForAll(i)) m_counts[i] += taken, take(i);
+            if (IsForAllOthers(i)) m_counts[i] += taken, take(i);
         return purse;
     }
 
 private:
-    bool IsForAll(size_t i) const {
+    bool IsForAllOthers(size_t i) const {
         return m_rows[i]->goal == "COMPLETE ALL_DAILY_QUEST" || m_rows[i]->goal == "COMPLETE ALL_WEEKLY_QUEST";
     }
     Rows<QuestItemData> m_rows;
@@ -109,67 +109,69 @@ private:
 };
 
 // A pass of four weeks: quests bring points, points bring levels, and each level has a gift.
-class PassBook {
+class ExpectedPassRewards {
 public:
     static constexpr int BEGIN = 14, DAYS = 28;
     static bool IsOpen(int day) { return day >= BEGIN && day < BEGIN + DAYS; }
-    Wealth Live(int day) {  // one won battle
+    Balances PlayDay(int day) {  // one won battle
         if ((day - BEGIN) / 7 != m_week) {
             m_week = (day - BEGIN) / 7;
-            m_weekly = Book("BattlePassDataLoader/season2WeeklyQuests");
-            m_weekly.KeepWeek(m_week);
+            m_weekly = ExpectedQuestRewards("BattlePassDataLoader/season2WeeklyQuests");
+            m_weekly.SelectWeek(m_week);
         }
         m_daily.Clear();
-        m_daily.Note(), m_weekly.Note();
-        m_points += m_daily.Take().points + m_weekly.Take().points;
-        Wealth gifts;
+        m_daily.AddWonBattle(), m_weekly.AddWonBattle();
+        m_points += m_daily.Claim().points + m_weekly.Claim().points;
+        Balances gifts;
         const auto ends = RowsIn<ValueRow<int>>("BattlePassDataLoader/season2ExpLevelUpConfig");
-        const auto rows = RowsIn<GiftItemLocalData>("BattlePassDataLoader/season2FreeReward");
+        const auto rows = RowsIn<GiftListData>("BattlePassDataLoader/season2FreeReward");
         // The first level is there from the start, and its end brings the second.
-        while (m_taken < rows.size() && (m_taken == 0 || m_points >= ends.at(m_taken - 1)->value))
-            gifts.Add(rows[m_taken++]->GetGifts());
+        while (m_claimedLevels < rows.size() &&
+               (m_claimedLevels == 0 || m_points >= ends.at(m_claimedLevels - 1)->value))
+            gifts.Add(rows[m_claimedLevels++]->GetGifts());
         return gifts;
     }
 
 private:
-    Book m_daily{"BattlePassDataLoader/season2DailyQuests"}, m_weekly{"BattlePassDataLoader/season2WeeklyQuests"};
+    ExpectedQuestRewards m_daily{"BattlePassDataLoader/season2DailyQuests"},
+        m_weekly{"BattlePassDataLoader/season2WeeklyQuests"};
     int m_week = -1, m_points = 0;
-    size_t m_taken = 0;
+    size_t m_claimedLevels = 0;
 };
 
 class SixtyDays : public PlayedScreens {
 protected:
     static constexpr int64_t kMonday = 1804464000;
-    SixtyDays() { SetSeen(program.renderer, false); }
-    ~SixtyDays() override { EventList::Read("[]"), GameClock::Reset(); }
+    SixtyDays() { SetDrawingEnabled(program.renderer, false); }
+    ~SixtyDays() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
     static void SetDay(int day) {
         GameClock::Reset();
-        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(kMonday + day * GameClock::DAY_SECONDS + 3600),
-                                    true);
+        GameClock::Instance().SetServerTime(GameClock::FromSeconds(kMonday + day * GameClock::DAY_SECONDS + 3600),
+                                            true);
     }
-    static Wealth Owned() {
+    static Balances Owned() {
         const Money& money = Profile<Money>();
-        return {int(money.Gem()), int(money.Crystal()), int(money.RuneKeyNumber())};
+        return {int(money.Gems()), int(money.Crystals()), int(money.RuneKeys())};
     }
     // The program is started, and whatever opens by itself on the map is closed.
-    void BeginRun() {
+    void StartGame() {
         Restart();
-        QuestSet::ReadAll();
-        Visit();
+        QuestSet::ReloadAll();
+        VisitMap();
     }
-    void Visit() {
+    void VisitMap() {
         ScreenStack& scenes = ScreenStack::Instance();
-        if (scenes.StackScreenBottom() == "WorldMap") scenes.Reset();
+        if (scenes.MainScreenName() == "WorldMap") scenes.ReopenMain();
         else scenes.OpenMain("WorldMap");
         Play("wait WorldMap\nrun 1\n");
         for (int popups = 0; popups < 9 && scenes.Front()->GetNode().name != "WorldMap"; ++popups)
             Play("back\nrun 1\n");
     }
-    void Take(const std::string& screen, const std::string& taps) {
+    void OpenAndPlay(const std::string& screen, const std::string& taps) {
         ScreenStack::Instance().AddScreen(screen);
         EXPECT_EQ(Play("wait " + screen + "\nrun 0.5\n" + taps + "back\ngone " + screen + " 5\n"), "");
     }
-    static void TakeQuests(QuestSet& set, bool (*may)(const Quest&)) {
+    static void ClaimQuests(QuestSet& set, bool (*may)(const Quest&)) {
         for (int look = 0; look < 2; ++look)  // the one for all others waits for them
             for (Quest* quest : set.Sorted()) {
                 if (!may(*quest)) continue;
@@ -177,83 +179,84 @@ protected:
                 quest->Receive("test", {});  // two quick taps
             }
     }
-    const std::string close = "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+    const std::string closeReward = "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
 };
 
 // A battle a day and often a few taps, and some days not at all. Whatever was earned is there once, however late it was
 // taken.
 TEST_F(SixtyDays, BringEveryRewardOnce) {
     SetDay(0);
-    const int64_t season = kMonday + PassBook::BEGIN * GameClock::DAY_SECONDS;
-    EventList::Read(R"([{"0":"lanterns","1":66,"2":"","3":"","4":)" + std::to_string(season) +
-                    ",\"5\":" + std::to_string(season + PassBook::DAYS * GameClock::DAY_SECONDS) + "}]");
-    BeginRun();
-    Wealth expected = Owned();
-    PassBook pass;
-    Book daily("QuestDataLoader/daily_quests"), weekly("QuestDataLoader/weekly_quests"),
+    const int64_t season = kMonday + ExpectedPassRewards::BEGIN * GameClock::DAY_SECONDS;
+    EventSchedule::Parse(R"([{"0":"lanterns","1":66,"2":"","3":"","4":)" + std::to_string(season) + ",\"5\":" +
+                         std::to_string(season + ExpectedPassRewards::DAYS * GameClock::DAY_SECONDS) + "}]");
+    StartGame();
+    Balances expected = Owned();
+    ExpectedPassRewards pass;
+    ExpectedQuestRewards daily("QuestDataLoader/daily_quests"), weekly("QuestDataLoader/weekly_quests"),
         lasting("QuestDataLoader/quest"), firstWeek("EventDataLoader/sevenDayQuestText");
-    const auto days = RowsIn<DailyGiftLocalData>("DailyGiftDataLoader/dailyGift");
-    const auto wheel = RowsIn<SpinItemData>("DailyFortuneDataLoader/dailyFortuneGift");
+    const auto days = RowsIn<DailyGiftData>("DailyGiftDataLoader/dailyGift");
+    const auto wheel = RowsIn<WheelFieldData>("DailyFortuneDataLoader/dailyFortuneGift");
     const auto gifts = FirstWeekData::Gifts();
-    const auto bonus = RowsIn<GiftItemLocalData>("EventDataLoader/sevenDayBonusSignInQuestText");
+    const auto bonus = RowsIn<GiftListData>("EventDataLoader/sevenDayBonusSignInQuestText");
     int visits = 0, checkIns = 0, week = 0;
     bool isFirstWeek = true;
     for (int day = 0; day < 60; ++day) {
         if (day % 7 == 6 || (day > 30 && day < 36)) continue;
         SetDay(day);
-        BeginRun();
+        StartGame();
         daily.Clear();
         if (day / 7 != week) weekly.Clear(), week = day / 7;
-        if (isFirstWeek && day > 7) isFirstWeek = false, expected.Add(firstWeek.Take(6));
+        if (isFirstWeek && day > 7) isFirstWeek = false, expected.Add(firstWeek.Claim(6));
 
-        Profile<Progress>().GetMap(std::min(visits, 10))->star = 3;
-        WonBattle::Do();
-        daily.Note(), weekly.Note(), lasting.Note();
-        expected.Add(daily.Take()), expected.Add(weekly.Take());  // also when he leaves them lying
-        if (PassBook::IsOpen(day)) expected.Add(pass.Live(day));
-        if (isFirstWeek && visits > 0) firstWeek.Note();  // it begins with the first victory
+        Profile<Progress>().GetMap(std::min(visits, 10))->stars = 3;
+        WonBattle::Play();
+        daily.AddWonBattle(), weekly.AddWonBattle(), lasting.AddWonBattle();
+        expected.Add(daily.Claim()), expected.Add(weekly.Claim());  // also when he leaves them lying
+        if (ExpectedPassRewards::IsOpen(day)) expected.Add(pass.PlayDay(day));
+        if (isFirstWeek && visits > 0) firstWeek.AddWonBattle();  // it begins with the first victory
         if (isFirstWeek && visits < int(gifts.size())) {
             expected.Add(gifts[size_t(visits)]->GetGifts());
             if (size_t(visits) < bonus.size()) expected.Add(bonus[size_t(visits)]->GetGifts());
         }
         if (++visits % 3 == 0) continue;
 
-        Visit();
-        TakeQuests(QuestLists::Get(QuestLists::DAILY), [](const Quest&) { return true; });
-        TakeQuests(QuestLists::Get(QuestLists::WEEKLY), [](const Quest&) { return true; });
-        TakeQuests(QuestLists::Get(QuestLists::LASTING),
-                   [](const Quest& quest) { return !QuestLists::IsOfOneMap(quest); });
-        expected.Add(lasting.Take());
+        VisitMap();
+        ClaimQuests(QuestLists::Get(QuestLists::DAILY), [](const Quest&) { return true; });
+        ClaimQuests(QuestLists::Get(QuestLists::WEEKLY), [](const Quest&) { return true; });
+        ClaimQuests(QuestLists::Get(QuestLists::LASTING),
+                    [](const Quest& quest) { return !QuestLists::IsMapQuest(quest); });
+        expected.Add(lasting.Claim());
         if (isFirstWeek) {
             for (QuestSet* set : QuestSet::All())
-                TakeQuests(*set, [](const Quest& quest) {
+                ClaimQuests(*set, [](const Quest& quest) {
                     return dynamic_cast<const SevenDayQuestItemData*>(&quest.Row()) &&
                            Profile<FirstWeekData>().CanTake(quest);
                 });
-            expected.Add(firstWeek.Take(day));
+            expected.Add(firstWeek.Claim(day));
             for (const auto& gift : gifts)
                 if (const std::string cell = "tap Gifts/Day_" + std::to_string(gift->id + 1) + "\n";
                     Profile<FirstWeekData>().CanTake(gift->id))
-                    Take("SevenDayEventScene", cell + close + cell + explains);
+                    OpenAndPlay("SevenDayEventScene", cell + closeReward + cell + closeDetails);
         }
         if (LanternPassData& lanterns = Profile<LanternPassData>(); lanterns.IsOpen()) {
             for (const auto period : {PassData::DAY, PassData::WEEK})
-                TakeQuests(lanterns.Quests(period), [](const Quest&) { return true; });
-            if (!lanterns.Waiting().empty()) Take("BattlePassSeaon2Scene", "tap ClaimAll\n" + close);
+                ClaimQuests(lanterns.Quests(period), [](const Quest&) { return true; });
+            if (!lanterns.UnclaimedSlots().empty())
+                OpenAndPlay("BattlePassSeaon2Scene", "tap ClaimAll\n" + closeReward);
         }
-        Take("DailyCheckInScene", "tap Take\n" + close + "gone Take\n");
+        OpenAndPlay("DailyCheckInScene", "tap Take\n" + closeReward + "gone Take\n");
         expected.Add(days[size_t(checkIns++ % 28)]->Gift());
         ASSERT_EQ(Owned(), expected) << "on day " << day;
         if (visits % 5 != 1) continue;   // it turns for a long time
         constexpr int kSecondWheel = 4;  // has prizes of its own
-        Profile<Daily>().fortune.wonToday = {kSecondWheel};
-        Take("DailyFortune", "tap Spin\n" + close);
-        expected.Add(wheel[size_t(Profile<Daily>().fortune.lastField)]->GetGift());
+        Profile<DailyState>().fortune.wonToday = {kSecondWheel};
+        OpenAndPlay("DailyFortune", "tap Spin\n" + closeReward);
+        expected.Add(wheel[size_t(Profile<DailyState>().fortune.lastField)]->GetGift());
         ASSERT_EQ(Owned(), expected) << "by the wheel of day " << day;
     }
     SetDay(366);
-    BeginRun();
-    Visit();
+    StartGame();
+    VisitMap();
     EXPECT_EQ(Owned(), expected) << "after a year away";
 }
 
@@ -261,78 +264,78 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
 
 class Midnight : public SixtyDays {
 protected:
-    Midnight() { SetDay(0), BeginRun(); }
-    static Quest& PlayTwice() {
+    Midnight() { SetDay(0), StartGame(); }
+    static Quest& FindBattleQuest() {
         for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
-            if (quest->Row().Asks("PLAY")) return *quest;
+            if (quest->Row().HasGoal("PLAY")) return *quest;
         throw std::runtime_error("no such quest today");
     }
     int gems = Owned().gems;
 };
 
 TEST_F(Midnight, InABattleCountsItForTheDayOnWhichItBegan) {
-    BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
-    BattleNews::StartGame.Raise();
+    BattleEvents::StartGame.Raise(), BattleEvents::FinishGame.Raise(true);
+    BattleEvents::StartGame.Raise();
     SetDay(1);
-    BattleNews::FinishGame.Raise(true);
-    Visit();
+    BattleEvents::FinishGame.Raise(true);
+    VisitMap();
     EXPECT_EQ(Owned().gems, gems + 4) << "yesterday's quest is done, and its reward has come";
-    EXPECT_EQ(PlayTwice().Count(), 0);
+    EXPECT_EQ(FindBattleQuest().Count(), 0);
 }
 
 TEST_F(Midnight, OnTheQuestBoardGivesARewardOnce) {
-    for (int i = 0; i < 2; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
+    for (int i = 0; i < 2; ++i) BattleEvents::StartGame.Raise(), BattleEvents::FinishGame.Raise(true);
     ScreenStack::Instance().AddScreen("QuestScene");
-    const std::string row = "Quest_" + std::to_string(PlayTwice().Id());
+    const std::string row = "Quest_" + std::to_string(FindBattleQuest().Id());
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\n"), "");
     SetDay(1);
-    ASSERT_EQ(Play("tap " + row + "/Claim\n" + close + "run 1.5\nexpect " + row + "/Count 0/2\nback\n"), "");
+    ASSERT_EQ(Play("tap " + row + "/Claim\n" + closeReward + "run 1.5\nexpect " + row + "/Count 0/2\nback\n"), "");
     EXPECT_EQ(Owned().gems, gems + 4);
-    Visit();
+    VisitMap();
     EXPECT_EQ(Owned().gems, gems + 4);
 }
 
 TEST_F(Midnight, DuringAPaymentBringsTheGoodsOnce) {
-    struct SlowStore : Store {
+    struct SlowStore : PaymentService {
         std::string order;
         void Buy(const std::string& id, const std::string&, const std::string&) override { order = id; }
-        void TellPaid() override {}
-        void Finish(const std::string&) override {}
+        void ReportPaidOrders() override {}
+        void FinishOrder(const std::string&) override {}
     };
     auto store = std::make_unique<SlowStore>();
     SlowStore& slow = *store;
-    Store::current = std::move(store);
+    PaymentService::current = std::move(store);
     const auto row = RowsIn<ShopItemData>("ShopDataLoader/gemShop").at(1);
     Purchases::Buy(row, [](bool, const Gifts&) {});
     SetDay(1);
-    BeginRun();
-    for (int told = 0; told < 2; ++told) Store::answered.RaiseGuarded(slow.order, true);
+    StartGame();
+    for (int told = 0; told < 2; ++told) PaymentService::orderAnswered.RaiseGuarded(slow.order, true);
     EXPECT_EQ(Owned().gems, gems + Purchases::GiftsOf(*row).at(0)->quantity);
-    Store::current.reset();
+    PaymentService::current.reset();
 }
 
 TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
     SetDay(5);
-    Visit();
-    for (int i = 0; i < 2; ++i) BattleNews::StartGame.Raise(), BattleNews::FinishGame.Raise(true);
-    PlayTwice().Receive("test", {});
-    Take("DailyCheckInScene", "tap Take\n" + close);
+    VisitMap();
+    for (int i = 0; i < 2; ++i) BattleEvents::StartGame.Raise(), BattleEvents::FinishGame.Raise(true);
+    FindBattleQuest().Receive("test", {});
+    OpenAndPlay("DailyCheckInScene", "tap Take\n" + closeReward);
     gems = Owned().gems;
     SetDay(3);
-    Visit();
-    EXPECT_TRUE(PlayTwice().IsReceived());
-    EXPECT_TRUE(Profile<Daily>().checkIn.IsTaken());
+    VisitMap();
+    EXPECT_TRUE(FindBattleQuest().IsReceived());
+    EXPECT_TRUE(Profile<DailyState>().checkIn.IsTakenToday());
     EXPECT_EQ(Owned().gems, gems);
 }
 
 // Nor by a device whose own clock is set forward while there is no network.
 TEST_F(Midnight, IsNotReachedOnTheDevicesClockAlone) {
-    Take("DailyCheckInScene", "tap Take\n" + close);
+    OpenAndPlay("DailyCheckInScene", "tap Take\n" + closeReward);
     GameClock::Reset();
-    GameClock::deviceIsAhead += std::chrono::days(365);
-    Visit();
-    GameClock::deviceIsAhead -= std::chrono::days(365);
+    GameClock::deviceOffset += std::chrono::days(365);
+    VisitMap();
+    GameClock::deviceOffset -= std::chrono::days(365);
     SetDay(0);
-    Visit();
-    EXPECT_TRUE(Profile<Daily>().checkIn.IsTaken());
+    VisitMap();
+    EXPECT_TRUE(Profile<DailyState>().checkIn.IsTakenToday());
 }

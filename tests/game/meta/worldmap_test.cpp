@@ -1,18 +1,18 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "battle/battle.h"
-#include "battle/conduct/spoils.h"
-#include "features/offers/unasked_offers.h"
+#include "battle/conduct/battle_rewards.h"
+#include "features/offers/auto_offer_limiter.h"
 #include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/world_map_controller.h"
 #include "hud/after_battle.h"
-#include "hud/world_map_visit.h"
+#include "hud/world_map_params.h"
 #include "player/ads_data.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/user_info.h"
-#include "screens/remembered.h"
+#include "screens/remembered_index.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 #include "ui/image.h"
@@ -22,15 +22,15 @@
 class WorldMap : public PlayedScreens {
 protected:
     WorldMap() {
-        Profile<TutorialData>().SetCompleteTournament();  // its invitation would come first
-        Profile<TutorialData>().SetAndSaveSkipMap(0);     // nor does he need a lesson
-        Settings::Get().SetInt("tut_hero_offer", 1);      // and Wren has been heard
-        SetSeen(program.renderer, false);
+        Profile<TutorialData>().CompleteTournament();     // its invitation would come first
+        Profile<TutorialData>().SkipMap(0);               // nor does he need a lesson
+        LocalStorage::Get().SetInt("tut_hero_offer", 1);  // and Wren has been heard
+        SetDrawingEnabled(program.renderer, false);
     }
     void Open() { ScreenStack::Instance().OpenMain("WorldMap"); }
-    void Win(int map, int stars) { Profile<Progress>().GetMap(map)->star = stars; }
-    static bool IsSeen(const std::string& name) {
-        const Node* object = &ScreenStack::Instance().GetController("WorldMap")->GetNode();
+    void SetStars(int map, int stars) { Profile<Progress>().GetMap(map)->stars = stars; }
+    static bool IsVisible(const std::string& name) {
+        const Node* object = &ScreenStack::Instance().FindScreen("WorldMap")->GetNode();
         const size_t slash = name.find('/');
         object = object->Find(name.substr(0, slash));
         if (object && slash != name.npos) object = object->Find(name.substr(slash + 1));
@@ -39,7 +39,7 @@ protected:
 };
 
 TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {
-    Win(0, 2), Win(1, 5);
+    SetStars(0, 2), SetStars(1, 5);
     Open();
     EXPECT_EQ(Play("wait Map_2\nrun 0.5\nexpect Map_2/Number 3\nwait Map_1/Star_1\n"), "");
     EXPECT_EQ(Play("wait Map_3/Closed\n"), "") << "the road to it is closed";
@@ -50,10 +50,10 @@ TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {
 
 // On each day's first visit the daily gift covers the map at once; a slow phone never shows it before.
 TEST_F(WorldMap, LiesAtTheNewestMapWhenAScreenThatOpenedAtOnceIsClosed) {
-    for (int map = 0; map < 15; ++map) Win(map, 3);
+    for (int map = 0; map < 15; ++map) SetStars(map, 3);
     ScreenStack& screens = ScreenStack::Instance();
     const auto run = [this] {
-        for (int i = 0; i < 30; ++i) program.Frame(1 / 30.0f);
+        for (int i = 0; i < 30; ++i) program.RunFrame(1 / 30.0f);
     };
     screens.OpenMain("RuneScene"), run();
     Open();
@@ -67,29 +67,29 @@ TEST_F(WorldMap, LiesAtTheNewestMapWhenAScreenThatOpenedAtOnceIsClosed) {
 
 // An event sends him to his next battle, whichever world he has just looked at.
 TEST_F(WorldMap, ShowsTheMapThatAVictoryHasOpenedInTheOtherWorld) {
-    for (int map = 0; map < 31; ++map) Win(map, 3);
-    Profile<Progress>().SetHadShowAnimationSideMap(1);
-    Profile<TutorialData>().SetCompleteSelectWorldmap2();
-    Settings::Get().SetInt("worldmap_select_index", 0);
+    for (int map = 0; map < 31; ++map) SetStars(map, 3);
+    Profile<Progress>().SetSideMapAnimationShown(1);
+    Profile<TutorialData>().CompleteSelectWorldMap2();
+    LocalStorage::Get().SetInt("worldmap_select_index", 0);
     BattleResult battle;
-    battle.isVictory = true, battle.mapId = 30, battle.numberStar = 3;
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+    battle.isVictory = true, battle.mapId = 30, battle.stars = 3;
+    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
     EXPECT_EQ(Play("wait WorldMap\nrun 0.5\n"), "");
-    EXPECT_TRUE(IsSeen("Map_31"));
-    const Node& map = ScreenStack::Instance().GetController("WorldMap")->GetNode();
+    EXPECT_TRUE(IsVisible("Map_31"));
+    const Node& map = ScreenStack::Instance().FindScreen("WorldMap")->GetNode();
     EXPECT_EQ(map.Find("Map_31")->LocalScale().x, 0) << "it appears when he looks there";
 }
 
 TEST_F(WorldMap, CallsARoomNewUntilHeHasBeenThere) {
-    for (int map = 0; map < 5; ++map) Win(map, 3);
+    for (int map = 0; map < 5; ++map) SetStars(map, 3);
     Open();
     EXPECT_EQ(Play("wait Runes/New\nrun 1\ntap Runes\nwait RuneScene\nrun 1\nback\nwait Runes\ngone Runes/New 0\n"),
               "");
 }
 
 TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
-    Win(0, 3);
-    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    SetStars(0, 3);
+    Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     Open();
     EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n"
                    "tap SelectHeroScene/Mode_2\nwait NotifyPopupScene\ngone NotifyPopupScene 5\n"
@@ -97,9 +97,9 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
                    "tap SelectHeroScene/Hint\nrun 0.2\ngone SelectHeroScene/Hint\n"
                    "tap SelectHeroScene/Start\nwait GamePlay 20\n"),
               "");
-    EXPECT_EQ(Battle::Now().setup.difficulty, DifficultyType::NIGHTMARE) << "the next one after three stars";
-    EXPECT_EQ(Battle::Now().setup.heroes, (std::vector{0, 2}));
-    EXPECT_EQ(Profile<Setting>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 2);
+    EXPECT_EQ(Battle::Current().setup.difficulty, DifficultyType::NIGHTMARE) << "the next one after three stars";
+    EXPECT_EQ(Battle::Current().setup.heroes, (std::vector{0, 2}));
+    EXPECT_EQ(Profile<PlayerSettings>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 2);
 }
 
 TEST_F(WorldMap, LeadsWhoGoesToHireAHeroBackToHisChoice) {
@@ -107,22 +107,22 @@ TEST_F(WorldMap, LeadsWhoGoesToHireAHeroBackToHisChoice) {
         "wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Mode_0\nrun 0.5\n"
         "tap SelectHeroScene/Hero_2\nrun 0.5\ntap SelectHeroScene/Hero_3\nwait RequirePopupScene\nrun 0.5\n"
         "tap RequirePopupScene/Yes\nwait HeroScene\nrun 0.5\n";
-    Win(0, 3);
-    Settings::Get().SetInt("tut_hero_select", 1);
-    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    SetStars(0, 3);
+    LocalStorage::Get().SetInt("tut_hero_select", 1);
+    Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     Open();
     EXPECT_EQ(Play(hire + "back\ngone HeroScene 3\nwait SelectHeroScene 1\nrun 0.5\ntap SelectHeroScene/Start\n"
                           "wait GamePlay 60\n"),
               "");
-    EXPECT_EQ(Battle::Now().setup.difficulty, DifficultyType::NORMAL) << "the map offers another one";
-    EXPECT_EQ(Battle::Now().setup.heroes, (std::vector{0, 2}));
+    EXPECT_EQ(Battle::Current().setup.difficulty, DifficultyType::NORMAL) << "the map offers another one";
+    EXPECT_EQ(Battle::Current().setup.heroes, (std::vector{0, 2}));
 }
 
 // The map offers hell, whose team he changes before he turns to another difficulty.
 TEST_F(WorldMap, StillHasHisTeamAfterALookIntoTheHeroRoom) {
-    Win(0, 9);
-    Settings::Get().SetInt("tut_hero_select", 1);
-    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    SetStars(0, 9);
+    LocalStorage::Get().SetInt("tut_hero_select", 1);
+    Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     Open();
     EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n"
                    "tap SelectHeroScene/Hero_2\nrun 0.5\ntap SelectHeroScene/Mode_0\nrun 0.5\n"
@@ -133,8 +133,8 @@ TEST_F(WorldMap, StillHasHisTeamAfterALookIntoTheHeroRoom) {
 }
 
 TEST_F(WorldMap, LeavesWhoGoesHomeFromTheHeroRoomInPeace) {
-    Win(0, 3);
-    Settings::Get().SetInt("tut_hero_select", 1);
+    SetStars(0, 3);
+    LocalStorage::Get().SetInt("tut_hero_select", 1);
     Open();
     EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Hero_3\n"
                    "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Yes\nwait HeroScene\nrun 0.5\n"),
@@ -145,23 +145,23 @@ TEST_F(WorldMap, LeavesWhoGoesHomeFromTheHeroRoomInPeace) {
 
 // The map offers hell, he fights on another difficulty, and starts again there.
 TEST_F(WorldMap, KeepsTheTeamOfWhoStartsAgain) {
-    Win(0, 9), Win(1, 9);
-    Settings::Get().SetInt("tut_hero_select", 1);
-    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    SetStars(0, 9), SetStars(1, 9);
+    LocalStorage::Get().SetInt("tut_hero_select", 1);
+    Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     Open();
     EXPECT_EQ(Play("wait Map_1\nrun 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\n"
                    "tap SelectHeroScene/Mode_1\nrun 0.5\ntap SelectHeroScene/Hero_2\nrun 0.5\n"
                    "tap SelectHeroScene/Start\nwait GamePlay 60\nrun 1\n"),
               "");
-    AfterBattle::GoOn(PopupCallbackType::Replay);
+    AfterBattle::HandleAnswer(PopupAnswer::Replay);
     EXPECT_EQ(Play("wait SelectHeroScene 60\nrun 0.5\nwait Slot_1/Taken 0.1\n"), "");
 }
 
 // He begins with the team for hell, and changes his mind twice.
 TEST_F(WorldMap, KeepsATeamForTheDifficultyWhereItWasPutTogether) {
-    Win(0, 9), Win(1, 9);
-    Settings::Get().SetInt("tut_hero_select", 1);
-    for (const int hero : {2, 4}) Profile<Progress>().GetHeroItem(hero)->SetUnlock(true);
+    SetStars(0, 9), SetStars(1, 9);
+    LocalStorage::Get().SetInt("tut_hero_select", 1);
+    for (const int hero : {2, 4}) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
     Open();
     const std::string open = "run 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\n";
     EXPECT_EQ(Play("wait Map_1\n" + open +
@@ -173,33 +173,33 @@ TEST_F(WorldMap, KeepsATeamForTheDifficultyWhereItWasPutTogether) {
 
 // There is nothing left to win that he could have missed.
 TEST_F(WorldMap, OffersAFinishedMapAsHePlayedItLast) {
-    Win(0, 9), Win(1, 9);
-    Settings::Get().SetInt("tut_hero_select", 1);
+    SetStars(0, 9), SetStars(1, 9);
+    LocalStorage::Get().SetInt("tut_hero_select", 1);
     Open();
     const std::string open = "run 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\n";
     ASSERT_EQ(Play("wait Map_1\n" + open +
                    "wait SelectHeroScene/Rules 0.1\ntap SelectHeroScene/Mode_1\nrun 0.5\n"
                    "tap SelectHeroScene/Start\nwait GamePlay 60\nrun 1\n"),
               "");
-    AfterBattle::GoOn(PopupCallbackType::Quit);
-    Remembered::forget.Raise();  // the next day he starts the game anew
+    AfterBattle::HandleAnswer(PopupAnswer::Quit);
+    RememberedIndex::forgetAll.Raise();  // the next day he starts the game anew
     EXPECT_EQ(Play("gone LoadingBar/Picture 60\n" + open + "tap SelectHeroScene/Start\nwait GamePlay 60\n"), "");
-    EXPECT_EQ(Battle::Now().setup.difficulty, DifficultyType::NIGHTMARE);
+    EXPECT_EQ(Battle::Current().setup.difficulty, DifficultyType::NIGHTMARE);
 }
 
 // He has fought for an old one, far from the newest.
 TEST_F(WorldMap, ShowsTheMapWhoseBattleHeHasLeft) {
-    for (int map = 0; map < 16; ++map) Win(map, 9);
-    Battle::Now().setup.map = 0;
-    AfterBattle::GoOn(PopupCallbackType::Quit);
+    for (int map = 0; map < 16; ++map) SetStars(map, 9);
+    Battle::Current().setup.mapId = 0;
+    AfterBattle::HandleAnswer(PopupAnswer::Quit);
     EXPECT_EQ(Play("wait Map_0 5\nrun 1\ntap Map_0\nwait SelectHeroScene 5\n"), "");
 }
 
 // He has lost it with a lent hero, on a map that is still closed to him.
 TEST_F(WorldMap, LiesAtTheNewestMapWhenATrialHasSentHimToTheUpgrades) {
-    for (int map = 0; map < 3; ++map) Win(map, 3);
+    for (int map = 0; map < 3; ++map) SetStars(map, 3);
     Profile<Money>().RefreshData();  // which he can pay with these stars
-    Battle::Now().setup = {.map = 16, .mode = GameMode::HERO_TRIAL};
+    Battle::Current().setup = {.mapId = 16, .mode = GameMode::HERO_TRIAL};
     ScreenStack::Instance().PopUp(BattleResult{.mapId = 16});
     EXPECT_EQ(Play("wait RewardPopupScene\nrun 5\ntap Advice_0/Go\nwait UpgradeScene 5\nrun 1\nback\nrun 1\n"
                    "tap Map_3\nwait SelectHeroScene 5\n"),
@@ -207,9 +207,9 @@ TEST_F(WorldMap, LiesAtTheNewestMapWhenATrialHasSentHimToTheUpgrades) {
 }
 
 TEST_F(WorldMap, KeepsTheTeamThatWasChosenForAnotherDifficultyOfAFinishedMap) {
-    Win(0, 9);
-    Settings::Get().SetInt("tut_hero_select", 1);
-    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
+    SetStars(0, 9);
+    LocalStorage::Get().SetInt("tut_hero_select", 1);
+    Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     Open();
     const std::string open = "run 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n";
     EXPECT_EQ(Play("wait Map_0\n" + open +
@@ -220,9 +220,9 @@ TEST_F(WorldMap, KeepsTheTeamThatWasChosenForAnotherDifficultyOfAFinishedMap) {
 }
 
 TEST_F(WorldMap, KeepsTheTeamOfWhoOnlyLooksAtAnotherDifficulty) {
-    Win(0, 9);
-    Profile<Progress>().GetHeroItem(2)->SetUnlock(true);
-    Setting& setting = Profile<Setting>();
+    SetStars(0, 9);
+    Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
+    PlayerSettings& setting = Profile<PlayerSettings>();
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType(0), 0),
         setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType(1), 2);
     setting.SetSlotHeroId(GameMode::CHALLENGE, SlotType(0), 2);  // alone, as hell demands
@@ -236,19 +236,19 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoOnlyLooksAtAnotherDifficulty) {
 
 // Its rules allow two heroes at most.
 TEST_F(WorldMap, KeepsTheCampaignsTeamOfWhoFightsInHell) {
-    Win(0, 9), Win(1, 9);
-    Settings::Get().SetInt("tut_hero_select", 1);
+    SetStars(0, 9), SetStars(1, 9);
+    LocalStorage::Get().SetInt("tut_hero_select", 1);
     for (int slot = 0; slot < 3; ++slot) {
-        Profile<Progress>().GetHeroItem(2 * slot)->SetUnlock(true);
-        Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType(slot), 2 * slot);
+        Profile<Progress>().GetHeroItem(2 * slot)->SetUnlocked(true);
+        Profile<PlayerSettings>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType(slot), 2 * slot);
     }
     Open();
     ASSERT_EQ(Play("wait Map_1\nrun 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Mode_0\n"
                    "run 0.2\ntap SelectHeroScene/Mode_2\nrun 0.2\ntap Slot_2/Taken\nrun 0.2\n"
                    "tap SelectHeroScene/Start\nwait GamePlay 60\nrun 1\n"),
               "");
-    EXPECT_EQ(Battle::Now().setup.heroes, (std::vector{0, 2}));
-    AfterBattle::GoOn(PopupCallbackType::Replay);
+    EXPECT_EQ(Battle::Current().setup.heroes, (std::vector{0, 2}));
+    AfterBattle::HandleAnswer(PopupAnswer::Replay);
     EXPECT_EQ(Play("wait SelectHeroScene 60\ngone LoadingBar/Picture 20\nrun 0.5\ngone Slot_2/Taken 0\ntap "
                    "SelectHeroScene/Mode_0\nrun 0.2\n"
                    "wait Slot_2/Taken 0.1\n"),
@@ -257,11 +257,11 @@ TEST_F(WorldMap, KeepsTheCampaignsTeamOfWhoFightsInHell) {
 
 // The team of the campaign comes along to hell, where it may be too many.
 TEST_F(WorldMap, MarksARuleThatTheTeamBreaks) {
-    Win(0, 9), Win(1, 6);
-    Settings::Get().SetInt("tut_hero_select", 1);
+    SetStars(0, 9), SetStars(1, 6);
+    LocalStorage::Get().SetInt("tut_hero_select", 1);
     for (int slot = 0; slot < 3; ++slot) {
-        Profile<Progress>().GetHeroItem(2 * slot)->SetUnlock(true);
-        Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType(slot), 2 * slot);
+        Profile<Progress>().GetHeroItem(2 * slot)->SetUnlocked(true);
+        Profile<PlayerSettings>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType(slot), 2 * slot);
     }
     Open();
     EXPECT_EQ(Play("wait Map_1\nrun 0.5\ntap Map_1\nwait SelectHeroScene\nrun 0.5\n"
@@ -273,22 +273,22 @@ TEST_F(WorldMap, MarksARuleThatTheTeamBreaks) {
 // Each battle is won with three stars and opens the next difficulty; the first of each map opens the next map.
 TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
     const GameTables& tables = GameTables::Instance();
-    Profile<Progress>().SetHadShowAnimationSideMap(1);
-    Settings::Get().SetInt(UnaskedOffers::kPlayed, 1800);
+    Profile<Progress>().SetSideMapAnimationShown(1);
+    LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1800);
     for (int map = 0; map < 40; ++map) {
         const std::string name = "Map_" + std::to_string(map), next = "Map_" + std::to_string(map + 1);
         if (map == 0) Open();
-        else ScreenStack::Instance().Reset();
+        else ScreenStack::Instance().ReopenMain();
         ASSERT_EQ(Play("run 0.2\nwait " + name + "\nrun 0.3\n"), "");
         if (map == 5) {  // he is offered something for the last victory, and for no other on this day
             ASSERT_EQ(Play("wait OneTimeOfferScene 2\nrun 0.4\nback\ngone OneTimeOfferScene 3\n"), "") << name;
         }
-        EXPECT_TRUE(!IsSeen(next) || IsSeen(next + "/Closed")) << name;
+        EXPECT_TRUE(!IsVisible(next) || IsVisible(next + "/Closed")) << name;
         ASSERT_EQ(Play("tap " + name + "\nwait SelectHeroScene\nrun 0.4\n"), "") << name;
         for (int difficulty = 0; difficulty < 3; ++difficulty) {
             const std::string mode = "tap SelectHeroScene/Mode_";
             EXPECT_EQ(Play(mode + std::to_string(difficulty) + "\nrun 0.2\n"), "") << name;
-            EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("NotifyPopupScene")) << name << " is refused";
+            EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("NotifyPopupScene")) << name << " is refused";
             if (difficulty < 2) {
                 EXPECT_EQ(Play(mode + std::to_string(difficulty + 1) +
                                "\nwait NotifyPopupScene 1\ngone NotifyPopupScene 5\n"),
@@ -296,75 +296,75 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
                     << name << " opens too early";
             }
 
-            const auto& waves = difficulty < 2 ? tables.mapData.at(size_t(map))->GetMapData(0)
+            const auto& waves = difficulty < 2 ? tables.mapData.at(size_t(map))->GetVariant(0)
                                                : tables.challengeMapData.at(size_t(map));
-            EXPECT_FALSE(MapWaves::Read(waves, tables.configGuide.maxNumberEnemy).waves.empty()) << waves;
+            EXPECT_FALSE(MapWaves::Read(waves, tables.configGuide.enemyCount).waves.empty()) << waves;
             BattleResult battle;
-            battle.isVictory = true, battle.mapId = map, battle.numberStar = 3 * (difficulty + 1);
-            Spoils::Grant(battle);
+            battle.isVictory = true, battle.mapId = map, battle.stars = 3 * (difficulty + 1);
+            BattleRewards::Grant(battle);
         }
-        for (const int enemy : tables.enemyInMap.at(size_t(map)))
-            EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(enemy)) << name << " has shown " << enemy;
+        for (const int enemy : tables.enemiesByMap.at(size_t(map)))
+            EXPECT_TRUE(Profile<CodexProgress>().IsEnemyUnlocked(enemy)) << name << " has shown " << enemy;
     }
-    EXPECT_EQ(Profile<Money>().Star(), 120);
-    EXPECT_EQ(Profile<Money>().NightmareStar(), 120);
-    EXPECT_EQ(Profile<Money>().HellStar(), 120);
+    EXPECT_EQ(Profile<Money>().NormalStars(), 120);
+    EXPECT_EQ(Profile<Money>().NightmareStars(), 120);
+    EXPECT_EQ(Profile<Money>().HellStars(), 120);
 }
 
 TEST_F(WorldMap, TheWayToTheOtherWorldLeadsToItsNewestMap) {
-    for (int map = 0; map < 23; ++map) Win(map, 3);
+    for (int map = 0; map < 23; ++map) SetStars(map, 3);
     Open();
     ASSERT_EQ(Play("wait Map_20\nrun 0.5\ntap Worlds/Day\nrun 0.5\n"), "");
-    ScreenStack::Instance().Reset();  // he comes back to the old world's end
+    ScreenStack::Instance().ReopenMain();  // he comes back to the old world's end
     EXPECT_EQ(Play("wait Map_19\nrun 0.5\ntap Worlds/Night\nrun 0.5\ntap Map_23\nwait SelectHeroScene 5\n"), "");
 }
 
 TEST_F(WorldMap, MovesToTheSecondWorldOnceAndThenStaysWhereThePlayerWas) {
-    for (int map = 0; map < 20; ++map) Win(map, 1);
+    for (int map = 0; map < 20; ++map) SetStars(map, 1);
     Open();
     ASSERT_EQ(Play("wait Map_20\nrun 0.5\ntap Worlds/Day\nrun 0.2\n"), "");
-    EXPECT_TRUE(IsSeen("Map_3"));
-    EXPECT_FALSE(IsSeen("Map_20"));
-    ScreenStack::Instance().Reset();
+    EXPECT_TRUE(IsVisible("Map_3"));
+    EXPECT_FALSE(IsVisible("Map_20"));
+    ScreenStack::Instance().ReopenMain();
     ASSERT_EQ(Play("run 0.5\n"), "");
-    EXPECT_TRUE(IsSeen("Map_3"));
+    EXPECT_TRUE(IsVisible("Map_3"));
 }
 
 TEST_F(WorldMap, OpensWhereAReplayWasWonOrARestoredGameGoesOn) {
-    for (int map = 0; map < 25; ++map) Win(map, 1);
-    Win(3, 3);
+    for (int map = 0; map < 25; ++map) SetStars(map, 1);
+    SetStars(3, 3);
     BattleResult battle;
-    battle.isVictory = true, battle.mapId = 3, battle.starBefore = 1;
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+    battle.isVictory = true, battle.mapId = 3, battle.starsBefore = 1;
+    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
     ASSERT_EQ(Play("wait Map_3\nrun 0.5\n"), "");
-    EXPECT_TRUE(IsSeen("Map_3"));
+    EXPECT_TRUE(IsVisible("Map_3"));
     PlayerProfile::Restored.RaiseGuarded();
     ASSERT_EQ(Play("run 0.5\ntap Map_25\nwait SelectHeroScene\n"), "");
-    Settings::Get().SetInt("worldmap_select_index", 0);
+    LocalStorage::Get().SetInt("worldmap_select_index", 0);
     PlayerProfile::Restored.RaiseGuarded();
-    ScreenStack::Instance().Reset();
+    ScreenStack::Instance().ReopenMain();
     ASSERT_EQ(Play("run 0.5\ntap Map_25\nwait SelectHeroScene\n"), "");
 }
 
 TEST_F(WorldMap, ARestoredGameGoesOnToday) {
-    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
-    Win(0, 1);
-    const std::string copy = PlayerProfile::Instance().GetDataCloud();  // from before the first quests
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+    SetStars(0, 1);
+    const std::string copy = PlayerProfile::Instance().MakeCloudCopy();  // from before the first quests
     Open();
     ASSERT_EQ(Play("wait Map_1\nrun 0.5\n"), "");
-    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy));
     EXPECT_EQ(QuestLists::SecondsLeft(QuestLists::DAILY), 0);
     PlayerProfile::Restored.RaiseGuarded();
     EXPECT_GT(QuestLists::SecondsLeft(QuestLists::DAILY), 0);
 }
 
 TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
-    for (int map = 0; map < 21; ++map) Win(map, 1);
+    for (int map = 0; map < 21; ++map) SetStars(map, 1);
     BattleResult battle;
     battle.isVictory = true, battle.mapId = 20;
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
     ASSERT_EQ(Play("wait Map_20\nrun 0.2\n"), "");
-    Node& map = *ScreenStack::Instance().GetController("WorldMap")->GetNode().Find("Map_20");
+    Node& map = *ScreenStack::Instance().FindScreen("WorldMap")->GetNode().Find("Map_20");
     EXPECT_EQ(map.LocalScale().x, 0) << "it is still to come";
     ASSERT_EQ(Play("tap Worlds/Day\nrun 0.2\ntap Worlds/Night\nrun 0.2\n"), "");
     EXPECT_EQ(map.LocalScale().x, 1);
@@ -372,26 +372,26 @@ TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
 }
 
 TEST_F(WorldMap, LeadsOnAfterEachVictoryThatOpensAMap) {
-    GameClock::Instance().Setup(GameClock::Instance().Now(), true);  // so there are gifts, which wait
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);  // so there are gifts, which wait
     BattleResult battle;
     battle.isVictory = true;
     for (battle.mapId = 0; battle.mapId < 5; ++battle.mapId) {
-        Win(battle.mapId, 1);
+        SetStars(battle.mapId, 1);
         ScreenStack::Instance().OpenMain("UpgradeScene");  // for a battle
         EXPECT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
-        ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+        ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
         EXPECT_EQ(Play("run 2\nwait WorldMap\nrun 1\nwait SelectHeroScene 10\n"), "") << battle.mapId;
     }
 }
 
 TEST_F(WorldMap, LeavesHimAloneWhoLooksRoundTheMaps) {
-    for (int map = 0; map < 12; ++map) Win(map, 1);
+    for (int map = 0; map < 12; ++map) SetStars(map, 1);
     BattleResult battle;
     battle.isVictory = true, battle.mapId = 11;
     for (const std::string look : {"drag WorldMap/Scroll 250 0", "tap Left/More"}) {
         ScreenStack::Instance().OpenMain("UpgradeScene");  // for a battle
         ASSERT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
-        ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+        ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
         EXPECT_EQ(Play("wait WorldMap\nrun 1\n" + look + "\nrun 20\ngone SelectHeroScene 0\n"), "");
     }
 }
@@ -400,37 +400,37 @@ TEST_F(WorldMap, LeavesHimAloneWhoLooksRoundTheMaps) {
 TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     static int invited = 0;
     static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
-    const HubHooks::Invitation invitation(-9, "Something", [] { return isAsked && (++invited, true); });
-    const auto after = [&](WorldMapVisit visit) {
+    const HubHooks::DailyPopup invitation(-9, "Something", [] { return isAsked && (++invited, true); });
+    const auto after = [&](WorldMapParams visit) {
         invited = 0;
-        if (ScreenStack::Instance().StackScreenBottom() == "WorldMap") ScreenStack::Instance().Reset(visit);
+        if (ScreenStack::Instance().MainScreenName() == "WorldMap") ScreenStack::Instance().ReopenMain(visit);
         else ScreenStack::Instance().OpenMain(visit);
         EXPECT_EQ(Play("run 0.1\nwait WorldMap\nrun 4\n"), "");
         return invited;
     };
-    Win(0, 1), Win(1, 1);
+    SetStars(0, 1), SetStars(1, 1);
     BattleResult victory, defeat;
     victory.isVictory = true, victory.mapId = 1, defeat.mapId = 2;
-    EXPECT_EQ(after({.fought = victory}), 0) << "he goes on to the next map";
-    EXPECT_EQ(after({.fought = defeat, .wasStopped = true}), 0) << "an offer has opened before";
-    EXPECT_EQ(after({.fought = defeat}), 1);
+    EXPECT_EQ(after({.lastBattle = victory}), 0) << "he goes on to the next map";
+    EXPECT_EQ(after({.lastBattle = defeat, .wasInterrupted = true}), 0) << "an offer has opened before";
+    EXPECT_EQ(after({.lastBattle = defeat}), 1);
     EXPECT_EQ(after({}), 0) << "once a day";
-    GameClock::deviceIsAhead += std::chrono::days(1);
-    EXPECT_EQ(after({.next = MapPlayData{2}}), 0) << "his phone has slept over the battle, which he tries again";
-    EXPECT_EQ(after({.fought = victory}), 1) << "and wins";
-    GameClock::deviceIsAhead -= std::chrono::days(1);
+    GameClock::deviceOffset += std::chrono::days(1);
+    EXPECT_EQ(after({.nextBattle = MapPlayData{2}}), 0) << "his phone has slept over the battle, which he tries again";
+    EXPECT_EQ(after({.lastBattle = victory}), 1) << "and wins";
+    GameClock::deviceOffset -= std::chrono::days(1);
     isAsked = false;
 }
 
 TEST_F(WorldMap, ShowsTheStarsOfABetterVictoryBeforeAnythingOpens) {
     static int opened = 0;
     static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
-    const HubHooks::Popup popup(-9, [] { return isAsked && (++opened, true); });
+    const HubHooks::AutoPopup popup(-9, [] { return isAsked && (++opened, true); });
     opened = 0, isAsked = true;  // when the tests are repeated
-    Win(0, 3), Win(1, 1);
+    SetStars(0, 3), SetStars(1, 1);
     BattleResult again;
-    again.isVictory = true, again.starBefore = 1;
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = again});
+    again.isVictory = true, again.starsBefore = 1;
+    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = again});
     EXPECT_EQ(Play("wait WorldMap\nrun 1.5\n"), "");
     EXPECT_EQ(opened, 0) << "they are still to land";
     EXPECT_EQ(Play("run 2\ngone SelectHeroScene\n"), "");
@@ -442,8 +442,8 @@ TEST_F(WorldMap, ShowsTheStarsOfABetterVictoryBeforeAnythingOpens) {
 TEST_F(WorldMap, LeadsOnOnceWhenItIsShownAnewMeanwhile) {
     BattleResult battle;
     battle.isVictory = true;
-    Win(0, 1);
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.fought = battle});
+    SetStars(0, 1);
+    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
     ASSERT_EQ(Play("wait WorldMap\nrun 1\n"), "");
     auto& map = dynamic_cast<WorldMapController&>(*ScreenStack::Instance().Front());
     Node::Make("Hint", &map.GetNode());
@@ -456,82 +456,82 @@ TEST_F(WorldMap, LeadsOnOnceWhenItIsShownAnewMeanwhile) {
 }
 
 TEST_F(WorldMap, GreetsABeginnerWithThreeButtons) {
-    Win(0, 3);
+    SetStars(0, 3);
     Open();
     ASSERT_EQ(Play("wait Map_1\nrun 1\n"), "");
     std::vector<Button*> buttons;
-    ScreenStack::Instance().GetController("WorldMap")->GetNode().Find("Safe")->GetAll(buttons);
+    ScreenStack::Instance().FindScreen("WorldMap")->GetNode().Find("Safe")->GetAll(buttons);
     EXPECT_EQ(std::ranges::count_if(buttons, &Button::IsActive), 3);
 }
 
 TEST_F(WorldMap, ShowsThePlayersCountryBesideHisName) {
-    Win(0, 3), Win(1, 3);
+    SetStars(0, 3), SetStars(1, 3);
     Profile<UserInfo>().country = "vi";  // the islands: as a language this is Vietnam's
     Open();
     ASSERT_EQ(Play("wait PlayerName\n"), "");
-    const Node& map = ScreenStack::Instance().GetController("WorldMap")->GetNode();
+    const Node& map = ScreenStack::Instance().FindScreen("WorldMap")->GetNode();
     EXPECT_EQ(map.Find("PlayerName")->Parent()->Find("Flag")->Get<Image>()->sprite, "Countries/vi");
 }
 
 // What a script names is found all the same.
 TEST_F(WorldMap, FoldsItsSidesAsSoonAsThePlayerLooksElsewhere) {
-    for (int map = 0; map < 7; ++map) Win(map, 1);
+    for (int map = 0; map < 7; ++map) SetStars(map, 1);
     Open();
     ASSERT_EQ(Play("wait Map_7\nrun 1\n"), "");
     for (const char* elsewhere : {"tap 640 130\n", "drag Map_6 -90 0\n", "tap Left/More\n", "back\n"}) {
         ASSERT_EQ(Play("tap Left/More\nrun 0.3\n"), "");
-        EXPECT_TRUE(IsSeen("Left/Others"));
+        EXPECT_TRUE(IsVisible("Left/Others"));
         ASSERT_EQ(Play(elsewhere + std::string("run 0.2\n")), "");
-        EXPECT_FALSE(IsSeen("Left/Others")) << elsewhere;
+        EXPECT_FALSE(IsVisible("Left/Others")) << elsewhere;
     }
     EXPECT_EQ(Play("wait WorldMap/Vip\ntap WorldMap/Vip\nwait VipScene\nrun 0.5\nback\nrun 0.5\n"), "");
-    EXPECT_FALSE(IsSeen("Right/Others"));
+    EXPECT_FALSE(IsVisible("Right/Others"));
 }
 
 TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
-    for (int map = 0; map < 40; ++map) Win(map, 1);
-    Profile<TutorialData>().SetHadShowDialogMap39(true);  // the story comes before
-    Profile<Progress>().GetHeroItem(0)->level = 2;        // he would be sent to the heroes
+    for (int map = 0; map < 40; ++map) SetStars(map, 1);
+    Profile<TutorialData>().SetLastMapStoryShown(true);  // the story comes before
+    Profile<Progress>().GetHeroItem(0)->level = 2;       // he would be sent to the heroes
     Open();
     ASSERT_EQ(
         Play("wait NotifyRequirePopupScene\nrun 0.5\ntap NotifyRequirePopupScene/Close\ngone NotifyRequirePopupScene\n"
              "wait Side_0\nrun 0.5\n"),
         "");
     EXPECT_NE(Play("tap Map_0\n"), "") << "the map cannot be touched meanwhile";
-    EXPECT_FALSE(IsSeen("Hint")) << "he could not follow it";
+    EXPECT_FALSE(IsVisible("Hint")) << "he could not follow it";
     ASSERT_EQ(Play("wait NotifyRequirePopupScene 30\nrun 0.5\ntap NotifyRequirePopupScene/Close\n"
                    "gone NotifyRequirePopupScene\nrun 0.3\ntap Side_2\nwait NotifyPopupScene\n"),
               "");
-    ScreenStack::Instance().Reset();
+    ScreenStack::Instance().ReopenMain();
     EXPECT_NE(Play("wait NotifyRequirePopupScene 2\n"), "") << "once";
-    EXPECT_TRUE(IsSeen("Hint"));
-    EXPECT_TRUE(IsSeen("Side_1"));
+    EXPECT_TRUE(IsVisible("Hint"));
+    EXPECT_TRUE(IsVisible("Side_1"));
 }
 
 TEST_F(WorldMap, SendsNobodyToAGiftThatHeHasJustTaken) {
-    for (int map = 0; map < 7; ++map) Win(map, 1);
-    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
-    Profile<AdsData>().BuyRemoveAd();  // his gifts come without the videos
-    for (const int step : {0, 1, 2}) Profile<Daily>().ads.CountVideo(step);
-    ScreenStack::Instance().OpenMain(WorldMapVisit{.wasStopped = true});  // else the daily gift opens by itself
+    for (int map = 0; map < 7; ++map) SetStars(map, 1);
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+    Profile<AdsData>().RemoveAds();  // his gifts come without the videos
+    for (const int step : {0, 1, 2}) Profile<DailyState>().ads.CountVideo(step);
+    ScreenStack::Instance().OpenMain(WorldMapParams{.wasInterrupted = true});  // else the daily gift opens by itself
     ASSERT_EQ(Play("wait WorldMap/Videos\nrun 1\ntap WorldMap/Videos\nwait RewardVideoScene/Watch_2\nrun 0.5\n"
                    "tap RewardVideoScene/Watch_2\nwait RewardGiftPopupScene\nrun 1\nback\ngone RewardGiftPopupScene\n"
                    "back\ngone RewardVideoScene\n"),
               "");
-    EXPECT_FALSE(ScreenStack::Instance().GetController("WorldMap")->GetNode().Find("Videos"));
+    EXPECT_FALSE(ScreenStack::Instance().FindScreen("WorldMap")->GetNode().Find("Videos"));
 }
 
 TEST(HubHooks, RunInTheirOrderAndOpenOnePopup) {
     static std::string said;
     static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
     const auto say = [](const char* word, bool answer) { return [=] { return isAsked && (said += word, answer); }; };
-    const HubHooks::Popup notNow(-6, say("d", true));
-    const HubHooks::Popup third(-7, say("c", true)), first(-9, say("a", false)), second(-8, [] {
+    const HubHooks::AutoPopup notNow(-6, say("d", true));
+    const HubHooks::AutoPopup third(-7, say("c", true)), first(-9, say("a", false)), second(-8, [] {
         if (isAsked) said += "b", throw std::runtime_error("broken");
         return false;
     });
     Engine::onError = [](const std::string&) { said += "!"; };
-    EXPECT_TRUE(HubHooks::OpenPopup());
+    EXPECT_TRUE(HubHooks::OpenNextPopup());
     EXPECT_EQ(said, "ab!c") << "a fault in one keeps nobody else waiting";
     Engine::onError = nullptr;
     isAsked = false;

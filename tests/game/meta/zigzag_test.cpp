@@ -1,8 +1,8 @@
+#include "../game_snapshot.h"
 #include "../played_screens.h"
-#include "../random_walk.h"
-#include "../stored_game.h"
+#include "../random_seeds.h"
 #include "base/game_clock.h"
-#include "base/online/event_list.h"
+#include "base/online/event_schedule.h"
 #include "design/game_tables.h"
 #include "features/events/clubs/club_data.h"
 #include "features/events/first_week/first_week_data.h"
@@ -13,7 +13,7 @@
 #include "features/shop/shop_bundles.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/mine_data.h"
 #include "player/progress.h"
 
@@ -24,15 +24,15 @@
 class Zigzag : public PlayedScreens {
 protected:
     static constexpr int64_t kMonday = 1804464000, kDay = GameClock::DAY_SECONDS;
-    static constexpr int kRun = 60, kSeason = 28, kForEver = 1000000;  // days
+    static constexpr int kEventDays = 60, kPassDays = 28, kUnlimited = 1000000;  // days
 
     struct Gift {
         const char* name;
-        bool (*take)();
-        int days = 1;         // that each is for
-        int end = kForEver;   // day from which on there is none
-        bool isWait = false;  // hours must pass, not a midnight
-        int most = kForEver;  // that there are
+        bool (*claim)();
+        int periodDays = 1;         // that each is for
+        int endDay = kUnlimited;    // day from which on there is none
+        bool needsHours = false;    // hours must pass, not a midnight
+        int maxCount = kUnlimited;  // that there are
     };
     static const std::vector<Gift> gifts;
 
@@ -41,52 +41,52 @@ protected:
             return R"({"0":"run","1":)" + std::to_string(int(type)) + R"(,"2":"","3":"","4":)" +
                    std::to_string(kMonday) + ",\"5\":" + std::to_string(kMonday + days * kDay) + "}";
         };
-        EventList::Read("[" + event(HalloweenData::TYPE, kRun) + "," + event(EventType(59), kRun) + "," +
-                        event(EventType(66), kSeason) + "]");
+        EventSchedule::Parse("[" + event(HalloweenData::TYPE, kEventDays) + "," + event(EventType(59), kEventDays) +
+                             "," + event(EventType(66), kPassDays) + "]");
     }
-    ~Zigzag() override { EventList::Read("[]"), GameClock::Reset(); }
+    ~Zigzag() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
 
-    static bool TakeQuest(QuestSet& set) {
+    static bool ClaimQuest(QuestSet& set) {
         if (set.Quests().empty() || set.Quests()[0]->IsReceived()) return false;
-        for (Quest& quest = *set.Quests()[0]; !quest.IsReceived(); quest.SetReceived()) quest.SetCount(quest.Target());
+        for (Quest& quest = *set.Quests()[0]; !quest.IsReceived(); quest.MarkReceived()) quest.SetCount(quest.Target());
         return true;
     }
     template<class Bundles>
-    static bool TakeBundle(Bundles& bundles, const DesignTable<ShopBundleItemData>& table) {
-        if (!bundles.HasFreeOne()) return false;
-        bundles.Add(*table[0]);
+    static bool ClaimBundle(Bundles& bundles, const DesignTable<ShopBundleItemData>& table) {
+        if (!bundles.HasFreeBundle()) return false;
+        bundles.CountPurchase(*table[0]);
         return true;
     }
-    void Start(double day) {
+    void StartDay(double day) {
         GameClock::Reset();
-        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(kMonday + int64_t(day * kDay)), true);
+        GameClock::Instance().SetServerTime(GameClock::FromSeconds(kMonday + int64_t(day * kDay)), true);
         Restart();
-        QuestSet::ReadAll();
+        QuestSet::ReloadAll();
         PlayerProfile::Instance().RefreshData();
-        HubHooks::RefreshDay();
+        HubHooks::RefreshAll();
     }
-    void Expect(const std::string& path, const std::vector<double>& days, bool isMidnight = false) {
+    void ExpectGifts(const std::string& path, const std::vector<double>& days, bool isMidnight = false) {
         SCOPED_TRACE(path);
-        StoredGame().Load();
+        GameSnapshot().Restore();
         std::vector<int> taken(gifts.size());
         for (const double day : days) {
-            Start(day);
-            if (Profile<Progress>().GetMap(0)->star == 0) {  // the first week begins with a victory
-                Profile<Progress>().GetMap(0)->star = 3;
+            StartDay(day);
+            if (Profile<Progress>().GetMap(0)->stars == 0) {  // the first week begins with a victory
+                Profile<Progress>().GetMap(0)->stars = 3;
                 Profile<Progress>().SaveSoon();
-                HubHooks::RefreshDay();
+                HubHooks::RefreshAll();
             }
             for (size_t i = 0; i < gifts.size(); ++i) {
-                taken[i] += gifts[i].take();
-                EXPECT_FALSE(gifts[i].take()) << gifts[i].name << ", at once again on day " << day;
+                taken[i] += gifts[i].claim();
+                EXPECT_FALSE(gifts[i].claim()) << gifts[i].name << ", at once again on day " << day;
             }
         }
         for (size_t i = 0; i < gifts.size(); ++i) {
-            if (isMidnight && gifts[i].isWait) continue;
+            if (isMidnight && gifts[i].needsHours) continue;
             std::set<int> times;
             for (const double day : days)
-                if (day < gifts[i].end) times.insert(int(day) / gifts[i].days);
-            EXPECT_EQ(taken[i], std::min(int(times.size()), gifts[i].most)) << gifts[i].name;
+                if (day < gifts[i].endDay) times.insert(int(day) / gifts[i].periodDays);
+            EXPECT_EQ(taken[i], std::min(int(times.size()), gifts[i].maxCount)) << gifts[i].name;
         }
     }
 };
@@ -94,31 +94,31 @@ protected:
 const std::vector<Zigzag::Gift> Zigzag::gifts{
     {"the day's gift",
      [] {
-         CheckIn& row = Profile<Daily>().checkIn;
-         if (row.IsTaken()) return false;
-         row.Take(), Profile<Daily>().SaveSoon();
+         CheckIn& row = Profile<DailyState>().checkIn;
+         if (row.IsTakenToday()) return false;
+         row.Take(), Profile<DailyState>().SaveSoon();
          return true;
      }},
-    {"a quest of the day", [] { return TakeQuest(QuestLists::Get(QuestLists::DAILY)); }},
-    {"a quest of the week", [] { return TakeQuest(QuestLists::Get(QuestLists::WEEKLY)); }, 7},
-    {"the shop's pack of the day", [] { return TakeBundle(Profile<DailyBundles>(), dailyBundles); }},
-    {"the shop's pack of the week", [] { return TakeBundle(Profile<WeeklyBundles>(), weeklyBundles); }, 7},
+    {"a quest of the day", [] { return ClaimQuest(QuestLists::Get(QuestLists::DAILY)); }},
+    {"a quest of the week", [] { return ClaimQuest(QuestLists::Get(QuestLists::WEEKLY)); }, 7},
+    {"the shop's pack of the day", [] { return ClaimBundle(Profile<DailyBundles>(), dailyBundles); }},
+    {"the shop's pack of the week", [] { return ClaimBundle(Profile<WeeklyBundles>(), weeklyBundles); }, 7},
     {"a video for coins",
      [] {
          AdsData& videos = Profile<AdsData>();
-         videos.RefreshTimeAncientCoin();
-         if (!videos.CanWatchAdsAncientCoin()) return false;
+         videos.RefreshAncientCoinAd();
+         if (!videos.CanWatchAncientCoinAd()) return false;
          videos.SetAncientCoinWatched();
          return true;
      },
      7},
     {"a video for ten runes",
      [] {
-         if (!Profile<AdsData>().CanWatchAdsSummonMulti()) return false;
+         if (!Profile<AdsData>().CanWatchSummonMultiAd()) return false;
          Profile<AdsData>().SetSummonMultiWatched();
          return true;
      },
-     3, kForEver, true},
+     3, kUnlimited, true},
     {"a free chest",
      [] {
          FreeChest& chest = Profile<FreeChest>();
@@ -126,14 +126,14 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
          chest.Take(), chest.SaveSoon();
          return true;
      },
-     1, kForEver, true},
+     1, kUnlimited, true},
     {"a full mine",
      [] {
-         if (!Profile<MineData>().IsMineStorageFull()) return false;
-         Profile<MineData>().CollectCrystal();
+         if (!Profile<MineData>().IsStorageFull()) return false;
+         Profile<MineData>().CollectCrystals();
          return true;
      },
-     1, kForEver, true},
+     1, kUnlimited, true},
     {"a gift of the first week",
      [] {
          for (const auto& gift : FirstWeekData::Gifts())
@@ -149,29 +149,30 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
              if (event.days.Take(gift->id)) return event.SaveSoon(), true;
          return false;
      },
-     1, kRun, false, 7},
+     1, kEventDays, false, 7},
     {"a club's gift",
-     [] { return Profile<BreakfastClub>().CanTakeFree() && (Profile<BreakfastClub>().TakeFree(), true); }, 1, kRun},
-    {"a pass's quest of the day", [] { return TakeQuest(Profile<LanternPassData>().Quests(PassData::DAY)); }, 1,
-     kSeason},
-    {"a pass's quest of the week", [] { return TakeQuest(Profile<LanternPassData>().Quests(PassData::WEEK)); }, 7,
-     kSeason},
+     [] { return Profile<BreakfastClub>().CanTakeFree() && (Profile<BreakfastClub>().TakeFree(), true); }, 1,
+     kEventDays},
+    {"a pass's quest of the day", [] { return ClaimQuest(Profile<LanternPassData>().Quests(PassData::DAY)); }, 1,
+     kPassDays},
+    {"a pass's quest of the week", [] { return ClaimQuest(Profile<LanternPassData>().Quests(PassData::WEEK)); }, 7,
+     kPassDays},
 };
 
 TEST_F(Zigzag, BringsEachGiftOnceAndStopsNone) {
     constexpr double kMonth = 30.4, kTenYears = 3653.4;
-    Expect("a day", {0.4, 1.4, 0.41, 1.41, 0.42, 1.42, 2.4});
-    Expect("a week", {0.4, 8.4, 0.41, 1.4, 8.41, 1.41, 11.4});
-    Expect("a month", {0.4, kMonth, 0.41, 1.4, kMonth, 1.41, kMonth + 1, 2.4, kMonth + 1});
-    Expect("ten years", {0.4, kTenYears, 0.41, 1.4, kTenYears, 1.41, 2.4});
-    Expect("the first date was wrong", {kTenYears, 0.4, 1.4, 2.4, kTenYears});
-    Expect("midnight in between", {0.999, 1.001, 0.999, 1.001, 0.9991, 2.001}, true);
+    ExpectGifts("a day", {0.4, 1.4, 0.41, 1.41, 0.42, 1.42, 2.4});
+    ExpectGifts("a week", {0.4, 8.4, 0.41, 1.4, 8.41, 1.41, 11.4});
+    ExpectGifts("a month", {0.4, kMonth, 0.41, 1.4, kMonth, 1.41, kMonth + 1, 2.4, kMonth + 1});
+    ExpectGifts("ten years", {0.4, kTenYears, 0.41, 1.4, kTenYears, 1.41, 2.4});
+    ExpectGifts("the first date was wrong", {kTenYears, 0.4, 1.4, 2.4, kTenYears});
+    ExpectGifts("midnight in between", {0.999, 1.001, 0.999, 1.001, 0.9991, 2.001}, true);
 }
 
 // He goes on from day to day, and in between the clock shows days to come. He plays on them, too, when they are really
 // there: what he took there first was theirs, or that of the day on which he did it.
 TEST_F(Zigzag, BringsEachGiftOnceOnRandomPaths) {
-    WalkAtRandom(3, [this](unsigned seed) {
+    RunRandomSeeds(3, [this](unsigned seed) {
         std::mt19937 random(seed);
         const auto upTo = [&](int most) { return int(random() % unsigned(most + 1)); };
         std::vector<double> path;
@@ -193,7 +194,7 @@ TEST_F(Zigzag, BringsEachGiftOnceOnRandomPaths) {
         }
         for (const int day : toCome)
             if (day > today) visit(day);
-        Expect(text, path, true);
+        ExpectGifts(text, path, true);
     });
 }
 
@@ -202,28 +203,28 @@ TEST_F(Zigzag, LeavesHimWhatHeHasDoneForAQuest) {
     for (QuestSet* set : {&QuestLists::Get(QuestLists::WEEKLY), &QuestLists::Get(QuestLists::DAILY),
                           &Profile<LanternPassData>().Quests(PassData::WEEK)}) {
         const auto count = [&] { return set->Quests().at(0)->Count(); };
-        Start(0.4);
+        StartDay(0.4);
         const int target = set->Quests().at(0)->Target();
         set->Quests()[0]->SetCount(target - 1);
-        Start(8.4);
+        StartDay(8.4);
         EXPECT_EQ(count(), 0);
-        Start(0.41);
+        StartDay(0.41);
         EXPECT_EQ(count(), target - 1);
-        Start(8.41);
+        StartDay(8.41);
         EXPECT_EQ(count(), 0) << "it is another week";
     }
 }
 
 TEST_F(Zigzag, LeavesHimThePassThatHeHasPaidFor) {
     const auto pass = []() -> LanternPassData& { return Profile<LanternPassData>(); };
-    Start(0.4);
-    pass().SetHolder();
-    Start(3653);
+    StartDay(0.4);
+    pass().GrantPass();
+    StartDay(3653);
     EXPECT_FALSE(pass().IsOpen());
-    Start(0.5);
-    EXPECT_TRUE(pass().IsOpen() && pass().IsHolder());
-    Start(3653);
+    StartDay(0.5);
+    EXPECT_TRUE(pass().IsOpen() && pass().HasPass());
+    StartDay(3653);
     PlayerProfile::Restored.RaiseGuarded();
-    Start(0.6);
-    EXPECT_FALSE(pass().IsHolder()) << "it was another player's";
+    StartDay(0.6);
+    EXPECT_FALSE(pass().HasPass()) << "it was another player's";
 }

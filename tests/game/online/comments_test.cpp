@@ -1,8 +1,8 @@
 #include "../played_screens.h"
+#include "fake_server.h"
 #include "features/comments/comment_item.h"
 #include "features/comments/comment_like_data.h"
 #include "screens/screen_stack.h"
-#include "toy_server.h"
 #include "ui/input_field.h"
 #include "ui/text.h"
 
@@ -10,8 +10,8 @@ namespace {
 class Comments : public PlayedScreens {
 protected:
     Comments() {
-        ToyServer::Open(answers);
-        (*answers)["social/get-comment"] = {200, R"([
+        FakeServer::Connect(responses);
+        (*responses)["social/get-comment"] = {200, R"([
             {"0": "1", "1": "en", "2": "1700000000", "3": 2, "4": "Ann", "5": "<color=red>Build at the bend</color>"},
             {"0": "2", "1": "de", "2": "1700000001", "3": 5, "4": "", "5": "Erst die Motten, dann der Rest"}])"};
     }
@@ -19,14 +19,14 @@ protected:
     std::string Open() {
         ScreenStack::Instance().OpenMain(MapComments{});
         const std::string wrong = Play("wait CommentLikeScene\nrun 1\n");
-        Answer();
+        DeliverResponses();
         return wrong;
     }
-    void Answer() {
-        GameClient::DeliverAll(std::chrono::seconds(5));
-        program.Frame(1 / 60.0f);
+    void DeliverResponses() {
+        GameClient::WaitForReplies(std::chrono::seconds(5));
+        program.RunFrame(1 / 60.0f);
     }
-    std::shared_ptr<Answers> answers = std::make_shared<Answers>();
+    std::shared_ptr<CannedResponses> responses = std::make_shared<CannedResponses>();
 };
 }  // namespace
 
@@ -44,7 +44,7 @@ TEST_F(Comments, ALongNoteStaysInItsField) {
         Play("tap Write\ntype Build at the bend, then at the next bend, and then where both can see the bridge.\n"),
         "");
     const Node& field = *ScreenStack::Instance().Front()->GetNode().Find("Write");
-    EXPECT_LT(field.GetInChildren<Text>()->WrittenSize().x, field.Get<Rect>()->size.x);
+    EXPECT_LT(field.GetInChildren<Text>()->TextSize().x, field.Get<Rect>()->size.x);
 }
 
 TEST_F(Comments, WhatIsNotSentYetWaitsInItsField) {
@@ -64,36 +64,36 @@ TEST_F(Comments, WhatIsNotSentYetWaitsInItsField) {
 TEST_F(Comments, WhatDidNotArriveIsTakenBack) {
     ASSERT_EQ(Open(), "");
     ASSERT_EQ(Play("tap Comment_0/Like\nexpect Comment_0/Likes 6\n"), "");
-    Answer();
+    DeliverResponses();
     EXPECT_EQ(Play("expect Comment_0/Likes 5\n"), "");
-    EXPECT_FALSE(Profile<CommentLikeData>().CheckLikedFromId("2"));
+    EXPECT_FALSE(Profile<CommentLikeData>().IsLiked("2"));
     ASSERT_EQ(Play("run 3\ntap Write\ntype Too short\ntap Send\nrun 3\ntap Write\ntype , but not now\ntap Send\n"), "");
-    Answer();
-    EXPECT_TRUE(Profile<CommentLikeData>().CheckCanComment()) << "he may try again at once";
-    (*answers)["social/like-comment"] = {200, "{}"};
+    DeliverResponses();
+    EXPECT_TRUE(Profile<CommentLikeData>().CanComment()) << "he may try again at once";
+    (*responses)["social/like-comment"] = {200, "{}"};
     ASSERT_EQ(Play("run 3\ntap Comment_0/Like\n"), "");
-    Answer();
+    DeliverResponses();
     Restart();
-    EXPECT_TRUE(Profile<CommentLikeData>().CheckLikedFromId("2"));
+    EXPECT_TRUE(Profile<CommentLikeData>().IsLiked("2"));
 }
 
 TEST_F(Comments, AWallWithoutAServerFillsWhenHeIsBack) {
-    const Answers page = std::exchange(*answers, {});
+    const CannedResponses page = std::exchange(*responses, {});
     ASSERT_EQ(Open(), "");
     EXPECT_EQ(Play("wait CommentLikeScene/TryAgain\ngone Empty\n"), "");
-    *answers = page;
-    GameClient::CreateGET("social/get-comment", {}, {}, GameClient::Headers::PLAYER);  // somebody else hears him first
-    Answer();
+    *responses = page;
+    GameClient::SendGet("social/get-comment", {}, {}, GameClient::Headers::PLAYER);  // somebody else hears him first
+    DeliverResponses();
     EXPECT_EQ(Play("run 1\n"), "");
-    Answer();
+    DeliverResponses();
     EXPECT_EQ(Play("wait Comment_0\ngone TryAgain\n"), "");
 }
 
 TEST_F(Comments, ARefusedNoteSaysWhy) {
-    (*answers)["social/create-comment"] = {400, R"({"code":16})"};
+    (*responses)["social/create-comment"] = {400, R"({"code":16})"};
     ASSERT_EQ(Open(), "");
     ASSERT_EQ(Play("tap Write\ntype You are all silly\ntap Send\n"), "");
-    Answer();
+    DeliverResponses();
     EXPECT_EQ(Play("wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + Ui::Get().texts.Get("server_message/16")),
               "");
 }

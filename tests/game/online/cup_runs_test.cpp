@@ -1,9 +1,9 @@
-#include "services/server/cup_runs.h"
 #include "../battle/battle_run.h"
 #include "battle/conduct/orders.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "features/cup/cup_battle.h"
-#include "toy_server.h"
+#include "fake_server.h"
+#include "features/cup/cup_score_tracker.h"
+#include "services/server/cup_result_check.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -13,26 +13,26 @@
 // Whoever comes, called or raised by others, too, falls at once, and each wave is called as soon as it can be.
 TEST(CupRuns, NobodyPlaysBetterThanTheServerBelieves) {
     const auto settings = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"));
-    const CupRuns known(settings);
+    const CupResultCheck known(settings);
     for (int map = 0; map < int(settings["cupWaves"].size()); ++map) {
-        Settings device;
-        ToyServer::Open(std::make_shared<Answers>(Answers{{"tournament/start", {200, ""}}}));
+        LocalStorage device;
+        FakeServer::Connect(std::make_shared<CannedResponses>(CannedResponses{{"tournament/start", {200, ""}}}));
         BattleRun run(map, 0.1f, 7, {160, 90},
                       [](BattleSetup& battle) { battle.mode = GameMode::TOURNAMENT, battle.heroes = {0}; });
-        SetSeen(run.program.renderer, false);
-        run.Data().purse.SetCurrentHealth(1000);
+        SetDrawingEnabled(run.program.renderer, false);
+        run.CurrentBattle().resources.SetLives(1000);
         const int waves = int(settings["cupWaves"][size_t(map)]["waves"].size());
-        const WaveController& next = *Battle::Now().waveController;
-        while (run.Data().plan.CurrentWave() < waves || !next.CanCall()) {
+        const WaveController& next = *Battle::Current().waveController;
+        while (run.CurrentBattle().plan.StartedWaves() < waves || !next.CanCall()) {
             Orders::CallWave();
             for (int i = 0; i < 2; ++i) run.Run(0.1f), EnemySpawner::Instance->KillAll();
         }
-        Battle::Now().Decide(false);
-        run.Show(0.1f);
-        const CupResult& result = CupBattle::Instance().Result();
+        Battle::Current().Decide(false);
+        run.RunScreens(0.1f);
+        const CupResult& result = CupScoreTracker::Instance().Result();
         EXPECT_EQ(result.waves, waves);
-        EXPECT_GT(result.beaten.size(), 3u);
-        EXPECT_EQ(known.Doubt(map, nlohmann::json::parse(SavedFields::Text(result))), "") << "map " << map;
+        EXPECT_GT(result.kills.size(), 3u);
+        EXPECT_EQ(known.FindImpossibility(map, nlohmann::json::parse(SavedFields::Text(result))), "") << "map " << map;
         GameClient::Close();
     }
 }

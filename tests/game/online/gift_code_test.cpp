@@ -1,13 +1,13 @@
 #include "features/gift_code/gift_code.h"
 
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "design/goods/rune_item.h"
-#include "toy_server.h"
+#include "fake_server.h"
 
 #include <gtest/gtest.h>
 
 TEST(GiftCode, BringsOnlyWhatACodeMayBring) {
-    const auto read = [](const std::string& item) { return GiftCode::Read(R"({"items":[)" + item + "]}"); };
+    const auto read = [](const std::string& item) { return GiftCode::ReadGifts(R"({"items":[)" + item + "]}"); };
     const auto gems = read(R"({"id":0,"number":20,"type":0,"star":0,"level":0})");
     ASSERT_TRUE(gems && gems->size() == 1);
     EXPECT_EQ((*gems)[0]->quantity, 20);
@@ -21,20 +21,20 @@ TEST(GiftCode, BringsOnlyWhatACodeMayBring) {
           R"({"id":0,"number":1,"type":28})", R"({"id":0,"number":1,"type":29})", R"({"id":99,"number":1,"type":12})",
           R"({"id":0,"number":1,"type":0},{"id":0,"number":1,"type":37})", "7", "{"})
         EXPECT_FALSE(read(wrong)) << wrong;
-    EXPECT_FALSE(GiftCode::Read(""));
+    EXPECT_FALSE(GiftCode::ReadGifts(""));
 }
 
 // The id stays for the next try, which brings the same gift: what came under the wrong status must not give it, too.
 TEST(GiftCode, ASpoiledSuccessGivesNothingYet) {
-    Settings settings;
-    const auto answers = std::make_shared<Answers>();
-    ToyServer::Open(answers);
+    LocalStorage settings;
+    const auto answers = std::make_shared<CannedResponses>();
+    FakeServer::Connect(answers);
     std::vector<int> results;
     for (const int status : {500, 200}) {
         (*answers)["giftcode/claim"] = {status, R"({"code":0,"data":"{}"})"};
         GiftCode::Claim("CALM", [&](int result, const std::string&) { results.push_back(result); });
-        GameClient::DeliverAll(std::chrono::seconds(5));
-        EXPECT_EQ(settings.KeysFrom("unanswered/").size(), status == 500 ? 1 : 0);
+        GameClient::WaitForReplies(std::chrono::seconds(5));
+        EXPECT_EQ(settings.KeysWithPrefix("unanswered/").size(), status == 500 ? 1 : 0);
     }
     GameClient::Close();
     EXPECT_EQ(results, (std::vector<int>{GiftCode::FAIL, GiftCode::SUCCESS}));

@@ -1,12 +1,12 @@
 #include "app/program.h"
 #include "base/game_clock.h"
-#include "base/online/event_list.h"
+#include "base/local_storage.h"
+#include "base/online/event_schedule.h"
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
 #include "base/online/server_connection.h"
-#include "base/settings.h"
+#include "fake_server.h"
 #include "picture/headless.h"
-#include "toy_server.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -18,59 +18,59 @@ class Online : public testing::Test {
 protected:
     Online() {
         GameClock::Reset();
-        ToyServer::Open(answers);
+        FakeServer::Connect(responses);
     }
     ~Online() override {
         GameClient::Close();
-        EventList::Read("[]");
+        EventSchedule::Parse("[]");
         GameClock::Reset();
     }
-    void Wait() { GameClient::DeliverAll(std::chrono::seconds(5)); }
-    void AnswerTime(int64_t seconds) {
-        (*answers)["region"] = ToyServer::Time(GameClock::ToDateTimeFromSeconds(seconds));
+    void DeliverAll() { GameClient::WaitForReplies(std::chrono::seconds(5)); }
+    void SetServerTime(int64_t seconds) {
+        (*responses)["region"] = FakeServer::TimeResponse(GameClock::FromSeconds(seconds));
     }
 
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};
-    Settings settings;
-    std::shared_ptr<Answers> answers = std::make_shared<Answers>();
+    LocalStorage settings;
+    std::shared_ptr<CannedResponses> responses = std::make_shared<CannedResponses>();
 };
 }  // namespace
 
 TEST_F(Online, TheServerSetsTheClockOnceItAnswers) {
     std::vector<std::pair<bool, std::string>> replies;
     const auto ask = [&] {
-        ServerConnection::AskForTime(
+        ServerConnection::RequestTime(
             [&](bool isSynced, const std::string& country) { replies.emplace_back(isSynced, country); });
-        Wait();
+        DeliverAll();
     };
     ask();
-    (*answers)["region"] = {200, "no time at all"};
+    (*responses)["region"] = {200, "no time at all"};
     ask();
-    EXPECT_FALSE(GameClock::Instance().IsSyncedTimeWithServer());
+    EXPECT_FALSE(GameClock::Instance().IsSynced());
     constexpr int64_t kLater = 1'900'000'000;
-    AnswerTime(kLater);
+    SetServerTime(kLater);
     ask();
     EXPECT_NEAR(double(GameClock::Instance().NowInSeconds()), double(kLater), 2);
     EXPECT_EQ(replies, (std::vector<std::pair<bool, std::string>>{{false, "us"}, {false, "us"}, {true, "de"}}));
 }
 
 TEST_F(Online, AListOfEventsHoldsUntilABetterOneComes) {
-    AnswerTime(1000);
-    ServerConnection::AskForTime();
-    Wait();
-    (*answers)["event/get"] = {200, R"([{"0":"a","1":35,"2":"","3":"","4":500,"5":2000},
+    SetServerTime(1000);
+    ServerConnection::RequestTime();
+    DeliverAll();
+    (*responses)["event/get"] = {200, R"([{"0":"a","1":35,"2":"","3":"","4":500,"5":2000},
                                         {"0":"b","1":38,"2":"","3":"","4":1500,"5":2000}])"};
-    EventList::Fetch();
-    Wait();
-    ASSERT_TRUE(EventList::Running(35));
-    EXPECT_EQ(EventList::Running(35)->id, "a");
-    EXPECT_FALSE(EventList::Running(38));  // it begins later
-    EXPECT_TRUE(EventList::Find(38));
+    EventSchedule::Fetch();
+    DeliverAll();
+    ASSERT_TRUE(EventSchedule::FindRunning(35));
+    EXPECT_EQ(EventSchedule::FindRunning(35)->id, "a");
+    EXPECT_FALSE(EventSchedule::FindRunning(38));  // it begins later
+    EXPECT_TRUE(EventSchedule::Find(38));
     for (const Response& nonsense : {Response{0, ""}, {500, "[]"}, {200, ""}, {200, "{}"}, {200, R"([{"0":7}])"}}) {
-        (*answers)["event/get"] = nonsense;
-        EventList::Fetch();
-        Wait();
-        EXPECT_EQ(EventList::All().size(), 2u) << nonsense.body;
+        (*responses)["event/get"] = nonsense;
+        EventSchedule::Fetch();
+        DeliverAll();
+        EXPECT_EQ(EventSchedule::All().size(), 2u) << nonsense.body;
     }
 }
 
@@ -80,72 +80,72 @@ TEST_F(Online, RefusalsAreWordsAndSilenceIsNoProfile) {
     int code = 0;
     const auto restore = [&] {
         client.Restore([&](const std::string& body, int status) { text = body, code = status; });
-        Wait();
+        DeliverAll();
     };
     restore();
     EXPECT_EQ(code, 500);
     EXPECT_EQ(text, program.ui.texts.Get("server_message/33"));
     EXPECT_FALSE(client.IsOnline());
-    (*answers)["data/load"] = {200, "bm8gcHJvZmlsZQ=="};
+    (*responses)["data/load"] = {200, "bm8gcHJvZmlsZQ=="};
     restore();
     EXPECT_EQ(code, 500);
     EXPECT_TRUE(client.IsOnline());
-    (*answers)["data/load"] = {200, ""};  // there is no copy yet
+    (*responses)["data/load"] = {200, ""};  // there is no copy yet
     restore();
     EXPECT_EQ(code, 200);
     EXPECT_EQ(text, "");
 }
 
 TEST_F(Online, EachServerKnowsHimByATokenOfItsOwn) {
-    Settings newcomer;
-    Identity::Meet("one.org");
+    LocalStorage newcomer;
+    Identity::UseServer("one.org");
     const std::string one = Identity::Token();
-    Identity::Meet("two.org");
+    Identity::UseServer("two.org");
     EXPECT_EQ(std::set({one, Identity::Token(), Identity::Key()}).size(), 3u);
-    Identity::Meet("one.org");
+    Identity::UseServer("one.org");
     EXPECT_EQ(Identity::Token(), one);
-    Identity::Meet("");
+    Identity::UseServer("");
 }
 
 // Older games told each server their secret: his copies lie there under it, but it opens nothing elsewhere.
 TEST_F(Online, AnOlderSecretStaysWhereItWasTold) {
-    Settings older;
+    LocalStorage older;
     const std::string told(64, 'a');
-    older.SetString(Identity::KEY, told);
-    const std::string number = Identity::Number();
-    Identity::Meet("");
+    older.SetString(Identity::SETTINGS_KEY, told);
+    const std::string number = Identity::PublicNumber();
+    Identity::UseServer("");
     EXPECT_EQ(Identity::Token(), told);
-    Identity::Meet("one.org");
+    Identity::UseServer("one.org");
     EXPECT_EQ(Identity::Token(), told);
-    Identity::Meet("two.org");
+    Identity::UseServer("two.org");
     const std::string two = Identity::Token(), key = Identity::Key();
     EXPECT_NE(two, told);
-    EXPECT_EQ(Identity::Number(), number);
+    EXPECT_EQ(Identity::PublicNumber(), number);
 
-    Settings thief;  // owns one.org
-    ASSERT_TRUE(Identity::Take(told));
-    Identity::Meet("one.org");
-    Identity::Meet("two.org");
+    LocalStorage thief;  // owns one.org
+    ASSERT_TRUE(Identity::ImportKey(told));
+    Identity::UseServer("one.org");
+    Identity::UseServer("two.org");
     EXPECT_NE(Identity::Token(), two);
 
-    Settings newDevice;
+    LocalStorage newDevice;
     EXPECT_EQ(Identity::Token(key), two);
-    ASSERT_TRUE(Identity::Take(key));
+    ASSERT_TRUE(Identity::ImportKey(key));
     EXPECT_EQ(Identity::Token(), two);
-    Identity::Meet("one.org");
+    Identity::UseServer("one.org");
     EXPECT_EQ(Identity::Token(), told);
-    EXPECT_EQ(Identity::Number(), number);
-    Identity::Meet("");
+    EXPECT_EQ(Identity::PublicNumber(), number);
+    Identity::UseServer("");
 }
 
 TEST_F(Online, OnlyTheSecretMakesTheSamePlayer) {
-    const std::string secret = Identity::Key(), number = Identity::Number();
+    const std::string secret = Identity::Key(), number = Identity::PublicNumber();
     EXPECT_EQ(Identity::Key(), secret);
-    Settings other;
+    LocalStorage other;
     EXPECT_NE(Identity::Key(), secret);
-    EXPECT_NE(Identity::Number(), number);
+    EXPECT_NE(Identity::PublicNumber(), number);
     for (const std::string& wrong : {std::string(), number, secret.substr(1), secret + "0"})
-        EXPECT_FALSE(Identity::Take(wrong));
-    EXPECT_TRUE(Identity::Take(" " + secret.substr(0, 20) + "\n" + secret.substr(20)));
-    EXPECT_EQ(Identity::Number(), number);
+        EXPECT_FALSE(Identity::ImportKey(wrong));
+    EXPECT_TRUE(Identity::ImportKey(" " + secret.substr(0, 20) + "\n" + secret.substr(20)));
+    EXPECT_EQ(Identity::PublicNumber(), number);
 }

@@ -1,30 +1,30 @@
 // One player on two devices, who wants everything that the server has, several things at once, while the road changes
 // at each moment: nothing is lost, and nothing comes twice.
-#include "../random_walk.h"
+#include "../random_seeds.h"
 #include "base/app_events.h"
 #include "base/online/identity.h"
 #include "design/goods/vip_service.h"
 #include "features/cup/cup_data.h"
 #include "features/menu/choose_file_save_scene.h"
 #include "rough_road.h"
-#include "screens/remembered.h"
+#include "screens/remembered_index.h"
 
 #include <random>
 #include <set>
 
 namespace {
 // What the server has given or taken, each by the id of its request: what it repeats counts once.
-struct ServersBook {
-    std::map<std::string, int> bottles;
-    std::set<std::string> packages, battles;
+struct GrantLog {
+    std::map<std::string, int> grantedEnergy;
+    std::set<std::string> energyPackages, battles;
 
-    void Read(const Request& request, const Response& response) {
+    void OnHandled(const Request& request, const Response& response) {
         if (response.status != 200) return;
         const std::string& id = request.Header("request_id");
         const auto is = [&](const char* path) { return request.path == path; };
         if (is("tournament/buy-energy")) {
-            if (const std::string* some = request.query.Find("energy")) bottles[id] = std::stoi(*some);
-            else packages.insert(id);
+            if (const std::string* some = request.query.Find("energy")) grantedEnergy[id] = std::stoi(*some);
+            else energyPackages.insert(id);
         } else if (is("tournament/start")) battles.insert(id);
     }
     static int Sum(const std::map<std::string, int>& numbers) {
@@ -34,234 +34,240 @@ struct ServersBook {
     }
 };
 
-struct Restores : Engine::Tracked {
-    Restores() { PlayerProfile::Restored.Add<&Restores::Add>(this); }
-    void Add() { ++count; }
+struct RestoreCounter : Engine::Tracked {
+    RestoreCounter() { PlayerProfile::Restored.Add<&RestoreCounter::OnRestored>(this); }
+    void OnRestored() { ++count; }
     int count = 0;
 };
 
 class RandomRoad : public RoughRoad {
 protected:
-    static constexpr int kCodes = 9, kVip = 8, kGems = 100'000;
+    static constexpr int kCodes = 9, kVip = 8, kInitialGems = 100'000;
     static constexpr float kFrame = 0.05f;
 
     // Each code brings crystals of its own: their number tells how often each has been given.
-    static std::string Code(int number) { return "LANTERN" + std::to_string(number); }
-    static int Crystals(int number) { return 1 << 2 * number; }
-    static int CountGiven(int number) { return int(Profile<Money>().Crystal()) / Crystals(number) % 4; }
+    static std::string CodeText(int number) { return "LANTERN" + std::to_string(number); }
+    static int CrystalsOfCode(int number) { return 1 << 2 * number; }
+    static int CountClaims(int number) { return int(Profile<Money>().Crystals()) / CrystalsOfCode(number) % 4; }
 
     void SetUp() override {
         BuildSettings::Instance().initialCrystal = 0;
-        SetSeen(program.renderer, false);
+        SetDrawingEnabled(program.renderer, false);
         json& codes = settings["giftCodes"];
         const json like = codes[0];
         codes.clear();
         for (int i = 0; i < kCodes; ++i) {
             codes.push_back(like);
-            codes[size_t(i)]["code"] = Code(i);
+            codes[size_t(i)]["code"] = CodeText(i);
             codes[size_t(i)]["items"][0]["type"] = int(ItemType::Crystal);
-            codes[size_t(i)]["items"][0]["number"] = Crystals(i);
+            codes[size_t(i)]["items"][0]["number"] = CrystalsOfCode(i);
         }
     }
 
-    void Begin(unsigned seed) {
-        m_isRough = false;
-        Stop(true);
+    void StartRun(unsigned seed) {
+        m_hasFaults = false;
+        StopGame(true);
         m_random.seed(seed);
-        m_book = {};
-        m_typed.clear(), m_forgone.clear();
-        m_videos = m_entered = 0;
-        m_days.clear();
-        m_isForked = false;
+        m_grantLog = {};
+        m_typedCodes.clear(), m_forfeitedCodes.clear();
+        m_videoEnergy = m_startedBattles = 0;
+        m_freeEnergyDays.clear();
+        m_isGameReplaced = false;
         m_restores.count = 0;
-        wire.reset();
+        network.reset();
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
-        wire = std::make_shared<Wire>(settings, folder);
-        wire->handled = [this](const Request& request, const Response& response) { m_book.Read(request, response); };
+        network = std::make_shared<FaultyNetwork>(settings, folder);
+        network->onHandled = [this](const Request& request, const Response& response) {
+            m_grantLog.OnHandled(request, response);
+        };
         m_device = 0;
-        UseDevice();
-        Open();
-        for (MapItem& map : Profile<Progress>().maps) map.star = map.id < 20 ? 3 : 0;
+        OpenDevice();
+        OpenGame();
+        for (MapItem& map : Profile<Progress>().maps) map.stars = map.id < 20 ? 3 : 0;
         UserInfo& user = Profile<UserInfo>();
         user.name = "Willow", user.country = "us";
         Money& money = Profile<Money>();
-        money.SetGem(kGems), money.SetVip(kVip), money.SetCrystal(0);
+        money.SetGems(kInitialGems), money.SetVipLevel(kVip), money.SetCrystals(0);
         for (Section* section :
              {static_cast<Section*>(&user), static_cast<Section*>(&money), static_cast<Section*>(&Profile<Progress>())})
             section->SaveSoon();
-        GameClient::CreatePOST("player/update-info", {{"name", user.name}, {"country", "us"}, {"language", "en"}}, {});
-        GameClient::DeliverAll(5s);
-        m_key = Identity::Key();
-        m_free = int(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay));
+        GameClient::SendPost("player/update-info", {{"name", user.name}, {"country", "us"}, {"language", "en"}}, {});
+        GameClient::WaitForReplies(5s);
+        m_identityKey = Identity::Key();
+        m_freeEnergyPerDay = int(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay));
         StartGame();
-        Rest();
+        SettleAndCheck();
         CloudCopy::SaveNow("");  // so that no device has to begin without it
-        Rest();
+        SettleAndCheck();
     }
 
     // ---- Time and the road
 
-    int Chance(int of) { return int(m_random() % unsigned(of)); }
-    void SetRoad(Road road) {
-        if (wire->road == road) return;
-        const int held = wire->held;
-        wire->road = road;
-        while (wire->released < held) std::this_thread::sleep_for(100us);  // an old answer comes before any new one
+    int Roll(int of) { return int(m_random() % unsigned(of)); }
+    void SetFault(NetworkFault road) {
+        if (network->fault == road) return;
+        const int held = network->heldResponses;
+        network->fault = road;
+        while (network->releasedResponses < held)
+            std::this_thread::sleep_for(100us);  // an old answer comes before any new one
     }
     // All that was asked has an answer, or is held up: so the same seed gives the same game.
-    void Hear() {
+    void DeliverResponses() {
         constexpr auto kLong = 20ms;
-        while (wire->held == wire->released) {
+        while (network->heldResponses == network->releasedResponses) {
             const auto begin = std::chrono::steady_clock::now();
-            GameClient::DeliverAll(kLong);
+            GameClient::WaitForReplies(kLong);
             if (std::chrono::steady_clock::now() - begin < kLong) return;
         }
-        GameClient::Deliver();
+        GameClient::RunCallbacks();
     }
-    void Frame(float seconds) {
+    void RunFrame(float seconds) {
         constexpr int kFramesOfARoad = 40;
-        if (m_isRough && Chance(kFramesOfARoad) == 0)
-            SetRoad(Chance(3) == 0 ? Road::FINE : kRoads[size_t(Chance(std::size(kRoads)))].first);
-        Hear();
-        program.Frame(seconds);
-        if (const int64_t day = Profile<CupData>().freeDay) m_days.insert(day);
-        for (int i = 0; i < kCodes && !HasFailure(); ++i) EXPECT_LE(CountGiven(i), 1) << Code(i) << " has come twice";
+        if (m_hasFaults && Roll(kFramesOfARoad) == 0)
+            SetFault(Roll(3) == 0 ? NetworkFault::NONE : kNetworkFaults[size_t(Roll(std::size(kNetworkFaults)))].first);
+        DeliverResponses();
+        program.RunFrame(seconds);
+        if (const int64_t day = Profile<CupData>().freeBattleDay) m_freeEnergyDays.insert(day);
+        for (int i = 0; i < kCodes && !HasFailure(); ++i)
+            EXPECT_LE(CountClaims(i), 1) << CodeText(i) << " has come twice";
     }
     void Run(float seconds) {
-        for (; seconds > 0; seconds -= kFrame) Frame(kFrame);
+        for (; seconds > 0; seconds -= kFrame) RunFrame(kFrame);
     }
     // As far as it goes: nobody knows what the road lets him do.
-    bool Try(const std::string& script) {
+    bool TryScript(const std::string& script) {
         std::istringstream in(script);
         std::ostringstream out;
-        const bool isDone = Driver([this](float seconds) { Frame(seconds); }, {}).Run(in, out);
-        if (WalksAloud()) std::cout << (isDone ? "  done " : "  " + out.str());
+        const bool isDone = ScriptRunner([this](float seconds) { RunFrame(seconds); }, {}).Run(in, out);
+        if (IsVerbose()) std::cout << (isDone ? "  done " : "  " + out.str());
         return isDone;
     }
 
     // ---- Devices
 
     // A minute later: which game is newer is told in seconds.
-    void UseDevice() {
-        wire->minutes += 1;
-        GameClock::deviceIsAhead = std::chrono::milliseconds(wire->Now() - GameServer::SystemClock());
+    void OpenDevice() {
+        network->minutes += 1;
+        GameClock::deviceOffset = std::chrono::milliseconds(network->Now() - GameServer::SystemClock());
         m_settings.reset();
-        m_settings = std::make_unique<Settings>(folder + "/device" + std::to_string(m_device));
-        if (m_device > 0 && !m_key.empty() && Identity::Key() != m_key) Identity::Take(m_key);
+        m_settings = std::make_unique<LocalStorage>(folder + "/device" + std::to_string(m_device));
+        if (m_device > 0 && !m_identityKey.empty() && Identity::Key() != m_identityKey)
+            Identity::ImportKey(m_identityKey);
     }
     void StartGame() {
         ScreenStack::Instance().OpenMain("MainMenu");
-        Try("run 1\nwait MainMenu/Play 30\nrun 1\n");
-        AnswerAll();
+        TryScript("run 1\nwait MainMenu/Play 30\nrun 1\n");
+        AnswerPopups();
     }
     // No screen outlives the program: it would write to the next game before that one has begun.
-    void Stop(bool isKilled) {
+    void StopGame(bool isKilled) {
         if (!isKilled) AppEvents::quit.Raise();
-        else saver->ClearStack();
+        else saver->DiscardMarked();
         GameClient::Close();
         for (Node* node : std::vector(World::Get().Root().Children()))
             if (node->name != "Ui") node->Destroy();
-        Frame(kFrame);
-        PlayerProfile::Forget(), Remembered::forget.Raise();
+        RunFrame(kFrame);
+        PlayerProfile::Unload(), RememberedIndex::forgetAll.Raise();
         saver = &Node::Make("Services").Add<AutoSaver>();
     }
     void Restart(bool isKilled, int daysLater = 0) {
-        if (isKilled) Run(2 * AutoSaver::TIME_DELTA);  // what he did is stored by then, what he awaits is not
-        Stop(isKilled);
-        wire->days += daysLater;
-        UseDevice();
-        const Road road = wire->road;
-        Open(road);
+        if (isKilled) Run(2 * AutoSaver::SAVE_INTERVAL);  // what he did is stored by then, what he awaits is not
+        StopGame(isKilled);
+        network->days += daysLater;
+        OpenDevice();
+        const NetworkFault road = network->fault;
+        OpenGame(road);
         StartGame();
     }
 
     // ---- Wishes
 
-    void AnswerAll() {
+    void AnswerPopups() {
         // The world map asks him when the answer came too late for the start.
-        const std::string& newer = CloudCopy::Newer();
-        if (!newer.empty() && !ScreenStack::Instance().IsSceneInAnyStack(NewerGame::scene))
-            ScreenStack::Instance().PopUp(NewerGame{newer}), Run(0.5f);
+        const std::string& newer = CloudCopy::NewerCopy();
+        if (!newer.empty() && !ScreenStack::Instance().IsScreenOpen(NewerCloudSave::scene))
+            ScreenStack::Instance().PopUp(NewerCloudSave{newer}), Run(0.5f);
         for (int i = 0; i < 10; ++i) {
             Screen* front = ScreenStack::Instance().Front();
             const std::string name = front ? front->GetNode().name : "";
             if (name.empty() || name == "MainMenu" || name == "WorldMap") return;
             if (name == "ChooseFileSaveScene") {
-                const bool isCloud = Chance(2) == 0;
-                const auto before = Given();
-                Try("run 0.5\ntap ChooseFileSaveScene/" + std::string(isCloud ? "KeepCloud" : "KeepDevice") +
-                    "\nrun 1\n");
-                Fork(before);
-            } else if (name == "RequirePopupScene" && Chance(2) == 0) {
-                const auto before = Given();
-                Try("run 0.5\ntap RequirePopupScene/Ok\nrun 1\n");
-                Fork(before);
-            } else Try("run 0.5\nback\nrun 0.5\n");
+                const bool isCloud = Roll(2) == 0;
+                const auto before = ClaimedCodes();
+                TryScript("run 0.5\ntap ChooseFileSaveScene/" + std::string(isCloud ? "KeepCloud" : "KeepDevice") +
+                          "\nrun 1\n");
+                NoteReplacedGame(before);
+            } else if (name == "RequirePopupScene" && Roll(2) == 0) {
+                const auto before = ClaimedCodes();
+                TryScript("run 0.5\ntap RequirePopupScene/Ok\nrun 1\n");
+                NoteReplacedGame(before);
+            } else TryScript("run 0.5\nback\nrun 0.5\n");
         }
     }
-    std::set<int> Given() const {
+    std::set<int> ClaimedCodes() const {
         std::set<int> given;
         for (int i = 0; i < kCodes; ++i)
-            if (CountGiven(i) > 0) given.insert(i);
+            if (CountClaims(i) > 0) given.insert(i);
         return given;
     }
     // He goes on with another game, which he has chosen himself.
-    void Fork(const std::set<int>& before) {
-        m_isForked |= m_restores.count > 0;
+    void NoteReplacedGame(const std::set<int>& before) {
+        m_isGameReplaced |= m_restores.count > 0;
         for (const int code : before)
-            if (CountGiven(code) == 0) m_forgone.insert(code), m_isForked = true;
+            if (CountClaims(code) == 0) m_forfeitedCodes.insert(code), m_isGameReplaced = true;
     }
 
     void TypeCode(int number) {
-        m_typed.insert(number);
+        m_typedCodes.insert(number);
         ScreenStack::Instance().AddScreen("GiftCodeScene");
-        Try("wait GiftCodeScene/Code 5\nrun 0.5\ntap GiftCodeScene/Code\ntype " + Code(number) +
-            "\ntap GiftCodeScene/Ok\nrun 0." + std::to_string(Chance(10)) + "\n");
+        TryScript("wait GiftCodeScene/Code 5\nrun 0.5\ntap GiftCodeScene/Code\ntype " + CodeText(number) +
+                  "\ntap GiftCodeScene/Ok\nrun 0." + std::to_string(Roll(10)) + "\n");
     }
 
-    void Wish() {
+    void RequestSomething() {
         CupService& cup = CupService::Instance();
-        const int wish = Chance(10);
-        if (WalksAloud()) std::cout << "wish " << wish << " on " << kRoads[size_t(wire->road.load())].second << "\n";
+        const int wish = Roll(10);
+        if (IsVerbose())
+            std::cout << "wish " << wish << " on " << kNetworkFaults[size_t(network->fault.load())].second << "\n";
         switch (wish) {
             case 0:
             case 1:
-                return TypeCode(Chance(kCodes));
+                return TypeCode(Roll(kCodes));
             case 2:
-                ++m_videos;
+                ++m_videoEnergy;
                 return cup.AddEnergy(1);
             case 3:
                 // Nobody is offered another package before the last one is there.
-                if (cup.Rules().version > 0 && !Profile<CupData>().IsPackageWanted()) cup.BuyEnergy([](bool) {});
+                if (cup.Rules().version > 0 && !Profile<CupData>().HasPackageOrder()) cup.BuyEnergy([](bool) {});
                 return;
             case 4:
-                return cup.BeginBattle([this](const std::string& refusal) { m_entered += refusal.empty(); });
+                return cup.BeginBattle([this](const std::string& refusal) { m_startedBattles += refusal.empty(); });
             case 5: {
                 CupResult result;
                 result.season = cup.Season();
-                result.waves = 1, result.secondsEarly = 5, result.seconds = 20, result.score = 10;
-                Profile<CupData>().Keep(result);
+                result.waves = 1, result.secondsEarly = 5, result.duration = 20, result.score = 10;
+                Profile<CupData>().StoreResult(result);
                 return cup.SendResult();
             }
             case 6:
                 ScreenStack::Instance().AddScreen("TournamentScene");
-                Try("wait TournamentScene/Rewards 5\nrun 1\ntap TournamentScene/Rewards\nrun 1\n");
+                TryScript("wait TournamentScene/Rewards 5\nrun 1\ntap TournamentScene/Rewards\nrun 1\n");
                 return;
             case 7:
             case 8:
                 ScreenStack::Instance().AddScreen("BackupRestorePopupScene");
-                Try("wait BackupRestorePopupScene/Backup 5\nrun 0.5\ntap BackupRestorePopupScene/" +
-                    std::string(wish == 7 ? "Backup" : "Restore") + "\nrun 1\n");
+                TryScript("wait BackupRestorePopupScene/Backup 5\nrun 0.5\ntap BackupRestorePopupScene/" +
+                          std::string(wish == 7 ? "Backup" : "Restore") + "\nrun 1\n");
                 return;
             default:
                 return cup.FetchPlayer([](int) {});
         }
     }
 
-    void Live() {
-        const int event = Chance(5);
-        if (WalksAloud()) std::cout << "life " << event << "\n";
+    void InterruptGame() {
+        const int event = Roll(5);
+        if (IsVerbose()) std::cout << "life " << event << "\n";
         switch (event) {
             case 0:
             case 1:
@@ -270,98 +276,99 @@ protected:
                 AppEvents::pause.Raise(true), Run(1), AppEvents::pause.Raise(false);
                 return;
             case 3:
-                return Restart(false, 1 + 3 * Chance(2));
+                return Restart(false, 1 + 3 * Roll(2));
             default:
-                return Move();
+                return SwitchDevice();
         }
     }
     // He puts this device away, and goes on with the other one.
-    void Move() {
-        const bool isQuiet = Chance(2) == 0;
-        if (isQuiet) Rest(), m_isRough = false;
-        const auto before = Given();
-        const float gems = Profile<Money>().Gem();
-        Stop(!isQuiet && Chance(2) == 0);
+    void SwitchDevice() {
+        const bool isQuiet = Roll(2) == 0;
+        if (isQuiet) SettleAndCheck(), m_hasFaults = false;
+        const auto before = ClaimedCodes();
+        const float gems = Profile<Money>().Gems();
+        StopGame(!isQuiet && Roll(2) == 0);
         m_device = 1 - m_device;
-        UseDevice();
+        OpenDevice();
         // Where he has not played yet he waits for his game instead of beginning anew.
-        if (!Settings::Get().Has("time_last_saved")) m_isRough = false, SetRoad(Road::FINE);
-        Open(wire->road);
+        if (!LocalStorage::Get().Has("time_last_saved")) m_hasFaults = false, SetFault(NetworkFault::NONE);
+        OpenGame(network->fault);
         ScreenStack::Instance().OpenMain("MainMenu");
-        Try("run 1\nwait MainMenu/Play 30\nrun 1\n");
+        TryScript("run 1\nwait MainMenu/Play 30\nrun 1\n");
         if (isQuiet) {
-            Try("wait ChooseFileSaveScene 1\nrun 0.5\ntap ChooseFileSaveScene/KeepCloud\nrun 1\n");
-            EXPECT_EQ(Given(), before) << "all is here, too";
-            EXPECT_EQ(Profile<Money>().Gem(), gems);
+            TryScript("wait ChooseFileSaveScene 1\nrun 0.5\ntap ChooseFileSaveScene/KeepCloud\nrun 1\n");
+            EXPECT_EQ(ClaimedCodes(), before) << "all is here, too";
+            EXPECT_EQ(Profile<Money>().Gems(), gems);
             m_restores.count = 0;
         } else {
-            m_isForked = true;
-            for (const int code : m_typed)  // only the other device may know what the server has still to answer
-                if (!before.contains(code)) m_forgone.insert(code);
+            m_isGameReplaced = true;
+            for (const int code : m_typedCodes)  // only the other device may know what the server has still to answer
+                if (!before.contains(code)) m_forfeitedCodes.insert(code);
         }
-        m_isRough = true;
-        Fork(before);
-        AnswerAll();
+        m_hasFaults = true;
+        NoteReplacedGame(before);
+        AnswerPopups();
     }
 
     // ---- What has become of it
 
-    void Rest() {
-        const bool wasRough = std::exchange(m_isRough, false);
-        SetRoad(Road::FINE);
+    void SettleAndCheck() {
+        const bool wasRough = std::exchange(m_hasFaults, false);
+        SetFault(NetworkFault::NONE);
         Run(1);
-        ServerConnection::AskForTime();
+        ServerConnection::RequestTime();
         Run(1);
-        for (int i = 0; i < 10 && ScreenStack::Instance().IsShowLoading(); ++i) Run(0.5f);  // for what still opened
-        EXPECT_FALSE(ScreenStack::Instance().IsShowLoading());
-        if (!CloudCopy::IsSettled()) CloudCopy::Ask(), Run(0.5f);  // as each copy that is due does
-        AnswerAll();
+        for (int i = 0; i < 10 && ScreenStack::Instance().IsLoadingShown(); ++i) Run(0.5f);  // for what still opened
+        EXPECT_FALSE(ScreenStack::Instance().IsLoadingShown());
+        if (!CloudCopy::IsResolved()) CloudCopy::CheckForNewer(), Run(0.5f);  // as each copy that is due does
+        AnswerPopups();
         EnterCup();
         Run(1);
         EnterCup();
-        Check();
-        m_isRough = wasRough;
+        CheckEnergyAndGems();
+        m_hasFaults = wasRough;
     }
-    void Check() {
-        const int due = m_videos + m_free * int(m_days.size()), brought = ServersBook::Sum(m_book.bottles);
+    void CheckEnergyAndGems() {
+        const int due = m_videoEnergy + m_freeEnergyPerDay * int(m_freeEnergyDays.size()),
+                  brought = GrantLog::Sum(m_grantLog.grantedEnergy);
         EXPECT_LE(brought, due) << "energy has come twice";
-        if (m_isForked) return;
+        if (m_isGameReplaced) return;
         EXPECT_EQ(brought, due) << "energy is lost";
-        EXPECT_LE(m_entered, int(m_book.battles.size()));
-        const int paid = CupService::Instance().Rules().energy.price * int(m_book.packages.size());
-        EXPECT_GE(int(Profile<Money>().Gem()), kGems - paid) << "paid twice";
+        EXPECT_LE(m_startedBattles, int(m_grantLog.battles.size()));
+        const int paid = CupService::Instance().Rules().energy.price * int(m_grantLog.energyPackages.size());
+        EXPECT_GE(int(Profile<Money>().Gems()), kInitialGems - paid) << "paid twice";
     }
 
-    void Wander(unsigned seed) {
-        Begin(seed);
-        m_isRough = true;
-        for (int i = 0; i < (WalksFar() ? 60 : 20) && !HasFailure(); ++i) {
-            for (int wishes = Chance(3); wishes >= 0; --wishes) Wish();
-            Run(0.1f * float(Chance(30)));
-            if (Chance(2) == 0) AnswerAll();
-            if (Chance(4) == 0) Live();
-            if (Chance(6) == 0) Rest();
+    void RunSeed(unsigned seed) {
+        StartRun(seed);
+        m_hasFaults = true;
+        for (int i = 0; i < (IsLongRun() ? 60 : 20) && !HasFailure(); ++i) {
+            for (int wishes = Roll(3); wishes >= 0; --wishes) RequestSomething();
+            Run(0.1f * float(Roll(30)));
+            if (Roll(2) == 0) AnswerPopups();
+            if (Roll(4) == 0) InterruptGame();
+            if (Roll(6) == 0) SettleAndCheck();
         }
-        Rest();
-        m_isRough = false;
-        for (const int code : m_typed) {
-            for (int i = 0; i < 3 && CountGiven(code) == 0; ++i) AnswerAll(), TypeCode(code), Run(1);
-            EXPECT_TRUE(CountGiven(code) > 0 || m_forgone.contains(code)) << Code(code);
+        SettleAndCheck();
+        m_hasFaults = false;
+        for (const int code : m_typedCodes) {
+            for (int i = 0; i < 3 && CountClaims(code) == 0; ++i) AnswerPopups(), TypeCode(code), Run(1);
+            EXPECT_TRUE(CountClaims(code) > 0 || m_forfeitedCodes.contains(code)) << CodeText(code);
         }
     }
 
     std::minstd_rand m_random;
-    ServersBook m_book;
-    Restores m_restores;
-    std::set<int> m_typed, m_forgone;
-    std::set<int64_t> m_days;  // that have brought free battles
-    std::unique_ptr<Settings> m_settings;
-    std::string m_key;
-    int m_device = 0, m_free = 0, m_videos = 0, m_entered = 0;
-    bool m_isRough = false, m_isForked = false;
+    GrantLog m_grantLog;
+    RestoreCounter m_restores;
+    std::set<int> m_typedCodes, m_forfeitedCodes;
+    std::set<int64_t> m_freeEnergyDays;  // that have brought free battles
+    std::unique_ptr<LocalStorage> m_settings;
+    std::string m_identityKey;
+    int m_device = 0, m_freeEnergyPerDay = 0, m_videoEnergy = 0, m_startedBattles = 0;
+    bool m_hasFaults = false, m_isGameReplaced = false;
 };
 }  // namespace
 
 TEST_F(RandomRoad, LosesNothingAndBringsNothingTwice) {
-    WalkAtRandom(2, [this](unsigned seed) { Wander(seed); });
+    RunRandomSeeds(2, [this](unsigned seed) { RunSeed(seed); });
 }

@@ -1,40 +1,40 @@
 #include "screens/server_time.h"
 #include "../played_screens.h"
-#include "base/chance.h"
+#include "base/random.h"
+#include "fake_server.h"
 #include "features/runes/free_chest.h"
 #include "features/runes/rune_chests.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
-#include "screens/shop_visit.h"
-#include "toy_server.h"
+#include "screens/shop_scene_params.h"
 
 namespace {
 // Somebody who began without a network, with a clock of his own.
 class ServerTime : public PlayedScreens {
 protected:
-    ServerTime() { ToyServer::Open(answers); }
-    ~ServerTime() override { GameClient::Close(), GameClock::Reset(), GameClock::deviceIsAhead = {}; }
-    void KnowTime() { (*answers)["region"] = ToyServer::Time(GameClock::DeviceNow()); }
+    ServerTime() { FakeServer::Connect(responses); }
+    ~ServerTime() override { GameClient::Close(), GameClock::Reset(), GameClock::deviceOffset = {}; }
+    void SetServerTime() { (*responses)["region"] = FakeServer::TimeResponse(GameClock::DeviceNow()); }
     std::string PlayOnline(const std::string& script) {
-        GameClient::DeliverAll(std::chrono::seconds(5));
+        GameClient::WaitForReplies(std::chrono::seconds(5));
         return Play(script);
     }
-    std::shared_ptr<Answers> answers = std::make_shared<Answers>();
+    std::shared_ptr<CannedResponses> responses = std::make_shared<CannedResponses>();
 };
 }  // namespace
 
 TEST_F(ServerTime, BeginsNothingForWhomNobodyAnsweredInTime) {
-    KnowTime();
+    SetServerTime();
     int begun = 0;
-    WithServerTime([&] { ++begun; });
+    RunWithServerTime([&] { ++begun; });
     EXPECT_EQ(Play("run 16\nwait NotifyPopupScene\n"), "") << "he reads why";
     ScreenStack::Instance().ShowLoading(0, 20);  // of something else
-    GameClient::DeliverAll(std::chrono::seconds(5));
+    GameClient::WaitForReplies(std::chrono::seconds(5));
     EXPECT_EQ(begun, 0);
-    EXPECT_TRUE(ScreenStack::Instance().IsShowLoading());
+    EXPECT_TRUE(ScreenStack::Instance().IsLoadingShown());
     ScreenStack::Instance().HideLoading();
-    WithServerTime([&] { ++begun; });
+    RunWithServerTime([&] { ++begun; });
     EXPECT_EQ(begun, 1) << "it is known by now";
 }
 
@@ -46,16 +46,16 @@ TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
     for (const auto& [screen, wish] :
          {Case{"CrystalMinePopUp", "tap Collect\n"}, {"DailyCheckInScene", "tap Take\n"}, {"DailyFortune", ""}}) {
         GameClock::Reset();
-        answers->clear();
+        responses->clear();
         ScreenStack::Instance().AddScreen(screen);
         ASSERT_EQ(Play("wait " + screen + "\nrun 0.5\n" + wish), "");
         EXPECT_EQ(PlayOnline("wait NotifyPopupScene\nrun 4\ngone RewardGiftPopupScene\n"), "") << screen;
-        KnowTime();
+        SetServerTime();
         if (wish.empty()) ScreenStack::Instance().AddScreen(screen);
         ASSERT_EQ(Play("run 0.5\n" + wish), "");
         if (wish.empty()) {
             EXPECT_EQ(PlayOnline("wait DailyFortune\nrun 0.5\n"), "");
-            Chance::Seed(2);  // no field of the large wheel
+            Random::Seed(2);  // no field of the large wheel
             EXPECT_EQ(Play("tap Spin\n"), "");
         }
         EXPECT_EQ(PlayOnline("wait RewardGiftPopupScene 9\nrun 0.5\nback\nrun 1\nback\nrun 1\n"), "") << screen;
@@ -64,28 +64,28 @@ TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
 
 // The server tells the time when he takes the chest: then there is a price that he has not seen.
 TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlyAWrongClockMadeFree) {
-    Profile<Money>().SetCrystal(1000), Profile<Money>().SetRuneKeyNumber(0);
+    Profile<Money>().SetCrystals(1000), Profile<Money>().SetRuneKeys(0);
     Profile<FreeChest>().Take();
-    KnowTime();  // not before: a second earlier he has not taken it yet
-    GameClock::deviceIsAhead += std::chrono::hours(5);
+    SetServerTime();  // not before: a second earlier he has not taken it yet
+    GameClock::deviceOffset += std::chrono::hours(5);
     ASSERT_TRUE(RuneChests::IsFree(RuneChests::ONE));
-    ScreenStack::Instance().OpenMain(ShopVisit{2});
+    ScreenStack::Instance().OpenMain(ShopSceneParams{2});
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap RuneShop/OpenOne\n"), "");
     EXPECT_EQ(PlayOnline("run 1\nexpect RuneShop/OpenOne/Price 20\ntap RuneShop/OpenOne\nrun 1\n"), "");
-    EXPECT_EQ(Profile<Money>().Crystal(), 980) << "once he has seen it";
-    EXPECT_EQ(RuneChests::Waiting().size(), 1u);
+    EXPECT_EQ(Profile<Money>().Crystals(), 980) << "once he has seen it";
+    EXPECT_EQ(RuneChests::UnclaimedRunes().size(), 1u);
 }
 
 // He is on yesterday's side of midnight until somebody looks at the clock.
 TEST_F(ServerTime, BeginsTheDayOnWhichSomethingIsTaken) {
     const DateTime now = GameClock::DeviceNow();
-    GameClock::Instance().Setup(now, true);
+    GameClock::Instance().SetServerTime(now, true);
     PlayerProfile::Instance().RefreshData();
-    Daily& daily = Profile<Daily>();
+    DailyState& daily = Profile<DailyState>();
     daily.fortune.wonToday = {4};  // leads to another wheel
     GameClock::Reset();
-    GameClock::Instance().Setup(now + std::chrono::days(1), true);
-    WithServerTime([&] { daily.fortune.isFreeSpinUsed = true; });
+    GameClock::Instance().SetServerTime(now + std::chrono::days(1), true);
+    RunWithServerTime([&] { daily.fortune.isFreeSpinUsed = true; });
     PlayerProfile::Instance().RefreshData();
     EXPECT_TRUE(daily.fortune.isFreeSpinUsed) << "one a day";
 }

@@ -7,6 +7,7 @@
 #include "base/online/server_backup_client.h"
 #include "base/start_step.h"
 #include "design/remote_values.h"
+#include "fake_server.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
 #include "features/lessons/dialog_popup_scene.h"
@@ -17,9 +18,8 @@
 #include "player/mine_data.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
-#include "screens/connection_cover.h"
+#include "screens/connection_overlay.h"
 #include "screens/screen_stack.h"
-#include "toy_server.h"
 
 #include <nlohmann/json.hpp>
 
@@ -30,11 +30,12 @@ struct OnlineScreens : PlayedScreens {
 TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
     RemoteValues& values = RemoteValues::Instance();
     EXPECT_TRUE(values.GetBoolValue("ads_before_start"));
-    values.Read(R"({"remote":{"ads_before_start":false,"reward_ad_divide":3,"gems":9,"game_lowest_version":"9.0.0"}})");
+    values.Parse(
+        R"({"remote":{"ads_before_start":false,"reward_ad_divide":3,"gems":9,"game_lowest_version":"9.0.0"}})");
     const std::string deep = std::string(200000, '[') + std::string(200000, ']');
     for (const std::string& nonsense : {std::string(), std::string("[]"), std::string(R"({"remote":7})"),
                                         std::string(R"({"remote":{"reward_ad_divide":"x"}})"), R"({"a":)" + deep + "}"})
-        values.Read(nonsense);
+        values.Parse(nonsense);
     EXPECT_FALSE(values.GetBoolValue("ads_before_start"));
     EXPECT_EQ(values.GetIntValue("reward_ad_divide"), 3);
     EXPECT_EQ(values.GetStringValue("game_lowest_version"), "9.0.0");
@@ -42,11 +43,11 @@ TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
 
 // Offers after a battle, and what makes up for something; a game that starts in a tunnel hears of both later.
 TEST_F(OnlineScreens, TheServersConfigurationReachesWhoeverItIsFor) {
-    const auto answers = std::make_shared<Answers>();
-    ToyServer::Open(answers);
+    const auto answers = std::make_shared<CannedResponses>();
+    FakeServer::Connect(answers);
     RemoteValues& values = RemoteValues::Instance();
     values.Fetch();
-    GameClient::DeliverAll(std::chrono::seconds(1));
+    GameClient::WaitForReplies(std::chrono::seconds(1));
     EXPECT_EQ(values.GetIntValue("limit_level_show_popup_sale"), 4);
 
     (*answers)["config"] = {200, nlohmann::json{{"rate_show_popup_sale_endgame", 2},
@@ -58,10 +59,10 @@ TEST_F(OnlineScreens, TheServersConfigurationReachesWhoeverItIsFor) {
                                                 {"reward_compensation", {0, 50, 0}}}
                                      .dump()};
     values.Fetch();
-    GameClient::DeliverAll(std::chrono::seconds(1));
+    GameClient::WaitForReplies(std::chrono::seconds(1));
     GameClient::Close();
     SaleAfterBattle sales;
-    sales.Count(), sales.Count();
+    sales.CountBattle(), sales.CountBattle();
     EXPECT_FALSE(sales.IsDue(8));
     EXPECT_TRUE(sales.IsDue(9));
     EXPECT_EQ(CompensationGifts::All().size(), 1u);
@@ -69,17 +70,17 @@ TEST_F(OnlineScreens, TheServersConfigurationReachesWhoeverItIsFor) {
 }
 
 TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
-    const auto answers = std::make_shared<Answers>();
-    ToyServer::Open(answers);
+    const auto answers = std::make_shared<CannedResponses>();
+    FakeServer::Connect(answers);
     for (const char* nonsense : {R"({"code":17})", R"({"code":"2"})", "[]", R"({"code":2})"}) {
         EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::Normal);
         (*answers)["check-version"] = {200, nonsense};
         VersionCheck::Instance().Verify({}, false);
-        GameClient::DeliverAll(std::chrono::seconds(1));
+        GameClient::WaitForReplies(std::chrono::seconds(1));
     }
     GameClient::Close();
     VersionCheck::Reset();
-    Profile<Progress>().maps[0].star = 3;
+    Profile<Progress>().maps[0].stars = 3;
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5"), "");
     EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nrun 1"), "") << "his own game needs no server";
@@ -89,14 +90,14 @@ TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
 }
 
 TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
-    DeepLinks::LinkPathToPopup("/hero_ruzudad/");
-    EXPECT_EQ(DeepLinks::CurrTarget(), "hero_ruzudad");
-    EXPECT_TRUE(DeepLinks::Follow());
+    DeepLinks::Open("/hero_ruzudad/");
+    EXPECT_EQ(DeepLinks::PendingTarget(), "hero_ruzudad");
+    EXPECT_TRUE(DeepLinks::OpenPending());
     EXPECT_EQ(Play("wait HeroScene"), "");
     for (const char* wrong : {"17", "0", "none", "../../etc", "99999999999999999999"}) {
-        DeepLinks::Remember(wrong);
-        EXPECT_FALSE(DeepLinks::Follow()) << wrong;
-        EXPECT_EQ(DeepLinks::CurrTarget(), "");
+        DeepLinks::SetPending(wrong);
+        EXPECT_FALSE(DeepLinks::OpenPending()) << wrong;
+        EXPECT_EQ(DeepLinks::PendingTarget(), "");
     }
 }
 
@@ -104,22 +105,22 @@ TEST_F(OnlineScreens, MineAndFreeChestGoOnWhenTheDevicesClockWasAhead) {
     MineData& mine = Profile<MineData>();
     FreeChest& chest = Profile<FreeChest>();
     const DateTime now = GameClock::DeviceNow();
-    GameClock::Instance().Setup(now + std::chrono::years(73), true);
-    mine.CollectCrystal();
+    GameClock::Instance().SetServerTime(now + std::chrono::years(73), true);
+    mine.CollectCrystals();
     chest.Take();
     GameClock::Reset();
-    GameClock::Instance().Setup(now, true);
+    GameClock::Instance().SetServerTime(now, true);
     mine.RefreshData(), chest.RefreshData();
     EXPECT_LE(chest.SecondsLeft(), 4 * 3600);
     GameClock::Reset();
-    GameClock::Instance().Setup(now + std::chrono::days(2), true);
-    EXPECT_GT(mine.GetCrystalToCollect(), 0);
+    GameClock::Instance().SetServerTime(now + std::chrono::days(2), true);
+    EXPECT_GT(mine.AvailableCrystals(), 0);
 }
 
 // A server that keeps a copy for each secret.
-struct ToyCloud : Transport {
+struct FakeCloudServer : Transport {
     using Copies = std::map<std::string, std::string>;
-    explicit ToyCloud(std::shared_ptr<Copies> copies)
+    explicit FakeCloudServer(std::shared_ptr<Copies> copies)
         : Transport(1, [copies](const Request& request, const std::stop_token&) {
               std::string& copy = (*copies)[request.Header("auth_token")];
               if (request.path == "data/save") return copy = request.body, Response{200, ""};
@@ -128,56 +129,56 @@ struct ToyCloud : Transport {
 };
 
 TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
-    const auto copies = std::make_shared<ToyCloud::Copies>();
-    GameClient::Road road;
-    road.transport = std::make_unique<ToyCloud>(copies);
+    const auto copies = std::make_shared<FakeCloudServer::Copies>();
+    GameClient::Endpoint road;
+    road.transport = std::make_unique<FakeCloudServer>(copies);
     GameClient::Open(std::move(road));
-    BackupClient::Use(std::make_unique<ServerBackupClient>());
+    BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
     const auto answer = [&](const std::string& script) {
         EXPECT_EQ(Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\ngone RequirePopupScene"), "");
-        GameClient::DeliverAll(std::chrono::seconds(5));
+        GameClient::WaitForReplies(std::chrono::seconds(5));
         EXPECT_EQ(Play(script), "");
     };
     const auto restore = [](const std::string& key) {
         RestoreController::Restore({}, key);
-        GameClient::DeliverAll(std::chrono::seconds(5));
+        GameClient::WaitForReplies(std::chrono::seconds(5));
     };
     const std::string key = Identity::Key();
-    Profile<Progress>().maps[3].star = 1;
-    Profile<Money>().SetGem(777);
+    Profile<Progress>().maps[3].stars = 1;
+    Profile<Money>().SetGems(777);
     BackupController::Instance().Backup({});
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
 
     // the other device
-    Settings other;
-    PlayerProfile::Forget();
+    LocalStorage other;
+    PlayerProfile::Unload();
     PlayerProfile::Instance().LoadData();
-    CloudCopy::Forget();
+    CloudCopy::Reset();
     const std::string own = Identity::Key();
     ASSERT_NE(own, key);
     // his first battle tells him where the key goes
     ScreenStack::Instance().PopUp(Conversation{});
     EXPECT_EQ(Play("wait DialogPopupScene/SignIn\nrun 0.6\ntap DialogPopupScene/SignIn\nwait RestorePopupScene"), "");
-    ScreenStack::Instance().BackToScreen();
+    ScreenStack::Instance().BackToMain();
     restore(std::string(64, 'f'));  // nobody's
     EXPECT_EQ(Play("wait NotifyPopupScene\ngone RequirePopupScene\ngone NotifyPopupScene 5"), "");
     EXPECT_EQ(Identity::Key(), own);
     restore(key);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
-    EXPECT_EQ(Profile<Money>().Gem(), 777);
+    EXPECT_EQ(Profile<Money>().Gems(), 777);
     EXPECT_EQ(Identity::Key(), key);
-    EXPECT_EQ(PlayerProfile::Instance().GetDataCloud().find(key), std::string::npos);
+    EXPECT_EQ(PlayerProfile::Instance().MakeCloudCopy().find(key), std::string::npos);
 
     // a game that another device has played on is not overwritten by itself
-    CloudCopy::Forget();
+    CloudCopy::Reset();
     const std::string there = (*copies)[key];
     other.SetString("time_last_saved", "5");
     StartStep::RunAll();
     CloudCopy::AutoSave("after a victory");
-    GameClient::DeliverAll(std::chrono::seconds(5));
-    EXPECT_FALSE(CloudCopy::Newer().empty());
+    GameClient::WaitForReplies(std::chrono::seconds(5));
+    EXPECT_FALSE(CloudCopy::NewerCopy().empty());
     EXPECT_EQ((*copies)[key], there);
-    BackupClient::Use(nullptr);
+    BackupClient::SetInstance(nullptr);
     GameClient::Close();
 }
 
@@ -189,24 +190,24 @@ TEST_F(OnlineScreens, AScreenWaitsForTheServerAndGoesOn) {
                   return *answers ? Response{200, ""} : Response{0, ""};
               }) {}
     };
-    GameClient::Road road;
+    GameClient::Endpoint road;
     road.transport = std::make_unique<Flaky>(isThere);
     GameClient::Open(std::move(road));
-    BackupClient::Use(std::make_unique<ServerBackupClient>());
-    GameClient::CreateGET("config", {}, {});
-    GameClient::DeliverAll(std::chrono::seconds(5));
+    BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
+    GameClient::SendGet("config", {}, {});
+    GameClient::WaitForReplies(std::chrono::seconds(5));
 
     Node& node = Instantiate(*program.world.templates.Get("Parts/WaitConnect"), nullptr);
     int calls = 0;
-    node.Get<ConnectionCover>()->CheckConnect([&](bool) { ++calls; });
+    node.Get<ConnectionOverlay>()->WaitForServer([&](bool) { ++calls; });
     EXPECT_EQ(Play("run 0.5"), "");
     EXPECT_TRUE(node.Find("Overlay")->IsActive());
     *isThere = true;
-    GameClient::CreateGET("config", {}, {});
-    GameClient::DeliverAll(std::chrono::seconds(5));
+    GameClient::SendGet("config", {}, {});
+    GameClient::WaitForReplies(std::chrono::seconds(5));
     EXPECT_EQ(Play("run 0.5"), "");
     EXPECT_FALSE(node.Find("Overlay")->IsActive());
     EXPECT_EQ(calls, 1);
-    BackupClient::Use(nullptr);
+    BackupClient::SetInstance(nullptr);
     GameClient::Close();
 }

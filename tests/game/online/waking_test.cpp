@@ -1,51 +1,51 @@
 #include "../played_screens.h"
-#include "base/online/event_list.h"
+#include "base/online/event_schedule.h"
 #include "base/online/server_connection.h"
 #include "base/timer.h"
 #include "design/remote_values.h"
-#include "features/quests/kept_gifts.h"
+#include "fake_server.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "screens/screen_stack.h"
-#include "toy_server.h"
 
 // No frame has counted the hours, and nobody has said that they would pass: a closed laptop only stands still.
 TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
-    const auto answers = std::make_shared<Answers>();
+    const auto answers = std::make_shared<CannedResponses>();
     const auto tell = [&](DateTime now, int event) {
-        (*answers)["region"] = ToyServer::Time(now);
+        (*answers)["region"] = FakeServer::TimeResponse(now);
         const json run = {{"0", "run"}, {"1", event}, {"4", 0}, {"5", GameClock::ToSeconds(now) + 9999}};
         (*answers)["event/get"] = {200, json::array({run}).dump()};
         (*answers)["config"] = {200, json{{"reward_ad_divide", event}}.dump()};
     };
     const auto frames = [&] {
-        for (int i = 0; i < 5; ++i) GameClient::DeliverAll(std::chrono::seconds(5)), program.Frame(0.1f);
+        for (int i = 0; i < 5; ++i) GameClient::WaitForReplies(std::chrono::seconds(5)), program.RunFrame(0.1f);
     };
     const DateTime evening = std::chrono::sys_days(std::chrono::year(2027) / 6 / 7) - std::chrono::hours(3);  // Sunday
     tell(evening, 35);
-    ToyServer::Open(answers);
+    FakeServer::Connect(answers);
     Node& services = Node::Make("Server");
     services.Add<Timer>(), services.Add<ServerConnection>();
     ScreenStack::Instance().OpenMain("WorldMap");
     frames();
-    ASSERT_TRUE(EventList::Running(35));
+    ASSERT_TRUE(EventSchedule::FindRunning(35));
     const int64_t today = GameClock::Instance().NowInDays();
-    Profile<Daily>().trialHero.received = 1;
+    Profile<DailyState>().trialHero.received = 1;
     Profile<AdsData>().SetAncientCoinWatched();
 
-    Profile<KeptGifts>().Keep({std::make_shared<BaseItem>(0, 8, int(ItemType::Gem))});
-    EXPECT_FALSE(ScreenStack::Instance().IsSceneActive("RewardGiftPopupScene"));
+    Profile<UnclaimedGifts>().Add({std::make_shared<BaseItem>(0, 8, int(ItemType::Gem))});
+    EXPECT_FALSE(ScreenStack::Instance().IsScreenActive("RewardGiftPopupScene"));
 
     GameClock::synced.Clear();
     GameClock::Reset();
-    GameClock::Instance().Setup(evening + std::chrono::hours(9), true);
+    GameClock::Instance().SetServerTime(evening + std::chrono::hours(9), true);
     tell(evening + std::chrono::hours(9), 38);
     frames();
     EXPECT_EQ(GameClock::Instance().NowInDays(), today + 1);
-    EXPECT_EQ(Profile<Daily>().trialHero.received, 0) << "it has begun";
-    EXPECT_TRUE(Profile<AdsData>().CanWatchAdsAncientCoin()) << "once a week";
-    EXPECT_TRUE(EventList::Running(38));
+    EXPECT_EQ(Profile<DailyState>().trialHero.received, 0) << "it has begun";
+    EXPECT_TRUE(Profile<AdsData>().CanWatchAncientCoinAd()) << "once a week";
+    EXPECT_TRUE(EventSchedule::FindRunning(38));
     EXPECT_EQ(RemoteValues::Instance().GetIntValue("reward_ad_divide"), 38) << "it may also make up for something";
-    EXPECT_TRUE(ScreenStack::Instance().IsSceneActive("RewardGiftPopupScene")) << "as after a start";
+    EXPECT_TRUE(ScreenStack::Instance().IsScreenActive("RewardGiftPopupScene")) << "as after a start";
     services.Destroy();
 }

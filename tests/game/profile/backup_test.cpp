@@ -1,4 +1,4 @@
-#include "../shop/paying_store.h"
+#include "../shop/instant_store.h"
 #include "base/app_events.h"
 #include "base/files.h"
 #include "base/online/backup_client.h"
@@ -20,21 +20,21 @@ class Backups : public PlayedScreens {
 protected:
     Backups() {
         std::filesystem::remove(file);
-        BackupClient::Use(std::make_unique<FileBackupClient>(file));
-        DailyBackupAndRestore::isJustRestore = false;
-        CloudCopy::Settle();
+        BackupClient::SetInstance(std::make_unique<FileBackupClient>(file));
+        DailyBackupCounts::wasJustRestored = false;
+        CloudCopy::Resolve();
     }
     ~Backups() override {
-        BackupClient::Use(nullptr);
+        BackupClient::SetInstance(nullptr);
         std::filesystem::remove(file);
     }
     // What the player is told, after his answer if he is asked something.
-    std::string Notice(const std::string& answer = "") {
+    std::string ReadNotice(const std::string& answer = "") {
         std::istringstream script(
             (answer.empty() ? "" : "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/" + answer + "\n") +
             "wait NotifyPopupScene\nrun 1\nprint NotifyPopupScene/Text\ngone NotifyPopupScene 5\n");
         std::ostringstream out;
-        Driver driver([&](float seconds) { program.Frame(seconds); }, [](const std::string&) { return true; });
+        ScriptRunner driver([&](float seconds) { program.RunFrame(seconds); }, [](const std::string&) { return true; });
         EXPECT_TRUE(driver.Run(script, out)) << out.str();
         std::string text = out.str();
         while (!text.empty() && text.back() == '\n') text.pop_back();
@@ -44,77 +44,78 @@ protected:
         return program.ui.texts.Get(key, values);
     }
     void Backup() {
-        BackupController::Instance().Backup([this] { ++done; });
+        BackupController::Instance().Backup([this] { ++doneCount; });
     }
     void Restore() {
-        RestoreController::Restore([this] { ++done; });
+        RestoreController::Restore([this] { ++doneCount; });
     }
 
     const std::string file = (std::filesystem::temp_directory_path() / ("copy" + std::to_string(getpid()))).string();
-    int done = 0;
+    int doneCount = 0;
 };
 
 TEST_F(Backups, ThereAndBack) {
     Backup();
-    EXPECT_EQ(Notice(), Text("popup/backup_condition", {4}));
-    Profile<Progress>().maps[3].star = 2;
-    Profile<Money>().SetGem(321);
+    EXPECT_EQ(ReadNotice(), Text("popup/backup_condition", {4}));
+    Profile<Progress>().maps[3].stars = 2;
+    Profile<Money>().SetGems(321);
     Restore();
-    EXPECT_EQ(Notice(), Text("social/no_copy_here")) << "nothing to ask about";
+    EXPECT_EQ(ReadNotice(), Text("social/no_copy_here")) << "nothing to ask about";
     Backup();
-    EXPECT_EQ(Notice("Ok"), Text("social/backup_here"));
-    EXPECT_EQ(done, 1);
+    EXPECT_EQ(ReadNotice("Ok"), Text("social/backup_here"));
+    EXPECT_EQ(doneCount, 1);
 
-    Profile<Money>().SetGem(1);
-    Profile<Daily>().backupRestore.numberRestore = 1;  // the copy says 0
+    Profile<Money>().SetGems(1);
+    Profile<DailyState>().backupRestore.restores = 1;  // the copy says 0
     Restore();
-    EXPECT_EQ(Notice("Ok"), Text("social/restore_finish"));
-    EXPECT_EQ(done, 2);
-    EXPECT_EQ(Profile<Money>().Gem(), 321);
-    DailyBackupAndRestore& today = Profile<Daily>().backupRestore;
-    EXPECT_EQ(today.numberRestore, 2);
+    EXPECT_EQ(ReadNotice("Ok"), Text("social/restore_finish"));
+    EXPECT_EQ(doneCount, 2);
+    EXPECT_EQ(Profile<Money>().Gems(), 321);
+    DailyBackupCounts& today = Profile<DailyState>().backupRestore;
+    EXPECT_EQ(today.restores, 2);
     today.RefreshNewDay();
-    EXPECT_EQ(today.numberRestore, 2) << "not in the run of a restore";
+    EXPECT_EQ(today.restores, 2) << "not in the run of a restore";
 
-    today.numberBackup = BuildSettings::Instance().limitBackUp;
+    today.backups = BuildSettings::Instance().limitBackUp;
     Backup();
-    EXPECT_EQ(Notice(), Text("worldmap/max_number"));
-    BackupClient::Use(nullptr);
+    EXPECT_EQ(ReadNotice(), Text("worldmap/max_number"));
+    BackupClient::SetInstance(nullptr);
     Restore();
-    EXPECT_EQ(Notice(), Text("social/not_autheticate"));
+    EXPECT_EQ(ReadNotice(), Text("social/not_autheticate"));
 }
 
 TEST_F(Backups, WhatNobodyWantsToLoseIsInTheCopyAtOnce) {
-    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
-    Store::current = std::make_unique<PayingStore>();
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].star = 2;
-    Profile<Money>().SetRuneKeyNumber(1);
-    QuestSet::ReadAll();
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+    PaymentService::current = std::make_unique<InstantStore>();
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
+    Profile<Money>().SetRuneKeys(1);
+    QuestSet::ReloadAll();
     const struct {
         const char* name;
         std::function<void()> act;
-    } cases[] = {{"a pack",
-                  [] {
-                      const auto& packs = Tables::shopPacks.All();
-                      Purchases::Buy(
-                          *std::ranges::find_if(
-                              packs, [](const auto& pack) { return pack->CanBuyIAP() && Purchases::CanBuy(*pack); }),
-                          [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
-                  }},
-                 {"a quest",
-                  [] {
-                      Quest& quest = *QuestLists::Get(QuestLists::DAILY).Quests().at(0);
-                      quest.SetCount(quest.Target());
-                      quest.Receive("test", {});
-                  }},
-                 {"the gift of the day",
-                  [this] {
-                      ScreenStack::Instance().AddScreen("DailyCheckInScene");
-                      EXPECT_EQ(Play("wait DailyCheckInScene\nrun 0.5\ntap DailyCheckInScene/Take\nrun 0.5\n"), "");
-                  }},
-                 {"a chest of runes", [] { EXPECT_TRUE(RuneChests::Buy(RuneChests::ONE)); }}};
+    } cases[] = {
+        {"a pack",
+         [] {
+             const auto& packs = Tables::shopPacks.All();
+             Purchases::Buy(
+                 *std::ranges::find_if(
+                     packs, [](const auto& pack) { return pack->IsSoldForMoney() && Purchases::CanBuy(*pack); }),
+                 [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
+         }},
+        {"a quest",
+         [] {
+             Quest& quest = *QuestLists::Get(QuestLists::DAILY).Quests().at(0);
+             quest.SetCount(quest.Target());
+             quest.Receive("test", {});
+         }},
+        {"the gift of the day",
+         [this] {
+             ScreenStack::Instance().AddScreen("DailyCheckInScene");
+             EXPECT_EQ(Play("wait DailyCheckInScene\nrun 0.5\ntap DailyCheckInScene/Take\nrun 0.5\n"), "");
+         }},
+        {"a chest of runes", [] { EXPECT_TRUE(RuneChests::Buy(RuneChests::ONE)); }}};
     for (const auto& test : cases) {
-        CloudCopy::Forget(), CloudCopy::Settle();
+        CloudCopy::Reset(), CloudCopy::Resolve();
         std::filesystem::remove(file);
         test.act();
         EXPECT_TRUE(std::filesystem::exists(file)) << test.name;
@@ -124,11 +125,11 @@ TEST_F(Backups, WhatNobodyWantsToLoseIsInTheCopyAtOnce) {
     EXPECT_FALSE(std::filesystem::exists(file));
     EXPECT_EQ(Play("run 11\n"), "");
     EXPECT_TRUE(std::filesystem::exists(file));
-    Store::current.reset();
+    PaymentService::current.reset();
 }
 
 TEST_F(Backups, AGameThatStoodOpenDoesNotReplaceOneThatWasPlayedMeanwhile) {
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].star = 2;
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
     const auto read = [this] { return json::parse(Files::SafeReadAllText(file).value()); };
     CloudCopy::AutoSave("a victory");
     json copy = read();
@@ -136,23 +137,23 @@ TEST_F(Backups, AGameThatStoodOpenDoesNotReplaceOneThatWasPlayedMeanwhile) {
     for (const bool isLong : {true, false}) {
         std::ofstream(file) << copy.dump();
         World::Get().clock.realNow += 60;  // a phone sleeps for the rest
-        GameClock::deviceIsAhead += std::chrono::minutes(isLong ? 120 : 1);
+        GameClock::deviceOffset += std::chrono::minutes(isLong ? 120 : 1);
         CloudCopy::AutoSave("a victory");
         EXPECT_EQ(read() == copy, isLong);
-        EXPECT_EQ(CloudCopy::Newer().empty(), !isLong);
-        CloudCopy::Settle();  // he keeps what is here
+        EXPECT_EQ(CloudCopy::NewerCopy().empty(), !isLong);
+        CloudCopy::Resolve();  // he keeps what is here
     }
 }
 
 TEST_F(Backups, WhatWaitsForItsTurnGoesWithThePlayer) {
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].star = 2;
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
     for (const bool isEnd : {false, true}) {
         for (const char* gift : {"one gift", "the next"}) CloudCopy::AutoSave(gift);
         std::filesystem::remove(file);
         isEnd ? AppEvents::quit.Raise() : AppEvents::pause.Raise(true);
         EXPECT_TRUE(std::filesystem::exists(file));
 
-        Profile<Money>().SetGem(isEnd ? 3 : 2), Profile<Money>().SaveSoon();  // nobody asks to save what he buys
+        Profile<Money>().SetGems(isEnd ? 3 : 2), Profile<Money>().SaveSoon();  // nobody asks to save what he buys
         AppEvents::pause.Raise(true);
         EXPECT_EQ(json::parse(Files::SafeReadAllText(file).value())["mo"]["g"], isEnd ? 3 : 2);
     }
@@ -162,15 +163,15 @@ TEST_F(Backups, ACopyThatGotLostGoesAgain) {
     struct Tunnel : FileBackupClient {
         using FileBackupClient::FileBackupClient;
         bool isIn = true;
-        void Backup(const std::string& document, const std::string& description, const Reply& reply) override {
+        void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) override {
             if (isIn) reply("", 500);
             else FileBackupClient::Backup(document, description, reply);
         }
     };
     auto client = std::make_unique<Tunnel>(file);
     Tunnel& tunnel = *client;
-    BackupClient::Use(std::move(client));
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].star = 2;
+    BackupClient::SetInstance(std::move(client));
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
     CloudCopy::AutoSave("a victory");
     EXPECT_EQ(Play("run 11\n"), "");
     EXPECT_FALSE(std::filesystem::exists(file));
@@ -182,11 +183,11 @@ TEST_F(Backups, ACopyThatGotLostGoesAgain) {
 TEST_F(Backups, TheWalletAsksBeforeItGoesToTheShop) {
     int tab = -1;
     const auto answer = [&](bool isYes, int shopTab) { tab = isYes ? shopTab : 99; };
-    EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 100000, int(ItemType::Crystal)), true, answer));
+    EXPECT_FALSE(Profile<Money>().RequireBalance(BaseItem(0, 100000, int(ItemType::Crystal)), true, answer));
     EXPECT_EQ(Play("wait RequirePopupScene\nrun 0.5\nexpect RequirePopupScene/Question " +
                    Text("popup/require_buy_crystal") + "\ntap RequirePopupScene/Ok\ngone RequirePopupScene\n"),
               "");
     EXPECT_EQ(tab, 1);
-    EXPECT_FALSE(Profile<Money>().CheckCanBuyItem(BaseItem(0, 5, int(ItemType::ANCIENT_COIN))));
-    EXPECT_EQ(Notice(), Text("popup/not_enough_item", {Text("worldmap/ancient_coin") + " x5"}));
+    EXPECT_FALSE(Profile<Money>().RequireBalance(BaseItem(0, 5, int(ItemType::ANCIENT_COIN))));
+    EXPECT_EQ(ReadNotice(), Text("popup/not_enough_item", {Text("worldmap/ancient_coin") + " x5"}));
 }

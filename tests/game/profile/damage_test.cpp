@@ -1,25 +1,25 @@
 // Processes that are killed, and files and documents that are damaged, at random. SOAK makes each of them long; a
 // failure names its round.
-#include "../kills.h"
-#include "../random_walk.h"
+#include "../crash_helpers.h"
+#include "../random_seeds.h"
 #include "profile_fixture.h"
 
 namespace fs = std::filesystem;
 
 TEST(Settings, SurviveRandomKills) {
-    const Folder folder;
+    const TestFolder folder;
     std::minstd_rand chance(1);
-    for (int round = 0, start = 0; round < Rounds(10, 200); ++round) {
+    for (int round = 0, start = 0; round < RoundCount(10, 200); ++round) {
         const int last = KillAfter(int(chance() % 20000), [&](const auto& report) {
-            Settings settings(folder.path);
+            LocalStorage settings(folder.path);
             for (int i = start + 1;; ++i) {
                 const std::string text(size_t(i % 5000), 'x');
                 if (settings.Write({{"number", int64_t(i)}, {"text", text}, {std::to_string(i % 50), text}})) report(i);
             }
         });
         ASSERT_GT(last, start) << "round " << round;
-        const Settings settings(folder.path);
-        ASSERT_TRUE(settings.SetAside().empty()) << "round " << round;
+        const LocalStorage settings(folder.path);
+        ASSERT_TRUE(settings.DamagedFile().empty()) << "round " << round;
         start = settings.GetInt("number");
         ASSERT_GE(start, last) << "round " << round << ": reported as stored, and lost";
         ASSERT_EQ(settings.GetString("text").size(), size_t(start % 5000)) << "half of a write, round " << round;
@@ -27,16 +27,16 @@ TEST(Settings, SurviveRandomKills) {
 }
 
 // Whatever happens to one of the two files: the player keeps all, and the damaged one stays to be looked at.
-static void DamageSettings(unsigned seed) {
-    const Folder folder;
+static void CheckDamagedSettings(unsigned seed) {
+    const TestFolder folder;
     constexpr int kValues = 300;
     const auto value = [](int i) { return std::string(size_t(i * 7), char('a' + i % 26)); };
     {
-        Settings settings(folder.path);
+        LocalStorage settings(folder.path);
         for (int i = 0; i < kValues; ++i) settings.SetString(std::to_string(i), value(i));
     }
     const std::string files[] = {folder.path + "/settings.db", folder.path + "/settings_copy.db"};
-    const std::string good[] = {BytesOf(files[0]), BytesOf(files[1])};
+    const std::string good[] = {ReadBytes(files[0]), ReadBytes(files[1])};
     std::minstd_rand chance(seed);
     int putAside = 0;
     static std::string said;
@@ -44,83 +44,83 @@ static void DamageSettings(unsigned seed) {
     for (int round = 0; round < 100; ++round) {
         for (int i : {0, 1}) std::ofstream(files[i], std::ios::binary) << good[i];
         DamageFile(files[round % 2], chance);
-        const std::string damaged = BytesOf(files[0]);
+        const std::string damaged = ReadBytes(files[0]);
         std::string aside;
         for (int start : {0, 1}) {
-            Settings settings(folder.path);
+            LocalStorage settings(folder.path);
             for (int i = 0; i < kValues; ++i)
                 ASSERT_EQ(settings.GetString(std::to_string(i)), value(i))
                     << "round " << round << ", start " << start << ", " << said;
             ASSERT_EQ(settings.GetInt("round", -1), start ? round : -1);
             settings.SetInt("round", round);
-            if (aside.empty()) aside = settings.SetAside();
+            if (aside.empty()) aside = settings.DamagedFile();
         }
         if (aside.empty()) continue;
         ++putAside;
-        ASSERT_TRUE(BytesOf(aside) == damaged) << "round " << round;
+        ASSERT_TRUE(ReadBytes(aside) == damaged) << "round " << round;
         fs::remove(aside);
     }
     EXPECT_GT(putAside, 20);
     Engine::onError = nullptr;
 }
 
-TEST(Settings, NothingIsLostWithARandomlyDamagedFile) { WalkAtRandom(1, DamageSettings); }
+TEST(Settings, NothingIsLostWithARandomlyDamagedFile) { RunRandomSeeds(1, CheckDamagedSettings); }
 
 // Whatever the player has been shown is there when the game is killed 0.3 seconds later.
 TEST_F(Profiles, SurviveRandomKills) {
-    const Folder folder;
+    const TestFolder folder;
     std::minstd_rand chance(1);
-    for (int round = 0, start = 0; round < Rounds(5, 200); ++round) {
+    for (int round = 0, start = 0; round < RoundCount(5, 200); ++round) {
         const int last = KillAfter(int(chance() % 60000), [&](const auto& report) {
-            const Settings onDisk(folder.path);
-            PlayerProfile::Forget();
+            const LocalStorage onDisk(folder.path);
+            PlayerProfile::Unload();
             for (int i = start + 1;; ++i) {
-                Profile<Money>().SetGem(float(i)), Profile<Money>().SaveSoon();
-                Profile<Progress>().items[0].quantity = i, Profile<Progress>().SaveSoon();
-                world.Frame(0.05f);
+                Profile<Money>().SetGems(float(i)), Profile<Money>().SaveSoon();
+                Profile<Progress>().powerItems[0].quantity = i, Profile<Progress>().SaveSoon();
+                world.RunFrame(0.05f);
                 report(i);
             }
         });
         ASSERT_GT(last, 0) << "round " << round;
-        const Settings onDisk(folder.path);
-        PlayerProfile::Forget();
-        start = int(Profile<Money>().Gem());
+        const LocalStorage onDisk(folder.path);
+        PlayerProfile::Unload();
+        start = int(Profile<Money>().Gems());
         ASSERT_GE(start, last - 7) << "round " << round;
-        ASSERT_EQ(Profile<Progress>().items[0].quantity, start) << "round " << round;
+        ASSERT_EQ(Profile<Progress>().powerItems[0].quantity, start) << "round " << round;
     }
 }
 
 // Goods and their price are never parted, wherever the game ends.
 TEST_F(Profiles, RandomKillsDestroyNoGoods) {
-    const Folder folder;
+    const TestFolder folder;
     std::minstd_rand chance(2);
     constexpr int kPrice = 3, kWealth = 15000000;  // lasts for all rounds, and counts exactly
-    for (int round = 0, owned = 0; round < Rounds(8, 1000); ++round) {
+    for (int round = 0, owned = 0; round < RoundCount(8, 1000); ++round) {
         const int bought = KillAfter(int(chance() % 60000), [&](const auto& report) {
-            const Settings onDisk(folder.path);
-            PlayerProfile::Forget();
+            const LocalStorage onDisk(folder.path);
+            PlayerProfile::Unload();
             if (onDisk.GetString("money").empty())
-                Profile<Money>().SetCrystal(kWealth), Profile<Progress>().items[1].quantity = 0;
+                Profile<Money>().SetCrystals(kWealth), Profile<Progress>().powerItems[1].quantity = 0;
             for (int i = 1;; ++i) {
                 const auto item = std::make_shared<BaseItem>(1, 1, int(ItemType::Power));
                 if (!Rewards::Buy({0, kPrice, int(ItemType::Crystal)}, {item}, "test")) _exit(1);
-                if (chance() % 3 == 0) world.Frame(0.11f);
+                if (chance() % 3 == 0) world.RunFrame(0.11f);
                 report(i);
             }
         });
         ASSERT_GT(bought, 0) << "round " << round;
-        const Settings onDisk(folder.path);
-        PlayerProfile::Forget();
+        const LocalStorage onDisk(folder.path);
+        PlayerProfile::Unload();
         if (onDisk.GetString("money").empty()) continue;  // killed before the first write
-        const int now = Profile<Progress>().items[1].quantity;
-        ASSERT_EQ(int(Profile<Money>().Crystal()), kWealth - now * kPrice) << "round " << round;
+        const int now = Profile<Progress>().powerItems[1].quantity;
+        ASSERT_EQ(int(Profile<Money>().Crystals()), kWealth - now * kPrice) << "round " << round;
         ASSERT_GE(now, owned);
         owned = now;
     }
 }
 
 // Text that is damaged as disks, editors and versions do it.
-static std::string Damage(std::string text, std::minstd_rand& chance) {
+static std::string DamageText(std::string text, std::minstd_rand& chance) {
     const auto place = [&] { return chance() % text.size(); };
     switch (chance() % 5) {
         case 0:
@@ -155,47 +155,47 @@ static std::string Damage(std::string text, std::minstd_rand& chance) {
 }
 
 TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
-    Profile<Money>().SetGem(777);
-    Profile<Progress>().maps[0].star = 3;
-    Profile<Accessory>().AddHeroSkin(3, 2);
-    Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 0);
+    Profile<Money>().SetGems(777);
+    Profile<Progress>().maps[0].stars = 3;
+    Profile<HeroEquipment>().AddSkin(3, 2);
+    Profile<PlayerSettings>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 0);
     PlayerProfile::Instance().LoadData();
     std::map<std::string, std::string> good;
     for (const char* key :
          {"money", "info", "assetsory_data", "setting", "guide", "crystal_mine", "daily_data", "user_info",
           "social_data", "tutorial_data", "analytics_data", "compensation", "notification_config"})
         good[key];
-    Profile<Money>().SetGem(777), Profile<Progress>().maps[0].star = 3, Profile<Accessory>().AddHeroSkin(3, 2);
-    const std::string copy = PlayerProfile::Instance().GetDataCloud();
-    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
+    Profile<Money>().SetGems(777), Profile<Progress>().maps[0].stars = 3, Profile<HeroEquipment>().AddSkin(3, 2);
+    const std::string copy = PlayerProfile::Instance().MakeCloudCopy();
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy));
     PlayerProfile::Instance().RefreshData();
-    saver->CheckAndSaveData();
+    saver->SaveMarked();
     for (auto& [key, document] : good) document = settings.GetString(key);
 
     std::minstd_rand chance(1);
-    const int rounds = Rounds(1000, 50000);
+    const int rounds = RoundCount(1000, 50000);
     for (int round = 0; round < rounds; ++round) {
         for (const auto& [key, document] : good) settings.SetString(key, document);
         const auto& [key, document] = *std::next(good.begin(), long(chance() % good.size()));
         if (document.empty()) continue;
-        const std::string damaged = Damage(document, chance);
+        const std::string damaged = DamageText(document, chance);
         settings.SetString(key, damaged);
         settings.Delete("unreadable/" + key);
         SCOPED_TRACE("round " + std::to_string(round) + ", " + key + ": " + damaged.substr(0, 300));
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
         PlayerProfile::Instance().LoadData();
         PlayerProfile::Instance().RefreshData();
-        ASSERT_TRUE(key == "money" || Profile<Money>().Gem() == 777);
-        ASSERT_TRUE(key == "info" || Profile<Progress>().maps[0].star == 3);
+        ASSERT_TRUE(key == "money" || Profile<Money>().Gems() == 777);
+        ASSERT_TRUE(key == "info" || Profile<Progress>().maps[0].stars == 3);
         if (!json::accept(damaged) && !damaged.empty()) {
             ASSERT_EQ(settings.GetString("unreadable/" + key), damaged);
         }
-        Profile<MineData>().GetCrystalToCollect(), Profile<MineData>().GetSecondsToFullMineStorage();
-        PlayerProfile::Instance().GetDataCloud();
+        Profile<MineData>().AvailableCrystals(), Profile<MineData>().SecondsToFull();
+        PlayerProfile::Instance().MakeCloudCopy();
 
         if (round % 10 == 0) {  // the same for a copy from the server
-            const std::string broken = Damage(copy, chance);
-            const bool isTaken = PlayerProfile::Instance().SetDataFromCloud(broken);
+            const std::string broken = DamageText(copy, chance);
+            const bool isTaken = PlayerProfile::Instance().RestoreCloudCopy(broken);
             ASSERT_TRUE(json::accept(broken) || !isTaken);
         }
     }

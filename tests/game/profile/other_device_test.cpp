@@ -1,5 +1,5 @@
 // A game that goes on on another device is the same game.
-#include "features/quests/battle_deeds.h"
+#include "features/quests/battle_summary.h"
 #include "features/quests/quest.h"
 #include "features/quests/quest_set.h"
 #include "player/sections.h"
@@ -8,9 +8,9 @@
 #include <set>
 
 // Values that no new player has, wherever a document has room for some.
-static json Touched(json value) {
+static json ChangeAllValues(json value) {
     if (value.is_structured()) {
-        for (json& member : value) member = Touched(member);
+        for (json& member : value) member = ChangeAllValues(member);
     } else if (value.is_boolean()) value = !value;
     else if (value.is_number_integer()) value = value.get<int64_t>() + 1;
     else if (value.is_string()) value = value.get<std::string>() + "1";
@@ -19,50 +19,51 @@ static json Touched(json value) {
 
 // Without an AutoSaver, so that the store holds what the copy has brought.
 struct OtherDevice : testing::Test {
-    OtherDevice() { LoadTables(), PlayerProfile::Forget(); }
-    ~OtherDevice() override { PlayerProfile::Forget(); }
-    void Move() {
-        copy = json::parse(PlayerProfile::Instance().GetDataCloud());
-        other = std::make_unique<Settings>();
-        PlayerProfile::Forget();
-        ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy.dump()));
+    OtherDevice() { LoadTables(), PlayerProfile::Unload(); }
+    ~OtherDevice() override { PlayerProfile::Unload(); }
+    void MoveToOtherDevice() {
+        copy = json::parse(PlayerProfile::Instance().MakeCloudCopy());
+        other = std::make_unique<LocalStorage>();
+        PlayerProfile::Unload();
+        ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy.dump()));
     }
-    Settings settings;
+    LocalStorage settings;
     World world;
-    std::unique_ptr<Settings> other;
+    std::unique_ptr<LocalStorage> other;
     json copy;
 };
 
 TEST_F(OtherDevice, HasAllSectionsButThoseOfTheDevice) {
     const std::set<std::string> own{"", "setting", "analytics_data", "tutorial_data"};
     for (const auto& section : MakeSections())
-        if (!section->key.empty()) settings.SetString(section->key, Touched(SavedFields::Write(*section)).dump());
+        if (!section->key.empty())
+            settings.SetString(section->key, ChangeAllValues(SavedFields::Write(*section)).dump());
     PlayerProfile::Instance().LoadData();
     PlayerProfile::Instance().RefreshData();
-    Move();
+    MoveToOtherDevice();
     for (const auto& section : MakeSections())
         if (!own.contains(section->key)) {
             EXPECT_TRUE(other->Has(section->key)) << section->key;
         }
-    json there = json::parse(PlayerProfile::Instance().GetDataCloud());
+    json there = json::parse(PlayerProfile::Instance().MakeCloudCopy());
     there["11"] = copy["11"];  // where and when it was made
     for (const auto& [name, value] : copy.items()) EXPECT_EQ(there[name], value) << name;
 }
 
 TEST_F(OtherDevice, KnowsWhatHeHasSeen) {
-    Profile<TutorialData>().SetHadShowDialogMap39(1);
+    Profile<TutorialData>().SetLastMapStoryShown(1);
     settings.SetInt("tut_hero_offer", 1);
     settings.SetInt("language_local", 3);
-    Move();
-    EXPECT_TRUE(Profile<TutorialData>().HadShowDialogMap39());
+    MoveToOtherDevice();
+    EXPECT_TRUE(Profile<TutorialData>().HasShownLastMapStory());
     EXPECT_EQ(other->GetInt("tut_hero_offer"), 1);
     copy["notes"] = {{"language_local", 3}, {"player_secret", "mine"}, {"tut_hero_room", {1}}};
-    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy.dump()));
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy.dump()));
     for (const char* key : {"language_local", "player_secret", "tut_hero_room"}) EXPECT_FALSE(other->Has(key)) << key;
 }
 
 TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
-    json newer = json::parse(PlayerProfile::Instance().GetDataCloud());
+    json newer = json::parse(PlayerProfile::Instance().MakeCloudCopy());
     newer["zeppelin"] = {{"fuel", 3}};
     newer["mo"]["zeppelins"] = 2, newer["mo"]["g"] = 77;
     newer["notes"]["zeppelin_seen"] = 1;
@@ -70,16 +71,16 @@ TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
     const std::map<std::string, size_t> known{{"he", newer["i"]["he"].size()}, {"ma", newer["i"]["ma"].size()}};
     for (const auto& [list, count] : known)  // two that are not made yet, either
         for (size_t id : {count, count + 1}) newer["i"][list].push_back({{"i", id}, {"un", 1}, {"le", 9}, {"s", 3}});
-    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(newer.dump()));
-    PlayerProfile::Forget();
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(newer.dump()));
+    PlayerProfile::Unload();
     PlayerProfile::Instance().LoadData();
-    EXPECT_EQ(Profile<Accessory>().GetSkinIdCurrent(0), 0) << "there is no other hero to fight with";
+    EXPECT_EQ(Profile<HeroEquipment>().SelectedSkin(0), 0) << "there is no other hero to fight with";
     Progress& progress = Profile<Progress>();
     EXPECT_EQ(progress.heroes.size(), known.at("he"));
     EXPECT_EQ(progress.maps.size(), known.at("ma"));
     progress.heroes[2].level = 4;
-    progress.SaveData();
-    json copy = json::parse(PlayerProfile::Instance().GetDataCloud());
+    progress.SaveNow();
+    json copy = json::parse(PlayerProfile::Instance().MakeCloudCopy());
     EXPECT_EQ(copy["0"]["01"]["0"]["01"], 7);
     for (const auto& [list, count] : known) {
         ASSERT_EQ(copy["i"][list].size(), count + 2);
@@ -92,40 +93,40 @@ TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
     EXPECT_EQ(json::parse(settings.GetString("money"))["zeppelins"], 2) << "for this game, when it is as new";
 
     settings.Delete("money");
-    PlayerProfile::Forget();
+    PlayerProfile::Unload();
     PlayerProfile::Instance().LoadData();
-    EXPECT_EQ(Profile<Money>().Gem(), 77) << "what waits took the place of the last good copy";
+    EXPECT_EQ(Profile<Money>().Gems(), 77) << "what waits took the place of the last good copy";
 
     copy.erase("zeppelin");
     copy["mo"].erase("zeppelins"), copy["notes"].erase("zeppelin_seen");
-    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy.dump()));
-    EXPECT_FALSE(json::parse(PlayerProfile::Instance().GetDataCloud()).contains("zeppelin"));
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy.dump()));
+    EXPECT_FALSE(json::parse(PlayerProfile::Instance().MakeCloudCopy()).contains("zeppelin"));
 }
 
-static std::map<int, QuestItem> records;
-static bool isAsked = false;
-static QuestSet quests({.rows =
-                            [] {
-                                const auto row = std::make_shared<QuestItemData>();
-                                row->goal = "SURVIVAL HERO", row->counts = {9};
-                                return Rows<QuestItemData>{row};
-                            },
-                        .record = [](int id) -> QuestItem& { return RecordOf(records, id); },
-                        .section = []() -> Section& { return Profile<Progress>(); },
-                        .isOpen = [] { return isAsked; }});
+static std::map<int, QuestProgress> questProgress;
+static bool isQuestSetOpen = false;
+static QuestSet testQuests({.rows =
+                                [] {
+                                    const auto row = std::make_shared<QuestItemData>();
+                                    row->goal = "SURVIVAL HERO", row->counts = {9};
+                                    return Rows<QuestItemData>{row};
+                                },
+                            .progress = [](int id) -> QuestProgress& { return GetOrAddProgress(questProgress, id); },
+                            .section = []() -> Section& { return Profile<Progress>(); },
+                            .isOpen = [] { return isQuestSetOpen; }});
 
 TEST_F(OtherDevice, GoesOnWithARowOfBattles) {
-    isAsked = true;
-    QuestSet::ReadAll();
-    Quest& quest = *quests.Quests().at(0);
+    isQuestSetOpen = true;
+    QuestSet::ReloadAll();
+    Quest& quest = *testQuests.Quests().at(0);
     quest.SetCount(3);
     for (const int inRow : {1, 2, 0}) {  // on this device
-        Profile<AnalyticsData>().passMapHeroNotDeads = inRow;
-        BattleDeeds deeds;
-        deeds.end = BattleDeeds::LOST;
-        BattleDeeds::Ended.Raise(deeds);
+        Profile<AnalyticsData>().mapsWonWithoutHeroDeath = inRow;
+        BattleSummary deeds;
+        deeds.end = BattleSummary::LOST;
+        BattleSummary::Ended.Raise(deeds);
         EXPECT_EQ(quest.Count(), inRow > 0 ? 3 + inRow : 0);
     }
-    isAsked = false;
-    QuestSet::ReadAll();
+    isQuestSetOpen = false;
+    QuestSet::ReloadAll();
 }

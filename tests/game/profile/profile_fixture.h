@@ -1,21 +1,21 @@
 #pragma once
 #include "base/build_settings.h"
-#include "base/settings.h"
-#include "battle/battle_news.h"
+#include "base/local_storage.h"
+#include "battle/battle_events.h"
 #include "design/game_tables.h"
 #include "design/table.h"
 #include "player/analytics_data.h"
+#include "player/codex_progress.h"
 #include "player/compensation.h"
-#include "player/days/daily.h"
-#include "player/guide.h"
-#include "player/heroes/accessory.h"
+#include "player/days/daily_state.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/mine_data.h"
 #include "player/money.h"
+#include "player/player_settings.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/saving/auto_saver.h"
-#include "player/setting.h"
 #include "player/social_data.h"
 #include "player/tutorial_data.h"
 
@@ -39,19 +39,19 @@ protected:
         errors.clear();
         Engine::onError = [](const std::string& text) { errors.push_back(text); };
         LoadTables();
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
         saver = &Node::Make("Services", nullptr).Add<AutoSaver>();
     }
     ~Profiles() override { Engine::onError = nullptr; }
     void Restart() {
-        saver->CheckAndSaveData();
-        PlayerProfile::Forget();
+        saver->SaveMarked();
+        PlayerProfile::Unload();
         PlayerProfile::Instance().LoadData();
     }
-    json Stored(const char* key) { return json::parse(settings.GetString(key, "null")); }
+    json StoredSection(const char* key) { return json::parse(settings.GetString(key, "null")); }
 
     static inline std::vector<std::string> errors;
-    Settings settings;
+    LocalStorage settings;
     World world;
     AutoSaver* saver;
 };

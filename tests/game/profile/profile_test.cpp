@@ -6,56 +6,56 @@ TEST_F(Profiles, NewPlayer) {
     PlayerProfile::Instance().LoadData();
     PlayerProfile::Instance().RefreshData();
     Progress& info = Profile<Progress>();
-    EXPECT_TRUE(info.CheckUnlockHero(0));
-    EXPECT_EQ(info.GetNumberUnlockHero(), 1);
-    EXPECT_EQ(info.items[0].quantity, 2);
+    EXPECT_TRUE(info.IsHeroUnlocked(0));
+    EXPECT_EQ(info.CountUnlockedHeroes(), 1);
+    EXPECT_EQ(info.powerItems[0].quantity, 2);
     EXPECT_EQ(info.LastWonMap(), -1);
-    EXPECT_EQ(info.GetMapCurrent()->id, 0);
-    for (const HeroItem* hero : info.GetListSortedHero()) EXPECT_NE(hero->id, 1);
-    EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(0) && Profile<Guide>().CheckUnlockTower(0, 0));
-    EXPECT_FALSE(Profile<Guide>().CheckUnlockEnemy(1) || Profile<Guide>().CheckUnlockTower(2, 1));
+    EXPECT_EQ(info.GetFurthestMap()->id, 0);
+    for (const HeroItem* hero : info.GetSortedHeroes()) EXPECT_NE(hero->id, 1);
+    EXPECT_TRUE(Profile<CodexProgress>().IsEnemyUnlocked(0) && Profile<CodexProgress>().IsTowerUnlocked(0, 0));
+    EXPECT_FALSE(Profile<CodexProgress>().IsEnemyUnlocked(1) || Profile<CodexProgress>().IsTowerUnlocked(2, 1));
     EXPECT_TRUE(errors.empty()) << errors[0];
 }
 
 TEST_F(Profiles, MarkedSectionsAreWrittenTogetherWithin300Milliseconds) {
     Money& money = Profile<Money>();
-    for (int i = 1; i <= 10; ++i) money.SetGem(float(i)), money.SaveSoon();
+    for (int i = 1; i <= 10; ++i) money.SetGems(float(i)), money.SaveSoon();
     EXPECT_FALSE(settings.Has("money"));
-    world.clock.pauses = 1;  // a reward that is given while a popup holds the game counts, too
-    for (int i = 0; i < 10; ++i) world.Frame(0.032f);
-    EXPECT_EQ(Stored("money")["g"], 10);
+    world.clock.pauseCount = 1;  // a reward that is given while a popup holds the game counts, too
+    for (int i = 0; i < 10; ++i) world.RunFrame(0.032f);
+    EXPECT_EQ(StoredSection("money")["g"], 10);
     EXPECT_TRUE(settings.Has("analytics_data") && settings.Has("time_last_saved") && settings.Has("device_info"));
 
-    HeroSkin skin;
+    HeroSkins skin;
     skin.SaveSoon();
     EXPECT_EQ(errors, std::vector<std::string>{"[Data] Data save null"});
 }
 
 TEST_F(Profiles, ComesBackAfterARestart) {
     Progress& info = Profile<Progress>();
-    info.maps[2].star = 7;
+    info.maps[2].stars = 7;
     info.heroes[3].level = 7;
-    info.heroes[3].SetUnlock(true);
+    info.heroes[3].SetUnlocked(true);
     info.heroes[3].passives[1].level = 2;
-    info.items[1].quantity = 9;
-    info.unlockTowerUpgradeStarPurple[1] = true;
+    info.powerItems[1].quantity = 9;
+    info.unlockedPurpleTowerUpgrades[1] = true;
     info.SaveSoon();
-    Profile<Accessory>().AddHeroSkin(3, 2);
-    Profile<Accessory>().SaveSoon();
-    Profile<Setting>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1, 3);
-    Profile<Setting>().SaveSoon();
+    Profile<HeroEquipment>().AddSkin(3, 2);
+    Profile<HeroEquipment>().SaveSoon();
+    Profile<PlayerSettings>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1, 3);
+    Profile<PlayerSettings>().SaveSoon();
     Profile<AnalyticsData>().timeUserOnline = 5;
     Profile<AnalyticsData>().SaveSoon();
     Restart();
 
     Progress& again = Profile<Progress>();
-    EXPECT_EQ(again.maps[2].star, 7);
+    EXPECT_EQ(again.maps[2].stars, 7);
     EXPECT_EQ(again.heroes[3].level, 7);
     EXPECT_EQ(again.heroes[3].passives[1].level, 2);
-    EXPECT_EQ(again.items[1].quantity, 9);
-    EXPECT_TRUE(again.unlockTowerUpgradeStarPurple[1]);
-    EXPECT_TRUE(Profile<Accessory>().CheckSkinOwner(3, 2) && Profile<Accessory>().CheckNewSkin(3, 2));
-    EXPECT_EQ(Profile<Setting>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 3);
+    EXPECT_EQ(again.powerItems[1].quantity, 9);
+    EXPECT_TRUE(again.unlockedPurpleTowerUpgrades[1]);
+    EXPECT_TRUE(Profile<HeroEquipment>().OwnsSkin(3, 2) && Profile<HeroEquipment>().IsNewSkin(3, 2));
+    EXPECT_EQ(Profile<PlayerSettings>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 3);
     EXPECT_EQ(Profile<AnalyticsData>().timeUserOnline, 0) << "of one run";
 }
 
@@ -71,32 +71,32 @@ TEST_F(Profiles, OtherVersions) {
     EXPECT_EQ(info.heroes[0].level, 1);
     EXPECT_NE(info.heroes[0].sortIndex, 77);
     EXPECT_EQ(info.heroes[1].level, BuildSettings::Instance().limitMaxLevelHero);
-    EXPECT_EQ(info.maps[0].star, 3);
-    EXPECT_EQ(info.maps[1].star, 0);
-    EXPECT_FALSE(info.isUnlockLandMine);
+    EXPECT_EQ(info.maps[0].stars, 3);
+    EXPECT_EQ(info.maps[1].stars, 0);
+    EXPECT_FALSE(info.isLandMineUnlocked);
     EXPECT_EQ(info.towerUpgrades[0].level, 0) << "more spent than won: all is given back";
-    EXPECT_EQ(Profile<Money>().Gem(), 0);
-    EXPECT_EQ(Profile<Money>().RuneKeyNumber(), BuildSettings::Instance().initialRuneKey);
-    EXPECT_EQ(Profile<Money>().VipCurrent(), BuildSettings::Instance().limitNumberVip);
+    EXPECT_EQ(Profile<Money>().Gems(), 0);
+    EXPECT_EQ(Profile<Money>().RuneKeys(), BuildSettings::Instance().initialRuneKey);
+    EXPECT_EQ(Profile<Money>().VipLevel(), BuildSettings::Instance().limitNumberVip);
 }
 
 TEST_F(Profiles, UnreadableDocumentIsPutAside) {
     for (const char* broken : {R"({"g":"many"})", R"({"g":1e999})", R"({"g":12)", "[]", "\xff", R"({"3":1e200})"}) {
         settings.SetString("money", broken);
         Restart();
-        EXPECT_EQ(Profile<Money>().Gem(), BuildSettings::Instance().initialGem) << broken;
+        EXPECT_EQ(Profile<Money>().Gems(), BuildSettings::Instance().initialGem) << broken;
         EXPECT_EQ(settings.GetString("unreadable/money"), broken);
     }
 }
 
 TEST_F(Profiles, TheLastGoodCopyComesBackAndThePlayerIsTold) {
-    Profile<Money>().SetGem(777);
-    Profile<Money>().SaveData();
+    Profile<Money>().SetGems(777);
+    Profile<Money>().SaveNow();
     Restart();
     for (const char* broken : {"[]", R"({"g":12)", ""}) {
         settings.SetString("money", broken);
         Restart();
-        EXPECT_EQ(Profile<Money>().Gem(), 777) << broken;
+        EXPECT_EQ(Profile<Money>().Gems(), 777) << broken;
         EXPECT_TRUE(std::exchange(Section::wasRepaired, false)) << broken;
     }
     EXPECT_EQ(settings.GetString("unreadable/money"), R"({"g":12)");
@@ -104,56 +104,56 @@ TEST_F(Profiles, TheLastGoodCopyComesBackAndThePlayerIsTold) {
     EXPECT_FALSE(settings.Has("save_lost"));
     settings.Write({{"money", "[]"}, {"good/money", "[]"}, {"guide", "[]"}, {"good/guide", "[]"}});
     Restart();
-    EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(0)) << "he begins anew, not with an empty book";
-    EXPECT_EQ(Profile<Money>().Gem(), BuildSettings::Instance().initialGem);
+    EXPECT_TRUE(Profile<CodexProgress>().IsEnemyUnlocked(0)) << "he begins anew, not with an empty book";
+    EXPECT_EQ(Profile<Money>().Gems(), BuildSettings::Instance().initialGem);
     EXPECT_FALSE(Section::wasRepaired) << "nothing is back";
     EXPECT_TRUE(settings.Has("save_lost"));
 }
 
 TEST_F(Profiles, Stars) {
     Progress& info = Profile<Progress>();
-    info.maps[0].star = 3, info.maps[1].star = 5, info.maps[2].star = 8;
+    info.maps[0].stars = 3, info.maps[1].stars = 5, info.maps[2].stars = 8;
     info.towerUpgrades[0].level = 1;
     Money& money = Profile<Money>();
     money.RefreshData();
-    EXPECT_EQ(money.Star(), 9);
-    EXPECT_EQ(money.NightmareStar(), 5);
-    EXPECT_EQ(money.HellStar(), 2);
-    EXPECT_EQ(money.StarUpgrade(), 9 - money.StarsSpent());
-    EXPECT_GT(money.StarsSpent(), 0);
+    EXPECT_EQ(money.NormalStars(), 9);
+    EXPECT_EQ(money.NightmareStars(), 5);
+    EXPECT_EQ(money.HellStars(), 2);
+    EXPECT_EQ(money.RemainingNormalStars(), 9 - money.SpentNormalStars());
+    EXPECT_GT(money.SpentNormalStars(), 0);
 
     for (const auto& [star, type, expected] : std::vector<std::tuple<int, StarType, int>>{
              {7, StarType::HARD, 3}, {7, StarType::CHALLENGE, 1}, {10, StarType::CHALLENGE, 3}, {2, StarType::HARD, 0}})
-        EXPECT_EQ(Progress::GetNumberStar(star, type), expected) << star;
+        EXPECT_EQ(Progress::CountStars(star, type), expected) << star;
     EXPECT_TRUE(info.IsFirstVictory(0, DifficultyType::NIGHTMARE));
     EXPECT_FALSE(info.IsFirstVictory(1, DifficultyType::NIGHTMARE));
-    const auto next = [&](StarType type) { return info.CalculateMapIdCanPlay(type); };
+    const auto next = [&](StarType type) { return info.NextMapToPlay(type); };
     EXPECT_EQ(next(StarType::NORMAL).mapId, 3);
     EXPECT_EQ(next(StarType::HARD).mapId, 0);
     EXPECT_EQ(next(StarType::CHALLENGE).mapId, 2);
     EXPECT_EQ(next(StarType::CHALLENGE).gameMode, GameMode::CHALLENGE);
-    info.maps[0].star = info.maps[1].star = info.maps[2].star = 2;
+    info.maps[0].stars = info.maps[1].stars = info.maps[2].stars = 2;
     EXPECT_EQ(next(StarType::CHALLENGE).difficultyType, DifficultyType::NORMAL);
     EXPECT_EQ(next(StarType::CHALLENGE).mapId, 0);
 
-    Profile<Guide>().RefreshData();
+    Profile<CodexProgress>().RefreshData();
     for (int map = 0; map < 3; ++map)
-        for (const int enemy : GameTables::Instance().enemyInMap[size_t(map)])
-            EXPECT_TRUE(Profile<Guide>().CheckUnlockEnemy(enemy)) << enemy;
+        for (const int enemy : GameTables::Instance().enemiesByMap[size_t(map)])
+            EXPECT_TRUE(Profile<CodexProgress>().IsEnemyUnlocked(enemy)) << enemy;
 }
 
 TEST_F(Profiles, SkillPoints) {
     HeroItem hero(4, 7);
     hero.InitData();
     EXPECT_EQ(hero.FreeSkillPoints(), 0);
-    hero.SetUnlock(true);
+    hero.SetUnlocked(true);
     hero.actives[0].level = 1, hero.passives[0].level = 2, hero.passives[2].level = 1;
     for (const auto& [level, points] : {std::pair(5, 1), std::pair(3, 0)}) {
         hero.SetLevel(level);
         EXPECT_EQ(hero.FreeSkillPoints(), points) << level;
     }
     hero.SetLevel(10);
-    hero.ResetAllLevelSkill();
+    hero.ResetSkills();
     EXPECT_EQ(hero.FreeSkillPoints(), 9);
 }
 
@@ -166,15 +166,15 @@ TEST_F(Profiles, Wallet) {
     Spending spending;
     Money::GemsSpent.Add<&Spending::OnSpent>(&spending);
     Money& money = Profile<Money>();
-    money.SetGem(100), money.SetGem(40), money.SetGem(100);
+    money.SetGems(100), money.SetGems(40), money.SetGems(100);
     EXPECT_EQ(spending.gems, 60);
-    const double earned = Profile<AnalyticsData>().GemEarned(), used = Profile<AnalyticsData>().GemUse();
-    money.SetGem(250), money.SetGem(200);
+    const double earned = Profile<AnalyticsData>().GemEarned(), used = Profile<AnalyticsData>().GemSpent();
+    money.SetGems(250), money.SetGems(200);
     EXPECT_EQ(Profile<AnalyticsData>().GemEarned() - earned, 150);
-    EXPECT_EQ(Profile<AnalyticsData>().GemUse() - used, 50);
+    EXPECT_EQ(Profile<AnalyticsData>().GemSpent() - used, 50);
 
     const auto canBuy = [&](int id, int quantity, ItemType type) {
-        return money.CheckCanBuyItem(BaseItem(id, quantity, int(type)), false);
+        return money.RequireBalance(BaseItem(id, quantity, int(type)), false);
     };
     EXPECT_TRUE(canBuy(0, -200, ItemType::Gem));
     EXPECT_FALSE(canBuy(0, 201, ItemType::Gem));
@@ -183,25 +183,25 @@ TEST_F(Profiles, Wallet) {
 }
 
 TEST_F(Profiles, Accessories) {
-    Accessory& accessory = Profile<Accessory>();
-    EXPECT_EQ(accessory.GetSkinIdCurrent(5), 0);
-    EXPECT_FALSE(accessory.SetSkinIdCurrent(3, 5));
-    accessory.AddHeroSkin(3, 5), accessory.AddHeroSkin(3, 5);
-    EXPECT_TRUE(accessory.SetSkinIdCurrent(3, 5));
-    EXPECT_EQ(accessory.GetHeroSkin(3).GetCountNewSkin(), 1);
-    EXPECT_TRUE(accessory.CheckSkinOwner(ItemType::RuzidiSkin, 5));
-    const auto others = accessory.GetListSkinNotUnlock();
+    HeroEquipment& accessory = Profile<HeroEquipment>();
+    EXPECT_EQ(accessory.SelectedSkin(5), 0);
+    EXPECT_FALSE(accessory.SelectSkin(3, 5));
+    accessory.AddSkin(3, 5), accessory.AddSkin(3, 5);
+    EXPECT_TRUE(accessory.SelectSkin(3, 5));
+    EXPECT_EQ(accessory.GetSkins(3).CountNewSkins(), 1);
+    EXPECT_TRUE(accessory.OwnsSkin(ItemType::RuzidiSkin, 5));
+    const auto others = accessory.MissingSkins();
     ASSERT_FALSE(others.empty());
-    accessory.AddHeroSkin(int(HeroOfSkin(others[0]->ItemType())), others[0]->id);
-    EXPECT_EQ(accessory.GetListSkinNotUnlock().size(), others.size() - 1);
-    accessory.GetSkinIdCurrent(-100);  // a copy in a battle
-    accessory.SaveData();
-    EXPECT_FALSE(Stored("assetsory_data")["01"].contains("-100"));
+    accessory.AddSkin(int(HeroOfSkin(others[0]->ItemType())), others[0]->id);
+    EXPECT_EQ(accessory.MissingSkins().size(), others.size() - 1);
+    accessory.SelectedSkin(-100);  // a copy in a battle
+    accessory.SaveNow();
+    EXPECT_FALSE(StoredSection("assetsory_data")["01"].contains("-100"));
 }
 
 TEST_F(Profiles, OneHeroStandsInOnePlace) {
-    Setting& setting = Profile<Setting>();
-    Profile<Progress>().heroes[7].SetUnlock(true);
+    PlayerSettings& setting = Profile<PlayerSettings>();
+    Profile<Progress>().heroes[7].SetUnlocked(true);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 7);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1, 7);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT2, 9);  // not his yet
@@ -214,12 +214,12 @@ TEST_F(Profiles, OneHeroStandsInOnePlace) {
 TEST_F(Profiles, Tutorials) {
     TutorialData& tutorial = Profile<TutorialData>();
     EXPECT_FALSE(tutorial.HasCompletedFirstTutorial());
-    tutorial.SetAndSaveSkipMap(0);
+    tutorial.SkipMap(0);
     tutorial.RefreshData();
-    EXPECT_TRUE(tutorial.IsCompleteTournament());
+    EXPECT_TRUE(tutorial.HasCompletedTournament());
     HeroItem& hero = Profile<Progress>().heroes[0];
     EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
-    Profile<Progress>().maps[0].star = 1;
+    Profile<Progress>().maps[0].stars = 1;
     hero.SetLevel(2);
     EXPECT_TRUE(TutorialData::CanShowHeroRoomTutorial());
     hero.passives[0].level = 1;
@@ -229,56 +229,56 @@ TEST_F(Profiles, Tutorials) {
 // The copy on the server
 
 TEST_F(Profiles, CloudCopy) {
-    Profile<Money>().SetGem(777);
-    Profile<Progress>().maps[0].star = 3;
-    Profile<Daily>().backupRestore.numberBackup = 2;
-    Profile<Setting>().SetOnShake(0);
-    Profile<TutorialData>().SetCompleteSelectWorldmap2();
-    saver->CheckAndSaveData();
-    const std::string copy = PlayerProfile::Instance().GetDataCloud();
+    Profile<Money>().SetGems(777);
+    Profile<Progress>().maps[0].stars = 3;
+    Profile<DailyState>().backupRestore.backups = 2;
+    Profile<PlayerSettings>().SetShakeOn(0);
+    Profile<TutorialData>().CompleteSelectWorldMap2();
+    saver->SaveMarked();
+    const std::string copy = PlayerProfile::Instance().MakeCloudCopy();
     for (const char* own : {"setting", "analytics_data", "tutorial_data"})
         EXPECT_FALSE(json::parse(copy).contains(own));
 
-    Profile<Money>().SetGem(5), Profile<Money>().SaveSoon();  // still marked when the copy comes
-    Profile<Compensation>().SetReceivedGift();
-    Profile<Compensation>().SaveData();
-    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
+    Profile<Money>().SetGems(5), Profile<Money>().SaveSoon();  // still marked when the copy comes
+    Profile<Compensation>().SetReceived();
+    Profile<Compensation>().SaveNow();
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy));
     const auto expectRestored = [&] {
-        EXPECT_EQ(Profile<Money>().Gem(), 777);
-        EXPECT_EQ(Profile<Progress>().maps[0].star, 3);
-        EXPECT_EQ(Profile<Setting>().OnShake(), 1) << "settings begin anew";
-        EXPECT_TRUE(Profile<TutorialData>().IsCompleteSelectWorldmap2()) << "stays on the device";
-        EXPECT_FALSE(Profile<Compensation>().UserReceivedCompensation());
+        EXPECT_EQ(Profile<Money>().Gems(), 777);
+        EXPECT_EQ(Profile<Progress>().maps[0].stars, 3);
+        EXPECT_EQ(Profile<PlayerSettings>().IsShakeOn(), 1) << "settings begin anew";
+        EXPECT_TRUE(Profile<TutorialData>().HasSelectedWorldMap2()) << "stays on the device";
+        EXPECT_FALSE(Profile<Compensation>().HasReceived());
     };
     expectRestored();
     Restart();
     expectRestored();
 
     // A copy that lacks sections leaves the player's own.
-    Profile<Accessory>().AddHeroSkin(2, 1), Profile<Accessory>().SaveData();
-    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(R"({"i":{"ma":[{"s":1}]},"mo":{"g":3,"2":true},"new":1})"));
-    EXPECT_EQ(Profile<Money>().Gem(), 3);
-    EXPECT_TRUE(Profile<Accessory>().CheckSkinOwner(2, 1));
-    EXPECT_TRUE(settings.KeysFrom("before_restore/").empty());
+    Profile<HeroEquipment>().AddSkin(2, 1), Profile<HeroEquipment>().SaveNow();
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(R"({"i":{"ma":[{"s":1}]},"mo":{"g":3,"2":true},"new":1})"));
+    EXPECT_EQ(Profile<Money>().Gems(), 3);
+    EXPECT_TRUE(Profile<HeroEquipment>().OwnsSkin(2, 1));
+    EXPECT_TRUE(settings.KeysWithPrefix("before_restore/").empty());
 }
 
 TEST_F(Profiles, WhatIsNoProfileReplacesNone) {
-    Profile<Money>().SetGem(50), Profile<Money>().SaveData();
+    Profile<Money>().SetGems(50), Profile<Money>().SaveNow();
     for (const char* reply :
          {"", "{}", "null", "<html>", R"({"error":"busy"})", R"({"i":{},"mo":null})", R"({"i":{},"mo":{"g":{}}})"})
-        EXPECT_FALSE(PlayerProfile::Instance().SetDataFromCloud(reply)) << reply;
-    EXPECT_EQ(Profile<Money>().Gem(), 50);
+        EXPECT_FALSE(PlayerProfile::Instance().RestoreCloudCopy(reply)) << reply;
+    EXPECT_EQ(Profile<Money>().Gems(), 50);
     Restart();
-    EXPECT_EQ(Profile<Money>().Gem(), 50);
+    EXPECT_EQ(Profile<Money>().Gems(), 50);
 }
 
 TEST_F(Profiles, ARestoreThatWasCutOffHasNotHappened) {
-    Profile<Money>().SetGem(50), Profile<Money>().SaveData();
+    Profile<Money>().SetGems(50), Profile<Money>().SaveNow();
     settings.Write({{"before_restore/money", settings.GetString("money")},
                     {"money", std::string(R"({"g":1,"2":true})")},
                     {"before_restore/guide", std::string()},
                     {"guide", std::string("{}")}});
     Restart();
-    EXPECT_EQ(Profile<Money>().Gem(), 50);
+    EXPECT_EQ(Profile<Money>().Gems(), 50);
     EXPECT_FALSE(settings.Has("guide"));
 }

@@ -1,4 +1,4 @@
-#include "base/settings.h"
+#include "base/local_storage.h"
 
 #include <gtest/gtest.h>
 
@@ -14,7 +14,7 @@ static std::string NewFolder() {
 TEST(Settings, AreThereAtTheNextStart) {
     const std::string folder = NewFolder();
     {
-        Settings settings(folder);
+        LocalStorage settings(folder);
         settings.SetString("name", "Duvi");
         settings.SetLong("seconds", 5'000'000'000);
         settings.SetInt("level", -7);
@@ -22,7 +22,7 @@ TEST(Settings, AreThereAtTheNextStart) {
         settings.SetInt("gone", 1);
         settings.Delete("gone");
     }
-    const Settings settings(folder);
+    const LocalStorage settings(folder);
     EXPECT_EQ(settings.GetString("name"), "Duvi");
     EXPECT_EQ(settings.GetLong("seconds"), 5'000'000'000);
     EXPECT_EQ(settings.GetInt("seconds", 3), 3) << "too large for an int";
@@ -37,18 +37,18 @@ TEST(Settings, AreThereAtTheNextStart) {
 TEST(Settings, WhatBelongsTogetherIsStoredAtOnce) {
     const std::string folder = NewFolder(), ended = folder + "_ended";
     {
-        Settings settings(folder);
+        LocalStorage settings(folder);
         settings.SetString("request", "7f");
         {
-            const Settings::Together atOnce;
+            const LocalStorage::Transaction atOnce;
             settings.Delete("request");
             std::filesystem::copy(folder, ended);
             settings.SetInt("gems", 20);
             EXPECT_EQ(settings.GetInt("gems"), 20);
         }
-        EXPECT_EQ(Settings(ended).GetString("request"), "7f");
+        EXPECT_EQ(LocalStorage(ended).GetString("request"), "7f");
     }
-    const Settings settings(folder);
+    const LocalStorage settings(folder);
     EXPECT_EQ(settings.GetInt("gems"), 20);
     EXPECT_FALSE(settings.Has("request"));
     std::filesystem::remove_all(folder);
@@ -57,9 +57,9 @@ TEST(Settings, WhatBelongsTogetherIsStoredAtOnce) {
 
 TEST(Settings, OneGameAFolder) {
     const std::string folder = NewFolder();
-    const Settings first(folder);
+    const LocalStorage first(folder);
     try {
-        const Settings second(folder);
+        const LocalStorage second(folder);
         FAIL() << "a second game on one folder";
     } catch (const std::runtime_error& error) {
         EXPECT_NE(std::string(error.what()).find("another game"), std::string::npos) << error.what();
@@ -77,10 +77,10 @@ TEST(Settings, FilesOfTheFirstVersionsGoOn) {
                  nullptr, nullptr, nullptr);
     sqlite3_close(old);
     for (int start = 0; start < 3; ++start) {
-        Settings settings(folder);
+        LocalStorage settings(folder);
         EXPECT_EQ(settings.GetString("name"), "Duvi");
         EXPECT_EQ(settings.GetInt("level"), 7 + start);
-        EXPECT_TRUE(settings.SetAside().empty());
+        EXPECT_TRUE(settings.DamagedFile().empty());
         settings.SetInt("level", 8 + start);
     }
     std::filesystem::remove_all(folder);

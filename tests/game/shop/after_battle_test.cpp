@@ -1,12 +1,12 @@
 #include "hud/after_battle.h"
-#include "../videos/short_videos.h"
+#include "../videos/instant_videos.h"
 #include "base/build_settings.h"
 #include "battle/battle.h"
-#include "battle/conduct/spoils.h"
+#include "battle/conduct/battle_rewards.h"
+#include "features/offers/auto_offer_limiter.h"
 #include "features/offers/sale_after_battle.h"
 #include "features/offers/sale_bundle_scene.h"
-#include "features/offers/unasked_offers.h"
-#include "paying_store.h"
+#include "instant_store.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/shop/payments.h"
@@ -14,41 +14,41 @@
 
 class AfterTheBattle : public PayingPlayer {
 protected:
-    AfterTheBattle() { Settings::Get().SetInt(UnaskedOffers::kPlayed, 1800); }
-    ~AfterTheBattle() override { GameClock::deviceIsAhead = {}; }
+    AfterTheBattle() { LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1800); }
+    ~AfterTheBattle() override { GameClock::deviceOffset = {}; }
     // Answers the result of a battle; it has told all that it brings before.
-    static void Leave(int map, bool isVictory = true) {
+    static void LeaveBattle(int map, bool isVictory = true) {
         BattleResult battle;
         battle.isVictory = isVictory, battle.mapId = map - 1;
-        Spoils::Rewarding.Raise(battle);
-        AfterBattle::Leave(PopupCallbackType::Continue, battle);
+        BattleRewards::BeforeGrant.Raise(battle);
+        AfterBattle::LeaveResult(PopupAnswer::Continue, battle);
     }
 };
 
 TEST_F(AfterTheBattle, TheFirstVictoryOnSomeMapsIsOfferedAPackOnce) {
-    const float gems = Profile<Money>().Gem();
-    Leave(8);
+    const float gems = Profile<Money>().Gems();
+    LeaveBattle(8);
     ASSERT_EQ(Play("wait WinningOfferScene\nrun 0.5\nback\nwait RequirePopupScene\nrun 0.5\n"
                    "tap RequirePopupScene/Exit\ngone RequirePopupScene 5\n"
                    "tap WinningOfferScene/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n"
                    "tap WinningOfferScene/Buy\nrun 0.5\nback\nwait WorldMap 10\n"),
               "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 15);
-    Profile<Progress>().maps[7].star = 1;
-    Leave(8);
-    EXPECT_FALSE(ScreenStack::Instance().IsSceneInAnyStack("WinningOfferScene"));
-    Leave(12, false);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 15);
+    Profile<Progress>().maps[7].stars = 1;
+    LeaveBattle(8);
+    EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("WinningOfferScene"));
+    LeaveBattle(12, false);
     ASSERT_EQ(Play("run 0.5\ngone WinningOfferScene\n"), "");
 }
 
 // A video that would bring nothing is not shown.
 TEST_F(AfterTheBattle, APackForAVictoryIsTakenInOneWay) {
-    AdService::current = std::make_unique<ShortVideos>();
-    Leave(8);
+    AdService::current = std::make_unique<InstantVideos>();
+    LeaveBattle(8);
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\nrun 0.5\n";
     const std::string lacking = Play("wait WinningOfferScene\nrun 0.5\ntap WinningOfferScene/Buy\n" + close +
                                      "tap WinningOfferScene/Video\nrun 0.5\nback\nwait WorldMap 10\n");
-    EXPECT_EQ(static_cast<ShortVideos&>(*AdService::current).shown, 0);
+    EXPECT_EQ(static_cast<InstantVideos&>(*AdService::current).showCount, 0);
     AdService::current.reset();
     EXPECT_EQ(lacking, "");
 }
@@ -57,24 +57,24 @@ TEST_F(AfterTheBattle, SalesKeepTheirDistance) {
     SaleAfterBattle sales;
     const auto battles = [&sales](int number) {
         int due = 0;
-        for (int i = 0; i < number; ++i) sales.Count(), due += sales.IsDue(4);
+        for (int i = 0; i < number; ++i) sales.CountBattle(), due += sales.IsDue(4);
         return due;
     };
     EXPECT_EQ(battles(4), 0);
     EXPECT_EQ(battles(1), 1) << "the first one needs no pause";
     EXPECT_FALSE(sales.IsDue(3)) << "too early in the campaign";
-    sales.Left();
+    sales.OnOfferClosed();
     EXPECT_EQ(battles(9), 0);
-    GameClock::deviceIsAhead += std::chrono::minutes(5);
+    GameClock::deviceOffset += std::chrono::minutes(5);
     EXPECT_EQ(battles(4), 0);
     EXPECT_EQ(battles(1), 1);
 }
 
 TEST_F(AfterTheBattle, ASaleHasItsTurn) {
-    GameClock::deviceIsAhead += std::chrono::hours(1);  // the last one may have been in this run
-    for (int i = 0; i < 5; ++i) Leave(4);
+    GameClock::deviceOffset += std::chrono::hours(1);  // the last one may have been in this run
+    for (int i = 0; i < 5; ++i) LeaveBattle(4);
     ASSERT_EQ(Play("run 0.5\nback\nwait WorldMap 10\n"), "");
-    EXPECT_FALSE(UnaskedOffers::TakeTurn());
+    EXPECT_FALSE(AutoOfferLimiter::TryTakeTurn());
 }
 
 static bool isPiggyBankNext = false;
@@ -86,7 +86,7 @@ static const AfterBattle::Interlude piggyBank(1, [](const BattleResult&, const s
 
 TEST_F(AfterTheBattle, WhatIsBoughtThereIsSeenBeforeTheWorldMapComes) {
     isPiggyBankNext = true;
-    Leave(4);
+    LeaveBattle(4);
     const std::string look = "run 1\nwait RewardGiftPopupScene\ngone WorldMap 0\nback\n";
     EXPECT_EQ(Play("wait RequireBuyInvestScene\nrun 0.5\ntap RequireBuyInvestScene/Buy\n" + look + look +
                    "wait WorldMap 10\n"),
@@ -94,28 +94,28 @@ TEST_F(AfterTheBattle, WhatIsBoughtThereIsSeenBeforeTheWorldMapComes) {
 }
 
 TEST_F(AfterTheBattle, TestersAreAskedWhatTheyThink) {
-    Leave(3);
+    LeaveBattle(3);
     ASSERT_EQ(Play("run 0.5\ngone FeedbackBetaScene\nwait WorldMap 10\n"), "");
-    const int pauses = World::Get().clock.pauses;
+    const int pauses = World::Get().clock.pauseCount;
     BuildSettings::Instance().isTest = true;
-    Leave(3);
-    EXPECT_GT(World::Get().clock.pauses, pauses);
+    LeaveBattle(3);
+    EXPECT_GT(World::Get().clock.pauseCount, pauses);
     const std::string lacking =
         Play("wait FeedbackBetaScene\nrun 0.5\ntap FeedbackBetaScene/Go\ngone FeedbackBetaScene 5\nrun 0.5\n");
     BuildSettings::Instance().isTest = false;
     EXPECT_EQ(lacking, "");
-    EXPECT_EQ(World::Get().clock.pauses, pauses) << "and the game goes on";
+    EXPECT_EQ(World::Get().clock.pauseCount, pauses) << "and the game goes on";
 }
 
 TEST_F(AfterTheBattle, MoneyIsAskedForOnceADayAndNeverOfANewcomer) {
     GameClock::Reset();  // it follows the device again
     const auto comesOn = [](int day, const char* lasting = "") {
-        GameClock::deviceIsAhead = std::chrono::days(day);
-        return UnaskedOffers::TakeTurn(lasting);
+        GameClock::deviceOffset = std::chrono::days(day);
+        return AutoOfferLimiter::TryTakeTurn(lasting);
     };
-    Settings::Get().SetInt(UnaskedOffers::kPlayed, 1799);
+    LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1799);
     EXPECT_FALSE(comesOn(0));
-    Settings::Get().SetInt(UnaskedOffers::kPlayed, 1800);
+    LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1800);
     EXPECT_TRUE(comesOn(0, "cards"));
     EXPECT_FALSE(comesOn(0));
     EXPECT_FALSE(comesOn(1, "cards")) << "others have their turn";
@@ -131,17 +131,17 @@ TEST_F(AfterTheBattle, AHeroPackWaitsForItsMap) {
     ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nrun 0.5\nback\n"
                    "gone ShopSalebundleScene 5\n"),
               "");
-    EXPECT_FALSE(Profile<Progress>().CheckUnlockHero(5));
-    Profile<Progress>().maps[9].star = 1;
+    EXPECT_FALSE(Profile<Progress>().IsHeroUnlocked(5));
+    Profile<Progress>().maps[9].stars = 1;
     ScreenStack::Instance().PopUp(PackOffer{6});
     ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nwait RewardGiftPopupScene\n"), "");
-    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(5));
+    EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(5));
 }
 
 TEST_F(AfterTheBattle, ThePlayerChoosesHisHeroesAndPaysOnlyForAllOfThem) {
-    Profile<Progress>().maps[9].star = 1;
+    Profile<Progress>().maps[9].stars = 1;
     Profile<Payments>().Add("something");
-    const auto lacking = Profile<Progress>().GetListHeroNotUnlock();
+    const auto lacking = Profile<Progress>().GetHeroesForSale();
     const int first = lacking[0]->id, second = lacking[1]->id;
     ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
     ASSERT_EQ(
@@ -149,17 +149,17 @@ TEST_F(AfterTheBattle, ThePlayerChoosesHisHeroesAndPaysOnlyForAllOfThem) {
              "gone RewardGiftPopupScene\ntap Thing_0\ntap Thing_0\ntap Thing_1\n"
              "tap ShopSalebundleSpecialScene/Buy\nwait RewardGiftPopupScene\n"),
         "");
-    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(first));
-    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(second));
+    EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(first));
+    EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(second));
 }
 
 TEST_F(AfterTheBattle, ThePlayerPaysForNobodyWhoHasJoinedHimWhileHeChose) {
-    Profile<Progress>().maps[9].star = 1;
+    Profile<Progress>().maps[9].stars = 1;
     Profile<Payments>().Add("something");
-    const int first = Profile<Progress>().GetListHeroNotUnlock()[0]->id;
+    const int first = Profile<Progress>().GetHeroesForSale()[0]->id;
     ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
     ASSERT_EQ(Play("wait ShopSalebundleSpecialScene\nrun 0.5\ntap Thing_0\nrun 0.5\ntap Thing_1\nrun 0.5\n"), "");
-    Rewards::AddData(BaseItem(first, 1, int(ItemType::Hero)), true, "test");
+    Rewards::Give(BaseItem(first, 1, int(ItemType::Hero)), true, "test");
     EXPECT_EQ(Play("run 0.5\ntap ShopSalebundleSpecialScene/Buy\nrun 1\ngone RewardGiftPopupScene 0\n"
                    "tap Thing_0\nrun 0.5\ntap Thing_1\nrun 0.5\ntap ShopSalebundleSpecialScene/Buy\n"
                    "wait RewardGiftPopupScene\n"),

@@ -1,8 +1,8 @@
 #include "../played_screens.h"
 #include "base/types/special_item_type.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "features/worldmap/hub_hooks.h"
-#include "player/heroes/accessory.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
@@ -10,59 +10,59 @@
 
 class Choices : public PlayedScreens {
 protected:
-    std::string Ask(SpecialItemType type, int count) {
-        answer = "nothing";
+    std::string AskToChoose(SpecialItemType type, int count) {
+        chosenIds = "nothing";
         Rewards::DrawOrPick({std::make_shared<BaseItem>(int(type), count, int(ItemType::SpecialItem))},
                             [this](bool, const Gifts& gifts) {
-                                answer = "";
-                                for (const auto& gift : gifts) answer += std::to_string(gift->id) + " ";
+                                chosenIds = "";
+                                for (const auto& gift : gifts) chosenIds += std::to_string(gift->id) + " ";
                             });
         return Play("run 0.5\n");
     }
-    std::string answer;
+    std::string chosenIds;
 };
 
 TEST_F(Choices, RunesAreChosenGivenBackAndTaken) {
-    ASSERT_EQ(Ask(SpecialItemType::SelectedRune5Star, 2), "");
+    ASSERT_EQ(AskToChoose(SpecialItemType::SelectedRune5Star, 2), "");
     ASSERT_EQ(Play("tap Thing_3\ntap Thing_1\nrun 0.1\ntap Thing_2\nrun 0.1\ntap Place_0\nrun 0.1\n"
                    "tap SelectedRuneScene/Take\nrun 1\nwait SelectedRuneScene\n"),
               "")
         << "a free place keeps the button shut";
     ASSERT_EQ(Play("tap Thing_1\nrun 0.1\ntap SelectedRuneScene/Take\ngone SelectedRuneScene 5\n"), "");
-    EXPECT_EQ(answer, "1 1 ");
+    EXPECT_EQ(chosenIds, "1 1 ");
 }
 
 TEST_F(Choices, TwoRunesOfAKindHitHarderNotMoreOften) {
-    ASSERT_EQ(Ask(SpecialItemType::SelectedRune5Star, 2), "");
+    ASSERT_EQ(AskToChoose(SpecialItemType::SelectedRune5Star, 2), "");
     const std::string rust = "tap Thing_" + std::to_string(int(RuneType::Agony)) + "\nrun 0.6\n";
     ASSERT_EQ(Play(rust + rust), "");
     const Node& sum = *ScreenStack::Instance().Front()->GetNode().Find("Rows");
-    EXPECT_EQ(sum.Find("Stats")->Get<Text>()->Shown(), "20% chance of extra damage: 6% of the enemy's Armour");
+    EXPECT_EQ(sum.Find("Stats")->Get<Text>()->ShownText(), "20% chance of extra damage: 6% of the enemy's Armour");
 }
 
 // An event may end while he makes up his mind about the gifts of another one.
 TEST_F(Choices, WhatIsKeptForHimMeanwhileComesNext) {
     const auto keep = [](int id, int quantity, ItemType type) {
-        Profile<KeptGifts>().Keep({std::make_shared<BaseItem>(id, quantity, int(type))});
+        Profile<UnclaimedGifts>().Add({std::make_shared<BaseItem>(id, quantity, int(type))});
     };
-    const float gems = Profile<Money>().Gem();
+    const float gems = Profile<Money>().Gems();
     keep(int(SpecialItemType::SelectedRune5Star), 1, ItemType::SpecialItem);
-    ASSERT_TRUE(Profile<KeptGifts>().Give());
+    ASSERT_TRUE(Profile<UnclaimedGifts>().Deliver());
     ASSERT_EQ(Play("wait SelectedRuneScene\nrun 0.5\n"), "");
     keep(0, 7, ItemType::Gem);
     ASSERT_EQ(Play("tap Thing_1\nrun 0.1\ntap SelectedRuneScene/Take\ngone SelectedRuneScene 5\n"), "");
-    EXPECT_EQ(Profile<Accessory>().Runes().GetRunes().size(), 1u);
-    EXPECT_TRUE(Profile<KeptGifts>().Give());
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 7);
-    EXPECT_FALSE(Profile<KeptGifts>().Give());
+    EXPECT_EQ(Profile<HeroEquipment>().Runes().FreeRunes().size(), 1u);
+    EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 7);
+    EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver());
 }
 
 static bool wasAsked = false;
-static const HubHooks::Popup later(11, [] { return wasAsked = true, false; });
+static const HubHooks::AutoPopup later(11, [] { return wasAsked = true, false; });
 
 TEST_F(Choices, AVisitGoesOnAfterWhatWasKept) {
     wasAsked = false;
-    Profile<KeptGifts>().Keep({std::make_shared<BaseItem>(0, 7, int(ItemType::Gem))});
+    Profile<UnclaimedGifts>().Add({std::make_shared<BaseItem>(0, 7, int(ItemType::Gem))});
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait RewardGiftPopupScene 10\nrun 1\n"), "");
     EXPECT_FALSE(wasAsked) << "one thing at a time";
@@ -71,15 +71,15 @@ TEST_F(Choices, AVisitGoesOnAfterWhatWasKept) {
 }
 
 TEST_F(Choices, WhoLeavesHasChosenNothing) {
-    ASSERT_EQ(Ask(SpecialItemType::SelectedRune4Star, 1), "");
+    ASSERT_EQ(AskToChoose(SpecialItemType::SelectedRune4Star, 1), "");
     ASSERT_EQ(Play("tap Thing_0\nrun 0.1\ntap SelectedRuneScene/Close\ngone SelectedRuneScene 5\n"), "");
-    EXPECT_EQ(answer, "nothing");
+    EXPECT_EQ(chosenIds, "nothing");
 }
 
 TEST_F(Choices, WhatIsHeldSaysWhatItIsAndIsNotChosen) {
-    ASSERT_EQ(Ask(SpecialItemType::SelectedRune5Star, 1), "");
+    ASSERT_EQ(AskToChoose(SpecialItemType::SelectedRune5Star, 1), "");
     ASSERT_EQ(Play("hold Thing_2\nwait RewardDetailsScene 3\nrun 0.5\nback\ngone RewardDetailsScene 5\nrun 0.5\n"
                    "tap Thing_1\nrun 0.1\ntap SelectedRuneScene/Take\ngone SelectedRuneScene 5\n"),
               "");
-    EXPECT_EQ(answer, "1 ");
+    EXPECT_EQ(chosenIds, "1 ");
 }

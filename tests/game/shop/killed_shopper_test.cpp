@@ -1,8 +1,8 @@
-#include "../kills.h"
+#include "../crash_helpers.h"
 #include "../table_rows.h"
 #include "design/goods/vip_service.h"
-#include "features/shop/first_crystals.h"
-#include "paying_store.h"
+#include "features/shop/first_crystal_bonus.h"
+#include "instant_store.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/shop/payments.h"
@@ -17,12 +17,12 @@
 class KilledShopper : public PayingPlayer {
 protected:
     using Row = std::shared_ptr<const ShopItemData>;
-    static Row Ware(const char* table, int row) { return RowsIn<ShopItemData>(table).at(size_t(row)); }
-    static constexpr int kStart = 100000;
-    static constexpr std::string_view kPaid = "trial_store_paid_";  // how the trial store remembers an order
+    static Row FindRow(const char* table, int row) { return RowsIn<ShopItemData>(table).at(size_t(row)); }
+    static constexpr int kInitialBalance = 100000;
+    static constexpr std::string_view kPaidKeyPrefix = "trial_store_paid_";  // how the trial store remembers an order
 
     // He stands in the shop before he is killed, and has then worked for so long.
-    void ShopAndDie(int microseconds, unsigned seed) {
+    void ShopUntilKilled(int microseconds, unsigned seed) {
         std::mt19937 random(seed);
         std::ofstream script(folder.path + "/script");
         script << "wait ShopScene 20\nprint ShopScene/Gems\n";
@@ -48,13 +48,13 @@ protected:
         ::close(said[1]);
         char letter = 0;
         EXPECT_EQ(read(said[0], &letter, 1), 1) << "he never came to the shop";
-        LetWork(game, microseconds);
+        WaitForCpuTime(game, microseconds);
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
         ::close(said[0]);
     }
 
-    const Folder folder;
+    const TestFolder folder;
 };
 
 // Whatever he paid is gone, and what he paid for is there. SOAK makes it a thousand kills; SEED repeats them.
@@ -62,40 +62,41 @@ TEST_F(KilledShopper, HasWhatHePaidForRandom) {
     const char* given = std::getenv("SEED");
     const unsigned seed = given ? unsigned(std::atoll(given)) : std::getenv("SOAK") ? std::random_device()() : 1;
     std::mt19937 random(seed);
-    const Row gems = Ware("ShopDataLoader/gemShop", 2), crystals = Ware("ShopDataLoader/crystalShop", 2);
+    const Row gems = FindRow("ShopDataLoader/gemShop", 2), crystals = FindRow("ShopDataLoader/crystalShop", 2);
     int bought = 0, paid = 0;
     int due = 0;  // payments that must have arrived by the next time: none that was made is forgotten
-    for (int round = 0; round < Rounds(4, 1000); ++round) {
+    for (int round = 0; round < RoundCount(4, 1000); ++round) {
         SCOPED_TRACE("seed " + std::to_string(seed) + ", round " + std::to_string(round));
         if (round % 50 == 0) {  // somebody else begins: a known face, to whom each pack brings the same
             std::filesystem::remove_all(folder.path), std::filesystem::create_directories(folder.path);
-            const Settings onDisk(folder.path);
-            PlayerProfile::Forget();
+            const LocalStorage onDisk(folder.path);
+            PlayerProfile::Unload();
             PlayerProfile::Instance().LoadData();
-            Profile<Money>().SetCrystal(kStart), Profile<Money>().SetGem(kStart), Profile<Money>().SetVipPoint(1e6f);
-            Profile<FirstCrystals>().Take(crystals->productID);
+            Profile<Money>().SetCrystals(kInitialBalance), Profile<Money>().SetGems(kInitialBalance),
+                Profile<Money>().SetVipPoints(1e6f);
+            Profile<FirstCrystalBonus>().MarkUsed(crystals->productID);
             Profile<Money>().SaveSoon();
-            saver->CheckAndSaveData();
+            saver->SaveMarked();
             due = 0;
         }
-        ShopAndDie(int(random() % 400000), random());
+        ShopUntilKilled(int(random() % 400000), random());
 
-        const Settings onDisk(folder.path);
-        PlayerProfile::Forget();
+        const LocalStorage onDisk(folder.path);
+        PlayerProfile::Unload();
         PlayerProfile::Instance().LoadData();
         const Money& money = Profile<Money>();
-        const float packs = (money.Gem() - kStart) / float(gems->quantity);
+        const float packs = (money.Gems() - kInitialBalance) / float(gems->quantity);
         const int payments = Profile<Payments>().Count();
         ASSERT_EQ(packs, std::floor(packs));
-        ASSERT_EQ(money.Crystal(), kStart - packs * float(gems->itemBuyQuantity) +
-                                       float(payments * Purchases::GiftsOf(*crystals).at(0)->quantity));
+        ASSERT_EQ(money.Crystals(), kInitialBalance - packs * float(gems->currencyPrice) +
+                                        float(payments * Purchases::GiftsOf(*crystals).at(0)->quantity));
         ASSERT_GE(payments, due);
         due = payments;
-        for (const std::string& key : onDisk.KeysFrom(kPaid))
-            due += Profile<PurchaseData>().pending.contains(key.substr(kPaid.size()));
+        for (const std::string& key : onDisk.KeysWithPrefix(kPaidKeyPrefix))
+            due += Profile<PurchaseData>().pending.contains(key.substr(kPaidKeyPrefix.size()));
         bought += int(packs), paid += payments;
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
     }
-    EXPECT_GT(bought, Rounds(0, 1000)) << "hardly anything was bought";
-    EXPECT_GT(paid, Rounds(0, 1000));
+    EXPECT_GT(bought, RoundCount(0, 1000)) << "hardly anything was bought";
+    EXPECT_GT(paid, RoundCount(0, 1000));
 }

@@ -1,13 +1,13 @@
 #include "features/monthly_cards/monthly_cards.h"
-#include "paying_store.h"
-#include "player/days/daily.h"
+#include "instant_store.h"
+#include "player/days/daily_state.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
 
 class CardsOfTheMonth : public PayingPlayer {
 protected:
     static MonthlyCards& Cards() { return Profile<MonthlyCards>(); }
-    std::string Tap(const std::string& button) {
+    std::string TapAndClaim(const std::string& button) {
         return Play("wait MonthlyCardsScene\nrun 0.5\ntap " + button +
                     "\nwait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n");
     }
@@ -15,27 +15,27 @@ protected:
 
 TEST_F(CardsOfTheMonth, GiveSomethingAtOnceAndThenEveryDay) {
     ScreenStack::Instance().AddScreen("MonthlyCardsScene");
-    const float gems = Profile<Money>().Gem();
-    ASSERT_EQ(Tap("Small/Buy"), "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 60);
+    const float gems = Profile<Money>().Gems();
+    ASSERT_EQ(TapAndClaim("Small/Buy"), "");
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 60);
     EXPECT_EQ(Cards().DaysLeft(MonthlyCard::MINI), 30);
     EXPECT_TRUE(Cards().HasBought(MonthlyCard::MINI));
     EXPECT_TRUE(Cards().CanBuy(MonthlyCard::SUPER));
 
-    ASSERT_EQ(Tap("Small/Claim"), "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 64);
+    ASSERT_EQ(TapAndClaim("Small/Claim"), "");
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 64);
     EXPECT_EQ(Cards().DaysLeft(MonthlyCard::MINI), 29);
     EXPECT_NE(Play("tap Small/Claim\n"), "") << "once a day";
     Restart();
     EXPECT_FALSE(Cards().CanReceive(MonthlyCard::MINI));
-    Profile<Daily>().RefreshNewDay();
+    Profile<DailyState>().RefreshNewDay();
     EXPECT_TRUE(Cards().CanReceive(MonthlyCard::MINI));
 }
 
 TEST_F(CardsOfTheMonth, CanBeBoughtAgainWithTheLastDayForTheUsualPrice) {
     Cards().AddDays(MonthlyCard::SUPER, 1), Cards().SetBought(MonthlyCard::SUPER);
     ScreenStack::Instance().AddScreen("MonthlyCardsScene");
-    ASSERT_EQ(Tap("Large/Claim"), "");
+    ASSERT_EQ(TapAndClaim("Large/Claim"), "");
     EXPECT_EQ(Play("expect Large/Buy/Label $4.99\n"), "");
     EXPECT_EQ(Play("expect Small/Buy/Label $0.99\nexpect Small/OldPrice $1.99\n"), "");
 }

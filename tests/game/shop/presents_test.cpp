@@ -3,7 +3,7 @@
 #include "base/build_settings.h"
 #include "design/game_tables.h"
 #include "features/presents/compensation_gifts.h"
-#include "paying_store.h"
+#include "instant_store.h"
 #include "player/ads_data.h"
 #include "player/item_choice.h"
 #include "player/money.h"
@@ -14,7 +14,7 @@
 class Presents : public PayingPlayer {
 protected:
     ~Presents() override { CompensationGifts::Read("{}"), BuildSettings::Instance().isBuy = false; }
-    static void Offer(const std::string& gifts, const std::string& version = AppVersion()) {
+    static void SendCompensation(const std::string& gifts, const std::string& version = AppVersion()) {
         CompensationGifts::Read(
             "{\"enable_compensation\":true,\"platform_compensation\":\"all\",\"version_compensation\":\"" + version +
             "\",\"reward_compensation\":" + gifts + "}");
@@ -22,46 +22,46 @@ protected:
 };
 
 TEST_F(Presents, MakeUpForSomethingOnce) {
-    const float gems = Profile<Money>().Gem();
-    Offer("[0, 50, 0, 0, 20, 9]");
+    const float gems = Profile<Money>().Gems();
+    SendCompensation("[0, 50, 0, 0, 20, 9]");
     ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
     EXPECT_EQ(Play("wait RewardCompensationPopupScene\nrun 0.5\ntap Take\ngone RewardCompensationPopupScene 3\n"), "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 50);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 50);
     Restart();
     ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
     EXPECT_EQ(Play("run 0.5\ngone RewardCompensationPopupScene 3\n"), "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 50);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 50);
 }
 
 TEST_F(Presents, DoNotBelieveTheServerEverything) {
     for (const char* gifts : {"[]", "[0, 50]", "[0, 1, 28]", "[0, -50, 0]", "7"}) {
-        Offer(gifts);
+        SendCompensation(gifts);
         EXPECT_TRUE(CompensationGifts::All().empty()) << gifts;
     }
-    Offer("[" + std::string(100000, '[') + std::string(100000, ']') + ", 1, 0]");
+    SendCompensation("[" + std::string(100000, '[') + std::string(100000, ']') + ", 1, 0]");
     EXPECT_TRUE(CompensationGifts::All().empty()) << "no stack is so deep";
-    Offer("[0, 50, 0]", "0.0.1");
+    SendCompensation("[0, 50, 0]", "0.0.1");
     EXPECT_TRUE(CompensationGifts::All().empty()) << "for another version";
 }
 
 TEST_F(Presents, ThankBuyersOfThePremiumEditionOnce) {
     BuildSettings::Instance().isBuy = true;
-    const float gems = Profile<Money>().Gem();
+    const float gems = Profile<Money>().Gems();
     ScreenStack::Instance().AddScreen("VipScene");
     ASSERT_EQ(Play("wait VipScene\nrun 0.5\ntap Benefits\nwait RewardPremiumVersion\nrun 0.5\ntap Take\n"
                    "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n"),
               "");
     Play("tap Take\nrun 0.5\n");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 200);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 200);
     Restart();
-    EXPECT_TRUE(Profile<Progress>().hasClaimPremiumReward && Profile<Progress>().hasViewVipNotice);
+    EXPECT_TRUE(Profile<Progress>().hasClaimedPremiumReward && Profile<Progress>().hasSeenVipNotice);
 }
 
 TEST_F(Presents, ReplaceVideosForMoney) {
     ScreenStack::Instance().PopUp("RemoveAdScene");
     ASSERT_EQ(Play("wait RemoveAdScene\nrun 0.5\ntap Take\ngone RemoveAdScene 5\n"), "");
     Restart();
-    EXPECT_TRUE(Profile<AdsData>().IsHasRemoveAd());
+    EXPECT_TRUE(Profile<AdsData>().HasRemovedAds());
     const auto all = RowsIn<ShopItemData>("FirstIAPDataLoader/removeAd");
     EXPECT_FALSE(Purchases::CanBuy(*all.at(0)));
 }

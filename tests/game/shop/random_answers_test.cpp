@@ -1,17 +1,17 @@
 // Whatever happens while the game asks him something: a yes means what he was asked, or nothing at all.
 #include "../all_screens.h"
-#include "../hand.h"
 #include "../looks/sample_player.h"
-#include "../random_walk.h"
-#include "base/chance.h"
+#include "../random_seeds.h"
+#include "../touch_simulator.h"
 #include "base/online/backup_client.h"
+#include "base/random.h"
 #include "base/start_step.h"
 #include "features/quests/quest_set.h"
+#include "goods.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
-#include "wares.h"
 
 #include <random>
 
@@ -20,18 +20,18 @@ namespace {
 class RandomAnswers : public Wares {
 protected:
     RandomAnswers() : m_now(GameClock::Instance().Now()) {
-        SetSeen(program.renderer, false);
+        SetDrawingEnabled(program.renderer, false);
         program.ui.Resize(1280, 720);
         StartStep::RunAll();
-        BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
+        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // online
         EnrichPlayer();
         AnnounceAllEvents();
-        m_begin = StoredGame::Now();
+        m_initialGame = GameSnapshot::Capture();
     }
-    ~RandomAnswers() override { BackupClient::Use(nullptr), GameClock::Reset(); }
+    ~RandomAnswers() override { BackupClient::SetInstance(nullptr), GameClock::Reset(); }
 
     // A question, or things to choose from.
-    static Button* Yes() {
+    static Button* FindYesButton() {
         const Screen* front = ScreenStack::Instance().Front();
         const bool isAsking = front && (front->GetNode().Find("Question") || front->GetNode().Find("Thing_0"));
         for (const char* name : {"Ok", "TakeRight", "Take", "Buy"})
@@ -43,53 +43,53 @@ protected:
     std::vector<std::string> FindQuestion(std::mt19937& random) {
         static const std::vector<std::string> screens = AllScreens();
         std::vector<std::string> way{screens[random() % screens.size()]};
-        Open(way[0]);
-        for (int i = 0; i < 6 && !Yes(); ++i) {
+        ResetAndOpen(way[0]);
+        for (int i = 0; i < 6 && !FindYesButton(); ++i) {
             std::vector<std::string> buttons;
-            for (const Button* button : InReach<Button>())
-                if (button->interactable) buttons.push_back(PathOf(button->GetNode()));
+            for (const Button* button : TouchableWidgets<Button>())
+                if (button->interactable) buttons.push_back(WidgetPath(button->GetNode()));
             if (buttons.empty()) break;
             way.push_back(buttons[random() % buttons.size()]);
             Press(way.back());
         }
-        return Yes() && way.size() > 1 ? way : std::vector<std::string>();
+        return FindYesButton() && way.size() > 1 ? way : std::vector<std::string>();
     }
     // What his answer changes; nothing when he is no longer asked by then.
-    std::optional<Holdings> Answer(const std::vector<std::string>& way, const std::function<void()>& happen) {
-        Open(way[0]);
+    std::optional<Balances> ChangeByAnswer(const std::vector<std::string>& way, const std::function<void()>& happen) {
+        ResetAndOpen(way[0]);
         for (size_t i = 1; i < way.size(); ++i) Press(way[i]);
-        if (!Yes()) return {};
+        if (!FindYesButton()) return {};
         for (const char* thing : {"Thing_0", "Thing_1"})
             if (const Node* one = ScreenStack::Instance().Front()->GetNode().Find(thing)) one->Get<Button>()->Click();
         happen();
         Run(1.5f);
-        if (!Yes()) return {};
-        Chance::Seed(7);
-        const Holdings before = All();
-        if (Yes()->interactable) Yes()->Click();
+        if (!FindYesButton()) return {};
+        Random::Seed(7);
+        const Balances before = CurrentBalances();
+        if (FindYesButton()->interactable) FindYesButton()->Click();
         Run(1.5f);
-        Holdings change = All();
+        Balances change = CurrentBalances();
         for (const auto& [thing, count] : before) change[thing] -= count;
         return change;
     }
 
     // Says what.
-    std::string Happen(unsigned seed) {
+    std::string CauseRandomEvent(unsigned seed) {
         std::mt19937 random(seed);
         switch (random() % 8) {
             case 0:
-                GameClock::Reset(), GameClock::Instance().Setup(m_now + std::chrono::days(1), true);
+                GameClock::Reset(), GameClock::Instance().SetServerTime(m_now + std::chrono::days(1), true);
                 return "midnight";
             case 1:
-                Profile<Money>().SetGem(float(random() % 60)), Profile<Money>().SaveSoon();
+                Profile<Money>().SetGems(float(random() % 60)), Profile<Money>().SaveSoon();
                 return "gems are gone";
             case 2:
-                EventList::Read("[]");
+                EventSchedule::Parse("[]");
                 return "all events are over";
             case 3: {
-                const auto lacking = Profile<Progress>().GetListHeroNotUnlock();
+                const auto lacking = Profile<Progress>().GetHeroesForSale();
                 const int hero = lacking[random() % lacking.size()]->id;
-                Rewards::AddData(BaseItem(hero, 1, int(ItemType::Hero)), true, "test");
+                Rewards::Give(BaseItem(hero, 1, int(ItemType::Hero)), true, "test");
                 return "somebody joins him: " + std::to_string(hero);
             }
             case 4: {
@@ -98,9 +98,9 @@ protected:
                 return "quests are done";
             }
             default: {
-                const auto all = AllWares();
+                const auto all = AllGoods();
                 for (auto row = all[random() % all.size()];; row = all[random() % all.size()]) {
-                    if (!row->CanBuyIAP() || !Purchases::CanBuy(*row)) continue;
+                    if (!row->IsSoldForMoney() || !Purchases::CanBuy(*row)) continue;
                     Purchases::Buy(row, [](bool, const Gifts&) {});
                     return "a payment arrives: " + row->productID;
                 }
@@ -109,46 +109,47 @@ protected:
     }
 
     void Run(float seconds) {
-        for (float run = 0; run < seconds; run += 0.05f) program.Frame(0.05f);
+        for (float run = 0; run < seconds; run += 0.05f) program.RunFrame(0.05f);
     }
-    void Open(const std::string& screen) {
+    void ResetAndOpen(const std::string& screen) {
         ScreenStack& screens = ScreenStack::Instance();
         screens.OpenMain("MainMenu");
         Run(1);
-        GameClock::Reset(), GameClock::Instance().Setup(m_now, true);
-        m_begin.Load();
+        GameClock::Reset(), GameClock::Instance().SetServerTime(m_now, true);
+        m_initialGame.Restore();
         AnnounceAllEvents();
-        Chance::Seed(16);
+        Random::Seed(16);
         screens.OpenMain("WorldMap");
-        if (screen != "WorldMap" && screen != "MainMenu") screens.AddScreen(SampleOf(screen));
+        if (screen != "WorldMap" && screen != "MainMenu") screens.AddScreen(SampleTarget(screen));
         Run(2);
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i)
             screens.Close(true), Run(0.5f);
     }
     void Press(const std::string& path) {
-        const std::vector<Button*> all = InReach<Button>();
-        const auto button = std::ranges::find(all, path, [](const Button* one) { return PathOf(one->GetNode()); });
+        const std::vector<Button*> all = TouchableWidgets<Button>();
+        const auto button = std::ranges::find(all, path, [](const Button* one) { return WidgetPath(one->GetNode()); });
         if (button != all.end()) (*button)->Click();
         Run(1);
     }
 
     DateTime m_now;
-    StoredGame m_begin;
+    GameSnapshot m_initialGame;
 };
 
 }  // namespace
 
 TEST_F(RandomAnswers, MeanWhatWasAsked) {
-    WalkAtRandom(4, [this](unsigned seed) {
+    RunRandomSeeds(4, [this](unsigned seed) {
         std::mt19937 random(seed);
         std::vector<std::string> way;
         for (int i = 0; i < 60 && way.empty(); ++i) way = FindQuestion(random);
         std::string name;
         for (const std::string& step : way) name += "\n" + step;
-        const auto asked = way.empty() ? std::nullopt : Answer(way, [] {});
+        const auto asked = way.empty() ? std::nullopt : ChangeByAnswer(way, [] {});
         for (int i = 0; asked && i < 8; ++i) {
             std::string what;
-            const auto got = Answer(way, [&, happening = unsigned(random())] { what = Happen(happening); });
+            const auto got =
+                ChangeByAnswer(way, [&, happening = unsigned(random())] { what = CauseRandomEvent(happening); });
             const bool isNothing = got && std::ranges::all_of(*got, [](const auto& one) { return one.second == 0; });
             EXPECT_TRUE(!got || isNothing || *got == *asked) << name << "\n" << what;
         }

@@ -1,50 +1,51 @@
 #include "../table_rows.h"
 #include "base/ad_service.h"
-#include "base/online/event_list.h"
+#include "base/online/event_schedule.h"
 #include "design/game_tables.h"
-#include "features/sales/filled_pack.h"
+#include "features/sales/customized_pack.h"
 #include "features/sales/night_market/black_market_data.h"
 #include "features/sales/notices/crystal_sales.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
-#include "paying_store.h"
+#include "instant_store.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
-#include "screens/shop_visit.h"
+#include "screens/shop_scene_params.h"
 #include "ui/text.h"
 
 #include <set>
 
 class Sales : public PayingPlayer {
 protected:
-    Sales() { GoTo("10:30:00"); }
-    ~Sales() override { EventList::Read("[]"); }
+    Sales() { SetTime("10:30:00"); }
+    ~Sales() override { EventSchedule::Parse("[]"); }
 
-    static void GoTo(const std::string& hour, int daysLater = 0) {
+    static void SetTime(const std::string& hour, int daysLater = 0) {
         constexpr int64_t kDay = 20'000;  // some day of 2024
         int hours = 0, minutes = 0, seconds = 0;
         std::sscanf(hour.c_str(), "%d:%d:%d", &hours, &minutes, &seconds);
         const int64_t now = (kDay + daysLater) * GameClock::DAY_SECONDS + hours * 3600 + minutes * 60 + seconds;
         GameClock::Reset();
-        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(now), true);
+        GameClock::Instance().SetServerTime(GameClock::FromSeconds(now), true);
     }
     static void Announce(EventType type, const std::string& run = "first") {
         const int64_t now = GameClock::Instance().NowInSeconds();
-        EventList::Read("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(int(type)) + ",\"2\":\"\",\"3\":\"\",\"4\":" +
-                        std::to_string(now - 60) + ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}]");
-        HubHooks::RefreshDay();
+        EventSchedule::Parse("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(int(type)) +
+                             ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
+                             ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}]");
+        HubHooks::RefreshAll();
     }
     static BlackMarketData& Market() { return Profile<BlackMarketData>(); }
-    static std::vector<int> Shelf() {
+    static std::vector<int> ShelfIds() {
         std::vector<int> ids;
-        for (const auto& pack : Market().OnStall(BlackMarketData::kShelf)) ids.push_back(pack->id);
+        for (const auto& pack : Market().PacksOnStall(BlackMarketData::kShelf)) ids.push_back(pack->id);
         return ids;
     }
     template<class T = ShopItemData>
-    static std::shared_ptr<const T> RowOf(const char* table, int row) {
+    static std::shared_ptr<const T> FindRow(const char* table, int row) {
         return RowsIn<T>(std::string("EventDataLoader/") + table).at(size_t(row));
     }
     static bool Buy(const std::shared_ptr<const ShopItemData>& row) {
@@ -52,37 +53,37 @@ protected:
         Purchases::Buy(row, [&](bool yes, const Gifts&) { isBought = yes; });
         return isBought;
     }
-    const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
+    const std::string closeReward = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
 };
 
 TEST_F(Sales, FillTheNightMarketEveryThreeHours) {
     Announce(EventType(16));
     Market().Update();
-    const std::vector<int> first = Shelf();
+    const std::vector<int> first = ShelfIds();
     EXPECT_EQ(first.size(), 8u);
     EXPECT_EQ(std::set(first.begin(), first.end()).size(), 8u);
-    EXPECT_EQ(Market().OnStall(BlackMarketData::kShelf)[0]->price, 0) << "the first is free";
-    for (const int stall : {0, 2, 3, 4}) EXPECT_EQ(Market().OnStall(stall).size(), 1u) << stall;
-    GoTo("11:59:58");
+    EXPECT_EQ(Market().PacksOnStall(BlackMarketData::kShelf)[0]->price, 0) << "the first is free";
+    for (const int stall : {0, 2, 3, 4}) EXPECT_EQ(Market().PacksOnStall(stall).size(), 1u) << stall;
+    SetTime("11:59:58");
     Restart();
     Market().Update();
-    EXPECT_EQ(Shelf(), first);
+    EXPECT_EQ(ShelfIds(), first);
     EXPECT_LE(Market().SecondsToRestock(), 2);
-    GoTo("12:00:00");
+    SetTime("12:00:00");
     Market().Update();
-    EXPECT_NE(Shelf(), first);
+    EXPECT_NE(ShelfIds(), first);
 }
 
 TEST_F(Sales, SellEachThingOfTheNightMarketAsOftenAsItSays) {
     Announce(EventType(16));
-    Profile<Money>().SetGem(1000), Profile<Money>().SetCrystal(1000);
-    const auto pack = Market().OnStall(BlackMarketData::kShelf)[1];
+    Profile<Money>().SetGems(1000), Profile<Money>().SetCrystals(1000);
+    const auto pack = Market().PacksOnStall(BlackMarketData::kShelf)[1];
     ASSERT_TRUE(Buy(pack));
     EXPECT_FALSE(Buy(pack));
     Market().Restock();
-    const auto shelf = Shelf();
+    const auto shelf = ShelfIds();
     EXPECT_EQ(std::ranges::count(shelf, pack->id), 0) << "once a day";
-    GoTo("00:00:01", 1);
+    SetTime("00:00:01", 1);
     Market().Update();
     EXPECT_TRUE(Purchases::CanBuy(*pack));
 
@@ -93,7 +94,7 @@ TEST_F(Sales, SellEachThingOfTheNightMarketAsOftenAsItSays) {
     EXPECT_FALSE(Purchases::CanBuy(*chest)) << "twice while the market is here";
     Announce(EventType(16), "second");
     EXPECT_TRUE(Purchases::CanBuy(*chest));
-    EventList::Read("[]");
+    EventSchedule::Parse("[]");
     EXPECT_FALSE(Purchases::CanBuy(*chest));
 }
 
@@ -101,14 +102,14 @@ TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
     Announce(EventType(16));
     ScreenStack::Instance().AddScreen("BlackMarketScene");
     ASSERT_EQ(Play("wait BlackMarketScene\nrun 0.5\n"), "");
-    const std::vector<int> first = Shelf();
-    Profile<Money>().SetGem(50);
+    const std::vector<int> first = ShelfIds();
+    Profile<Money>().SetGems(50);
     ASSERT_EQ(Play("tap Refresh\nrun 0.3\n"), "");
-    EXPECT_NE(Shelf(), first);
-    EXPECT_EQ(Profile<Money>().Gem(), 0);
-    const std::vector<int> second = Shelf();
+    EXPECT_NE(ShelfIds(), first);
+    EXPECT_EQ(Profile<Money>().Gems(), 0);
+    const std::vector<int> second = ShelfIds();
     ASSERT_EQ(Play("tap Refresh\nrun 0.5\n"), "");
-    EXPECT_EQ(Shelf(), second) << "he has no gems left";
+    EXPECT_EQ(ShelfIds(), second) << "he has no gems left";
 }
 
 TEST_F(Sales, KeepTheChestThatSomebodyReadsAbout) {
@@ -121,50 +122,50 @@ TEST_F(Sales, KeepTheChestThatSomebodyReadsAbout) {
 
 TEST_F(Sales, TellWhenTheNightMarketGoesBeforeItHasNewWares) {
     Announce(EventType(16));
-    GoTo("09:30:00", 5);
+    SetTime("09:30:00", 5);
     ScreenStack::Instance().AddScreen("BlackMarketScene");
     ASSERT_EQ(Play("wait BlackMarketScene\nrun 0.5\n"), "");
-    const Node& market = ScreenStack::Instance().GetController("BlackMarketScene")->GetNode();
-    EXPECT_EQ(market.Find("UntilRestock")->Get<Text>()->Shown().substr(0, 8), "Ends in ");
+    const Node& market = ScreenStack::Instance().FindScreen("BlackMarketScene")->GetNode();
+    EXPECT_EQ(market.Find("UntilRestock")->Get<Text>()->ShownText().substr(0, 8), "Ends in ");
 }
 
 TEST_F(Sales, DoNotSellAHeroTwice) {
     Announce(EventType(47));
-    const auto hero = RowOf("flash_sale_bundle", 1), runes = RowOf("flash_sale_bundle", 7);
+    const auto hero = FindRow("flash_sale_bundle", 1), runes = FindRow("flash_sale_bundle", 7);
     EXPECT_TRUE(Purchases::CanBuy(*hero));
-    Rewards::AddData(*hero->GetGifts()[0], true, "test");
+    Rewards::Give(*hero->GetGifts()[0], true, "test");
     EXPECT_FALSE(Purchases::CanBuy(*hero));
     EXPECT_TRUE(Buy(runes));
     EXPECT_TRUE(Buy(runes));
     EXPECT_FALSE(Buy(runes)) << "twice is all";
     ScreenStack::Instance().AddScreen("FlashSaleScene");
-    EXPECT_EQ(Play("wait FlashSaleScene\nrun 0.5\ntap Pack_0/Buy\n" + close), "");
+    EXPECT_EQ(Play("wait FlashSaleScene\nrun 0.5\ntap Pack_0/Buy\n" + closeReward), "");
 }
 
 TEST_F(Sales, LetThePlayerFillBasketsHimself) {
     Announce(EventType(57));
     ScreenStack::Instance().AddScreen("CustomizePackageScene");
-    const float gems = Profile<Money>().Gem(), crystals = Profile<Money>().Crystal();
+    const float gems = Profile<Money>().Gems(), crystals = Profile<Money>().Crystals();
     const std::string pick =
         "wait SelectedYourRewardScene\nrun 0.5\ntap Thing_1\ntap Take\ngone SelectedYourRewardScene 5\n";
     ASSERT_EQ(Play("wait CustomizePackageScene\nrun 0.5\ntap Pack_2/Buy\n" + pick + "tap Pack_2/Buy\n" + pick), "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems) << "nothing is bought before both places are full";
+    EXPECT_EQ(Profile<Money>().Gems(), gems) << "nothing is bought before both places are full";
     Section::changed.Raise();  // something else is saved, and the page shows itself anew
     ASSERT_EQ(Play("run 0.5\n"), "");
-    ScreenStack::Instance().Reset();  // he has been elsewhere
+    ScreenStack::Instance().ReopenMain();  // he has been elsewhere
     ASSERT_EQ(Play("run 0.5\n"), "");
-    ASSERT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_2/Buy\n" + close), "");
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 60);
-    EXPECT_EQ(Profile<Money>().Crystal(), crystals + 50 + 20 + 20);
-    EXPECT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_3/Buy\n" + close), "") << "what lies in it has stayed";
+    ASSERT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_2/Buy\n" + closeReward), "");
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 60);
+    EXPECT_EQ(Profile<Money>().Crystals(), crystals + 50 + 20 + 20);
+    EXPECT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_3/Buy\n" + closeReward), "") << "what lies in it has stayed";
 }
 
 // He gets it also when the sale ends during the video, and its screen with it.
 TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
     struct LongVideo : AdService {
-        Answer answer;
+        Callback answer;
         bool CanShow(AdsPlacementType) const override { return true; }
-        void Show(AdsPlacementType, const Answer& given) override { answer = given; }
+        void Show(AdsPlacementType, const Callback& given) override { answer = given; }
         bool IsRemote() const override { return false; }
     };
     AdService::current = std::make_unique<LongVideo>();
@@ -174,32 +175,33 @@ TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
         "tap Pack_1/Buy\nwait SelectedYourRewardScene\nrun 0.5\ntap Thing_0\ntap Take\ngone SelectedYourRewardScene "
         "5\n";
     ASSERT_EQ(Play("wait CustomizePackageScene\nrun 0.5\n" + pick + pick + "tap Pack_1/Buy\nrun 0.5\n"), "");
-    const float gems = Profile<Money>().Gem();
-    EventList::Read("[]");
+    const float gems = Profile<Money>().Gems();
+    EventSchedule::Parse("[]");
     Play("gone CustomizePackageScene 5\nrun 1\nback\nrun 0.5\n");
     static_cast<LongVideo&>(*AdService::current).answer(AdService::FINISHED);
     EXPECT_EQ(Play("wait RewardGiftPopupScene\n"), "");
-    EXPECT_GE(Profile<Money>().Gem(), gems + 5);
+    EXPECT_GE(Profile<Money>().Gems(), gems + 5);
     AdService::current.reset();
 }
 
 TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
-    struct SlowStore : PayingStore {
+    struct SlowStore : InstantStore {
         std::string asked;
         void Buy(const std::string& order, const std::string&, const std::string&) override { asked = order; }
     };
     auto slow = std::make_unique<SlowStore>();
     const std::string& order = slow->asked;
-    Store::current = std::move(slow);
+    PaymentService::current = std::move(slow);
     Announce(EventType(57));
-    const auto basket = RowOf<SaleBundleItemData>("customize_package_bundle", 2);
+    const auto basket = FindRow<SaleBundleItemData>("customize_package_bundle", 2);
     Purchases::Buy(
-        std::make_shared<FilledPack>(basket, Gifts{std::make_shared<BaseItem>(0, 3, int(ItemType::RuneKeyOpen))}), {});
+        std::make_shared<CustomizedPack>(basket, Gifts{std::make_shared<BaseItem>(0, 3, int(ItemType::RuneKeyOpen))}),
+        {});
     Restart();
-    const float gems = Profile<Money>().Gem(), keys = Profile<Money>().RuneKeyNumber();
-    for (int i = 0; i < 2; ++i) Store::answered.RaiseGuarded(order, true);
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 60);
-    EXPECT_EQ(Profile<Money>().RuneKeyNumber(), keys + 3);
+    const float gems = Profile<Money>().Gems(), keys = Profile<Money>().RuneKeys();
+    for (int i = 0; i < 2; ++i) PaymentService::orderAnswered.RaiseGuarded(order, true);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 60);
+    EXPECT_EQ(Profile<Money>().RuneKeys(), keys + 3);
     EXPECT_FALSE(Purchases::CanBuy(*basket)) << "it counts";
 }
 
@@ -210,7 +212,7 @@ TEST_F(Sales, CountHowOftenAPackWasBought) {
         "tap Pack_0/Buy\nwait SelectedYourRewardScene\nrun 0.5\ntap Thing_0\ntap Take\n"
         "gone SelectedYourRewardScene 5\n";
     EXPECT_EQ(Play("wait FlashSale2023Scene\nrun 0.5\nexpect Pack_0/Left Taken: 0/2\n" + pick + "tap Pack_0/Buy\n" +
-                   close + "expect Pack_0/Left Taken: 1/2\n"),
+                   closeReward + "expect Pack_0/Left Taken: 1/2\n"),
               "");
 }
 
@@ -219,10 +221,10 @@ TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
     ScreenStack::Instance().AddScreen("ZozaduvLaunchEventScene");
     ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
                    "tap Thing_0\ntap Take\n" +
-                   close),
+                   closeReward),
               "");
-    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(12));
-    EXPECT_FALSE(Purchases::CanBuy(*RowOf("zozaduv_launch", 0))) << "he is here already";
+    EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(12));
+    EXPECT_FALSE(Purchases::CanBuy(*FindRow("zozaduv_launch", 0))) << "he is here already";
 }
 
 TEST_F(Sales, TakeNoMoneyForSomebodyWhoHasJoinedMeanwhile) {
@@ -231,11 +233,11 @@ TEST_F(Sales, TakeNoMoneyForSomebodyWhoHasJoinedMeanwhile) {
     ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
                    "tap Thing_0\n"),
               "");
-    const int chosen = Profile<Progress>().GetListHeroNotUnlock({12})[0]->id;
-    Rewards::AddData(BaseItem(chosen, 1, int(ItemType::Hero)), true, "test");
+    const int chosen = Profile<Progress>().GetHeroesForSale({12})[0]->id;
+    Rewards::Give(BaseItem(chosen, 1, int(ItemType::Hero)), true, "test");
     EXPECT_EQ(Play("run 0.5\ntap Take\nrun 1\ngone RewardGiftPopupScene 0\nwait ZozaduvLaunchSelectHeroScene\n"
                    "tap Thing_0\ntap Take\n" +
-                   close),
+                   closeReward),
               "");
 }
 
@@ -249,41 +251,41 @@ TEST_F(Sales, MakeCrystalsCheaper) {
 
 // The card changes with the second, and brings what it shows.
 TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
-    Profile<Money>().SetVipPoint(5000);  // a tenth more, and no new level in between
+    Profile<Money>().SetVipPoints(5000);  // a tenth more, and no new level in between
     const auto buy = [&](const std::string& price, int crystals) {
-        const float before = Profile<Money>().Crystal();
+        const float before = Profile<Money>().Crystals();
         EXPECT_EQ(Play("run 1\nexpect Item_5/Label " + price + "\nexpect Item_5/Quantity " + std::to_string(crystals) +
-                       "\ntap Item_5/Buy\n" + close),
+                       "\ntap Item_5/Buy\n" + closeReward),
                   "");
-        EXPECT_EQ(Profile<Money>().Crystal() - before, crystals);
+        EXPECT_EQ(Profile<Money>().Crystals() - before, crystals);
     };
-    ScreenStack::Instance().OpenMain(ShopVisit{int(ShopTab::CRYSTALS)});
+    ScreenStack::Instance().OpenMain(ShopSceneParams{int(ShopTab::CRYSTALS)});
     ASSERT_EQ(Play("wait ShopScene\n"), "");
-    GoTo("10:30:00");  // the clock runs on while a slow machine opens the shop
+    SetTime("10:30:00");  // the clock runs on while a slow machine opens the shop
     Announce(EventType(54));
-    GoTo("10:29:45", 5);
+    SetTime("10:29:45", 5);
     buy("$6.99", 2000);  // the first one of a kind brings half of it more
-    GoTo("10:30:00", 5);
+    SetTime("10:30:00", 5);
     buy("$9.99", 2000);
-    GoTo("10:30:00", 5);
+    SetTime("10:30:00", 5);
     Announce(EventType(49));
-    GoTo("10:29:45", 10);
+    SetTime("10:29:45", 10);
     buy("$9.99", 1625);
-    GoTo("10:30:00", 10);
+    SetTime("10:30:00", 10);
     buy("$9.99", 1375);
 }
 
 TEST_F(Sales, ComeByThemselvesOnceADay) {
     static std::string came;
     static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
-    const HubHooks::Invitation first(-9, "one", [] { return isAsked && (came += "1", true); });
-    const HubHooks::Invitation second(-8, "another", [] { return isAsked && (came += "2", true); });
-    HubHooks::OpenPopup(), HubHooks::OpenPopup();
+    const HubHooks::DailyPopup first(-9, "one", [] { return isAsked && (came += "1", true); });
+    const HubHooks::DailyPopup second(-8, "another", [] { return isAsked && (came += "2", true); });
+    HubHooks::OpenNextPopup(), HubHooks::OpenNextPopup();
     Restart();
-    HubHooks::OpenPopup();
+    HubHooks::OpenNextPopup();
     EXPECT_EQ(came, "12");
-    GoTo("00:00:01", 1);
-    HubHooks::OpenPopup();
+    SetTime("00:00:01", 1);
+    HubHooks::OpenNextPopup();
     EXPECT_EQ(came, "121");
     isAsked = false;
 }
@@ -293,7 +295,7 @@ TEST_F(Sales, AreSilentForTheRestOfTheDay) {
     ScreenStack::Instance().PopUp("CrystalSaleScene");
     ASSERT_EQ(Play("wait CrystalSaleScene\nrun 0.5\ntap Switch\nback\ngone CrystalSaleScene 3\n"), "");
     Restart();
-    EXPECT_TRUE(Profile<CrystalSaleData>().IsSilentToday());
-    GoTo("00:00:01", 1);
-    EXPECT_FALSE(Profile<CrystalSaleData>().IsSilentToday());
+    EXPECT_TRUE(Profile<CrystalSaleData>().IsMutedToday());
+    SetTime("00:00:01", 1);
+    EXPECT_FALSE(Profile<CrystalSaleData>().IsMutedToday());
 }

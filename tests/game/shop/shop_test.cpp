@@ -7,9 +7,9 @@
 #include "features/heroes/hero_shop.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
-#include "patient_store.h"
-#include "player/dialogue.h"
+#include "manual_store.h"
 #include "player/money.h"
+#include "player/player_dialogs.h"
 #include "player/progress.h"
 #include "player/rewards.h"
 #include "player/shop/payments.h"
@@ -17,7 +17,7 @@
 #include "player/shop/purchases.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
-#include "screens/shop_visit.h"
+#include "screens/shop_scene_params.h"
 
 #include <sys/resource.h>
 
@@ -27,77 +27,77 @@
 class Shop : public PlayedScreens {
 protected:
     Shop() {
-        GameClock::Instance().Setup(GameClock::Instance().Now(), true);
-        Store::current = std::make_unique<PatientStore>();
+        GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+        PaymentService::current = std::make_unique<ManualStore>();
     }
-    ~Shop() override { Store::current.reset(); }
-    PatientStore& Sold() { return static_cast<PatientStore&>(*Store::current); }
-    static std::shared_ptr<const ShopItemData> Row(ShopTab tab, int id) {
+    ~Shop() override { PaymentService::current.reset(); }
+    ManualStore& GetStore() { return static_cast<ManualStore&>(*PaymentService::current); }
+    static std::shared_ptr<const ShopItemData> FindRow(ShopTab tab, int id) {
         for (const auto& row : GoodsOn(tab))
             if (row->id == id) return row;
         return nullptr;
     }
     void Buy(ShopTab tab, int id) {
-        Purchases::Buy(Row(tab, id), [this](bool isBought, const Gifts&) { answers += isBought ? "yes " : "no "; });
+        Purchases::Buy(FindRow(tab, id), [this](bool isBought, const Gifts&) { answers += isBought ? "yes " : "no "; });
     }
     std::string answers;
 };
 
 TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
-    Profile<Money>().SetCrystal(60);
-    const float gems = Profile<Money>().Gem();
-    ScreenStack::Instance().OpenMain(ShopVisit{0});
+    Profile<Money>().SetCrystals(60);
+    const float gems = Profile<Money>().Gems();
+    ScreenStack::Instance().OpenMain(ShopSceneParams{0});
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap GemPageGoods/Item_1/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
                    "gone RewardGiftPopupScene 5\n"),
               "");
-    EXPECT_EQ(Profile<Money>().Crystal(), 10);
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 55);
+    EXPECT_EQ(Profile<Money>().Crystals(), 10);
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 55);
     ASSERT_EQ(Play("tap GemPageGoods/Item_1/Buy\nrun 0.5\n"), "");
-    EXPECT_EQ(Profile<Money>().Crystal(), 10) << "too little for a second one";
-    EXPECT_EQ(Profile<Money>().Gem(), gems + 55);
+    EXPECT_EQ(Profile<Money>().Crystals(), 10) << "too little for a second one";
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 55);
 }
 
 TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
-    Profile<Money>().SetCrystal(0);
-    Profile<Progress>().GetMap(3)->star = 1;  // before that there is no shop to send him to
+    Profile<Money>().SetCrystals(0);
+    Profile<Progress>().GetMap(3)->stars = 1;  // before that there is no shop to send him to
     ScreenStack::Instance().OpenMain("WorldMap");
-    Dialogue::Now().GoToShop(int(ShopTab::ITEMS));
+    PlayerDialogs::Get().OpenShop(int(ShopTab::ITEMS));
     EXPECT_EQ(Play("wait ItemPage 5\nrun 0.5\ntap ItemPageGoods/Item_0/Buy\nwait RequirePopupScene\nrun 0.5\n"
                    "tap RequirePopupScene/Ok\nwait CrystalPage 3\nrun 0.5"),
               "");
     EXPECT_EQ(Play("tap ShopScene/Vip\nwait VipScene\nrun 0.5"), "");
-    Dialogue::Now().GoToShop(int(ShopTab::GEMS));
+    PlayerDialogs::Get().OpenShop(int(ShopTab::GEMS));
     EXPECT_EQ(Play("wait GemPage 3"), "") << "also from a screen above it";
     EXPECT_EQ(Play("run 0.5\ntap ShopScene/Tab_1\nwait CrystalPage 3\nrun 0.5\nback\ngone ShopScene 5\n"), "");
-    Dialogue::Now().GoToShop(-1);
+    PlayerDialogs::Get().OpenShop(-1);
     EXPECT_EQ(Play("wait CrystalPage 3\nrun 0.5"), "") << "where he was last";
-    Dialogue::Now().GoToShop(-1);
+    PlayerDialogs::Get().OpenShop(-1);
     EXPECT_EQ(Play("wait GemPage 3"), "") << "it was open";
 }
 
 // Somebody may join him while he thinks about it, and all others on the shelf move up.
 TEST_F(Shop, SellsForCoinsWhatItHasAskedAbout) {
-    Profile<Money>().AddAncientCoin(1000);
-    ScreenStack::Instance().OpenMain(ShopVisit{int(ShopTab::ANCIENT_COINS)});
+    Profile<Money>().AddAncientCoins(1000);
+    ScreenStack::Instance().OpenMain(ShopSceneParams{int(ShopTab::ANCIENT_COINS)});
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap Item_10/Buy\nwait RequireBuyItemScene\nrun 0.5\n"), "");
-    Rewards::AddData(BaseItem(9, 1, int(ItemType::Hero)), true, "test");
+    Rewards::Give(BaseItem(9, 1, int(ItemType::Hero)), true, "test");
     EXPECT_EQ(Play("run 0.3\ntap RequireBuyItemScene/Ok\nwait RewardGiftPopupScene\n"), "");
-    EXPECT_TRUE(Profile<Progress>().CheckUnlockHero(10));
-    EXPECT_FALSE(Profile<Progress>().CheckUnlockHero(11));
+    EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(10));
+    EXPECT_FALSE(Profile<Progress>().IsHeroUnlocked(11));
 }
 
 TEST_F(Shop, SellsTheFirstLandMineDearly) {
-    Profile<Money>().SetCrystal(50);
+    Profile<Money>().SetCrystals(50);
     Buy(ShopTab::ITEMS, 4);
-    EXPECT_EQ(Profile<Money>().Crystal(), 10);
-    EXPECT_TRUE(Profile<Progress>().isUnlockLandMine);
+    EXPECT_EQ(Profile<Money>().Crystals(), 10);
+    EXPECT_TRUE(Profile<Progress>().isLandMineUnlocked);
     Buy(ShopTab::ITEMS, 4);
-    EXPECT_EQ(Profile<Money>().Crystal(), 5);
+    EXPECT_EQ(Profile<Money>().Crystals(), 5);
 }
 
 TEST_F(Shop, PromisesVipsTheCrystalsOfTheirCard) {
-    Profile<Money>().SetVipPoint(100);
-    ScreenStack::Instance().OpenMain(ShopVisit{int(ShopTab::CRYSTALS)});
+    Profile<Money>().SetVipPoints(100);
+    ScreenStack::Instance().OpenMain(ShopSceneParams{int(ShopTab::CRYSTALS)});
     std::string script = "wait ShopScene\nrun 0.5\n";
     for (const char* pack : {"0", "1", "2", "3", "4", "5"})  // five percent, and fifty the first time
         script += std::string("expect CrystalPageGoods/Item_") + pack + "/Percent Extra 55%\n";
@@ -106,108 +106,108 @@ TEST_F(Shop, PromisesVipsTheCrystalsOfTheirCard) {
 
 // Whatever happens between paying and the answer: the goods come once.
 TEST_F(Shop, BringsWhatWasPaidForOnce) {
-    const float before = Profile<Money>().Crystal();
+    const float before = Profile<Money>().Crystals();
     Buy(ShopTab::CRYSTALS, 0);
-    EXPECT_EQ(Profile<Money>().Crystal(), before) << "not yet paid";
-    Sold().answered.RaiseGuarded(Sold().orders[0], false);
-    Sold().answered.RaiseGuarded("77", true);
+    EXPECT_EQ(Profile<Money>().Crystals(), before) << "not yet paid";
+    GetStore().orderAnswered.RaiseGuarded(GetStore().orders[0], false);
+    GetStore().orderAnswered.RaiseGuarded("77", true);
     EXPECT_EQ(answers, "no ");
     EXPECT_TRUE(Profile<PurchaseData>().pending.empty());
 
     Buy(ShopTab::CRYSTALS, 0);
-    const std::string order = Sold().orders[1];
-    Sold().paid.insert(order);  // and the game ends before it hears of it
+    const std::string order = GetStore().orders[1];
+    GetStore().paidOrders.insert(order);  // and the game ends before it hears of it
     Restart();
-    EXPECT_EQ(Profile<Money>().Crystal(), before);
-    Sold().TellPaid();
-    const float after = Profile<Money>().Crystal();
+    EXPECT_EQ(Profile<Money>().Crystals(), before);
+    GetStore().ReportPaidOrders();
+    const float after = Profile<Money>().Crystals();
     EXPECT_GE(after, before + 100);
-    EXPECT_TRUE(Sold().paid.empty());
-    Sold().Pay(order);
+    EXPECT_TRUE(GetStore().paidOrders.empty());
+    GetStore().ConfirmPayment(order);
     Restart();
-    Sold().Pay(order);
-    EXPECT_EQ(Profile<Money>().Crystal(), after) << "told twice more";
+    GetStore().ConfirmPayment(order);
+    EXPECT_EQ(Profile<Money>().Crystals(), after) << "told twice more";
     EXPECT_TRUE(Profile<Payments>().Has("crystal_0"));
 }
 
 // A player's store tells all his devices. This one has an order of its own when he fetches his game.
 TEST_F(Shop, BringsWhatWasPaidForToAnotherDevice) {
     Buy(ShopTab::CRYSTALS, 0);
-    const std::string copy = PlayerProfile::Instance().GetDataCloud();
-    const Settings other;
-    PlayerProfile::Forget();
+    const std::string copy = PlayerProfile::Instance().MakeCloudCopy();
+    const LocalStorage other;
+    PlayerProfile::Unload();
     Buy(ShopTab::CRYSTALS, 1);
-    Sold().paid.insert(Sold().orders[0]);
-    Sold().TellPaid();
+    GetStore().paidOrders.insert(GetStore().orders[0]);
+    GetStore().ReportPaidOrders();
     EXPECT_EQ(Profile<Payments>().Count(), 0) << "of a game that is not here yet";
-    ASSERT_TRUE(PlayerProfile::Instance().SetDataFromCloud(copy));
-    Sold().paid.insert(Sold().orders[1]);
-    Sold().TellPaid();
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy));
+    GetStore().paidOrders.insert(GetStore().orders[1]);
+    GetStore().ReportPaidOrders();
     EXPECT_TRUE(Profile<Payments>().Has("crystal_0") && Profile<Payments>().Has("crystal_1"));
-    EXPECT_TRUE(Sold().paid.empty());
+    EXPECT_TRUE(GetStore().paidOrders.empty());
     EXPECT_TRUE(Profile<PurchaseData>().pending.empty());
 }
 
 TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {
     Buy(ShopTab::CRYSTALS, 0);
     Buy(ShopTab::CRYSTALS, 0);
-    EXPECT_EQ(Sold().orders.size(), 1u);
+    EXPECT_EQ(GetStore().orders.size(), 1u);
     Purchases::Buy(RowsIn<ShopItemData>("ShopDataLoader/crystalSaleShop")[0], [](bool, const Gifts&) {});
-    EXPECT_EQ(Sold().orders.size(), 2u) << "another pack of the same number";
-    Sold().Pay(Sold().orders[0]);
+    EXPECT_EQ(GetStore().orders.size(), 2u) << "another pack of the same number";
+    GetStore().ConfirmPayment(GetStore().orders[0]);
     Buy(ShopTab::CRYSTALS, 0);
     EXPECT_EQ(answers, "no yes ");
     Restart();
     Buy(ShopTab::CRYSTALS, 0);
-    EXPECT_EQ(Sold().orders.size(), 4u) << "a store that never answers stops nobody for ever";
+    EXPECT_EQ(GetStore().orders.size(), 4u) << "a store that never answers stops nobody for ever";
 }
 
 TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
-    for (MapItem& map : Profile<Progress>().maps) map.star = 3;
+    for (MapItem& map : Profile<Progress>().maps) map.stars = 3;
     const auto heroes = RowsIn<ShopItemData>("HeroDataLoader/heroUnlock");
-    const auto bag = Row(ShopTab::PACKS, 8);
+    const auto bag = FindRow(ShopTab::PACKS, 8);
     const auto rory = std::ranges::find(heroes, bag->GetGifts().at(0)->id, [](const auto& hero) { return hero->id; });
-    ASSERT_TRUE((*rory)->CanBuyIAP());
+    ASSERT_TRUE((*rory)->IsSoldForMoney());
     Buy(ShopTab::PACKS, 8);
     Purchases::Buy(*rory, [this](bool isBought, const Gifts&) { answers += isBought ? "yes " : "no "; });
     HeroItem& hero = *Profile<Progress>().GetHeroItem((*rory)->id);
-    Profile<Money>().SetGem(100'000);
+    Profile<Money>().SetGems(100'000);
     EXPECT_FALSE(HeroShop::UnlockHero(hero)) << "nor for gems";
-    EXPECT_EQ(Profile<Money>().Gem(), 100'000);
-    Sold().answered.RaiseGuarded(Sold().orders[0], false);
+    EXPECT_EQ(Profile<Money>().Gems(), 100'000);
+    GetStore().orderAnswered.RaiseGuarded(GetStore().orders[0], false);
     EXPECT_EQ(answers, "no no ");
     Purchases::Buy(*rory, [](bool, const Gifts&) {});
-    EXPECT_EQ(Sold().orders.size(), 2u);
-    Sold().answered.RaiseGuarded(Sold().orders[1], false);
+    EXPECT_EQ(GetStore().orders.size(), 2u);
+    GetStore().orderAnswered.RaiseGuarded(GetStore().orders[1], false);
     EXPECT_TRUE(HeroShop::UnlockHero(hero)) << "nobody has paid for him";
 }
 
 // In a battle a window would only be in his way.
 TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
     Node::Make("Root").Add<RootScene>();  // tells of a new VIP
-    Profile<Progress>().GetMap(0)->star = 3;
+    Profile<Progress>().GetMap(0)->stars = 3;
     const std::string window = "wait RewardGiftPopupScene 5\nrun 0.5\nback\n";
     const auto order = [this](int pack) {
         Node& card = Node::Make("Card");
-        Purchases::Buy(Row(ShopTab::CRYSTALS, pack), Purchases::IfBought(&card, [](const Gifts&) { FAIL(); }));
+        Purchases::Buy(FindRow(ShopTab::CRYSTALS, pack), Purchases::IfBought(&card, [](const Gifts&) { FAIL(); }));
         card.Destroy();
         EXPECT_EQ(Play("run 0.1\n"), "");
-        return Sold().orders.back();
+        return GetStore().orders.back();
     };
-    const auto isUnseen = [] { return !Profile<PurchaseData>().unseen.items.empty(); };
+    const auto isUnseen = [] { return !Profile<PurchaseData>().unseenGoods.items.empty(); };
     ScreenStack::Instance().OpenMain("WorldMap");
     ASSERT_EQ(Play("wait WorldMap 10\nrun 1\n"), "");
-    Sold().Pay(order(0));
+    GetStore().ConfirmPayment(order(0));
     ASSERT_EQ(Play(window + "gone RewardGiftPopupScene 5\n"), "");
 
     const std::string first = order(0), second = order(1);
     ScreenStack::Instance().OpenMain(BattleSetup());
     ASSERT_EQ(Play("wait GamePlay 10\nrun 1\n"), "");
-    Sold().Pay(first);
-    Profile<Money>().SetVipPoint(1000);
+    GetStore().ConfirmPayment(first);
+    Profile<Money>().SetVipPoints(1000);
     ASSERT_EQ(Play("run 1\ngone RewardGiftPopupScene\ngone NotifyRequirePopupScene\n"), "");
     Restart();
-    Sold().Pay(second);
+    GetStore().ConfirmPayment(second);
     EXPECT_TRUE(isUnseen());
     ScreenStack::Instance().OpenMain("WorldMap");
     ASSERT_EQ(Play(window), "");
@@ -221,7 +221,7 @@ TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
 
 TEST_F(Shop, OrdersNothingThatItCannotStore) {
     std::string folder = (std::filesystem::temp_directory_path() / "valdric-XXXXXX").string();
-    const Settings onDisk(mkdtemp(folder.data()));
+    const LocalStorage onDisk(mkdtemp(folder.data()));
     rlimit usual;
     getrlimit(RLIMIT_FSIZE, &usual);
     const rlimit full{1, usual.rlim_max};
@@ -229,10 +229,10 @@ TEST_F(Shop, OrdersNothingThatItCannotStore) {
     setrlimit(RLIMIT_FSIZE, &full);
     Buy(ShopTab::CRYSTALS, 0);
     setrlimit(RLIMIT_FSIZE, &usual);
-    EXPECT_TRUE(Sold().orders.empty());
+    EXPECT_TRUE(GetStore().orders.empty());
     EXPECT_EQ(answers, "no ");
     Buy(ShopTab::CRYSTALS, 0);
-    EXPECT_EQ(Sold().orders.size(), 1u) << "there is room again";
+    EXPECT_EQ(GetStore().orders.size(), 1u) << "there is room again";
     std::filesystem::remove_all(folder);
 }
 
@@ -245,11 +245,11 @@ TEST_F(Shop, GivesTheFreePackOfTheDayOnce) {
 TEST_F(Shop, GivesTheFreePackOfTheWeekOnceAlsoBeforeItKnowsTheTime) {
     const auto comeBack = [](int64_t seconds) {
         GameClock::Reset();
-        GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(seconds), true);
-        HubHooks::RefreshDay();
+        GameClock::Instance().SetServerTime(GameClock::FromSeconds(seconds), true);
+        HubHooks::RefreshAll();
     };
-    const int64_t monday = GameClock::Instance().GetEndTimeOfWeekSeconds();
-    GameClock::deviceIsAhead += GameClock::ToDateTimeFromSeconds(monday) - GameClock::DeviceNow();
+    const int64_t monday = GameClock::Instance().EndOfGameWeek();
+    GameClock::deviceOffset += GameClock::FromSeconds(monday) - GameClock::DeviceNow();
     GameClock::Reset();
     Buy(ShopTab::WEEKLY, 0);
     comeBack(monday + 60);
@@ -257,32 +257,31 @@ TEST_F(Shop, GivesTheFreePackOfTheWeekOnceAlsoBeforeItKnowsTheTime) {
     Buy(ShopTab::WEEKLY, 0);
     comeBack(monday + 7 * GameClock::DAY_SECONDS);
     Buy(ShopTab::WEEKLY, 0);
-    GameClock::Reset(), GameClock::deviceIsAhead = {};
+    GameClock::Reset(), GameClock::deviceOffset = {};
     EXPECT_EQ(answers, "yes no yes ");
 }
 
 TEST_F(Shop, SellsAPackOnceMoreWhenTheLastWeeksIsPaidLate) {
-    for (MapItem& map : Profile<Progress>().maps) map.star = 3;
-    HubHooks::RefreshDay();
-    const auto pack = Row(ShopTab::WEEKLY, 1);
+    for (MapItem& map : Profile<Progress>().maps) map.stars = 3;
+    HubHooks::RefreshAll();
+    const auto pack = FindRow(ShopTab::WEEKLY, 1);
     Buy(ShopTab::WEEKLY, 1);
     GameClock::Reset();
-    GameClock::Instance().Setup(GameClock::ToDateTimeFromSeconds(GameClock::Instance().GetEndTimeOfWeekSeconds() + 60),
-                                true);
-    HubHooks::RefreshDay();
-    Sold().Pay(Sold().orders[0]);
-    for (int i = 0; i < pack->limitTotalNumber; ++i) {
+    GameClock::Instance().SetServerTime(GameClock::FromSeconds(GameClock::Instance().EndOfGameWeek() + 60), true);
+    HubHooks::RefreshAll();
+    GetStore().ConfirmPayment(GetStore().orders[0]);
+    for (int i = 0; i < pack->totalLimit; ++i) {
         ASSERT_TRUE(Purchases::CanBuy(*pack)) << i;
         Buy(ShopTab::WEEKLY, 1);
-        Sold().Pay(Sold().orders.back());
+        GetStore().ConfirmPayment(GetStore().orders.back());
     }
     EXPECT_FALSE(Purchases::CanBuy(*pack));
 }
 
 TEST_F(Shop, ShowsNothingForMoneyWithoutAStore) {
-    Store::current.reset();
+    PaymentService::current.reset();
     for (const ShopTab tab : {ShopTab::CRYSTALS, ShopTab::DAILY, ShopTab::WEEKLY, ShopTab::PACKS})
-        for (const auto& row : GoodsOn(tab)) EXPECT_FALSE(row->CanBuyIAP()) << row->productID;
+        for (const auto& row : GoodsOn(tab)) EXPECT_FALSE(row->IsSoldForMoney()) << row->productID;
     Buy(ShopTab::DAILY, 0);
     EXPECT_EQ(answers, "yes ");
 }

@@ -7,17 +7,17 @@ class Vip : public PlayedScreens {};
 
 TEST_F(Vip, ShowsTheWayToTheNextLevel) {
     Money& money = Profile<Money>();
-    money.SetVipPoint(40);
-    ASSERT_TRUE(money.GetBadgeVip());
+    money.SetVipPoints(40);
+    ASSERT_TRUE(money.HasVipBadge());
     ScreenStack::Instance().OpenMain("VipScene");
     EXPECT_EQ(Play("wait VipScene\nrun 0.5\nexpect VipScene/Progress 40/60\n"), "");
-    Rewards::AddData(BaseItem(0, 5, int(ItemType::VipPoint)), true, "test");  // paid late
+    Rewards::Give(BaseItem(0, 5, int(ItemType::VipPoint)), true, "test");  // paid late
     EXPECT_EQ(Play("run 0.5\nexpect VipScene/Progress 45/60\n"), "");
-    EXPECT_FALSE(money.GetBadgeVip()) << "he has seen his level";
+    EXPECT_FALSE(money.HasVipBadge()) << "he has seen his level";
 }
 
 TEST_F(Vip, EndsAtTheHighestLevel) {
-    Profile<Money>().SetVipPoint(5000);
+    Profile<Money>().SetVipPoints(5000);
     ScreenStack::Instance().OpenMain("VipScene");
     EXPECT_EQ(Play("wait VipScene\nrun 0.5\ngone VipScene/Next 0\nexpect VipScene/Progress As good as it gets\n"), "");
     ScreenStack::Instance().OpenMain("ShopScene");

@@ -2,14 +2,14 @@
 #include "app/program.h"
 #include "base/app_events.h"
 #include "base/log.h"
-#include "battle/conduct/curtain.h"
+#include "battle/conduct/loading_overlay.h"
 #include "design/goods/rune_item.h"
 #include "design/texts/phrases.h"
 #include "picture/headless.h"
 #include "player/days/device_reminders.h"
 #include "player/days/notification_config.h"
 #include "screens/loading_bar.h"
-#include "screens/rising_words.h"
+#include "screens/rising_text.h"
 
 #include <ctime>
 
@@ -17,21 +17,21 @@ namespace {
 
 // What runs beside the screens: reminders, the cover over a battle that loads.
 struct Services : testing::Test, Engine::Tracked {
-    Settings settings;
+    LocalStorage settings;
     Program program{MakeHeadlessRenderer(1280, 720), CONTENT};
-    std::map<int, std::string> planned;  // by reminder
+    std::map<int, std::string> reminderTimes;  // by reminder
 
     Services() {
-        Log::IsTest = false;
+        Log::isInfoEnabled = false;
         setenv("TZ", "Europe/Berlin", 1), tzset();
         LoadTables();
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
         Node::Make("Services").Add<AutoSaver>();
         DeviceReminders::Scheduled.Add<&Services::OnScheduled>(this);
         DeviceReminders::Cancelled.Add<&Services::OnCancelled>(this);
     }
     ~Services() override {
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
         unsetenv("TZ"), tzset();
     }
     void OnScheduled(const LocalNotification& notification) {
@@ -39,19 +39,19 @@ struct Services : testing::Test, Engine::Tracked {
         char moment[32] = "";
         std::strftime(moment, sizeof moment, "%m-%d %H:%M", std::localtime(&time));
         EXPECT_FALSE(notification.title.empty() || notification.body.empty());
-        planned[notification.id] = moment;
+        reminderTimes[notification.id] = moment;
     }
-    void OnCancelled() { planned.clear(); }
-    std::map<int, std::string> Plan(const char* moment) {
+    void OnCancelled() { reminderTimes.clear(); }
+    std::map<int, std::string> PlanReminders(const char* moment) {
         std::tm local{};
         strptime(moment, "%Y-%m-%d %H:%M", &local);
         local.tm_isdst = -1;
-        planned.clear();
-        DeviceReminders::Plan(int64_t(mktime(&local)));
-        return planned;
+        reminderTimes.clear();
+        DeviceReminders::ScheduleAll(int64_t(mktime(&local)));
+        return reminderTimes;
     }
     void Run(float seconds) {
-        for (float time = 0; time < seconds - 0.001f; time += 0.05f) program.Frame(0.05f);
+        for (float time = 0; time < seconds - 0.001f; time += 0.05f) program.RunFrame(0.05f);
     }
 };
 
@@ -59,51 +59,51 @@ struct Services : testing::Test, Engine::Tracked {
 
 TEST_F(Services, RemindersComeWhenThePlayerHasTime) {
     using Planned = std::map<int, std::string>;
-    EXPECT_EQ(Plan("2026-03-28 20:00"), (Planned{{1, "03-31 12:00"}, {2, "03-29 12:00"}}))
+    EXPECT_EQ(PlanReminders("2026-03-28 20:00"), (Planned{{1, "03-31 12:00"}, {2, "03-29 12:00"}}))
         << "clocks change that night";
-    EXPECT_EQ(Plan("2026-12-27 11:59"), (Planned{{1, "12-30 12:00"}, {2, "12-27 12:00"}}));
-    EXPECT_EQ(Plan("2026-12-27 12:00"), (Planned{{1, "12-30 12:00"}})) << "this Sunday is over";
+    EXPECT_EQ(PlanReminders("2026-12-27 11:59"), (Planned{{1, "12-30 12:00"}, {2, "12-27 12:00"}}));
+    EXPECT_EQ(PlanReminders("2026-12-27 12:00"), (Planned{{1, "12-30 12:00"}})) << "this Sunday is over";
 
-    Profile<MineData>().CollectCrystal();
-    EXPECT_EQ(Plan("2026-12-27 12:00").size(), 2u) << "the mine will be full";
-    Profile<NotificationConfig>().SetEnableNotifiCrystalMine(false);
-    EXPECT_EQ(Plan("2026-12-27 12:00").size(), 1u);
-    Profile<NotificationConfig>().SetEnableNotifiRuneChest(false);
-    EXPECT_EQ(Plan("2026-12-27 12:00").size(), 0u) << "he wants none";
+    Profile<MineData>().CollectCrystals();
+    EXPECT_EQ(PlanReminders("2026-12-27 12:00").size(), 2u) << "the mine will be full";
+    Profile<NotificationConfig>().SetCrystalMineOn(false);
+    EXPECT_EQ(PlanReminders("2026-12-27 12:00").size(), 1u);
+    Profile<NotificationConfig>().SetRuneChestOn(false);
+    EXPECT_EQ(PlanReminders("2026-12-27 12:00").size(), 0u) << "he wants none";
 }
 
 TEST_F(Services, RemindersTellOfTheDailyGift) {
-    for (int map = 0; map < 5; ++map) Profile<Progress>().GetMap(map)->star = 1;
-    CheckIn& gifts = Profile<Daily>().checkIn;
-    EXPECT_EQ(Plan("2026-12-28 09:00")[0], "12-28 12:00");
-    EXPECT_EQ(Plan("2026-12-28 12:00")[0], "12-29 12:00");
+    for (int map = 0; map < 5; ++map) Profile<Progress>().GetMap(map)->stars = 1;
+    CheckIn& gifts = Profile<DailyState>().checkIn;
+    EXPECT_EQ(PlanReminders("2026-12-28 09:00")[0], "12-28 12:00");
+    EXPECT_EQ(PlanReminders("2026-12-28 12:00")[0], "12-29 12:00");
     for (int day = 0; day < 6; ++day) gifts.Take();
-    EXPECT_EQ(Plan("2026-12-28 09:00")[4], "12-29 12:00") << "a big one, and today's is taken";
-    EXPECT_EQ(Plan("2026-12-28 09:00").count(0), 0u);
+    EXPECT_EQ(PlanReminders("2026-12-28 09:00")[4], "12-29 12:00") << "a big one, and today's is taken";
+    EXPECT_EQ(PlanReminders("2026-12-28 09:00").count(0), 0u);
     setenv("TZ", "America/Los_Angeles", 1), tzset();
-    EXPECT_EQ(Plan("2026-12-28 09:00")[4], "12-29 12:00");
-    EXPECT_EQ(Plan("2026-12-28 18:00")[4], "12-30 12:00") << "the next one comes at four in the afternoon";
+    EXPECT_EQ(PlanReminders("2026-12-28 09:00")[4], "12-29 12:00");
+    EXPECT_EQ(PlanReminders("2026-12-28 18:00")[4], "12-30 12:00") << "the next one comes at four in the afternoon";
 }
 
 TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
     Node::Make("Reminders").Add<DeviceReminders>();
-    const auto pause = [&](bool isPaused) { return AppEvents::pause.RaiseGuarded(isPaused), planned.size(); };
-    DeviceReminders::CanPushNotification = false;
+    const auto pause = [&](bool isPaused) { return AppEvents::pause.RaiseGuarded(isPaused), reminderTimes.size(); };
+    DeviceReminders::isEnabled = false;
     EXPECT_EQ(pause(true), 0u) << "nobody has played yet";
-    DeviceReminders::CanPushNotification = true;
+    DeviceReminders::isEnabled = true;
     EXPECT_GE(pause(true), 1u);
     EXPECT_EQ(pause(false), 0u);
     AppEvents::quit.RaiseGuarded();
-    EXPECT_GE(planned.size(), 1u) << "closed is away, too";
+    EXPECT_GE(reminderTimes.size(), 1u) << "closed is away, too";
 }
 
 TEST_F(Services, WordsRiseOneAboveTheOther) {
-    RisingWords& words = RisingWords::Instance();
+    RisingText& words = RisingText::Instance();
     const auto seen = [&] {
         std::vector<std::pair<std::string, int>> lines;
         for (const Node* line : words.GetNode().Children())
             if (line->IsActiveSelf() && line->Get<Rect>()->alpha > 0)
-                lines.emplace_back(line->Get<Text>()->Shown(), int(line->LocalPosition().y));
+                lines.emplace_back(line->Get<Text>()->ShownText(), int(line->LocalPosition().y));
         return lines;
     };
     using Lines = std::vector<std::pair<std::string, int>>;
@@ -124,32 +124,32 @@ TEST_F(Services, TheCoverGoesWhenTheBattleIsReady) {
     int told = 0;
     const auto lasts = [&] {
         float time = 0;
-        for (; cover.IsShowLoading() && time < 20; time += 0.05f) program.Frame(0.05f);
+        for (; cover.IsShown() && time < 20; time += 0.05f) program.RunFrame(0.05f);
         return time;
     };
-    cover.ShowLoadingGamePlay(3, 10);
-    cover.RegisterEventLoadingComplete([&] { ++told; });
+    cover.ShowForBattle(3, 10);
+    cover.AddCompletionHandler([&] { ++told; });
     Run(1);
     const float before = cover.bar->value;
-    cover.UpdateTimeRemain(1);
+    cover.SetRemainingTime(1);
     Run(0.05f);
     EXPECT_GT(cover.bar->value, before + 0.1f) << "jumps ahead";
     EXPECT_NEAR(lasts(), 1.35f, 0.15f);
     EXPECT_EQ(told, 1);
 
-    cover.ShowLoadingGamePlay(3, 10);
-    cover.UpdateTimeRemain(60);  // the time-out holds all the same
+    cover.ShowForBattle(3, 10);
+    cover.SetRemainingTime(60);  // the time-out holds all the same
     EXPECT_NEAR(lasts(), 10.35f, 0.15f);
-    cover.ShowLoadingGamePlay(3, 10);
-    cover.UpdateTimeRemain(0);
+    cover.ShowForBattle(3, 10);
+    cover.SetRemainingTime(0);
     EXPECT_NEAR(lasts(), 0.35f, 0.15f);
     EXPECT_EQ(told, 1);
 
-    cover.ShowLoadingGamePlay(3, 10);
+    cover.ShowForBattle(3, 10);
     std::shared_ptr<void> battle = std::make_shared<int>();
-    Curtain::current->Close(battle);  // it takes its time: nobody sees it half painted
+    LoadingOverlay::current->Show(battle);  // it takes its time: nobody sees it half painted
     Run(15);
-    EXPECT_TRUE(cover.IsShowLoading());
+    EXPECT_TRUE(cover.IsShown());
     battle = nullptr;  // the player has been sent home meanwhile
     EXPECT_NEAR(lasts(), 0.35f, 0.15f);
 }

@@ -30,16 +30,16 @@ struct Widgets : testing::Test, Engine::Tracked {
         Run(0.2f);
     }
     void Run(float seconds) {
-        for (float time = 0; time < seconds - 0.001f; time += 0.05f) program.Frame(0.05f);
+        for (float time = 0; time < seconds - 0.001f; time += 0.05f) program.RunFrame(0.05f);
     }
     Node& Find(const char* name) { return *ScreenStack::Instance().Front()->GetNode().Find(name); }
     template<class T>
     T& Get(const char* name) {
         return *Find(name).Get<T>();
     }
-    std::string Words(const char* name) {
+    std::string ShownText(const char* name) {
         const Text* text = Find(name).GetInChildren<Text>();
-        return text && text->IsActive() ? const_cast<Text*>(text)->Shown() : "";
+        return text && text->IsActive() ? const_cast<Text*>(text)->ShownText() : "";
     }
     void Tap(const char* name) {
         const Vec2 at = Layout::FrameOf(Find(name)).Middle();
@@ -51,7 +51,7 @@ struct Widgets : testing::Test, Engine::Tracked {
             program.ui.input.Handle(event);
         }
     }
-    void Count() { ++clicks; }
+    void CountClick() { ++clicks; }
     void OnReport(const std::string& name, const KestAnalytics::Details& details) {
         reported += name + " " + details.at("category") + "/" + details.at("name") + " ";
     }
@@ -61,33 +61,33 @@ struct Widgets : testing::Test, Engine::Tracked {
 
 TEST_F(Widgets, BadgesShowWhatWaits) {
     Badges::Set(BadgeType::Quest, 3);
-    EXPECT_EQ(Words("QuestNews"), "3");
-    EXPECT_EQ(Words("ShopNews"), "");
-    EXPECT_EQ(Words("AllNews"), "3");
+    EXPECT_EQ(ShownText("QuestNews"), "3");
+    EXPECT_EQ(ShownText("ShopNews"), "");
+    EXPECT_EQ(ShownText("AllNews"), "3");
     Badges::Set(BadgeType::Quest, 10);
-    EXPECT_EQ(Words("QuestNews"), "9+") << "nobody counts them";
+    EXPECT_EQ(ShownText("QuestNews"), "9+") << "nobody counts them";
     Badges::Set(BadgeType::Quest, 1);
-    EXPECT_EQ(Words("QuestNews"), "!");
+    EXPECT_EQ(ShownText("QuestNews"), "!");
     Badges::Set(BadgeType::Vip, 2);
-    EXPECT_EQ(Words("AllNews"), "!") << "is not among them";
+    EXPECT_EQ(ShownText("AllNews"), "!") << "is not among them";
     Badges::Set(BadgeType::Shop, 2);
-    EXPECT_EQ(Words("AllNews"), "3");
+    EXPECT_EQ(ShownText("AllNews"), "3");
     Badges::Set(BadgeType::Shop, 0);
-    EXPECT_EQ(Words("AllNews"), "!");
+    EXPECT_EQ(ShownText("AllNews"), "!");
 
-    ScreenStack::Instance().Reset();
+    ScreenStack::Instance().ReopenMain();
     Run(0.3f);
-    EXPECT_EQ(Words("QuestNews"), "!") << "what was told before the screen opened";
+    EXPECT_EQ(ShownText("QuestNews"), "!") << "what was told before the screen opened";
     Run(30);  // nudges
     Badges::Set(BadgeType::Quest, 0);
-    EXPECT_EQ(Words("QuestNews"), "");
+    EXPECT_EQ(ShownText("QuestNews"), "");
 }
 
 TEST_F(Widgets, ASecondTapAtOnceReachesNothing) {
-    KestAnalytics::Reported.Add<&Widgets::OnReport>(this);
+    KestAnalytics::EventLogged.Add<&Widgets::OnReport>(this);
     auto& quests = Get<BaseButtonUI>("Quests");
-    quests.SetData(Bind<&Widgets::Count>(this));
-    quests.SetData(Bind<&Widgets::Count>(this));  // instead of the first
+    quests.SetData(Bind<&Widgets::CountClick>(this));
+    quests.SetData(Bind<&Widgets::CountClick>(this));  // instead of the first
     Run(0.4f);
     Tap("Quests"), Tap("Quests");
     EXPECT_EQ(clicks, 1);
@@ -105,7 +105,7 @@ TEST_F(Widgets, CountDown) {
     auto& left = Get<TimeRemainUI>("Left");
     const auto shown = [&](float after) {
         Run(after);
-        return Words("Left");
+        return ShownText("Left");
     };
     left.SetTimeRemain(360000);
     EXPECT_EQ(shown(0), "100:00:00");
@@ -121,17 +121,17 @@ TEST_F(Widgets, CountDown) {
     left.SetTimeRemain(0, "label/version", "quest/time_limited");
     EXPECT_EQ(shown(0), "No hurry");
 
-    left.early = {1, 2, 3, 255}, left.lastDay = {4, 5, 6, 255};
+    left.normalTint = {1, 2, 3, 255}, left.lastDayTint = {4, 5, 6, 255};
     left.SetTimeRemain(86401);
-    EXPECT_EQ(Get<Text>("Left").color, left.early);
+    EXPECT_EQ(Get<Text>("Left").color, left.normalTint);
     Run(1.01f);
-    EXPECT_EQ(Get<Text>("Left").color, left.lastDay) << "exactly a day";
+    EXPECT_EQ(Get<Text>("Left").color, left.lastDayTint) << "exactly a day";
 
     auto& offer = Get<TimedButtonUI>("Offer");
-    offer.SetData(true, 2, Bind<&Widgets::Count>(this));
+    offer.SetData(true, 2, Bind<&Widgets::CountClick>(this));
     Tap("Offer");
     EXPECT_EQ(clicks, 1);
-    EXPECT_EQ(Words("Offer"), "00:00:02");
+    EXPECT_EQ(ShownText("Offer"), "00:00:02");
     Run(2.1f);
     EXPECT_FALSE(offer.IsActive());
     offer.SetData(false, 5, {});
@@ -142,7 +142,7 @@ TEST_F(Widgets, ClaimButtonsSayWhatHasBeenTaken) {
     auto& claim = Get<TakeButtonUI>("Claim");
     const auto says = [&](bool isInteractable, bool isReceived, const char* name) {
         claim.SetData(isInteractable, isReceived, name);
-        return Words("Claim") + (claim.interactable ? "" : ", deaf");
+        return ShownText("Claim") + (claim.interactable ? "" : ", deaf");
     };
     EXPECT_EQ(says(true, false, ""), "Take");
     EXPECT_EQ(says(true, false, "500"), "500");
@@ -153,7 +153,7 @@ TEST_F(Widgets, ListsUseTheirCellsAgain) {
     Node& list = Find("List");
     const Node& model = *program.world.templates.Get("TestCell");
     const auto shown = [&](size_t count) {
-        EXPECT_EQ(Cells<TestCell>(list, model, count).size(), count);
+        EXPECT_EQ(GetCells<TestCell>(list, model, count).size(), count);
         return std::ranges::count_if(list.Children(), &Node::IsActiveSelf);
     };
     EXPECT_EQ(shown(5), 5);
@@ -165,9 +165,9 @@ TEST_F(Widgets, ListsUseTheirCellsAgain) {
 TEST_F(Widgets, PagesAndMenusFold) {
     auto& pages = Get<SnapScrollView>("Pages");
     const auto turn = [&](int offset) {
-        pages.ShowItemOffset(offset);
+        pages.ScrollPages(offset);
         Run(0.4f);
-        return std::to_string(pages.Page()) + (Get<Button>("Previous").interactable ? " <" : "") +
+        return std::to_string(pages.CurrentPage()) + (Get<Button>("Previous").interactable ? " <" : "") +
                (Get<Button>("Next").interactable ? " >" : "");
     };
     EXPECT_EQ(turn(-1), "0 >");

@@ -9,27 +9,27 @@ struct AnimationTest : UnitTest {
 TEST_F(AnimationTest, IdleWaitsForABlowAndWalkingDoesNot) {
     anim.SetTrigger("move");
     anim.SetTrigger("attack1");
-    EXPECT_EQ(anim.Tag(), "attack");
+    EXPECT_EQ(anim.CurrentTag(), "attack");
     anim.SetTrigger("idle0");
-    EXPECT_EQ(anim.Current(), "attack1");
-    Pass(1.1);
-    EXPECT_EQ(anim.Current(), "idle");
+    EXPECT_EQ(anim.CurrentClip(), "attack1");
+    RunSeconds(1.1);
+    EXPECT_EQ(anim.CurrentClip(), "idle");
     anim.SetTrigger("attack0");
     anim.SetTrigger("move0");
-    EXPECT_EQ(anim.Current(), "move");
+    EXPECT_EQ(anim.CurrentClip(), "move");
 }
 
 TEST_F(AnimationTest, OnlyBlowsBecomeFaster) {
     anim.attackSpeed = 4;
     anim.SetTrigger("attack");
-    Pass(0.3);
-    EXPECT_EQ(anim.Tag(), "idle");
+    RunSeconds(0.3);
+    EXPECT_EQ(anim.CurrentTag(), "idle");
     anim.SetTrigger("skill2");
-    Pass(0.3);
-    EXPECT_EQ(anim.Tag(), "skill");
+    RunSeconds(0.3);
+    EXPECT_EQ(anim.CurrentTag(), "skill");
     anim.speed = 0;
-    Pass(5);
-    EXPECT_EQ(anim.Tag(), "skill") << "held still";
+    RunSeconds(5);
+    EXPECT_EQ(anim.CurrentTag(), "skill") << "held still";
 }
 
 TEST(Feet, KeepToTheGround) {
@@ -40,17 +40,17 @@ TEST(Feet, KeepToTheGround) {
     anim.figure = "Figures/footman";
     node.SetActive(true);
     anim.SetTrigger("move");
-    const float oneSecond = anim.Stride();
+    const float oneSecond = anim.GroundSpeed();
     ASSERT_GT(oneSecond, 0);
     // The same way takes the same part of a step, however slowly somebody walks.
     std::vector<float> steps;
     for (const float speed : {0.3f, 1.1f}) {
-        const float before = anim.Progress();
+        const float before = anim.ClipProgress();
         for (float way = 0; way < oneSecond / 5; way += speed / 60) {
             node.SetPosition(Vec2(node.Position()) + Vec2{speed / 60, 0});
-            program.world.Frame(1 / 60.f);
+            program.world.RunFrame(1 / 60.f);
         }
-        const float step = anim.Progress() - before;
+        const float step = anim.ClipProgress() - before;
         steps.push_back(step < 0 ? step + 1 : step);
     }
     EXPECT_GT(steps[0], 0.1f);

@@ -11,87 +11,87 @@
 #include "tower_fixture.h"
 
 namespace {
-constexpr int kMine = 125, kBigPot = 114;
+constexpr int kMineBullet = 125, kBigPotBullet = 114;
 }
 
 TEST_F(TowerTest, AFrostNovaGivesBackWhatItTook) {
-    Target &early = Make({}), &late = Make({5, 0});
+    Target &early = MakeTarget({}), &late = MakeTarget({5, 0});
     early.armor = late.armor = 30;
     BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA)->Init(3, 10, 5, 4);
-    Pass(0.5);
-    EXPECT_TRUE(early.IsStun());
+    RunSeconds(0.5);
+    EXPECT_TRUE(early.IsStunned());
     EXPECT_EQ(early.armor, 20);
     late.GetNode().SetPosition({});
-    Pass(0.5);
-    EXPECT_TRUE(late.IsStun());
+    RunSeconds(0.5);
+    EXPECT_TRUE(late.IsStunned());
     EXPECT_EQ(late.armor, 30) << "only those who were there at first";
-    Pass(4);
+    RunSeconds(4);
     EXPECT_EQ(early.armor, 30);
     EXPECT_EQ(early.resistance, 0);
     EXPECT_LT(early.health, early.maxHealth);
-    EXPECT_FALSE(early.IsStun());
+    EXPECT_FALSE(early.IsStunned());
 }
 
 TEST_F(TowerTest, AWardHealsAsLongAsOneStandsInIt) {
-    Target &soldier = Make({}), &late = Make({5, 0});
+    Target &soldier = MakeTarget({}), &late = MakeTarget({5, 0});
     for (Target* unit : {&soldier, &late}) {
         unit->GetNode().SetLayer(LayerConstants::ALLY);
         unit->health = 100;
     }
     BulletSpawner::GetBullet<HealingWard>(BulletId::HEALING_WARD)->Init(1, 3, 10, 1);
-    Pass(0.5);
+    RunSeconds(0.5);
     EXPECT_TRUE(soldier.isImmortal);
     late.GetNode().SetPosition({});
-    Pass(1);
+    RunSeconds(1);
     EXPECT_FALSE(soldier.isImmortal);
     EXPECT_FALSE(late.isImmortal);
-    Pass(2);
+    RunSeconds(2);
     const float health = soldier.health;
     EXPECT_GE(health, 120);
     EXPECT_GE(late.health, 110);
-    Pass(3);
+    RunSeconds(3);
     EXPECT_EQ(soldier.health, health);
     EXPECT_TRUE(soldier.myEffects.empty());
 }
 
 TEST_F(TowerTest, AMineWaitsForFeet) {
-    Target &bird = Make({}, 100, 0, {UnitType::FLY}), &boss = Make({5, 0}, 100, 0, {UnitType::BOSS}),
-           &goblin = Make({5, 0}, 100);
+    Target &bird = MakeTarget({}, 100, 0, {UnitType::FLY}), &boss = MakeTarget({5, 0}, 100, 0, {UnitType::BOSS}),
+           &goblin = MakeTarget({5, 0}, 100);
     boss.health = goblin.health = 15;
-    BulletSpawner::GetBullet<LandMineBullet>(kMine)->SetData({}, 1, 0.5f, 5, DamageType::DIRECT, 2, 0, 0.2f);
-    Pass(3);
+    BulletSpawner::GetBullet<LandMineBullet>(kMineBullet)->SetData({}, 1, 0.5f, 5, DamageType::DIRECT, 2, 0, 0.2f);
+    RunSeconds(3);
     EXPECT_EQ(bird.health, 100);
     for (Target* unit : {&boss, &goblin}) unit->GetNode().SetPosition({});
-    Pass(1);
+    RunSeconds(1);
     EXPECT_EQ(bird.health, 95) << "what it does reaches everybody";
     EXPECT_TRUE(goblin.isDead);
     EXPECT_EQ(boss.health, 10);
-    EXPECT_TRUE(boss.IsStun());
+    EXPECT_TRUE(boss.IsStunned());
 }
 
 TEST_F(TowerTest, FireBurnsWhereItLandsForAMoment) {
-    Target &mage = Make({0, 3}), &near = Make({}, 1000), &late = Make({9, 0}, 1000);
-    BulletSpawner::GetBullet<BigFireBall>(kBigPot, mage.Position())->Init(100, 1, 3, 25, 1, 0.5f, &mage, {});
-    Pass(0.4);
+    Target &mage = MakeTarget({0, 3}), &near = MakeTarget({}, 1000), &late = MakeTarget({9, 0}, 1000);
+    BulletSpawner::GetBullet<BigFireBall>(kBigPotBullet, mage.Position())->Init(100, 1, 3, 25, 1, 0.5f, &mage, {});
+    RunSeconds(0.4);
     EXPECT_EQ(near.health, 1000);
-    Pass(0.4);
+    RunSeconds(0.4);
     EXPECT_EQ(near.health, 900);
     late.GetNode().SetPosition({});
-    Pass(4);
+    RunSeconds(4);
     EXPECT_LE(late.health, 900 - 20);
     EXPECT_LE(near.health, 900 - 20);
 }
 
 TEST_F(TowerTest, AMeteorStrikesThePlaceAndWhoRunsIntoIt) {
-    Target &early = Make({}, 100), &late = Make({9, 0}, 100);
+    Target &early = MakeTarget({}, 100), &late = MakeTarget({9, 0}, 100);
     late.resistance = 100;
     BulletSpawner::GetBullet<Meteor>(BulletId::METEOR)->Init({}, {0, 10}, 20, 1, LayerConstants::ENEMY_ONLY, 1);
-    Pass(0.6);
+    RunSeconds(0.6);
     EXPECT_EQ(early.health, 100);
-    Pass(0.3);
+    RunSeconds(0.3);
     EXPECT_EQ(early.health, 80);
     late.GetNode().SetPosition({});
-    Pass(0.5);
+    RunSeconds(0.5);
     EXPECT_EQ(late.health, 80) << "its resistance does not count";
 }
 
@@ -102,14 +102,14 @@ TEST_F(TowerTest, ACircleTellsWhoComesAndWhoGoes) {
         void Go(BaseUnit*) { ++out; }
     };
     Witness& witness = Node::Make("witness").Add<Witness>();
-    Target& enemy = Make({});
+    Target& enemy = MakeTarget({});
     BulletSpawner::GetBullet<CircleColliderBullet>(BulletId::CIRCLE_COLLIDER)
         ->Init(1, 2, {}, Bind<&Witness::Come>(&witness), Bind<&Witness::Go>(&witness), LayerConstants::ENEMY_ONLY);
-    Pass(0.5);
+    RunSeconds(0.5);
     enemy.GetNode().SetPosition({5, 0});
-    Pass(0.5);
+    RunSeconds(0.5);
     enemy.GetNode().SetPosition({});
-    Pass(2);
+    RunSeconds(2);
     EXPECT_EQ(witness.in, 2);
     EXPECT_EQ(witness.out, 1) << "an end is no leave";
 }

@@ -1,13 +1,13 @@
-#include "battle/units/duelist.h"
+#include "battle/units/melee_unit.h"
 
 #include "unit_fixture.h"
 
 namespace {
 struct DuelTest : UnitTest {
-    struct Fighter : Duelist {
+    struct Fighter : MeleeUnit {
         void OnCancelCombat() override { target = nullptr; }
     };
-    Fighter &orc = Make<Fighter>(), &first = Make<Fighter>(), &second = Make<Fighter>();
+    Fighter &orc = MakeUnit<Fighter>(), &first = MakeUnit<Fighter>(), &second = MakeUnit<Fighter>();
     DuelTest() {
         first.Engage(orc);
         second.Engage(orc);
@@ -17,26 +17,26 @@ struct DuelTest : UnitTest {
 
 TEST_F(DuelTest, AnEnemyHeedsItsBlockerAlone) {
     EXPECT_EQ(orc.target, &first);
-    second.ComeClose();
+    second.StartMelee();
     EXPECT_FALSE(orc.canAttack) << "it waits for its blocker";
-    first.ComeClose();
+    first.StartMelee();
     EXPECT_TRUE(orc.canAttack);
-    second.LetGo();
+    second.LeaveFight();
     EXPECT_EQ(orc.target, &first) << "nobody misses a helper";
-    first.LetGo();
+    first.LeaveFight();
     EXPECT_FALSE(orc.target);
 }
 
 TEST_F(DuelTest, TheNextOneBlocksWhenItsBlockerHasGone) {
-    EXPECT_FALSE(second.IsNeeded());
-    first.LetGo();
-    EXPECT_TRUE(second.IsNeeded());
+    EXPECT_FALSE(second.IsBlockerNeeded());
+    first.LeaveFight();
+    EXPECT_TRUE(second.IsBlockerNeeded());
     second.Engage(orc);
     EXPECT_EQ(orc.target, &second);
     first.Engage(orc);
     orc.BreakFree();
     EXPECT_FALSE(second.target) << "sent away";
-    EXPECT_TRUE(first.IsNeeded());
+    EXPECT_TRUE(first.IsBlockerNeeded());
 }
 
 // Whoever fights stands where it looks, whatever way it walks; helpers stand behind it.
@@ -45,20 +45,20 @@ TEST_F(DuelTest, AnEnemysFrontIsWhereItLooks) {
         bool right = false;
         bool IsFacingRight() const override { return right; }
     };
-    auto& climber = Make<Looking>();
+    auto& climber = MakeUnit<Looking>();
     for (const bool right : {false, true}) {
         climber.right = right;
         climber.target = &first;
-        EXPECT_EQ(first.PlaceBeside(climber, 0.6f).x > 0, right);
-        EXPECT_EQ(second.PlaceBeside(climber, 0.6f).x > 0, !right);
+        EXPECT_EQ(first.PositionBeside(climber, 0.6f).x > 0, right);
+        EXPECT_EQ(second.PositionBeside(climber, 0.6f).x > 0, !right);
     }
 }
 
 TEST_F(DuelTest, WhoeverComesInSomebodysPlaceHasHisPart) {
-    Fighter &young = Make<Fighter>(), &other = Make<Fighter>();
-    other.TakeOver(second);
+    Fighter &young = MakeUnit<Fighter>(), &other = MakeUnit<Fighter>();
+    other.TakeOverFight(second);
     EXPECT_EQ(orc.target, &first);
-    young.TakeOver(first);
-    first.LetGo();
+    young.TakeOverFight(first);
+    first.LeaveFight();
     EXPECT_EQ(orc.target, &young) << "the old one has nothing to say any more";
 }

@@ -1,38 +1,38 @@
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/berserk_effect.h"
+#include "battle/statuses/cold_tint_effect.h"
 #include "battle/statuses/damage_taken_effect.h"
 #include "battle/statuses/frozen_effect.h"
-#include "battle/statuses/ice_slow_effect.h"
 #include "battle/statuses/immortal_effect.h"
-#include "battle/statuses/silent_effect.h"
+#include "battle/statuses/silence_effect.h"
 #include "unit_fixture.h"
 
 #include <random>
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/anti_debuff_effect.h"
 #include "battle/statuses/armor_up_effect.h"
+#include "battle/statuses/armour_circle.h"
 #include "battle/statuses/bleed_effect.h"
-#include "battle/statuses/circle_buff.h"
+#include "battle/statuses/bonus_damage_effect.h"
 #include "battle/statuses/cleanse_effect.h"
-#include "battle/statuses/damage_bonus_each_attacks_effect.h"
 #include "battle/statuses/death_mark_effect.h"
+#include "battle/statuses/golem_haste_effect.h"
 #include "battle/statuses/healing_effect.h"
 #include "battle/statuses/lava_effect.h"
 #include "battle/statuses/poison_effect.h"
 #include "battle/statuses/rope_effect.h"
 #include "battle/statuses/slow_effect.h"
-#include "battle/statuses/spur_effect.h"
 #include "battle/statuses/weaken_effect.h"
 #include "battle/towers/trueshot_aura.h"
 #include "ui/colour.h"
 
 struct EffectTest : UnitTest {
-    BaseUnit& unit = Make(1000);
-    BaseUnit& boss = Make(1000);
+    BaseUnit& unit = MakeUnit(1000);
+    BaseUnit& boss = MakeUnit(1000);
     EffectTest() { boss.myType = {UnitType::GROUND, UnitType::BOSS}; }
 
     template<class T>
-    T& Put(int id, float time, BaseUnit& on, int priority = 0) {
+    T& ApplyEffect(int id, float time, BaseUnit& on, int priority = 0) {
         T* effect = EffectSpawner::GetEffect<T>(id);
         effect->priority = priority;
         effect->SetData(time, &on);
@@ -42,30 +42,30 @@ struct EffectTest : UnitTest {
 };
 
 TEST_F(EffectTest, OfOneTypeTheStrongerStays) {
-    auto& first = Put<StunEffect>(12, 2, unit);
-    auto& second = Put<StunEffect>(38, 4, unit);
+    auto& first = ApplyEffect<StunEffect>(12, 2, unit);
+    auto& second = ApplyEffect<StunEffect>(38, 4, unit);
     EXPECT_FALSE(first.IsOnUnit()) << "a tie goes to the newcomer";
-    EXPECT_TRUE(unit.IsStun());
-    EXPECT_FALSE(Put<StunEffect>(54, 9, unit, -1).isAcceptable);
+    EXPECT_TRUE(unit.IsStunned());
+    EXPECT_FALSE(ApplyEffect<StunEffect>(54, 9, unit, -1).isAccepted);
     EXPECT_EQ(unit.myEffects.size(), 1u);
-    Pass(3.9);
-    EXPECT_TRUE(unit.IsStun());
-    Pass(0.2);
-    EXPECT_FALSE(unit.IsStun());
-    EXPECT_TRUE(second.IsPushEffect());
-    EXPECT_EQ(EffectSpawner::Instance->numberEffect, 0);
+    RunSeconds(3.9);
+    EXPECT_TRUE(unit.IsStunned());
+    RunSeconds(0.2);
+    EXPECT_FALSE(unit.IsStunned());
+    EXPECT_TRUE(second.IsPooled());
+    EXPECT_EQ(EffectSpawner::Instance->activeCount, 0);
 }
 
 // Celandine's blessing goes on under a bowl of soup.
 TEST_F(EffectTest, TheLongerImmortalityStays) {
-    Put<ImmortalEffect>(112, 5, unit);
-    Put<ImmortalEffect>(112, 1, unit);
-    Pass(4);
+    ApplyEffect<ImmortalEffect>(112, 5, unit);
+    ApplyEffect<ImmortalEffect>(112, 1, unit);
+    RunSeconds(4);
     EXPECT_TRUE(unit.isImmortal);
-    Put<ImmortalEffect>(112, 3, unit);
-    Pass(2);
+    ApplyEffect<ImmortalEffect>(112, 3, unit);
+    RunSeconds(2);
     EXPECT_TRUE(unit.isImmortal);
-    Pass(2);
+    RunSeconds(2);
     EXPECT_FALSE(unit.isImmortal);
 }
 
@@ -75,19 +75,19 @@ TEST_F(EffectTest, TheWorseAndLongerStays) {
         effect->SetPoisonData(time, &unit, damage);
         effect->Init();
     };
-    Put<FrozenEffect>(4, 5, unit);
+    ApplyEffect<FrozenEffect>(4, 5, unit);
     Afflict::Slow(unit, 50, 5);
     poison(10, 5);
-    Pass(1);
-    Put<StunEffect>(12, 1, unit);
+    RunSeconds(1);
+    ApplyEffect<StunEffect>(12, 1, unit);
     Afflict::Slow(unit, 10, 9);
     poison(10, 1);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 1);
-    Pass(2);
-    EXPECT_TRUE(unit.IsStun()) << "a short stun frees nobody who is frozen for longer";
+    RunSeconds(2);
+    EXPECT_TRUE(unit.IsStunned()) << "a short stun frees nobody who is frozen for longer";
     Afflict::Slow(unit, 75, 1);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 0.5f);
-    Pass(5);
+    RunSeconds(5);
     EXPECT_EQ(unit.health, 950);
     EXPECT_TRUE(unit.myEffects.empty());
 }
@@ -95,7 +95,7 @@ TEST_F(EffectTest, TheWorseAndLongerStays) {
 // Celandine blesses Garrick, he avenges a cub, and a warg bites him. Soldiers raise shields before the King's bolt.
 TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
     const auto affect = [&](EFFECT_TYPE type, StatType stat, AffectStatEffect::Change change) {
-        AffectStatEffect::Affect(unit, type, stat, change, 1);
+        AffectStatEffect::ChangeStat(unit, type, stat, change, 1);
     };
     std::vector<std::function<void()>> all{
         [=] { affect(EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = 0.5f}); },
@@ -104,8 +104,8 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
         [=] { affect(EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = 0.6f}); },
         [=] { affect(EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -8}); },
         [&] {
-            auto* spur = EffectSpawner::GetEffect<SpurEffect>(142);
-            spur->SetSpurData(1, 0.25f, 1, &unit);
+            auto* spur = EffectSpawner::GetEffect<GolemHasteEffect>(142);
+            spur->SetHasteData(1, 0.25f, 1, &unit);
             spur->Init();
         },
         [&] {
@@ -117,9 +117,9 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
         for (const auto& lay : all) lay();
         EXPECT_FLOAT_EQ(unit.maxDamage, 20 * 1.5f * 0.8f);
         EXPECT_FLOAT_EQ(unit.critDamage, 27);
-        EXPECT_FLOAT_EQ(unit.attackSpeed, 1 / 1.25f / 1.6f);
+        EXPECT_FLOAT_EQ(unit.attackInterval, 1 / 1.25f / 1.6f);
         EXPECT_FLOAT_EQ(unit.armor, 32);
-        Pass(1.1);
+        RunSeconds(1.1);
         EXPECT_TRUE(unit.myEffects.empty());
     }
 }
@@ -143,12 +143,12 @@ TEST_F(EffectTest, TheLaterOneEndsNeitherAStrongerNorAnUnlikeOne) {
 }
 
 TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
-    AffectStatEffect::Affect(unit, EFFECT_TYPE::BUFF, StatType::MOVE_SPEED, {.part = 0.5f}, 1);
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, StatType::MOVE_SPEED, {.part = 0.5f}, 1);
     Afflict::Slow(unit, 30, 2);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2 * 1.5f * 0.7f);
-    Pass(1.5);
+    RunSeconds(1.5);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2 * 0.7f);
-    Pass(1);
+    RunSeconds(1);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
 }
 
@@ -159,50 +159,50 @@ TEST_F(EffectTest, ColdKeepsTheRedOfRage) {
     unit.myAnim = &anim;
     for (const bool isAngryBefore : {true, false}) {
         anim.tint = isAngryBefore ? kRed : Tint();
-        Put<IceSlowEffect>(157, 1, unit);
+        ApplyEffect<ColdTintEffect>(157, 1, unit);
         EXPECT_EQ(anim.tint == kRed, isAngryBefore);
         anim.tint = kRed;
-        Pass(1.1f);
+        RunSeconds(1.1f);
         EXPECT_TRUE(anim.tint == kRed);
     }
 }
 
 TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
     const auto put = [&](int id) {
-        auto* effect = EffectSpawner::GetEffect<Status>(id);
+        auto* effect = EffectSpawner::GetEffect<StatusEffect>(id);
         effect->myType = EFFECT_TYPE::BUFF, effect->isStackable = true, effect->target = &unit;
         effect->Init();
     };
     put(900), put(901), put(900);
     EXPECT_EQ(unit.myEffects.size(), 2u);
-    Pass(100);
+    RunSeconds(100);
     EXPECT_EQ(unit.myEffects.size(), 2u) << "without a time they stay";
-    unit.RemoveAllEffect();
+    unit.RemoveAllEffects();
     EXPECT_TRUE(unit.myEffects.empty());
 }
 
 TEST_F(EffectTest, BossesShakeOffDebuffsInHalfTheTime) {
-    Put<StunEffect>(12, 4, boss);
-    Put<AntiDebuffEffect>(161, 4, boss);
-    AffectStatEffect::Affect(unit, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.part = -0.5f}, 4);
-    Pass(2.1);
-    EXPECT_FALSE(boss.IsStun());
+    ApplyEffect<StunEffect>(12, 4, boss);
+    ApplyEffect<AntiDebuffEffect>(161, 4, boss);
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.part = -0.5f}, 4);
+    RunSeconds(2.1);
+    EXPECT_FALSE(boss.IsStunned());
     EXPECT_TRUE(boss.HasEffect<AntiDebuffEffect>());
     EXPECT_FLOAT_EQ(unit.moveSpeed, 1);
-    Pass(2);
+    RunSeconds(2);
     EXPECT_TRUE(boss.myEffects.empty());
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
 }
 
 TEST_F(EffectTest, EndWithTheirUnit) {
-    auto& stun = Put<StunEffect>(12, 9, unit);
+    auto& stun = ApplyEffect<StunEffect>(12, 9, unit);
     unit.GetNode().Recycle();
-    EXPECT_TRUE(stun.IsPushEffect());
-    EXPECT_FALSE(unit.IsStun()) << "its next life is free";
-    auto& poison = Put<PoisonEffect>(21, 9, boss);
-    Hit(boss, 5000);
-    EXPECT_TRUE(poison.IsPushEffect());
-    EXPECT_FALSE(Put<StunEffect>(12, 9, boss).isAcceptable) << "the dead feel nothing";
+    EXPECT_TRUE(stun.IsPooled());
+    EXPECT_FALSE(unit.IsStunned()) << "its next life is free";
+    auto& poison = ApplyEffect<PoisonEffect>(21, 9, boss);
+    DealDamage(boss, 5000);
+    EXPECT_TRUE(poison.IsPooled());
+    EXPECT_FALSE(ApplyEffect<StunEffect>(12, 9, boss).isAccepted) << "the dead feel nothing";
 }
 
 TEST_F(EffectTest, StatsComeBackExactly) {
@@ -217,27 +217,27 @@ TEST_F(EffectTest, StatsComeBackExactly) {
              {StatType::DAMAGE, &BaseUnit::maxDamage, 20, {.part = 0.5f}, 30},
              {StatType::DAMAGE, &BaseUnit::maxDamage, 20, {.amount = -50}, 1},
              {StatType::DAMAGE, &BaseUnit::maxRangedDamage, 0, {.part = 0.5f}, 0},
-             {StatType::ATTACK_SPEED, &BaseUnit::attackSpeed, 1, {.part = 1}, 0.5f},
-             {StatType::ATTACK_SPEED, &BaseUnit::attackSpeed, 0.2f, {.part = 1}, 0.125f},
+             {StatType::ATTACK_SPEED, &BaseUnit::attackInterval, 1, {.part = 1}, 0.5f},
+             {StatType::ATTACK_SPEED, &BaseUnit::attackInterval, 0.2f, {.part = 1}, 0.125f},
              {StatType::MOVE_SPEED, &BaseUnit::moveSpeed, 2, {.amount = -5}, 0.1f},
              {StatType::ARMOR, &BaseUnit::armor, 40, {.part = -0.25f}, 30},
          }) {
         unit.*c.number = c.before;
-        AffectStatEffect::Affect(unit, EFFECT_TYPE::BUFF, c.stat, c.change, 1);
+        AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, c.stat, c.change, 1);
         EXPECT_FLOAT_EQ(unit.*c.number, c.during) << int(c.stat);
-        Pass(1.1);
+        RunSeconds(1.1);
         EXPECT_FLOAT_EQ(unit.*c.number, c.before) << int(c.stat);
     }
-    AffectStatEffect::Affect(unit, EFFECT_TYPE::BUFF, StatType::CRIT_RATE, {.part = 0.125f}, 1);
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, StatType::CRIT_RATE, {.part = 0.125f}, 1);
     EXPECT_EQ(unit.critChance, 12);
     unit.health = 500;
-    AffectStatEffect::Affect(unit, EFFECT_TYPE::BUFF, StatType::HEALTH, {.amount = -5000}, 1);
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, StatType::HEALTH, {.amount = -5000}, 1);
     EXPECT_EQ(unit.health, 1);
-    Pass(1.1);
+    RunSeconds(1.1);
     EXPECT_EQ(unit.health, 500);
-    AffectStatEffect::Affect(boss, EFFECT_TYPE::BUFF, StatType::HEALTH, {.amount = 300}, 1);
-    Hit(boss, 1100);
-    Pass(1.1);
+    AffectStatEffect::ChangeStat(boss, EFFECT_TYPE::BUFF, StatType::HEALTH, {.amount = 300}, 1);
+    DealDamage(boss, 1100);
+    RunSeconds(1.1);
     EXPECT_EQ(boss.health, 1) << "the end of a blessing kills nobody";
 }
 
@@ -248,25 +248,25 @@ TEST_F(EffectTest, PoisonTicksForEachSecondThatBegins) {
         poison->Init();
     }
     EXPECT_FLOAT_EQ(unit.moveSpeed, 1.4f);
-    Pass(0.4);
+    RunSeconds(0.4);
     EXPECT_EQ(unit.health, 1000);
-    Pass(1.8);
+    RunSeconds(1.8);
     EXPECT_FLOAT_EQ(boss.moveSpeed, 1.4f) << "the slowness lasts all its time";
-    Pass(5);
+    RunSeconds(5);
     EXPECT_EQ(unit.health, 970);
     EXPECT_EQ(boss.health, 980);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
 }
 
 TEST_F(EffectTest, HealingAndBleedingCountTheirLastSecond) {
-    Hit(unit, 500);
+    DealDamage(unit, 500);
     auto* heal = EffectSpawner::GetEffect<HealingEffect>(118);
     heal->SetHealingData(&unit, 10, 5);
     heal->Init();
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(36);
     bleed->SetBleedData(4, &boss, 7, nullptr, 0);
     bleed->Init();
-    Pass(10);
+    RunSeconds(10);
     EXPECT_EQ(unit.health, 550);
     EXPECT_EQ(boss.health, 1000 - 2 * 7) << "half as long for him";
 }
@@ -275,37 +275,37 @@ TEST_F(EffectTest, ARefreshedPoisonGoesOn) {
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
     poison->SetPoisonData(3, &unit, 10);
     poison->Init();
-    Pass(2);
-    poison->IncreaseTime();
-    Pass(3.4);
+    RunSeconds(2);
+    poison->RestartDuration();
+    RunSeconds(3.4);
     EXPECT_TRUE(poison->IsOnUnit());
-    Pass(0.2);
+    RunSeconds(0.2);
     EXPECT_FALSE(poison->IsOnUnit());
 }
 
 TEST_F(EffectTest, GuardsAndCleansing) {
-    Put<PoisonEffect>(21, 9, unit);
-    Put<StunEffect>(12, 9, unit);
+    ApplyEffect<PoisonEffect>(21, 9, unit);
+    ApplyEffect<StunEffect>(12, 9, unit);
     const auto slow = [&] {
-        AffectStatEffect::Affect(unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -0.5f}, 9);
+        AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -0.5f}, 9);
     };
     slow();
-    Put<CleanseEffect>(800, 2, unit);
+    ApplyEffect<CleanseEffect>(800, 2, unit);
     slow();
     EXPECT_EQ(unit.moveSpeed, 2) << "also what a poison leaves in his legs";
     EXPECT_EQ(unit.myEffects.size(), 1u);
-    EXPECT_FALSE(Put<PoisonEffect>(21, 9, unit).isAcceptable);
-    Pass(2.1);
-    EXPECT_TRUE(Put<PoisonEffect>(21, 1, unit).isAcceptable);
-    unit.Immune();
-    Put<PoisonEffect>(21, 9, unit);
+    EXPECT_FALSE(ApplyEffect<PoisonEffect>(21, 9, unit).isAccepted);
+    RunSeconds(2.1);
+    EXPECT_TRUE(ApplyEffect<PoisonEffect>(21, 1, unit).isAccepted);
+    unit.AddDebuffImmunity();
+    ApplyEffect<PoisonEffect>(21, 9, unit);
     EXPECT_TRUE(unit.HasEffect(21)) << "whom a guard refuses takes nobody's place";
 
-    Put<StunEffect>(12, 8, boss);
-    Put<AntiDebuffEffect>(161, 9, boss);
-    Put<StunEffect>(12, 9, boss);
-    EXPECT_TRUE(boss.IsStun());
-    AffectStatEffect::Affect(boss, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -1}, 9);
+    ApplyEffect<StunEffect>(12, 8, boss);
+    ApplyEffect<AntiDebuffEffect>(161, 9, boss);
+    ApplyEffect<StunEffect>(12, 9, boss);
+    EXPECT_TRUE(boss.IsStunned());
+    AffectStatEffect::ChangeStat(boss, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -1}, 9);
     EXPECT_EQ(boss.moveSpeed, 2) << "a lowered stat is no buff, whatever its type";
     auto* weaken = EffectSpawner::GetEffect<WeakenEffect>(243);
     weaken->SetWeakenData(&boss, 0.5f, 9);
@@ -317,14 +317,14 @@ TEST_F(EffectTest, WhatAttacksBringAlong) {
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(36);
     bleed->SetBleedData(9, &unit, 7, &boss, 0);
     bleed->Init();
-    auto& bonus = Put<DamageBonusEachAttacksEffect>(801, 0, unit);
+    auto& bonus = ApplyEffect<BonusDamageEffect>(801, 0, unit);
     bonus.SetBonusDamage(5, DamageType::DIRECT, 0.01f);
     unit.minDamage = unit.maxDamage = 0;
     unit.target = &boss;
     for (int i = 0; i < 3; ++i) unit.Attack();
     EXPECT_EQ(unit.health, 1000 - 3 * 7);
     EXPECT_EQ(boss.health, 1000 - 3 * 15);
-    Pass(2.5);
+    RunSeconds(2.5);
     EXPECT_EQ(unit.health, 1000 - 5 * 7) << "who does not strike bleeds on";
 }
 
@@ -347,11 +347,11 @@ TEST_F(EffectTest, ARopeNeedsItsHolder) {
         auto* rope = EffectSpawner::GetEffect<RopeEffect>(99);
         rope->SetData(3, &unit, &boss);
         rope->Init();
-        Pass(1);
-        if (isDisturbed) Put<StunEffect>(12, 1, boss);
-        Pass(0.3);
-        EXPECT_EQ(unit.IsStun(), !isDisturbed);
-        Pass(1);
+        RunSeconds(1);
+        if (isDisturbed) ApplyEffect<StunEffect>(12, 1, boss);
+        RunSeconds(0.3);
+        EXPECT_EQ(unit.IsStunned(), !isDisturbed);
+        RunSeconds(1);
     }
 }
 
@@ -360,90 +360,90 @@ TEST_F(EffectTest, AFullSlowStopsAndGivesBack) {
     slow->SetSlowData(100, 1, &unit);
     slow->Init();
     EXPECT_EQ(unit.moveSpeed, 0);
-    Pass(1.1);
+    RunSeconds(1.1);
     EXPECT_EQ(unit.moveSpeed, 2);
 }
 
 TEST_F(EffectTest, HealingStopsAtFullHealth) {
-    Hit(unit, 15);
+    DealDamage(unit, 15);
     auto* heal = EffectSpawner::GetEffect<HealingEffect>(118);
     heal->SetHealingData(&unit, 10, 9);
     heal->Init();
-    Pass(1.1);
+    RunSeconds(1.1);
     EXPECT_EQ(unit.health, 995);
-    Pass(3);
+    RunSeconds(3);
     EXPECT_EQ(unit.health, 1000);
 }
 
 TEST_F(EffectTest, LavaBurnsWhoWalksInIt) {
-    BaseUnit& flyer = Make();
+    BaseUnit& flyer = MakeUnit();
     flyer.myType = {UnitType::FLY};
     EffectSpawner::GetEffect<LavaEffect>(149)->Init(0.02f, 0, 3, 10, 1, {});
-    Pass(5.9);
+    RunSeconds(5.9);
     EXPECT_EQ(unit.health, 1000 - 6 * 20) << "as long as it stays";
     EXPECT_EQ(flyer.health, 100);
     unit.GetNode().SetPosition({5, 0, 0});
-    Pass(10);
+    RunSeconds(10);
     EXPECT_LT(unit.health, 1000 - 6 * 20) << "and a while longer";
     EXPECT_GE(unit.health, 1000 - 10 * 20);
 }
 
 TEST_F(EffectTest, LavaSlowsAllTheTimeThatItLiesThere) {
-    unit.moveSpeed.Begin(1);
+    unit.moveSpeed.Reset(1);
     EffectSpawner::GetEffect<LavaEffect>(149)->Init(0.01f, 0.2f, 1, 4, 1, {});
-    Pass(0.1);
-    for (int i = 0; i < 38; ++i, Pass(0.1)) ASSERT_LT(unit.moveSpeed, 1) << i;
+    RunSeconds(0.1);
+    for (int i = 0; i < 38; ++i, RunSeconds(0.1)) ASSERT_LT(unit.moveSpeed, 1) << i;
 }
 
 TEST_F(EffectTest, ASecondPushDoesNoHarm) {
     BaseEffect* effect = EffectSpawner::GetEffect(7);
     effect->Init({});
-    effect->PushEffect();
-    effect->PushEffect();
+    effect->ReturnToPool();
+    effect->ReturnToPool();
     EXPECT_EQ(EffectSpawner::GetEffect(7), effect);
     EXPECT_NE(EffectSpawner::GetEffect(7), effect);
 }
 
 TEST_F(EffectTest, AGuardingCircleLeavesWhatIsOnesOwn) {
     unit.armor = unit.maxArmor = 10;
-    auto* circle = EffectSpawner::GetEffect<CircleBuff>(254);
+    auto* circle = EffectSpawner::GetEffect<ArmourCircle>(254);
     circle->SetBuff(2, 1, 5, 0, 11, {});
     circle->Init();
     EXPECT_EQ(unit.armor, 15);
     EXPECT_EQ(boss.armor, 5);
-    AffectStatEffect::Affect(unit, EFFECT_TYPE::DEBUFF, StatType::ARMOR, {.amount = -8}, 4);
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::DEBUFF, StatType::ARMOR, {.amount = -8}, 4);
     EXPECT_EQ(unit.armor, 7);
-    Pass(2.1);
+    RunSeconds(2.1);
     EXPECT_EQ(unit.armor, 10);
     EXPECT_EQ(boss.armor, 0);
-    Pass(2);
+    RunSeconds(2);
     EXPECT_EQ(unit.armor, 10) << "nothing stays for ever";
     EXPECT_TRUE(unit.myEffects.empty());
 }
 
 TEST_F(EffectTest, OneAuraAtATime) {
-    BaseUnit& tower = Make<BaseUnit>(100, 9);
+    BaseUnit& tower = MakeUnit<BaseUnit>(100, 9);
     tower.maxAttackRange = tower.attackRange = 5;
     const auto place = [&](int level, int crit) {
         Node& node = Node::Make("aura");
         node.SetActive(false);
         node.Add<Collider>();
         TrueshotAura& aura = node.Add<TrueshotAura>();
-        aura.myLayer = 12, aura.myAuraInstance = EffectId::Value(290);
+        aura.myLayer = 12, aura.auraEffectId = EffectId::Value(290);
         node.SetActive(true);
         aura.Init(&unit, 2, level, crit, 20);
         return &aura;
     };
     TrueshotAura *weak = place(0, 10), *strong = place(1, 15);
-    Pass(0.2);
+    RunSeconds(0.2);
     EXPECT_EQ(tower.critChance, 15);
     EXPECT_FLOAT_EQ(tower.attackRange, 6);
     EXPECT_EQ(tower.myEffects.size(), 1u);
     strong->DestroyAura();
-    Pass(0.2);
+    RunSeconds(0.2);
     EXPECT_EQ(tower.critChance, 10) << "the other one takes over";
     weak->GetNode().SetPosition({9, 0, 0});
-    Pass(0.2);
+    RunSeconds(0.2);
     EXPECT_EQ(tower.critChance, 0);
     EXPECT_FLOAT_EQ(tower.attackRange, 5);
 }
@@ -453,7 +453,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
     std::mt19937 chance(11);
     const auto pick = [&](size_t count) { return size_t(chance() % count); };
     std::vector<BaseUnit*> units;
-    for (int i = 0; i < 6; ++i) units.push_back(&Make(1e6f));
+    for (int i = 0; i < 6; ++i) units.push_back(&MakeUnit(1e6f));
     for (BaseUnit* one : units) {
         one->maxArmor = 20, one->maxResistance = 10, one->maxRangedDamage = one->minRangedDamage = 5;
         one->maxCritChance = 5, one->maxCritDamage = 50;
@@ -462,7 +462,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
     units[0]->myType = {UnitType::BOSS};
     const auto state = [](const BaseUnit& u) {
         return std::vector<float>{u.moveSpeed,
-                                  u.attackSpeed,
+                                  u.attackInterval,
                                   u.armor,
                                   u.resistance,
                                   u.minDamage,
@@ -472,8 +472,8 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                                   u.critChance,
                                   u.critDamage,
                                   u.lifeSteal,
-                                  float(u.IsStun()),
-                                  float(u.isSilent),
+                                  float(u.IsStunned()),
+                                  float(u.isSilenced),
                                   float(u.isImmortal),
                                   u.DamageTaken(100, DamageType::PHYSICS),
                                   u.DamageTaken(100, DamageType::MAGIC)};
@@ -484,22 +484,22 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
         const float time = float(1 + pick(30)) / 10;
         switch (pick(18)) {
             case 0:
-                Put<StunEffect>(12, time, on, int(pick(3)));
+                ApplyEffect<StunEffect>(12, time, on, int(pick(3)));
                 break;
             case 1:
-                Put<FrozenEffect>(4, time, on);
+                ApplyEffect<FrozenEffect>(4, time, on);
                 break;
             case 2:
-                Put<IceSlowEffect>(157, time, on);
+                ApplyEffect<ColdTintEffect>(157, time, on);
                 break;
             case 3:
-                Put<ImmortalEffect>(112, time, on);
+                ApplyEffect<ImmortalEffect>(112, time, on);
                 break;
             case 4:
-                Put<CleanseEffect>(800, time, on);
+                ApplyEffect<CleanseEffect>(800, time, on);
                 break;
             case 5:
-                Put<AntiDebuffEffect>(161, time, on);
+                ApplyEffect<AntiDebuffEffect>(161, time, on);
                 break;
             case 6:
                 Afflict::Slow(on, 40, time);
@@ -511,12 +511,12 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                 break;
             }
             case 8:
-                AffectStatEffect::Affect(on, EFFECT_TYPE(pick(32)), StatType(1 + pick(8)),
-                                         {.part = pick(2) ? 0.4f : -0.4f}, time);
+                AffectStatEffect::ChangeStat(on, EFFECT_TYPE(pick(32)), StatType(1 + pick(8)),
+                                             {.part = pick(2) ? 0.4f : -0.4f}, time);
                 break;
             case 9: {
-                auto* silence = EffectSpawner::GetEffect<SilentEffect>(243);
-                silence->SetSilentData(50, 50, time, &on);
+                auto* silence = EffectSpawner::GetEffect<SilenceEffect>(243);
+                silence->SetSilenceData(50, 50, time, &on);
                 silence->Init();
                 break;
             }
@@ -533,7 +533,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                 break;
             }
             case 12: {
-                auto* circle = EffectSpawner::GetEffect<CircleBuff>(254);
+                auto* circle = EffectSpawner::GetEffect<ArmourCircle>(254);
                 circle->SetBuff(time, 1, 7, 3, 11, {});
                 circle->Init();
                 break;
@@ -543,24 +543,24 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                 on.Attack();
                 break;
             case 14:
-                if (pick(6) == 0) Hit(on, BaseUnit::kKnockOut, DamageType::KO);
+                if (pick(6) == 0) DealDamage(on, BaseUnit::kKnockOutDamage, DamageType::KO);
                 break;
             case 15:
                 if (pick(6) == 0) on.GetNode().Recycle();
                 break;
             case 16:
-                on.RemoveAllEffectDebuff();
+                on.RemoveDebuffs();
                 break;
             default:
-                Pass(0.1);
+                RunSeconds(0.1);
         }
         if (on.isDead || !on.GetNode().IsActive()) on.GetNode().SetActive(true), on.Init();
     }
-    Pass(10);
+    RunSeconds(10);
     for (BaseUnit* one : units) {
         EXPECT_TRUE(one->myEffects.empty());
         const std::vector<float> now = state(*one);
         for (size_t i = 0; i < now.size(); ++i) EXPECT_EQ(now[i], fresh[i]) << "number " << i;
     }
-    EXPECT_EQ(EffectSpawner::Instance->numberEffect, 0);
+    EXPECT_EQ(EffectSpawner::Instance->activeCount, 0);
 }

@@ -1,12 +1,12 @@
 #include "app/program.h"
 #include "base/layer_constants.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/statuses/afflict.h"
-#include "battle/tower_point_controller.h"
+#include "battle/tower_slot.h"
 #include "battle/towers/ancient_of_fire_data.h"
 #include "battle/towers/ancient_of_fire_golem_tower.h"
 #include "battle/towers/ancient_of_fire_skill0.h"
@@ -22,7 +22,7 @@
 
 namespace {
 struct FireGolem : testing::Test {
-    Settings settings;
+    LocalStorage settings;
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};
     EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
     AncientOfFireGolemTower* tower = nullptr;
@@ -32,57 +32,57 @@ struct FireGolem : testing::Test {
         static const bool isLoaded =
             (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
-        PlayerProfile::Forget();
-        spawner.ChooseNumbers();
-        auto& slot = Node::Make("slot").Add<TowerPointController>();
-        slot.defaultPos = {2, 0};
+        PlayerProfile::Unload();
+        spawner.LoadEnemyData();
+        auto& slot = Node::Make("slot").Add<TowerSlot>();
+        slot.defaultRallyPoint = {2, 0};
         BaseTower* before = TowerSpawner::GetTower(3, 2, 0);
         slot.myTower = before;
         before->InitTower(&slot);
-        const auto& next = before->nextLevelTower;
+        const auto& next = before->nextLevelTowers;
         const auto branch =
             std::find_if(next.begin(), next.end(), [](const BaseTower* one) { return one && one->branch == 2; });
-        before->OnUpgrade(int(branch - next.begin()));
+        before->UpgradeTo(int(branch - next.begin()));
         tower = slot.myTower->As<AncientOfFireGolemTower>();
         golems = tower->Get<AncientOfFireSkill0>();
     }
     ~FireGolem() override { UpdateManager::Instance().Clear(); }
 
-    BaseEnemy& Goblin(Vec2 place) {  // stands where it is: it has no lane
+    BaseEnemy& SpawnGoblin(Vec2 place) {  // stands where it is: it has no lane
         BaseEnemy& one = *spawner.GetEnemy(0);
         one.GetNode().SetPosition({place.x, place.y, place.y / 10});
         one.maxHealth = 1e6f;
         one.minDamage = one.maxDamage = 0;
-        one.Init(WayPointRef());
+        one.Init(LaneRef());
         return one;
     }
-    void Pass(float seconds) {  // in frames of a fiftieth
+    void RunSeconds(float seconds) {  // in frames of a fiftieth
         for (int i = 0; i < int(seconds * 50 + 0.5f); ++i) {
             UpdateManager::Instance().Update();
-            program.world.Frame(0.02f);
+            program.world.RunFrame(0.02f);
         }
     }
-    static void Kill(BaseUnit& victim) { victim.EventGetAttacked({1e7f, DamageType::DIRECT, AttackType::AOE}); }
+    static void Kill(BaseUnit& victim) { victim.ReceiveAttack({1e7f, DamageType::DIRECT, AttackType::AOE}); }
 };
 }  // namespace
 
 TEST_F(FireGolem, TheFirstLevelCallsAGolemThatGoesWhereItIsSent) {
-    Pass(1);
-    EXPECT_TRUE(golems->activeMinion.empty());
-    tower->OnUpgradeSkill(0);
-    Pass(0.7f);
-    ASSERT_EQ(golems->activeMinion.size(), 1u);
-    const GolemMinion& minion = *golems->activeMinion[0];
+    RunSeconds(1);
+    EXPECT_TRUE(golems->activeMinions.empty());
+    tower->UpgradeSkill(0);
+    RunSeconds(0.7f);
+    ASSERT_EQ(golems->activeMinions.size(), 1u);
+    const GolemMinion& minion = *golems->activeMinions[0];
     EXPECT_EQ(minion.GetNode().Layer(), LayerConstants::DEFAULT) << "nobody finds it before it has come out";
-    Pass(3);
+    RunSeconds(3);
     EXPECT_EQ(minion.GetNode().Layer(), LayerConstants::ALLY);
     const Vec3 post = minion.Position();
     EXPECT_NEAR(post.x, 2 + 1, 0.5f);
-    tower->HandleOnRallyDone({0, 1}, false);
-    Pass(1);
+    tower->HandleOnRallyPointChosen({0, 1}, false);
+    RunSeconds(1);
     EXPECT_EQ(minion.Position().x, post.x);
-    tower->HandleOnRallyDone({0, 1}, true);
-    Pass(5);
+    tower->HandleOnRallyPointChosen({0, 1}, true);
+    RunSeconds(5);
     EXPECT_NEAR(minion.Position().x, post.x - 2, 0.01f);
     EXPECT_NEAR(minion.Position().y, post.y + 1, 0.01f);
     tower->OnSell();
@@ -90,125 +90,125 @@ TEST_F(FireGolem, TheFirstLevelCallsAGolemThatGoesWhereItIsSent) {
 }
 
 TEST_F(FireGolem, ThrowsAsOftenAsItsNumbersSay) {
-    BaseEnemy& goblin = Goblin({1.5f, 0});
-    Pass(tower->attackSpeed);
+    BaseEnemy& goblin = SpawnGoblin({1.5f, 0});
+    RunSeconds(tower->attackInterval);
     int throws = 0;
     float health = goblin.health;
-    for (int i = 0; i < int(10 * tower->attackSpeed * 50); ++i) {
-        Pass(0.02f);
+    for (int i = 0; i < int(10 * tower->attackInterval * 50); ++i) {
+        RunSeconds(0.02f);
         if (std::exchange(health, goblin.health) > goblin.health) ++throws;
     }
     EXPECT_NEAR(throws, 10, 1);
 }
 
 TEST_F(FireGolem, CallsNobodyInTheMiddleOfAThrow) {
-    tower->OnUpgradeSkill(0);
-    Pass(1);
-    Kill(*golems->activeMinion[0]);
-    Pass(4);
-    Goblin({1.5f, 0});
-    for (int i = 0; i < 200 && !tower->myAnim->IsPlaying("attack"); ++i) Pass(0.02f);
+    tower->UpgradeSkill(0);
+    RunSeconds(1);
+    Kill(*golems->activeMinions[0]);
+    RunSeconds(4);
+    SpawnGoblin({1.5f, 0});
+    for (int i = 0; i < 200 && !tower->myAnim->IsPlaying("attack"); ++i) RunSeconds(0.02f);
     tower->mySkills[0].isReady = true;
-    Pass(0.1f);
+    RunSeconds(0.1f);
     EXPECT_TRUE(tower->myAnim->IsPlaying("attack"));
-    Pass(3);
-    EXPECT_EQ(golems->activeMinion.size(), 1u);
+    RunSeconds(3);
+    EXPECT_EQ(golems->activeMinions.size(), 1u);
 }
 
 TEST_F(FireGolem, EndsItsThrowBeforeItUsesWhatItHasJustLearnt) {
-    Goblin({1.5f, 0});
-    for (int i = 0; i < 200 && !tower->myAnim->IsPlaying("attack"); ++i) Pass(0.02f);
-    tower->OnUpgradeSkill(0);
+    SpawnGoblin({1.5f, 0});
+    for (int i = 0; i < 200 && !tower->myAnim->IsPlaying("attack"); ++i) RunSeconds(0.02f);
+    tower->UpgradeSkill(0);
     EXPECT_TRUE(tower->myAnim->IsPlaying("attack"));
-    Pass(3);
-    EXPECT_EQ(golems->activeMinion.size(), 1u);
+    RunSeconds(3);
+    EXPECT_EQ(golems->activeMinions.size(), 1u);
 }
 
 TEST_F(FireGolem, TheNextLevelsHealAndBringASecondOneUnlessTheTowerIsSilenced) {
-    tower->OnUpgradeSkill(0);
-    Pass(2);
-    GolemMinion& first = *golems->activeMinion[0];
+    tower->UpgradeSkill(0);
+    RunSeconds(2);
+    GolemMinion& first = *golems->activeMinions[0];
     const float health = first.maxHealth;
     first.health = 1;
-    tower->isSilent = true;
-    tower->OnUpgradeSkill(0);
+    tower->isSilenced = true;
+    tower->UpgradeSkill(0);
     EXPECT_GT(first.health, health);
-    const auto* skill = tower->mySkills[0].Learnt<AncientOfFireSkill0Data>();
-    Pass(skill->cooldown[0] + 1);
-    EXPECT_EQ(golems->activeMinion.size(), 1u);
-    tower->isSilent = false;
-    Pass(1);
-    ASSERT_EQ(golems->activeMinion.size(), 2u);
-    EXPECT_NE(golems->activeMinion[1]->GetIndex(), first.GetIndex());
+    const auto* skill = tower->mySkills[0].FindUnlocked<AncientOfFireSkill0Data>();
+    RunSeconds(skill->cooldown[0] + 1);
+    EXPECT_EQ(golems->activeMinions.size(), 1u);
+    tower->isSilenced = false;
+    RunSeconds(1);
+    ASSERT_EQ(golems->activeMinions.size(), 2u);
+    EXPECT_NE(golems->activeMinions[1]->GetIndex(), first.GetIndex());
 
     Kill(first);
-    tower->OnUpgradeSkill(0);
+    tower->UpgradeSkill(0);
     EXPECT_TRUE(first.isDead) << "more strength wakes nobody";
-    Pass(3.2f);
-    EXPECT_EQ(golems->activeMinion.size(), 1u);
-    Pass(skill->cooldown[1]);
-    ASSERT_EQ(golems->activeMinion.size(), 2u);
-    EXPECT_EQ(golems->activeMinion[1], &first) << "called again";
+    RunSeconds(3.2f);
+    EXPECT_EQ(golems->activeMinions.size(), 1u);
+    RunSeconds(skill->cooldown[1]);
+    ASSERT_EQ(golems->activeMinions.size(), 2u);
+    EXPECT_EQ(golems->activeMinions[1], &first) << "called again";
     EXPECT_EQ(first.health, first.maxHealth);
 }
 
 TEST_F(FireGolem, AGolemBlocksAndExplodesAtItsEnd) {
-    tower->OnUpgradeSkill(0);
-    Pass(3);
-    GolemMinion& minion = *golems->activeMinion[0];
+    tower->UpgradeSkill(0);
+    RunSeconds(3);
+    GolemMinion& minion = *golems->activeMinions[0];
     tower->canAttack = false;  // only the small one fights
-    BaseEnemy& goblin = Goblin(minion.Position() + Vec3(0.3f, 0));
-    Pass(3);
+    BaseEnemy& goblin = SpawnGoblin(minion.Position() + Vec3(0.3f, 0));
+    RunSeconds(3);
     ASSERT_EQ(goblin.target, &minion);
     EXPECT_LT(goblin.health, goblin.maxHealth);
     Kill(minion);
     EXPECT_FALSE(goblin.target) << "it may go on";
     const float health = goblin.health;
-    Pass(0.5f);
+    RunSeconds(0.5f);
     EXPECT_EQ(goblin.health, health);
-    Pass(2.5f);
+    RunSeconds(2.5f);
     EXPECT_LT(goblin.health, health - goblin.maxHealth * 0.009f) << "the fire takes a part of all its health";
 }
 
 TEST_F(FireGolem, MeteorsLeaveLavaAndTheNextRockFollowsSoon) {
-    tower->isSilent = true;  // that does not stop them
-    tower->OnUpgradeSkill(1);
-    BaseEnemy& goblin = Goblin({-1.5f, 0});
-    Pass(0.2f);
+    tower->isSilenced = true;  // that does not stop them
+    tower->UpgradeSkill(1);
+    BaseEnemy& goblin = SpawnGoblin({-1.5f, 0});
+    RunSeconds(0.2f);
     EXPECT_TRUE(tower->IsCasting());
-    EXPECT_FALSE(tower->readyToAttack);
-    Pass(1);
+    EXPECT_FALSE(tower->isReadyToAttack);
+    RunSeconds(1);
     EXPECT_TRUE(tower->myAnim->IsPlaying("attack"));
-    Pass(2);
+    RunSeconds(2);
     EXPECT_TRUE(goblin.HasEffect(EffectId::LAVA_IGNITE));
 }
 
 TEST_F(FireGolem, WhatHeWasCastingComesWhenHeThaws) {
-    const BaseEnemy& goblin = Goblin({-1.5f, 0});
+    const BaseEnemy& goblin = SpawnGoblin({-1.5f, 0});
     for (const int skill : {0, 1}) {
-        tower->OnUpgradeSkill(skill);
-        for (int i = 0; i < 200 && !tower->IsCasting(); ++i) Pass(0.02f);
+        tower->UpgradeSkill(skill);
+        for (int i = 0; i < 200 && !tower->IsCasting(); ++i) RunSeconds(0.02f);
         ASSERT_TRUE(tower->IsCasting());
-        Pass(0.1f);
+        RunSeconds(0.1f);
         Afflict::Freeze(*tower, 6);
-        Pass(10);
+        RunSeconds(10);
     }
-    EXPECT_EQ(golems->activeMinion.size(), 1u);
+    EXPECT_EQ(golems->activeMinions.size(), 1u);
     EXPECT_TRUE(goblin.HasEffect(EffectId::LAVA_IGNITE));
 }
 
 TEST_F(FireGolem, NothingFallsOnceTheTowerIsSold) {
-    tower->OnUpgradeSkill(1);
-    BaseEnemy& goblin = Goblin({-1.5f, 0});
-    Pass(0.8f);
+    tower->UpgradeSkill(1);
+    BaseEnemy& goblin = SpawnGoblin({-1.5f, 0});
+    RunSeconds(0.8f);
     tower->OnSell();
-    Pass(4);
+    RunSeconds(4);
     EXPECT_EQ(goblin.health, goblin.maxHealth);
 }
 
 TEST_F(FireGolem, MeteorsComeFromTheMiddleOfTheMap) {
     const auto* rain = tower->Get<AncientOfFireSkill1>();
-    const Vec3 right = rain->GetStartPoint({3, 2}), left = rain->GetStartPoint({-3, 2});
+    const Vec3 right = rain->MeteorStart({3, 2}), left = rain->MeteorStart({-3, 2});
     EXPECT_LT(right.x, 3);
     EXPECT_GT(right.y, 7);
     EXPECT_FLOAT_EQ(left.x, -right.x);

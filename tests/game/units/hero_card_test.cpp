@@ -1,145 +1,146 @@
-#include "../random_walk.h"
-#include "base/chance.h"
-#include "battle/units/damage_news.h"
+#include "../random_seeds.h"
+#include "base/random.h"
+#include "battle/units/health_events.h"
 #include "design/skills/i_change_stats.h"
-#include "features/heroes/content_info_hero.h"
-#include "grown_hero.h"
-#include "hero_fixture.h"
+#include "features/heroes/hero_stats_panel.h"
+#include "random_hero.h"
+#include "test_battlefield.h"
 #include "ui/text.h"
 
 // What the hero room says of a hero, whatever the player has made of him, is what he is in a fight.
 namespace {
 
-class HeroCard : HeroField {
+class HeroCardCheck : TestBattlefield {
 public:
-    explicit HeroCard(unsigned seed) : m_seed(seed) {}
-    void Compare();
+    explicit HeroCardCheck(unsigned seed) : m_seed(seed) {}
+    void CheckNumbers();
 
 private:
-    struct Blows : Engine::Tracked {  // that he lands himself
+    struct AttackRecorder : Engine::Tracked {  // that he lands himself
         const BaseHero* hero = nullptr;
-        std::vector<float> felt;
+        std::vector<float> damages;
         float healed = 0;
-        int begun = 0;
-        double first = 0, last = 0;
-        void Note(const ::Hit& hit) {
-            if (hit.attacker == hero && (hit.kind == AttackType::MELEE || hit.kind == AttackType::RANGED))
-                felt.push_back(hit.damage);
+        int attackCount = 0;
+        double firstAttackTime = 0, lastAttackTime = 0;
+        void OnDamageTaken(const ::Hit& hit) {
+            if (hit.attacker == hero && (hit.attackType == AttackType::MELEE || hit.attackType == AttackType::RANGED))
+                damages.push_back(hit.damage);
         }
-        void Begin() {
-            last = World::Get().clock.now;
-            if (!begun++) first = last;
+        void OnAttackBegun() {
+            lastAttackTime = World::Get().clock.now;
+            if (!attackCount++) firstAttackTime = lastAttackTime;
         }
-        void Heal(BaseUnit* unit, float amount) {
+        void OnHealed(BaseUnit* unit, float amount) {
             if (unit == hero) healed += amount;
         }
     };
 
     // Only what changes his numbers: what other skills do is tested with their texts.
-    void Learn(int id, std::mt19937& chance) {
+    void SetSkillLevels(int id, std::mt19937& chance) {
         for (int i = 0; i < 4; ++i) {
             const auto record = Tables::heroes[id]->GetSkill(i, {});
             const bool isPartOfHim = dynamic_cast<const IChangeStats*>(record.get());
             Profile<Progress>().GetHeroItem(id)->GetSkill(i)->level = isPartOfHim ? int(chance() % 6) : i == 0;
         }
     }
-    void Read(int id) {
+    void ReadCard(int id) {
         Node& room = Instantiate(*World::Get().templates.Get("HeroScene"), nullptr);
-        room.GetInChildren<ContentInfoHero>()->Refresh(id);
+        room.GetInChildren<HeroStatsPanel>()->Refresh(id);
         for (const char* row : {"Hp", "AtkMax", "Def", "Res", "AtkSpd", "AtkRange", "CritRate", "CritDamage", "HpRegen",
                                 "LifeSteal", "MoveSpd", "RespawnTime"})
-            m_card[row] = room.Find(row)->Get<Text>()->Shown();
+            m_shownStats[row] = room.Find(row)->Get<Text>()->ShownText();
         room.Destroy();
     }
-    float Told(const char* row) const { return std::strtof(m_card.at(row).c_str(), nullptr); }
-    void Expect(const char* row, float measured, float part = 0.01f) const {
-        EXPECT_NEAR(measured, Told(row), Told(row) * part + 0.02f) << row << " " << m_card.at(row);
+    float ShownNumber(const char* row) const { return std::strtof(m_shownStats.at(row).c_str(), nullptr); }
+    void ExpectShown(const char* row, float measured, float part = 0.01f) const {
+        EXPECT_NEAR(measured, ShownNumber(row), ShownNumber(row) * part + 0.02f) << row << " " << m_shownStats.at(row);
     }
 
     unsigned m_seed;
-    std::map<std::string, std::string> m_card;
+    std::map<std::string, std::string> m_shownStats;
 };
 
-void HeroCard::Compare() {
+void HeroCardCheck::CheckNumbers() {
     std::mt19937 chance(m_seed);
     int id = int(chance() % 13);
     if (id > 0) ++id;  // Sir Cobble has no card
-    SCOPED_TRACE(Tables::heroes[id]->myName);
-    GrowUp(id, chance);
-    Learn(id, chance);
-    Read(id);
-    Chance::Seed(m_seed);
+    SCOPED_TRACE(Tables::heroes[id]->displayName);
+    RandomiseHero(id, chance);
+    SetSkillLevels(id, chance);
+    ReadCard(id);
+    Random::Seed(m_seed);
 
-    BaseHero& hero = Hero(id);
-    Expect("Hp", hero.maxHealth, 0.001f);
+    BaseHero& hero = SpawnHero(id);
+    ExpectShown("Hp", hero.maxHealth, 0.001f);
     const auto takes = [&](DamageType type) {
-        hero.EventGetAttacked({1, type, AttackType::AOE});
+        hero.ReceiveAttack({1, type, AttackType::AOE});
         return hero.maxHealth - std::exchange(hero.health, hero.maxHealth);
     };
-    EXPECT_NEAR(takes(DamageType::PHYSICS), 100 / (100 + Told("Def")), 0.002f);
-    EXPECT_NEAR(takes(DamageType::MAGIC), 100 / (100 + Told("Res")), 0.002f);
+    EXPECT_NEAR(takes(DamageType::PHYSICS), 100 / (100 + ShownNumber("Def")), 0.002f);
+    EXPECT_NEAR(takes(DamageType::MAGIC), 100 / (100 + ShownNumber("Res")), 0.002f);
 
     // his feet
-    Pass(0.5f);
+    RunSeconds(0.5f);
     const Vec2 from = hero.Position();
-    hero.HandleOnSelectPosition(from + Vec2{1.5f, 0});
-    Pass(0.5f);
+    hero.OrderMove(from + Vec2{1.5f, 0});
+    RunSeconds(0.5f);
     const Vec2 at = hero.Position();
-    Pass(0.25f);
-    if (id != 13) Expect("MoveSpd", (Vec2(hero.Position()) - at).Length() * 4, 0.06f);
-    Pass(6);
+    RunSeconds(0.25f);
+    if (id != 13) ExpectShown("MoveSpd", (Vec2(hero.Position()) - at).Length() * 4, 0.06f);
+    RunSeconds(6);
 
     // his blows
     const bool shoots = hero.minRangedDamage > 0;
-    BaseEnemy& goblin = Goblin(Vec2(hero.Position()) - Vec2{shoots ? 1.9f : 0.7f, 0}, 1e5f);
+    BaseEnemy& goblin = SpawnGoblin(Vec2(hero.Position()) - Vec2{shoots ? 1.9f : 0.7f, 0}, 1e5f);
     goblin.armor = goblin.resistance = 0;
-    Pass(3);
-    Blows blows;
+    RunSeconds(3);
+    AttackRecorder blows;
     blows.hero = &hero;
-    DamageNews::Taken.Add<&Blows::Note>(&blows);
-    DamageNews::Healed.Add<&Blows::Heal>(&blows);
-    hero.onHeroBeginAttack.Add<&Blows::Begin>(&blows);
+    HealthEvents::DamageTaken.Add<&AttackRecorder::OnDamageTaken>(&blows);
+    HealthEvents::Healed.Add<&AttackRecorder::OnHealed>(&blows);
+    hero.onHeroBeginAttack.Add<&AttackRecorder::OnAttackBegun>(&blows);
     hero.maxHealth = 1e5f;
     hero.health = 1;
-    Pass(60);
-    DamageNews::Taken.Remove<&Blows::Note>(&blows);
-    ASSERT_GT(blows.begun, 5);
-    Expect("AtkSpd", float(blows.begun - 1) / float(blows.last - blows.first), 0.08f);
-    const float least = Told("AtkMax"), harder = 1 + Told("CritDamage") / 100;
-    const std::string& damage = m_card["AtkMax"];
+    RunSeconds(60);
+    HealthEvents::DamageTaken.Remove<&AttackRecorder::OnDamageTaken>(&blows);
+    ASSERT_GT(blows.attackCount, 5);
+    ExpectShown("AtkSpd", float(blows.attackCount - 1) / float(blows.lastAttackTime - blows.firstAttackTime), 0.08f);
+    const float least = ShownNumber("AtkMax"), harder = 1 + ShownNumber("CritDamage") / 100;
+    const std::string& damage = m_shownStats["AtkMax"];
     const float most = std::strtof(damage.c_str() + damage.find(" - ") + 3, nullptr);
     int criticals = 0;
     float sum = 0;
-    for (const float blow : blows.felt) {
+    for (const float blow : blows.damages) {
         const bool isPlain = blow >= least * 0.999f - 0.01f && blow <= most * 1.001f + 0.01f;
         const bool isCritical = blow >= least * harder * 0.999f - 0.02f && blow <= most * harder * 1.001f + 0.02f;
         EXPECT_TRUE(isPlain || isCritical) << blow << " is not " << damage;
         criticals += !isPlain || (isCritical && blow > most);
         sum += (least + most) / 2;
     }
-    const auto count = float(blows.felt.size()), rate = Told("CritRate") / 100;
+    const auto count = float(blows.damages.size()), rate = ShownNumber("CritRate") / 100;
     if (most < least * harder) {  // four deviations happen by chance: few blows, rare criticals, thousands of walks
         EXPECT_NEAR(float(criticals) / count, rate, 6 * std::sqrt(std::max(rate, 0.01f) / count) + 0.01f) << "CritRate";
     }
-    EXPECT_NEAR(blows.healed / sum * 100, Told("LifeSteal"), Told("LifeSteal") * 0.15f + 0.1f) << "LifeSteal";
+    EXPECT_NEAR(blows.healed / sum * 100, ShownNumber("LifeSteal"), ShownNumber("LifeSteal") * 0.15f + 0.1f)
+        << "LifeSteal";
 
     // his rest, and his way back
-    goblin.PushEnemy();
+    goblin.ReturnToPool();
     hero.maxHealth = 1e5f;
     hero.health = 1;
-    Pass(12);
+    RunSeconds(12);
     const float before = hero.health;
-    Pass(5);
-    Expect("HpRegen", (hero.health - before) / 5, 0.02f);
-    Hit(hero, 1e9f);
+    RunSeconds(5);
+    ExpectShown("HpRegen", (hero.health - before) / 5, 0.02f);
+    DealDamage(hero, 1e9f);
     float seconds = 0;
-    for (; seconds < 100 && hero.isDead; seconds += 0.1f) Pass(0.1f);
-    Expect("RespawnTime", seconds, 0.02f);
-    if (shoots) Expect("AtkRange", hero.myDetectRange->Radius());
+    for (; seconds < 100 && hero.isDead; seconds += 0.1f) RunSeconds(0.1f);
+    ExpectShown("RespawnTime", seconds, 0.02f);
+    if (shoots) ExpectShown("AtkRange", hero.shootingRange->Radius());
 }
 
 }  // namespace
 
 TEST(RandomPromises, HeroesFightAsTheirCardsSay) {
-    WalkAtRandom(14, [](unsigned seed) { HeroCard(seed).Compare(); });
+    RunRandomSeeds(14, [](unsigned seed) { HeroCardCheck(seed).CheckNumbers(); });
 }

@@ -1,4 +1,4 @@
-#include "hero_fixture.h"
+#include "test_battlefield.h"
 
 #include "base/types/hero_type.h"
 #include "battle/enemies/base_enemy_skill.h"
@@ -21,41 +21,41 @@
 #include "ids/soldier_id.h"
 
 namespace {
-struct HeroSkillsInBattle : testing::Test, HeroField {
-    HeroSkillsInBattle() : HeroField(GameMode::HERO_TRIAL) {}
-    static void Strike(BaseUnit& victim, BaseUnit& by, float damage = 1) {
-        victim.EventGetAttacked({damage, DamageType::DIRECT, AttackType::MELEE, &by});
+struct HeroSkillsInBattle : testing::Test, TestBattlefield {
+    HeroSkillsInBattle() : TestBattlefield(GameMode::HERO_TRIAL) {}
+    static void MeleeHit(BaseUnit& victim, BaseUnit& by, float damage = 1) {
+        victim.ReceiveAttack({damage, DamageType::DIRECT, AttackType::MELEE, &by});
     }
 };
 
 // The player's skill, cast at one of three enemies beside each other.
 struct CastCase {
     int id;
-    float hurts;  // part of their full health that it takes at least; 0: it helps instead
+    float minDamageShare;  // part of their full health that it takes at least; 0: it helps instead
 };
 }  // namespace
 
 struct EachCast : testing::TestWithParam<CastCase> {};
 TEST_P(EachCast, HurtsWhoeverIsThereAndLetsTheHeroFightOn) {
-    HeroField field(GameMode::HERO_TRIAL);
-    BaseHero& hero = field.Hero(GetParam().id);
+    TestBattlefield field(GameMode::HERO_TRIAL);
+    BaseHero& hero = field.SpawnHero(GetParam().id);
     ASSERT_EQ(hero.skillModule.AllSkills().size(), 4u);
-    const bool comesToHim = !hero.skillModule.GetSkillCurrent()->moveToUse;
+    const bool comesToHim = !hero.skillModule.PlayerSkill()->needsTargetPosition;
     const float x = comesToHim ? -0.9f : -2.2f;
-    BaseEnemy* enemies[] = {&field.Goblin({x, 0}, 1000), &field.Goblin({x - 0.2f, 0.2f}, 1000),
-                            &field.Goblin({x, -0.2f}, 1000)};
+    BaseEnemy* enemies[] = {&field.SpawnGoblin({x, 0}, 1000), &field.SpawnGoblin({x - 0.2f, 0.2f}, 1000),
+                            &field.SpawnGoblin({x, -0.2f}, 1000)};
     hero.canAttack = false;  // only the skill counts
-    field.Pass(0.1f);
-    hero.Skill({x, 0, 0});
-    field.Pass(9);
+    field.RunSeconds(0.1f);
+    hero.OrderSkill({x, 0, 0});
+    field.RunSeconds(9);
     for (BaseEnemy* enemy : enemies) {
-        EXPECT_LE(enemy->health, enemy->maxHealth * (1 - GetParam().hurts));
-        enemy->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
+        EXPECT_LE(enemy->health, enemy->maxHealth * (1 - GetParam().minDamageShare));
+        enemy->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
     }
     EXPECT_NE(hero.myState, HeroState::SKILL);
-    EXPECT_TRUE(hero.movementModule->canControl);
-    const BaseEnemy& next = field.Goblin(Vec2(hero.Position()) + Vec2{-0.8f, 0});
-    field.Pass(6);
+    EXPECT_TRUE(hero.movementModule->acceptsOrders);
+    const BaseEnemy& next = field.SpawnGoblin(Vec2(hero.Position()) + Vec2{-0.8f, 0});
+    field.RunSeconds(6);
     EXPECT_LT(next.health, next.maxHealth);
 }
 INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
@@ -68,16 +68,16 @@ INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
 // Some can be called away from their spell, others go as soon as it is over.
 TEST_P(EachCast, GoesWhereHeIsSentMeanwhile) {
     for (const float pause : {0.1f, 0.3f, 0.6f}) {
-        HeroField field(GameMode::HERO_TRIAL);
-        BaseHero& hero = field.Hero(GetParam().id);
-        field.Goblin({-1, 0});
-        field.Pass(0.1f);
-        hero.Skill({-1, 0, 0});
-        field.Pass(pause);
-        hero.HandleOnSelectPosition({2, 0, 0});
-        field.Pass(8);
+        TestBattlefield field(GameMode::HERO_TRIAL);
+        BaseHero& hero = field.SpawnHero(GetParam().id);
+        field.SpawnGoblin({-1, 0});
+        field.RunSeconds(0.1f);
+        hero.OrderSkill({-1, 0, 0});
+        field.RunSeconds(pause);
+        hero.OrderMove({2, 0, 0});
+        field.RunSeconds(8);
         EXPECT_NEAR(hero.Position().x, 2, 0.1f) << "sent after " << pause << " s";
-        EXPECT_FALSE(hero.movementModule->moveReady);
+        EXPECT_FALSE(hero.movementModule->hasPendingMove);
     }
 }
 
@@ -85,104 +85,104 @@ TEST_P(EachCast, GoesWhereHeIsSentMeanwhile) {
 TEST_F(HeroSkillsInBattle, SomeThingsNobodyInterrupts) {
     for (const auto& [id, skill] : {std::pair(10, 2), std::pair(11, 3)}) {
         SCOPED_TRACE(id);
-        BaseHero& hero = Hero(id, {float(id), 0});
-        Goblin({float(id) - 0.6f, 0});
-        for (int i = 0; i < 300 && !(hero.isClose && hero.skillModule.isPlaySkillFinish); ++i) Pass(1 / 60.0f);
+        BaseHero& hero = SpawnHero(id, {float(id), 0});
+        SpawnGoblin({float(id) - 0.6f, 0});
+        for (int i = 0; i < 300 && !(hero.isInPosition && hero.skillModule.isSkillFinished); ++i) RunSeconds(1 / 60.0f);
         ASSERT_TRUE(hero.target);
         hero.skillModule.GetSkill(skill)->PlaySkill();
-        Pass(0.2f);
+        RunSeconds(0.2f);
         Afflict::Stun(hero, 1);
-        EXPECT_FALSE(hero.IsStun());
-        Pass(2.1f);
+        EXPECT_FALSE(hero.IsStunned());
+        RunSeconds(2.1f);
         Afflict::Stun(hero, 1);
-        EXPECT_TRUE(hero.IsStun()) << "it is over";
+        EXPECT_TRUE(hero.IsStunned()) << "it is over";
     }
 }
 
 TEST_F(HeroSkillsInBattle, BlowsAllAroundMissSableWhileSheStepsAside) {
-    BaseHero& sable = Hero(10);
-    BaseEnemy& goblin = Goblin({-0.6f, 0});
-    for (int i = 0; i < 300 && !(sable.isClose && sable.skillModule.isPlaySkillFinish); ++i) Pass(1 / 60.0f);
+    BaseHero& sable = SpawnHero(10);
+    BaseEnemy& goblin = SpawnGoblin({-0.6f, 0});
+    for (int i = 0; i < 300 && !(sable.isInPosition && sable.skillModule.isSkillFinished); ++i) RunSeconds(1 / 60.0f);
     ASSERT_TRUE(sable.target);
     sable.skillModule.GetSkill(2)->PlaySkill();
-    EXPECT_TRUE(goblin.FoesWithin(3).empty());
-    Pass(1.1f);
-    EXPECT_FALSE(goblin.FoesWithin(3).empty());
+    EXPECT_TRUE(goblin.OpponentsWithin(3).empty());
+    RunSeconds(1.1f);
+    EXPECT_FALSE(goblin.OpponentsWithin(3).empty());
 }
 
 TEST_F(HeroSkillsInBattle, NothingHealsGarrickWhileHeChanges) {
-    auto& garrick = Hero<Garrick>(11);
+    auto& garrick = SpawnHero<Garrick>(11);
     garrick.lifeSteal = 1;
-    Pass(0.1f);
-    garrick.Skill({0, 0, 0});
-    Pass(0.3f);
+    RunSeconds(0.1f);
+    garrick.OrderSkill({0, 0, 0});
+    RunSeconds(0.3f);
     garrick.SetHealth(100);
     garrick.Heal(50);
-    garrick.InvokeEventOnHeroDealDamageAttack();
+    garrick.RaiseHeroAttackHit();
     EXPECT_EQ(garrick.health, 100);
 }
 
 TEST_F(HeroSkillsInBattle, PercysImagesAreAsGoodAsHeIsAlsoOnTrial) {
-    auto& percy = Hero<Percy>(3);
-    const Percy& image = *percy.CallImage({1, 0, 0}, 0.5f, 20, 1);
+    auto& percy = SpawnHero<Percy>(3);
+    const Percy& image = *percy.SummonMirrorImage({1, 0, 0}, 0.5f, 20, 1);
     EXPECT_FLOAT_EQ(image.maxHealth, percy.maxHealth / 2);
     EXPECT_FLOAT_EQ(image.maxDamage, percy.maxDamage / 2);
 }
 
 TEST_F(HeroSkillsInBattle, PercyIsNotHealedByBlowsInTheGreatestCrowd) {
-    BaseHero& percy = Hero(3);
-    for (int i = 0; i < 40; ++i) Goblin({0.5f, 0}).canAttack = false;
-    Pass(0.3f);
+    BaseHero& percy = SpawnHero(3);
+    for (int i = 0; i < 40; ++i) SpawnGoblin({0.5f, 0}).canAttack = false;
+    RunSeconds(0.3f);
     percy.SetHealth(percy.maxHealth / 2);
-    Hit(percy, 100);
+    DealDamage(percy, 100);
     EXPECT_LE(percy.health, percy.maxHealth / 2);
 }
 
 TEST_F(HeroSkillsInBattle, IsoldesStormCutsOnceASecond) {
-    BaseHero& isolde = Hero(13);
-    Pass(0.1f);
+    BaseHero& isolde = SpawnHero(13);
+    RunSeconds(0.1f);
     for (const float delay : {0.f, 1.5f}) {
-        BaseEnemy& goblin = Goblin({-2.2f, 0});
+        BaseEnemy& goblin = SpawnGoblin({-2.2f, 0});
         isolde.canAttack = false;
-        auto* skill = isolde.skillModule.GetSkillCurrent();
-        auto* numbers = dynamic_cast<IsoldeSkillData0*>(skill->allLevels.get());
+        auto* skill = isolde.skillModule.PlayerSkill();
+        auto* numbers = dynamic_cast<IsoldeSkillData0*>(skill->skillData.get());
         numbers->damageBlade = 0;
-        numbers->timeDealDamageDelay = delay;
-        isolde.Skill({-2.2f, 0, 0});
+        numbers->damageDelay = delay;
+        isolde.OrderSkill({-2.2f, 0, 0});
         int cuts = 0;
         float health = goblin.health, first = 0, last = 0;
         for (int frame = 0; frame < 60 * 8; ++frame) {
-            Pass(1 / 60.0f);
+            RunSeconds(1 / 60.0f);
             isolde.canAttack = false;
             if (std::exchange(health, goblin.health) <= goblin.health) continue;
             (cuts++ ? last : first) = float(frame) / 60;
         }
         EXPECT_EQ(cuts, 3);
         EXPECT_NEAR(last - first, 2, 0.1f);
-        goblin.PushEnemy();
+        goblin.ReturnToPool();
     }
 }
 
 TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
-    BaseHero& celandine = Hero(9);
-    Pass(0.1f);
+    BaseHero& celandine = SpawnHero(9);
+    RunSeconds(0.1f);
     celandine.SetHealth(10);
-    Pass(2);
+    RunSeconds(2);
     EXPECT_TRUE(celandine.skillModule.GetSkill(1)->isReady) << "nobody there to share it with";
-    celandine.skillModule.canSkill = false;
-    Hero(0, {0.6f, 0});
-    Pass(2);
+    celandine.skillModule.canCast = false;
+    SpawnHero(0, {0.6f, 0});
+    RunSeconds(2);
     EXPECT_TRUE(celandine.skillModule.GetSkill(1)->isReady);
-    celandine.skillModule.canSkill = true;
-    Pass(2);
+    celandine.skillModule.canCast = true;
+    RunSeconds(2);
     EXPECT_FALSE(celandine.skillModule.GetSkill(1)->isReady);
 }
 
 TEST_F(HeroSkillsInBattle, AWolfCubKeepsNothingOfWhatPassesOnGarrick) {
-    BaseHero& garrick = Hero(11);
-    Pass(5);
-    AffectStatEffect::Affect(garrick, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = 0.5f}, 15);
-    Pass(14);
+    BaseHero& garrick = SpawnHero(11);
+    RunSeconds(5);
+    AffectStatEffect::ChangeStat(garrick, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = 0.5f}, 15);
+    RunSeconds(14);
     std::vector<WolfcubHero*> cubs;
     World::Get().Root().GetAll(cubs);
     ASSERT_EQ(cubs.size(), 2u);
@@ -190,27 +190,27 @@ TEST_F(HeroSkillsInBattle, AWolfCubKeepsNothingOfWhatPassesOnGarrick) {
 }
 
 TEST_F(HeroSkillsInBattle, WhatAHeroWasCastingComesWhenSheThaws) {
-    BaseHero& celandine = Hero(9);
-    Hero(0, {0.6f, 0}).canAttack = false;
-    Goblin({-0.8f, 0});
-    Pass(0.5f);
+    BaseHero& celandine = SpawnHero(9);
+    SpawnHero(0, {0.6f, 0}).canAttack = false;
+    SpawnGoblin({-0.8f, 0});
+    RunSeconds(0.5f);
     celandine.SetHealth(celandine.maxHealth / 10);
-    for (int i = 0; i < 300 && !celandine.myAnim->IsPlaying("skill1"); ++i) Pass(1 / 60.0f);
+    for (int i = 0; i < 300 && !celandine.myAnim->IsPlaying("skill1"); ++i) RunSeconds(1 / 60.0f);
     ASSERT_TRUE(celandine.myAnim->IsPlaying("skill1"));
     Afflict::Freeze(celandine, 4);
-    Pass(6);
+    RunSeconds(6);
     EXPECT_GT(celandine.health, celandine.maxHealth / 5);
 }
 
 TEST_F(HeroSkillsInBattle, NimbusRainsEightTimes) {
-    BaseHero& nimbus = Hero(8);
-    BaseEnemy& goblin = Goblin({-2.2f, 0});
+    BaseHero& nimbus = SpawnHero(8);
+    BaseEnemy& goblin = SpawnGoblin({-2.2f, 0});
     nimbus.canAttack = false;
-    Pass(0.1f);
-    nimbus.Skill({-2.2f, 0, 0});
+    RunSeconds(0.1f);
+    nimbus.OrderSkill({-2.2f, 0, 0});
     int strikes = 0;
     for (float health = goblin.health, left = 240; left > 0; --left) {
-        Pass(1 / 60.0f);
+        RunSeconds(1 / 60.0f);
         if (std::exchange(health, goblin.health) > goblin.health) ++strikes;
         nimbus.canAttack = false;
     }
@@ -218,69 +218,69 @@ TEST_F(HeroSkillsInBattle, NimbusRainsEightTimes) {
 }
 
 TEST_F(HeroSkillsInBattle, WhatIsCastComesAlsoWhenTheHeroIsSentAway) {
-    BaseHero& percy = Hero(3);
-    Pass(0.1f);
-    percy.Skill({-1, 0, 0});
-    Pass(0.2f);
-    percy.HandleOnSelectPosition({2, 0, 0});
+    BaseHero& percy = SpawnHero(3);
+    RunSeconds(0.1f);
+    percy.OrderSkill({-1, 0, 0});
+    RunSeconds(0.2f);
+    percy.OrderMove({2, 0, 0});
     EXPECT_EQ(percy.myState, HeroState::MOVE);
-    Pass(0.5f);
-    EXPECT_TRUE(HeroSpawner::GetHeroActive(Percy::kImage));
+    RunSeconds(0.5f);
+    EXPECT_TRUE(HeroSpawner::FindActiveHero(Percy::kMirrorImageId));
 }
 
 TEST_F(HeroSkillsInBattle, OfTwoOrdersToAStunnedHeroTheNewerOneCounts) {
-    BaseHero& wren = Hero(2);
-    Pass(0.1f);
+    BaseHero& wren = SpawnHero(2);
+    RunSeconds(0.1f);
     Afflict::Stun(wren, 1);
-    wren.HandleOnSelectPosition({3, 0, 0});
-    wren.Skill({-1, 0, 0});
-    Pass(2);
+    wren.OrderMove({3, 0, 0});
+    wren.OrderSkill({-1, 0, 0});
+    RunSeconds(2);
     EXPECT_EQ(wren.myState, HeroState::SKILL);
-    Pass(10);
+    RunSeconds(10);
     EXPECT_EQ(wren.myState, HeroState::RALLY) << "he waits for nothing and rests";
 }
 
 TEST_F(HeroSkillsInBattle, WhoeverIsStunnedAgainObeysAfterwards) {
-    BaseHero& wren = Hero(2);
-    Pass(0.1f);
+    BaseHero& wren = SpawnHero(2);
+    RunSeconds(0.1f);
     for (const bool casts : {true, false}) {
         Afflict::Stun(wren, 1);
-        if (casts) wren.Skill({-1, 0, 0});
-        else wren.HandleOnSelectPosition({3, 0, 0});
+        if (casts) wren.OrderSkill({-1, 0, 0});
+        else wren.OrderMove({3, 0, 0});
         Afflict::Stun(wren, 2);
-        Pass(1.5f);
+        RunSeconds(1.5f);
         EXPECT_FALSE(wren.myAnim->IsTag("skill"));
-        Pass(1);
+        RunSeconds(1);
         EXPECT_EQ(wren.myState, casts ? HeroState::SKILL : HeroState::MOVE);
-        Pass(8);
+        RunSeconds(8);
     }
 }
 
 TEST_F(HeroSkillsInBattle, AStunnedHeroGoesWhereHeWasSentAlsoWhenHeEscapesDeathMeanwhile) {
-    BaseHero& nimbus = Hero(8);
-    Pass(0.1f);
+    BaseHero& nimbus = SpawnHero(8);
+    RunSeconds(0.1f);
     Afflict::Stun(nimbus, 1);
-    nimbus.HandleOnSelectPosition({3, 0, 0});
-    Hit(nimbus, 1e6f);
+    nimbus.OrderMove({3, 0, 0});
+    DealDamage(nimbus, 1e6f);
     ASSERT_FALSE(nimbus.isDead);
-    Pass(8);
+    RunSeconds(8);
     EXPECT_NEAR(nimbus.Position().x, 3, 0.1);
 }
 
 TEST_F(HeroSkillsInBattle, AHeroWhoEscapesDeathIsNoSkeletonAnyMore) {
-    BaseHero& nimbus = Hero(8);
-    Pass(0.1f);
-    BaseEnemy& queen = Goblin({2, 0}, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
-    queen.GetSkill(0)->PlaySkill();
-    Pass(1.6f);
-    spawner.PushEnemy(queen);
-    ASSERT_FALSE(nimbus.skillModule.canSkill);
-    Hit(nimbus, 1e6f);
+    BaseHero& nimbus = SpawnHero(8);
+    RunSeconds(0.1f);
+    BaseEnemy& queen = SpawnGoblin({2, 0}, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
+    queen.FindSkill(0)->PlaySkill();
+    RunSeconds(1.6f);
+    spawner.ReturnEnemy(queen);
+    ASSERT_FALSE(nimbus.skillModule.canCast);
+    DealDamage(nimbus, 1e6f);
     ASSERT_FALSE(nimbus.isDead);
-    nimbus.HandleOnSelectPosition({3, 0, 0});
-    Pass(8);
+    nimbus.OrderMove({3, 0, 0});
+    RunSeconds(8);
     EXPECT_NEAR(nimbus.Position().x, 3, 0.1);
-    EXPECT_TRUE(nimbus.skillModule.canSkill);
+    EXPECT_TRUE(nimbus.skillModule.canCast);
 }
 
 // "One attack in 6 is a smash", "after 6 hits he rings the ground".
@@ -291,59 +291,59 @@ TEST_F(HeroSkillsInBattle, GreatBlowsComeWhenTheirTextsSay) {
     };
     for (const auto& [id, index, countsItself] : {std::tuple(3, 3, 1), {10, 1, 1}, {6, 1, 0}}) {
         SCOPED_TRACE(id);
-        BaseHero& hero = Hero(id, {float(id), 0});
-        Goblin({float(id) - 0.6f, 0}, 1e9f);
+        BaseHero& hero = SpawnHero(id, {float(id), 0});
+        SpawnGoblin({float(id) - 0.6f, 0}, 1e9f);
         Blows blows;
         hero.onHeroBeginAttack.Add<&Blows::Count>(&blows);
         const std::string clip = "skill" + std::to_string(index);
         const auto waitFor = [&](bool isGreat) {
-            for (int i = 0; i < 1200 && (hero.myAnim->Current() == clip) != isGreat; ++i) Pass(1 / 60.0f);
+            for (int i = 0; i < 1200 && (hero.myAnim->CurrentClip() == clip) != isGreat; ++i) RunSeconds(1 / 60.0f);
         };
         waitFor(true);
         blows.count = 0;
         waitFor(false);
         waitFor(true);
         const BaseHeroSkill& skill = *hero.skillModule.GetSkill(index);
-        EXPECT_EQ(blows.count + countsItself, std::stoi(skill.allLevels->GetDetails(0, skill.level + 1)));
+        EXPECT_EQ(blows.count + countsItself, std::stoi(skill.skillData->GetDetails(0, skill.level + 1)));
     }
 }
 
 TEST_F(HeroSkillsInBattle, WhoComesIntoWrensFrostFreezes) {
-    BaseHero& wren = Hero(2);
-    BaseEnemy& late = Goblin({-5, 0});
-    Pass(0.1f);
-    wren.Skill({-2, 0, 0});
-    Pass(2.5f);
-    EXPECT_FALSE(late.IsStun());
+    BaseHero& wren = SpawnHero(2);
+    BaseEnemy& late = SpawnGoblin({-5, 0});
+    RunSeconds(0.1f);
+    wren.OrderSkill({-2, 0, 0});
+    RunSeconds(2.5f);
+    EXPECT_FALSE(late.IsStunned());
     late.GetNode().SetPosition({-2, 0, 0});
-    Pass(0.2f);
-    EXPECT_TRUE(late.IsStun()) << "it has lain there for a second";
+    RunSeconds(0.2f);
+    EXPECT_TRUE(late.IsStunned()) << "it has lain there for a second";
     late.GetNode().SetPosition({-5, 0, 0});
-    Pass(4);
+    RunSeconds(4);
     late.GetNode().SetPosition({-2, 0, 0});
-    Pass(0.2f);
-    EXPECT_FALSE(late.IsStun()) << "it has melted";
+    RunSeconds(0.2f);
+    EXPECT_FALSE(late.IsStunned()) << "it has melted";
 }
 
 TEST_F(HeroSkillsInBattle, MortimersBellDoesAllThatItsTextSays) {
-    BaseHero& mortimer = Hero(4);
-    BaseEnemy& goblin = Goblin({-0.8f, 0});
+    BaseHero& mortimer = SpawnHero(4);
+    BaseEnemy& goblin = SpawnGoblin({-0.8f, 0});
     mortimer.canAttack = false;
-    Pass(0.1f);
-    mortimer.Skill({0, 0, 0});
-    for (int i = 0; i < 480; ++i) Pass(1 / 60.0f), mortimer.canAttack = false;
-    const BaseHeroSkill& bell = *mortimer.skillModule.GetSkillCurrent();
-    EXPECT_EQ(std::lround(goblin.maxHealth - goblin.health), std::stol(bell.allLevels->GetDetails(1, bell.level + 1)));
+    RunSeconds(0.1f);
+    mortimer.OrderSkill({0, 0, 0});
+    for (int i = 0; i < 480; ++i) RunSeconds(1 / 60.0f), mortimer.canAttack = false;
+    const BaseHeroSkill& bell = *mortimer.skillModule.PlayerSkill();
+    EXPECT_EQ(std::lround(goblin.maxHealth - goblin.health), std::stol(bell.skillData->GetDetails(1, bell.level + 1)));
 }
 
 TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
-    BaseHero& mortimer = Hero(4);
-    Pass(0.1f);
+    BaseHero& mortimer = SpawnHero(4);
+    RunSeconds(0.1f);
     int friends = 0;
     for (int i = 0; i < 60 && !friends; ++i) {
-        BaseEnemy& one = Goblin({-0.5f, 0}, 10);
-        Strike(one, mortimer, 100);
-        Pass(0.1f);
+        BaseEnemy& one = SpawnGoblin({-0.5f, 0}, 10);
+        MeleeHit(one, mortimer, 100);
+        RunSeconds(0.1f);
         std::vector<Soldier*> found;
         mortimer.GetNode().Parent()->GetAll(found);
         friends = int(std::count_if(found.begin(), found.end(), [](Soldier* soldier) { return soldier->IsActive(); }));
@@ -354,174 +354,174 @@ TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
     mortimer.GetNode().Parent()->GetAll(found);
     found.at(0)->SetImmortalFor(60);
     const BaseHeroSkill& bond = *mortimer.skillModule.GetSkill(1);
-    Pass(std::stof(bond.allLevels->GetDetails(3, bond.level + 1)) + 1);
+    RunSeconds(std::stof(bond.skillData->GetDetails(3, bond.level + 1)) + 1);
     EXPECT_TRUE(found[0]->isDead) << "no blessing keeps him longer";
-    Hit(mortimer, 1e9f);
+    DealDamage(mortimer, 1e9f);
     EXPECT_FLOAT_EQ(mortimer.minDamage, mortimer.minDamage.Base()) << "until he falls";
 }
 
 TEST_F(HeroSkillsInBattle, OthersGetUpForMortimerWhenHisFirstFriendsHaveGone) {
-    BaseHero& mortimer = Hero(4);
-    Pass(0.1f);
+    BaseHero& mortimer = SpawnHero(4);
+    RunSeconds(0.1f);
     const auto raise = [&](float seconds) {
         std::vector<Soldier*> found;
         for (float time = 0; time < seconds; time += 0.2f) {
-            BaseEnemy& one = Goblin({-0.5f, 0}, 10);
-            one.Announce();  // it may have fallen before
-            Strike(one, mortimer, 100);
-            Pass(0.2f);
+            BaseEnemy& one = SpawnGoblin({-0.5f, 0}, 10);
+            one.NotifySpawned();  // it may have fallen before
+            MeleeHit(one, mortimer, 100);
+            RunSeconds(0.2f);
         }
         mortimer.GetNode().Parent()->GetAll(found);
         return std::ranges::count_if(found, [](const Soldier* soldier) { return soldier->IsActive(); });
     };
     const auto most = raise(8);
     EXPECT_GT(most, 1);
-    Pass(60);
+    RunSeconds(60);
     EXPECT_EQ(raise(8), most);
 }
 
 TEST_F(HeroSkillsInBattle, NimbusStandsAgainOnceAndThenHasToWait) {
-    BaseHero& nimbus = Hero(8);
-    Pass(0.1f);
+    BaseHero& nimbus = SpawnHero(8);
+    RunSeconds(0.1f);
     const float damage = nimbus.maxRangedDamage;
-    Hit(nimbus, 1e9f);
+    DealDamage(nimbus, 1e9f);
     EXPECT_FALSE(nimbus.isDead);
     EXPECT_GT(nimbus.maxRangedDamage, damage);
-    Pass(0.5f);
-    Hit(nimbus, 1e9f);
+    RunSeconds(0.5f);
+    DealDamage(nimbus, 1e9f);
     EXPECT_FALSE(nimbus.isDead) << "nothing fells him now";
-    for (int i = 0; i < 600 && nimbus.maxRangedDamage > damage; ++i) Pass(1 / 60.0f);
+    for (int i = 0; i < 600 && nimbus.maxRangedDamage > damage; ++i) RunSeconds(1 / 60.0f);
     EXPECT_FALSE(nimbus.HasEffect(EffectId::IMMUNE_EFFECT)) << "what guards him ends with it";
-    Pass(3);
+    RunSeconds(3);
     EXPECT_FLOAT_EQ(nimbus.maxRangedDamage, damage);
-    Hit(nimbus, 1e9f);
+    DealDamage(nimbus, 1e9f);
     EXPECT_TRUE(nimbus.isDead);
 }
 
 TEST_F(HeroSkillsInBattle, CelandineBringsTheFallenBackAndKeepsThemAlive) {
-    Battle::Now().setup.heroes = {9, 0};
-    BaseHero &celandine = Hero(9), &bram = Hero(0, {1, 0});
-    Pass(0.1f);
-    Hit(bram, 1e9f);
-    celandine.Skill({1, 0, 0});
-    Pass(0.8f);
+    Battle::Current().setup.heroes = {9, 0};
+    BaseHero &celandine = SpawnHero(9), &bram = SpawnHero(0, {1, 0});
+    RunSeconds(0.1f);
+    DealDamage(bram, 1e9f);
+    celandine.OrderSkill({1, 0, 0});
+    RunSeconds(0.8f);
     ASSERT_FALSE(bram.isDead);
-    Pass(0.1f);
-    Hit(bram, 1e9f);
+    RunSeconds(0.1f);
+    DealDamage(bram, 1e9f);
     EXPECT_FALSE(bram.isDead);
-    Pass(10);
+    RunSeconds(10);
     bram.health = bram.maxHealth / 4;
-    Pass(2);
+    RunSeconds(2);
     EXPECT_GT(bram.health, bram.maxHealth / 4 + 20) << "and heals without being asked";
 }
 
 TEST_F(HeroSkillsInBattle, BramStaysWhereHeHasLeapt) {
-    BaseHero& bram = Hero(0);
-    Pass(0.1f);
-    const Vec3 place{bram.skillModule.GetSkillCurrent()->range - 0.1f, 0, 0};
-    bram.Skill(place);
-    Pass(0.2f);
+    BaseHero& bram = SpawnHero(0);
+    RunSeconds(0.1f);
+    const Vec3 place{bram.skillModule.PlayerSkill()->range - 0.1f, 0, 0};
+    bram.OrderSkill(place);
+    RunSeconds(0.2f);
     Afflict::Stun(bram, 1);
-    EXPECT_FALSE(bram.IsStun()) << "in the air";
-    Pass(0.8f);
+    EXPECT_FALSE(bram.IsStunned()) << "in the air";
+    RunSeconds(0.8f);
     ASSERT_EQ(bram.Position(), place);
-    Pass(5);
+    RunSeconds(5);
     EXPECT_EQ(bram.Position(), place);
 }
 
 TEST_F(HeroSkillsInBattle, SablesShadowIsHarderToHurtForAWhile) {
-    auto& sable = Hero<Sable>(10);
-    Pass(0.1f);
-    sable.Skill({0, 0, 0});
-    Pass(0.8f);
+    auto& sable = SpawnHero<Sable>(10);
+    RunSeconds(0.1f);
+    sable.OrderSkill({0, 0, 0});
+    RunSeconds(0.8f);
     EXPECT_EQ(sable.GetSableStateType(), SableStateType::SHADOW);
     const float before = sable.health;
-    Hit(sable, 100);
+    DealDamage(sable, 100);
     EXPECT_GT(sable.health, before - 90);
-    Pass(15);
+    RunSeconds(15);
     EXPECT_EQ(sable.GetSableStateType(), SableStateType::NORMAL);
 }
 
 TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
-    auto& garrick = Hero<Garrick>(11);
+    auto& garrick = SpawnHero<Garrick>(11);
     WolfcubHero* cub = nullptr;
     for (int i = 0; i < 20 && !cub; ++i) {
-        Pass(0.1f);
+        RunSeconds(0.1f);
         cub = garrick.GetNode().Parent()->GetInChildren<WolfcubHero>();
     }
     ASSERT_TRUE(cub);
     EXPECT_NE(cub->GetNode().Layer(), LayerConstants::ALLY) << "nobody bites who has just come";
-    garrick.HandleOnSelectPosition({3, 0, 0});
-    Pass(6);
+    garrick.OrderMove({3, 0, 0});
+    RunSeconds(6);
     EXPECT_EQ(cub->GetNode().Layer(), LayerConstants::ALLY);
     EXPECT_LT(Vec2(cub->Position() - garrick.Position()).Length(), 1.2f);
 
     const float damage = garrick.maxDamage;
-    garrick.Skill({0, 0, 0});
-    Pass(0.3f);
+    garrick.OrderSkill({0, 0, 0});
+    RunSeconds(0.3f);
     const float health = garrick.health;
-    Hit(garrick, 1e9f);
+    DealDamage(garrick, 1e9f);
     EXPECT_EQ(garrick.health, health) << "while he changes";
-    Pass(1.2f);
-    EXPECT_EQ(garrick.GetHeroForm(), GarrickState::WOLFMAN);
+    RunSeconds(1.2f);
+    EXPECT_EQ(garrick.Form(), GarrickState::WOLFMAN);
     EXPECT_GT(garrick.maxDamage, damage);
-    garrick.Skill({0, 0, 0});
-    Pass(1.5f);
-    EXPECT_EQ(garrick.GetHeroForm(), GarrickState::HUMAN);
+    garrick.OrderSkill({0, 0, 0});
+    RunSeconds(1.5f);
+    EXPECT_EQ(garrick.Form(), GarrickState::HUMAN);
     EXPECT_NEAR(garrick.maxDamage, damage, 0.01f);
 }
 
 TEST_F(HeroSkillsInBattle, GarrickCanBeHarmedAgainAlsoWhenHisRageEndsWhileHeChangesBack) {
-    auto& garrick = Hero<Garrick>(11);
-    garrick.Skill({0, 0, 0});
-    while (garrick.GetHeroForm() == GarrickState::HUMAN) Pass(0.05f);
-    Pass(dynamic_cast<GarrickSkillData0&>(*garrick.skillModule.GetSkillCurrent()->allLevels).effectTime - 0.1f);
-    garrick.Skill({0, 0, 0});
-    Pass(1.5f);
-    EXPECT_EQ(garrick.GetHeroForm(), GarrickState::HUMAN);
-    Hit(garrick, 1e9f);
+    auto& garrick = SpawnHero<Garrick>(11);
+    garrick.OrderSkill({0, 0, 0});
+    while (garrick.Form() == GarrickState::HUMAN) RunSeconds(0.05f);
+    RunSeconds(dynamic_cast<GarrickSkillData0&>(*garrick.skillModule.PlayerSkill()->skillData).effectTime - 0.1f);
+    garrick.OrderSkill({0, 0, 0});
+    RunSeconds(1.5f);
+    EXPECT_EQ(garrick.Form(), GarrickState::HUMAN);
+    DealDamage(garrick, 1e9f);
     EXPECT_TRUE(garrick.isDead);
 }
 
 TEST_F(HeroSkillsInBattle, ADrumLosesWhoeverIsTakenAwayInItsMiddle) {
-    BaseHero &bram = Hero(0), &guest = Hero(2, {0.5f, 0});
-    const float interval = guest.attackSpeed;
+    BaseHero &bram = SpawnHero(0), &guest = SpawnHero(2, {0.5f, 0});
+    const float interval = guest.attackInterval;
     bram.skillModule.AllSkills()[3]->PlaySkill();
-    for (int i = 0; i < 30 && guest.attackSpeed >= interval; ++i) Pass(0.1f);
-    ASSERT_LT(guest.attackSpeed, interval);
+    for (int i = 0; i < 30 && guest.attackInterval >= interval; ++i) RunSeconds(0.1f);
+    ASSERT_LT(guest.attackInterval, interval);
     guest.GetNode().Destroy();
-    Pass(0.1f);
+    RunSeconds(0.1f);
 }
 
 TEST_F(HeroSkillsInBattle, OttolineWritesBesideSablesSignature) {
-    BaseHero &sable = Hero(10), &ottoline = Hero(5, {5, 0});
-    BaseEnemy& goblin = Goblin({-0.7f, 0});
+    BaseHero &sable = SpawnHero(10), &ottoline = SpawnHero(5, {5, 0});
+    BaseEnemy& goblin = SpawnGoblin({-0.7f, 0});
     sable.skillModule.GetSkill(1)->PlaySkill();
-    Pass(1);
+    RunSeconds(1);
     ASSERT_TRUE(goblin.HasEffect(EffectId::SABLE_SKILL_MARK));
-    Hit(goblin, 1, AttackType::AOE, &ottoline);
+    DealDamage(goblin, 1, AttackType::AOE, &ottoline);
     EXPECT_TRUE(goblin.HasEffect(EffectId::OTTOLINE_FOOTNOTES));
     EXPECT_TRUE(goblin.HasEffect(EffectId::SABLE_SKILL_MARK));
 }
 
 TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
-    auto& tavish = Hero<Tavish>(12);
-    Goblin({-0.7f, 0}, 1e7f);
-    const float interval = tavish.attackSpeed;
-    Pass(3);
-    EXPECT_LT(tavish.attackSpeed, interval) << "faster with each attack";
-    for (int i = 0; i < 60 && !tavish.isRage; ++i) Pass(0.5f);
-    EXPECT_TRUE(tavish.isRage);
-    Hit(tavish, 1e9f);
-    EXPECT_FALSE(tavish.isRage);
+    auto& tavish = SpawnHero<Tavish>(12);
+    SpawnGoblin({-0.7f, 0}, 1e7f);
+    const float interval = tavish.attackInterval;
+    RunSeconds(3);
+    EXPECT_LT(tavish.attackInterval, interval) << "faster with each attack";
+    for (int i = 0; i < 60 && !tavish.isEnraged; ++i) RunSeconds(0.5f);
+    EXPECT_TRUE(tavish.isEnraged);
+    DealDamage(tavish, 1e9f);
+    EXPECT_FALSE(tavish.isEnraged);
 }
 
 // For the one before him his lance will do.
 TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtSomebodyElseWhoGoesForHim) {
-    BaseHero& tavish = Hero(12);
-    Goblin({-0.7f, 0});
-    BaseEnemy& other = Goblin({-1.6f, 0.2f});
-    for (int i = 0; i < 300 && !(tavish.isClose && tavish.skillModule.isPlaySkillFinish); ++i) Pass(1 / 60.0f);
+    BaseHero& tavish = SpawnHero(12);
+    SpawnGoblin({-0.7f, 0});
+    BaseEnemy& other = SpawnGoblin({-1.6f, 0.2f});
+    for (int i = 0; i < 300 && !(tavish.isInPosition && tavish.skillModule.isSkillFinished); ++i) RunSeconds(1 / 60.0f);
     ASSERT_NE(tavish.target.Get(), &other);
     ASSERT_EQ(other.health, other.maxHealth);
     other.target = &tavish;
@@ -529,23 +529,23 @@ TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtSomebodyElseWhoGoesForHim) {
     tavish.lifeSteal.Add(this, 0.5f);
     tavish.health = 1;
     tavish.skillModule.GetSkill(3)->PlaySkill();
-    Pass(1);
+    RunSeconds(1);
     EXPECT_LT(other.health, other.maxHealth);
     EXPECT_GT(tavish.health, tavish.maxHealth / 10) << "he drinks from it";
 }
 
 TEST_F(HeroSkillsInBattle, TavishDrinksFromWhatAvengesTheFallen) {
-    BaseHero &tavish = Hero(12), &friendOfHis = Hero(0, {5, 0});
-    Battle::Now().setup.heroes = {12, 0};
-    BaseEnemy& enemy = Goblin({9, 0});
+    BaseHero &tavish = SpawnHero(12), &friendOfHis = SpawnHero(0, {5, 0});
+    Battle::Current().setup.heroes = {12, 0};
+    BaseEnemy& enemy = SpawnGoblin({9, 0});
     tavish.critChance = 0;
     tavish.lifeSteal.Add(this, 0.5f);
     tavish.health = 1;
     const struct Hit blow { 1, DamageType::PHYSICS, AttackType::MELEE, &tavish, &enemy };
     tavish.onAttack.Raise(blow);
     EXPECT_EQ(enemy.health, enemy.maxHealth - 1);
-    Hit(friendOfHis, 1e9f);
-    Pass(1);
+    DealDamage(friendOfHis, 1e9f);
+    RunSeconds(1);
     const float before = tavish.health;
     tavish.onAttack.Raise(blow);
     EXPECT_LT(enemy.health, enemy.maxHealth - 2);
@@ -553,64 +553,64 @@ TEST_F(HeroSkillsInBattle, TavishDrinksFromWhatAvengesTheFallen) {
 }
 
 TEST_F(HeroSkillsInBattle, DragoonsNearTavishAreNeverStunnedAndTheirSoulsStayLonger) {
-    Hero(12);
+    SpawnHero(12);
     BaseUnit& dragoon = *SoldierSpawner::GetSoldier(SoldierId::DRAGOON);
     dragoon.GetNode().SetPosition({0.5f, 0, 0});
     dragoon.GetNode().SetActive(true);
-    Pass(0.6f);
+    RunSeconds(0.6f);
     for (int i = 0; i < 20; ++i) {
-        Pass(0.11f);
+        RunSeconds(0.11f);
         Afflict::Stun(dragoon, 1);
-        EXPECT_FALSE(dragoon.IsStun());
+        EXPECT_FALSE(dragoon.IsStunned());
         EXPECT_TRUE(dragoon.HasEffect<ExtendLifeTimeEffect>());
     }
 }
 
 TEST_F(HeroSkillsInBattle, SablesShadowsFlyAlsoWhenSheHasJustFallen) {
-    BaseHero& sable = Hero(10);
-    const BaseEnemy& goblin = Goblin({-2, 0});
+    BaseHero& sable = SpawnHero(10);
+    const BaseEnemy& goblin = SpawnGoblin({-2, 0});
     sable.canAttack = false;
-    Pass(0.1f);
-    sable.Skill({0, 0, 0});
-    Pass(0.2f);
-    Hit(sable, 1e9f);
+    RunSeconds(0.1f);
+    sable.OrderSkill({0, 0, 0});
+    RunSeconds(0.2f);
+    DealDamage(sable, 1e9f);
     ASSERT_TRUE(sable.isDead);
-    Pass(1);
+    RunSeconds(1);
     EXPECT_LT(goblin.health, goblin.maxHealth);
 }
 
 TEST_F(HeroSkillsInBattle, RoryStaysTheFullTigerUntilHeHasArrived) {
-    auto& rory = Hero<Rory>(7);
+    auto& rory = SpawnHero<Rory>(7);
     rory.skillModule.GetSkill(3)->PlaySkill();
-    const float time = dynamic_cast<RorySkillData3&>(*rory.skillModule.GetSkill(3)->allLevels).time;
-    Pass(time - 0.5f);
-    rory.HandleOnSelectPosition({3, 0, 0});
-    Pass(1);
+    const float time = dynamic_cast<RorySkillData3&>(*rory.skillModule.GetSkill(3)->skillData).duration;
+    RunSeconds(time - 0.5f);
+    rory.OrderMove({3, 0, 0});
+    RunSeconds(1);
     ASSERT_EQ(rory.myState, HeroState::MOVE);
-    EXPECT_TRUE(rory.isPowerUp);
-    Pass(9);
-    EXPECT_FALSE(rory.isPowerUp);
+    EXPECT_TRUE(rory.isPoweredUp);
+    RunSeconds(9);
+    EXPECT_FALSE(rory.isPoweredUp);
 }
 
 TEST_F(HeroSkillsInBattle, NothingHangsOverAHeroWhoHasFallen) {
     for (const HeroType type : {HeroType::Rory, HeroType::Tavish}) {
-        BaseHero& hero = Hero(int(type));
+        BaseHero& hero = SpawnHero(int(type));
         const StackBar& gauge = *hero.GetNode().GetInChildren<StackBar>();
         EXPECT_TRUE(gauge.IsActive());
-        Hit(hero, 1e9f);
+        DealDamage(hero, 1e9f);
         EXPECT_FALSE(gauge.IsActive());
     }
 }
 
 TEST_F(HeroSkillsInBattle, WhoeverRunsIntoGarricksAngerIsStruckToo) {
-    BaseHero& garrick = Hero(11);
-    BaseEnemy& late = Goblin({-5, 0});
+    BaseHero& garrick = SpawnHero(11);
+    BaseEnemy& late = SpawnGoblin({-5, 0});
     garrick.canAttack = false;
-    Pass(0.1f);
+    RunSeconds(0.1f);
     garrick.skillModule.GetSkill(3)->PlaySkill();
-    Pass(0.7f);
+    RunSeconds(0.7f);
     late.GetNode().SetPosition({-0.6f, 0, 0});
-    Pass(0.2f);
+    RunSeconds(0.2f);
     EXPECT_LT(late.health, late.maxHealth);
-    EXPECT_TRUE(late.IsStun());
+    EXPECT_TRUE(late.IsStunned());
 }

@@ -1,6 +1,6 @@
-#include "hero_fixture.h"
+#include "test_battlefield.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "battle/heroes/flying_movement_module.h"
 #include "battle/heroes/garrick.h"
 #include "battle/heroes/isolde.h"
@@ -9,58 +9,60 @@
 #include "battle/heroes/rory.h"
 #include "battle/heroes/tavish.h"
 #include "battle/statuses/afflict.h"
-#include "battle/units/damage_news.h"
+#include "battle/units/health_events.h"
 #include "player/progress.h"
 
 namespace {
-struct HeroFights : testing::Test, HeroField {};
+struct HeroFights : testing::Test, TestBattlefield {};
 
 // What the statistics hear.
-struct Wounds : Tracked {
-    const BaseUnit* whose;
-    float lost = 0;
-    explicit Wounds(const BaseUnit& unit) : whose(&unit) { DamageNews::Taken.Add<&Wounds::Count>(this); }
-    void Count(const ::Hit& hit) { lost += hit.victim == whose ? hit.damage : 0; }
+struct DamageTracker : Tracked {
+    const BaseUnit* unit;
+    float healthLost = 0;
+    explicit DamageTracker(const BaseUnit& unit) : unit(&unit) {
+        HealthEvents::DamageTaken.Add<&DamageTracker::OnDamageTaken>(this);
+    }
+    void OnDamageTaken(const ::Hit& hit) { healthLost += hit.victim == unit ? hit.damage : 0; }
 };
 
 // What the quests hear.
-struct Fallen : Tracked {
-    int heroes = 0;
-    Fallen() { BattleNews::HeroKilled.Add<&Fallen::Count>(this); }
-    void Count(BaseUnit*) { ++heroes; }
+struct HeroDeathCounter : Tracked {
+    int count = 0;
+    HeroDeathCounter() { BattleEvents::HeroKilled.Add<&HeroDeathCounter::OnHeroKilled>(this); }
+    void OnHeroKilled(BaseUnit*) { ++count; }
 };
 
 struct DodgingSkill : BaseHeroSkill, IDodge {
-    bool Dodges(const Hit& hit) override { return hit.kind != AttackType::DAMAGE_OVER_TIME; }
+    bool TryDodge(const Hit& hit) override { return hit.attackType != AttackType::DAMAGE_OVER_TIME; }
 };
 }  // namespace
 
 struct EachHero : testing::TestWithParam<int> {};
 TEST_P(EachHero, FightsFallsAndComesBack) {
-    HeroField field;
+    TestBattlefield field;
     const int id = GetParam();
-    BaseHero& hero = field.Hero(id);
-    BaseEnemy& near = field.Goblin({-0.7f, 0}, 1e6f, 20);
-    const Wounds wounds(hero);
-    field.Pass(6);
-    EXPECT_GT(wounds.lost, 0);
+    BaseHero& hero = field.SpawnHero(id);
+    BaseEnemy& near = field.SpawnGoblin({-0.7f, 0}, 1e6f, 20);
+    const DamageTracker wounds(hero);
+    field.RunSeconds(6);
+    EXPECT_GT(wounds.healthLost, 0);
     EXPECT_LT(near.health, near.maxHealth);
     EXPECT_LT(hero.health, hero.maxHealth);
-    near.EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::AOE});
-    field.Pass(4);
-    if (hero.myDetectRange) {
-        const BaseEnemy& far = field.Goblin({-2, 0});
+    near.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
+    field.RunSeconds(4);
+    if (hero.shootingRange) {
+        const BaseEnemy& far = field.SpawnGoblin({-2, 0});
         const Vec3 post = hero.Position();
-        field.Pass(4);
+        field.RunSeconds(4);
         EXPECT_LT(far.health, far.maxHealth) << "he shoots";
         EXPECT_EQ(hero.Position(), post) << "from where he stands";
     }
-    hero.timeRevive = 2;
-    field.Hit(hero, 1e9f);
+    hero.reviveTime = 2;
+    field.DealDamage(hero, 1e9f);
     EXPECT_TRUE(hero.isDead);
-    field.Pass(1.5f);
+    field.RunSeconds(1.5f);
     EXPECT_EQ(hero.myState, HeroState::DIE);
-    field.Pass(1);
+    field.RunSeconds(1);
     EXPECT_FALSE(hero.isDead);
     EXPECT_EQ(hero.health, hero.maxHealth);
 }
@@ -68,29 +70,29 @@ INSTANTIATE_TEST_SUITE_P(HeroFights, EachHero, testing::Values(0, 2, 3, 4, 5, 6,
 
 // Whoever has fallen on his way does not go on: the player sends him anew.
 TEST_F(HeroFights, WhereverAHeroGetsUpIsHisPost) {
-    BaseHero& bram = Hero(0);
-    bram.timeRevive = 1;
-    bram.HandleOnSelectPosition({6, 0, 0});
-    Pass(1);
+    BaseHero& bram = SpawnHero(0);
+    bram.reviveTime = 1;
+    bram.OrderMove({6, 0, 0});
+    RunSeconds(1);
     const Vec3 grave = bram.Position();
     ASSERT_GT(grave.x, 0.5f);
     ASSERT_LT(grave.x, 5);
-    Hit(bram, 1e9f);
-    Pass(6);
+    DealDamage(bram, 1e9f);
+    RunSeconds(6);
     ASSERT_FALSE(bram.isDead);
     EXPECT_EQ(bram.Position(), grave);
 }
 
 // As a wolf he runs for the victim of his axe, who waits for him.
 TEST_F(HeroFights, WhoeverWaitsForGarrickIsFreeWhenHeIsSentElsewhere) {
-    auto& garrick = Hero<Garrick>(11);
-    const BaseEnemy& goblin = Goblin({-2, 0});
-    Pass(3);
+    auto& garrick = SpawnHero<Garrick>(11);
+    const BaseEnemy& goblin = SpawnGoblin({-2, 0});
+    RunSeconds(3);
     ASSERT_LT(goblin.health, goblin.maxHealth);
     garrick.Transform();
     EXPECT_EQ(goblin.target.Get(), &garrick);
-    Pass(0.2f);
-    garrick.HandleOnSelectPosition({6, 0, 0});
+    RunSeconds(0.2f);
+    garrick.OrderMove({6, 0, 0});
     EXPECT_FALSE(goblin.target);
     EXPECT_EQ(goblin.aiState, AI_STATE::MOVE);
 }
@@ -102,302 +104,302 @@ TEST_F(HeroFights, FlyFarAndWalkNear) {
         bool isInTheAir;  // on the near way
     };
     for (const Case& one : {Case{3, 5, 1, false}, Case{8, 5, 1, false}, Case{13, 5, 1, true}}) {
-        BaseHero& hero = Hero(one.id);
+        BaseHero& hero = SpawnHero(one.id);
         auto& feet = *hero.movementModule->As<FlyingMovementModule>();
-        hero.HandleOnSelectPosition({one.far, 0, 0});
+        hero.OrderMove({one.far, 0, 0});
         EXPECT_TRUE(feet.IsFlying()) << one.id;
-        const float speed = feet.alwaysFlies ? hero.maxMoveSpeed : hero.moveSpeedFast;
-        Pass(1);
+        const float speed = feet.alwaysFlies ? hero.maxMoveSpeed : hero.fastMoveSpeed;
+        RunSeconds(1);
         EXPECT_NEAR(hero.Position().x, speed, 0.1f) << one.id;
-        Pass(5);
+        RunSeconds(5);
         EXPECT_NEAR(hero.Position().x, one.far, 0.01f) << one.id;
         EXPECT_EQ(hero.myAnim->layer, Layer::UNITS) << one.id;
-        hero.HandleOnSelectPosition({one.far - one.near, 0, 0});
+        hero.OrderMove({one.far - one.near, 0, 0});
         EXPECT_EQ(feet.IsFlying(), one.isInTheAir) << one.id;
-        Pass(2);
+        RunSeconds(2);
     }
-    BaseHero& swan = *HeroSpawner::GetHeroActive(13);
+    BaseHero& swan = *HeroSpawner::FindActiveHero(13);
     Afflict::Slow(swan, 50, 5);
     const float from = swan.Position().x;
-    swan.HandleOnSelectPosition({from - 5, 0, 0});
-    Pass(1);
+    swan.OrderMove({from - 5, 0, 0});
+    RunSeconds(1);
     EXPECT_NEAR(swan.Position().x, from - swan.maxMoveSpeed, 0.1f) << "nothing slows her";
 }
 
 TEST_F(HeroFights, ASlowHoldsAHeroUpAsLongAsItLastsAndNoLonger) {
-    BaseHero& hero = Hero(int(HeroType::Humphrey));
-    Pass(0.1f);
+    BaseHero& hero = SpawnHero(int(HeroType::Humphrey));
+    RunSeconds(0.1f);
     for (const bool isOnHisWay : {false, true}) {
         const Vec3 from = hero.Position();
         if (!isOnHisWay) Afflict::Slow(hero, 50, 1);
-        hero.HandleOnSelectPosition(from + Vec3{9, 0, 0});
+        hero.OrderMove(from + Vec3{9, 0, 0});
         if (isOnHisWay) Afflict::Slow(hero, 50, 1);
-        Pass(3);
+        RunSeconds(3);
         EXPECT_NEAR(hero.Position().x - from.x, 2.5f * hero.moveSpeed, 0.05f) << isOnHisWay;
     }
 }
 
 TEST_F(HeroFights, NobodyHoldsWhatFlies) {
     constexpr int kMoth = 14;
-    BaseHero& hero = Hero(0);
-    BaseEnemy& moth = Goblin({-0.7f, 0}, 1e6f, 0, kMoth);
+    BaseHero& hero = SpawnHero(0);
+    BaseEnemy& moth = SpawnGoblin({-0.7f, 0}, 1e6f, 0, kMoth);
     ASSERT_TRUE(moth.IsType(UnitType::FLY));
-    Pass(6);
+    RunSeconds(6);
     EXPECT_FALSE(moth.target);
     EXPECT_EQ(moth.health, moth.maxHealth);
     ASSERT_EQ(hero.myState, HeroState::RALLY);
     moth.GetNode().SetPosition({-2, 0, 0});
-    Hit(hero, 1, AttackType::RANGED, &moth);
-    Pass(1);
+    DealDamage(hero, 1, AttackType::RANGED, &moth);
+    RunSeconds(1);
     EXPECT_EQ(hero.Position().x, 0) << "nor runs up to it for nothing";
 }
 
 TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
-    BaseHero& first = Hero(0);
-    BaseEnemy& goblin = Goblin({-0.7f, 0});
-    Pass(2);
+    BaseHero& first = SpawnHero(0);
+    BaseEnemy& goblin = SpawnGoblin({-0.7f, 0});
+    RunSeconds(2);
     ASSERT_EQ(goblin.target.Get(), &first);
-    BaseHero& helper = Hero(2, {-0.9f, 0.2f});
-    Pass(2);
+    BaseHero& helper = SpawnHero(2, {-0.9f, 0.2f});
+    RunSeconds(2);
     ASSERT_EQ(helper.target.Get(), &goblin);
-    helper.HandleOnSelectPosition({5, 0, 0});
-    Pass(0.1f);
+    helper.OrderMove({5, 0, 0});
+    RunSeconds(0.1f);
     EXPECT_EQ(goblin.target.Get(), &first);
 }
 
 // He was only to help; when he comes nobody holds it any more, and it has walked on.
 TEST_F(HeroFights, WhoeverComesTooLateToHelpStopsTheEnemyHimself) {
-    auto lane = std::make_shared<WayPoint>();
+    auto lane = std::make_shared<Lane>();
     for (Vec2 point : {Vec2{-4, 0}, Vec2{6, 0}}) lane->AddPoint(point);
-    BaseHero &one = Hero(0), &other = Hero(6, {-0.05f, 0.3f});
-    BaseEnemy& goblin = Goblin({-1.5f, 0});
-    goblin.path = lane;
-    goblin.PutDown({-1.5f, 0});
-    for (int i = 0; i < 300 && !(one.target && other.target); ++i) Pass(1 / 60.0f);
+    BaseHero &one = SpawnHero(0), &other = SpawnHero(6, {-0.05f, 0.3f});
+    BaseEnemy& goblin = SpawnGoblin({-1.5f, 0});
+    goblin.lane = lane;
+    goblin.PlaceOnLane({-1.5f, 0});
+    for (int i = 0; i < 300 && !(one.target && other.target); ++i) RunSeconds(1 / 60.0f);
     BaseHero& helper = goblin.target.Get() == &one ? other : one;
-    ASSERT_TRUE(helper.target && !helper.isBlocking && !helper.isClose);
-    Hit(*goblin.target, 1e9f);
-    for (int i = 0; i < 300 && !helper.isClose; ++i) Pass(1 / 60.0f);
+    ASSERT_TRUE(helper.target && !helper.isBlocking && !helper.isInPosition);
+    DealDamage(*goblin.target, 1e9f);
+    for (int i = 0; i < 300 && !helper.isInPosition; ++i) RunSeconds(1 / 60.0f);
     EXPECT_EQ(goblin.target.Get(), &helper);
     const Vec3 place = goblin.Position();
-    Pass(1);
+    RunSeconds(1);
     EXPECT_EQ(goblin.Position(), place) << "it has stopped for him";
 }
 
 TEST_F(HeroFights, TheHarderWrenHitsTheFasterSheShoots) {
     constexpr int kQuickQuiver = 2;
     Profile<Progress>().GetHeroItem(2)->GetSkill(kQuickQuiver)->level = 5;
-    BaseHero& wren = Hero(2);
-    const float interval = wren.attackSpeed;
+    BaseHero& wren = SpawnHero(2);
+    const float interval = wren.attackInterval;
     wren.maxRangedDamage.Add(this, 100);
-    Pass(1.1f);
-    EXPECT_LT(wren.attackSpeed, interval * 0.95f);
-    wren.maxRangedDamage.End(this);
-    Pass(1.1f);
-    EXPECT_NEAR(wren.attackSpeed, interval, 0.001f);
+    RunSeconds(1.1f);
+    EXPECT_LT(wren.attackInterval, interval * 0.95f);
+    wren.maxRangedDamage.RemoveModifier(this);
+    RunSeconds(1.1f);
+    EXPECT_NEAR(wren.attackInterval, interval, 0.001f);
 }
 
 TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
-    const Fallen fallen;
-    auto& percy = Hero<Percy>(3);
-    percy.reduceDamage = 0.3f;
-    Hit(percy, 100);
+    const HeroDeathCounter fallen;
+    auto& percy = SpawnHero<Percy>(3);
+    percy.damageReduction = 0.3f;
+    DealDamage(percy, 100);
     EXPECT_NEAR(percy.health, percy.maxHealth - 70, 0.01f);
     percy.Heal(50);
     EXPECT_NEAR(percy.health, percy.maxHealth - 20, 0.01f);
 
-    Percy& image = *percy.CallImage({1, 0, 0}, 0.5f, 20, 1);
+    Percy& image = *percy.SummonMirrorImage({1, 0, 0}, 0.5f, 20, 1);
     EXPECT_FLOAT_EQ(image.health, percy.maxHealth / 2);
     EXPECT_FALSE(image.IsRealHero());
-    image.HandleOnSelectPosition({5, 5, 0});
-    Pass(3);
+    image.OrderMove({5, 5, 0});
+    RunSeconds(3);
     EXPECT_NEAR(image.Position().x, 1, 0.01f) << "it takes no orders, and he is still at his post";
-    percy.HandleOnSelectPosition({-4, 0, 0});
-    Pass(8);
+    percy.OrderMove({-4, 0, 0});
+    RunSeconds(8);
     EXPECT_LT(Vec2(image.Position() - percy.Position()).Length(), 1.1f);
 
-    Hit(image, 1e9f);
-    Pass(3.2f);
+    DealDamage(image, 1e9f);
+    RunSeconds(3.2f);
     EXPECT_FALSE(image.IsActive());
-    Percy* again = percy.CallImage({0, 0, 0}, 0.5f, 2, 1);
+    Percy* again = percy.SummonMirrorImage({0, 0, 0}, 0.5f, 2, 1);
     EXPECT_EQ(again, &image);
     EXPECT_FLOAT_EQ(again->health, percy.maxHealth / 2) << "weakened once";
-    Pass(2.2f);
+    RunSeconds(2.2f);
     EXPECT_TRUE(again->isDead) << "its time is over";
 
-    EXPECT_EQ(fallen.heroes, 0);
-    Hit(percy, 1e9f);
-    EXPECT_EQ(fallen.heroes, 1);
+    EXPECT_EQ(fallen.count, 0);
+    DealDamage(percy, 1e9f);
+    EXPECT_EQ(fallen.count, 1);
 }
 
 TEST_F(HeroFights, PercysImagesStealLifeAndStayOnTheMapAsHeDoes) {
-    Battle::Now().limitWidth = Battle::Now().limitHeight = 1.5f;
-    Percy& image = *Hero<Percy>(3, {-1, 0}).CallImage({1, 0, 0}, 0.5f, 20, 1);
+    Battle::Current().heroLimitX = Battle::Current().heroLimitY = 1.5f;
+    Percy& image = *SpawnHero<Percy>(3, {-1, 0}).SummonMirrorImage({1, 0, 0}, 0.5f, 20, 1);
     image.lifeSteal = 1;
-    const BaseEnemy& outside = Goblin({1.6f, 0});
-    Pass(3);
+    const BaseEnemy& outside = SpawnGoblin({1.6f, 0});
+    RunSeconds(3);
     EXPECT_EQ(outside.health, outside.maxHealth);
     image.SetHealth(1);
-    Goblin({0.5f, 0});
-    Pass(3);
+    SpawnGoblin({0.5f, 0});
+    RunSeconds(3);
     EXPECT_GT(image.health, 1);
 }
 
 // Nobody is told of his rise, and no rise heals him.
 TEST_F(HeroFights, SirCobbleLearnsNothing) {
-    BaseHero &bram = Hero(0), &cobble = Hero(int(HeroType::Cobble), {0.5f, 0});
-    BaseEnemy& goblin = Goblin({1, 0});
+    BaseHero &bram = SpawnHero(0), &cobble = SpawnHero(int(HeroType::Cobble), {0.5f, 0});
+    BaseEnemy& goblin = SpawnGoblin({1, 0});
     goblin.expGain = 1'000'000;
-    Pass(0.1f);
+    RunSeconds(0.1f);
     const int before = cobble.level;
-    Hit(goblin, 1e9f);
+    DealDamage(goblin, 1e9f);
     EXPECT_GT(bram.level, before);
     EXPECT_EQ(cobble.level, before);
 }
 
 TEST_F(HeroFights, OttolineStepsThroughHerBookWhenItIsFar) {
-    auto& ottoline = Hero<Ottoline>(5);
-    ottoline.HandleOnSelectPosition({5, 0, 0});
-    EXPECT_FALSE(ottoline.CheckCanAutoSelectSkill());
-    Pass(0.3f);
+    auto& ottoline = SpawnHero<Ottoline>(5);
+    ottoline.OrderMove({5, 0, 0});
+    EXPECT_FALSE(ottoline.CanAutoSelectSkill());
+    RunSeconds(0.3f);
     EXPECT_EQ(ottoline.Position().x, 0);
-    Pass(0.3f);
+    RunSeconds(0.3f);
     EXPECT_EQ(ottoline.Position().x, 5);
-    Pass(0.8f);
+    RunSeconds(0.8f);
     EXPECT_EQ(ottoline.myState, HeroState::IDLE);
-    ottoline.HandleOnSelectPosition({3, 0, 0});
-    Pass(1);
+    ottoline.OrderMove({3, 0, 0});
+    RunSeconds(1);
     EXPECT_NEAR(ottoline.Position().x, 4, 0.1f) << "she walks";
 
-    Pass(2);
-    ottoline.HandleOnSelectPosition({-5, 0, 0});
-    Pass(0.2f);
+    RunSeconds(2);
+    ottoline.OrderMove({-5, 0, 0});
+    RunSeconds(0.2f);
     ottoline.Stun(1);
-    Pass(0.9f);
+    RunSeconds(0.9f);
     EXPECT_EQ(ottoline.Position().x, 3) << "a stun keeps her";
     ottoline.RemoveStun();
-    Pass(3);
+    RunSeconds(3);
     EXPECT_EQ(ottoline.Position().x, -5) << "and then she goes after all";
 }
 
 TEST_F(HeroFights, OttolineReadsAsSoonAsSheIsThere) {
-    auto& ottoline = Hero<Ottoline>(5);
+    auto& ottoline = SpawnHero<Ottoline>(5);
     const Vec3 place{5, 0, 0};
-    ottoline.HandleOnSelectPosition(place);
-    Pass(0.8f);
-    ottoline.Skill(place);  // the very point that she has just been sent to
-    Pass(0.7f);
+    ottoline.OrderMove(place);
+    RunSeconds(0.8f);
+    ottoline.OrderSkill(place);  // the very point that she has just been sent to
+    RunSeconds(0.7f);
     EXPECT_TRUE(ottoline.myAnim->IsTag("skill0"));
-    Pass(5);
+    RunSeconds(5);
     EXPECT_EQ(ottoline.myState, HeroState::RALLY);
 
-    ottoline.HandleOnSelectPosition({});
-    Pass(0.3f);
-    ottoline.SelectSkillHero();
+    ottoline.OrderMove({});
+    RunSeconds(0.3f);
+    ottoline.StartAiming();
     EXPECT_TRUE(ottoline.myAnim->IsTag("move"));
-    Pass(2);
+    RunSeconds(2);
     EXPECT_EQ(ottoline.Position().x, 0);
     EXPECT_TRUE(ottoline.myAnim->IsTag("skill0")) << "while the player looks for a place";
-    ottoline.CancelSelectSkillHero();
-    Pass(5);
+    ottoline.CancelAiming();
+    RunSeconds(5);
     EXPECT_EQ(ottoline.myState, HeroState::RALLY);
 }
 
 TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
-    auto& garrick = Hero<Garrick>(11);
-    BaseEnemy &first = Goblin({-1.9f, 0}), &behind = Goblin({-2.6f, 0});
-    Pass(3);
+    auto& garrick = SpawnHero<Garrick>(11);
+    BaseEnemy &first = SpawnGoblin({-1.9f, 0}), &behind = SpawnGoblin({-2.6f, 0});
+    RunSeconds(3);
     EXPECT_LT(first.health, first.maxHealth);
     EXPECT_LT(behind.health, behind.maxHealth) << "the axe goes on";
     garrick.Transform();
     EXPECT_EQ(first.target, &garrick);
-    EXPECT_FALSE(garrick.FarEnemy());
+    EXPECT_FALSE(garrick.FindRangedTarget());
     const float before = first.health;
-    Pass(4);
+    RunSeconds(4);
     EXPECT_LT(Vec2(garrick.Position() - first.Position()).Length(), 1);
     EXPECT_LT(first.health, before) << "claws and teeth";
     garrick.Transform();
     EXPECT_EQ(garrick.attackRange, garrick.maxAttackRange);
     garrick.Transform();
-    garrick.timeRevive = 0.5f;
-    Hit(garrick, 1e9f);
-    Pass(1);
-    EXPECT_EQ(garrick.GetHeroForm(), GarrickState::HUMAN);
+    garrick.reviveTime = 0.5f;
+    DealDamage(garrick, 1e9f);
+    RunSeconds(1);
+    EXPECT_EQ(garrick.Form(), GarrickState::HUMAN);
 }
 
 // Who fights beside a barracks often throws at somebody whom others hold.
 TEST_F(HeroFights, GarrickTheWolfHelpsWhoeverHoldsHisVictim) {
-    auto& garrick = Hero<Garrick>(11);
-    BaseHero& bram = Hero(0, {-1.9f, 0});
-    const BaseEnemy& goblin = Goblin({-2.3f, 0});
-    Pass(3);
+    auto& garrick = SpawnHero<Garrick>(11);
+    BaseHero& bram = SpawnHero(0, {-1.9f, 0});
+    const BaseEnemy& goblin = SpawnGoblin({-2.3f, 0});
+    RunSeconds(3);
     ASSERT_EQ(goblin.target, &bram);
     garrick.Transform();
-    Pass(3);
+    RunSeconds(3);
     EXPECT_EQ(garrick.target, &goblin);
     EXPECT_LT(Vec2(garrick.Position() - goblin.Position()).Length(), 1);
-    garrick.HandleOnSelectPosition({6, 0, 0});
-    Pass(0.5f);
+    garrick.OrderMove({6, 0, 0});
+    RunSeconds(0.5f);
     EXPECT_EQ(goblin.target, &bram) << "nobody has let it go";
 }
 
 TEST_F(HeroFights, ASkillMayKeepABlowAway) {
-    auto& tavish = Hero(12);
-    tavish.skillModule.ownSkills.push_back(&tavish.GetNode().Add<DodgingSkill>());
-    Hit(tavish, 50, AttackType::MELEE);
+    auto& tavish = SpawnHero(12);
+    tavish.skillModule.autoSkills.push_back(&tavish.GetNode().Add<DodgingSkill>());
+    DealDamage(tavish, 50, AttackType::MELEE);
     EXPECT_EQ(tavish.health, tavish.maxHealth);
-    Hit(tavish, 50, AttackType::DAMAGE_OVER_TIME);
+    DealDamage(tavish, 50, AttackType::DAMAGE_OVER_TIME);
     EXPECT_EQ(tavish.health, tavish.maxHealth - 50);
 }
 
 TEST_F(HeroFights, MortimerFinishesHisSpellBeforeHeGoes) {
-    BaseHero& mortimer = Hero(4);
-    mortimer.SetTriggerAnim("skill0");
-    mortimer.HandleOnSelectPosition({3, 0, 0});
+    BaseHero& mortimer = SpawnHero(4);
+    mortimer.SetAnimation("skill0");
+    mortimer.OrderMove({3, 0, 0});
     EXPECT_EQ(mortimer.myState, HeroState::MOVE);
-    Pass(0.5f);
+    RunSeconds(0.5f);
     EXPECT_EQ(mortimer.Position().x, 0);
-    Pass(1.2f);
+    RunSeconds(1.2f);
     EXPECT_GT(mortimer.Position().x, 0.5f);
 }
 
 TEST_F(HeroFights, RorysGaugeOnlyRunsDownWhileHeIsPoweredUp) {
-    auto& rory = Hero<Rory>(7);
+    auto& rory = SpawnHero<Rory>(7);
     rory.stackBar->SetMaxStack(10);
     rory.SetStack(10);
     EXPECT_TRUE(rory.IsFullStack());
-    rory.SetIncreasedPower();
-    rory.SetFillAmount(0.5f);
-    rory.SetFillAmount(0.8f);
+    rory.StartPowerUp();
+    rory.LowerFillAmount(0.5f);
+    rory.LowerFillAmount(0.8f);
     rory.IncrementStack(1);
     EXPECT_EQ(rory.stackBar->FillAmount(), 0.5f);
-    rory.SetReducedPower();
+    rory.EndPowerUp();
     rory.SetStack(-3);
     rory.IncrementStack(1);
     EXPECT_FLOAT_EQ(rory.stackBar->FillAmount(), 0.1f);
 }
 
 TEST_F(HeroFights, IsoldesBladesCutWhoeverIsInTheirWay) {
-    auto& isolde = Hero<Isolde>(13);
+    auto& isolde = SpawnHero<Isolde>(13);
     isolde.maxLifeSteal = isolde.lifeSteal = 0.5f;
     isolde.armor = 0;
     isolde.health -= 100;
     const float before = isolde.health;
-    BaseEnemy &aim = Goblin({-2, 0}), &behind = Goblin({-3.5f, 0});
+    BaseEnemy &aim = SpawnGoblin({-2, 0}), &behind = SpawnGoblin({-3.5f, 0});
     isolde.regenRate = 0;
-    Pass(1.5f);
+    RunSeconds(1.5f);
     EXPECT_LT(aim.health, aim.maxHealth);
     EXPECT_LT(behind.health, behind.maxHealth);
     EXPECT_GT(isolde.health, before);
 }
 
 TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
-    auto& tavish = Hero<Tavish>(12);
+    auto& tavish = SpawnHero<Tavish>(12);
     std::set<std::string> calm, wild;
     for (int i = 0; i < 200; ++i) {
-        tavish.isRage = i % 2;
+        tavish.isEnraged = i % 2;
         tavish.StartMeleeAttack();
-        (tavish.isRage ? wild : calm).insert(tavish.myAnim->Current());
+        (tavish.isEnraged ? wild : calm).insert(tavish.myAnim->CurrentClip());
     }
     EXPECT_EQ(calm, (std::set<std::string>{"attack", "attack1", "attack2"}));
     EXPECT_EQ(wild, (std::set<std::string>{"attack3", "attack4", "attack5"}));
@@ -405,9 +407,9 @@ TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
 
 TEST_F(HeroFights, ABattleMayLendNumbers) {
     const auto buffed = [](StatType type, float value, bool isRatio, float current) {
-        StatItemLocalData buff;
+        StatBuffData buff;
         buff.statType = type, buff.value = value, buff.isRatio = buff.isApplyBase = isRatio;
-        return BaseHeroDataModule::GetStatBonusValue(buff, current);
+        return BaseHeroDataModule::BuffedValue(buff, current);
     };
     EXPECT_NEAR(buffed(StatType::ATTACK_SPEED, 0.5f, false, 1), 0.667f, 0.001f) << "more attacks a second";
     EXPECT_EQ(buffed(StatType::ATTACK_SPEED, 100, false, 1), 0.125f);
@@ -415,14 +417,14 @@ TEST_F(HeroFights, ABattleMayLendNumbers) {
     EXPECT_EQ(buffed(StatType::TIME_RESPAWN, 40, false, 20), 3);
     EXPECT_FLOAT_EQ(buffed(StatType::HEALTH, 0.1f, true, 200), 220);
 
-    const BaseHero &alone = Hero(0), &otherAlone = Hero(4);
-    BaseHeroDataModule::lenders.push_back([](int heroId, GameMode) {
-        auto buff = std::make_shared<StatItemLocalData>();
+    const BaseHero &alone = SpawnHero(0), &otherAlone = SpawnHero(4);
+    BaseHeroDataModule::buffProviders.push_back([](int heroId, GameMode) {
+        auto buff = std::make_shared<StatBuffData>();
         buff->statType = StatType::DAMAGE, buff->value = 0.5f, buff->isRatio = buff->isApplyBase = true;
         return heroId == 0 ? BaseHeroDataModule::Buffs{buff} : BaseHeroDataModule::Buffs{};
     });
-    const BaseHero &helped = Hero(0), &other = Hero(4);
-    BaseHeroDataModule::lenders.pop_back();
+    const BaseHero &helped = SpawnHero(0), &other = SpawnHero(4);
+    BaseHeroDataModule::buffProviders.pop_back();
     EXPECT_FLOAT_EQ(helped.maxDamage, alone.maxDamage * 1.5f);
     EXPECT_EQ(helped.minRangedDamage, 0) << "a bow is not among it";
     EXPECT_EQ(other.maxDamage, otherAlone.maxDamage);

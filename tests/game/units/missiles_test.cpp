@@ -10,115 +10,116 @@
 #include "tower_fixture.h"
 
 namespace {
-struct Witness : Component {
-    int calls = 0, ends = 0;
-    BaseUnit* last = nullptr;
-    void Hear(BaseUnit* unit) { ++calls, last = unit; }
-    void End() { ++ends; }
+struct BulletListener : Component {
+    int hitCount = 0, endCount = 0;
+    BaseUnit* lastHit = nullptr;
+    void OnHit(BaseUnit* unit) { ++hitCount, lastHit = unit; }
+    void OnEnd() { ++endCount; }
 };
-constexpr int kArrow = 100;
+constexpr int kArrowId = 100;
 }  // namespace
 
 TEST_F(TowerTest, MissilesComeBackInTheirOrder) {
-    auto* first = BulletSpawner::GetBullet(kArrow);
-    auto* second = BulletSpawner::GetBullet(kArrow);
-    first->shooter = &Make({});
-    first->PushBulletToPool();
-    first->PushBulletToPool();
-    second->PushBulletToPool();
-    EXPECT_EQ(BulletSpawner::GetBullet(kArrow), first);
+    auto* first = BulletSpawner::GetBullet(kArrowId);
+    auto* second = BulletSpawner::GetBullet(kArrowId);
+    first->shooter = &MakeTarget({});
+    first->ReturnToPool();
+    first->ReturnToPool();
+    second->ReturnToPool();
+    EXPECT_EQ(BulletSpawner::GetBullet(kArrowId), first);
     EXPECT_FALSE(first->shooter);
-    EXPECT_EQ(BulletSpawner::GetBullet(kArrow), second);
-    EXPECT_NE(BulletSpawner::GetBullet(kArrow), first);
-    EXPECT_FALSE(BulletSpawner::GetBullet<MagicBall>(kArrow)) << "it is another class";
+    EXPECT_EQ(BulletSpawner::GetBullet(kArrowId), second);
+    EXPECT_NE(BulletSpawner::GetBullet(kArrowId), first);
+    EXPECT_FALSE(BulletSpawner::GetBullet<MagicBall>(kArrowId)) << "it is another class";
 }
 
 TEST_F(TowerTest, AnArrowHitsWhoWalksOnAndNobodyElse) {
-    Target &archer = Make({0, 2}), &between = Make({1, 1}), &enemy = Make({2, 0}, 100, 1.5f);
-    Witness& witness = Node::Make("witness").Add<Witness>();
+    Target &archer = MakeTarget({0, 2}), &between = MakeTarget({1, 1}), &enemy = MakeTarget({2, 0}, 100, 1.5f);
+    BulletListener& witness = Node::Make("witness").Add<BulletListener>();
     const auto shoot = [&] {
-        BulletSpawner::GetBullet<Arrow>(kArrow, archer.Position())
-            ->Init(30, 0.4f, &archer, &enemy, Bind<&Witness::Hear>(&witness));
+        BulletSpawner::GetBullet<Arrow>(kArrowId, archer.Position())
+            ->Init(30, 0.4f, &archer, &enemy, Bind<&BulletListener::OnHit>(&witness));
     };
     shoot();
-    Pass(0.2);
+    RunSeconds(0.2);
     EXPECT_EQ(enemy.health, 100) << "harmless at first";
-    Pass(0.3);
+    RunSeconds(0.3);
     EXPECT_EQ(enemy.health, 70);
     EXPECT_EQ(between.health, between.maxHealth);
-    EXPECT_EQ(witness.last, &enemy);
+    EXPECT_EQ(witness.lastHit, &enemy);
 
     shoot();
     enemy.moveSpeed = 0;
     enemy.GetNode().SetPosition({-3, 0});
-    Pass(0.5);
+    RunSeconds(0.5);
     EXPECT_EQ(enemy.health, 70) << "it was somewhere else";
-    EXPECT_EQ(witness.calls, 2);
-    EXPECT_FALSE(witness.last);
+    EXPECT_EQ(witness.hitCount, 2);
+    EXPECT_FALSE(witness.lastHit);
 }
 
 TEST_F(TowerTest, AMagicBallFollowsAndEndsWithItsTarget) {
-    Target &mage = Make({}), &enemy = Make({2, 0}, 100, 3);
-    Witness& witness = Node::Make("witness").Add<Witness>();
+    Target &mage = MakeTarget({}), &enemy = MakeTarget({2, 0}, 100, 3);
+    BulletListener& witness = Node::Make("witness").Add<BulletListener>();
     const auto cast = [&] {
         BulletSpawner::GetBullet<MagicBall>(BulletId::MAGIC_BALL)
-            ->Init(10, &mage, &enemy, Bind<&Witness::Hear>(&witness));
+            ->Init(10, &mage, &enemy, Bind<&BulletListener::OnHit>(&witness));
     };
     enemy.armor = 100;  // no help against magic
     cast();
-    Pass(1.5);
+    RunSeconds(1.5);
     EXPECT_EQ(enemy.health, 90);
     cast();
     enemy.GetNode().Recycle();
-    Pass(0.1);
-    EXPECT_EQ(witness.calls, 2);
-    EXPECT_FALSE(witness.last);
+    RunSeconds(0.1);
+    EXPECT_EQ(witness.hitCount, 2);
+    EXPECT_FALSE(witness.lastHit);
 }
 
 TEST_F(TowerTest, ACircleHurtsAllInItOnce) {
-    Witness& witness = Node::Make("witness").Add<Witness>();
-    Target &near = Make({0.5f, 0}, 100), &bird = Make({}, 100, 0, {UnitType::FLY}), &far = Make({3, 0}, 100);
+    BulletListener& witness = Node::Make("witness").Add<BulletListener>();
+    Target &near = MakeTarget({0.5f, 0}, 100), &bird = MakeTarget({}, 100, 0, {UnitType::FLY}),
+           &far = MakeTarget({3, 0}, 100);
     auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE);
     circle->Init(1, {.damage = 20,
-                     .onHit = Bind<&Witness::Hear>(&witness),
-                     .seconds = 1,
+                     .onHit = Bind<&BulletListener::OnHit>(&witness),
+                     .duration = 1,
                      .canCrit = true,
-                     .onComplete = Bind<&Witness::End>(&witness),
-                     .sparesFlyers = true});
-    Pass(0.5);
+                     .onComplete = Bind<&BulletListener::OnEnd>(&witness),
+                     .ignoresFlyers = true});
+    RunSeconds(0.5);
     far.GetNode().SetPosition({});  // comes late, and is hurt as well
-    Pass(1);
+    RunSeconds(1);
     EXPECT_EQ(near.health, 80);
     EXPECT_EQ(far.health, 80);
     EXPECT_EQ(bird.health, 100);
-    EXPECT_EQ(witness.calls, 2);
-    EXPECT_EQ(witness.ends, 1);
-    EXPECT_TRUE(circle->IsPushToPool());
+    EXPECT_EQ(witness.hitCount, 2);
+    EXPECT_EQ(witness.endCount, 1);
+    EXPECT_TRUE(circle->IsPooled());
 }
 
 TEST_F(TowerTest, ARockHurtsItsTargetMost) {
-    Target &golem = Make({0, 2}), &enemy = Make({2, 0}, 100), &beside = Make({2.5f, 0}, 100);
+    Target &golem = MakeTarget({0, 2}), &enemy = MakeTarget({2, 0}, 100), &beside = MakeTarget({2.5f, 0}, 100);
     BulletSpawner::GetBullet<RockThrow>(BulletId::ROCK_THROW, golem.Position())->Init(50, 0.8f, 0.8f, &golem, &enemy);
-    Pass(0.7);
+    RunSeconds(0.7);
     EXPECT_EQ(enemy.health, 100);
-    Pass(0.2);
+    RunSeconds(0.2);
     EXPECT_EQ(enemy.health, 50);
     EXPECT_EQ(beside.health, 70);
 }
 
 TEST_F(TowerTest, AnExplosionSparesOneSideWhenItsTargetIsGone) {
-    Target &archer = Make({0, 2}), &enemy = Make({2, 0}), &own = Make({2, 0}, 100);
+    Target &archer = MakeTarget({0, 2}), &enemy = MakeTarget({2, 0}), &own = MakeTarget({2, 0}, 100);
     own.GetNode().SetLayer(LayerConstants::ALLY);
     BulletSpawner::GetBullet<ExplodeArrow>(BulletId::ARROW_EXPLOSION, archer.Position())
         ->Init(50, 1, 0.4f, &archer, &enemy);
     enemy.GetNode().Recycle();
-    Pass(0.5);
+    RunSeconds(0.5);
     EXPECT_EQ(own.health, 100);
 }
 
 TEST_F(TowerTest, AStunCircleWorksAtAnyFrameRate) {
-    Target& enemy = Make({});
+    Target& enemy = MakeTarget({});
     BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE)->Init(1, 2, {}, 0.1f);
-    for (int i = 0; i < 30; ++i) world.Frame(0.004f);
-    EXPECT_TRUE(enemy.IsStun());
+    for (int i = 0; i < 30; ++i) world.RunFrame(0.004f);
+    EXPECT_TRUE(enemy.IsStunned());
 }

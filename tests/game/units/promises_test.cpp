@@ -1,4 +1,5 @@
-#include "battle/tower_point_controller.h"
+#include "attack_recorder.h"
+#include "battle/tower_slot.h"
 #include "battle/towers/archer.h"
 #include "battle/towers/archer_tower.h"
 #include "battle/towers/barrack_tower.h"
@@ -6,24 +7,23 @@
 #include "battle/towers/mage_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/towers/tower_spawner.h"
-#include "blows.h"
 #include "design/units/hero_tables.h"
-#include "hero_fixture.h"
 #include "player/progress.h"
+#include "test_battlefield.h"
 
 // What cards and texts promise, measured. The skills of heroes have a table of their own.
 
 namespace {
-struct Promises : testing::Test, HeroField {};
+struct Promises : testing::Test, TestBattlefield {};
 }  // namespace
 
 TEST_F(Promises, ClothesMakeEachHeroHitHarderWithWhatHeHas) {
     for (const auto& skin : Tables::heroSkins) {
         SCOPED_TRACE(skin->heroId);
         HeroProgress progress;
-        const HeroStats plain = Tables::heroes[skin->heroId]->StrengthWith(progress).total;
+        const HeroStats plain = Tables::heroes[skin->heroId]->ComputeStats(progress).total;
         progress.skin = skin;
-        const HeroStats worn = Tables::heroes[skin->heroId]->StrengthWith(progress).total;
+        const HeroStats worn = Tables::heroes[skin->heroId]->ComputeStats(progress).total;
         for (const auto damage :
              {&HeroStats::minDamage, &HeroStats::maxDamage, &HeroStats::minRangedDamage, &HeroStats::maxRangedDamage})
             EXPECT_FLOAT_EQ(worn.*damage, plain.*damage > 0 ? plain.*damage + skin->damage : 0);
@@ -36,16 +36,16 @@ TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
     for (const auto& row : Tables::heroes)
         for (const bool isFar : {false, true}) {
             if (isFar && row->attackRange <= 0) continue;
-            SCOPED_TRACE(row->myName + (isFar ? " from afar" : ""));
-            BaseHero& hero = Hero(row->id, {float(row->id) * 10, 0});
-            BaseEnemy& goblin = Goblin(Vec2(hero.Position()) - Vec2{isFar ? 1.9f : 0.7f, 0}, 1e6f);
-            for (Stat* damage : hero.DamageRanges()) *damage = 10;
+            SCOPED_TRACE(row->displayName + (isFar ? " from afar" : ""));
+            BaseHero& hero = SpawnHero(row->id, {float(row->id) * 10, 0});
+            BaseEnemy& goblin = SpawnGoblin(Vec2(hero.Position()) - Vec2{isFar ? 1.9f : 0.7f, 0}, 1e6f);
+            for (Stat* damage : hero.DamageStats()) *damage = 10;
             hero.critChance = hero.critDamage = 100;
             hero.lifeSteal = 0.5f;
             hero.health = 1;
-            const Blows blows;
-            Pass(3);
-            for (const float blow : blows.felt) EXPECT_NEAR(blow, 20, 0.5f);
+            const DamageRecorder blows;
+            RunSeconds(3);
+            for (const float blow : blows.damages) EXPECT_NEAR(blow, 20, 0.5f);
             EXPECT_GT(hero.health, 5);
 
             goblin.armor = goblin.resistance = 1e4f;  // plain blows do nothing
@@ -53,11 +53,11 @@ TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
                  {&hero.dataModule.bonusDamageBaseOnArmor, &hero.dataModule.bonusDamageBaseOnResistance}) {
                 *runes = {0.5f, 1, runes->statType};
                 const float before = goblin.health;
-                Pass(4);
+                RunSeconds(4);
                 EXPECT_GT(before - goblin.health, 4000);
                 runes->percent = 0;
             }
-            goblin.PushEnemy();
+            goblin.ReturnToPool();
             hero.GetNode().SetActive(false);
         }
 }
@@ -66,60 +66,60 @@ TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
 TEST_F(Promises, SoldiersHitAsHardAsTheirCardSays) {
     for (const auto& [line, level, branch] :
          {std::tuple(1, 0, 0), {1, 1, 0}, {1, 2, 0}, {1, 3, 0}, {1, 3, 1}, {1, 3, 2}, {4, 0, 0}}) {
-        auto& slot = Node::Make("slot").Add<TowerPointController>();
+        auto& slot = Node::Make("slot").Add<TowerSlot>();
         auto& tower = *TowerSpawner::GetTower(line, level, branch)->As<BarrackTower>();
         SCOPED_TRACE(tower.GetNode().name);
-        tower.numOfSoldier = 1;
+        tower.soldierCount = 1;
         tower.InitTower(&slot);
         if (tower.myRange) tower.myRange->SetRadius(0);  // the archer of the elves has a card of his own
         Soldier& soldier = *tower.troops.at(0);
         soldier.critChance = 0;
-        Pass(3);
-        BaseEnemy& goblin = Goblin({-0.5f, 0});
-        Pass(2);
+        RunSeconds(3);
+        BaseEnemy& goblin = SpawnGoblin({-0.5f, 0});
+        RunSeconds(2);
         const float before = goblin.health;
         int blows = 0;
         for (int frames = 60 * 30; frames > 0; --frames) {
-            const bool wasReady = soldier.readyToAttack;
-            Pass(1 / 60.0f);
-            blows += wasReady && !soldier.readyToAttack;
+            const bool wasReady = soldier.isReadyToAttack;
+            RunSeconds(1 / 60.0f);
+            blows += wasReady && !soldier.isReadyToAttack;
         }
         EXPECT_GE((before - goblin.health) / float(blows), tower.minDamage);
         EXPECT_LE((before - goblin.health) / float(blows), tower.maxDamage);
-        goblin.PushEnemy();
+        goblin.ReturnToPool();
         tower.OnSell();
     }
 }
 
 TEST_F(Promises, SoldiersStunWithTheLastVioletStep) {
     auto& progress = Profile<Progress>();
-    progress.towerUpgradesStarPurple[size_t(UpgradeType::Barrack)].level = 5;
+    progress.purpleTowerUpgrades[size_t(UpgradeType::Barrack)].level = 5;
     for (const auto& [line, level, branch] : {std::tuple(1, 0, 0), {1, 3, 2}}) {
-        auto& slot = Node::Make("slot").Add<TowerPointController>();
+        auto& slot = Node::Make("slot").Add<TowerSlot>();
         auto& tower = *TowerSpawner::GetTower(line, level, branch)->As<BarrackTower>();
         SCOPED_TRACE(tower.GetNode().name);
         tower.InitData();
         tower.InitTower(&slot);
         tower.stunningBlows.attackRate = 1;
-        Pass(3);
-        BaseEnemy& goblin = Goblin({-0.5f, 0});
+        RunSeconds(3);
+        BaseEnemy& goblin = SpawnGoblin({-0.5f, 0});
         bool isStunned = false;
-        for (int i = 0; i < 40 && !isStunned; ++i) Pass(0.1f), isStunned = goblin.IsStun();
+        for (int i = 0; i < 40 && !isStunned; ++i) RunSeconds(0.1f), isStunned = goblin.IsStunned();
         EXPECT_TRUE(isStunned);
-        goblin.PushEnemy();
+        goblin.ReturnToPool();
         tower.OnSell();
     }
 }
 
 TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
-    BaseEnemy& goblin = Goblin({0, 0});
+    BaseEnemy& goblin = SpawnGoblin({0, 0});
     goblin.armor = 100;
     for (const int branch : {0, 1, 2}) {
         auto& tower = *TowerSpawner::GetTower(0, 3, branch)->As<ArcherTower>();
-        tower.InitTower(&Node::Make("slot").Add<TowerPointController>());
+        tower.InitTower(&Node::Make("slot").Add<TowerSlot>());
         Archer& archer = *tower.myArchers.at(0);
-        archer.armorPenetrate = 0.2f;
-        for (const int skill : {0, 1}) tower.OnUpgradeSkill(skill);
+        archer.armorPenetration = 0.2f;
+        for (const int skill : {0, 1}) tower.UpgradeSkill(skill);
         EXPECT_FLOAT_EQ(archer.DamageBeforeArmour({90, DamageType::PHYSICS, AttackType::RANGED, &archer, &goblin}), 100)
             << tower.GetNode().name;
         EXPECT_EQ(archer.DamageBeforeArmour({90, DamageType::DIRECT, AttackType::RANGED, &archer, &goblin}), 90)
@@ -127,7 +127,7 @@ TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
     }
     goblin.resistance = 100;
     Mage& mage = *TowerSpawner::GetTower(2, 3, 1)->As<MageTower>()->myMage;
-    mage.resistPenetrate = 0.2f;
+    mage.resistancePenetration = 0.2f;
     for (const auto& [type, damage] : {std::pair(DamageType::MAGIC, 100.f), {DamageType::DIRECT, 90.f}})
         EXPECT_FLOAT_EQ(mage.DamageBeforeArmour({90, type, AttackType::DAMAGE_OVER_TIME, &mage, &goblin}), damage);
 }
@@ -136,7 +136,7 @@ TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
 TEST_F(Promises, ArchersAndGolemsOfEveryBranchLandCriticalHits) {
     for (const int line : {0, 3})
         for (const auto& [level, branch] : {std::pair(0, 0), {3, 0}, {3, 1}, {3, 2}}) {
-            auto& slot = Node::Make("slot").Add<TowerPointController>();
+            auto& slot = Node::Make("slot").Add<TowerSlot>();
             BaseTower& tower = *TowerSpawner::GetTower(line, level, branch);
             tower.InitTower(&slot);
             std::vector<BaseUnit*> shooters;
@@ -145,13 +145,13 @@ TEST_F(Promises, ArchersAndGolemsOfEveryBranchLandCriticalHits) {
                 shooter->critChance = shooter->critDamage = 100;
                 shooter->minRangedDamage = 50, shooter->maxRangedDamage = 50;
             }
-            BaseEnemy& goblin = Goblin({-0.8f, 0}, 1e6f);
-            const Blows blows;
-            Pass(8);
+            BaseEnemy& goblin = SpawnGoblin({-0.8f, 0}, 1e6f);
+            const DamageRecorder blows;
+            RunSeconds(8);
             EXPECT_GT(blows.Count(100, 0.5f), 0) << tower.GetNode().name;
-            goblin.PushEnemy();
+            goblin.ReturnToPool();
             tower.OnSell();
-            Pass(1);
+            RunSeconds(1);
         }
 }
 
@@ -160,20 +160,20 @@ TEST_F(Promises, WhatTowersLearnHurtsAsMuchAsItsTextSays) {
     for (const auto& [line, level, branch, index] :
          {std::tuple(0, 3, 0, 1), {2, 3, 1, 0}, {2, 3, 2, 1}, {3, 3, 0, 1}, {3, 3, 1, 0}, {3, 3, 2, 1}, {4, 0, 0, 0}})
         for (int learnt = 0; learnt < kSkillLevels; ++learnt) {
-            auto& slot = Node::Make("slot").Add<TowerPointController>();
-            slot.defaultPos = {0, -1};
+            auto& slot = Node::Make("slot").Add<TowerSlot>();
+            slot.defaultRallyPoint = {0, -1};
             BaseTower& tower = *TowerSpawner::GetTower(line, level, branch);
             tower.InitTower(&slot);
-            for (int i = 0; i <= learnt; ++i) tower.OnUpgradeSkill(index);
+            for (int i = 0; i <= learnt; ++i) tower.UpgradeSkill(index);
             const float told = tower.mySkills[size_t(index)].skill->GetDetails(learnt)[0];
             SCOPED_TRACE(tower.GetNode().name + ", skill " + std::to_string(index) + ": " + std::to_string(told));
             std::vector<BaseEnemy*> crowd;
-            for (int i = 0; i < 12; ++i) crowd.push_back(&Goblin({0.2f * float(i % 4) - 0.3f, -1}, 1e6f));
-            const Blows blows;
-            for (int i = 0; i < 40 && !blows.Count(told, 0.5f); ++i) Pass(1);
+            for (int i = 0; i < 12; ++i) crowd.push_back(&SpawnGoblin({0.2f * float(i % 4) - 0.3f, -1}, 1e6f));
+            const DamageRecorder blows;
+            for (int i = 0; i < 40 && !blows.Count(told, 0.5f); ++i) RunSeconds(1);
             EXPECT_GT(blows.Count(told, 0.5f), 0);
-            for (BaseEnemy* one : crowd) one->PushEnemy();
+            for (BaseEnemy* one : crowd) one->ReturnToPool();
             tower.OnSell();
-            Pass(1);
+            RunSeconds(1);
         }
 }

@@ -1,57 +1,57 @@
-#include "battle/units/range.h"
+#include "battle/units/detection_range.h"
 
 #include "unit_fixture.h"
 
 namespace {
-struct Sentry : Component {
-    int inside = 0, told = 0;
-    void Come(BaseUnit*) { ++inside, ++told; }
-    void Leave(BaseUnit*) { --inside, ++told; }
+struct RangeListener : Component {
+    int inside = 0, eventCount = 0;
+    void OnEnter(BaseUnit*) { ++inside, ++eventCount; }
+    void OnLeave(BaseUnit*) { --inside, ++eventCount; }
 };
 
 struct RangeTest : UnitTest {
-    Node& eyes = Node::Make("Range");
-    Sentry& guard = eyes.Add<Sentry>();
-    Range& range = eyes.Add<Range>();
+    Node& rangeNode = Node::Make("Range");
+    RangeListener& listener = rangeNode.Add<RangeListener>();
+    DetectionRange& range = rangeNode.Add<DetectionRange>();
     RangeTest() {
-        eyes.SetLayer(11);
-        eyes.Add<Collider>().SetRadius(1);
-        range.enemyInRange.Add<&Sentry::Come>(&guard);
-        range.enemyOutRange.Add<&Sentry::Leave>(&guard);
+        rangeNode.SetLayer(11);
+        rangeNode.Add<Collider>().SetRadius(1);
+        range.enemyInRange.Add<&RangeListener::OnEnter>(&listener);
+        range.enemyOutRange.Add<&RangeListener::OnLeave>(&listener);
     }
 };
 }  // namespace
 
 TEST_F(RangeTest, TheDeadLeaveAndClosedEyesSeeNobody) {
-    BaseUnit &a = Make(), &b = Make();
-    Make();
-    Pass(0.1);
-    EXPECT_EQ(guard.inside, 3);
-    EXPECT_EQ(range.First(), &a);
-    Hit(a, 1000);
-    EXPECT_EQ(range.First(), &b);
+    BaseUnit &a = MakeUnit(), &b = MakeUnit();
+    MakeUnit();
+    RunSeconds(0.1);
+    EXPECT_EQ(listener.inside, 3);
+    EXPECT_EQ(range.FindFirst(), &a);
+    DealDamage(a, 1000);
+    EXPECT_EQ(range.FindFirst(), &b);
     a.SetLayer(0);
-    Pass(0.1);
-    EXPECT_EQ(guard.inside, 2);
-    range.SetOpen(false);
-    Pass(0.1);
-    EXPECT_EQ(guard.inside, 0);
+    RunSeconds(0.1);
+    EXPECT_EQ(listener.inside, 2);
+    range.SetDetecting(false);
+    RunSeconds(0.1);
+    EXPECT_EQ(listener.inside, 0);
     b.isDead = true;  // but still there: not worth a word when the eyes open
-    const int told = guard.told;
-    range.SetOpen(true);
-    Pass(0.1);
-    EXPECT_EQ(guard.told, told + 1);
-    EXPECT_EQ(range.list.size(), 1u);
+    const int told = listener.eventCount;
+    range.SetDetecting(true);
+    RunSeconds(0.1);
+    EXPECT_EQ(listener.eventCount, told + 1);
+    EXPECT_EQ(range.units.size(), 1u);
 }
 
 TEST_F(RangeTest, SomeDoNotSeeThoseWhoFly) {
     range.seesFlyers = false;
-    BaseUnit &walker = Make(), &flyer = Make();
+    BaseUnit &walker = MakeUnit(), &flyer = MakeUnit();
     flyer.myType = {UnitType::FLY};
     Node::Make("stone").Add<Collider>().GetNode().SetLayer(8);
-    Pass(0.1);
-    EXPECT_EQ(range.list, std::vector<Ref<BaseUnit>>{&walker});
+    RunSeconds(0.1);
+    EXPECT_EQ(range.units, std::vector<Ref<BaseUnit>>{&walker});
     walker.GetNode().Recycle();
-    Pass(0.1);
-    EXPECT_TRUE(range.list.empty()) << "also who went back to his pool has left";
+    RunSeconds(0.1);
+    EXPECT_TRUE(range.units.empty()) << "also who went back to his pool has left";
 }

@@ -1,4 +1,4 @@
-#include "battle/effects/scene_words.h"
+#include "battle/effects/scene_text.h"
 
 #include "app/program.h"
 #include "picture/camera.h"
@@ -9,9 +9,9 @@
 TEST(SceneWords, LookTheSameAfterTheWindowHasChanged) {
     Program program(MakeHeadlessRenderer(320, 180), CONTENT);
     Node::Make("Camera").Add<Camera>();
-    Node::Make("Words").Add<SceneWords>().words = "5,000";
+    Node::Make("Words").Add<SceneText>().text = "5,000";
     const auto look = [&] {
-        program.Frame(1 / 60.0f);
+        program.RunFrame(1 / 60.0f);
         int width, height;
         return program.painter.ReadScreen(width, height);
     };

@@ -1,12 +1,12 @@
 #include "app/program.h"
-#include "base/settings.h"
+#include "base/local_storage.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/bleed_effect.h"
-#include "battle/tower_point_controller.h"
+#include "battle/tower_slot.h"
 #include "battle/towers/archer_skills.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/crit_skill.h"
@@ -15,7 +15,7 @@
 #include "battle/towers/soldiers/dragoon_soul.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "battle/towers/tower_spawner.h"
-#include "battle/units/range.h"
+#include "battle/units/detection_range.h"
 #include "design/game_tables.h"
 #include "design/units/tower_data.h"
 #include "design/units/tower_tables.h"
@@ -29,7 +29,7 @@ namespace {
 using State = Soldier::AI_STATE;
 
 struct Soldiers : testing::Test {
-    Settings settings;
+    LocalStorage settings;
     Program program{MakeHeadlessRenderer(320, 180), CONTENT};
     EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
 
@@ -37,54 +37,54 @@ struct Soldiers : testing::Test {
         static const bool isLoaded =
             (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
-        PlayerProfile::Forget();
-        spawner.ChooseNumbers();
+        PlayerProfile::Unload();
+        spawner.LoadEnemyData();
     }
     ~Soldiers() override { UpdateManager::Instance().Clear(); }
 
     template<class T = BarrackTower>
-    T& Build(int level = 0, int branch = 0) {
-        auto& slot = Node::Make("slot").Add<TowerPointController>();
-        slot.defaultPos = {2, 0};
+    T& BuildBarracks(int level = 0, int branch = 0) {
+        auto& slot = Node::Make("slot").Add<TowerSlot>();
+        slot.defaultRallyPoint = {2, 0};
         BaseTower* tower = TowerSpawner::GetTower(1, level, branch);
         slot.myTower = tower;
         tower->InitTower(&slot);
         return *tower->As<T>();
     }
     // Stands where it is: it has no lane.
-    BaseEnemy& Goblin(Vec2 place, float health = 1e6f, int id = 0) {
+    BaseEnemy& SpawnGoblin(Vec2 place, float health = 1e6f, int id = 0) {
         BaseEnemy& one = *spawner.GetEnemy(id);
         one.GetNode().SetPosition({place.x, place.y, place.y / 10});
         one.maxHealth = health;
         one.minDamage = one.maxDamage = 0;
-        one.Init(WayPointRef());
+        one.Init(LaneRef());
         return one;
     }
-    void Pass(float seconds) {  // in frames of a fiftieth
+    void RunSeconds(float seconds) {  // in frames of a fiftieth
         for (int i = 0; i < int(seconds * 50 + 0.5f); ++i) {
             UpdateManager::Instance().Update();
-            program.world.Frame(0.02f);
+            program.world.RunFrame(0.02f);
         }
     }
-    static void Hit(BaseUnit& victim, float damage) {
-        victim.EventGetAttacked({damage, DamageType::DIRECT, AttackType::AOE});
+    static void DealDamage(BaseUnit& victim, float damage) {
+        victim.ReceiveAttack({damage, DamageType::DIRECT, AttackType::AOE});
     }
-    static int Alive(const BarrackTower& tower) {
+    static int CountLiving(const BarrackTower& tower) {
         return int(std::count_if(tower.troops.begin(), tower.troops.end(), [](Soldier* one) { return !one->isDead; }));
     }
 };
 }  // namespace
 
 TEST_F(Soldiers, ThreeStandAroundTheirPostAndGoWhereTheyAreSent) {
-    BarrackTower& tower = Build();
+    BarrackTower& tower = BuildBarracks();
     ASSERT_EQ(tower.troops.size(), 3u);
-    Pass(4);
+    RunSeconds(4);
     const Soldier& last = *tower.troops[2];
-    EXPECT_EQ(last.MyState(), State::NONE);
+    EXPECT_EQ(last.MyState(), State::IDLE);
     EXPECT_FLOAT_EQ(last.Position().x, 2);
     EXPECT_FLOAT_EQ(last.Position().y, -0.3f);
-    tower.HandleOnRallyDone({-1, 1}, true);
-    Pass(5);
+    tower.HandleOnRallyPointChosen({-1, 1}, true);
+    RunSeconds(5);
     EXPECT_FLOAT_EQ(last.Position().x, -1);
     EXPECT_FLOAT_EQ(last.Position().y, 0.7f);
     tower.OnSell();
@@ -92,10 +92,10 @@ TEST_F(Soldiers, ThreeStandAroundTheirPostAndGoWhereTheyAreSent) {
 }
 
 TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
-    BarrackTower& tower = Build();
-    Pass(4);
-    BaseEnemy& goblin = Goblin({0.7f, 0.2f});  // from their posts, only one sees it
-    Pass(3);
+    BarrackTower& tower = BuildBarracks();
+    RunSeconds(4);
+    BaseEnemy& goblin = SpawnGoblin({0.7f, 0.2f});  // from their posts, only one sees it
+    RunSeconds(3);
     Soldier* blocker = goblin.target ? goblin.target->As<Soldier>() : nullptr;
     ASSERT_TRUE(blocker);
     EXPECT_TRUE(blocker->isBlocking);
@@ -103,21 +103,21 @@ TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->target, &goblin);
     EXPECT_LT(goblin.health, goblin.maxHealth);
 
-    Hit(*blocker, 1e6f);
-    Pass(0.1);
+    DealDamage(*blocker, 1e6f);
+    RunSeconds(0.1);
     ASSERT_TRUE(goblin.target);
     EXPECT_NE(goblin.target.Get(), blocker);
     EXPECT_EQ(goblin.target->target, &goblin);
-    Hit(goblin, 2e6f);
-    Pass(5);
-    for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->MyState(), State::NONE);
+    DealDamage(goblin, 2e6f);
+    RunSeconds(5);
+    for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->MyState(), State::IDLE);
 }
 
 TEST_F(Soldiers, NobodyWalksOnBecauseAHelperHasLeft) {
-    BarrackTower& tower = Build();
-    Pass(4);
-    BaseEnemy& goblin = Goblin({2, 0});
-    Pass(2);
+    BarrackTower& tower = BuildBarracks();
+    RunSeconds(4);
+    BaseEnemy& goblin = SpawnGoblin({2, 0});
+    RunSeconds(2);
     ASSERT_TRUE(goblin.target);
     const BaseUnit* blocker = goblin.target;
     for (Soldier* soldier : tower.troops)
@@ -128,198 +128,198 @@ TEST_F(Soldiers, NobodyWalksOnBecauseAHelperHasLeft) {
 
 // His long arm keeps them far from him, but never so far that they lose sight of him and go home.
 TEST_F(Soldiers, FightWarchiefHobnailWithoutLettingHimGo) {
-    BarrackTower& tower = Build();
-    Pass(4);
-    const BaseEnemy& boss = Goblin({2, 0}, 1e6f, 9);
-    Pass(5);
+    BarrackTower& tower = BuildBarracks();
+    RunSeconds(4);
+    const BaseEnemy& boss = SpawnGoblin({2, 0}, 1e6f, 9);
+    RunSeconds(5);
     EXPECT_LT(boss.health, boss.maxHealth);
-    for (const Soldier* soldier : tower.troops) EXPECT_TRUE(soldier->isClose);
+    for (const Soldier* soldier : tower.troops) EXPECT_TRUE(soldier->isInPosition);
 }
 
 TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {
-    BarrackTower& tower = Build();
-    Pass(4);
-    BaseEnemy& shooter = Goblin({4.2f, 0});
-    Pass(1);
+    BarrackTower& tower = BuildBarracks();
+    RunSeconds(4);
+    BaseEnemy& shooter = SpawnGoblin({4.2f, 0});
+    RunSeconds(1);
     Soldier& victim = *tower.troops[0];
-    ASSERT_EQ(victim.MyState(), State::NONE);
-    victim.EventGetAttacked({1, DamageType::PHYSICS, AttackType::RANGED, &shooter});
+    ASSERT_EQ(victim.MyState(), State::IDLE);
+    victim.ReceiveAttack({1, DamageType::PHYSICS, AttackType::RANGED, &shooter});
     EXPECT_EQ(shooter.target, &victim);
-    tower.HandleOnRallyDone({2, 0}, true);  // sent back before he has seen him
+    tower.HandleOnRallyPointChosen({2, 0}, true);  // sent back before he has seen him
     EXPECT_FALSE(shooter.target) << "nobody waits for him";
-    Pass(4);
-    victim.EventGetAttacked({1, DamageType::PHYSICS, AttackType::RANGED, &shooter});
-    Pass(4);
+    RunSeconds(4);
+    victim.ReceiveAttack({1, DamageType::PHYSICS, AttackType::RANGED, &shooter});
+    RunSeconds(4);
     EXPECT_EQ(shooter.target, &victim);
     EXPECT_LT(shooter.health, shooter.maxHealth);
-    Hit(shooter, 2e6f);
-    Pass(6);
-    EXPECT_EQ(victim.MyState(), State::NONE);
+    DealDamage(shooter, 2e6f);
+    RunSeconds(6);
+    EXPECT_EQ(victim.MyState(), State::IDLE);
     EXPECT_LT((victim.Position() - Vec3(2, 0)).Length(), 0.6f);
 }
 
 TEST_F(Soldiers, WhoeverShootsAtOneWhoHasJustBeenSoldWaitsForNobody) {
-    BarrackTower& tower = Build();
-    Pass(4);
-    BaseEnemy& shooter = Goblin({4.2f, 0});
+    BarrackTower& tower = BuildBarracks();
+    RunSeconds(4);
+    BaseEnemy& shooter = SpawnGoblin({4.2f, 0});
     Soldier& gone = *tower.troops[0];
     tower.OnSell();
     for (const float damage : {1.f, 1e6f}) {
-        gone.EventGetAttacked({damage, DamageType::DIRECT, AttackType::RANGED, &shooter});
+        gone.ReceiveAttack({damage, DamageType::DIRECT, AttackType::RANGED, &shooter});
         EXPECT_FALSE(shooter.target);
     }
-    Pass(4);
+    RunSeconds(4);
     EXPECT_TRUE(tower.troops.empty()) << "a sold barracks replaces nobody";
 }
 
 TEST_F(Soldiers, AnOrderEndsTheFightEvenWhenAnUpgradeFollowsAtOnce) {
     for (const bool isUpgraded : {false, true}) {
-        BarrackTower& tower = Build();
-        Pass(4);
-        BaseEnemy& goblin = Goblin({2, 0});
-        Pass(2);
+        BarrackTower& tower = BuildBarracks();
+        RunSeconds(4);
+        BaseEnemy& goblin = SpawnGoblin({2, 0});
+        RunSeconds(2);
         ASSERT_TRUE(goblin.target);
-        TowerPointController* slot = tower.myPoint;
-        tower.HandleOnRallyDone({-1, 1}, true);
-        if (isUpgraded) tower.OnUpgrade(0);
-        Pass(0.1f);
+        TowerSlot* slot = tower.mySlot;
+        tower.HandleOnRallyPointChosen({-1, 1}, true);
+        if (isUpgraded) tower.UpgradeTo(0);
+        RunSeconds(0.1f);
         EXPECT_FALSE(goblin.target);
         EXPECT_EQ(goblin.aiState, AI_STATE::MOVE);
-        Hit(goblin, 2e6f);
+        DealDamage(goblin, 2e6f);
         slot->myTower->OnSell();
     }
 }
 
 TEST_F(Soldiers, TheFallenAreReplacedTheFirstAtOnce) {
-    BarrackTower& tower = Build();
-    Pass(4);
+    BarrackTower& tower = BuildBarracks();
+    RunSeconds(4);
     Soldier *first = tower.troops[0], *second = tower.troops[1];
-    Hit(*first, 1e6f);
-    Hit(*second, 1e6f);
-    Pass(2.9);
+    DealDamage(*first, 1e6f);
+    DealDamage(*second, 1e6f);
+    RunSeconds(2.9);
     EXPECT_EQ(tower.troops.size(), 3u) << "they still lie there";
-    Pass(0.3);
-    EXPECT_EQ(Alive(tower), 2);
-    EXPECT_EQ(tower.troops.back()->soldierRallyModule.id, 0);
-    Pass(tower.timeTrainNewSoldier - 1);
-    EXPECT_EQ(Alive(tower), 2);
-    Pass(1.2);
-    EXPECT_EQ(Alive(tower), 3);
+    RunSeconds(0.3);
+    EXPECT_EQ(CountLiving(tower), 2);
+    EXPECT_EQ(tower.troops.back()->soldierRallyModule.index, 0);
+    RunSeconds(tower.trainingTime - 1);
+    EXPECT_EQ(CountLiving(tower), 2);
+    RunSeconds(1.2);
+    EXPECT_EQ(CountLiving(tower), 3);
 }
 
 TEST_F(Soldiers, AnUpgradeGoesOnWithTheFight) {
-    BarrackTower& tower = Build();
-    Pass(4);
-    BaseEnemy& goblin = Goblin({2, 0});
-    Pass(2);
+    BarrackTower& tower = BuildBarracks();
+    RunSeconds(4);
+    BaseEnemy& goblin = SpawnGoblin({2, 0});
+    RunSeconds(2);
     const Vec3 place = goblin.target->Position();
-    Hit(*tower.troops[2], 1e6f);
-    TowerPointController* slot = tower.myPoint;
-    tower.OnUpgrade(0);
+    DealDamage(*tower.troops[2], 1e6f);
+    TowerSlot* slot = tower.mySlot;
+    tower.UpgradeTo(0);
     BarrackTower& next = *slot->myTower->As<BarrackTower>();
-    Pass(0.2);
+    RunSeconds(0.2);
     ASSERT_EQ(next.troops.size(), 3u);
     ASSERT_TRUE(goblin.target);
     EXPECT_EQ(goblin.target->id, 1);
     EXPECT_NEAR((goblin.target->Position() - place).Length(), 0, 0.05f);
-    Pass(6);
-    EXPECT_EQ(Alive(next), 3) << "nobody comes back from the pool as somebody else's corpse";
+    RunSeconds(6);
+    EXPECT_EQ(CountLiving(next), 3) << "nobody comes back from the pool as somebody else's corpse";
     next.OnSell();
-    Pass(0.1);
+    RunSeconds(0.1);
     EXPECT_FALSE(goblin.target);
 }
 
 TEST_F(Soldiers, WhatIsBoughtTheyAllKnowAndThoseWhoComeLater) {
-    BarrackTower& tower = Build(3, 0);
-    tower.OnUpgradeSkill(0);
-    Pass(4);
+    BarrackTower& tower = BuildBarracks(3, 0);
+    tower.UpgradeSkill(0);
+    RunSeconds(4);
     Soldier& soldier = *tower.troops[0];
-    const auto heal = soldier.Knows<SelfHealingSkill>();
+    const auto heal = soldier.FindSkill<SelfHealingSkill>();
     ASSERT_TRUE(heal);
-    Goblin({2, 0});
-    Pass(2);
-    EXPECT_TRUE(soldier.myOwnSkill[0].isReady) << "nothing to heal";
+    SpawnGoblin({2, 0});
+    RunSeconds(2);
+    EXPECT_TRUE(soldier.mySkills[0].isReady) << "nothing to heal";
     soldier.critChance = 0;
     const float amount = heal.skill->healAmount[0], health = soldier.health = soldier.maxHealth - amount - 5;
-    Pass(1.6);
+    RunSeconds(1.6);
     EXPECT_FLOAT_EQ(soldier.health, health + amount);
-    EXPECT_FALSE(soldier.myOwnSkill[0].isReady);
-    Hit(soldier, 1e6f);
-    Pass(3.2);
-    EXPECT_TRUE(tower.troops.back()->Knows<SelfHealingSkill>());
+    EXPECT_FALSE(soldier.mySkills[0].isReady);
+    DealDamage(soldier, 1e6f);
+    RunSeconds(3.2);
+    EXPECT_TRUE(tower.troops.back()->FindSkill<SelfHealingSkill>());
 }
 
 TEST_F(Soldiers, RestHealsAndFightsDoNot) {
-    BarrackTower& tower = Build();
-    Pass(4);
+    BarrackTower& tower = BuildBarracks();
+    RunSeconds(4);
     Soldier& soldier = *tower.troops[0];
-    Hit(soldier, 20);
+    DealDamage(soldier, 20);
     const float health = soldier.health;
-    Pass(1.9);
+    RunSeconds(1.9);
     EXPECT_EQ(soldier.health, health);
-    Pass(3);
+    RunSeconds(3);
     EXPECT_GE(soldier.health, health + 2 * soldier.regenRate);
 }
 
 // ---- Dragoons
 
 TEST_F(Soldiers, ADragoonShootsThoseWhoFlyAndBlocksThoseWhoWalk) {
-    BarrackTower& tower = Build(3, 2);
-    Pass(4);
-    BaseEnemy& moth = Goblin({2, 1.6f});
+    BarrackTower& tower = BuildBarracks(3, 2);
+    RunSeconds(4);
+    BaseEnemy& moth = SpawnGoblin({2, 1.6f});
     moth.myType = {UnitType::FLY};
-    Pass(3);
+    RunSeconds(3);
     EXPECT_LT(moth.health, moth.maxHealth);
     for (const Soldier* soldier : tower.troops) EXPECT_FALSE(soldier->target);
-    BaseEnemy& goblin = Goblin({2, 0});
-    Pass(1.5f);
+    BaseEnemy& goblin = SpawnGoblin({2, 0});
+    RunSeconds(1.5f);
     ASSERT_TRUE(goblin.target);
     EXPECT_EQ(goblin.target->id, 6);
     moth.myType = {UnitType::GROUND};
 }
 
 TEST_F(Soldiers, AFallenDragoonRisesOnceAsASoul) {
-    BarrackTower& tower = Build(3, 2);
-    tower.OnUpgradeSkill(0);
-    Pass(4);
+    BarrackTower& tower = BuildBarracks(3, 2);
+    tower.UpgradeSkill(0);
+    RunSeconds(4);
     auto& dragoon = *tower.troops[0]->As<DragoonSoldier>();
-    const float interval = dragoon.attackSpeed;
-    const auto skill = dragoon.Knows<AvengeSkillData>();
+    const float interval = dragoon.attackInterval;
+    const auto skill = dragoon.FindSkill<AvengeSkillData>();
     ASSERT_TRUE(skill);
-    Hit(dragoon, 1e6f);
+    DealDamage(dragoon, 1e6f);
     EXPECT_FALSE(dragoon.isDead);
     EXPECT_EQ(dragoon.health, dragoon.maxHealth);
-    Pass(1.4f);
-    EXPECT_FLOAT_EQ(dragoon.attackSpeed, interval * (1 - skill.skill->atkSpeedBonusPercent[0]));
-    Hit(dragoon, 1e6f);
+    RunSeconds(1.4f);
+    EXPECT_FLOAT_EQ(dragoon.attackInterval, interval * (1 - skill.skill->attackIntervalReduction[0]));
+    DealDamage(dragoon, 1e6f);
     EXPECT_EQ(dragoon.health, dragoon.maxHealth);
-    Pass(skill.skill->lifeTime[0]);
+    RunSeconds(skill.skill->lifeTime[0]);
     EXPECT_TRUE(dragoon.isDead);
-    EXPECT_FLOAT_EQ(dragoon.attackSpeed, interval);
-    Pass(3);
+    EXPECT_FLOAT_EQ(dragoon.attackInterval, interval);
+    RunSeconds(3);
     EXPECT_FALSE(dragoon.IsActive()) << "and stays away";
 }
 
 TEST_F(Soldiers, ADragoonsGreatBlowTakesPartOfTheFullHealthButNotOfBosses) {
     for (const bool isBoss : {false, true}) {
-        BarrackTower& tower = Build(3, 2);
-        tower.OnUpgradeSkill(1);
+        BarrackTower& tower = BuildBarracks(3, 2);
+        tower.UpgradeSkill(1);
         auto& dragoon = *tower.troops[0]->As<DragoonSoldier>();
         dragoon.critChance = 0;
-        BaseEnemy& enemy = Goblin({5, 5});
+        BaseEnemy& enemy = SpawnGoblin({5, 5});
         if (isBoss) enemy.myType.push_back(UnitType::BOSS);
-        const auto skill = dragoon.Knows<CritSkillData>();
-        for (int i = 1; i < int(skill.skill->everyHowMany[0]); ++i) {
-            EXPECT_FALSE(dragoon.skill1->IsReady());
-            dragoon.skill1->OnAttack();
+        const auto skill = dragoon.FindSkill<CritSkillData>();
+        for (int i = 1; i < int(skill.skill->attacksPerCrit[0]); ++i) {
+            EXPECT_FALSE(dragoon.critSkill->IsReady());
+            dragoon.critSkill->OnAttack();
         }
-        ASSERT_TRUE(dragoon.skill1->IsReady());
+        ASSERT_TRUE(dragoon.critSkill->IsReady());
         dragoon.target = &enemy;
-        dragoon.skill1->PlaySkill();
-        EXPECT_FALSE(dragoon.readyToAttack);
-        dragoon.skill1->DealCritDamage();
+        dragoon.critSkill->PlaySkill();
+        EXPECT_FALSE(dragoon.isReadyToAttack);
+        dragoon.critSkill->DealCritDamage();
         const float part = (enemy.maxHealth - enemy.health) / enemy.maxHealth;
-        EXPECT_NEAR(part, isBoss ? 0 : skill.skill->partOfFullHealth[0], 0.001f);
+        EXPECT_NEAR(part, isBoss ? 0 : skill.skill->healthFraction[0], 0.001f);
         enemy.myType = {UnitType::GROUND};
         dragoon.target = nullptr;
         tower.OnSell();
@@ -328,38 +328,38 @@ TEST_F(Soldiers, ADragoonsGreatBlowTakesPartOfTheFullHealthButNotOfBosses) {
 
 TEST_F(Soldiers, ACalledSoulHasOnlyHisTime) {
     auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
-    soul.maxHealth = 50, soul.maxMoveSpeed = soul.maxAttackSpeed = 1;
+    soul.maxHealth = 50, soul.maxMoveSpeed = soul.maxAttackInterval = 1;
     soul.Get<TavishSoulSkill>()->lifeTime = 3;
-    EXPECT_TRUE(soul.myOwnSkill[0].skill->As<TavishSoulSkillData>());
-    EXPECT_EQ(soul.myOwnSkill.size(), 2u);
+    EXPECT_TRUE(soul.mySkills[0].skill->As<TavishSoulSkillData>());
+    EXPECT_EQ(soul.mySkills.size(), 2u);
     soul.Init({1, 0}, 3, 0);
     soul.UpgradeSkill(0, 9);
-    Pass(3);
-    Hit(soul, 1e6f);
+    RunSeconds(3);
+    DealDamage(soul, 1e6f);
     EXPECT_FALSE(soul.isDead);
-    Pass(0.6f);
+    RunSeconds(0.6f);
     EXPECT_TRUE(soul.isDead);
 }
 
 TEST_F(Soldiers, BarracksTrainTheirOwnAlsoWhenACalledSoulHasFallen) {
     auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
-    soul.SetStats(Tables::barracks[5]->StrengthAt({}));
+    soul.SetStats(Tables::barracks[5]->StatsAt({}));
     soul.Get<TavishSoulSkill>()->lifeTime = 1;
     soul.Init({1, 0}, 3, 0);
-    Pass(6);
+    RunSeconds(6);
     ASSERT_FALSE(soul.IsActive());
-    for (const Soldier* soldier : Build(1).troops) EXPECT_FALSE(soldier->As<DragoonSoul>());
+    for (const Soldier* soldier : BuildBarracks(1).troops) EXPECT_FALSE(soldier->As<DragoonSoul>());
 }
 
 TEST_F(Soldiers, PoisonAlsoSlowsAndAWoundAlsoWeakens) {
-    BaseEnemy& goblin = Goblin({5, 0});
+    BaseEnemy& goblin = SpawnGoblin({5, 0});
     goblin.maxDamage = 20;
     const float pace = goblin.moveSpeed;
     Afflict::Poison(goblin, 1, 1);
     Afflict::Bleed(goblin, 1, 1, nullptr);
     EXPECT_LT(goblin.moveSpeed, pace);
     EXPECT_LT(goblin.maxDamage, 20);
-    Pass(2);
+    RunSeconds(2);
     EXPECT_EQ(goblin.moveSpeed, pace);
     EXPECT_EQ(goblin.maxDamage, 20);
 }
@@ -367,10 +367,10 @@ TEST_F(Soldiers, PoisonAlsoSlowsAndAWoundAlsoWeakens) {
 // ---- Elves
 
 TEST_F(Soldiers, ElfSentinelsShootAndTheirSecondSkillIsTheSoldiers) {
-    auto& slot = Node::Make("slot").Add<TowerPointController>();
-    slot.defaultPos = {2, 0};
+    auto& slot = Node::Make("slot").Add<TowerSlot>();
+    slot.defaultRallyPoint = {2, 0};
     auto& tower = *TowerSpawner::GetTower(4, 0, 0)->As<ElfSentinelTower>();
-    auto& upgrades = Profile<Progress>().towerUpgradesStarPurple;
+    auto& upgrades = Profile<Progress>().purpleTowerUpgrades;
     upgrades[size_t(UpgradeType::Barrack)].level = 2;
     tower.InitData();
     const float plain = tower.maxCritDamage;
@@ -379,41 +379,41 @@ TEST_F(Soldiers, ElfSentinelsShootAndTheirSecondSkillIsTheSoldiers) {
     EXPECT_GT(tower.maxCritDamage, plain) << "the bow is the archers' affair";
     tower.InitTower(&slot);
     EXPECT_EQ(tower.troops[0]->maxRangedDamage, 0);
-    tower.OnUpgradeSkill(1);
-    Pass(4);
-    BaseEnemy& far = Goblin({-2, 0});
-    Pass(2.5f);
+    tower.UpgradeSkill(1);
+    RunSeconds(4);
+    BaseEnemy& far = SpawnGoblin({-2, 0});
+    RunSeconds(2.5f);
     EXPECT_LT(far.health, far.maxHealth);
-    BaseEnemy& goblin = Goblin({2, 0});
-    Pass(2.5f);
+    BaseEnemy& goblin = SpawnGoblin({2, 0});
+    RunSeconds(2.5f);
     EXPECT_TRUE(goblin.HasEffect<BleedEffect>());
-    Hit(*tower.troops[0], 1e6f);
-    Pass(3.2f);
-    EXPECT_TRUE(tower.troops.back()->Knows<BleedSkill>());
-    tower.OnUpgradeSkill(0);
+    DealDamage(*tower.troops[0], 1e6f);
+    RunSeconds(3.2f);
+    EXPECT_TRUE(tower.troops.back()->FindSkill<BleedSkill>());
+    tower.UpgradeSkill(0);
     const float health = far.health;
-    Pass(2.5f);
-    EXPECT_GT(health - far.health, tower.mySkills[0].Learnt<ExplodeArrowSkill>()->damage[0] / 2);
+    RunSeconds(2.5f);
+    EXPECT_GT(health - far.health, tower.mySkills[0].FindUnlocked<ExplodeArrowSkill>()->damage[0] / 2);
 }
 
 TEST_F(Soldiers, AnOwlCourtHelpsTheTroopsOfItsNeighbours) {
     BaseTower& owls = *TowerSpawner::GetTower(0, 3, 1);
-    owls.InitTower(&Node::Make("slot").Add<TowerPointController>());
-    BarrackTower& barracks = Build();
+    owls.InitTower(&Node::Make("slot").Add<TowerSlot>());
+    BarrackTower& barracks = BuildBarracks();
     auto& sentinels = *TowerSpawner::GetTower(4, 0, 0)->As<ElfSentinelTower>();
-    sentinels.InitTower(&Node::Make("slot").Add<TowerPointController>());
+    sentinels.InitTower(&Node::Make("slot").Add<TowerSlot>());
     const float reach = sentinels.myRange->Radius();
-    owls.OnUpgradeSkill(1);
-    Pass(1);
+    owls.UpgradeSkill(1);
+    RunSeconds(1);
     EXPECT_GT(sentinels.myRange->Radius(), reach);
     const int bonus = barracks.critChance - barracks.maxCritChance;
     EXPECT_GT(bonus, 0);
-    barracks.troops[0]->EventGetAttacked({BaseUnit::kKnockOut, DamageType::KO, AttackType::MELEE});
-    Pass(barracks.timeTrainNewSoldier + 5);
+    barracks.troops[0]->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::MELEE});
+    RunSeconds(barracks.trainingTime + 5);
     ASSERT_EQ(barracks.troops.size(), 3u) << "one of them came later";
     for (Soldier* soldier : barracks.troops) EXPECT_EQ(soldier->critChance, soldier->maxCritChance + bonus);
     owls.OnSell();
-    Pass(1);
+    RunSeconds(1);
     for (Soldier* soldier : barracks.troops) EXPECT_EQ(soldier->critChance, soldier->maxCritChance);
     EXPECT_FLOAT_EQ(sentinels.myRange->Radius(), reach);
 }

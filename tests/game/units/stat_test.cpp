@@ -21,8 +21,8 @@ TEST(Stat, ChangesLeaveNoTraceInAnyOrder) {
         std::array<bool, 3> isHere{};
         for (size_t who : events) {
             isHere[who] = !isHere[who];
-            if (isHere[who]) stat.Change(&makers[who], makers[who].factor, makers[who].amount);
-            else stat.End(&makers[who]);
+            if (isHere[who]) stat.SetModifier(&makers[who], makers[who].factor, makers[who].amount);
+            else stat.RemoveModifier(&makers[who]);
             float factor = 1, amount = 0;
             for (size_t i = 0; i < 3; ++i)
                 if (isHere[i]) factor *= makers[i].factor, amount += makers[i].amount;
@@ -42,10 +42,10 @@ TEST(Stat, KeepsItsLimitsAndRemembersWhatLiesBeyond) {
     EXPECT_EQ(interval, 0.125f);
     interval.Multiply(&slow, 10);
     EXPECT_FLOAT_EQ(interval, 0.5f);
-    interval.End(&quick);
+    interval.RemoveModifier(&quick);
     EXPECT_EQ(interval, 8);
     interval = 0.05f;
-    interval.End(&slow);
+    interval.RemoveModifier(&slow);
     EXPECT_EQ(interval, 0.05f) << "a base is its own";
 }
 

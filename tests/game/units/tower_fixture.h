@@ -1,6 +1,6 @@
 #pragma once
-#include "base/settings.h"
-#include "battle/battle_news.h"
+#include "base/local_storage.h"
+#include "battle/battle_events.h"
 #include "design/game_tables.h"
 #include "design/table.h"
 #include "player/profile.h"
@@ -13,17 +13,18 @@ struct TowerTest : testing::Test {
         static const bool isLoaded =
             (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
         (void)isLoaded;
-        PlayerProfile::Forget();
+        PlayerProfile::Unload();
         world.templates.AddFolder(CONTENT "/templates");
     }
     ~TowerTest() override { UpdateManager::Instance().Clear(); }
 
     // Somebody to shoot at; it walks to the right when it has a speed.
     struct Target : BaseUnit {
-        bool CheckCanTakeDamage() const override { return true; }
+        bool CanTakeDamage() const override { return true; }
         Vec3 GetFuturePosition(float seconds) const override { return Position() + Vec3(moveSpeed * seconds, 0); }
     };
-    Target& Make(Vec2 place, float health = 1000, float speed = 0, std::vector<UnitType> types = {UnitType::GROUND}) {
+    Target& MakeTarget(Vec2 place, float health = 1000, float speed = 0,
+                       std::vector<UnitType> types = {UnitType::GROUND}) {
         Node& node = Node::Make("target");
         node.SetPosition(place);
         node.SetLayer(8);
@@ -35,16 +36,16 @@ struct TowerTest : testing::Test {
         unit.Init();
         return unit;
     }
-    void Pass(double seconds) {  // in frames of a fiftieth
+    void RunSeconds(double seconds) {  // in frames of a fiftieth
         for (int i = 0; i < int(seconds * 50 + 0.5); ++i) {
             for (Node* node : world.Root().Children())
                 if (auto* unit = node->Get<Target>(); unit && unit->moveSpeed > 0)
                     node->SetPosition(node->Position() + Vec3(unit->moveSpeed * 0.02f, 0));
             UpdateManager::Instance().Update();
-            world.Frame(0.02f);
+            world.RunFrame(0.02f);
         }
     }
 
-    Settings settings;
+    LocalStorage settings;
     World world;
 };

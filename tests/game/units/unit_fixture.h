@@ -9,24 +9,24 @@ struct UnitTest : testing::Test {
     World world;
 
     template<class T = BaseUnit>
-    T& Make(float health = 100, int layer = 8) {
+    T& MakeUnit(float health = 100, int layer = 8) {
         Node& node = Node::Make("unit");
         node.SetActive(false);
         node.SetLayer(layer);
         node.Add<Collider>().SetRadius(0.1f);
         T& unit = node.Add<T>();
         unit.maxHealth = health;
-        unit.maxMoveSpeed = 2, unit.maxAttackSpeed = 1;
+        unit.maxMoveSpeed = 2, unit.maxAttackInterval = 1;
         unit.maxDamage = 20, unit.minDamage = 10;
         node.SetActive(true);
         unit.Init();
         return unit;
     }
-    void Pass(double seconds) {  // in frames of a fiftieth
-        for (int i = 0; i < int(seconds * 50 + 0.5); ++i) world.Frame(0.02f);
+    void RunSeconds(double seconds) {  // in frames of a fiftieth
+        for (int i = 0; i < int(seconds * 50 + 0.5); ++i) world.RunFrame(0.02f);
     }
-    static void Hit(BaseUnit& victim, float damage, DamageType type = DamageType::DIRECT,
-                    BaseUnit* attacker = nullptr) {
-        victim.EventGetAttacked({damage, type, AttackType::AOE, attacker});
+    static void DealDamage(BaseUnit& victim, float damage, DamageType type = DamageType::DIRECT,
+                           BaseUnit* attacker = nullptr) {
+        victim.ReceiveAttack({damage, type, AttackType::AOE, attacker});
     }
 };

@@ -1,15 +1,15 @@
 // Videos found anywhere in the game bring as much when they come slowly as when they come at once.
 #include "../all_screens.h"
-#include "../hand.h"
 #include "../looks/sample_player.h"
-#include "../random_walk.h"
-#include "../shop/wares.h"
-#include "base/chance.h"
+#include "../random_seeds.h"
+#include "../shop/goods.h"
+#include "../touch_simulator.h"
 #include "base/online/backup_client.h"
+#include "base/random.h"
 #include "base/start_step.h"
+#include "manual_videos.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "slow_videos.h"
 #include "ui/button.h"
 
 #include <iostream>
@@ -18,109 +18,111 @@
 namespace {
 
 // Each of two slow videos may bring something of its own, which nobody can ask for again when the first was quick.
-constexpr std::pair<std::string_view, std::string_view> kMore[]{
+constexpr std::pair<std::string_view, std::string_view> kExtraRewards[]{
     {"SelectHeroScene/Panel/Last/Video", "a thing for the battle, which begins then"},
     {"Watch_0", "the gift of the next step, which has a button of its own"},
     {"Watch_1", "the same"},
     {"Answers/Hurry", "the mine's next step, which can only be hurried when it has begun"}};
 
 // Nobody pays: what is bought for money on the way is no gift of a video.
-struct EmptyPurse : PayingStore {
+struct DecliningStore : InstantStore {
     void Buy(const std::string& order, const std::string&, const std::string&) override {
-        answered.RaiseGuarded(order, false);
+        orderAnswered.RaiseGuarded(order, false);
     }
 };
 
 class RandomVideos : public Wares {
 protected:
     RandomVideos() {
-        SetSeen(program.renderer, false);
+        SetDrawingEnabled(program.renderer, false);
         program.ui.Resize(1280, 720);
         StartStep::RunAll();
-        AdService::current = std::make_unique<SlowVideos>();
-        Store::current = std::make_unique<EmptyPurse>();
-        BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
+        AdService::current = std::make_unique<ManualVideos>();
+        PaymentService::current = std::make_unique<DecliningStore>();
+        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // online
         EnrichPlayer();
         AnnounceAllEvents();
-        m_begin = StoredGame::Now();
+        m_initialGame = GameSnapshot::Capture();
     }
     ~RandomVideos() override {
         AdService::current.reset();
-        BackupClient::Use(nullptr);
+        BackupClient::SetInstance(nullptr);
     }
 
     // Presses about until a video begins: the buttons up to that one.
     std::vector<std::string> FindVideo(std::mt19937& random) {
         static const std::vector<std::string> screens = AllScreens();
         std::vector<std::string> way{screens[random() % screens.size()]};
-        Open(way[0]);
-        for (int i = 0; i < 6 && Asked().empty(); ++i) {
-            const auto buttons = Buttons();
+        ResetAndOpen(way[0]);
+        for (int i = 0; i < 6 && PendingVideos().empty(); ++i) {
+            const auto buttons = TappableButtons();
             if (buttons.empty()) break;
             way.push_back(buttons[random() % buttons.size()].first);
             Press(way.back());
         }
-        return Asked().empty() ? std::vector<std::string>() : way;
+        return PendingVideos().empty() ? std::vector<std::string>() : way;
     }
-    static bool IsOnTheWay(const std::vector<std::string>& way, std::string_view button) {
+    static bool PathContains(const std::vector<std::string>& way, std::string_view button) {
         return std::ranges::any_of(way, [button](const std::string& step) { return step.ends_with(button); });
     }
     // Twice the same way, as far as it is open twice.
-    Holdings Watch(const std::vector<std::string>& way, bool isSlow) {
+    Balances RewardsOfVideos(const std::vector<std::string>& way, bool isSlow) {
         constexpr double kLongerThanHeWaits = 16;
-        Open(way[0]);
+        ResetAndOpen(way[0]);
         for (int time = 0; time < 2; ++time) {
             size_t step = time == 0 ? 1 : way.size() - 1;
-            while (step > 1 && !Has(way[step])) --step;  // as late as he can
-            for (; step < way.size() && Asked().size() <= size_t(isSlow ? time : 0); ++step)
+            while (step > 1 && !HasButton(way[step])) --step;  // as late as he can
+            for (; step < way.size() && PendingVideos().size() <= size_t(isSlow ? time : 0); ++step)
                 if (time == 0 || !way[step].ends_with("/Buy")) Press(way[step]);  // what he buys is no gift of a video
             if (isSlow) World::Get().clock.realNow += kLongerThanHeWaits;
-            else Arrive();
+            else FinishVideos();
             Run(3);
-            for (int i = 0; i < 5 && ScreenStack::Instance().IsSceneActive(GiftNews::scene); ++i)
+            for (int i = 0; i < 5 && ScreenStack::Instance().IsScreenActive(ReceivedGifts::scene); ++i)
                 ScreenStack::Instance().Close(), Run(1);
         }
-        Arrive();
+        FinishVideos();
         Run(3);
-        return All();
+        return CurrentBalances();
     }
 
 private:
-    static std::vector<AdService::Answer>& Asked() { return static_cast<SlowVideos&>(*AdService::current).asked; }
-    static void Arrive() {
-        for (const auto& answer : std::exchange(Asked(), {})) answer(AdService::FINISHED);
+    static std::vector<AdService::Callback>& PendingVideos() {
+        return static_cast<ManualVideos&>(*AdService::current).pendingCallbacks;
+    }
+    static void FinishVideos() {
+        for (const auto& answer : std::exchange(PendingVideos(), {})) answer(AdService::FINISHED);
     }
     void Run(float seconds) {
-        for (float run = 0; run < seconds; run += 0.05f) program.Frame(0.05f);
+        for (float run = 0; run < seconds; run += 0.05f) program.RunFrame(0.05f);
     }
 
-    void Open(const std::string& screen) {
-        Asked().clear();
+    void ResetAndOpen(const std::string& screen) {
+        PendingVideos().clear();
         World::Get().clock.realNow += 20;
         Run(0.2f);
         ScreenStack::Instance().OpenMain("MainMenu");
         Run(1);
-        m_begin.Load();
-        HubHooks::RefreshDay();
-        Chance::Seed(16);
+        m_initialGame.Restore();
+        HubHooks::RefreshAll();
+        Random::Seed(16);
         ScreenStack& screens = ScreenStack::Instance();
         if (screen == "WorldMap" || screen == "MainMenu") screens.OpenMain(screen);
-        else screens.OpenMain("WorldMap"), screens.AddScreen(SampleOf(screen));
+        else screens.OpenMain("WorldMap"), screens.AddScreen(SampleTarget(screen));
         Run(2);
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i)
             screens.Close(true), Run(0.5f);
     }
-    static std::vector<std::pair<std::string, Button*>> Buttons() {
+    static std::vector<std::pair<std::string, Button*>> TappableButtons() {
         std::vector<std::pair<std::string, Button*>> found;
-        for (Button* button : InReach<Button>())
-            if (button->interactable) found.push_back({PathOf(button->GetNode()), button});
+        for (Button* button : TouchableWidgets<Button>())
+            if (button->interactable) found.push_back({WidgetPath(button->GetNode()), button});
         return found;
     }
-    static bool Has(const std::string& name) {
-        return std::ranges::any_of(Buttons(), [&name](const auto& button) { return button.first == name; });
+    static bool HasButton(const std::string& name) {
+        return std::ranges::any_of(TappableButtons(), [&name](const auto& button) { return button.first == name; });
     }
     void Press(const std::string& name) {
-        for (const auto& [path, button] : Buttons())
+        for (const auto& [path, button] : TappableButtons())
             if (path == name) {
                 button->Click();
                 break;
@@ -128,22 +130,23 @@ private:
         Run(1);
     }
 
-    StoredGame m_begin;
+    GameSnapshot m_initialGame;
 };
 
 }  // namespace
 
 TEST_F(RandomVideos, BringAsMuchWhenTheyAreSlow) {
-    WalkAtRandom(5, [this](unsigned seed) {
+    RunRandomSeeds(5, [this](unsigned seed) {
         std::mt19937 random(seed);
         std::vector<std::string> way;
         for (int i = 0; i < 10 && way.empty(); ++i) way = FindVideo(random);
-        if (way.empty() || std::ranges::any_of(kMore, [&](const auto& more) { return IsOnTheWay(way, more.first); }))
+        if (way.empty() ||
+            std::ranges::any_of(kExtraRewards, [&](const auto& more) { return PathContains(way, more.first); }))
             return;
         std::string name;
         for (const std::string& step : way) name += "\n" + step;
         SCOPED_TRACE(name);
-        const Holdings quick = Watch(way, false), slow = Watch(way, true);
+        const Balances quick = RewardsOfVideos(way, false), slow = RewardsOfVideos(way, true);
         for (const auto& [thing, count] : quick)
             EXPECT_EQ(slow.at(thing), count) << NameOf(thing.first) << " " << thing.second;
     });

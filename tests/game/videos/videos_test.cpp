@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
 #include "player/ads_data.h"
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
 #include "screens/video_ads.h"
@@ -14,10 +14,10 @@ namespace {
 // Answers when the test says so.
 struct StubService : AdService {
     bool CanShow(AdsPlacementType) const override { return hasVideo; }
-    void Show(AdsPlacementType, const Answer& given) override { answer = given; }
+    void Show(AdsPlacementType, const Callback& given) override { answer = given; }
     bool IsRemote() const override { return isRemote; }
     bool hasVideo = true, isRemote = false;
-    Answer answer;
+    Callback answer;
 };
 
 class Videos : public PlayedScreens {
@@ -25,98 +25,98 @@ protected:
     Videos() { AdService::current = std::make_unique<StubService>(); }
     ~Videos() override { AdService::current.reset(); }
     StubService& Service() { return static_cast<StubService&>(*AdService::current); }
-    void Ask(AdsPlacementType placement = AdsPlacementType::SHOP_GEM) {
-        VideoAds::Show(placement, [this](bool isWatched) { answers.push_back(isWatched); });
+    void ShowVideo(AdsPlacementType placement = AdsPlacementType::SHOP_GEM) {
+        VideoAds::Show(placement, [this](bool isWatched) { results.push_back(isWatched); });
     }
     void Run() {
-        for (int i = 0; i < 3; ++i) program.Frame(1 / 60.0f);
+        for (int i = 0; i < 3; ++i) program.RunFrame(1 / 60.0f);
     }
-    std::vector<bool> answers;
+    std::vector<bool> results;
 };
 }  // namespace
 
 TEST_F(Videos, AWholeOneIsAnsweredOnceAndCounted) {
-    Ask();
-    Ask();  // the second of two taps
-    EXPECT_EQ(answers, (std::vector{false}));
+    ShowVideo();
+    ShowVideo();  // the second of two taps
+    EXPECT_EQ(results, (std::vector{false}));
     const auto answer = Service().answer;
     answer(AdService::FINISHED);
     answer(AdService::FINISHED);
     Run();
-    EXPECT_EQ(answers, (std::vector{false, true}));
-    EXPECT_EQ(Profile<AdsData>().GetCurrAdsInDay(AdsPlacementType::SHOP_GEM), 1);
+    EXPECT_EQ(results, (std::vector{false, true}));
+    EXPECT_EQ(Profile<AdsData>().WatchedToday(AdsPlacementType::SHOP_GEM), 1);
     EXPECT_FALSE(VideoAds::CanShow(AdsPlacementType::SHOP_GEM)) << "one a day";
-    Ask();
+    ShowVideo();
     Run();
-    EXPECT_EQ(answers.size(), 3u);
-    EXPECT_FALSE(answers.back());
+    EXPECT_EQ(results.size(), 3u);
+    EXPECT_FALSE(results.back());
     Profile<AdsData>().OnNewDay();
     EXPECT_TRUE(VideoAds::CanShow(AdsPlacementType::SHOP_GEM));
 }
 
 TEST_F(Videos, NothingIsCountedWithoutAWholeOne) {
-    Ask();
+    ShowVideo();
     Service().answer(AdService::SKIPPED);
     Run();
     Service().hasVideo = false;
-    Ask();
+    ShowVideo();
     Run();
-    EXPECT_EQ(answers, (std::vector{false, false}));
-    EXPECT_EQ(Profile<AdsData>().GetCurrAdsInDay(AdsPlacementType::SHOP_GEM), 0);
+    EXPECT_EQ(results, (std::vector{false, false}));
+    EXPECT_EQ(Profile<AdsData>().WatchedToday(AdsPlacementType::SHOP_GEM), 0);
 }
 
 TEST_F(Videos, WhoBoughtThemAwayGetsHisGiftsWithinTheLimits) {
     Service().hasVideo = false;
-    Rewards::AddData(BaseItem(0, 1, int(ItemType::RemoveAd)), true, "test");
+    Rewards::Give(BaseItem(0, 1, int(ItemType::RemoveAd)), true, "test");
     Restart();
-    Ask();
-    EXPECT_TRUE(answers.empty()) << "whoever asks is ready for the answer only later";
+    ShowVideo();
+    EXPECT_TRUE(results.empty()) << "whoever asks is ready for the answer only later";
     Run();
-    Ask();
+    ShowVideo();
     Run();
-    EXPECT_EQ(answers, (std::vector{true, false}));
+    EXPECT_EQ(results, (std::vector{true, false}));
     Service().isRemote = true;
-    Ask(AdsPlacementType::SHOP_CRYSTAL);
+    ShowVideo(AdsPlacementType::SHOP_CRYSTAL);
     Run();
-    EXPECT_EQ(answers, (std::vector{true, false, false})) << "offline he waits like the others";
+    EXPECT_EQ(results, (std::vector{true, false, false})) << "offline he waits like the others";
 }
 
 TEST_F(Videos, OnesOwnRunsToItsEndOrGivesNothing) {
     Instantiate(*World::Get().templates.Get("Services"), nullptr);
-    Ask();
+    ShowVideo();
     EXPECT_EQ(Play("wait Video/Close\nrun 2\ntap Video/Close\nwait NotifyPopupScene\ngone Video"), "");
-    EXPECT_EQ(answers, (std::vector{false}));
+    EXPECT_EQ(results, (std::vector{false}));
     World::Get().clock.scale = 0;  // as below the result of a battle
-    Ask();
+    ShowVideo();
     EXPECT_EQ(Play("wait Video/Close\nrun 9\ngone Video\nrun 0.1"), "");
-    EXPECT_EQ(answers, (std::vector{false, true}));
+    EXPECT_EQ(results, (std::vector{false, true}));
 }
 
 TEST_F(Videos, ANetworkThatNeverAnswersDoesNotHoldTheGame) {
     Service().isRemote = true;
-    Ask();
+    ShowVideo();
     Run();
-    EXPECT_EQ(answers, (std::vector{false})) << "offline";
-    BackupClient::Use(std::make_unique<FileBackupClient>(""));  // online
-    World::Get().clock.scale = 0;                               // as below the result of a battle
-    Ask();
+    EXPECT_EQ(results, (std::vector{false})) << "offline";
+    BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // online
+    World::Get().clock.scale = 0;                                       // as below the result of a battle
+    ShowVideo();
     EXPECT_EQ(Play("run 1\n"), "");
-    EXPECT_TRUE(ScreenStack::Instance().IsShowLoading());
+    EXPECT_TRUE(ScreenStack::Instance().IsLoadingShown());
     EXPECT_EQ(Play("run 15\n"), "");
-    EXPECT_FALSE(ScreenStack::Instance().IsShowLoading());
-    EXPECT_EQ(answers, (std::vector{false, false}));
-    EXPECT_EQ(Profile<AdsData>().GetCurrAdsInDay(AdsPlacementType::SHOP_GEM), 0);
+    EXPECT_FALSE(ScreenStack::Instance().IsLoadingShown());
+    EXPECT_EQ(results, (std::vector{false, false}));
+    EXPECT_EQ(Profile<AdsData>().WatchedToday(AdsPlacementType::SHOP_GEM), 0);
     const auto late = Service().answer;
     late(AdService::FINISHED);
     late(AdService::FINISHED);
     Run();
-    EXPECT_EQ(answers, (std::vector{false, false, true})) << "he has watched it, however slowly it came";
-    EXPECT_EQ(Profile<AdsData>().GetCurrAdsInDay(AdsPlacementType::SHOP_GEM), 1);
-    BackupClient::Use(nullptr);
+    EXPECT_EQ(results, (std::vector{false, false, true})) << "he has watched it, however slowly it came";
+    EXPECT_EQ(Profile<AdsData>().WatchedToday(AdsPlacementType::SHOP_GEM), 1);
+    BackupClient::SetInstance(nullptr);
 }
 
 TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
-    GameClock::Instance().Setup(GameClock::Instance().Now(), true);
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     ScreenStack::Instance().AddScreen("RewardVideoScene");
     const std::string waits = "run 1.1\n";
     ASSERT_EQ(Play("wait RewardVideoScene/Watch_0\n" + waits + "tap Watch_0\n"), "");
@@ -135,14 +135,14 @@ TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
     ASSERT_EQ(Play("run 1\nexpect Step_2/Count 1/2\ntap Watch_2\n"), "");
     Service().answer(AdService::FINISHED);
     ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");
-    EXPECT_FALSE(Profile<Daily>().ads.IsCanReward());
+    EXPECT_FALSE(Profile<DailyState>().ads.CanReward());
 }
 
 TEST(DailyAds, TakesOverADayOfThreeVideos) {
     DailyAds today;
     SavedFields::Read(nlohmann::json::parse(R"({"0": 1})"), today);
-    today.Begin({1, 1, 2}, false);
+    today.UpgradeOldSave({1, 1, 2}, false);
     EXPECT_EQ((std::vector{today.Watched(0), today.Watched(1), today.Watched(2)}), (std::vector{1, 1, 0}));
     today.CountVideo(2), today.CountVideo(2);
-    EXPECT_FALSE(today.IsCanReward());
+    EXPECT_FALSE(today.CanReward());
 }

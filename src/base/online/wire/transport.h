@@ -13,30 +13,30 @@
 // happens to the request. Several are under way at once and may be answered in another order.
 class Transport {
 public:
-    using Reply = std::function<void(const Response& response)>;
+    using ResponseCallback = std::function<void(const Response& response)>;
 
     Transport(const Transport&) = delete;
     virtual ~Transport();  // what has no answer by now gets none: status 0. Those replies can send nothing any more
-    void Send(Request request, Reply reply);
-    void Deliver();                                      // on the main thread, once a frame
-    void DeliverAll(std::chrono::milliseconds longest);  // waits for those under way, and for what they ask in turn
+    void Send(Request request, ResponseCallback reply);
+    void RunCallbacks();                                     // on the main thread, once a frame
+    void WaitForReplies(std::chrono::milliseconds longest);  // waits for those under way, and for what they ask in turn
 
 protected:
-    using Ask = std::function<Response(const Request& request, const std::stop_token& stop)>;
-    Transport(int threads, Ask ask);
+    using RequestHandler = std::function<Response(const Request& request, const std::stop_token& stop)>;
+    Transport(int threads, RequestHandler ask);
 
 private:
-    struct Errand {
+    struct PendingRequest {
         Request request;
-        Reply reply;
+        ResponseCallback callback;
         Response response;
     };
-    void Work(const std::stop_token& stop);
+    void RunWorker(const std::stop_token& stop);
 
-    const Ask m_ask;
+    const RequestHandler m_handler;
     std::mutex m_mutex;
-    std::condition_variable_any m_isWaiting, m_isAnswered;
-    size_t m_underWay = 0;  // sent, and not in m_answered yet
-    std::deque<Errand> m_waiting, m_answered;
+    std::condition_variable_any m_jobQueued, m_jobAnswered;
+    size_t m_pendingCount = 0;  // sent, and not in m_answered yet
+    std::deque<PendingRequest> m_queue, m_answered;
     std::vector<std::jthread> m_threads;
 };

@@ -7,11 +7,11 @@ void AncientOfFireMeteor::Init(float amount, const Vec3& destination, BaseUnit* 
     damage = amount;
     shooter = caster;
     target = at;
-    m_onFlyFinish = onFlyFinish;
+    m_onLand = onFlyFinish;
     Fly(at ? at->EffectPoint() : destination);
 }
 
-bool AncientOfFireMeteor::FindAim(Vec3& aim) {
+bool AncientOfFireMeteor::UpdateDestination(Vec3& aim) {
     if (target && target->isDead) target = nullptr;
     if (target) aim = target->EffectPoint();
     return true;
@@ -21,8 +21,8 @@ void AncientOfFireMeteor::OnArrive() {
     const Vec3 place = GetNode().Position();
     if (target) {
         ShowHit(*target);
-        if (damage > 0) HurtAsShooter(*target, {damage, DamageType::MAGIC, AttackType::RANGED});
+        if (damage > 0) AttackAsShooter(*target, {damage, DamageType::MAGIC, AttackType::RANGED});
     } else ShowHit(place);
-    std::exchange(m_onFlyFinish, {})(place);
-    PushBulletToPool();
+    std::exchange(m_onLand, {})(place);
+    ReturnToPool();
 }

@@ -8,9 +8,9 @@ public:
               const Delegate<const Vec3&>& onFlyFinish);
 
 protected:
-    bool FindAim(Vec3& aim) override;
+    bool UpdateDestination(Vec3& aim) override;
     void OnArrive() override;
 
 private:
-    Delegate<const Vec3&> m_onFlyFinish;
+    Delegate<const Vec3&> m_onLand;
 };

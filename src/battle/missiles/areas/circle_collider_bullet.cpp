@@ -5,9 +5,9 @@ REGISTER_COMPONENT(CircleColliderBullet)
 void CircleColliderBullet::Init(float region, float time, const Vec3& position, const UnitCallback& inRange,
                                 const UnitCallback& outRange, int layerTarget) {
     Get<Collider>()->SetRadius(region);
-    m_inRange = inRange;
-    m_outRange = outRange;
+    m_onEnter = inRange;
+    m_onLeave = outRange;
     GetNode().SetPosition(position);
     SetLayer(layerTarget);
-    Invoke<&CircleColliderBullet::PushBulletToPool>(time);
+    Invoke<&CircleColliderBullet::ReturnToPool>(time);
 }

@@ -8,9 +8,9 @@ public:
               int layerTarget);
 
 protected:
-    void OnTouch(BaseUnit& unit) override { m_inRange(&unit); }
-    void OnLeave(BaseUnit& unit) override { m_outRange(&unit); }
+    void OnTouch(BaseUnit& unit) override { m_onEnter(&unit); }
+    void OnLeave(BaseUnit& unit) override { m_onLeave(&unit); }
 
 private:
-    UnitCallback m_inRange, m_outRange;
+    UnitCallback m_onEnter, m_onLeave;
 };

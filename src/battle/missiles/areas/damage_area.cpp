@@ -2,38 +2,38 @@
 
 #include "damage_box.h"
 #include "damage_circle.h"
-#include "damage_polygon_collider.h"
+#include "damage_polygon.h"
 
 REGISTER_COMPONENT(DamageCircle)
 REGISTER_COMPONENT(DamageBox)
-REGISTER_COMPONENT(DamagePolygonCollider)
+REGISTER_COMPONENT(DamagePolygon)
 
-void DamageArea::Arm(const Blast& blast) {
+void DamageArea::Activate(const DamageAreaConfig& blast) {
     damage = blast.damage;
     damageType = blast.type;
-    attackType = blast.kind;
+    attackType = blast.attackType;
     shooter = blast.shooter;
     target = blast.target;
     m_onHit = blast.onHit;
     m_onComplete = blast.onComplete;
     m_canCrit = blast.canCrit;
-    m_sparesFlyers = blast.sparesFlyers;
-    GetNode().SetPosition(blast.place);
+    m_ignoresFlyers = blast.ignoresFlyers;
+    GetNode().SetPosition(blast.position);
     SetLayer(blast.layer);
     constexpr float kMoment = 0.1f;
-    Invoke<&DamageArea::PushBulletToPool>(std::max(blast.seconds, 0.f) + kMoment);
+    Invoke<&DamageArea::ReturnToPool>(std::max(blast.duration, 0.f) + kMoment);
 }
 
 void DamageArea::OnTouch(BaseUnit& unit) {
-    if (unit.isDead || (m_sparesFlyers && unit.IsType(UnitType::FLY))) return;
-    if (m_canCrit) HurtAsShooter(unit, {damage, damageType, attackType});
+    if (unit.isDead || (m_ignoresFlyers && unit.IsType(UnitType::FLY))) return;
+    if (m_canCrit) AttackAsShooter(unit, {damage, damageType, attackType});
     else Hurt(unit, {damage, damageType, attackType});
     m_onHit(&unit);
 }
 
-void DamageArea::PushBulletToPool() {
-    if (IsPushToPool()) return;
+void DamageArea::ReturnToPool() {
+    if (IsPooled()) return;
     m_onHit = {};
     std::exchange(m_onComplete, {})();
-    BaseBullet::PushBulletToPool();
+    BaseBullet::ReturnToPool();
 }

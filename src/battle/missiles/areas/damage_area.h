@@ -3,34 +3,34 @@
 #include "battle/missiles/base_bullet.h"
 
 // What an area does to whom. Whoever makes one names only what differs.
-struct Blast {
+struct DamageAreaConfig {
     float damage = 0;
     DamageType type = DamageType::PHYSICS;
-    AttackType kind = AttackType::AOE;
-    Vec3 place{};
+    AttackType attackType = AttackType::AOE;
+    Vec3 position{};
     BaseUnit* shooter = nullptr;
     BaseUnit* target = nullptr;
     UnitCallback onHit{};
-    float seconds = 0;  // how long it stays; 0: a moment
+    float duration = 0;  // how long it stays; 0: a moment
     bool canCrit = false;
     Delegate<> onComplete{};
     int layer = LayerConstants::ENEMY_ONLY;  // who is hurt
-    bool sparesFlyers = false;
+    bool ignoresFlyers = false;
 };
 
 // Hurts each unit that is in it, or comes into it, while it is there. Its kinds differ in shape only.
 class DamageArea : public BaseBullet {
 public:
-    void PushBulletToPool() override;
-    void InitEffect() { ShowHit(GetNode().Position(), Shape().Radius()); }  // what it looks like
+    void ReturnToPool() override;
+    void ShowEffect() { ShowHit(GetNode().Position(), Shape().Radius()); }  // what it looks like
 
 protected:
-    void Arm(const Blast& blast);
+    void Activate(const DamageAreaConfig& blast);
     void OnTouch(BaseUnit& unit) override;
     Collider& Shape() const { return *Get<Collider>(); }
 
 private:
     UnitCallback m_onHit;
     Delegate<> m_onComplete;
-    bool m_canCrit = false, m_sparesFlyers = false;
+    bool m_canCrit = false, m_ignoresFlyers = false;
 };

@@ -3,8 +3,8 @@
 
 class DamageBox : public DamageArea {
 public:
-    void Init(Vec2 size, const Blast& blast) {
+    void Init(Vec2 size, const DamageAreaConfig& blast) {
         Shape().SetSize(size);
-        Arm(blast);
+        Activate(blast);
     }
 };

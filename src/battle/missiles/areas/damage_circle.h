@@ -4,8 +4,8 @@
 // Explosions, and blows that hit all around.
 class DamageCircle : public DamageArea {
 public:
-    void Init(float radius, const Blast& blast) {
+    void Init(float radius, const DamageAreaConfig& blast) {
         Shape().SetRadius(radius);
-        Arm(blast);
+        Activate(blast);
     }
 };

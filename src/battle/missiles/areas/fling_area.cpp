@@ -11,14 +11,14 @@ void FlingArea::Init(int direction, float radius) {
     constexpr float kTime = 0.2f;
     m_direction = direction;
     Get<Collider>()->SetRadius(radius);
-    Invoke<&FlingArea::PushBulletToPool>(kTime);
+    Invoke<&FlingArea::ReturnToPool>(kTime);
 }
 
 void FlingArea::OnTouch(BaseUnit& unit) {
     if (unit.IsType(UnitType::FLY) || unit.HasEffect<ImmortalEffect>()) return;
-    Hurt(unit, {BaseUnit::kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+    Hurt(unit, {BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     if (!unit.isDead) return;
-    Effect::Show(EffectId::BLOW_UP_SPLASH, unit.Position()).FaceRight(m_direction > 0);
+    Effect::Show(EffectId::BLOW_UP_SPLASH, unit.Position()).SetFacingRight(m_direction > 0);
     EffectSpawner::GetEffect<FlyAwayEffect>(EffectId::BLOW_UP)->Init(m_direction, unit);
     if (unit.myAnim) unit.myAnim->opacity = 0;  // the flying picture stands for it
 }

@@ -17,8 +17,8 @@ void FrostNova::PoolReset() {
 void FrostNova::Init(float freezeTime, float reduceArmor, float reduceResistance, float damagePerSec) {
     constexpr float kUntilAllAreMet = 0.1f;
     m_freezeTime = freezeTime;
-    m_armor = reduceArmor;
-    m_resistance = reduceResistance;
+    m_armorReduction = reduceArmor;
+    m_resistanceReduction = reduceResistance;
     m_damagePerSec = damagePerSec;
     SetLayer(LayerConstants::ENEMY_ONLY);
     SoundManager::PlayItemFreeze();
@@ -33,9 +33,9 @@ void FrostNova::OnTouch(BaseUnit& unit) {
 }
 
 void FrostNova::Weaken() {
-    if (m_armor > 0 || m_resistance > 0)
+    if (m_armorReduction > 0 || m_resistanceReduction > 0)
         if (auto* reducer = BulletSpawner::GetBullet<ReduceArmorResistance>(BulletId::REDUCE_ARMOR_RESISTANCE))
-            reducer->SetData(m_armor, m_resistance, m_victims, m_freezeTime);
+            reducer->SetData(m_armorReduction, m_resistanceReduction, m_victims, m_freezeTime);
     if (m_damagePerSec > 0)
         for (BaseUnit* victim : m_victims)
             if (victim) Afflict::Burn(*victim, m_damagePerSec, m_freezeTime);
@@ -43,6 +43,6 @@ void FrostNova::Weaken() {
 
 void FrostNova::Fade() {
     SetLayer(LayerConstants::DEFAULT);
-    LeavePicture();
-    PushBulletToPool();
+    DetachPicture();
+    ReturnToPool();
 }

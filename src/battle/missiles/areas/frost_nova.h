@@ -14,6 +14,6 @@ protected:
 private:
     void Weaken();
     void Fade();
-    float m_freezeTime = 0, m_armor = 0, m_resistance = 0, m_damagePerSec = 0;
-    std::vector<LifeRef<BaseUnit>> m_victims;
+    float m_freezeTime = 0, m_armorReduction = 0, m_resistanceReduction = 0, m_damagePerSec = 0;
+    std::vector<PooledRef<BaseUnit>> m_victims;
 };

@@ -15,13 +15,13 @@ void HealingWard::Init(float range, float liveTime, float healPerSec, float immo
     constexpr float kBlessing = 0.2f;
     m_healPerSec = healPerSec;
     m_immortalTime = immortalTime;
-    m_isBlessing = true;
+    m_grantsImmortality = true;
     Get<Collider>()->SetRadius(range);
     SetLayer(LayerConstants::ALLY_ONLY);
     SoundManager::PlaySound("battle/heal");
     ShowPicture();
-    Picture()->Fill(range);
-    Invoke<&HealingWard::EndBlessing>(kBlessing);
+    Picture()->FillCircle(range);
+    Invoke<&HealingWard::StopGrantingImmortality>(kBlessing);
     Invoke<&HealingWard::Fade>(liveTime);
 }
 
@@ -29,18 +29,18 @@ void HealingWard::OnTouch(BaseUnit& unit) {
     auto* healing = EffectSpawner::GetEffect<HealingEffect>(kHealing);
     healing->SetHealingData(&unit, m_healPerSec, 0);
     healing->Init();
-    if (!m_isBlessing || m_immortalTime <= 0) return;
-    unit.RemoveAllEffectDebuff();
+    if (!m_grantsImmortality || m_immortalTime <= 0) return;
+    unit.RemoveDebuffs();
     auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
     halo->SetData(m_immortalTime, &unit, unit.HeightRatio());
     halo->Init();
 }
 
-void HealingWard::OnLeave(BaseUnit& unit) { unit.RemoveAllEffect(kHealing); }
+void HealingWard::OnLeave(BaseUnit& unit) { unit.RemoveAllEffects(kHealing); }
 
 void HealingWard::Fade() {
     constexpr float kUntilAllHaveLeft = 0.5f;
     SetLayer(LayerConstants::DEFAULT);
-    LeavePicture();
-    Invoke<&HealingWard::PushBulletToPool>(kUntilAllHaveLeft);
+    DetachPicture();
+    Invoke<&HealingWard::ReturnToPool>(kUntilAllHaveLeft);
 }

@@ -12,8 +12,8 @@ protected:
     void OnLeave(BaseUnit& unit) override;
 
 private:
-    void EndBlessing() { m_isBlessing = false; }
+    void StopGrantingImmortality() { m_grantsImmortality = false; }
     void Fade();
     float m_healPerSec = 0, m_immortalTime = 0;
-    bool m_isBlessing = false;
+    bool m_grantsImmortality = false;
 };

@@ -6,7 +6,7 @@ REGISTER_COMPONENT(IceAge)
 
 void IceAge::Init(float amount, float timeFreeze, float radius) {
     damage = amount;
-    m_timeFreeze = timeFreeze;
+    m_freezeTime = timeFreeze;
     Start(GrowingTo(radius));
 }
 
@@ -18,10 +18,10 @@ Routine IceAge::GrowingTo(float radius) {
     }
     Get<Collider>()->SetRadius(radius);
     co_await Seconds(Physics::kStep);
-    PushBulletToPool();
+    ReturnToPool();
 }
 
 void IceAge::OnTouch(BaseUnit& unit) {
     if (!unit.IsType(UnitType::TOWER)) Hurt(unit, {damage, DamageType::MAGIC, AttackType::RANGED});
-    Afflict::Freeze(unit, m_timeFreeze);
+    Afflict::Freeze(unit, m_freezeTime);
 }

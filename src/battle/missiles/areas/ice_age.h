@@ -11,5 +11,5 @@ protected:
 
 private:
     Routine GrowingTo(float radius);
-    float m_timeFreeze = 0;
+    float m_freezeTime = 0;
 };

@@ -3,8 +3,8 @@
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "damage_circle.h"
+#include "health_percent_circle.h"
 #include "ids/bullet_id.h"
-#include "part_of_health_circle.h"
 #include "stun_circle.h"
 
 REGISTER_COMPONENT(LandMineBullet)
@@ -14,15 +14,15 @@ void LandMineBullet::SetData(const Vec3& position, float region, float range, fl
     constexpr float kArming = 2;
     damage = amount;
     damageType = type;
-    m_region = region;
+    m_radius = region;
     m_stunTime = stunTime;
-    m_takePercentHp = takePercentHp;
-    m_percentDead = percentDead;
+    m_healthDamageFraction = takePercentHp;
+    m_killThreshold = percentDead;
     GetNode().SetPosition(position);
     Get<Collider>()->SetRadius(range);
     SetLayer(LayerConstants::DEFAULT);
     ShowPicture();
-    Picture()->Fill(region);
+    Picture()->FillCircle(region);
     SoundManager::PlaySound("battle/mine_laid");
     Invoke<&LandMineBullet::Arm>(kArming);
 }
@@ -33,26 +33,26 @@ void LandMineBullet::OnTouch(BaseUnit& unit) {
     constexpr float kSpring = 0.2f;
     if (unit.IsType(UnitType::FLY)) return;
     SetLayer(LayerConstants::DEFAULT);
-    LeavePicture();
+    DetachPicture();
     SoundManager::PlaySound("battle/mine");
     Invoke<&LandMineBullet::Explode>(kSpring);
 }
 
 void LandMineBullet::Explode() {
     const Vec3 place = GetNode().Position();
-    ShowHit(place, m_region);
+    ShowHit(place, m_radius);
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(m_region, {.damage = damage, .type = damageType, .place = place});
-    if (auto* circle = m_takePercentHp > 0 || m_percentDead > 0
-                           ? BulletSpawner::GetBullet<PartOfHealthCircle>(BulletId::HEALTH_TAKER)
+        blast->Init(m_radius, {.damage = damage, .type = damageType, .position = place});
+    if (auto* circle = m_healthDamageFraction > 0 || m_killThreshold > 0
+                           ? BulletSpawner::GetBullet<HealthPercentCircle>(BulletId::HEALTH_TAKER)
                            : nullptr)
-        circle->Init(place, m_region, m_takePercentHp, Bind<&LandMineBullet::HandleOnTakeDamage>(this));
+        circle->Init(place, m_radius, m_healthDamageFraction, Bind<&LandMineBullet::HandleOnTakeDamage>(this));
     if (auto* stun = BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE))
-        stun->Init(m_region, m_stunTime, place, 0.1f);
-    PushBulletToPool();
+        stun->Init(m_radius, m_stunTime, place, 0.1f);
+    ReturnToPool();
 }
 
 void LandMineBullet::HandleOnTakeDamage(BaseUnit* unit) {
-    if (!unit->isDead && unit->health < m_percentDead * unit->maxHealth && !unit->IsType(UnitType::BOSS))
-        Hurt(*unit, {BaseUnit::kKnockOut, DamageType::KO, attackType});
+    if (!unit->isDead && unit->health < m_killThreshold * unit->maxHealth && !unit->IsType(UnitType::BOSS))
+        Hurt(*unit, {BaseUnit::kKnockOutDamage, DamageType::KO, attackType});
 }

@@ -16,5 +16,5 @@ private:
     void Arm();
     void Explode();
     void HandleOnTakeDamage(BaseUnit* unit);
-    float m_region = 0, m_stunTime = 0, m_takePercentHp = 0, m_percentDead = 0;
+    float m_radius = 0, m_stunTime = 0, m_healthDamageFraction = 0, m_killThreshold = 0;
 };

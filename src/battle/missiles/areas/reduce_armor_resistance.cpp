@@ -2,7 +2,7 @@
 
 REGISTER_COMPONENT(ReduceArmorResistance)
 
-void ReduceArmorResistance::SetData(float armor, float resistance, const std::vector<LifeRef<BaseUnit>>& victims,
+void ReduceArmorResistance::SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims,
                                     float time, float timeDelay) {
     m_victims = victims;
     std::erase_if(m_victims, [](BaseUnit* victim) { return !victim || victim->isDead; });
@@ -11,13 +11,13 @@ void ReduceArmorResistance::SetData(float armor, float resistance, const std::ve
 
 Routine ReduceArmorResistance::Reducing(float armor, float resistance, float time, float delay) {
     if (delay > 0) co_await Seconds(delay);
-    Change(-armor, -resistance);
+    SetReduction(-armor, -resistance);
     co_await Seconds(time);
-    Change(0, 0);
-    PushBulletToPool();
+    SetReduction(0, 0);
+    ReturnToPool();
 }
 
-void ReduceArmorResistance::Change(float armor, float resistance) {
+void ReduceArmorResistance::SetReduction(float armor, float resistance) {
     for (BaseUnit* victim : m_victims) {
         if (!victim) continue;
         victim->armor.Add(this, armor);

@@ -10,9 +10,9 @@ void RockSpike::Init(float amount, BaseUnit* by, BaseUnit* at) {
     target = at;
     SetLayer(LayerConstants::ENEMY_ONLY);
     Effect::Launch(id, GetNode().Position());
-    Invoke<&RockSpike::PushBulletToPool>(sharpTime);
+    Invoke<&RockSpike::ReturnToPool>(damageTime);
 }
 
 void RockSpike::OnTouch(BaseUnit& unit) {
-    HurtAsShooter(unit, {damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME});
+    AttackAsShooter(unit, {damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME});
 }

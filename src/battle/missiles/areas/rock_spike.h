@@ -4,8 +4,8 @@
 // Comes out of the ground and hits whoever is there, those who fly, too.
 class RockSpike : public BaseBullet {
 public:
-    float sharpTime = 0.3f;  // then it sinks back
-    FIELDS(BaseBullet, sharpTime)
+    float damageTime = 0.3f;  // then it sinks back
+    FIELDS(BaseBullet, damageTime)
     void Init(float damage, BaseUnit* shooter, BaseUnit* target);
 
 protected:

@@ -11,9 +11,9 @@ void ShockWave::Init(float amount, float radius, BaseUnit* by) {
     Get<Collider>()->SetRadius(radius);
     SetLayer(LayerConstants::ENEMY_ONLY);
     Effect::Launch(id, GetNode().Position(), radius);
-    Invoke<&ShockWave::PushBulletToPool>(kTime);
+    Invoke<&ShockWave::ReturnToPool>(kTime);
 }
 
 void ShockWave::OnTouch(BaseUnit& unit) {
-    if (!unit.IsType(UnitType::FLY)) HurtAsShooter(unit, {damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME});
+    if (!unit.IsType(UnitType::FLY)) AttackAsShooter(unit, {damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME});
 }

@@ -5,13 +5,13 @@
 REGISTER_COMPONENT(StunCircle)
 
 void StunCircle::Init(float region, float time, const Vec3& position, float timeDelay) {
-    m_region = region;
-    m_time = time;
+    m_radius = region;
+    m_stunTime = time;
     GetNode().SetPosition(position);
     Invoke<&StunCircle::StunAll>(timeDelay);
 }
 
 void StunCircle::StunAll() {
-    ForAllAround(m_region, GetNode().Layer(), [this](BaseUnit& unit) { Afflict::Stun(unit, m_time); });
-    PushBulletToPool();
+    ForEachUnitAround(m_radius, GetNode().Layer(), [this](BaseUnit& unit) { Afflict::Stun(unit, m_stunTime); });
+    ReturnToPool();
 }

@@ -8,5 +8,5 @@ public:
 
 private:
     void StunAll();
-    float m_region = 0, m_time = 0;
+    float m_radius = 0, m_stunTime = 0;
 };

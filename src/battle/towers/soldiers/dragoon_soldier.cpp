@@ -9,78 +9,78 @@ REGISTER_COMPONENT(DragoonSoldier)
 
 void DragoonSoldier::OnCreate() {
     RangedSoldier::OnCreate();
-    skill0 = Get<AvengeSkill>();
-    skill1 = Get<CritSkill>();
+    avengeSkill = Get<AvengeSkill>();
+    critSkill = Get<CritSkill>();
 }
 
 void DragoonSoldier::Init(BarrackTower* barracks, const Vec3& firstPos, int variation) {
-    skill0->Init();
-    skill1->ResetSkill();
+    avengeSkill->Init();
+    critSkill->ResetSkill();
     attackAnimationSpeed = 1;
     RangedSoldier::Init(barracks, firstPos, variation);
     UpdateAttackAnimationSpeed();
 }
 
 void DragoonSoldier::UpdateManually() {
-    if (!skill0->IsRising()) RangedSoldier::UpdateManually();
+    if (!avengeSkill->IsRising()) RangedSoldier::UpdateManually();
 }
 
 void DragoonSoldier::HandleOnTakeDamage(const Hit& hit) {
-    if (!skill0->IsSoul()) RangedSoldier::HandleOnTakeDamage(hit);
+    if (!avengeSkill->IsSoul()) RangedSoldier::HandleOnTakeDamage(hit);
 }
 
 void DragoonSoldier::EscapeDeath() {
-    if (!skill0->CanAvenge()) return;
-    skill0->PlaySkill();
-    skill1->ResetSkill();
+    if (!avengeSkill->CanAvenge()) return;
+    avengeSkill->PlaySkill();
+    critSkill->ResetSkill();
 }
 
-void DragoonSoldier::Death() {
-    RemoveAllEffect();
+void DragoonSoldier::KillSoul() {
+    RemoveAllEffects();
     SetImmortal(false);
-    EventTakeDamage({kKnockOut, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+    ReceiveDamage({kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
 }
 
 // ---- Blows
 
 void DragoonSoldier::SkillAttack() {
-    if (skill1->IsReady()) skill1->PlaySkill();
+    if (critSkill->IsReady()) critSkill->PlaySkill();
 }
 
-std::string DragoonSoldier::ChooseBlow() const {
-    return skill0->IsSoul() ? "attack_soul" : RangedSoldier::ChooseBlow();
+std::string DragoonSoldier::ChooseAttackClip() const {
+    return avengeSkill->IsSoul() ? "attack_soul" : RangedSoldier::ChooseAttackClip();
 }
 
-int DragoonSoldier::Missile() const {
-    return skill0->IsSoul() ? BulletId::DRAGOON_SOUL_ARROW_BULLET : RangedSoldier::Missile();
+int DragoonSoldier::MissileId() const {
+    return avengeSkill->IsSoul() ? BulletId::DRAGOON_SOUL_ARROW_BULLET : RangedSoldier::MissileId();
 }
 
 void DragoonSoldier::Attack() {
     RangedSoldier::Attack();
-    skill1->OnAttack();
+    critSkill->OnAttack();
 }
 
 void DragoonSoldier::RangedAttack() {
     RangedSoldier::RangedAttack();
-    skill1->OnAttack();
+    critSkill->OnAttack();
 }
 
-void DragoonSoldier::AvengeAttackMelee1() {
-    AvengeAttackMelee2();
-    skill1->OnAttack();
+void DragoonSoldier::FirstSoulAttack() {
+    SecondSoulAttack();
+    critSkill->OnAttack();
 }
 
-void DragoonSoldier::AvengeAttackMelee2() {
+void DragoonSoldier::SecondSoulAttack() {
     BaseUnit* victim = target;
     if (!victim) return;
-    EventAttack({std::max(GetDamageRandom(), 0.f) / 2, damageType, AttackType::MELEE, this, victim});
-    AddUpgrades(victim);
+    LaunchAttack({std::max(RollDamage(), 0.f) / 2, damageType, AttackType::MELEE, this, victim});
+    ApplyUpgradeEffects(victim);
     SoundManager::PlayBarrackCast();
 }
 
 void DragoonSoldier::UpdateAttackAnimationSpeed() {
     constexpr float kBlow = 0.4f;  // seconds, until it has landed
-    const float interval = attackSpeed > 0 ? attackSpeed : maxAttackSpeed;
+    const float interval = attackInterval > 0 ? attackInterval : maxAttackInterval;
     attackAnimationSpeed = interval > 0 ? std::max(kBlow / interval, 1.f) : 1;
     SetAttackAnimationSpeed(attackAnimationSpeed);
 }

@@ -8,25 +8,25 @@ class CritSkill;
 // hurts, until his time is up. Every so many attacks he strikes with all his strength.
 class DragoonSoldier : public RangedSoldier {
 public:
-    OPERATIONS(RangedSoldier, AvengeAttackMelee1, AvengeAttackMelee2)
-    Ref<AvengeSkill> skill0;
-    Ref<CritSkill> skill1;
+    OPERATIONS(RangedSoldier, FirstSoulAttack, SecondSoulAttack)
+    Ref<AvengeSkill> avengeSkill;
+    Ref<CritSkill> critSkill;
 
     using RangedSoldier::Init;
     void Init(BarrackTower* barracks, const Vec3& firstPos, int variation) override;
     void UpdateManually() override;
     void Attack() override;
     void RangedAttack() override;
-    void AvengeAttackMelee1();  // a soul strikes twice in one swing, half as hard
-    void AvengeAttackMelee2();
+    void FirstSoulAttack();  // a soul strikes twice in one swing, half as hard
+    void SecondSoulAttack();
     void UpdateAttackAnimationSpeed() override;
-    void Death();  // for good
+    void KillSoul();  // for good
 
 protected:
     void OnCreate() override;
     void HandleOnTakeDamage(const Hit& hit) override;
     void EscapeDeath() override;
     void SkillAttack() override;
-    std::string ChooseBlow() const override;
-    int Missile() const override;
+    std::string ChooseAttackClip() const override;
+    int MissileId() const override;
 };

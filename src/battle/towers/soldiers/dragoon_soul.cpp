@@ -8,7 +8,7 @@ REGISTER_COMPONENT(DragoonSoul)
 
 void DragoonSoul::OnCreate() {
     DragoonSoldier::OnCreate();
-    for (const LearntSkill& one : myOwnSkill)
+    for (const UnitSkill& one : mySkills)
         if (one.skill) one.skill->ReadSkillData();  // no barracks has done it
 }
 
@@ -16,8 +16,8 @@ void DragoonSoul::Init(const Vec3& firstPos, int variation, int levelUpgradeStar
     DragoonSoldier::Init(nullptr, firstPos, variation);
     constexpr int kDragoons = 5;
     if (const auto row = Tables::barracks[kDragoons])
-        m_stunningBlows = StunningBlows::Of(*row->purpleData, levelUpgradeStarPurple);
-    skill0->PlaySkill();
+        m_stunningBlows = StunningBlows::FromUpgrade(*row->purpleData, levelUpgradeStarPurple);
+    avengeSkill->PlaySkill();
 }
 
 std::string DragoonSoul::MyName() const { return Ui::Get().texts.Get("tower/tower_name_1_5"); }

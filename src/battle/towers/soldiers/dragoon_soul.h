@@ -9,8 +9,8 @@ public:
     using DragoonSoldier::Init;
     void Init(const Vec3& firstPos, int variation, int levelUpgradeStarPurple);
     std::string MyName() const override;
-    bool CanGetSoul() const override { return false; }
-    void AddUpgrades(BaseUnit* victim) override { m_stunningBlows.Land(victim); }
+    bool CanBeRaised() const override { return false; }
+    void ApplyUpgradeEffects(BaseUnit* victim) override { m_stunningBlows.ApplyTo(victim); }
 
 protected:
     void OnCreate() override;

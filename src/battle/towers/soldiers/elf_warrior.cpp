@@ -10,20 +10,20 @@ public:
     OPERATIONS(Soldier, BleedAttack)
 
     void Attack() override {
-        if (target) Strike(std::max(GetDamageRandom(), 0.f) / 2, DamageType::PHYSICS);
+        if (target) Strike(std::max(RollDamage(), 0.f) / 2, DamageType::PHYSICS);
     }
 
     void BleedAttack() {
         BaseUnit* victim = target;
         if (!victim) return;
-        Strike(std::max(GetDamageRandom(), 0.f), damageType);
-        if (const auto cut = Knows<BleedSkill>())
+        Strike(std::max(RollDamage(), 0.f), damageType);
+        if (const auto cut = FindSkill<BleedSkill>())
             Afflict::Bleed(*victim, cut.skill->damage[cut.level], cut.skill->duration[cut.level], this);
     }
 
 private:
     void Strike(float damage, DamageType type) {
-        EventAttack({damage, type, AttackType::MELEE, this, target});
+        LaunchAttack({damage, type, AttackType::MELEE, this, target});
         SoundManager::PlayBarrackCast();
     }
 };

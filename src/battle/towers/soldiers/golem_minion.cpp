@@ -1,12 +1,12 @@
 #include "golem_minion.h"
 
-#include "base/chance.h"
 #include "base/layer_constants.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/afflict.h"
-#include "battle/statuses/spur_effect.h"
+#include "battle/statuses/golem_haste_effect.h"
 #include "battle/towers/ancient_of_fire_golem_tower.h"
 #include "battle/units/health_bar_module.h"
 #include "battle/units/hit.h"
@@ -18,11 +18,11 @@ REGISTER_COMPONENT(GolemMinion)
 void GolemMinion::Summon(const MinionData& data, const AncientOfFireGolemTower& tower, const Vec3& place, int index) {
     GetNode().SetPosition(place);
     target = nullptr;
-    isBlocking = isClose = false;
+    isBlocking = isInPosition = false;
     m_index = index;
     SetLayer(LayerConstants::DEFAULT);  // nobody fights it before it can fight
-    ActiveDetectRange(false);
-    SetMyState(AI_STATE::NONE);
+    SetDetecting(false);
+    SetMyState(AI_STATE::IDLE);
     SetAnimation("summon");
     UpgradeLevel(data, tower);
     DelayRally(place);
@@ -32,10 +32,10 @@ void GolemMinion::UpgradeLevel(const MinionData& data, const AncientOfFireGolemT
     m_data = data;
     m_towerRow = tower.Row();
     m_levels = tower.Levels();
-    RemoveAllEffect();
+    RemoveAllEffects();
     SetData(&data);
     Init();
-    HoldAttack(attackSpeed);
+    DelayAttack(attackInterval);
     if (healthBarModule) healthBarModule->Hide();
 }
 
@@ -61,28 +61,28 @@ void GolemMinion::SetNewRallyPoint(const Vec3& point, bool) {
 
 // ---- Blows
 
-std::string GolemMinion::ChooseBlow() const { return Chance::GetBool(0.5f) ? "attack1" : "attack"; }
+std::string GolemMinion::ChooseAttackClip() const { return Random::Roll(0.5f) ? "attack1" : "attack"; }
 
 void GolemMinion::Attack() {
     const bool isAimed = target;
     BaseUnit::Attack();
     constexpr int kFaster = 5;
-    if (isAimed && m_towerRow && m_levels.purple >= kFaster) SpurEffect::SpurOn(*this, *m_towerRow->purpleData);
+    if (isAimed && m_towerRow && m_levels.purple >= kFaster) GolemHasteEffect::AddStack(*this, *m_towerRow->purpleData);
     SoundManager::PlaySound("battle/soldier_hit");
 }
 
 void GolemMinion::HandleOnDealDamage(const Hit& hit) {
     Soldier::HandleOnDealDamage(hit);
     constexpr int kStuns = 3;
-    if (!hit.victim || !m_towerRow || m_levels.upgrade < kStuns) return;
+    if (!hit.victim || !m_towerRow || m_levels.silver < kStuns) return;
     const UpgradeGolemTowerData& upgrade = m_towerRow->UpgradeData();
-    if (Chance::GetBool(upgrade.stunChance / 100)) Afflict::Stun(*hit.victim, upgrade.stunDuration);
+    if (Random::Roll(upgrade.stunChance / 100)) Afflict::Stun(*hit.victim, upgrade.stunDuration);
 }
 
 float GolemMinion::DamageBeforeArmour(const Hit& hit) {
-    if (!hit.victim || !m_towerRow || hit.type != DamageType::PHYSICS) return hit.damage;
-    return Piercing(hit.damage, hit.victim->armor,
-                    m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levels.purple));
+    if (!hit.victim || !m_towerRow || hit.damageType != DamageType::PHYSICS) return hit.damage;
+    return PiercingDamage(hit.damage, hit.victim->armor,
+                          m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levels.purple));
 }
 
 // ---- Its end
@@ -92,12 +92,12 @@ void GolemMinion::PlayDeathSound() const { SoundManager::PlaySound("battle/rock_
 void GolemMinion::Explode() {
     auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::MINION_EXPLOSION_BULLET, Position());
     if (!circle) return;
-    circle->Init(m_data.explosionRegion, {.damage = m_data.explosionDamage,
+    circle->Init(m_data.explosionRadius, {.damage = m_data.explosionDamage,
                                           .type = m_data.explosionDamageType,
-                                          .place = Position(),
+                                          .position = Position(),
                                           .shooter = this,
                                           .onHit = Bind<&GolemMinion::OnExplosion>(this)});
-    circle->InitEffect();
+    circle->ShowEffect();
 }
 
 void GolemMinion::OnExplosion(BaseUnit* enemy) {

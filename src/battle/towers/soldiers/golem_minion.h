@@ -17,17 +17,17 @@ public:
     void UpgradeLevel(const MinionData& data, const AncientOfFireGolemTower& tower);  // and healed
     int GetIndex() const { return m_index; }                                          // of its place
     void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) override;
-    void PushSoldier() override { onDeath(this); }
+    void ReturnToPool() override { onDeath(this); }
     void Attack() override;
     void Explode();
     float DamageBeforeArmour(const Hit& hit) override;
     std::string MyName() const override { return Ui::Get().texts.Get("tower/minion_name"); }
     std::string GetUnitTagKey() const override { return "tower/minion_tag_" + std::to_string(id); }
-    bool CanGetSoul() const override { return false; }
+    bool CanBeRaised() const override { return false; }
 
 protected:
     void HandleOnDealDamage(const Hit& hit) override;
-    std::string ChooseBlow() const override;
+    std::string ChooseAttackClip() const override;
     void PlayDeathSound() const override;
 
 private:

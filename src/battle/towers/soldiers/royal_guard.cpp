@@ -6,18 +6,18 @@
 // Nobody takes his place when he has fallen.
 class RoyalGuard : public Soldier {
 public:
-    Vec2 way;  // that he comes to his post
-    FIELDS(Soldier, way)
+    Vec2 approachOffset;  // that he comes to his post
+    FIELDS(Soldier, approachOffset)
     std::string MyName() const override { return Ui::Get().texts.Get("tower/royal_guard_name"); }
     std::string GetUnitTagKey() const override { return "tower/royal_guard_name"; }
-    void PushSoldier() override { GetNode().Destroy(); }
+    void ReturnToPool() override { GetNode().Destroy(); }
 
 protected:
     void OnStart() override {
         constexpr int kFirstBarracks = 0, kPlace = 3;
-        if (const auto row = Tables::barracks[kFirstBarracks]) SetStats(row->StrengthAt({}));
+        if (const auto row = Tables::barracks[kFirstBarracks]) SetStats(row->StatsAt({}));
         const Vec3 post = Position();
-        GetNode().SetPosition(post - Vec3(way.x, way.y));
+        GetNode().SetPosition(post - Vec3(approachOffset.x, approachOffset.y));
         Init(nullptr, post, kPlace);
     }
 };

@@ -1,13 +1,13 @@
 #include "soldier.h"
 
-#include "base/chance.h"
 #include "base/layer_constants.h"
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "battle/towers/barrack_tower.h"
+#include "battle/units/detection_range.h"
 #include "battle/units/health_bar_module.h"
-#include "battle/units/range.h"
 #include "soldier_spawner.h"
 
 REGISTER_COMPONENT(Soldier)
@@ -32,63 +32,64 @@ void Soldier::OnDisable() {
 void Soldier::Init(BarrackTower* barracks, const Vec3& firstPos, int variation) {
     BaseUnit::Init();
     target = nullptr;
-    for (size_t i = 0; i < myOwnSkill.size(); ++i) {
-        myOwnSkill[i].isReady = true;
+    for (size_t i = 0; i < mySkills.size(); ++i) {
+        mySkills[i].isReady = true;
         UpgradeSkill(int(i), -1);
     }
     myBarracks = barracks;
-    isClose = isBlocking = false;
-    readyToAttack = m_canRegen = true;
+    isInPosition = isBlocking = false;
+    isReadyToAttack = m_canRegen = true;
     if (healthBarModule) healthBarModule->Hide();
     SetLayer(LayerConstants::ALLY);
-    soldierRallyModule.id = variation;
+    soldierRallyModule.index = variation;
     SetNewRallyPoint(firstPos, false);
 }
 
 void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
     soldierRallyModule.Rally(point);
     Vec3& post = soldierRallyModule.rallyPoint;
-    if (const MapController* map = Battle::Now().map; map && !map->IsWalkable(post))
-        post = OnGround(map->NearestWalkable(post, point, Vec2(post - point).Length()));  // neither in water nor unseen
+    if (const MapController* map = Battle::Current().map; map && !map->IsWalkable(post))
+        post = GroundPosition(
+            map->NearestWalkable(post, point, Vec2(post - point).Length()));  // neither in water nor unseen
     if (isRallyFromTower && m_state == AI_STATE::DIE) return;
     // An enemy that he blocks goes on as soon as it has left his sight; one that has shot from afar may never have been
     // in it.
-    if (target && !(myRange && myRange->Holds(target))) LetGo();
-    ActiveDetectRange(false);
+    if (target && !(myRange && myRange->Contains(target))) LeaveFight();
+    SetDetecting(false);
     SetMyState(AI_STATE::RALLY);
     Face(soldierRallyModule.rallyPoint);
     SetAnimation("move");
 }
 
-void Soldier::OnUpgradeFrom(const Soldier& old) {
+void Soldier::ReplaceSoldier(const Soldier& old) {
     if (old.m_state == AI_STATE::DIE) return;
     GetNode().SetPosition(old.Position());
     if (old.m_state == AI_STATE::RALLY) return SetDirection(old.m_direction);
     if (old.m_state != AI_STATE::ATTACK) return;
-    TakeOver(old);
+    TakeOverFight(old);
     if (!target) return;
-    ActiveDetectRange(true);
-    GoTo(*target);
+    SetDetecting(true);
+    Approach(*target);
 }
 
 void Soldier::OnDeath() {
     SetLayer(LayerConstants::DEFAULT);
-    ActiveDetectRange(false);
+    SetDetecting(false);
     SetMyState(AI_STATE::DIE);
     CancelInvoke();
     SetAnimation("die");
-    LetGo();
+    LeaveFight();
     PlayDeathSound();
     constexpr float kLiesThere = 3;
-    Invoke<&Soldier::PushSoldier>(kLiesThere);
+    Invoke<&Soldier::ReturnToPool>(kLiesThere);
 }
 
 void Soldier::PlayDeathSound() const { SoundManager::PlaySound("battle/soldier_die"); }
 
 // The barracks hears of it first: whoever comes instead is somebody else.
-void Soldier::PushSoldier() {
+void Soldier::ReturnToPool() {
     if (BarrackTower* barracks = myBarracks) barracks->OnSoldierGetKilled(this);
-    SoldierSpawner::PushSoldier(this);
+    SoldierSpawner::ReturnSoldier(this);
 }
 
 std::string Soldier::MyName() const { return myBarracks ? myBarracks->MyName() : myName; }
@@ -97,14 +98,14 @@ std::string Soldier::MyName() const { return myBarracks ? myBarracks->MyName() :
 
 void Soldier::SetMyState(AI_STATE state) {
     m_state = state;
-    if (state != AI_STATE::NONE) return CancelInvoke<&Soldier::Regenerate>();
+    if (state != AI_STATE::IDLE) return CancelInvoke<&Soldier::Regenerate>();
     InvokeRepeating<&Soldier::Regenerate>(2, 1);
-    Invoke<&Soldier::TurnAround>(float(Chance::Range(5, 11)));
+    Invoke<&Soldier::TurnAround>(float(Random::Range(5, 11)));
 }
 
 void Soldier::SetDirection(const Vec3& way) {
     m_direction = way;
-    SetFlip(way.x > 0);
+    SetFacingRight(way.x > 0);
 }
 
 void Soldier::Face(const Vec3& place) {
@@ -117,30 +118,30 @@ void Soldier::SetAnimation(const std::string& trigger) {
     if (myAnim) myAnim->SetTrigger(trigger);
 }
 
-bool Soldier::HasCome(const Vec3& place) const {
+bool Soldier::HasArrivedAt(const Vec3& place) const {
     const float step = moveSpeed * World::Get().clock.delta;
     return (place - Position()).LengthSquared() < step * step;
 }
 
-void Soldier::MoveTo(const Vec3& place) {
+void Soldier::StepTowards(const Vec3& place) {
     const float step = moveSpeed * World::Get().clock.delta;
     const Vec3 way = place - Position();
     const float length = way.Length();
     GetNode().SetPosition(length <= step ? place : Position() + way * (step / length));
 }
 
-void Soldier::ActiveDetectRange(bool isOn) {
-    if (myRange) myRange->SetOpen(isOn);
+void Soldier::SetDetecting(bool isOn) {
+    if (myRange) myRange->SetDetecting(isOn);
 }
 
-void Soldier::SetInSight(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
+void Soldier::SetDetectable(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
 
 // ---- At his post
 
 void Soldier::UpdateManually() {
     switch (m_state) {
-        case AI_STATE::NONE:
-            return ExecuteNoneState();
+        case AI_STATE::IDLE:
+            return ExecuteIdleState();
         case AI_STATE::RALLY:
             return ExecuteRallyState();
         case AI_STATE::ATTACK:
@@ -151,28 +152,28 @@ void Soldier::UpdateManually() {
 }
 
 void Soldier::ExecuteRallyState() {
-    if (IsStun()) return;
+    if (IsStunned()) return;
     const Vec3 post = soldierRallyModule.rallyPoint;
-    if (!HasCome(post)) return MoveTo(post);
+    if (!HasArrivedAt(post)) return StepTowards(post);
     GetNode().SetPosition(post);
-    ActiveDetectRange(true);
+    SetDetecting(true);
     SetAnimation("idle");
-    SetMyState(AI_STATE::NONE);
+    SetMyState(AI_STATE::IDLE);
 }
 
-void Soldier::ExecuteNoneState() {
-    if (!CheckCanAttack()) return;
-    BaseUnit* enemy = myRange ? myRange->First() : nullptr;
-    if (enemy) DetectNewEnemy(enemy->As<Duelist>());
-    else if (Duelist* held = HeldByComrade()) DetectNewEnemy(held);
+void Soldier::ExecuteIdleState() {
+    if (!CanAttack()) return;
+    BaseUnit* enemy = myRange ? myRange->FindFirst() : nullptr;
+    if (enemy) DetectNewEnemy(enemy->As<MeleeUnit>());
+    else if (MeleeUnit* held = FindComradeOpponent()) DetectNewEnemy(held);
 }
 
 // The first to see an enemy stops it at the edge of his sight, where the others cannot see it from their posts.
-Duelist* Soldier::HeldByComrade() const {
+MeleeUnit* Soldier::FindComradeOpponent() const {
     constexpr float kNear = 2;
     if (!myBarracks) return nullptr;
     for (const Soldier* comrade : myBarracks->troops)
-        if (comrade && comrade->isBlocking && comrade->isClose && comrade->Opponent() &&
+        if (comrade && comrade->isBlocking && comrade->isInPosition && comrade->Opponent() &&
             Vec2(comrade->Opponent()->Position() - Position()).Length() < kNear)
             return comrade->Opponent();
     return nullptr;
@@ -183,7 +184,7 @@ void Soldier::Regenerate() {
 }
 
 void Soldier::TurnAround() {
-    if (m_state != AI_STATE::NONE) return;
+    if (m_state != AI_STATE::IDLE) return;
     SetAnimation("turn");
-    Invoke<&Soldier::TurnAround>(float(Chance::Range(5, 11)));
+    Invoke<&Soldier::TurnAround>(float(Random::Range(5, 11)));
 }

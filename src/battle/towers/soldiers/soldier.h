@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/units/duelist.h"
-#include "battle/units/learnt_skill.h"
+#include "battle/units/melee_unit.h"
+#include "battle/units/unit_skill.h"
 #include "soldier_rally_module.h"
 
 class BarrackTower;
@@ -9,34 +9,34 @@ class HealthBarModule;
 // A foot soldier who holds his post and fights the ground enemies that come near it. He blocks the first free enemy,
 // else he helps somebody. His blows land when his clips say so. He lies where he fell for three seconds; then his
 // barracks hears of it.
-class Soldier : public Duelist, public IUpdatable {
+class Soldier : public MeleeUnit, public IUpdatable {
 public:
     Soldier();  // as BaseUnit()
     Soldier(const Soldier&);
     ~Soldier() override;
-    enum class AI_STATE { NONE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
-    std::vector<LearntSkill> myOwnSkill;               // in the order in which his barracks teaches them
-    FIELDS(Duelist, myOwnSkill)
-    OPERATIONS(Duelist, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
+    enum class AI_STATE { IDLE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
+    std::vector<UnitSkill> mySkills;                   // in the order in which his barracks teaches them
+    FIELDS(MeleeUnit, mySkills)
+    OPERATIONS(MeleeUnit, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
 
     Ref<BarrackTower> myBarracks;          // who trained him; absent for the summoned and for the map's own guards
     Ref<HealthBarModule> healthBarModule;  // found among his children
     SoldierRallyModule soldierRallyModule;
 
     // ---- His life
-    using Duelist::Init;
+    using MeleeUnit::Init;
     virtual void Init(BarrackTower* barracks, const Vec3& firstPos, int variation);  // which place in the troop
     virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);         // from his tower: the fallen stay
-    virtual void PushSoldier();                                                      // back to the pool
-    void OnUpgradeFrom(const Soldier& old);  // takes over his place and his fight
+    virtual void ReturnToPool();                                                     // back to the pool
+    void ReplaceSoldier(const Soldier& old);  // takes over his place and his fight
     void UpdateManually() override;
 
     // ---- What he does
     AI_STATE MyState() const { return m_state; }
     virtual void SetMyState(AI_STATE state);
-    bool IsMoving() const { return m_state == AI_STATE::RALLY || (m_state == AI_STATE::ATTACK && !isClose); }
-    bool CheckCanAttack() const { return canAttack && !IsStun(); }
-    bool CheckCanTakeDamage() const override { return !isDead; }
+    bool IsMoving() const { return m_state == AI_STATE::RALLY || (m_state == AI_STATE::ATTACK && !isInPosition); }
+    bool CanAttack() const { return canAttack && !IsStunned(); }
+    bool CanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;  // his barracks'
     std::string GetUnitTagKey() const override { return "tower/soldier_tag_" + std::to_string(id); }
     void SetDirection(const Vec3& way);  // turns there
@@ -45,38 +45,38 @@ public:
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void OnCancelCombat() override;
-    void GoFight(Duelist& enemy);
+    void StartCombat(MeleeUnit& enemy);
     void Stun(float time) override;
     void RemoveStun() override;
     void OnStunned() override;
     void OnStunExpired() override;
     void Attack() override;
-    void Flip() { SetFlip(!IsFacingRight()); }
+    void Flip() { SetFacingRight(!IsFacingRight()); }
 
     // ---- His skills
     virtual void UpgradeSkill(int id, int level);
-    virtual bool CheckSkillCondition(int id) const;
-    // For clips. They go by the place in myOwnSkill, whatever the skill there does.
-    void CastSkillHeal() { Cast(0); }
-    void CastSkillBuff() { Cast(1); }
-    void CastSkillBerserk() { Cast(0); }
+    virtual bool CanPlaySkill(int id) const;
+    // For clips. They go by the place in mySkills, whatever the skill there does.
+    void CastSkillHeal() { CastSkill(0); }
+    void CastSkillBuff() { CastSkill(1); }
+    void CastSkillBerserk() { CastSkill(0); }
     template<class T>
-    struct Learned {
+    struct SkillAtLevel {
         const T* skill = nullptr;  // none: he does not know it
         int level = 0;
         explicit operator bool() const { return skill; }
     };
     template<class T>
-    Learned<T> Knows() const {
-        for (const LearntSkill& one : myOwnSkill)
-            if (const T* skill = one.Learnt<T>()) return {skill, one.level};
+    SkillAtLevel<T> FindSkill() const {
+        for (const UnitSkill& one : mySkills)
+            if (const T* skill = one.FindUnlocked<T>()) return {skill, one.level};
         return {};
     }
-    virtual void AddUpgrades(BaseUnit* victim);  // what the player's upgrades add to a blow
+    virtual void ApplyUpgradeEffects(BaseUnit* victim);  // what the player's upgrades add to a blow
 
     // ---- His eyes, and those of others
-    virtual void ActiveDetectRange(bool isOn);
-    void SetInSight(bool isSeen) override;
+    virtual void SetDetecting(bool isOn);
+    void SetDetectable(bool isSeen) override;
 
 protected:
     void OnCreate() override;
@@ -87,31 +87,31 @@ protected:
     void HandleOnGetKilled(const Hit& hit) override;
     void TakeDamage(const Hit& hit) override;
     void ShowHealthBar() override;
-    virtual void ExecuteNoneState();
-    virtual Duelist* HeldByComrade() const;  // somebody near, whom he could help to fight
+    virtual void ExecuteIdleState();
+    virtual MeleeUnit* FindComradeOpponent() const;  // somebody near, whom he could help to fight
     virtual void ExecuteRallyState();
     virtual void ExecuteAttackState();
-    void TakeTurn();             // a skill or a blow, if he is ready for one
+    void AttackIfReady();        // a skill or a blow, if he is ready for one
     virtual void SkillAttack();  // the first that can be cast
     virtual void NormalAttack();
-    virtual std::string ChooseBlow() const { return "attack"; }  // the clip
-    virtual void DetectNewEnemy(Duelist* enemy);
+    virtual std::string ChooseAttackClip() const { return "attack"; }  // the clip
+    virtual void DetectNewEnemy(MeleeUnit* enemy);
     virtual void OnDeath();
     virtual void PlayDeathSound() const;
 
 private:
-    bool HasCome(const Vec3& place) const;
-    void MoveTo(const Vec3& place);
-    void GoTo(const BaseUnit& enemy);
-    Vec3 PlaceBy(const BaseUnit& enemy) const;
-    void GoFor(BaseUnit* shooter);
-    void PrepareClosedAttack();
-    void Cast(int id);
+    bool HasArrivedAt(const Vec3& place) const;
+    void StepTowards(const Vec3& place);
+    void Approach(const BaseUnit& enemy);
+    Vec3 AttackPositionFor(const BaseUnit& enemy) const;
+    void PursueShooter(BaseUnit* shooter);
+    void FinishApproach();
+    void CastSkill(int id);
     Routine CoolingDown(int id);
     void Regenerate();
-    void WaitToRegen() { m_canRegen = true; }
+    void AllowRegen() { m_canRegen = true; }
     void TurnAround();
-    AI_STATE m_state = AI_STATE::NONE;
+    AI_STATE m_state = AI_STATE::IDLE;
     Vec3 m_direction, m_combatPoint;
     bool m_canRegen = false;
 };

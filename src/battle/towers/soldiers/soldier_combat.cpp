@@ -1,106 +1,107 @@
 #include "base/sound/sound_manager.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldier_skills.h"
+#include "battle/units/detection_range.h"
 #include "battle/units/health_bar_module.h"
-#include "battle/units/range.h"
 #include "ids/effect_id.h"
 #include "soldier.h"
 
 // Whom he fights, and how.
 
-void Soldier::OnDetectEnemyInRange(BaseUnit* enemy) { DetectNewEnemy(enemy->As<Duelist>()); }
+void Soldier::OnDetectEnemyInRange(BaseUnit* enemy) { DetectNewEnemy(enemy->As<MeleeUnit>()); }
 
 void Soldier::OnEnemyGetOutRange(BaseUnit* enemy) {
     if (target.Get() == enemy) OnCancelCombat();
 }
 
-void Soldier::DetectNewEnemy(Duelist* enemy) {
+void Soldier::DetectNewEnemy(MeleeUnit* enemy) {
     if (!canAttack || !enemy) return;
-    if (m_state == AI_STATE::NONE || (m_state == AI_STATE::ATTACK && !isBlocking && !enemy->target)) GoFight(*enemy);
+    if (m_state == AI_STATE::IDLE || (m_state == AI_STATE::ATTACK && !isBlocking && !enemy->target))
+        StartCombat(*enemy);
 }
 
-void Soldier::GoFight(Duelist& enemy) {
-    if (enemy.HasFallen() || !canAttack) return OnCancelCombat();
+void Soldier::StartCombat(MeleeUnit& enemy) {
+    if (enemy.IsDeadOrDying() || !canAttack) return OnCancelCombat();
     Engage(enemy);
-    GoTo(enemy);
+    Approach(enemy);
 }
 
 // Never so far from a large enemy that he loses sight of it: he would let it go and meet it again on his way back.
-Vec3 Soldier::PlaceBy(const BaseUnit& enemy) const {
+Vec3 Soldier::AttackPositionFor(const BaseUnit& enemy) const {
     constexpr float kMargin = 0.15f;  // more than helpers spread
-    float distance = distanceAttack + enemy.distanceAttack;
+    float distance = meleeDistance + enemy.meleeDistance;
     const float sight = myRange ? myRange->Radius() : 0;
     const Collider* body = enemy.Get<Collider>();
     if (sight > 0 && body) distance = std::min(distance, sight + body->Radius() - kMargin);
-    return PlaceBeside(enemy, distance);
+    return PositionBeside(enemy, distance);
 }
 
-void Soldier::GoTo(const BaseUnit& enemy) {
+void Soldier::Approach(const BaseUnit& enemy) {
     SetMyState(AI_STATE::ATTACK);
-    m_combatPoint = PlaceBy(enemy);
+    m_combatPoint = AttackPositionFor(enemy);
     Face(m_combatPoint);
     SetAnimation("move");
 }
 
 void Soldier::OnCancelCombat() {
-    LetGo();
+    LeaveFight();
     if (isDead) return;
     SetMyState(AI_STATE::RALLY);
-    ActiveDetectRange(false);
+    SetDetecting(false);
     Face(soldierRallyModule.rallyPoint);
     SetAnimation("move");
 }
 
 void Soldier::ExecuteAttackState() {
     if (!target) {
-        if (!IsStun()) OnCancelCombat();
+        if (!IsStunned()) OnCancelCombat();
         return;
     }
-    if (!isClose && !IsStun()) {
+    if (!isInPosition && !IsStunned()) {
         if (target->isDead) OnCancelCombat();
-        else if (HasCome(m_combatPoint)) PrepareClosedAttack();
-        else MoveTo(m_combatPoint);
+        else if (HasArrivedAt(m_combatPoint)) FinishApproach();
+        else StepTowards(m_combatPoint);
     } else {
-        TakeTurn();
+        AttackIfReady();
     }
-    if (IsNeeded()) GoFight(*Opponent());
+    if (IsBlockerNeeded()) StartCombat(*Opponent());
 }
 
-void Soldier::PrepareClosedAttack() {
+void Soldier::FinishApproach() {
     GetNode().SetPosition(m_combatPoint);
     Face(target->Position());
-    ComeClose();
+    StartMelee();
     SetAnimation("idle");
 }
 
-void Soldier::TakeTurn() {
-    if (!CheckCanAttack() || !readyToAttack) return;
-    if (!isSilent) SkillAttack();
-    if (readyToAttack) NormalAttack();
+void Soldier::AttackIfReady() {
+    if (!CanAttack() || !isReadyToAttack) return;
+    if (!isSilenced) SkillAttack();
+    if (isReadyToAttack) NormalAttack();
 }
 
 void Soldier::NormalAttack() {
-    HoldAttack(attackSpeed);
+    DelayAttack(attackInterval);
     if (!target || target->isDead) return OnCancelCombat();
-    SetAnimation(ChooseBlow());
+    SetAnimation(ChooseAttackClip());
 }
 
 void Soldier::Attack() {
     BaseUnit* victim = target;
     BaseUnit::Attack();
-    if (victim) AddUpgrades(victim);
+    if (victim) ApplyUpgradeEffects(victim);
     SoundManager::PlayBarrackCast();
 }
 
-void Soldier::AddUpgrades(BaseUnit* victim) {
-    if (const BarrackTower* barracks = myBarracks) barracks->stunningBlows.Land(victim);
+void Soldier::ApplyUpgradeEffects(BaseUnit* victim) {
+    if (const BarrackTower* barracks = myBarracks) barracks->stunningBlows.ApplyTo(victim);
 }
 
 void Soldier::HandleOnAttack(const Hit& hit) {
     BaseUnit::HandleOnAttack(hit);
-    if (const auto rune = Knows<MagicBonusDamageSkill>(); rune && hit.victim)
-        hit.victim->EventGetAttacked({hit.victim->maxArmor * rune.skill->armorPercent[rune.level] / 100,
-                                      DamageType::MAGIC, AttackType::MELEE, this});
+    if (const auto rune = FindSkill<MagicBonusDamageSkill>(); rune && hit.victim)
+        hit.victim->ReceiveAttack({hit.victim->maxArmor * rune.skill->armorPercent[rune.level] / 100, DamageType::MAGIC,
+                                   AttackType::MELEE, this});
 }
 
 void Soldier::HandleOnDealDamage(const Hit& hit) {
@@ -115,8 +116,8 @@ void Soldier::TakeDamage(const Hit& hit) {
     if (hit.damage <= 0) return;
     constexpr float kCatchesBreath = 2;
     m_canRegen = false;
-    Invoke<&Soldier::WaitToRegen>(kCatchesBreath);
-    if (hit.kind == AttackType::RANGED) GoFor(hit.attacker);
+    Invoke<&Soldier::AllowRegen>(kCatchesBreath);
+    if (hit.attackType == AttackType::RANGED) PursueShooter(hit.attacker);
 }
 
 void Soldier::ShowHealthBar() {
@@ -124,9 +125,9 @@ void Soldier::ShowHealthBar() {
 }
 
 // At his post he goes for whoever shoots at him from out of his sight: else both would stand there for ever.
-void Soldier::GoFor(BaseUnit* shooter) {
-    if (m_state != AI_STATE::NONE || isDead || !CheckCanAttack() || !shooter || shooter->isDead) return;
-    if (shooter->IsType(UnitType::GROUND) && shooter->CanBeTargeted()) DetectNewEnemy(shooter->As<Duelist>());
+void Soldier::PursueShooter(BaseUnit* shooter) {
+    if (m_state != AI_STATE::IDLE || isDead || !CanAttack() || !shooter || shooter->isDead) return;
+    if (shooter->IsType(UnitType::GROUND) && shooter->CanBeTargeted()) DetectNewEnemy(shooter->As<MeleeUnit>());
 }
 
 void Soldier::HandleOnGetKilled(const Hit& hit) {
@@ -148,7 +149,7 @@ void Soldier::RemoveStun() {
 }
 
 void Soldier::OnStunned() {
-    if (m_state != AI_STATE::ATTACK || isClose) return;
+    if (m_state != AI_STATE::ATTACK || isInPosition) return;
     OnCancelCombat();
     SetAnimation("idle");
 }
@@ -160,36 +161,35 @@ void Soldier::OnStunExpired() {
 // ---- Skills
 
 void Soldier::UpgradeSkill(int skill, int level) {
-    if (skill >= 0 && skill < int(myOwnSkill.size()))
-        myOwnSkill[size_t(skill)].level = std::min(level, kSkillLevels - 1);
+    if (skill >= 0 && skill < int(mySkills.size())) mySkills[size_t(skill)].level = std::min(level, kSkillLevels - 1);
 }
 
-bool Soldier::CheckSkillCondition(int skill) const {
-    const LearntSkill& one = myOwnSkill[size_t(skill)];
-    if (!one.skill || one.skill->myType == SKILL_TYPE::PASSIVE || !one.IsLearnt() || !one.isReady) return false;
-    const auto* heal = one.Learnt<SelfHealingSkill>();
+bool Soldier::CanPlaySkill(int skill) const {
+    const UnitSkill& one = mySkills[size_t(skill)];
+    if (!one.skill || one.skill->myType == SKILL_TYPE::PASSIVE || !one.IsUnlocked() || !one.isReady) return false;
+    const auto* heal = one.FindUnlocked<SelfHealingSkill>();
     return !heal || health <= maxHealth - heal->healAmount[one.level];
 }
 
 void Soldier::SkillAttack() {
-    for (int i = 0; i < int(myOwnSkill.size()); ++i) {
-        if (!CheckSkillCondition(i)) continue;
-        SetAnimation(myOwnSkill[size_t(i)].skill->trigger);
+    for (int i = 0; i < int(mySkills.size()); ++i) {
+        if (!CanPlaySkill(i)) continue;
+        SetAnimation(mySkills[size_t(i)].skill->castClip);
         Start(CoolingDown(i));
-        return HoldAttack(attackSpeed);
+        return DelayAttack(attackInterval);
     }
 }
 
 Routine Soldier::CoolingDown(int skill) {
-    const LearntSkill& one = myOwnSkill[size_t(skill)];
+    const UnitSkill& one = mySkills[size_t(skill)];
     const float seconds = one.skill->cooldown[size_t(one.level)];
-    myOwnSkill[size_t(skill)].isReady = false;
+    mySkills[size_t(skill)].isReady = false;
     co_await Seconds(seconds);
-    myOwnSkill[size_t(skill)].isReady = true;
+    mySkills[size_t(skill)].isReady = true;
 }
 
-void Soldier::Cast(int skill) {
-    if (skill >= int(myOwnSkill.size())) return;
-    const LearntSkill& one = myOwnSkill[size_t(skill)];
-    if (one.skill && one.IsLearnt()) one.skill->PlaySkill(one.level, *this);
+void Soldier::CastSkill(int skill) {
+    if (skill >= int(mySkills.size())) return;
+    const UnitSkill& one = mySkills[size_t(skill)];
+    if (one.skill && one.IsUnlocked()) one.skill->PlaySkill(one.level, *this);
 }

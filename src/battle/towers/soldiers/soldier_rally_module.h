@@ -4,15 +4,15 @@
 // A soldier's post: the place where his troop gathers, and his own place in the triangle around it.
 class SoldierRallyModule {
 public:
-    static constexpr Engine::Vec3 FIRST_DIFF{-0.433f, 0.25f, 0.025f}, SECOND_DIFF{0.433f, 0.25f, 0.025f},
-        THIRD_DIFF{0, -0.3f, -0.03f};
-    int id = 0;  // of his place; any but 0 to 2 is the middle
+    static constexpr Engine::Vec3 FIRST_OFFSET{-0.433f, 0.25f, 0.025f}, SECOND_OFFSET{0.433f, 0.25f, 0.025f},
+        THIRD_OFFSET{0, -0.3f, -0.03f};
+    int index = 0;  // of his place; any but 0 to 2 is the middle
     Engine::Vec3 rallyPoint;
 
     void Rally(const Engine::Vec3& point) { rallyPoint = point + Offset(); }
 
 private:
     Engine::Vec3 Offset() const {
-        return id == 0 ? FIRST_DIFF : id == 1 ? SECOND_DIFF : id == 2 ? THIRD_DIFF : Engine::Vec3();
+        return index == 0 ? FIRST_OFFSET : index == 1 ? SECOND_OFFSET : index == 2 ? THIRD_OFFSET : Engine::Vec3();
     }
 };

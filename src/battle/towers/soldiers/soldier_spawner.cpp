@@ -1,6 +1,6 @@
 #include "soldier_spawner.h"
 
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 
 REGISTER_COMPONENT(SoldierSpawner)
 
@@ -24,13 +24,13 @@ Soldier* SoldierSpawner::GetSoldier(int id) {
     const Soldier* original = Template(id);
     if (!original) return nullptr;
     Soldier* soldier = &Instantiate(*original, &spawner.GetNode());
-    BattleNews::SoldierObjectCreated.Raise(soldier);
+    BattleEvents::SoldierObjectCreated.Raise(soldier);
     return soldier;
 }
 
-void SoldierSpawner::PushSoldier(Soldier* soldier) {
+void SoldierSpawner::ReturnSoldier(Soldier* soldier) {
     if (!soldier->GetNode().IsActiveSelf()) return;
-    soldier->LetGo();
+    soldier->LeaveFight();
     soldier->GetNode().Recycle();
     if (soldier->id >= 0) Spawner().m_pool[soldier->id].push_back(soldier);
     else soldier->GetNode().Destroy();

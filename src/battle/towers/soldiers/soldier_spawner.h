@@ -11,7 +11,7 @@ public:
 
     static Soldier* Template(int id);    // none without such a template
     static Soldier* GetSoldier(int id);  // not initialised; none without such a template
-    static void PushSoldier(Soldier* soldier);
+    static void ReturnSoldier(Soldier* soldier);
 
 protected:
     void OnCreate() override { Instance = this; }

@@ -18,27 +18,27 @@ static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) 
         CheckClip(faults, *soldier, "attack", "Attack");
         CheckClip(faults, *soldier, "turn", "Flip");
         const auto* animation = soldier->GetNode().GetInChildren<UnitAnimation>();
-        for (const LearntSkill& one : soldier->myOwnSkill)
+        for (const UnitSkill& one : soldier->mySkills)
             if (!one.skill) faults.Add(soldier->GetNode(), "a skill is missing");
             else if (one.skill->myType != SKILL_TYPE::PASSIVE &&
                      std::none_of(animation->clip.begin(), animation->clip.end(), [&](const Animator::Clip& clip) {
-                         return clip.name == one.skill->trigger && !clip.event.empty();
+                         return clip.name == one.skill->castClip && !clip.event.empty();
                      }))
-                faults.Add(soldier->GetNode(), "its clip \"" + one.skill->trigger + "\" casts nothing");
+                faults.Add(soldier->GetNode(), "its clip \"" + one.skill->castClip + "\" casts nothing");
     }
 });
 
 // What a barracks sells, its soldiers must know, in the same order: else the player pays for nothing.
-static const ContentCheck lessons("lessons", [](ContentCheck::Faults& faults) {
-    const DesignTables tables = DesignTables::LoadReadable();
-    const auto& rows = Tables::barracks.In(tables);
+static const ContentCheck soldierSkills("lessons", [](ContentCheck::Faults& faults) {
+    const DesignTables tables = DesignTables::LoadIgnoringFaults();
+    const auto& rows = Tables::barracks.RowsIn(tables);
     for (const BaseTower* tower : TowerSpawner::Templates()) {
-        const auto row = size_t(tower->GetTowerId());
+        const auto row = size_t(tower->TableRow());
         if (!tower->As<BarrackTower>() || tower->As<ElfSentinelTower>() || row >= rows.size()) continue;
         const Soldier* soldier = SoldierSpawner::Template(rows[row]->soldierId);
         for (size_t i = 0; soldier && i < tower->mySkills.size(); ++i) {
             const BaseSkill* sold = tower->mySkills[i].skill;
-            if (sold && (i >= soldier->myOwnSkill.size() || soldier->myOwnSkill[i].skill != sold))
+            if (sold && (i >= soldier->mySkills.size() || soldier->mySkills[i].skill != sold))
                 faults.Add(soldier->GetNode(), "does not know " + sold->GetNode().name + " at this place, which " +
                                                    tower->GetNode().name + " sells");
         }

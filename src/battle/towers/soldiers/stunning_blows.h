@@ -9,6 +9,6 @@ struct StunningBlows {
     float stunTime = 0;                    // seconds
     float bonusDamageFromStunPercent = 0;  // a fraction
 
-    static StunningBlows Of(const UpgradeBarrackPurpleData& data, int purpleLevel);  // none below level 5
-    void Land(BaseUnit* victim) const;
+    static StunningBlows FromUpgrade(const UpgradeBarrackPurpleData& data, int purpleLevel);  // none below level 5
+    void ApplyTo(BaseUnit* victim) const;
 };

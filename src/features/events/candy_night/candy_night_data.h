@@ -3,7 +3,7 @@
 
 class CandyNightData : public TowerEventData {
 public:
-    static const Kind KIND;
-    CandyNightData() : TowerEventData("event_candy_night", KIND) {}
+    static const Config CONFIG;
+    CandyNightData() : TowerEventData("event_candy_night", CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
 };

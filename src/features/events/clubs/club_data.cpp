@@ -1,48 +1,49 @@
 #include "club_data.h"
 
 #include "base/game_clock.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/profile.h"
 #include "player/progress.h"
 
 REGISTER_SECTION(BreakfastClub, .cloud = "c0", .load = 260)
 REGISTER_SECTION(SupperClub, .cloud = "c1", .load = 260)
 
-static const DesignTable<GiftItemLocalData> breakfasts("EventDataLoader/premium_check_in_1");
-static const DesignTable breakfastMembership("EventDataLoader/premium_check_in_bundle_1", Each<ShopItemData>());
-static const DesignTable<DailyGiftLocalData> breakfastForAll("EventDataLoader/premium_check_in_free_1");
+static const DesignTable<GiftListData> breakfastGifts("EventDataLoader/premium_check_in_1");
+static const DesignTable breakfastMembership("EventDataLoader/premium_check_in_bundle_1", EachLine<ShopItemData>());
+static const DesignTable<DailyGiftData> breakfastFreeGifts("EventDataLoader/premium_check_in_free_1");
 BreakfastClub::BreakfastClub()
-    : ClubData("event_breakfast_club", EventType(59), {&breakfasts, &breakfastMembership, &breakfastForAll}) {}
+    : ClubData("event_breakfast_club", EventType(59), {&breakfastGifts, &breakfastMembership, &breakfastFreeGifts}) {}
 
-static const DesignTable<GiftItemLocalData> suppers("EventDataLoader/premium_check_in_2");
-static const DesignTable supperMembership("EventDataLoader/premium_check_in_bundle_2", Each<ShopItemData>());
-static const DesignTable<DailyGiftLocalData> supperForAll("EventDataLoader/premium_check_in_free_2");
-SupperClub::SupperClub() : ClubData("event_supper_club", EventType(60), {&suppers, &supperMembership, &supperForAll}) {}
+static const DesignTable<GiftListData> supperGifts("EventDataLoader/premium_check_in_2");
+static const DesignTable supperMembership("EventDataLoader/premium_check_in_bundle_2", EachLine<ShopItemData>());
+static const DesignTable<DailyGiftData> supperFreeGifts("EventDataLoader/premium_check_in_free_2");
+SupperClub::SupperClub()
+    : ClubData("event_supper_club", EventType(60), {&supperGifts, &supperMembership, &supperFreeGifts}) {}
 
 void ClubData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("10", m_isMember), saved("11", m_taken), saved("12", m_freeTakenOn);
-    saved("13", m_freeDays.lived);
+    saved("10", m_isMember), saved("11", m_taken), saved("12", m_freeGiftDay);
+    saved("13", m_freeGiftTimer.consumed);
 }
 
 void ClubData::InitData() {
     LiveEventData::InitData();
-    m_isMember = false, m_taken.clear(), m_freeTakenOn = -1, m_freeDays = {};
+    m_isMember = false, m_taken.clear(), m_freeGiftDay = -1, m_freeGiftTimer = {};
 }
 
-void ClubData::End() {
+void ClubData::SettleRun() {
     if (!m_isMember && !Profile<Progress>().HasWonMap(4)) return;  // a newcomer: the way there comes with map 5
-    KeptGifts& kept = Profile<KeptGifts>();
-    if (LastVisit() >= 0 && std::exchange(m_freeTakenOn, LastVisit()) != LastVisit())
-        kept.Keep({FreeGift()->Gift().Clone()});
+    UnclaimedGifts& kept = Profile<UnclaimedGifts>();
+    if (LastVisitDay() >= 0 && std::exchange(m_freeGiftDay, LastVisitDay()) != LastVisitDay())
+        kept.Add({FreeGift()->Gift().Clone()});
     if (!m_isMember) return;
     for (const auto& row : Gifts())
-        if (!IsTaken(row->id)) kept.Keep(row->GetGifts()), Take(row->id);
+        if (!IsTaken(row->id)) kept.Add(row->GetGifts()), Take(row->id);
 }
 
 bool ClubData::IsTaken(int day) const { return m_taken.contains(day); }
 bool ClubData::IsReady(int day) const {
-    const int64_t begins = Begin() + day * GameClock::DayLength();
+    const int64_t begins = StartTime() + day * GameClock::GameDaySeconds();
     return IsOpen() && begins <= GameClock::Instance().NowInSeconds() && !IsTaken(day);
 }
 
@@ -53,16 +54,16 @@ void ClubData::Take(int day) {
 
 bool ClubData::CanTakeFree() const {
     const GameClock& time = GameClock::Instance();
-    return IsOpen() && m_freeTakenOn != time.NowInDays() && m_freeDays.SecondsLeft(time.NowInSeconds()) == 0;
+    return IsOpen() && m_freeGiftDay != time.NowInDays() && m_freeGiftTimer.SecondsLeft(time.NowInSeconds()) == 0;
 }
 void ClubData::TakeFree() {
     const GameClock& time = GameClock::Instance();
-    m_freeTakenOn = time.NowInDays();
-    m_freeDays.Live(time.StartTimeOfDaySeconds(), time.StartTimeOfDaySeconds() + GameClock::DAY_SECONDS);
+    m_freeGiftDay = time.NowInDays();
+    m_freeGiftTimer.Consume(time.StartOfDay(), time.StartOfDay() + GameClock::DAY_SECONDS);
     SaveSoon();
 }
 
-int ClubData::CountWaiting() const {
+int ClubData::CountUnclaimed() const {
     const auto waits = [this](const auto& row) { return IsReady(row->id); };
     return CanTakeFree() + (m_isMember ? int(std::ranges::count_if(Gifts(), waits)) : 0);
 }

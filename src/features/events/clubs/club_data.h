@@ -1,7 +1,7 @@
 #pragma once
-#include "base/lived_time.h"
+#include "base/consumed_time.h"
 #include "design/design_table.h"
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "design/goods/shop_item_data.h"
 #include "features/events/live_event_data.h"
 
@@ -12,26 +12,26 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
-    const Rows<GiftItemLocalData>& Gifts() const { return m_tables.gifts->All(); }
+    const Rows<GiftListData>& Gifts() const { return m_tables.gifts->All(); }
     std::shared_ptr<const ShopItemData> Membership() const { return (*m_tables.membership)[0]; }
-    std::shared_ptr<const DailyGiftLocalData> FreeGift() const { return (*m_tables.freeGift)[0]; }
+    std::shared_ptr<const DailyGiftData> FreeGift() const { return (*m_tables.freeGift)[0]; }
 
     bool IsMember() const { return m_isMember; }
-    void Join() { m_isMember = true, Changed(); }
+    void Join() { m_isMember = true, SaveChange(); }
     bool IsTaken(int day) const;  // from 0
     bool IsReady(int day) const;  // has come, and its gift has not been taken
     void Take(int day);           // the caller gives it to the player
     bool CanTakeFree() const;
     void TakeFree();
-    int CountWaiting() const;
+    int CountUnclaimed() const;
 
 protected:
-    void End() override;
+    void SettleRun() override;
 
     struct Tables {
-        const DesignTable<GiftItemLocalData>* gifts;
+        const DesignTable<GiftListData>* gifts;
         const DesignTable<ShopItemData>* membership;
-        const DesignTable<DailyGiftLocalData>* freeGift;
+        const DesignTable<DailyGiftData>* freeGift;
     };
     ClubData(std::string sectionKey, EventType type, const Tables& tables)
         : LiveEventData(std::move(sectionKey), type), m_tables(tables) {}
@@ -42,8 +42,8 @@ private:
     Tables m_tables;
     bool m_isMember = false;
     std::map<int, int> m_taken;  // by day
-    int64_t m_freeTakenOn = -1;  // in days of GameClock
-    LivedTime m_freeDays;
+    int64_t m_freeGiftDay = -1;  // in days of GameClock
+    ConsumedTime m_freeGiftTimer;
 };
 
 class BreakfastClub : public ClubData {

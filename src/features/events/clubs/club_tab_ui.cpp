@@ -1,6 +1,6 @@
 #include "club_tab_ui.h"
 
-#include "player/days/daily.h"
+#include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "ui/toggle.h"
 
@@ -12,14 +12,14 @@ ClubData& ClubTabUI::Club() const {
 }
 
 void ClubTabUI::OnCreate() {
-    const bool isOnlyGift = Profile<Daily>().checkIn.IsTaken() && Club().CountWaiting() > 0;
-    if (isOnlyGift) tabs->Get<ToggleGroup>()->Choose(GetNode().Get<Toggle>());
+    const bool isOnlyGift = Profile<DailyState>().checkIn.IsTakenToday() && Club().CountUnclaimed() > 0;
+    if (isOnlyGift) tabs->Get<ToggleGroup>()->Select(GetNode().Get<Toggle>());
 }
 
 void ClubTabUI::Refresh() {
     const bool isOpen = Club().IsOpen();
     GetNode().SetActive(isOpen);
-    news->SetActive(Club().CountWaiting() > 0);
+    badge->SetActive(Club().CountUnclaimed() > 0);
     tabs->SetActive(Profile<BreakfastClub>().IsOpen() || Profile<SupperClub>().IsOpen());
-    if (!isOpen && GetNode().Get<Toggle>()->on) tabs->Get<ToggleGroup>()->Choose(0);  // it has ended before his eyes
+    if (!isOpen && GetNode().Get<Toggle>()->isOn) tabs->Get<ToggleGroup>()->Select(0);  // it has ended before his eyes
 }

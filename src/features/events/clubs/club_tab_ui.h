@@ -6,8 +6,8 @@
 class ClubTabUI : public Component, public ScreenPart {
 public:
     bool isSupper = false;
-    Ref<Node> tabs, news;
-    FIELDS(Component, isSupper, tabs, news)
+    Ref<Node> tabs, badge;
+    FIELDS(Component, isSupper, tabs, badge)
 
     ClubData& Club() const;
     void Refresh() override;

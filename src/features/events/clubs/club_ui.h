@@ -9,12 +9,12 @@
 class ClubUI : public Component, public ScreenPart {
 public:
     Ref<ClubTabUI> tab;
-    Ref<Node> days, dayCell;  // dayCell: a template
-    Ref<Node> free, locked;   // free: a gift for everybody waits; locked: the days are for members
+    Ref<Node> days, dayCell;     // dayCell: a template
+    Ref<Node> freeGift, locked;  // free: a gift for everybody waits; locked: the days are for members
     Ref<Button> join;
-    Ref<Text> label, favour;  // favour: comes with the membership
+    Ref<Text> joinLabel, vipPoints;  // favour: comes with the membership
     Ref<TimeRemainUI> untilNext;
-    FIELDS(Component, tab, days, dayCell, free, locked, join, label, favour, untilNext)
+    FIELDS(Component, tab, days, dayCell, freeGift, locked, join, joinLabel, vipPoints, untilNext)
     OPERATIONS(Component, TakeFree, Join, Explain)
 
     void TakeFree();
@@ -26,5 +26,5 @@ private:
     ClubData& Data() const { return tab->Club(); }
     void TakeDay(int number);  // from 1
     void Buy();
-    void Give(const std::vector<int>& days);
+    void ClaimDays(const std::vector<int>& days);
 };

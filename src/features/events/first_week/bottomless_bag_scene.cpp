@@ -12,14 +12,14 @@ static BottomlessBag& Bag() { return Profile<FirstWeekData>().Bag(); }
 
 void BottomlessBagScene::Refresh() {
     const bool isEmpty = Bag().IsEmpty();
-    words->Show(isEmpty ? "event/carnival_mystic_bag_empty" : "event/carnival_mystic_bag_info");
+    description->ShowKey(isEmpty ? "event/carnival_mystic_bag_empty" : "event/carnival_mystic_bag_info");
     const auto offer = FirstWeekPacks::Bag();
     Gifts all = Bag().All();
     if (offer && !isEmpty && !Bag().isBought) std::ranges::copy(Purchases::GiftsOf(*offer), std::back_inserter(all));
-    gifts->SetData(Rewards::CompactGift(all));
+    gifts->SetData(Rewards::MergeEqual(all));
     take->GetNode().SetActive(!isEmpty && offer);
-    if (Bag().isBought) label->Show("button/btnclaim");
-    else if (offer) label->WritePlain(offer->GetLocalPrice());
+    if (Bag().isBought) label->ShowKey("button/btnclaim");
+    else if (offer) label->SetPlainText(offer->GetLocalPrice());
 }
 
 void BottomlessBagScene::Take() {
@@ -28,8 +28,8 @@ void BottomlessBagScene::Take() {
                               Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
     const Gifts all = Bag().All();
     if (all.empty()) return;
-    Bag().Empty();
-    Rewards::AddData(all, true, "seven_day_sign_in");
+    Bag().Clear();
+    Rewards::Give(all, true, "seven_day_sign_in");
     Profile<FirstWeekData>().SaveSoon();
-    Popups::ShowGifts(Rewards::CompactGift(all));
+    Popups::ShowGifts(Rewards::MergeEqual(all));
 }

@@ -8,9 +8,9 @@
 class BottomlessBagScene : public Screen {
 public:
     Ref<ListItemViewUI> gifts;
-    Ref<Text> words, label;
+    Ref<Text> description, label;
     Ref<Button> take;
-    FIELDS(Screen, gifts, words, label, take)
+    FIELDS(Screen, gifts, description, label, take)
     OPERATIONS(Screen, Take)
 
     void Refresh() override;

@@ -4,8 +4,8 @@
 #include "design/design_table.h"
 #include "design/goods/quest_item_data.h"
 #include "features/events/sign_in_days.h"
-#include "features/quests/kept_gifts.h"
 #include "features/quests/quest.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/profile.h"
 #include "player/progress.h"
 
@@ -16,49 +16,49 @@ static const GameClock& Time() { return GameClock::Instance(); }
 
 // ---- The week
 
-int64_t FirstWeekData::SecondsLeft() const { return m_visits.end - Time().NowInSeconds(); }
+int64_t FirstWeekData::SecondsLeft() const { return m_signIn.end - Time().NowInSeconds(); }
 
-void FirstWeekData::Follow() {
+void FirstWeekData::UpdateDay() {
     const int won = Profile<Progress>().LastWonMap();
-    if (m_visits.wonAtFirst == 0 && won != 0) m_visits.wonAtFirst = won, SaveSoon();
-    if (!Time().IsSyncedTimeWithServer()) return;
+    if (m_signIn.mapWonAtFirstVisit == 0 && won != 0) m_signIn.mapWonAtFirstVisit = won, SaveSoon();
+    if (!Time().IsSynced()) return;
     const int64_t now = Time().NowInSeconds();
-    const bool isFirst = m_visits.end == 0 && m_visits.wonAtFirst < 0 && won >= 0;
-    if (isFirst || m_visits.start > now) Begin();
+    const bool isFirst = m_signIn.end == 0 && m_signIn.mapWonAtFirstVisit < 0 && won >= 0;
+    if (isFirst || m_signIn.start > now) Begin();
     if (SecondsLeft() <= 0) return;
-    if (!std::exchange(m_visits.isOn, true)) SaveSoon();  // it had ended under a wrong date
-    const auto step = m_visits.today.GoTo(now, Time().GetEndTimeOfDaySeconds(), GameClock::DAY_SECONDS);
-    m_visits.lastGift += step == LivedTime::BEGINS && !isFirst;
-    if (step != LivedTime::STAYS) SaveSoon();
+    if (!std::exchange(m_signIn.isOn, true)) SaveSoon();  // it had ended under a wrong date
+    const auto step = m_signIn.today.UpdatePeriod(now, Time().EndOfGameDay(), GameClock::DAY_SECONDS);
+    m_signIn.lastOpenGift += step == ConsumedTime::BEGINS && !isFirst;
+    if (step != ConsumedTime::STAYS) SaveSoon();
 }
 
 void FirstWeekData::Begin() {
-    m_visits.isOn = true;
-    m_visits.start = Time().GetStartTimeOfDaySeconds();
-    m_visits.end = Time().GetEndTimeOfDaySeconds(kDays);
+    m_signIn.isOn = true;
+    m_signIn.start = Time().StartOfGameDay();
+    m_signIn.end = Time().EndOfGameDay(kDays);
     SaveSoon();
 }
 
 void FirstWeekData::End() {
-    m_visits.isOn = false;
+    m_signIn.isOn = false;
     SaveSoon();
 }
 
 // After the last of its days there is one more to catch up on. It brings no new quests.
 int FirstWeekData::Today() const {
-    return std::min(int((Time().NowInSeconds() - m_visits.start) / GameClock::DayLength()), kDays - 1);
+    return std::min(int((Time().NowInSeconds() - m_signIn.start) / GameClock::GameDaySeconds()), kDays - 1);
 }
 int64_t FirstWeekData::SecondsUntil(int day) const {
-    return m_visits.start + day * GameClock::DayLength() - Time().NowInSeconds();
+    return m_signIn.start + day * GameClock::GameDaySeconds() - Time().NowInSeconds();
 }
 
 // ---- Gifts
 
-static const auto filled = WithoutEmpty(&GiftItemLocalData::itemsData);
-static const DesignTable weekGifts("EventDataLoader/sevenDaySignInQuestText", Items<GiftItemLocalData>(filled));
-static const DesignTable weekBonuses("EventDataLoader/sevenDayBonusSignInQuestText", Items<GiftItemLocalData>(filled));
+static const auto filled = RemoveEmpty(&GiftListData::gifts);
+static const DesignTable weekGifts("EventDataLoader/sevenDaySignInQuestText", ItemsById<GiftListData>(filled));
+static const DesignTable weekBonuses("EventDataLoader/sevenDayBonusSignInQuestText", ItemsById<GiftListData>(filled));
 
-Rows<GiftItemLocalData> FirstWeekData::Gifts() { return weekGifts.All(); }
+Rows<GiftListData> FirstWeekData::Gifts() { return weekGifts.All(); }
 
 ::Gifts FirstWeekData::WithBonus(int gift, ::Gifts gifts) {
     for (const auto& bonus : weekBonuses)
@@ -68,28 +68,28 @@ Rows<GiftItemLocalData> FirstWeekData::Gifts() { return weekGifts.All(); }
 }
 
 bool FirstWeekData::IsTaken(int gift) const {
-    const auto record = m_visits.gifts.find(gift);
-    return record != m_visits.gifts.end() && record->second.receive > 0;
+    const auto record = m_signIn.gifts.find(gift);
+    return record != m_signIn.gifts.end() && record->second.received > 0;
 }
-bool FirstWeekData::CanTake(int gift) const { return m_visits.isOn && gift <= m_visits.lastGift && !IsTaken(gift); }
+bool FirstWeekData::CanTake(int gift) const { return m_signIn.isOn && gift <= m_signIn.lastOpenGift && !IsTaken(gift); }
 bool FirstWeekData::CanReach(int gift) const {
-    return gift <= m_visits.lastGift + SignInDays::DaysWithin(SecondsLeft());
+    return gift <= m_signIn.lastOpenGift + SignInDays::DaysWithin(SecondsLeft());
 }
 
 void FirstWeekData::Take(int gift, const ::Gifts& given) {
-    RecordOf(m_visits.gifts, gift).receive = 1;
-    m_visits.bag.Put(given);
+    GetOrAddProgress(m_signIn.gifts, gift).received = 1;
+    m_signIn.bag.Put(given);
     SaveSoon();
 }
 
-void FirstWeekData::KeepBag() {
-    Profile<KeptGifts>().Keep(Bag().All());
-    Bag().Empty();
+void FirstWeekData::StoreBagGifts() {
+    Profile<UnclaimedGifts>().Add(Bag().All());
+    Bag().Clear();
     SaveSoon();
 }
 
-int FirstWeekData::CountGifts() const {
-    const bool isBagReady = m_visits.bag.isBought && !m_visits.bag.IsEmpty();
+int FirstWeekData::CountUnclaimed() const {
+    const bool isBagReady = m_signIn.bag.isBought && !m_signIn.bag.IsEmpty();
     return int(std::ranges::count_if(Gifts(), [this](const auto& gift) { return CanTake(gift->id); })) + isBagReady;
 }
 

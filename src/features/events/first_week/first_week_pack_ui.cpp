@@ -12,18 +12,19 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
     m_pack = row;
     Show(ShopTab::PACKS, row);
     const int day = int(row->timeResetNextBuy);
-    title->Write(Phrases::GetDay(day + 1));
-    if (row->GetHeros().empty()) image->sprite = picture;
+    title->SetText(Phrases::GetDay(day + 1));
+    if (row->GetHeroes().empty()) image->sprite = picture;
     buy->GetNode().name = "Buy_" + std::to_string(row->id);
 
     const int64_t wait = Profile<FirstWeekData>().SecondsUntil(day);
-    opens->GetNode().SetActive(wait > 0);
+    untilOpen->GetNode().SetActive(wait > 0);
     oldPrice->GetNode().SetActive(false);  // it is told in words
-    before->GetNode().SetActive(wait <= 0);
-    favour->GetNode().Parent()->SetActive(wait <= 0);
+    regularPrice->GetNode().SetActive(wait <= 0);
+    vipPoints->GetNode().Parent()->SetActive(wait <= 0);
     if (wait > 0)
-        soldOut->SetActive(false), opens->SetTimeRemain(wait, "event/will_open_in", "", TimeRemainFormatType::DDHHMMSS);
-    else before->Write(Phrases::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
+        soldOut->SetActive(false),
+            untilOpen->SetTimeRemain(wait, "event/will_open_in", "", TimeRemainFormatType::DDHHMMSS);
+    else regularPrice->SetText(Phrases::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
 }
 
 void FirstWeekPackUI::Order() {

@@ -7,9 +7,9 @@ class SaleBundleItemData;
 // A pack of the first week. Until its day comes it counts down.
 class FirstWeekPackUI : public GoodsCardUI {
 public:
-    Ref<Text> before;
-    Ref<TimeRemainUI> opens;
-    FIELDS(GoodsCardUI, before, opens)
+    Ref<Text> regularPrice;
+    Ref<TimeRemainUI> untilOpen;
+    FIELDS(GoodsCardUI, regularPrice, untilOpen)
     OPERATIONS(GoodsCardUI, Order)
 
     void ShowPack(const std::shared_ptr<const SaleBundleItemData>& row, const std::string& picture);

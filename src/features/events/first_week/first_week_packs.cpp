@@ -1,13 +1,13 @@
 #include "first_week_packs.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/design_table.h"
 #include "first_week_data.h"
-#include "player/can_use.h"
+#include "player/can_acquire.h"
 #include "player/item_choice.h"
 #include "player/profile.h"
 #include "player/shop/chosen_goods.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -15,7 +15,7 @@
 constexpr ItemType kPack = ItemType(300), kBag = ItemType(301);
 
 // This one brings a hero and runes of the player's choice.
-constexpr int kWinning = 0, kRunes = 6;
+constexpr int kHeroPack = 0, kRunes = 6;
 static Gifts Heroes() {
     Gifts heroes;
     for (const int hero : {9, 10}) AddGift(heroes, hero, 1, ItemType::Hero);
@@ -23,13 +23,15 @@ static Gifts Heroes() {
 }
 
 static FirstWeekData& Week() { return Profile<FirstWeekData>(); }
-static bool IsSoldOut(const ShopItemData& row) { return Week().Bought(row.id) >= std::max(row.limitTotalNumber, 1); }
-static bool IsUseful(const ShopItemData& row) { return CanUseAll(row) && (row.id != kWinning || CanUseAll(Heroes())); }
+static bool IsSoldOut(const ShopItemData& row) { return Week().CountBought(row.id) >= std::max(row.totalLimit, 1); }
+static bool IsUseful(const ShopItemData& row) {
+    return CanAcquireAll(row) && (row.id != kHeroPack || CanAcquireAll(Heroes()));
+}
 
 // The hero is chosen first; until then nobody pays for him.
 static Gifts GiftsOf(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
-    if (row.id != kWinning) return gifts;
+    if (row.id != kHeroPack) return gifts;
     const std::vector<BaseItem>& chosen = Profile<ChosenGoods>().firstWeekHeroes;
     if (chosen.empty()) AddGift(gifts, 0, 1, ItemType::HeroSelectedSpecial);
     for (const BaseItem& hero : chosen) gifts.push_back(hero.Clone());
@@ -37,36 +39,36 @@ static Gifts GiftsOf(const ShopItemData& row) {
     return gifts;
 }
 
-static const PurchaseTable packs(kPack, {.source = "shop_bundle",
-                                         .button = "event_seven_day_iap",
-                                         .gifts = GiftsOf,
-                                         .canBuy =
-                                             [](const ShopItemData& row) {
-                                                 return Week().IsOpen() && Week().Today() >= row.timeResetNextBuy &&
-                                                        !IsSoldOut(row) && IsUseful(row);
-                                             },
-                                         .bought = [](const ShopItemData& row) { Week().AddBought(row.id); }});
+static const PurchaseHandler packs(kPack, {.source = "shop_bundle",
+                                           .button = "event_seven_day_iap",
+                                           .gifts = GiftsOf,
+                                           .canBuy =
+                                               [](const ShopItemData& row) {
+                                                   return Week().IsOpen() && Week().Today() >= row.timeResetNextBuy &&
+                                                          !IsSoldOut(row) && IsUseful(row);
+                                               },
+                                           .onBought = [](const ShopItemData& row) { Week().AddBought(row.id); }});
 
-static const PurchaseTable bag(kBag, {.source = "shop_bundle",
-                                      .button = "buy_sale_bundle",
-                                      .canBuy = [](const ShopItemData&) { return !Week().Bag().isBought; },
-                                      .bought =
-                                          [](const ShopItemData&) {
-                                              Week().Bag().isBought = true;
-                                              if (!Week().IsOn()) Week().KeepBag();
-                                              Week().SaveSoon();
-                                          }});
+static const PurchaseHandler bag(kBag, {.source = "shop_bundle",
+                                        .button = "buy_sale_bundle",
+                                        .canBuy = [](const ShopItemData&) { return !Week().Bag().isBought; },
+                                        .onBought =
+                                            [](const ShopItemData&) {
+                                                Week().Bag().isBought = true;
+                                                if (!Week().IsOn()) Week().StoreBagGifts();
+                                                Week().SaveSoon();
+                                            }});
 
-static const auto filled = WithoutEmpty(&SaleBundleItemData::itemList);
+static const auto filled = RemoveEmpty(&SaleBundleItemData::itemList);
 static const DesignTable smallPacks("EventDataLoader/eventDayMinigiftText",
-                                    Items<SaleBundleItemData>(filled, Typed(ItemType::SaleBundle)));
+                                    ItemsById<SaleBundleItemData>(filled, SetItemTypes(ItemType::SaleBundle)));
 static const DesignTable largePacks("EventDataLoader/eventDayBundleText",
-                                    Items<SaleBundleItemData>(filled, Typed(ItemType::SaleBundle)));
+                                    ItemsById<SaleBundleItemData>(filled, SetItemTypes(ItemType::SaleBundle)));
 static const DesignTable<SaleBundleItemData> bags("EventDataLoader/sevenDayMysticBagText");
 
-static Rows<SaleBundleItemData> Sold(const DesignTable<SaleBundleItemData>& table, ItemType type) {
+static Rows<SaleBundleItemData> PacksFrom(const DesignTable<SaleBundleItemData>& table, ItemType type) {
     Rows<SaleBundleItemData> rows;
-    if (!Store::current) return rows;
+    if (!PaymentService::current) return rows;
     for (const auto& row : table) {
         const auto pack = std::make_shared<SaleBundleItemData>(*row);
         pack->SetItemType(type);
@@ -76,15 +78,15 @@ static Rows<SaleBundleItemData> Sold(const DesignTable<SaleBundleItemData>& tabl
 }
 
 Rows<SaleBundleItemData> FirstWeekPacks::All() {
-    Rows<SaleBundleItemData> all = Sold(smallPacks, kPack);
-    for (const auto& row : Sold(largePacks, kPack)) all.push_back(row);
+    Rows<SaleBundleItemData> all = PacksFrom(smallPacks, kPack);
+    for (const auto& row : PacksFrom(largePacks, kPack)) all.push_back(row);
     std::erase_if(all, [](const auto& row) { return !IsSoldOut(*row) && !IsUseful(*row); });
     std::ranges::stable_sort(all, {}, [](const auto& row) { return row->timeResetNextBuy; });
     return all;
 }
 
 std::shared_ptr<const SaleBundleItemData> FirstWeekPacks::Bag() {
-    const auto rows = Sold(bags, kBag);
+    const auto rows = PacksFrom(bags, kBag);
     return rows.empty() ? nullptr : rows[0];
 }
 
@@ -93,8 +95,8 @@ int FirstWeekPacks::CountNew() {
         All(), [](const auto& row) { return Purchases::CanBuy(*row) && !Week().HasSeenPack(row->id); }));
 }
 
-void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Told told) {
-    if (pack->id != kWinning || !Purchases::CanBuy(*pack)) return Purchases::Buy(pack, told);
+void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Callback told) {
+    if (pack->id != kHeroPack || !Purchases::CanBuy(*pack)) return Purchases::Buy(pack, told);
     ScreenStack::Instance().PopUp(
         ItemChoice{1, Heroes(), [pack, told](const Gifts& chosen) {
                        Profile<ChosenGoods>().firstWeekHeroes = {*chosen.at(0)};

@@ -7,8 +7,8 @@
 #include "features/daily/day_gift_ui.h"
 #include "features/events/event_badge.h"
 #include "features/offers/offer_button_ui.h"
-#include "features/quests/kept_gifts.h"
 #include "features/quests/quest_set.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "features/worldmap/hub_hooks.h"
 #include "first_week_data.h"
 #include "first_week_pack_ui.h"
@@ -18,7 +18,7 @@
 #include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/cells.h"
-#include "screens/page_rules.h"
+#include "screens/page_help.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -26,95 +26,101 @@ REGISTER_COMPONENT(FirstWeekScene)
 
 static FirstWeekData& Week() { return Profile<FirstWeekData>(); }
 
-static const DesignTable<QuestItemData> weekQuests("EventDataLoader/sevenDayQuestText", Items<SevenDayQuestItemData>());
-static QuestSet deeds({.rows = [] { return weekQuests.All(); },
-                       .record = [](int id) -> QuestItem& { return Week().Record(id); },
-                       .section = []() -> Section& { return Week(); },
-                       .isOpen = [] { return Week().IsOn(); }});
+static const DesignTable<QuestItemData> weekQuests("EventDataLoader/sevenDayQuestText",
+                                                   ItemsById<SevenDayQuestItemData>());
+static QuestSet questSet({.rows = [] { return weekQuests.All(); },
+                          .progress = [](int id) -> QuestProgress& { return Week().ProgressOf(id); },
+                          .section = []() -> Section& { return Week(); },
+                          .isOpen = [] { return Week().IsOn(); }});
 
 static int CountQuests() {
-    return int(std::ranges::count_if(deeds.Quests(), [](const auto& quest) { return Week().CanTake(*quest); }));
+    return int(std::ranges::count_if(questSet.Quests(), [](const auto& quest) { return Week().CanTake(*quest); }));
 }
 
 // ---- On the world map
 
 // What was earned and not taken by the end is still his.
-static void End() {
-    KeptGifts& kept = Profile<KeptGifts>();
+static void StoreUnclaimed() {
+    UnclaimedGifts& kept = Profile<UnclaimedGifts>();
     for (const auto& row : FirstWeekData::Gifts()) {
         if (!Week().CanTake(row->id)) continue;
         const Gifts gifts = FirstWeekData::WithBonus(row->id, row->GetGifts());
-        kept.Keep(gifts), Week().Take(row->id, gifts);
+        kept.Add(gifts), Week().Take(row->id, gifts);
     }
-    if (Week().Bag().isBought) Week().KeepBag();  // with what has just gone into it
-    kept.Keep(deeds.TakeRest());
+    if (Week().Bag().isBought) Week().StoreBagGifts();  // with what has just gone into it
+    kept.Add(questSet.TakeUnclaimed());
     Week().End();
 }
 
-static const HubHooks::Day day(90, [] {
-    Week().Follow();
-    if (Week().IsOn() && !Week().IsOpen() && GameClock::Instance().IsSyncedTimeWithServer()) End();
+static const HubHooks::PeriodicRefresh day(90, [] {
+    Week().UpdateDay();
+    if (Week().IsOn() && !Week().IsOpen() && GameClock::Instance().IsSynced()) StoreUnclaimed();
 });
 static const HubHooks::Button firstWeekButton(90, HubHooks::LEFT, "WorldMap/Event_11", [] { return Week().IsOpen(); });
-static const OfferButtonUI::Clock onButton("SevenDayEventScene", [] { return Week().SecondsLeft(); });
-static const EventBadge badge(EventType(11), [] { return Week().IsOpen() ? Week().CountGifts() + CountQuests() : 0; });
+static const OfferButtonUI::TimeSource onButton("SevenDayEventScene", [] { return Week().SecondsLeft(); });
+static const EventBadge badge(EventType(11),
+                              [] { return Week().IsOpen() ? Week().CountUnclaimed() + CountQuests() : 0; });
 
 // When he knows his way about.
-static const HubHooks::Invitation invitation(150, "SevenDayEventScene", [] {
+static const HubHooks::DailyPopup invitation(150, "SevenDayEventScene", [] {
     constexpr int kMaps = 4;
-    if (!Week().IsOpen() || Week().CountGifts() == 0 || !Profile<Progress>().HasWonMap(kMaps - 1)) return false;
+    if (!Week().IsOpen() || Week().CountUnclaimed() == 0 || !Profile<Progress>().HasWonMap(kMaps - 1)) return false;
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
     return true;
 });
 
 // ---- The screen
 
-void FirstWeekScene::OnCreate() { quests->claimed.Add<&FirstWeekScene::Claim>(this); }
+void FirstWeekScene::OnCreate() { quests->claimRequested.Add<&FirstWeekScene::Claim>(this); }
 
 // The first tab with something to take, else the one that was open last.
 void FirstWeekScene::OnOpen() {
     if (CountQuests() > 0) s_tab = QUESTS;
-    if (Week().CountGifts() > 0) s_tab = GIFTS;
-    GetNode().Find("Tabs")->Get<ToggleGroup>()->Choose(s_tab);
+    if (Week().CountUnclaimed() > 0) s_tab = GIFTS;
+    GetNode().Find("Tabs")->Get<ToggleGroup>()->Select(s_tab);
 }
 
-std::string FirstWeekScene::Ended() const { return Week().IsOpen() ? "" : Phrases::GetText("event/event_over"); }
+std::string FirstWeekScene::ExpiredMessage() const {
+    return Week().IsOpen() ? "" : Phrases::GetText("event/event_over");
+}
 
 void FirstWeekScene::Refresh() {
-    SetSeen();
+    MarkTabSeen();
     // New quests come every day but the last.
-    const int64_t midnight = GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1;
+    const int64_t midnight = GameClock::Instance().SecondsToEndOfGameDay() + 1;
     const bool isNext = s_tab == QUESTS && Week().Today() + 1 < int(FirstWeekData::Gifts().size());
     clock->SetTimeRemain(isNext ? midnight : Week().SecondsLeft(), isNext ? "event/next_day_in" : "event/time_left", "",
                          TimeRemainFormatType::DDHHMMSS);
     ShowGifts();
     std::vector<std::vector<Quest*>> byDay(FirstWeekData::Gifts().size());
-    for (const auto& quest : deeds.Quests()) byDay.at(size_t(FirstWeekData::DayOf(*quest))).push_back(quest.get());
+    for (const auto& quest : questSet.Quests()) byDay.at(size_t(FirstWeekData::DayOf(*quest))).push_back(quest.get());
     quests->Show(byDay, Week().Today());
     ShowPacks();
-    news.at(GIFTS)->SetActive(Week().CountGifts() > 0);
-    news.at(QUESTS)->SetActive(CountQuests() > 0 || !Week().HasSeenDay(Week().Today()));
-    news.at(PACKS)->SetActive(FirstWeekPacks::CountNew() > 0);
+    badges.at(GIFTS)->SetActive(Week().CountUnclaimed() > 0);
+    badges.at(QUESTS)->SetActive(CountQuests() > 0 || !Week().HasSeenDay(Week().Today()));
+    badges.at(PACKS)->SetActive(FirstWeekPacks::CountNew() > 0);
 }
 
-void FirstWeekScene::Explain() { Popups::Explain(PageRules::OpenOn(*this), Phrases::GetText("label/first_week")); }
+void FirstWeekScene::Explain() {
+    Popups::ShowMessage(PageHelp::OpenPageText(*this), Phrases::GetText("label/first_week"));
+}
 
 void FirstWeekScene::ShowTab(int tab) {
     s_tab = tab;
     Refresh();
 }
 
-void FirstWeekScene::SetSeen() const {
-    if (s_tab == QUESTS) Week().SeeDay(Week().Today());
+void FirstWeekScene::MarkTabSeen() const {
+    if (s_tab == QUESTS) Week().MarkDaySeen(Week().Today());
     if (s_tab == PACKS)
         for (const auto& pack : FirstWeekPacks::All())
-            if (Purchases::CanBuy(*pack)) Week().SeePack(pack->id);
+            if (Purchases::CanBuy(*pack)) Week().MarkPackSeen(pack->id);
 }
 
 void FirstWeekScene::ShowGifts() {
     auto rows = FirstWeekData::Gifts();
     std::erase_if(rows, [](const auto& row) { return !Week().CanReach(row->id); });
-    const auto cells = Cells<DayGiftUI>(*days, *dayCell, rows.size());
+    const auto cells = GetCells<DayGiftUI>(*days, *dayCell, rows.size());
     bool isComing = false;
     for (size_t i = 0; i < cells.size(); ++i) {
         const int gift = rows[i]->id;
@@ -123,16 +129,15 @@ void FirstWeekScene::ShowGifts() {
                        : Week().CanTake(gift) ? DayGiftUI::READY
                                               : DayGiftUI::COMING);
         isComing |= !Week().IsTaken(gift) && !Week().CanTake(gift);
-        cells[i]->wanted.Set<&FirstWeekScene::Take>(this);
+        cells[i]->tapped.Set<&FirstWeekScene::Take>(this);
     }
     // As long as one lies ready he need not wait for the next.
-    const bool waits = Week().CountGifts() == 0 && isComing;
+    const bool waits = Week().CountUnclaimed() == 0 && isComing;
     untilNext->GetNode().Parent()->SetActive(waits);
-    if (waits)
-        untilNext->SetTimeRemain(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, "event/next_reward_in", "");
-    taken->Set(float(std::ranges::count_if(FirstWeekData::Gifts(),
-                                           [](const auto& gift) { return Week().IsTaken(gift->id); })) /
-               float(FirstWeekData::Gifts().size()));
+    if (waits) untilNext->SetTimeRemain(GameClock::Instance().SecondsToEndOfGameDay() + 1, "event/next_reward_in", "");
+    takenDays->Set(float(std::ranges::count_if(FirstWeekData::Gifts(),
+                                               [](const auto& gift) { return Week().IsTaken(gift->id); })) /
+                   float(FirstWeekData::Gifts().size()));
     bag->SetActive(FirstWeekPacks::Bag() != nullptr);
     fullBag->SetActive(!Week().Bag().IsEmpty());
     emptyBag->SetActive(Week().Bag().IsEmpty());
@@ -141,7 +146,7 @@ void FirstWeekScene::ShowGifts() {
 void FirstWeekScene::ShowPacks() {
     const auto rows = FirstWeekPacks::All();
     packTab->SetActive(!rows.empty());
-    const auto cells = Cells<FirstWeekPackUI>(*packs, *packCell, rows.size());
+    const auto cells = GetCells<FirstWeekPackUI>(*packs, *packCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->ShowPack(rows[i], pictures.at(i % pictures.size()));
 }
 
@@ -153,7 +158,7 @@ void FirstWeekScene::Take(int day) {
                         WhileAlive(this, [this, day, gift](bool isComplete, const Gifts& given) {
                             if (!isComplete || !Week().CanTake(gift)) return;
                             Week().Take(gift, given);
-                            Rewards::AddData(given, true, "seven_day_sign_in", std::to_string(gift));
+                            Rewards::Give(given, true, "seven_day_sign_in", std::to_string(gift));
                             Popups::ShowGifts(given, WhileAlive(this, [this, day, given] { FlyToBag(day, given); }));
                             CloudCopy::AutoSave("[Event] Seven day event sign in");
                         }));
@@ -163,21 +168,21 @@ void FirstWeekScene::Take(int day) {
 void FirstWeekScene::FlyToBag(int day, const Gifts& gifts) {
     if (!bag->IsActive()) return;
     constexpr float kSeconds = 0.7f;
-    Node& copy = Instantiate(*toBag, bag->Parent());
+    Node& copy = Instantiate(*flyingGifts, bag->Parent());
     copy.Get<ListItemViewUI>()->SetData(gifts);
-    Layout::PlaceAt(copy, Layout::FrameOf(*fullBag).Middle());
+    Layout::MoveToPixel(copy, Layout::FrameOf(*fullBag).Middle());
     const Vec2 end = copy.LocalPosition();
-    Layout::PlaceAt(copy, Layout::FrameOf(*days->Children().at(size_t(day - 1))).Middle());
+    Layout::MoveToPixel(copy, Layout::FrameOf(*days->Children().at(size_t(day - 1))).Middle());
     Tweens& tweens = Ui::Get().tweens;
-    tweens.Scale(copy, 0.3f, kSeconds).With(Easing::LINEAR).Then<&FirstWeekScene::HandleInBag>(this);
-    tweens.Move(copy, end, kSeconds).With(Easing::LINEAR).Then<&Node::Destroy>(&copy);
+    tweens.Scale(copy, 0.3f, kSeconds).WithEasing(Easing::LINEAR).Then<&FirstWeekScene::OnGiftsInBag>(this);
+    tweens.Move(copy, end, kSeconds).WithEasing(Easing::LINEAR).Then<&Node::Destroy>(&copy);
 }
 
-void FirstWeekScene::HandleInBag() { SoundManager::PlayUISound(UiSound::GEM_COUNT); }
+void FirstWeekScene::OnGiftsInBag() { SoundManager::PlayUISound(UiSound::GEM_COUNT); }
 
 void FirstWeekScene::Claim(Quest& quest) {
     if (!Week().CanTake(quest)) return;
-    std::vector<Quest*> day = quest.Set().Sorted();
+    std::vector<Quest*> day = quest.GetSet().Sorted();
     std::erase_if(day, [&](const Quest* one) { return Week().DayOf(*one) != Week().DayOf(quest); });
-    QuestRowUI::TakeAll(quest, day, "seven_day_quest");
+    QuestRowUI::ClaimAll(quest, day, "seven_day_quest");
 }

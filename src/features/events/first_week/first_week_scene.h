@@ -1,6 +1,6 @@
 #pragma once
 #include "features/quests/quest_days_ui.h"
-#include "screens/remembered.h"
+#include "screens/remembered_index.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/progress_bar.h"
@@ -11,33 +11,33 @@ public:
     Ref<Node> days, dayCell, packs, packCell;  // the cells are templates
     Ref<Node> bag, packTab;                    // shown where things are sold for money
     Ref<Node> fullBag, emptyBag;               // its pictures
-    Ref<ProgressBar> taken;                    // days
-    Ref<Node> toBag;                           // a template: gifts on their way there
+    Ref<ProgressBar> takenDays;                // days
+    Ref<Node> flyingGifts;                     // a template: gifts on their way there
     Ref<TimeRemainUI> clock, untilNext;
     Ref<QuestDaysUI> quests;
-    std::vector<Ref<Node>> news;        // by tab
+    std::vector<Ref<Node>> badges;      // by tab
     std::vector<std::string> pictures;  // of packs without a hero, in turn
-    FIELDS(Screen, clock, days, dayCell, packs, packCell, bag, packTab, fullBag, emptyBag, taken, toBag, untilNext,
-           quests, news, pictures)
+    FIELDS(Screen, clock, days, dayCell, packs, packCell, bag, packTab, fullBag, emptyBag, takenDays, flyingGifts,
+           untilNext, quests, badges, pictures)
     OPERATIONS(Screen, ShowTab, Explain)
 
     void ShowTab(int tab);
     void Explain();
     void OnOpen() override;
     void Refresh() override;
-    std::string Ended() const override;
+    std::string ExpiredMessage() const override;
 
 protected:
     void OnCreate() override;
 
 private:
     enum Tab { GIFTS, QUESTS, PACKS };
-    void SetSeen() const;  // what is new on the open tab
+    void MarkTabSeen() const;  // what is new on the open tab
     void ShowGifts();
     void ShowPacks();
     void Take(int day);  // from 1
     void FlyToBag(int day, const Gifts& gifts);
-    void HandleInBag();
+    void OnGiftsInBag();
     void Claim(Quest& quest);
-    static inline Remembered s_tab;
+    static inline RememberedIndex s_tab;
 };

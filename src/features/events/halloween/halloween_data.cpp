@@ -5,7 +5,7 @@
 
 REGISTER_SECTION(HalloweenData, .cloud = "hw", .load = 260)
 
-static const DesignTable<GiftItemLocalData> halloweenGifts("EventDataLoader/halloween_sign_in");
+static const DesignTable<GiftListData> halloweenGifts("EventDataLoader/halloween_sign_in");
 
 void HalloweenData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
@@ -17,11 +17,11 @@ void HalloweenData::InitData() {
     days = {};
 }
 
-Rows<GiftItemLocalData> HalloweenData::Gifts() { return halloweenGifts.All(); }
+Rows<GiftListData> HalloweenData::Gifts() { return halloweenGifts.All(); }
 
 // The way to all events comes with the fourth victory.
-void HalloweenData::End() { days.KeepRest(Gifts(), 3); }
+void HalloweenData::SettleRun() { days.StoreUnclaimed(Gifts(), 3); }
 
-void HalloweenData::CountDay() {
-    if (IsOpen() && days.CountDay()) SaveSoon();
+void HalloweenData::UpdateDay() {
+    if (IsOpen() && days.UpdateDay()) SaveSoon();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "features/events/live_event_data.h"
 #include "features/events/sign_in_days.h"
 
@@ -11,10 +11,10 @@ public:
     void InitData() override;
 
     SignInDays days;
-    static Rows<GiftItemLocalData> Gifts();
-    void CountDay();
-    int CountWaiting() const { return IsOpen() ? days.CountReady(Gifts()) : 0; }
+    static Rows<GiftListData> Gifts();
+    void UpdateDay();
+    int CountUnclaimed() const { return IsOpen() ? days.CountUnclaimed(Gifts()) : 0; }
 
 protected:
-    void End() override;
+    void SettleRun() override;
 };

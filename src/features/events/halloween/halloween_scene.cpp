@@ -5,9 +5,9 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/live_event.h"
 #include "halloween_data.h"
-#include "player/can_use.h"
+#include "player/can_acquire.h"
 #include "player/profile.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 
 REGISTER_COMPONENT(HalloweenScene)
 
@@ -18,23 +18,23 @@ static HalloweenData& Halloween() { return Profile<HalloweenData>(); }
 static const LiveEvent event({.type = HalloweenData::TYPE,
                               .scene = "HalloweenEventScene",
                               .data = []() -> LiveEventData& { return Halloween(); },
-                              .count = [] { return Halloween().CountWaiting(); },
-                              .refresh = [] { Halloween().Follow(), Halloween().CountDay(); },
-                              .look = "pumpkin"});
+                              .countUnclaimed = [] { return Halloween().CountUnclaimed(); },
+                              .refresh = [] { Halloween().UpdateRun(), Halloween().UpdateDay(); },
+                              .enemyLook = "pumpkin"});
 
-static const PurchaseTable bundles(ItemType::HalloweenShopBundle,
-                                   {.source = "halloween_shop", .canBuy = [](const ShopItemData& row) {
-                                        return Halloween().IsOpen() && CanUseAll(row);
-                                    }});
+static const PurchaseHandler bundles(ItemType::HalloweenShopBundle,
+                                     {.source = "halloween_shop", .canBuy = [](const ShopItemData& row) {
+                                          return Halloween().IsOpen() && CanAcquireAll(row);
+                                      }});
 
 LiveEventData& HalloweenScene::Data() const { return Halloween(); }
 
-void HalloweenScene::OnCreate() { gifts->wanted.Add<&HalloweenScene::Take>(this); }
+void HalloweenScene::OnCreate() { gifts->tapped.Add<&HalloweenScene::Take>(this); }
 
 void HalloweenScene::Show() {
     gifts->Show(Halloween().days, HalloweenData::Gifts(), Halloween().SecondsLeft());
     packs->Show(halloweenPacks.All());
-    ShowNews({Halloween().CountWaiting()});
+    ShowBadges({Halloween().CountUnclaimed()});
 }
 
 void HalloweenScene::Take(int place) {

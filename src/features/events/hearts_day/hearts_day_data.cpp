@@ -6,7 +6,7 @@
 
 REGISTER_SECTION(HeartsDayData, .cloud = "hd", .load = 263)
 
-static const DesignTable<GiftItemLocalData> heartGifts("EventDataLoader/_valentinesDailyLogin");
+static const DesignTable<GiftListData> heartGifts("EventDataLoader/_valentinesDailyLogin");
 static const DesignTable<SaleBundleItemData> darkPacks("EventDataLoader/_valentinesDarkLove");
 static const DesignTable<SaleBundleItemData> brightPacks("EventDataLoader/_valentinesDemonAngel");
 static const DesignTable<SaleBundleItemData> heartSwaps("EventDataLoader/_valentinesShop");
@@ -22,30 +22,30 @@ void HeartsDayData::InitData() {
 }
 
 // The way to all events comes with the fourth victory.
-void HeartsDayData::End() { days.KeepRest(Gifts(), 3); }
+void HeartsDayData::SettleRun() { days.StoreUnclaimed(Gifts(), 3); }
 
-void HeartsDayData::CountDay() {
-    if (IsOpen() && days.CountDay()) SaveSoon();
+void HeartsDayData::UpdateDay() {
+    if (IsOpen() && days.UpdateDay()) SaveSoon();
 }
 
-Rows<GiftItemLocalData> HeartsDayData::Gifts() { return heartGifts.All(); }
+Rows<GiftListData> HeartsDayData::Gifts() { return heartGifts.All(); }
 
-Rows<SaleBundleItemData> HeartsDayData::Packs() { return PacksOf(darkPacks, brightPacks); }
+Rows<SaleBundleItemData> HeartsDayData::Packs() { return JoinPacks(darkPacks, brightPacks); }
 
 std::vector<ExchangeOffer> HeartsDayData::Offers() const {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : heartSwaps) {
         const auto swapped = m_swapped.find(row->id);
         offers.push_back({row->id,
-                          {row->GetSpentItem().Clone()},
+                          {row->GetCurrencyPrice().Clone()},
                           row->GetGifts(),
                           swapped == m_swapped.end() ? 0 : swapped->second,
-                          row->limitTotalNumber});
+                          row->totalLimit});
     }
     return offers;
 }
 
-void HeartsDayData::CountSwap(int offer) {
+void HeartsDayData::AddSwap(int offer) {
     ++m_swapped[offer];
     SaveSoon();
 }

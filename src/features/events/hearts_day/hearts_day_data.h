@@ -1,5 +1,5 @@
 #pragma once
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/exchange_page_ui.h"
 #include "features/events/limited_purchases.h"
@@ -17,16 +17,16 @@ public:
     HeartsDayData() : LiveEventData("event_hearts_day", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    void CountDay();
+    void UpdateDay();
 
-    static Rows<GiftItemLocalData> Gifts();  // a row for each day
-    int CountWaiting() const { return IsOpen() ? days.CountReady(Gifts()) : 0; }
+    static Rows<GiftListData> Gifts();  // a row for each day
+    int CountUnclaimed() const { return IsOpen() ? days.CountUnclaimed(Gifts()) : 0; }
     static Rows<SaleBundleItemData> Packs();
     std::vector<ExchangeOffer> Offers() const;
-    void CountSwap(int offer);
+    void AddSwap(int offer);
 
 protected:
-    void End() override;
+    void SettleRun() override;
 
 private:
     std::map<int, int> m_swapped;  // times, by offer

@@ -5,9 +5,9 @@
 #include "features/events/live_event.h"
 #include "features/events/pack_page_ui.h"
 #include "features/events/sign_in_page_ui.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "hearts_day_data.h"
-#include "player/grant_table.h"
+#include "player/grant_handler.h"
 #include "player/money.h"
 #include "screens/item_icon.h"
 
@@ -18,35 +18,35 @@ static HeartsDayData& HeartsDay() { return Profile<HeartsDayData>(); }
 static const LiveEvent event({.type = HeartsDayData::TYPE,
                               .scene = "Valentines",
                               .data = []() -> LiveEventData& { return HeartsDay(); },
-                              .count = [] { return HeartsDay().CountWaiting(); },
-                              .refresh = [] { HeartsDay().Follow(), HeartsDay().CountDay(); }});
+                              .countUnclaimed = [] { return HeartsDay().CountUnclaimed(); },
+                              .refresh = [] { HeartsDay().UpdateRun(), HeartsDay().UpdateDay(); }});
 
 static const ItemIcon heart(ItemType::VALENTINES_HEART, "Icons/items/heart");
-static const GrantTable hearts(ItemType::VALENTINES_HEART, [](const Grant& grant) {
+static const GrantHandler hearts(ItemType::VALENTINES_HEART, [](const Grant& grant) {
     HeartsDay().hearts += grant.item.quantity;
     grant.Log(), grant.Save(HeartsDay());
 });
-static const KeptGifts::OnlyWhile fade(ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen(); });
+static const UnclaimedGifts::ExpiringItem expiry(ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen(); });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen() ? float(HeartsDay().hearts) : 0; });
 
 // Both packs have names of their own in the statistics.
-static PurchaseTable::Kind DarkPack() {
-    PurchaseTable::Kind kind = EventPacks<HeartsDayData>("valentine_dark_love");
-    kind.sells = [](const ShopItemData& row) {
+static PurchaseHandler::Rules DarkPack() {
+    PurchaseHandler::Rules kind = EventPacks<HeartsDayData>("valentine_dark_love");
+    kind.isOwnRow = [](const ShopItemData& row) {
         const auto pack = EventPacks<HeartsDayData>::Find(row);
         return pack && pack == HeartsDayData::Packs().front();
     };
     return kind;
 }
-static const PurchaseTable packs[] = {{ItemType::SaleBundle, DarkPack()},
-                                      {ItemType::SaleBundle, EventPacks<HeartsDayData>("valentine_demon_angel")}};
+static const PurchaseHandler packs[] = {{ItemType::SaleBundle, DarkPack()},
+                                        {ItemType::SaleBundle, EventPacks<HeartsDayData>("valentine_demon_angel")}};
 
 LiveEventData& HeartsDayScene::Data() const { return HeartsDay(); }
 
 void HeartsDayScene::OnCreate() {
-    gifts->wanted.Add<&HeartsDayScene::Take>(this);
-    offers->swapped.Add<&HeartsDayScene::CountSwap>(this);
+    gifts->tapped.Add<&HeartsDayScene::Take>(this);
+    offers->swapped.Add<&HeartsDayScene::OnSwapped>(this);
 }
 
 void HeartsDayScene::Show() {
@@ -54,7 +54,7 @@ void HeartsDayScene::Show() {
     gifts->Show(HeartsDay().days, HeartsDayData::Gifts(), HeartsDay().SecondsLeft());
     offers->Show(HeartsDay().Offers());
     packs->Show(HeartsDayData::Packs());
-    ShowNews({HeartsDay().CountWaiting()});
+    ShowBadges({HeartsDay().CountUnclaimed()});
 }
 
 void HeartsDayScene::Take(int place) {
@@ -63,4 +63,4 @@ void HeartsDayScene::Take(int place) {
          [gift = row->id] { return HeartsDay().IsOpen() && HeartsDay().days.Take(gift); });
 }
 
-void HeartsDayScene::CountSwap(int offer) { HeartsDay().CountSwap(offer); }
+void HeartsDayScene::OnSwapped(int offer) { HeartsDay().AddSwap(offer); }

@@ -20,5 +20,5 @@ protected:
 
 private:
     void Take(int place);
-    void CountSwap(int offer);
+    void OnSwapped(int offer);
 };

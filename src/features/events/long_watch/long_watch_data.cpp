@@ -2,48 +2,48 @@
 
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/quests/quest_lists.h"
-#include "player/can_use.h"
+#include "player/can_acquire.h"
 #include "player/profile.h"
 
 REGISTER_SECTION(LongWatchData, .cloud = "lw", .load = 264)
 
 void LongWatchData::DescribeSaved(SavedFields& saved) {
     saved("10", m_bonuses[0]), saved("21", m_bonuses[1]), saved("11", m_bought);
-    saved("12", m_starts[0]), saved("13", m_starts[1]), saved("14", m_starts[2]);
+    saved("12", m_firstSteps[0]), saved("13", m_firstSteps[1]), saved("14", m_firstSteps[2]);
     saved("15", m_taken[0]), saved("16", m_taken[1]), saved("17", m_taken[2]);
-    saved("18", m_isTakenOver), saved("20", m_pass), saved("22", m_hasSeenPass);
+    saved("18", m_isMigrated), saved("20", m_pass), saved("22", m_hasSeenPass);
 }
 
 void LongWatchData::InitData() {
     for (auto& bonuses : m_bonuses) bonuses.clear();
     for (auto& taken : m_taken) taken.clear();
-    for (int& start : m_starts) start = 0;
+    for (int& start : m_firstSteps) start = 0;
     m_bought.clear();
-    m_isTakenOver = m_pass = m_hasSeenPass = 0;
+    m_isMigrated = m_pass = m_hasSeenPass = 0;
 }
 
-void LongWatchData::TakeOverMapQuests() {
-    if (std::exchange(m_isTakenOver, 1)) return;
+void LongWatchData::MigrateMapQuests() {
+    if (std::exchange(m_isMigrated, 1)) return;
     QuestSet& lasting = QuestLists::Get(QuestLists::LASTING);
     for (const auto& quest : lasting.Quests()) {
-        if (!QuestLists::IsOfOneMap(*quest)) continue;
+        if (!QuestLists::IsMapQuest(*quest)) continue;
         const std::string& goal = quest->Row().goal;
         const StarType stars = goal == "COMPLETE MAP"             ? StarType::NORMAL
                                : goal == "COMPLETE MAP_NIGHTMARE" ? StarType::HARD
                                                                   : StarType::CHALLENGE;
-        m_starts[int(stars)] += quest->IsReceived();
-        quest->Record().receive = 1;
+        m_firstSteps[int(stars)] += quest->IsReceived();
+        quest->GetProgress().received = 1;
     }
     lasting.Save();
     SaveSoon();
 }
 
-void LongWatchData::SetPass() {
+void LongWatchData::GrantPass() {
     m_pass = 1;
     SaveSoon();
 }
 
-void LongWatchData::SetSeenPass() {
+void LongWatchData::MarkPassSeen() {
     if (!std::exchange(m_hasSeenPass, 1)) SaveSoon();
 }
 
@@ -65,11 +65,11 @@ void LongWatchData::SetBonusTaken(StarType stars, bool forHolders) {
 
 bool LongWatchData::IsSoldOut(const ShopItemData& pack) const {
     const auto bought = m_bought.find(pack.id);
-    return bought != m_bought.end() && bought->second >= pack.limitTotalNumber;
+    return bought != m_bought.end() && bought->second >= pack.totalLimit;
 }
 
 bool LongWatchData::CanBuy(const SaleBundleItemData& pack) const {
-    return !IsSoldOut(pack) && pack.IsPassCondition() && CanUseAll(pack);
+    return !IsSoldOut(pack) && pack.HasMetConditions() && CanAcquireAll(pack);
 }
 
 void LongWatchData::AddBought(const ShopItemData& pack) {

@@ -13,13 +13,15 @@ public:
     void InitData() override;
 
     // The quests that once paid for single maps are over; what they paid for is not paid again.
-    void TakeOverMapQuests();
-    int Start(StarType stars) const { return std::max(m_starts[int(stars)], 0); }  // the first step still to be had
+    void MigrateMapQuests();
+    int FirstStep(StarType stars) const {
+        return std::max(m_firstSteps[int(stars)], 0);
+    }  // the first step still to be had
 
     bool HasPass() const { return m_pass > 0; }
-    void SetPass();
+    void GrantPass();
     bool HasSeenPass() const { return m_hasSeenPass > 0; }
-    void SetSeenPass();
+    void MarkPassSeen();
 
     bool IsTaken(StarType stars, int rowId) const { return m_taken[int(stars)].contains(rowId); }
     void SetTaken(StarType stars, int rowId);
@@ -34,6 +36,6 @@ private:
     std::vector<int> m_bonuses[2];  // difficulties, for everybody and for holders
     std::map<int, int> m_taken[3];  // how often, by row of both tables
     std::map<int, int> m_bought;    // by pack
-    int m_starts[3] = {};
-    int m_isTakenOver = 0, m_pass = 0, m_hasSeenPass = 0;
+    int m_firstSteps[3] = {};
+    int m_isMigrated = 0, m_pass = 0, m_hasSeenPass = 0;
 };

@@ -1,53 +1,51 @@
 #include "long_watch_scene.h"
 
 #include "base/game_clock.h"
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
 #include "features/events/event_badge.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hud/world_map_visit.h"
-#include "player/grant_table.h"
+#include "hud/world_map_params.h"
+#include "long_watch_pack_ui.h"
+#include "long_watch_tables.h"
+#include "player/grant_handler.h"
 #include "player/profile.h"
 #include "player/progress.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 #include "screens/cells.h"
 #include "screens/item_icon.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
-#include "watch_pack_ui.h"
-#include "watch_tables.h"
 
 REGISTER_COMPONENT(LongWatchScene)
 
-static LongWatchData& Watch() { return Profile<LongWatchData>(); }
-static StarTrack tracksOfStars[] = {StarTrack(StarType::NORMAL), StarTrack(StarType::HARD),
-                                    StarTrack(StarType::CHALLENGE)};
+static LongWatchData& LongWatch() { return Profile<LongWatchData>(); }
+static StarTrack starTracks[] = {StarTrack(StarType::NORMAL), StarTrack(StarType::HARD),
+                                 StarTrack(StarType::CHALLENGE)};
 
-static const DesignTable watchPacks("EventDataLoader/great_war_shop", WithConditions());
+static const DesignTable longWatchPacks("EventDataLoader/great_war_shop", WithConditions());
 static Rows<SaleBundleItemData> Packs() {
-    auto rows = watchPacks.All();
-    std::erase_if(rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
+    auto rows = longWatchPacks.All();
+    std::erase_if(rows, [](const auto& row) { return row->IsSoldForMoney() && !PaymentService::current; });
     return rows;
 }
 static bool HasFreePack() {
-    return std::ranges::any_of(Packs(), [](const auto& row) { return row->HasNoPrice() && Watch().CanBuy(*row); });
+    return std::ranges::any_of(Packs(), [](const auto& row) { return row->IsFree() && LongWatch().CanBuy(*row); });
 }
 
 // ---- On the world map, from the first gift on
 
-static bool IsOpen() { return tracksOfStars[0].Owned() >= tracksOfStars[0].Goal(0); }
-static const HubHooks::Day takeOver(165, [] { Watch().TakeOverMapQuests(); });
+static bool IsOpen() { return starTracks[0].OwnedStars() >= starTracks[0].Goal(0); }
+static const HubHooks::PeriodicRefresh migration(165, [] { LongWatch().MigrateMapQuests(); });
 static const HubHooks::Button longWatchButton(90, HubHooks::LEFT, "WorldMap/Event_25", IsOpen);
 static const EventBadge badge(EventType(25), [] {
     if (!IsOpen()) return 0;
-    const auto hasGifts = [](const StarTrack& track) { return !track.Waiting().empty(); };
-    return int(std::ranges::count_if(tracksOfStars, hasGifts)) + HasFreePack() + !Watch().HasSeenPass();
+    const auto hasGifts = [](const StarTrack& track) { return !track.UnclaimedSlots().empty(); };
+    return int(std::ranges::count_if(starTracks, hasGifts)) + HasFreePack() + !LongWatch().HasSeenPass();
 });
-static const HubHooks::Invitation allStars(150, "GreatWarEventScene", [] {
-    if (!GameClock::Instance().IsSyncedTimeWithServer() ||
-        std::ranges::none_of(tracksOfStars, &StarTrack::CanTakeBonus))
-        return false;
+static const HubHooks::DailyPopup allStars(150, "GreatWarEventScene", [] {
+    if (!GameClock::Instance().IsSynced() || std::ranges::none_of(starTracks, &StarTrack::CanTakeBonus)) return false;
     ScreenStack::Instance().AddScreen("GreatWarEventScene");
     return true;
 });
@@ -55,50 +53,50 @@ static const HubHooks::Invitation allStars(150, "GreatWarEventScene", [] {
 // ---- What is for sale
 
 static const ItemIcon passIcon(ItemType::GREAT_WAR_BATTLE_PASS, "Icons/events/long_watch");
-static const GrantTable pass(ItemType::GREAT_WAR_BATTLE_PASS, [](const Grant& grant) {
-    if (Watch().HasPass()) return;
-    Watch().SetPass();
+static const GrantHandler pass(ItemType::GREAT_WAR_BATTLE_PASS, [](const Grant& grant) {
+    if (LongWatch().HasPass()) return;
+    LongWatch().GrantPass();
     grant.Log();
     if (grant.isPurchase) return;  // its favour is among the goods
-    if (const auto favour = watchPasses[0]->GetVipPoint()) grant.AddAll({favour});
+    if (const auto favour = longWatchPasses[0]->GetVipPoint()) grant.GrantAll({favour});
 });
-static const PurchaseTable sale(ItemType::GREAT_WAR_BATTLE_PASS,
-                                {.source = "great_war_battle_pass",
-                                 .gifts =  // its quantity is how much more it brings, in percent
-                                 [](const ShopItemData& row) {
-                                     return Gifts{std::make_shared<BaseItem>(row.id, 1, int(row.ItemType()))};
-                                 },
-                                 .canBuy = [](const ShopItemData&) { return !Watch().HasPass(); }});
-static const PurchaseTable packsForSale(ItemType::GreatWarShopBundle,
-                                        {.source = "great_war_shop",
-                                         .canBuy =
-                                             [](const ShopItemData& row) {
-                                                 const auto* pack = dynamic_cast<const SaleBundleItemData*>(&row);
-                                                 return pack && Watch().CanBuy(*pack);
-                                             },
-                                         .bought = [](const ShopItemData& row) { Watch().AddBought(row); }});
+static const PurchaseHandler sale(ItemType::GREAT_WAR_BATTLE_PASS,
+                                  {.source = "great_war_battle_pass",
+                                   .gifts =  // its quantity is how much more it brings, in percent
+                                   [](const ShopItemData& row) {
+                                       return Gifts{std::make_shared<BaseItem>(row.id, 1, int(row.ItemType()))};
+                                   },
+                                   .canBuy = [](const ShopItemData&) { return !LongWatch().HasPass(); }});
+static const PurchaseHandler packsForSale(ItemType::GreatWarShopBundle,
+                                          {.source = "great_war_shop",
+                                           .canBuy =
+                                               [](const ShopItemData& row) {
+                                                   const auto* pack = dynamic_cast<const SaleBundleItemData*>(&row);
+                                                   return pack && LongWatch().CanBuy(*pack);
+                                               },
+                                           .onBought = [](const ShopItemData& row) { LongWatch().AddBought(row); }});
 
 // ---- The screen
 
 void LongWatchScene::OnCreate() {
     for (const auto& track : tracks) {
-        track->passWanted.Add<&LongWatchScene::OfferPass>(this);
-        track->notReached.Add<&LongWatchScene::GoToBattle>(this);
+        track->passRequested.Add<&LongWatchScene::OfferPass>(this);
+        track->unreachedTapped.Add<&LongWatchScene::GoToBattle>(this);
     }
 }
 
 // The first track with something to take, else the tab that was open last.
 void LongWatchScene::OnOpen() {
     Refresh();  // the tracks must be there
-    const auto* track = std::ranges::find_if(tracksOfStars, [](auto& one) { return !one.Waiting().empty(); });
-    if (track != std::end(tracksOfStars)) s_tab = int(track - tracksOfStars);
-    tabs->Choose(s_tab);
+    const auto* track = std::ranges::find_if(starTracks, [](auto& one) { return !one.UnclaimedSlots().empty(); });
+    if (track != std::end(starTracks)) s_tab = int(track - starTracks);
+    tabs->Select(s_tab);
 }
 
 void LongWatchScene::Refresh() {
-    for (StarTrack& track : tracksOfStars) ShowTrack(track);
-    news[PASS]->SetActive(!Watch().HasSeenPass());
-    news[PACKS]->SetActive(HasFreePack());
+    for (StarTrack& track : starTracks) ShowTrack(track);
+    badges[PASS]->SetActive(!LongWatch().HasSeenPass());
+    badges[PACKS]->SetActive(HasFreePack());
     ShowPacks();
 }
 
@@ -107,22 +105,22 @@ void LongWatchScene::ShowTrack(StarTrack& track) {
     TrackUI& page = *tracks[place];
     page.Show(track);
     Node& tab = *GetNode().Find("Tab_" + std::to_string(place));
-    tab.Find("Taken")->Get<Text>()->Show("default/format_percent", {track.Percent()});
-    const int owned = track.Owned(), all = track.Goal(track.Steps() - 1);
-    page.GetNode().Find("Points")->Get<Text>()->WritePlain(std::to_string(owned) + "/" + std::to_string(all));
+    tab.Find("Taken")->Get<Text>()->ShowKey("default/format_percent", {track.TakenPercent()});
+    const int owned = track.OwnedStars(), all = track.Goal(track.StepCount() - 1);
+    page.GetNode().Find("Points")->Get<Text>()->SetPlainText(std::to_string(owned) + "/" + std::to_string(all));
     page.GetNode().Find("LevelBar")->Get<ProgressBar>()->Set(all > 0 ? float(owned) / float(all) : 1, true);
-    news[place]->SetActive(!track.Waiting().empty());
+    badges[place]->SetActive(!track.UnclaimedSlots().empty());
 }
 
 // What he can have comes first, and of that what is free.
 static int Rank(const SaleBundleItemData& pack) {
-    return 1000 * Watch().CanBuy(pack) + 100 * pack.HasNoPrice() - 1000 * Watch().IsSoldOut(pack);
+    return 1000 * LongWatch().CanBuy(pack) + 100 * pack.IsFree() - 1000 * LongWatch().IsSoldOut(pack);
 }
 
 void LongWatchScene::ShowPacks() {
     auto rows = Packs();
     std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return Rank(*row); });
-    const auto cells = Cells<WatchPackUI>(*packs, *packCell, rows.size());
+    const auto cells = GetCells<LongWatchPackUI>(*packs, *packCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         const auto look = [&](const auto& list) { return list.at(size_t(rows[i]->id) % list.size()); };
         cells[i]->ShowPack(rows[i], look(titles), look(pictures));
@@ -131,18 +129,18 @@ void LongWatchScene::ShowPacks() {
 
 void LongWatchScene::ShowTab(int tab) {
     s_tab = tab;
-    if (size_t(tab) < tracks.size()) tracks[size_t(tab)]->ScrollToWaiting();
+    if (size_t(tab) < tracks.size()) tracks[size_t(tab)]->ScrollToUnclaimed();
 }
 
 void LongWatchScene::GoToBattle() {
-    WorldMapVisit::BattleWanted.Raise(Profile<Progress>().CalculateMapIdCanPlay(tracksOfStars[s_tab].Stars()));
+    WorldMapParams::BattleRequested.Raise(Profile<Progress>().NextMapToPlay(starTracks[s_tab].Stars()));
 }
 
 // ---- What it says about itself
 
 static std::string RulesOfTrack(const StarTrack& track) {
     static constexpr const char* modes[] = {"map/map_mode_normal", "map/map_mode_hard", "map/map_mode_challenge"};
-    const int stars = int(track.Stars()), last = track.Steps() - 1;
+    const int stars = int(track.Stars()), last = track.StepCount() - 1;
     const std::string name = Phrases::GetText("reward/greatwar_star_" + std::to_string(stars));
     return Phrases::GetText("reward/greatwar_campaign_info", {Phrases::GetText(modes[stars]), name}) + "\n" +
            Phrases::GetText(
@@ -154,7 +152,7 @@ static std::string RulesOfPacks() {
     std::string lines;
     for (const auto& pack : Packs()) {
         const auto map = pack->GetCondition(SaleBundleConditionType::PassMap);
-        std::vector<TextValue> values{pack->limitTotalNumber};
+        std::vector<TextValue> values{pack->totalLimit};
         if (map) values.insert(values.end(), {map->conditionValue + 1, Phrases::GetText("map/map_mode_normal")});
         lines += Phrases::GetText("popup/greatwar_shop_info_" + std::to_string(pack->id), values) + "\n";
     }
@@ -162,7 +160,7 @@ static std::string RulesOfPacks() {
 }
 
 void LongWatchScene::Explain() {
-    Popups::Explain(s_tab == PASS    ? Phrases::GetText("reward/greatwar_battle_pass_info")
-                    : s_tab == PACKS ? RulesOfPacks()
-                                     : RulesOfTrack(tracksOfStars[s_tab]));
+    Popups::ShowMessage(s_tab == PASS    ? Phrases::GetText("reward/greatwar_battle_pass_info")
+                        : s_tab == PACKS ? RulesOfPacks()
+                                         : RulesOfTrack(starTracks[s_tab]));
 }

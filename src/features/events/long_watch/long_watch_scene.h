@@ -1,6 +1,6 @@
 #pragma once
 #include "features/passes/track_ui.h"
-#include "screens/remembered.h"
+#include "screens/remembered_index.h"
 #include "screens/screen.h"
 #include "star_track.h"
 #include "ui/progress_bar.h"
@@ -13,10 +13,10 @@ public:
 
     Ref<ToggleGroup> tabs;
     std::vector<Ref<TrackUI>> tracks;           // by difficulty
-    std::vector<Ref<Node>> news;                // by tab
+    std::vector<Ref<Node>> badges;              // by tab
     Ref<Node> packs, packCell;                  // packCell: a template
     std::vector<std::string> titles, pictures;  // of the packs
-    FIELDS(Screen, tabs, tracks, news, packs, packCell, titles, pictures)
+    FIELDS(Screen, tabs, tracks, badges, packs, packCell, titles, pictures)
     OPERATIONS(Screen, ShowTab, Explain)
 
     void ShowTab(int tab);
@@ -31,7 +31,7 @@ protected:
 private:
     void ShowTrack(StarTrack& track);
     void ShowPacks();
-    void OfferPass() { tabs->Choose(PASS); }
+    void OfferPass() { tabs->Select(PASS); }
     void GoToBattle();
-    static inline Remembered s_tab;
+    static inline RememberedIndex s_tab;
 };

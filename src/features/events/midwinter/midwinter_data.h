@@ -3,7 +3,7 @@
 #include "features/events/exchange_page_ui.h"
 #include "features/events/limited_purchases.h"
 #include "features/events/live_event_data.h"
-#include "features/quests/quest_data.h"
+#include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
 // Quests and victories bring snowflakes, which are swapped for gifts and melt with the event. The quests of the day
@@ -18,24 +18,24 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
-    static QuestSet& Quests();  // of the day
-    static QuestSet& Steps();   // for having done many
+    static QuestSet& Quests();           // of the day
+    static QuestSet& MilestoneQuests();  // for having done many
     bool HasQuests() const;
     void Refresh();  // a new run, a new day
-    int64_t SecondsToNextDay() const { return m_day.SecondsLeft(); }
+    int64_t SecondsToNextDay() const { return m_dailyQuests.SecondsLeft(); }
 
     // What a victory brings; none: nothing, or no more today.
-    std::shared_ptr<BaseItem> GiveSnow();
+    std::shared_ptr<BaseItem> GiveSnowflakes();
 
     static Rows<SaleBundleItemData> Packs();  // both of these:
-    static const Rows<SaleBundleItemData>&OtherPacks(), &Clothes();
+    static const Rows<SaleBundleItemData>&ItemPacks(), &SkinPacks();
     std::vector<ExchangeOffer> Offers() const;
-    void CountSwap(int offer);
+    void AddSwap(int offer);
 
 private:
     friend struct MidwinterQuests;
-    QuestPeriod m_day;
-    std::map<int, QuestItem> m_steps;
+    PeriodicQuests m_dailyQuests;
+    std::map<int, QuestProgress> m_milestones;
     std::map<int, int> m_swapped;  // times, by offer
-    int m_snowToday = 0;
+    int m_snowflakesToday = 0;
 };

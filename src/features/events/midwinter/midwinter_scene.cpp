@@ -14,34 +14,36 @@ REGISTER_COMPONENT(MidwinterExchangeScene)
 
 static MidwinterData& Midwinter() { return Profile<MidwinterData>(); }
 static int CountQuests() {
-    return MidwinterData::Quests().CountCanReceive() + MidwinterData::Steps().CountCanReceive();
+    return MidwinterData::Quests().CountUnclaimed() + MidwinterData::MilestoneQuests().CountUnclaimed();
 }
-static int CountPossible() { return int(std::ranges::count_if(Midwinter().Offers(), &ExchangeOffer::IsPossible)); }
+static int CountPossibleSwaps() {
+    return int(std::ranges::count_if(Midwinter().Offers(), &ExchangeOffer::CanExchange));
+}
 
 static const LiveEvent event({.type = MidwinterData::TYPE,
                               .scene = "MerryChristmasEventScene",
                               .data = []() -> LiveEventData& { return Midwinter(); },
-                              .count = CountQuests,
+                              .countUnclaimed = CountQuests,
                               .refresh = [] { Midwinter().Refresh(); },
-                              .look = "cap"});
-static const HubHooks::Badge offers(BadgeType::EventExChangeSnowFlakes, [] { return CountPossible(); });
+                              .enemyLook = "cap"});
+static const HubHooks::Badge offers(BadgeType::EventExChangeSnowFlakes, [] { return CountPossibleSwaps(); });
 
-static const PurchaseTable packs(ItemType::ChristmasBundle, EventPacks<MidwinterData>("christmas_event"));
-static const PurchaseTable clothes(ItemType::CHRISTMAS_SKIN_BUNDLE, EventPacks<MidwinterData>("christmas_event"));
+static const PurchaseHandler packs(ItemType::ChristmasBundle, EventPacks<MidwinterData>("christmas_event"));
+static const PurchaseHandler skinPacks(ItemType::CHRISTMAS_SKIN_BUNDLE, EventPacks<MidwinterData>("christmas_event"));
 
 LiveEventData& MidwinterScene::Data() const { return Midwinter(); }
 
 void MidwinterScene::Show() {
-    quests->Show(MidwinterData::Quests(), MidwinterData::Steps());
-    packs->Show(MidwinterData::OtherPacks());
-    clothes->Show(MidwinterData::Clothes());
+    quests->Show(MidwinterData::Quests(), MidwinterData::MilestoneQuests());
+    packs->Show(MidwinterData::ItemPacks());
+    skinPacks->Show(MidwinterData::SkinPacks());
     ShowBalance(Midwinter().snowflakes);
-    ShowNews({CountQuests()});
+    ShowBadges({CountQuests()});
     const bool hasQuests = Midwinter().HasQuests();
-    lastDay->SetActive(!hasQuests);
+    lastDayMessage->SetActive(!hasQuests);
     untilNext->GetNode().Parent()->SetActive(hasQuests);
     const int64_t midnight = Midwinter().SecondsToNextDay() + 1;
-    const bool isLast = !Midwinter().Outlasts(midnight + GameClock::DayLength());
+    const bool isLast = !Midwinter().IsOpenAfter(midnight + GameClock::GameDaySeconds());
     if (hasQuests) untilNext->SetTimeRemain(midnight, isLast ? "event/time_left" : "event/reset_left_format", "");
 }
 
@@ -49,11 +51,11 @@ void MidwinterScene::OpenExchange() { ScreenStack::Instance().PopUp("ChristmasEv
 
 LiveEventData& MidwinterExchangeScene::Data() const { return Midwinter(); }
 
-void MidwinterExchangeScene::OnCreate() { offers->swapped.Add<&MidwinterExchangeScene::Count>(this); }
+void MidwinterExchangeScene::OnCreate() { offers->swapped.Add<&MidwinterExchangeScene::OnSwapped>(this); }
 
 void MidwinterExchangeScene::Show() {
     offers->Show(Midwinter().Offers());
     ShowBalance(Midwinter().snowflakes);
 }
 
-void MidwinterExchangeScene::Count(int offer) { Midwinter().CountSwap(offer); }
+void MidwinterExchangeScene::OnSwapped(int offer) { Midwinter().AddSwap(offer); }

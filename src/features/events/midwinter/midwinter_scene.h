@@ -8,10 +8,10 @@
 class MidwinterScene : public LiveEventScene {
 public:
     Ref<QuestPageUI> quests;
-    Ref<PackPageUI> packs, clothes;
+    Ref<PackPageUI> packs, skinPacks;
     Ref<TimeRemainUI> untilNext;
-    Ref<Node> lastDay;  // in place of the quests
-    FIELDS(LiveEventScene, quests, packs, clothes, untilNext, lastDay)
+    Ref<Node> lastDayMessage;  // in place of the quests
+    FIELDS(LiveEventScene, quests, packs, skinPacks, untilNext, lastDayMessage)
     OPERATIONS(LiveEventScene, OpenExchange)
     void OpenExchange();
 
@@ -32,5 +32,5 @@ protected:
     void OnCreate() override;
 
 private:
-    void Count(int offer);
+    void OnSwapped(int offer);
 };

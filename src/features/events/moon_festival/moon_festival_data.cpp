@@ -2,7 +2,7 @@
 
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/rewards.h"
@@ -10,23 +10,23 @@
 REGISTER_SECTION(MoonFestivalData, .cloud = "mf", .load = 262)
 
 using Bundles = Rows<SaleBundleItemData>;
-static const DesignTable<BaseItemData> lanternDeeds("EventDataLoader/autumn_festival_gift_quest");  // by Deed
+static const DesignTable<BaseItemData> lanternSources("EventDataLoader/autumn_festival_gift_quest");  // by Deed
 static const DesignTable<SaleBundleItemData> lightings("EventDataLoader/autumn_festival_exchange_data");
-static const DesignTable<SaleBundleItemData> lanternSteps("EventDataLoader/autumn_festival_bonus_data");
+static const DesignTable<SaleBundleItemData> lanternMilestones("EventDataLoader/autumn_festival_bonus_data");
 static const DesignTable<SaleBundleItemData> mooncakeShop("EventDataLoader/autumn_festival_shop_data");
 static const DesignTable<SaleBundleItemData> rabbitPacks("EventDataLoader/autumn_festival_rabbit_bundle");
 static const DesignTable<SaleBundleItemData> moonPacks("EventDataLoader/autumn_festival_moon_bundle");
 
 void MoonFestivalData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("00", lanterns), saved("01", mooncakes), saved("05", m_steps), saved("06", packs);
+    saved("00", lanterns), saved("01", mooncakes), saved("05", m_takenMilestones), saved("06", packs);
     saved("08", m_foundToday), saved("010", m_lit);
 }
 
 void MoonFestivalData::InitData() {
     LiveEventData::InitData();
     lanterns = mooncakes = m_lit = m_foundToday = 0;
-    m_steps.clear(), packs.InitData();
+    m_takenMilestones.clear(), packs.InitData();
 }
 
 void MoonFestivalData::BeginDay() {
@@ -36,63 +36,64 @@ void MoonFestivalData::BeginDay() {
 
 // ---- Lanterns
 
-std::shared_ptr<BaseItem> MoonFestivalData::Give(Deed deed) {
+std::shared_ptr<BaseItem> MoonFestivalData::GiveLantern(LanternSource deed) {
     const bool isOfBattle = deed <= HERO_OF_THE_DAY;
     if (isOfBattle ? SecondsLeftForBattle() <= 0 : !IsOpen()) return nullptr;
-    if (lanternDeeds.Size() <= MOST_A_DAY || m_foundToday >= lanternDeeds[MOST_A_DAY]->quantity) return nullptr;
-    const BaseItem lantern(0, lanternDeeds[deed]->quantity, int(ItemType::AutumnFestivalLantern));
+    if (lanternSources.Size() <= MOST_A_DAY || m_foundToday >= lanternSources[MOST_A_DAY]->quantity) return nullptr;
+    const BaseItem lantern(0, lanternSources[deed]->quantity, int(ItemType::AutumnFestivalLantern));
     m_foundToday += lantern.quantity;
-    Rewards::AddData(lantern, true, "autumn_lantern_campaign", std::to_string(deed));
+    Rewards::Give(lantern, true, "autumn_lantern_campaign", std::to_string(deed));
     return lantern.Clone();
 }
 
-std::shared_ptr<const SaleBundleItemData> MoonFestivalData::Lighting() { return lightings[0]; }
-int MoonFestivalData::RowLength() { return std::max(int(Lighting()->timeResetNextBuy), 1); }
-bool MoonFestivalData::CanLight() const { return IsOpen() && lanterns >= Lighting()->itemBuyQuantity; }
+std::shared_ptr<const SaleBundleItemData> MoonFestivalData::LightingOffer() { return lightings[0]; }
+int MoonFestivalData::RowLength() { return std::max(int(LightingOffer()->timeResetNextBuy), 1); }
+bool MoonFestivalData::CanLight() const { return IsOpen() && lanterns >= LightingOffer()->currencyPrice; }
 
 Gifts MoonFestivalData::LightOne() {
-    Rewards::AddSpentData(Lighting()->GetSpentItem(), true, "mid_autumn_exchange");
+    Rewards::Take(LightingOffer()->GetCurrencyPrice(), true, "mid_autumn_exchange");
     ++m_lit;
     SaveSoon();
-    return m_lit % RowLength() ? Gifts() : Draw(Lighting()->GetGifts());
+    return m_lit % RowLength() ? Gifts() : Draw(LightingOffer()->GetGifts());
 }
 
 Gifts MoonFestivalData::Light() {
     if (!CanLight()) return {};
     const Gifts present = LightOne();
-    Rewards::AddData(present, true, "mid_autumn_exchange");
+    Rewards::Give(present, true, "mid_autumn_exchange");
     return present;
 }
 
 // Lanterns are good for one thing only, so all that he has found are lit.
-void MoonFestivalData::End() {
-    KeptGifts& kept = Profile<KeptGifts>();
-    for (int left = lanterns / std::max(Lighting()->itemBuyQuantity, 1); left > 0; --left) kept.Keep(LightOne());
-    for (const auto& row : lanternSteps) {
-        if (m_lit < row->itemBuyQuantity || std::ranges::count(m_steps, row->id) > 0) continue;
-        kept.Keep(row->GetGifts());
-        m_steps.push_back(row->id);
+void MoonFestivalData::SettleRun() {
+    UnclaimedGifts& kept = Profile<UnclaimedGifts>();
+    for (int left = lanterns / std::max(LightingOffer()->currencyPrice, 1); left > 0; --left) kept.Add(LightOne());
+    for (const auto& row : lanternMilestones) {
+        if (m_lit < row->currencyPrice || std::ranges::count(m_takenMilestones, row->id) > 0) continue;
+        kept.Add(row->GetGifts());
+        m_takenMilestones.push_back(row->id);
     }
 }
 
-std::vector<LadderStep> MoonFestivalData::Steps() const {
-    std::vector<LadderStep> steps;
-    for (const auto& row : lanternSteps)
-        steps.push_back({row->itemBuyQuantity, row->GetGifts(), std::ranges::find(m_steps, row->id) != m_steps.end()});
+std::vector<Milestone> MoonFestivalData::GetMilestones() const {
+    std::vector<Milestone> steps;
+    for (const auto& row : lanternMilestones)
+        steps.push_back({row->currencyPrice, row->GetGifts(),
+                         std::ranges::find(m_takenMilestones, row->id) != m_takenMilestones.end()});
     return steps;
 }
-Gifts MoonFestivalData::GiftsOfStep(int place) { return lanternSteps[place]->GetGifts(); }
-bool MoonFestivalData::TakeStep(int place) {
-    const LadderStep step = Steps().at(size_t(place));
+Gifts MoonFestivalData::MilestoneGifts(int place) { return lanternMilestones[place]->GetGifts(); }
+bool MoonFestivalData::TakeMilestone(int place) {
+    const Milestone step = GetMilestones().at(size_t(place));
     if (!IsOpen() || step.isTaken || m_lit < step.target) return false;
-    m_steps.push_back(lanternSteps[place]->id);
+    m_takenMilestones.push_back(lanternMilestones[place]->id);
     return true;
 }
 
 // ---- Mooncakes and packs
 
 Bundles MoonFestivalData::Packs() {
-    Bundles packs = PacksOf(mooncakeShop, rabbitPacks, moonPacks);
+    Bundles packs = JoinPacks(mooncakeShop, rabbitPacks, moonPacks);
     std::erase_if(packs, [](const auto& row) { return row->IsForCurrency(true); });
     return packs;
 }
@@ -100,16 +101,16 @@ Bundles MoonFestivalData::Packs() {
 std::vector<ExchangeOffer> MoonFestivalData::Offers() {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : mooncakeShop)
-        if (row->IsForCurrency(true)) offers.push_back({row->id, {row->GetSpentItem().Clone()}, row->GetGifts()});
+        if (row->IsForCurrency(true)) offers.push_back({row->id, {row->GetCurrencyPrice().Clone()}, row->GetGifts()});
     return offers;
 }
 
-int MoonFestivalData::CountGifts() const {
-    const auto canTake = [this](const LadderStep& step) { return !step.isTaken && m_lit >= step.target; };
-    return int(std::ranges::count_if(Steps(), canTake)) + CanLight();
+int MoonFestivalData::CountUnclaimed() const {
+    const auto canTake = [this](const Milestone& step) { return !step.isTaken && m_lit >= step.target; };
+    return int(std::ranges::count_if(GetMilestones(), canTake)) + CanLight();
 }
 
 int MoonFestivalData::CountFreePacks() const {
-    return int(std::ranges::count_if(Packs(),
-                                     [this](const auto& pack) { return pack->HasNoPrice() && packs.CanTake(*pack); }));
+    return int(
+        std::ranges::count_if(Packs(), [this](const auto& pack) { return pack->IsFree() && packs.CanTake(*pack); }));
 }

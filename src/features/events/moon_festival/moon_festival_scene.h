@@ -4,18 +4,18 @@
 #include "ui/button.h"
 
 class ExchangePageUI;
-class LadderUI;
+class MilestoneBarUI;
 
 // A row of lanterns to light, a ladder for all that were lit, mooncakes to swap, and packs.
 class MoonFestivalScene : public LiveEventScene {
 public:
-    Ref<Node> row, lanternCell;  // lanternCell: a template
-    Ref<Node> cakes;             // counts them
+    Ref<Node> lanternRow, lanternCell;  // lanternCell: a template
+    Ref<Node> mooncakeCounter;          // counts them
     Ref<Button> light;
-    Ref<LadderUI> ladder;
+    Ref<MilestoneBarUI> milestoneBar;
     Ref<ExchangePageUI> offers;
     Ref<PackPageUI> packs;
-    FIELDS(LiveEventScene, row, lanternCell, cakes, light, ladder, offers, packs)
+    FIELDS(LiveEventScene, lanternRow, lanternCell, mooncakeCounter, light, milestoneBar, offers, packs)
     OPERATIONS(LiveEventScene, Light)
     void Light();
 
@@ -26,7 +26,7 @@ protected:
 
 private:
     void ShowRow(int lit);
-    void TakeStep(int place);
+    void TakeMilestone(int place);
     void GivePack(const EventPackUI::Pack& pack);
     double m_glowsUntil = 0;  // of the lantern that was lit last
 };

@@ -3,8 +3,8 @@
 #include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "design/design_table.h"
-#include "design/goods/gift_item_data.h"
-#include "design/goods/random_item_data.h"
+#include "design/goods/gift_list_data.h"
+#include "design/goods/random_gift_data.h"
 #include "design/goods/rune_item.h"
 #include "features/events/event_packs.h"
 #include "player/profile.h"
@@ -18,15 +18,15 @@ static const NewYearRules& Rules() { return NewYearRules::Get(); }
 void NewYearData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
     parcels.DescribeSaved(saved), wheel.DescribeSaved(saved);
-    saved("12", pieces), saved("14", packs), saved("15", m_opens);
-    saved("22", m_foundToday), saved("23", m_swappedToday), saved("24", m_pauses);
+    saved("12", pieces), saved("14", packs), saved("15", m_packOpenTimes);
+    saved("22", m_foundToday), saved("23", m_swappedToday), saved("24", m_packCooldowns);
 }
 
 void NewYearData::InitData() {
     LiveEventData::InitData();
     wheel = {}, parcels = {};
     m_foundToday = m_swappedToday = 0;
-    pieces.clear(), packs.InitData(), m_opens.clear(), m_pauses.clear();
+    pieces.clear(), packs.InitData(), m_packOpenTimes.clear(), m_packCooldowns.clear();
 }
 
 void NewYearData::BeginDay() {
@@ -34,24 +34,24 @@ void NewYearData::BeginDay() {
     SaveSoon();
 }
 
-void NewYearData::End() { parcels.KeepRest(), wheel.KeepRest(); }
+void NewYearData::SettleRun() { parcels.StoreUnclaimed(), wheel.StoreUnclaimed(); }
 
 // ---- Portraits
 
-static const DesignTable<RandomItemLocalData> pieceChances("EventDataLoader/rateDropPieceFromPlayStoryModeData");
-static const DesignTable<ExchangePieceHeroGiftData> pieceSwaps("EventDataLoader/exchangePieceHeroData");
+static const DesignTable<RandomGiftData> pieceChances("EventDataLoader/rateDropPieceFromPlayStoryModeData");
+static const DesignTable<HeroPieceExchangeData> pieceSwaps("EventDataLoader/exchangePieceHeroData");
 
-Gifts NewYearData::FindPieces(int kind, int draws) {
+Gifts NewYearData::RollPieces(int kind, int draws) {
     const auto row = pieceChances[kind];
-    if (!row || SecondsLeftForBattle() <= Rules().daysWithoutPieces * GameClock::DayLength()) return {};
-    if (!row->CheckRatePointRandom()) return {};
+    if (!row || SecondsLeftForBattle() <= Rules().daysWithoutPieces * GameClock::GameDaySeconds()) return {};
+    if (!row->RollChance()) return {};
     Gifts found;
     for (int i = 0; i < draws; ++i)
         for (const auto& piece : row->GetRandomGift()) found.push_back(piece);
-    return CountPieces(found);
+    return ApplyDailyLimit(found);
 }
 
-Gifts NewYearData::CountPieces(const Gifts& found) {
+Gifts NewYearData::ApplyDailyLimit(const Gifts& found) {
     if (m_foundToday >= Rules().piecesADay) return {};
     m_foundToday += int(found.size());
     SaveSoon();
@@ -59,7 +59,7 @@ Gifts NewYearData::CountPieces(const Gifts& found) {
 }
 
 // The drawers stand in the order of the special items that stand for them.
-static constexpr int kFirstDrawer = int(SpecialItemType::EventNewYearRunePU);
+static constexpr int kFirstSurpriseBox = int(SpecialItemType::EventNewYearRunePU);
 
 std::vector<ExchangeOffer> NewYearData::Offers() const {
     std::vector<ExchangeOffer> offers;
@@ -71,18 +71,18 @@ std::vector<ExchangeOffer> NewYearData::Offers() const {
             const auto own = pieces.find(piece->id);
             offer.owned.push_back(own == pieces.end() ? 0 : own->second);
         }
-        AddGift(offer.goods, kFirstDrawer + row->rewardId, 1, ItemType::SpecialItem);
+        AddGift(offer.goods, kFirstSurpriseBox + row->rewardId, 1, ItemType::SpecialItem);
     }
     return offers;
 }
 
-void NewYearData::CountSwap() {
+void NewYearData::AddSwap() {
     ++m_swappedToday;
     SaveSoon();
 }
 
 // The best runes are for those who swap much.
-Gifts NewYearData::Surprise(int drawer) const {
+Gifts NewYearData::RollSurprise(int drawer) const {
     const auto row = std::ranges::find_if(pieceSwaps, [=](const auto& one) { return one->rewardId == drawer; });
     const auto isBest = [](const auto& gift) {
         const auto* rune = dynamic_cast<const RuneItem*>(gift.get());
@@ -97,14 +97,14 @@ Gifts NewYearData::Surprise(int drawer) const {
 }
 
 template<int Drawer>
-static void Open(Gifts& gifts, int quantity) {
+static void OpenSurpriseBox(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i)
-        for (const auto& gift : Profile<NewYearData>().Surprise(Drawer)) gifts.push_back(gift);
+        for (const auto& gift : Profile<NewYearData>().RollSurprise(Drawer)) gifts.push_back(gift);
 }
-static const SpecialItem drawers[] = {{SpecialItemType(kFirstDrawer), {Open<0>}},
-                                      {SpecialItemType(kFirstDrawer + 1), {Open<1>}},
-                                      {SpecialItemType(kFirstDrawer + 2), {Open<2>}},
-                                      {SpecialItemType(kFirstDrawer + 3), {Open<3>}}};
+static const SpecialItem surpriseBoxes[] = {{SpecialItemType(kFirstSurpriseBox), {OpenSurpriseBox<0>}},
+                                            {SpecialItemType(kFirstSurpriseBox + 1), {OpenSurpriseBox<1>}},
+                                            {SpecialItemType(kFirstSurpriseBox + 2), {OpenSurpriseBox<2>}},
+                                            {SpecialItemType(kFirstSurpriseBox + 3), {OpenSurpriseBox<3>}}};
 
 // ---- Packs
 
@@ -112,26 +112,27 @@ static const DesignTable<SaleBundleItemData> newYearPacks("EventDataLoader/shopI
 Rows<SaleBundleItemData> NewYearData::Packs() { return newYearPacks.All(); }
 
 int64_t NewYearData::SecondsToPack(const ShopItemData& row) const {
-    const auto pause = m_pauses.find(row.id);
-    return pause == m_pauses.end() ? 0 : pause->second.SecondsLeft(GameClock::Instance().NowInSeconds());
+    const auto pause = m_packCooldowns.find(row.id);
+    return pause == m_packCooldowns.end() ? 0 : pause->second.SecondsLeft(GameClock::Instance().NowInSeconds());
 }
 
-void NewYearData::CountPack(const ShopItemData& row) {
+void NewYearData::AddPack(const ShopItemData& row) {
     packs.Add(row);
     if (row.timeResetNextBuy > 0) {
         const int64_t now = GameClock::Instance().NowInSeconds();
-        const int64_t pause = row.timeResetNextBuy * GameClock::DayLength() / GameClock::DAY_SECONDS;
-        m_pauses[row.id].Wait(now, m_opens[row.id] = now + pause);
+        const int64_t pause = row.timeResetNextBuy * GameClock::GameDaySeconds() / GameClock::DAY_SECONDS;
+        m_packCooldowns[row.id].StartWait(now, m_packOpenTimes[row.id] = now + pause);
     }
     SaveSoon();
 }
 
 // ---- What waits
 
-int NewYearData::CountSwaps() const { return int(std::ranges::count_if(Offers(), &ExchangeOffer::IsPossible)); }
+int NewYearData::CountPossibleSwaps() const {
+    return int(std::ranges::count_if(Offers(), &ExchangeOffer::CanExchange));
+}
 
 int NewYearData::CountFreePacks() const {
-    return int(std::ranges::count_if(Packs(), [this](const auto& row) {
-        return row->HasNoPrice() && packs.CanTake(*row) && SecondsToPack(*row) < 1;
-    }));
+    return int(std::ranges::count_if(
+        Packs(), [this](const auto& row) { return row->IsFree() && packs.CanTake(*row) && SecondsToPack(*row) < 1; }));
 }

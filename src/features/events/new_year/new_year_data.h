@@ -1,5 +1,5 @@
 #pragma once
-#include "base/lived_time.h"
+#include "base/consumed_time.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/exchange_page_ui.h"
 #include "features/events/limited_purchases.h"
@@ -11,10 +11,10 @@
 class NewYearRules : public Component {
 public:
     int piecesADay = 0, plainSwapsADay = 0, spinsWithoutCoins = 0;
-    int daysWithoutPieces = 0;         // at the end, when they could hardly be used any more
-    int firstMap = 0, wavesADraw = 0;  // that bring pieces: in the campaign (from 0), in the cup
-    int parcelDays = 0;                // on which a parcel brings something, after the one on which it is bought
-    FIELDS(Component, piecesADay, plainSwapsADay, spinsWithoutCoins, daysWithoutPieces, firstMap, wavesADraw,
+    int daysWithoutPieces = 0;           // at the end, when they could hardly be used any more
+    int firstMap = 0, wavesPerRoll = 0;  // that bring pieces: in the campaign (from 0), in the cup
+    int parcelDays = 0;                  // on which a parcel brings something, after the one on which it is bought
+    FIELDS(Component, piecesADay, plainSwapsADay, spinsWithoutCoins, daysWithoutPieces, firstMap, wavesPerRoll,
            parcelDays)
     static const NewYearRules& Get();
 };
@@ -35,25 +35,25 @@ public:
     void BeginDay();
 
     // What a battle brings, by the place of its kind in the table. `draws`: more than one for a long fight.
-    Gifts FindPieces(int kind, int draws = 1);
-    Gifts CountPieces(const Gifts& found);  // none: the day has brought enough
+    Gifts RollPieces(int kind, int draws = 1);
+    Gifts ApplyDailyLimit(const Gifts& found);  // none: the day has brought enough
     std::vector<ExchangeOffer> Offers() const;
-    void CountSwap();
-    Gifts Surprise(int drawer) const;
+    void AddSwap();
+    Gifts RollSurprise(int drawer) const;
 
     static Rows<SaleBundleItemData> Packs();
     int64_t SecondsToPack(const ShopItemData& row) const;  // some open again after hours
-    void CountPack(const ShopItemData& row);
+    void AddPack(const ShopItemData& row);
 
     // What waits for him.
-    int CountSwaps() const;
+    int CountPossibleSwaps() const;
     int CountFreePacks() const;
 
 protected:
-    void End() override;
+    void SettleRun() override;
 
 private:
-    std::map<int, int64_t> m_opens;  // packs, by id; only stored: m_pauses decides
-    std::map<int, LivedTime> m_pauses;
+    std::map<int, int64_t> m_packOpenTimes;  // packs, by id; only stored: m_pauses decides
+    std::map<int, ConsumedTime> m_packCooldowns;
     int m_foundToday = 0, m_swappedToday = 0;
 };

@@ -7,24 +7,26 @@ public:
     void DescribeSaved(SavedFields& saved);
 
     static Rows<SaleBundleItemData> All();
-    static Gifts DailyPart(int parcel);
+    static Gifts DailyGifts(int parcel);
     bool CanBuy(int parcel) const;
     void Begin(int parcel);
-    void Add(int parcel, int days);  // from tomorrow on
+    void AddDays(int parcel, int days);  // from tomorrow on
 
-    int Left(int parcel) const;
-    int Taken(int parcel) const;  // with the one that came with it; 0: not bought
+    int DaysLeft(int parcel) const;
+    int DaysTaken(int parcel) const;  // with the one that came with it; 0: not bought
     int64_t SecondsToNext(int parcel) const;
     bool Take(int parcel);
-    int CountWaiting() const;
-    void KeepRest();  // for him, when the event is over
+    int CountUnclaimed() const;
+    void StoreUnclaimed();  // for him, when the event is over
 
 private:
     struct Parcel {
-        int left = 0;
-        int64_t opens = 0;
+        int daysLeft = 0;
+        int64_t nextGiftTime = 0;
         bool isBought = false;
-        void DescribeSaved(SavedFields& saved) { saved("10", left), saved("11", opens), saved("12", isBought); }
+        void DescribeSaved(SavedFields& saved) {
+            saved("10", daysLeft), saved("11", nextGiftTime), saved("12", isBought);
+        }
     };
     std::map<int, Parcel> m_parcels;
 };

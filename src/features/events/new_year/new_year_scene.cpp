@@ -2,24 +2,24 @@
 
 #include "base/types/item_type.h"
 #include "battle/battle.h"
-#include "battle/battle_news.h"
-#include "battle/conduct/spoils.h"
-#include "design/goods/random_item_data.h"
+#include "battle/battle_events.h"
+#include "battle/conduct/battle_rewards.h"
+#include "design/goods/random_gift_data.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"
 #include "features/events/live_event.h"
-#include "features/fortune/fortune_board.h"
+#include "features/fortune/fortune_rewards_ui.h"
 #include "features/fortune/lucky_wheel.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "hud/reward_popup_scene.h"
 #include "new_year_data.h"
 #include "player/days/day_rollover.h"
-#include "player/grant_table.h"
+#include "player/grant_handler.h"
 #include "player/money.h"
 #include "player/rewards.h"
 #include "screens/item_icon.h"
 #include "screens/popups.h"
-#include "screens/rewards/reward_words.h"
+#include "screens/rewards/reward_texts.h"
 
 REGISTER_COMPONENT(NewYearScene)
 
@@ -30,16 +30,16 @@ static NewYearData& NewYear() { return Profile<NewYearData>(); }
 static const LiveEvent event({.type = NewYearData::TYPE,
                               .scene = "NewYearEventScene",
                               .data = []() -> LiveEventData& { return NewYear(); },
-                              .count =
+                              .countUnclaimed =
                                   [] {
-                                      return NewYear().CountSwaps() + NewYear().wheel.CountWaiting() +
-                                             NewYear().parcels.CountWaiting() + NewYear().CountFreePacks();
+                                      return NewYear().CountPossibleSwaps() + NewYear().wheel.CountUnclaimed() +
+                                             NewYear().parcels.CountUnclaimed() + NewYear().CountFreePacks();
                                   },
-                              .look = "crown"});
+                              .enemyLook = "crown"});
 static const DayRollover newDay(10, [] { NewYear().BeginDay(); });
 
 static const ItemIcon ticket(ItemType::NewYearWheelTicket, "Icons/items/wheel_ticket");
-static const GrantTable grants[] = {
+static const GrantHandler grants[] = {
     {ItemType::EventNewYearHeroPiece,
      [](const Grant& grant) {
          NewYear().pieces[grant.item.id] += grant.item.quantity;
@@ -51,14 +51,16 @@ static const GrantTable grants[] = {
          grant.Log(), grant.Save(NewYear());
      }},
     // More days of a parcel.
-    {ItemType::EventNewYearLunarMiniGift, [](const Grant& grant) { NewYear().parcels.Add(0, grant.item.quantity); }},
-    {ItemType::EventNewYearLunarGift, [](const Grant& grant) { NewYear().parcels.Add(1, grant.item.quantity); }}};
-static const KeptGifts::OnlyWhile fade[] = {{ItemType::EventNewYearHeroPiece, [] { return NewYear().IsOpen(); }},
-                                            {ItemType::NewYearWheelTicket, [] { return NewYear().IsOpen(); }}};
+    {ItemType::EventNewYearLunarMiniGift,
+     [](const Grant& grant) { NewYear().parcels.AddDays(0, grant.item.quantity); }},
+    {ItemType::EventNewYearLunarGift, [](const Grant& grant) { NewYear().parcels.AddDays(1, grant.item.quantity); }}};
+static const UnclaimedGifts::ExpiringItem expiry[] = {
+    {ItemType::EventNewYearHeroPiece, [] { return NewYear().IsOpen(); }},
+    {ItemType::NewYearWheelTicket, [] { return NewYear().IsOpen(); }}};
 [[maybe_unused]] static const bool balance =
     Money::RegisterBalance(ItemType::NewYearWheelTicket, [] { return float(NewYear().wheel.tickets); });
 
-static const PurchaseTable packs(
+static const PurchaseHandler packs(
     ItemType::NewYearShopBundle,
     {.source = "lny_shop",
      .button = "event_new_year_iap",
@@ -66,61 +68,61 @@ static const PurchaseTable packs(
          [](const ShopItemData& row) {
              return NewYear().IsOpen() && NewYear().packs.CanTake(row) && NewYear().SecondsToPack(row) < 1;
          },
-     .bought = [](const ShopItemData& row) { NewYear().CountPack(*EventPacks<NewYearData>::Find(row)); }});
+     .onBought = [](const ShopItemData& row) { NewYear().AddPack(*EventPacks<NewYearData>::Find(row)); }});
 
 // The first daily part comes with the parcel itself.
-static Gifts PartsOfToday(const ShopItemData& row) {
+static Gifts GiftsOfToday(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
-    for (const auto& gift : NewYearParcels::DailyPart(row.id)) gifts.push_back(gift);
+    for (const auto& gift : NewYearParcels::DailyGifts(row.id)) gifts.push_back(gift);
     return gifts;
 }
-static const PurchaseTable::Kind parcel{
+static const PurchaseHandler::Rules parcel{
     .source = "lny_shop_bundle",
     .button = "event_new_year_iap",
-    .gifts = PartsOfToday,
+    .gifts = GiftsOfToday,
     .canBuy = [](const ShopItemData& row) { return NewYear().parcels.CanBuy(row.id); },
-    .bought = [](const ShopItemData& row) { NewYear().parcels.Begin(row.id); }};
-static const PurchaseTable parcels[] = {{ItemType::EventNewYearLunarGift, parcel},
-                                        {ItemType::EventNewYearLunarMiniGift, parcel}};
+    .onBought = [](const ShopItemData& row) { NewYear().parcels.Begin(row.id); }};
+static const PurchaseHandler parcels[] = {{ItemType::EventNewYearLunarGift, parcel},
+                                          {ItemType::EventNewYearLunarMiniGift, parcel}};
 
-static struct PieceFinder : Engine::Tracked {
+static struct PieceDrops : Engine::Tracked {
     enum Kind { NORMAL, NIGHTMARE, HELL, HERO_OF_THE_DAY, CUP };  // places of the table
     Gifts found;                                                  // in the last battle
 
-    PieceFinder() {
-        Spoils::Rewarding.Add<&PieceFinder::AfterBattle>(this);
-        RewardPopupScene::VideoWatched.Add<&PieceFinder::AfterVideo>(this);
-        BattleNews::FinishGame.Add<&PieceFinder::AfterCup>(this);
+    PieceDrops() {
+        BattleRewards::BeforeGrant.Add<&PieceDrops::AfterBattle>(this);
+        RewardPopupScene::VideoWatched.Add<&PieceDrops::AfterVideo>(this);
+        BattleEvents::FinishGame.Add<&PieceDrops::AfterCup>(this);
     }
     void AfterBattle(BattleResult& battle) {
         found.clear();
-        const bool isTrial = Battle::Now().setup.mode == GameMode::HERO_TRIAL;
+        const bool isTrial = Battle::Current().setup.mode == GameMode::HERO_TRIAL;
         if (!battle.isVictory || (!isTrial && battle.mapId < NewYearRules::Get().firstMap)) return;
-        found = NewYear().FindPieces(isTrial ? HERO_OF_THE_DAY : int(Battle::Now().setup.difficulty));
-        Rewards::AddData(found, true, "lny_chest");
-        battle.found.insert(battle.found.end(), found.begin(), found.end());
+        found = NewYear().RollPieces(isTrial ? HERO_OF_THE_DAY : int(Battle::Current().setup.difficulty));
+        Rewards::Give(found, true, "lny_chest");
+        battle.eventItems.insert(battle.eventItems.end(), found.begin(), found.end());
     }
     void AfterVideo(Gifts& gifts) {
-        const Gifts again = NewYear().CountPieces(std::exchange(found, {}));
-        Rewards::AddData(again, true, "lny_chest");
+        const Gifts again = NewYear().ApplyDailyLimit(std::exchange(found, {}));
+        Rewards::Give(again, true, "lny_chest");
         gifts.insert(gifts.end(), again.begin(), again.end());
     }
     // The cup has a result of its own, so they wait on the map.
     void AfterCup(bool) {
-        if (Battle::Now().setup.mode != GameMode::TOURNAMENT) return;
-        const int draws = Battle::Now().plan.CurrentWave() / NewYearRules::Get().wavesADraw;
-        if (draws > 0) Profile<KeptGifts>().Keep(NewYear().FindPieces(CUP, draws));
+        if (Battle::Current().setup.mode != GameMode::TOURNAMENT) return;
+        const int draws = Battle::Current().plan.StartedWaves() / NewYearRules::Get().wavesPerRoll;
+        if (draws > 0) Profile<UnclaimedGifts>().Add(NewYear().RollPieces(CUP, draws));
     }
-} pieceFinder;
+} pieceDrops;
 
 // ---- The screen
 
 LiveEventData& NewYearScene::Data() const { return NewYear(); }
 
 void NewYearScene::OnCreate() {
-    offers->swapped.Add<&NewYearScene::CountSwap>(this);
-    parcels->earned.Add<&NewYearScene::TakePart>(this);
-    packs->earned.Add<&NewYearScene::GivePack>(this);
+    offers->swapped.Add<&NewYearScene::OnSwapped>(this);
+    parcels->claimRequested.Add<&NewYearScene::TakeDailyGifts>(this);
+    packs->claimRequested.Add<&NewYearScene::GivePack>(this);
 }
 
 void NewYearScene::Show() {
@@ -128,31 +130,31 @@ void NewYearScene::Show() {
     offers->Show(NewYear().Offers());
     if (m_won.empty()) ShowWheel();  // else it turns, and shows what was there before
     ShowPacks();
-    ShowNews({NewYear().CountSwaps(), NewYear().wheel.CountWaiting(), NewYear().parcels.CountWaiting(),
-              NewYear().CountFreePacks()});
+    ShowBadges({NewYear().CountPossibleSwaps(), NewYear().wheel.CountUnclaimed(), NewYear().parcels.CountUnclaimed(),
+                NewYear().CountFreePacks()});
 }
 
-void NewYearScene::CountSwap(int) { NewYear().CountSwap(); }
+void NewYearScene::OnSwapped(int) { NewYear().AddSwap(); }
 
 void NewYearScene::ShowWheel() {
     Gifts gifts;
-    for (const auto& field : NewYearWheel::Fields()) gifts.push_back(field->GetRawItemsData().at(0));
+    for (const auto& field : NewYearWheel::Fields()) gifts.push_back(field->GetPlainItems().at(0));
     wheel->Show(gifts, NewYear().wheel.Weights());
     spin->interactable = NewYear().wheel.tickets > 0 && m_won.empty();
-    spin->GetNode().Find("Price")->Get<Text>()->WritePlain("1");
+    spin->GetNode().Find("Price")->Get<Text>()->SetPlainText("1");
     const auto rows = NewYearWheel::Milestones();
-    const auto cells = Cells<FortuneRowUI>(*milestones, *milestoneCell, rows.size());
+    const auto cells = GetCells<FortuneRewardUI>(*milestones, *milestoneCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Claim_" + std::to_string(i);
-        cells[i]->Show(rows[i], rows[i]->itemBuyQuantity, NewYear().wheel.CanTake(*rows[i]),
+        cells[i]->Show(rows[i], rows[i]->currencyPrice, NewYear().wheel.CanTake(*rows[i]),
                        NewYear().wheel.IsTaken(*rows[i]));
         cells[i]->item->SetData(NewYear().wheel.GiftsOf(*rows[i]).at(0));
-        cells[i]->wanted.Set<&NewYearScene::TakeMilestone>(this);
+        cells[i]->tapped.Set<&NewYearScene::TakeMilestone>(this);
     }
-    const auto isAhead = [](const auto& row) { return NewYear().wheel.Spins() < row->itemBuyQuantity; };
+    const auto isAhead = [](const auto& row) { return NewYear().wheel.Spins() < row->currencyPrice; };
     const auto next = std::ranges::find_if(rows, isAhead);
-    const int goal = next != rows.end() ? (*next)->itemBuyQuantity : rows.empty() ? 0 : rows.back()->itemBuyQuantity;
-    spins->Show("event/new_year_use_wheel", {std::min(NewYear().wheel.Spins(), goal), goal});
+    const int goal = next != rows.end() ? (*next)->currencyPrice : rows.empty() ? 0 : rows.back()->currencyPrice;
+    spins->ShowKey("event/new_year_use_wheel", {std::min(NewYear().wheel.Spins(), goal), goal});
 }
 
 // What he wins is his before the wheel begins to turn: he may leave at any time.
@@ -160,10 +162,10 @@ void NewYearScene::Spin() {
     if (!NewYear().IsOpen() || NewYear().wheel.tickets < 1 || !m_won.empty()) return;
     const int field = NewYear().wheel.Spin();
     m_won = NewYearWheel::Fields().at(size_t(field))->GetRandomGift();
-    Rewards::AddData(m_won, true, "lny_wheel");
+    Rewards::Give(m_won, true, "lny_wheel");
     spin->interactable = false;
     ShowBalance(NewYear().wheel.tickets);
-    wheel->TurnTo(field, Bind<&NewYearScene::OnStopped>(this));
+    wheel->SpinTo(field, Bind<&NewYearScene::OnStopped>(this));
 }
 
 void NewYearScene::OnHide() {
@@ -173,7 +175,7 @@ void NewYearScene::OnHide() {
 // What he has not reached yet says what it is, or lets him choose.
 void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
     if (!NewYear().wheel.CanTake(row)) {
-        if (!NewYearWheel::HasChoice(row)) return RewardWords::Explain(*row.GetGifts().at(0));
+        if (!NewYearWheel::HasChoice(row)) return RewardTexts::ShowDetails(*row.GetGifts().at(0));
         return Rewards::DrawOrPick(row.GetGifts(), [](bool isComplete, const Gifts& chosen) {
             if (isComplete) NewYear().wheel.Choose(chosen);
         });
@@ -185,48 +187,48 @@ void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
     });
 }
 
-static bool IsThere(const ShopItemData& pack) {
+static bool IsAvailable(const ShopItemData& pack) {
     return NewYear().packs.CanTake(pack) && NewYear().SecondsToPack(pack) < 1;
 }
 
 void NewYearScene::ShowPacks() {
     const int allDays = NewYearRules::Get().parcelDays + 1;
-    parcelDays->Show("event/new_year_reward_day", {allDays});
+    parcelDays->ShowKey("event/new_year_reward_day", {allDays});
     Rows<SaleBundleItemData> parcelRows = NewYearParcels::All();
     const auto isThere = [](const auto& row) {
-        return NewYear().parcels.Taken(row->id) > 0 || NewYear().parcels.CanBuy(row->id);
+        return NewYear().parcels.DaysTaken(row->id) > 0 || NewYear().parcels.CanBuy(row->id);
     };
     if (std::ranges::none_of(parcelRows, isThere)) parcelRows.clear();  // too late for all days: its tab has gone
     for (EventPackUI* card : parcels->Show(parcelRows)) {
-        const int parcel = card->GetPack().id, taken = NewYear().parcels.Taken(parcel);
-        if (NewYear().parcels.Left(parcel) > 0) {
-            card->gifts->SetData(NewYearParcels::DailyPart(parcel));
-            card->OfferGift(NewYear().parcels.SecondsToNext(parcel));
+        const int parcel = card->GetPack().id, taken = NewYear().parcels.DaysTaken(parcel);
+        if (NewYear().parcels.DaysLeft(parcel) > 0) {
+            card->gifts->SetData(NewYearParcels::DailyGifts(parcel));
+            card->OfferFreeAfter(NewYear().parcels.SecondsToNext(parcel));
         }
         if (taken == 0) card->soldOut->SetActive(false);  // too late for all its days is not sold out
-        else card->ShowCount(std::to_string(taken) + "/" + std::to_string(allDays));
+        else card->ShowLimit(std::to_string(taken) + "/" + std::to_string(allDays));
     }
     for (EventPackUI* card : packs->Show(NewYearData::Packs())) {
         const SaleBundleItemData& pack = card->GetPack();
         const int64_t wait = std::max(NewYear().SecondsToPack(pack), NewYear().packs.SecondsToNext(pack));
-        card->ShowCount(NewYear().packs.Count(pack));
-        if (!pack.HasNoPrice()) continue;
-        if (wait > 0 && NewYear().Outlasts(wait)) card->OfferGift(wait);
-        else if (IsThere(pack))
-            card->OfferForVideo(AdsPlacementType::EVENT_NEW_YEAR, IsThere,
-                                [](const ShopItemData& row) { NewYear().CountPack(row); });
+        card->ShowLimit(NewYear().packs.CountText(pack));
+        if (!pack.IsFree()) continue;
+        if (wait > 0 && NewYear().IsOpenAfter(wait)) card->OfferFreeAfter(wait);
+        else if (IsAvailable(pack))
+            card->OfferForVideo(AdsPlacementType::EVENT_NEW_YEAR, IsAvailable,
+                                [](const ShopItemData& row) { NewYear().AddPack(row); });
     }
 }
 
-void NewYearScene::TakePart(const EventPackUI::Pack& parcel) {
-    Give(NewYearParcels::DailyPart(parcel->id), "lny_shop_bundle", std::to_string(parcel->id),
+void NewYearScene::TakeDailyGifts(const EventPackUI::Pack& parcel) {
+    Give(NewYearParcels::DailyGifts(parcel->id), "lny_shop_bundle", std::to_string(parcel->id),
          [id = parcel->id] { return NewYear().parcels.Take(id); });
 }
 
 void NewYearScene::GivePack(const EventPackUI::Pack& pack) {
     Give(pack->GetGifts(), "lny_shop", std::to_string(pack->id), [pack] {
-        if (!IsThere(*pack)) return false;
-        NewYear().CountPack(*pack);
+        if (!IsAvailable(*pack)) return false;
+        NewYear().AddPack(*pack);
         return true;
     });
 }

@@ -29,9 +29,9 @@ private:
     void ShowWheel();
     void ShowPacks();
     void OnStopped() { OnHide(), Refresh(); }
-    void CountSwap(int offer);
+    void OnSwapped(int offer);
     void TakeMilestone(const SaleBundleItemData& row);
-    void TakePart(const EventPackUI::Pack& parcel);
+    void TakeDailyGifts(const EventPackUI::Pack& parcel);
     void GivePack(const EventPackUI::Pack& pack);
     Gifts m_won;  // shown when the wheel stands still
 };

@@ -1,34 +1,34 @@
 #include "new_year_wheel.h"
 
-#include "base/chance.h"
+#include "base/random.h"
 #include "design/design_table.h"
-#include "design/goods/gift_item_data.h"
-#include "design/goods/random_item_data.h"
-#include "features/quests/kept_gifts.h"
+#include "design/goods/gift_list_data.h"
+#include "design/goods/random_gift_data.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "new_year_data.h"
-#include "player/can_use.h"
+#include "player/can_acquire.h"
 #include "player/profile.h"
 
 void NewYearWheel::DescribeSaved(SavedFields& saved) {
-    saved("13", tickets), saved("20", m_spins), saved("21", m_milestones), saved("25", m_chosen);
+    saved("13", tickets), saved("20", m_spins), saved("21", m_takenMilestones), saved("25", m_chosen);
 }
 
-static const DesignTable<RandomItemLocalData> wheelFields("EventDataLoader/wheelSpinData");
-Rows<RandomItemLocalData> NewYearWheel::Fields() { return wheelFields.All(); }
+static const DesignTable<RandomGiftData> wheelFields("EventDataLoader/wheelSpinData");
+Rows<RandomGiftData> NewYearWheel::Fields() { return wheelFields.All(); }
 
 std::vector<double> NewYearWheel::Weights() const {
     std::vector<double> weights;
     for (const auto& field : Fields()) {
-        const Gifts gifts = field->GetRawItemsData();
+        const Gifts gifts = field->GetPlainItems();
         const bool isTooEarly =
             m_spins < NewYearRules::Get().spinsWithoutCoins && Contains(gifts, ItemType::ANCIENT_COIN);
-        weights.push_back(isTooEarly || field->itemsData.empty() ? 0 : field->itemsData[0]->ratePoint);
+        weights.push_back(isTooEarly || field->children.empty() ? 0 : field->children[0]->weight);
     }
     return weights;
 }
 
 int NewYearWheel::Spin() {
-    const int field = std::max(Chance::DrawWeighted(Weights()), 0);
+    const int field = std::max(Random::PickWeighted(Weights()), 0);
     --tickets, ++m_spins;
     Profile<NewYearData>().SaveSoon();
     return field;
@@ -37,12 +37,12 @@ int NewYearWheel::Spin() {
 static const DesignTable<SaleBundleItemData> wheelMilestones("EventDataLoader/wheelGiftBonusData");
 Rows<SaleBundleItemData> NewYearWheel::Milestones() { return wheelMilestones.All(); }
 bool NewYearWheel::IsTaken(const SaleBundleItemData& milestone) const {
-    return std::ranges::find(m_milestones, milestone.id) != m_milestones.end();
+    return std::ranges::find(m_takenMilestones, milestone.id) != m_takenMilestones.end();
 }
 bool NewYearWheel::CanTake(const SaleBundleItemData& milestone) const {
-    return Profile<NewYearData>().IsOpen() && !IsTaken(milestone) && m_spins >= milestone.itemBuyQuantity;
+    return Profile<NewYearData>().IsOpen() && !IsTaken(milestone) && m_spins >= milestone.currencyPrice;
 }
-void NewYearWheel::Take(const SaleBundleItemData& milestone) { m_milestones.push_back(milestone.id); }
+void NewYearWheel::Take(const SaleBundleItemData& milestone) { m_takenMilestones.push_back(milestone.id); }
 
 bool NewYearWheel::HasChoice(const SaleBundleItemData& milestone) {
     return std::ranges::any_of(milestone.GetGifts(), [](const auto& gift) {
@@ -61,18 +61,18 @@ Gifts NewYearWheel::GiftsOf(const SaleBundleItemData& milestone) const {
     Gifts chosen;
     if (HasChoice(milestone))
         for (const BaseItem& gift : m_chosen) chosen.push_back(gift.Clone());
-    return chosen.empty() || !CanUseAll(chosen) ? milestone.GetGifts() : chosen;
+    return chosen.empty() || !CanAcquireAll(chosen) ? milestone.GetGifts() : chosen;
 }
 
-int NewYearWheel::CountWaiting() const {
+int NewYearWheel::CountUnclaimed() const {
     return int(std::ranges::count_if(Milestones(), [this](const auto& row) { return CanTake(*row); })) + (tickets > 0);
 }
 
 // Tickets are good for nothing else, so it turns for all of them.
-void NewYearWheel::KeepRest() {
-    KeptGifts& kept = Profile<KeptGifts>();
-    while (tickets > 0) kept.Keep(Fields().at(size_t(Spin()))->GetRandomGift());
+void NewYearWheel::StoreUnclaimed() {
+    UnclaimedGifts& kept = Profile<UnclaimedGifts>();
+    while (tickets > 0) kept.Add(Fields().at(size_t(Spin()))->GetRandomGift());
     for (const auto& milestone : Milestones())
-        if (m_spins >= milestone->itemBuyQuantity && !IsTaken(*milestone))
-            kept.Keep(GiftsOf(*milestone)), Take(*milestone);
+        if (m_spins >= milestone->currencyPrice && !IsTaken(*milestone))
+            kept.Add(GiftsOf(*milestone)), Take(*milestone);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/sale_bundle_item_data.h"
 
-class RandomItemLocalData;
+class RandomGiftData;
 
 // Each ticket turns it once. Many turns bring something more.
 class NewYearWheel {
@@ -9,7 +9,7 @@ public:
     int tickets = 0;
     void DescribeSaved(SavedFields& saved);
 
-    static Rows<RandomItemLocalData> Fields();
+    static Rows<RandomGiftData> Fields();
     std::vector<double> Weights() const;  // of its fields
     int Spin();                           // where it stops
     int Spins() const { return m_spins; }
@@ -23,11 +23,11 @@ public:
     void Choose(const Gifts& chosen);
     Gifts GiftsOf(const SaleBundleItemData& milestone) const;
 
-    int CountWaiting() const;  // milestones, and whether he can turn it
-    void KeepRest();           // for him, when the event is over
+    int CountUnclaimed() const;  // milestones, and whether he can turn it
+    void StoreUnclaimed();       // for him, when the event is over
 
 private:
-    std::vector<int> m_milestones;  // taken
+    std::vector<int> m_takenMilestones;  // taken
     std::vector<BaseItem> m_chosen;
     int m_spins = 0;
 };

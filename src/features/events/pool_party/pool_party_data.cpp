@@ -6,37 +6,37 @@
 
 REGISTER_SECTION(PoolPartyData, .cloud = "pp", .event = "BATTLE_PASS_POOL_PARTY", .load = 261)
 
-static const DesignTable<GiftItemLocalData> poolGifts("BattlePassDataLoader/poolPartyFreeGift");
-static const DesignTable<GiftItemLocalData> poolHolderGifts("BattlePassDataLoader/poolPartyPremiumGift");
+static const DesignTable<GiftListData> poolGifts("BattlePassDataLoader/poolPartyFreeGift");
+static const DesignTable<GiftListData> poolHolderGifts("BattlePassDataLoader/poolPartyPremiumGift");
 static const DesignTable<QuestItemData> poolDailyQuests("BattlePassDataLoader/poolPartyDailyQuest");
 static const DesignTable<QuestItemData> poolWeeklyQuests("BattlePassDataLoader/poolPartyWeeklyQuest");
 static const DesignTable<SaleBundleItemData> poolPacks("BattlePassDataLoader/poolPartyBundle");
-static const DesignTable poolLevels("BattlePassDataLoader/poolPartyLevelExpConfig", Each<BattlePassExpData>());
+static const DesignTable poolLevels("BattlePassDataLoader/poolPartyLevelExpConfig", EachLine<BattlePassExpData>());
 
 static const ItemIcon token(ItemType::POOL_PARTY_EXP, "Icons/items/pool_token");
 static const ItemIcon level(ItemType::POOL_PARTY_LEVEL, "UI/level");
 static const ItemIcon pass(ItemType::POOL_PARTY_BP, "Icons/events/pool_party");
-static constexpr PassKind kind{.event = EventType(61),
-                               .scene = "PoolPartyScene",
-                               .pass = ItemType::POOL_PARTY_BP,
-                               .levels = ItemType::POOL_PARTY_LEVEL,
-                               .points = ItemType::POOL_PARTY_EXP,
-                               .freeGifts = poolGifts,
-                               .paidGifts = poolHolderGifts,
-                               .dailyQuests = poolDailyQuests,
-                               .weeklyQuests = poolWeeklyQuests,
-                               .packs = poolPacks,
-                               .packSource = "pool_party_bundle",
-                               .giftSource = "pool_party_bundle",
-                               .hasLongFirstWeek = true};
-static PassEvent<PoolPartyData> event(kind);
+static constexpr PassConfig config{.event = EventType(61),
+                                   .scene = "PoolPartyScene",
+                                   .passItem = ItemType::POOL_PARTY_BP,
+                                   .levelItem = ItemType::POOL_PARTY_LEVEL,
+                                   .pointItem = ItemType::POOL_PARTY_EXP,
+                                   .freeGifts = poolGifts,
+                                   .paidGifts = poolHolderGifts,
+                                   .dailyQuests = poolDailyQuests,
+                                   .weeklyQuests = poolWeeklyQuests,
+                                   .packs = poolPacks,
+                                   .packSource = "pool_party_bundle",
+                                   .giftSource = "pool_party_bundle",
+                                   .hasLongFirstWeek = true};
+static PassEvent<PoolPartyData> event(config);
 
-PoolPartyData::PoolPartyData() : PassData("event_pool_party", kind) {}
+PoolPartyData::PoolPartyData() : PassData("event_pool_party", config) {}
 
 QuestSet& PoolPartyData::Quests(Period period) const { return event.Quests(period); }
 
 PassLevels PoolPartyData::Levels() const {
     PassLevels levels;
-    for (const auto& row : poolLevels) levels.ends.push_back(row->exp);
+    for (const auto& row : poolLevels) levels.endPoints.push_back(row->exp);
     return levels;
 }

@@ -2,51 +2,51 @@
 
 #include "base/game_clock.h"
 #include "design/goods/group_item_data.h"
-#include "features/quests/kept_gifts.h"
 #include "features/quests/quest_kind.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/money.h"
 #include "quest_event.h"
 #include "screens/screen_refresh.h"
 
 REGISTER_SECTION(DayGroupsData, .cloud = "q3", .event = "ACTIVITY_GIFT", .load = 270)
 
-static const DesignTable groups("EventDataLoader/dayGroupsQuests", Floors<QuestItemData>());
-static const DesignTable<GiftItemData> groupGifts("EventDataLoader/dayGroupsGifts");
-const QuestEventData::Kind DayGroupsData::KIND{
+static const DesignTable groups("EventDataLoader/dayGroupsQuests", GroupedItems<QuestItemData>());
+static const DesignTable<RuneGiftListData> groupGifts("EventDataLoader/dayGroupsGifts");
+const QuestEventData::Config DayGroupsData::CONFIG{
     .event = EventType(3), .section = "event_day_groups", .page = "DayGroups/Page", .reward = [](int) {
         return Gifts();
     }};
 static const QuestEvent<DayGroupsData> dayGroups;
 static const QuestKind otherDays(
     "COMPLETE EVENT_ACTIVITY_QUEST", "quest/complete_day_to_day",
-    [](const Quest&) { return Profile<DayGroupsData>().CountDone(); }, Quest::Completed);
+    [](const Quest&) { return Profile<DayGroupsData>().CountCompletedDays(); }, Quest::Completed);
 
 void DayGroupsData::DescribeSaved(SavedFields& saved) {
     QuestEventData::DescribeSaved(saved);
-    saved("7", m_since);
+    saved("7", m_startTime);
 }
 
 void DayGroupsData::InitData() {
     QuestEventData::InitData();
-    m_since = 0;
+    m_startTime = 0;
 }
 
 int DayGroupsData::Days() { return groups.Size(); }
 
 int DayGroupsData::Today() const {
-    return int((GameClock::Instance().NowInSeconds() - m_since) / GameClock::DayLength());
+    return int((GameClock::Instance().NowInSeconds() - m_startTime) / GameClock::GameDaySeconds());
 }
 
 int64_t DayGroupsData::SecondsToNextDay() const {
-    return m_since + (Today() + 1) * GameClock::DayLength() - GameClock::Instance().NowInSeconds();
+    return m_startTime + (Today() + 1) * GameClock::GameDaySeconds() - GameClock::Instance().NowInSeconds();
 }
 
 int64_t DayGroupsData::OpensAt(int day) const {
     const int wait = IsForVips(day) ? day - 1 : day;  // it comes with the last of the others
-    return m_since + wait * GameClock::DayLength();
+    return m_startTime + wait * GameClock::GameDaySeconds();
 }
-bool DayGroupsData::IsOpenDay(int day) const {
-    return m_since > 0 && GameClock::Instance().NowInSeconds() >= OpensAt(day);
+bool DayGroupsData::IsDayOpen(int day) const {
+    return m_startTime > 0 && GameClock::Instance().NowInSeconds() >= OpensAt(day);
 }
 bool DayGroupsData::CanReach(int day) const {
     return OpensAt(day) < GameClock::Instance().NowInSeconds() + SecondsLeft();
@@ -55,7 +55,7 @@ bool DayGroupsData::CanReach(int day) const {
 Rows<QuestItemData> DayGroupsData::QuestRows() const {
     Rows<QuestItemData> rows;
     for (int day = 0; day < Days(); ++day)
-        if (IsOpenDay(day)) rows.insert(rows.end(), groups[day]->itemData.begin(), groups[day]->itemData.end());
+        if (IsDayOpen(day)) rows.insert(rows.end(), groups[day]->itemData.begin(), groups[day]->itemData.end());
     return rows;
 }
 
@@ -63,9 +63,9 @@ void DayGroupsData::Refresh() {
     QuestEventData::Refresh();
     if (!IsOpen()) return;
     const int64_t now = GameClock::Instance().NowInSeconds();
-    if (m_since == 0 || m_since > now) m_since = now, SaveSoon();
-    if (QuestRows().size() != Quests().Quests().size()) Quests().Read();
-    ScreenRefresh::AskIn(double(SecondsToNextDay()));
+    if (m_startTime == 0 || m_startTime > now) m_startTime = now, SaveSoon();
+    if (QuestRows().size() != Quests().Quests().size()) Quests().Reload();
+    ScreenRefresh::RefreshIn(double(SecondsToNextDay()));
 }
 
 std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {
@@ -75,8 +75,8 @@ std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {
     return quests;
 }
 
-std::vector<std::shared_ptr<Quest>> DayGroupsData::QuestsToCome(int day) const {
-    auto quests = ToRead(groups[day]->itemData);
+std::vector<std::shared_ptr<Quest>> DayGroupsData::UpcomingQuests(int day) const {
+    auto quests = PreviewQuests(groups[day]->itemData);
     for (const auto& quest : quests) quest->CatchUp();  // the last day asks for what he may have by now
     return quests;
 }
@@ -91,27 +91,27 @@ bool DayGroupsData::CanTake(int day) const {
 
 bool DayGroupsData::Take(int day) {
     if (!CanTake(day)) return false;
-    for (Quest* quest : QuestsOf(day)) quest->SetReceived();
+    for (Quest* quest : QuestsOf(day)) quest->MarkReceived();
     return true;
 }
 
 Gifts DayGroupsData::GiftsOf(int day) { return GiftsIn(groupGifts, day); }
 
-int DayGroupsData::CountDone() const {
+int DayGroupsData::CountCompletedDays() const {
     int count = 0;
     for (int day = 0; !IsForVips(day); ++day) count += IsTaken(day) || CanTake(day);
     return count;
 }
 
-int DayGroupsData::CountWaiting() const {
+int DayGroupsData::CountUnclaimed() const {
     int count = 0;
     for (int day = 0; day < Days(); ++day) count += CanTake(day);
     return count;
 }
 
-void DayGroupsData::End() {
-    Quests().Make();
+void DayGroupsData::SettleRun() {
+    Quests().CreateQuests();
     for (int day = 0; day < Days(); ++day)
-        if (Take(day)) Profile<KeptGifts>().Keep(GiftsOf(day));
-    Quests().Read();
+        if (Take(day)) Profile<UnclaimedGifts>().Add(GiftsOf(day));
+    Quests().Reload();
 }

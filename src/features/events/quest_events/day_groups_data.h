@@ -5,8 +5,8 @@
 // one gift, for all of its quests.
 class DayGroupsData : public QuestEventData {
 public:
-    static const Kind KIND;
-    DayGroupsData() : QuestEventData(KIND) {}
+    static const Config CONFIG;
+    DayGroupsData() : QuestEventData(CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     Rows<QuestItemData> QuestRows() const override;  // of the days that are open
@@ -16,21 +16,21 @@ public:
     static bool IsForVips(int day) { return day == Days() - 1; }
     int Today() const;  // from 0; past the last one, too
     int64_t SecondsToNextDay() const;
-    bool IsOpenDay(int day) const;
-    bool CanReach(int day) const;                                     // before the event ends
-    std::vector<Quest*> QuestsOf(int day) const;                      // none before it is open
-    std::vector<std::shared_ptr<Quest>> QuestsToCome(int day) const;  // to be read: nobody counts them
+    bool IsDayOpen(int day) const;
+    bool CanReach(int day) const;                                       // before the event ends
+    std::vector<Quest*> QuestsOf(int day) const;                        // none before it is open
+    std::vector<std::shared_ptr<Quest>> UpcomingQuests(int day) const;  // to be read: nobody counts them
     bool IsTaken(int day) const;
     bool CanTake(int day) const;
     bool Take(int day);  // false: it is not his
     static Gifts GiftsOf(int day);
-    int CountDone() const;  // days, without that for VIPs
-    int CountWaiting() const override;
+    int CountCompletedDays() const;  // days, without that for VIPs
+    int CountUnclaimed() const override;
 
 protected:
-    void End() override;
+    void SettleRun() override;
 
 private:
     int64_t OpensAt(int day) const;
-    int64_t m_since = 0;
+    int64_t m_startTime = 0;
 };

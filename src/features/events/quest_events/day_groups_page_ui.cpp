@@ -1,7 +1,7 @@
 #include "day_groups_page_ui.h"
 
 #include "day_groups_data.h"
-#include "features/quests/quest_day_ui.h"
+#include "features/quests/quest_day_tab_ui.h"
 #include "player/profile.h"
 #include "screens/cells.h"
 
@@ -17,38 +17,38 @@ void DayGroupRowUI::Show(Quest& quest) {
 
 void DayGroupsPageUI::Show() {
     const DayGroupsData& data = Profile<DayGroupsData>();
-    const auto cells = Cells<QuestDayUI>(days->GetNode(), *dayCell, size_t(DayGroupsData::Days()));
+    const auto cells = GetCells<QuestDayTabUI>(days->GetNode(), *dayCell, size_t(DayGroupsData::Days()));
     for (int day = 0; day < int(cells.size()); ++day) {
-        QuestDayUI& cell = *cells[size_t(day)];
-        cell.Show(day + 1, data.QuestsOf(day), data.IsOpenDay(day));
-        cell.news->SetActive(data.CanTake(day));
+        QuestDayTabUI& cell = *cells[size_t(day)];
+        cell.Show(day + 1, data.QuestsOf(day), data.IsDayOpen(day));
+        cell.badge->SetActive(data.CanTake(day));
         cell.GetNode().SetActive(data.CanReach(day));
-        if (DayGroupsData::IsForVips(day)) cell.words->Show("mainmenu/vip_name");
+        if (DayGroupsData::IsForVips(day)) cell.title->ShowKey("mainmenu/vip_name");
     }
     const int today = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2);
     int shown = m_day;
     if (std::exchange(m_today, today) != today)  // that on which something waits, else today
         for (shown = 0; shown < today && !data.CanTake(shown);) ++shown;
     if (shown == m_day) ShowDay(shown);
-    else days->Choose(shown);
+    else days->Select(shown);
 }
 
 void DayGroupsPageUI::ShowDay(int day) {
     m_day = day;
     const DayGroupsData& data = Profile<DayGroupsData>();
     std::vector<Quest*> quests = data.QuestsOf(m_day);
-    m_toCome.clear();
-    if (!data.IsOpenDay(m_day)) m_toCome = data.QuestsToCome(m_day);
-    for (const auto& quest : m_toCome) quests.push_back(quest.get());
-    const auto cells = Cells<QuestRowUI>(*rows, *rowCell, quests.size());
+    m_upcomingQuests.clear();
+    if (!data.IsDayOpen(m_day)) m_upcomingQuests = data.UpcomingQuests(m_day);
+    for (const auto& quest : m_upcomingQuests) quests.push_back(quest.get());
+    const auto cells = GetCells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*quests[i]);
     gifts->SetData(DayGroupsData::GiftsOf(m_day));
     claim->GetNode().name = "Claim_" + std::to_string(m_day + 1);
-    claim->GetNode().SetActive(data.IsOpenDay(m_day) && !data.IsTaken(m_day));
+    claim->GetNode().SetActive(data.IsDayOpen(m_day) && !data.IsTaken(m_day));
     claim->interactable = data.CanTake(m_day);
     taken->SetActive(data.IsTaken(m_day));
     // Days begin at the hour of his first visit.
-    untilNext->GetNode().Parent()->SetActive(!data.IsOpenDay(m_day));
+    untilNext->GetNode().Parent()->SetActive(!data.IsDayOpen(m_day));
     untilNext->SetTimeRemain(data.SecondsToNextDay(), "event/next_day_in", "");
 }
 

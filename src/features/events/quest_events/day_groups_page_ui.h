@@ -25,7 +25,7 @@ protected:
 private:
     void ShowDay(int day);
     int m_day = -1, m_today = -1;
-    std::vector<std::shared_ptr<Quest>> m_toCome;  // those of a day that is not open yet
+    std::vector<std::shared_ptr<Quest>> m_upcomingQuests;  // those of a day that is not open yet
 };
 
 // A quest of such a day: it has no gift of its own.

@@ -7,19 +7,19 @@
 //     static const QuestEvent<ThreeGoalsData> threeGoals;
 template<class Data>
 struct QuestEvent {
-    QuestEvent() { QuestEventData::Sets()[Data::KIND.event] = &quests; }
+    QuestEvent() { QuestEventData::QuestSets()[Data::CONFIG.event] = &quests; }
     static Data& Get() { return Profile<Data>(); }
-    static Gifts Reward(size_t place) { return Data::KIND.reward(Get().QuestRows().at(place)->id); }
+    static Gifts Reward(size_t place) { return Data::CONFIG.reward(Get().QuestRows().at(place)->id); }
 
     QuestSet quests{{.rows = [] { return Get().QuestRows(); },
-                     .record = [](int id) -> QuestItem& { return Get().Record(id); },
+                     .progress = [](int id) -> QuestProgress& { return Get().ProgressOf(id); },
                      .section = []() -> Section& { return Get(); },
                      .isOpen = [] { return Get().IsOpen(); },
-                     .reward = Data::KIND.reward ? Reward : nullptr}};
-    LiveEvent event{{.type = Data::KIND.event,
+                     .reward = Data::CONFIG.reward ? Reward : nullptr}};
+    LiveEvent event{{.type = Data::CONFIG.event,
                      .scene = "EventScene",
                      .data = []() -> LiveEventData& { return Get(); },
-                     .count = [] { return Get().CountWaiting(); },
+                     .countUnclaimed = [] { return Get().CountUnclaimed(); },
                      .refresh = [] { Get().Refresh(); },
-                     .page = Data::KIND.page}};
+                     .page = Data::CONFIG.page}};
 };

@@ -1,13 +1,13 @@
 #include "quest_event_data.h"
 
 #include "base/game_clock.h"
-#include "base/online/event_list.h"
+#include "base/online/event_schedule.h"
 #include "features/quests/quest_kind.h"
 #include "player/profile.h"
 
 #include <cmath>
 
-void QuestEventData::Raise(BaseItem& gift, float part) {
+void QuestEventData::AddBonus(BaseItem& gift, float part) {
     gift.quantity = int(std::nearbyint(float(gift.quantity) + float(gift.quantity) * part));
 }
 
@@ -21,31 +21,31 @@ void QuestEventData::InitData() {
     m_quests = {};
 }
 
-std::map<EventType, QuestSet*>& QuestEventData::Sets() {
+std::map<EventType, QuestSet*>& QuestEventData::QuestSets() {
     static std::map<EventType, QuestSet*> sets;
     return sets;
 }
-QuestSet& QuestEventData::Quests() const { return *Sets().at(m_kind->event); }
-Rows<QuestItemData> QuestEventData::QuestRows() const { return m_kind->quests->All(); }
+QuestSet& QuestEventData::Quests() const { return *QuestSets().at(m_config->event); }
+Rows<QuestItemData> QuestEventData::QuestRows() const { return m_config->quests->All(); }
 
-Gifts QuestEventData::GiftsIn(const DesignTable<GiftItemData>& table, int quest) {
+Gifts QuestEventData::GiftsIn(const DesignTable<RuneGiftListData>& table, int quest) {
     return quest < table.Size() ? table[quest]->GetGifts() : Gifts();
 }
 
-std::vector<std::shared_ptr<Quest>> QuestEventData::ToRead(const Rows<QuestItemData>& rows) const {
+std::vector<std::shared_ptr<Quest>> QuestEventData::PreviewQuests(const Rows<QuestItemData>& rows) const {
     std::vector<std::shared_ptr<Quest>> quests;
     for (const auto& row : rows) {
         std::vector<Gifts> rewards;
-        if (m_kind->reward) rewards.push_back(m_kind->reward(row->id));
+        if (m_config->reward) rewards.push_back(m_config->reward(row->id));
         quests.push_back(std::make_shared<Quest>(Quests(), *QuestKind::Find(row->goal), row, std::move(rewards)));
     }
     return quests;
 }
 
 void QuestEventData::Refresh() {
-    Follow();
+    UpdateRun();
     if (!IsOpen()) return;
-    const ListedEvent& run = *Running();
-    if (m_kind->isDaily) m_quests.Renew(Quests(), GameClock::Instance().GetEndTimeOfDaySeconds());
+    const ScheduledEvent& run = *FindCurrentRun();
+    if (m_config->isDaily) m_quests.Renew(Quests(), GameClock::Instance().EndOfGameDay());
     else m_quests.Renew(Quests(), run.end, run.end - run.start);
 }

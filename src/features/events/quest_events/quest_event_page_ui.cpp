@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(QuestEventPageUI)
 REGISTER_COMPONENT(StayingPageUI)
-REGISTER_COMPONENT(SpentLadderUI)
+REGISTER_COMPONENT(SpendingBarUI)
 REGISTER_COMPONENT(SpendingPageUI)
 
 QuestEventData& QuestEventPageUI::Data() const { return LiveEvent::DataOf<QuestEventData>(event); }
@@ -18,30 +18,30 @@ void QuestEventPageUI::OnCreate() {
 }
 
 void StayingPageUI::Show() {
-    m_toCome = Profile<StayingDaysData>().QuestsToCome();
-    quests->Show(Data().Quests(), m_toCome);
-    untilNext->GetNode().Parent()->SetActive(!m_toCome.empty());
-    untilNext->SetTimeRemain(GameClock::Instance().GetEndTimeOfDaySecondsRemain() + 1, "event/next_day_in", "");
+    m_upcomingQuests = Profile<StayingDaysData>().UpcomingQuests();
+    quests->Show(Data().Quests(), m_upcomingQuests);
+    untilNext->GetNode().Parent()->SetActive(!m_upcomingQuests.empty());
+    untilNext->SetTimeRemain(GameClock::Instance().SecondsToEndOfGameDay() + 1, "event/next_day_in", "");
 }
 
-void SpentLadderUI::Show(const QuestSet& quests) {
+void SpendingBarUI::Show(const QuestSet& quests) {
     std::vector<Quest*> steps;
     for (const auto& quest : quests.Quests())
-        if (quest->Row().goal == "SPENT " + spent) steps.push_back(quest.get());
-    m_steps.assign(steps.begin(), steps.end());
+        if (quest->Row().goal == "SPENT " + currency) steps.push_back(quest.get());
+    m_milestones.assign(steps.begin(), steps.end());
     GetNode().SetActive(!steps.empty());
     if (steps.empty()) return;
-    ShowSteps(*ladder, steps);
+    ShowMilestones(*milestoneBar, steps);
     const auto next = std::ranges::find_if(steps, [](const Quest* step) { return !step->IsComplete(); });
-    words->Write((next == steps.end() ? steps.back() : *next)->Text());
+    nextGoal->SetText((next == steps.end() ? steps.back() : *next)->Text());
 }
 
 void SpendingPageUI::OnCreate() {
-    for (SpentLadderUI* ladder : ladders) ladder->claimed.Add<&SpendingPageUI::Claim>(this);
+    for (SpendingBarUI* ladder : bars) ladder->claimRequested.Add<&SpendingPageUI::Claim>(this);
 }
 
 void SpendingPageUI::Show() {
-    for (SpentLadderUI* ladder : ladders) ladder->Show(Profile<SpendingDaysData>().Quests());
+    for (SpendingBarUI* ladder : bars) ladder->Show(Profile<SpendingDaysData>().Quests());
 }
 
 void SpendingPageUI::Claim(Quest& step) {

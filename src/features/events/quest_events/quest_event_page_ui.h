@@ -28,32 +28,32 @@ protected:
     void OnDisable() override { CancelInvoke(); }
 
 private:
-    std::vector<std::shared_ptr<Quest>> m_toCome;
+    std::vector<std::shared_ptr<Quest>> m_upcomingQuests;
 };
 
 // What is spent of one thing climbs a ladder.
-class SpentLadderUI : public Component {
+class SpendingBarUI : public Component {
 public:
-    std::string spent;  // "GEM": the target of its quests
-    Ref<LadderUI> ladder;
-    Ref<Text> words;  // what the next step asks
-    FIELDS(Component, spent, ladder, words)
+    std::string currency;  // "GEM": the target of its quests
+    Ref<MilestoneBarUI> milestoneBar;
+    Ref<Text> nextGoal;  // what the next step asks
+    FIELDS(Component, currency, milestoneBar, nextGoal)
 
-    Event<Quest&> claimed;
+    Event<Quest&> claimRequested;
     void Show(const QuestSet& quests);
 
 protected:
-    void OnCreate() override { ladder->claimed.Add<&SpentLadderUI::Claim>(this); }
+    void OnCreate() override { milestoneBar->claimRequested.Add<&SpendingBarUI::Claim>(this); }
 
 private:
-    void Claim(int step) { claimed.Raise(*m_steps.at(size_t(step))); }
-    std::vector<Ref<Quest>> m_steps;
+    void Claim(int step) { claimRequested.Raise(*m_milestones.at(size_t(step))); }
+    std::vector<Ref<Quest>> m_milestones;
 };
 
 class SpendingPageUI : public EventPageUI {
 public:
-    std::vector<Ref<SpentLadderUI>> ladders;
-    FIELDS(EventPageUI, ladders)
+    std::vector<Ref<SpendingBarUI>> bars;
+    FIELDS(EventPageUI, bars)
     void Show() override;
 
 protected:

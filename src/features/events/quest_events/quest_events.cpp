@@ -12,55 +12,55 @@ REGISTER_SECTION(SpendingDaysData, .cloud = "q1", .event = "CHALLENGE_SEVEN_DAY"
 REGISTER_SECTION(StayingDaysData, .cloud = "q2", .event = "ONLINE", .load = 270)
 
 static const DesignTable<QuestItemData> goals("EventDataLoader/threeGoalsQuests");
-static const DesignTable<GiftItemData> goalGifts("EventDataLoader/threeGoalsGifts");
-const QuestEventData::Kind ThreeGoalsData::KIND{.event = EventType(0),
-                                                .section = "event_three_goals",
-                                                .page = "ThreeGoals/Page",
-                                                .quests = &goals,
-                                                .reward = [](int quest) { return GiftsIn(goalGifts, quest); }};
+static const DesignTable<RuneGiftListData> goalGifts("EventDataLoader/threeGoalsGifts");
+const QuestEventData::Config ThreeGoalsData::CONFIG{.event = EventType(0),
+                                                    .section = "event_three_goals",
+                                                    .page = "ThreeGoals/Page",
+                                                    .quests = &goals,
+                                                    .reward = [](int quest) { return GiftsIn(goalGifts, quest); }};
 static const QuestEvent<ThreeGoalsData> threeGoals;
 
 // ---- Spending
 
 static const DesignTable<QuestItemData> spendings("EventDataLoader/spendingDaysQuests");
-static const DesignTable<GiftItemData> spendingGifts("EventDataLoader/spendingDaysGifts");
+static const DesignTable<RuneGiftListData> spendingGifts("EventDataLoader/spendingDaysGifts");
 
-static Gifts WithInterest(const GiftItemData& row) {
+static Gifts WithVipBonus(const RuneGiftListData& row) {
     Gifts gifts = row.GetGifts();
     for (const auto& gift : gifts)
         if (gift->ItemType() == ItemType::Gem || gift->ItemType() == ItemType::Crystal)
-            QuestEventData::Raise(*gift, row.itemsData.at(0)->vipBonusPercent);
+            QuestEventData::AddBonus(*gift, row.itemsData.at(0)->vipBonusPercent);
     return gifts;
 }
 
-const QuestEventData::Kind SpendingDaysData::KIND{
+const QuestEventData::Config SpendingDaysData::CONFIG{
     .event = EventType(1),
     .section = "event_spending_days",
     .page = "SpendingDays/Page",
     .quests = &spendings,
     .isDaily = true,
-    .reward = [](int quest) { return quest < spendingGifts.Size() ? WithInterest(*spendingGifts[quest]) : Gifts(); }};
+    .reward = [](int quest) { return quest < spendingGifts.Size() ? WithVipBonus(*spendingGifts[quest]) : Gifts(); }};
 static const QuestEvent<SpendingDaysData> spendingDays;
 
 // ---- Staying
 
 static const DesignTable<QuestItemData> stays("EventDataLoader/stayingDaysQuests");
-static const DesignTable<GiftItemData> stayGifts("EventDataLoader/stayingDaysGifts");
-const QuestEventData::Kind StayingDaysData::KIND{.event = EventType(2),
-                                                 .section = "event_staying_days",
-                                                 .page = "StayingDays/Page",
-                                                 .quests = &stays,
-                                                 .reward = [](int quest) { return GiftsIn(stayGifts, quest); }};
+static const DesignTable<RuneGiftListData> stayGifts("EventDataLoader/stayingDaysGifts");
+const QuestEventData::Config StayingDaysData::CONFIG{.event = EventType(2),
+                                                     .section = "event_staying_days",
+                                                     .page = "StayingDays/Page",
+                                                     .quests = &stays,
+                                                     .reward = [](int quest) { return GiftsIn(stayGifts, quest); }};
 static const QuestEvent<StayingDaysData> stayingDays;
 
 void StayingDaysData::DescribeSaved(SavedFields& saved) {
     QuestEventData::DescribeSaved(saved);
-    saved("6", m_day), saved("7", m_stay), saved("8", m_days.lived);
+    saved("6", m_day), saved("7", m_todaysQuest), saved("8", m_days.consumed);
 }
 
 void StayingDaysData::InitData() {
     QuestEventData::InitData();
-    m_day = 0, m_stay = 0, m_days = {};
+    m_day = 0, m_todaysQuest = 0, m_days = {};
 }
 
 Rows<QuestItemData> StayingDaysData::QuestRows() const {
@@ -68,28 +68,29 @@ Rows<QuestItemData> StayingDaysData::QuestRows() const {
     // Nobody shall become a VIP for days that can't come any more.
     const int days = 1 + SignInDays::DaysWithin(SecondsLeft());
     std::erase_if(rows, [&](const auto& row) {
-        if (row->Asks("ONLINE")) return row->id > m_stay;
-        const QuestItem& stays = Profile<StayingDaysData>().Record(row->id);
-        return stays.complete == 0 && stays.count + days < row->counts.front();
+        if (row->HasGoal("ONLINE")) return row->id > m_todaysQuest;
+        const QuestProgress& stays = Profile<StayingDaysData>().ProgressOf(row->id);
+        return stays.completed == 0 && stays.count + days < row->counts.front();
     });
     return rows;
 }
 
-std::vector<std::shared_ptr<Quest>> StayingDaysData::QuestsToCome() const {
-    const int last = m_stay + SignInDays::DaysWithin(SecondsLeft());
+std::vector<std::shared_ptr<Quest>> StayingDaysData::UpcomingQuests() const {
+    const int last = m_todaysQuest + SignInDays::DaysWithin(SecondsLeft());
     auto rows = QuestEventData::QuestRows();
-    std::erase_if(rows, [&](const auto& row) { return !row->Asks("ONLINE") || row->id <= m_stay || row->id > last; });
-    return ToRead(rows);
+    std::erase_if(
+        rows, [&](const auto& row) { return !row->HasGoal("ONLINE") || row->id <= m_todaysQuest || row->id > last; });
+    return PreviewQuests(rows);
 }
 
 // A stay that was broken off begins anew.
 void StayingDaysData::Refresh() {
     QuestEventData::Refresh();
     if (!IsOpen()) return;
-    const auto step = m_days.GoToDay(GameClock::Instance().NowInSeconds(), m_day);
-    if (step != LivedTime::STAYS) SaveSoon();
-    if (step != LivedTime::BEGINS) return;
-    if (Record(m_stay).complete > 0) ++m_stay;
-    else Record(m_stay).count = 0;
-    Quests().Read();
+    const auto step = m_days.UpdateDay(GameClock::Instance().NowInSeconds(), m_day);
+    if (step != ConsumedTime::STAYS) SaveSoon();
+    if (step != ConsumedTime::BEGINS) return;
+    if (ProgressOf(m_todaysQuest).completed > 0) ++m_todaysQuest;
+    else ProgressOf(m_todaysQuest).count = 0;
+    Quests().Reload();
 }

@@ -3,8 +3,8 @@
 
 class ThreeGoalsData : public QuestEventData {  // for beginners, once
 public:
-    static const Kind KIND;
-    ThreeGoalsData() : QuestEventData(KIND) {}
+    static const Config CONFIG;
+    ThreeGoalsData() : QuestEventData(CONFIG) {}
     bool IsEndless() const override { return true; }
 };
 
@@ -12,22 +12,22 @@ public:
 // them.
 class StayingDaysData : public QuestEventData {
 public:
-    static const Kind KIND;
-    StayingDaysData() : QuestEventData(KIND) {}
+    static const Config CONFIG;
+    StayingDaysData() : QuestEventData(CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    Rows<QuestItemData> QuestRows() const override;            // without what comes later or never
-    std::vector<std::shared_ptr<Quest>> QuestsToCome() const;  // those, as far as there is time for them
+    Rows<QuestItemData> QuestRows() const override;              // without what comes later or never
+    std::vector<std::shared_ptr<Quest>> UpcomingQuests() const;  // those, as far as there is time for them
     void Refresh() override;
 
 private:
     int64_t m_day = 0;
-    LivedTime m_days;
-    int m_stay = 0;  // that of this day
+    ConsumedTime m_days;
+    int m_todaysQuest = 0;  // that of this day
 };
 
 class SpendingDaysData : public QuestEventData {  // part of the day's gems and crystals comes back
 public:
-    static const Kind KIND;
-    SpendingDaysData() : QuestEventData(KIND) {}
+    static const Config CONFIG;
+    SpendingDaysData() : QuestEventData(CONFIG) {}
 };

@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "design/config_statics.h"
 #include "design/design_table.h"
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "features/events/live_event.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -14,7 +14,7 @@ REGISTER_SECTION(QuestWeekData, .cloud = "q4", .load = 270)
 static QuestWeekData& Week() { return Profile<QuestWeekData>(); }
 
 static const DesignTable<QuestItemData> questsOfWeek("EventDataLoader/questWeekQuests");
-static const DesignTable<GiftItemData> weekQuestGifts("EventDataLoader/questWeekGifts");
+static const DesignTable<RuneGiftListData> weekQuestGifts("EventDataLoader/questWeekGifts");
 
 static Gifts Reward(size_t place) {
     const int quest = int(place);
@@ -24,17 +24,17 @@ static Gifts Reward(size_t place) {
         gifts.push_back(gift->Clone());
     if (Profile<Money>().IsVip())
         for (const auto& gift : gifts)
-            QuestEventData::Raise(*gift, ConfigStatics::LIMITED_TIME_QUEST_EVENT_BONUS_VIP_PERCENT);
+            QuestEventData::AddBonus(*gift, ConfigStatics::LIMITED_TIME_QUEST_EVENT_BONUS_VIP_PERCENT);
     return gifts;
 }
 
 template<int Day>
 static QuestSet::Source SourceOf() {
     return {.rows = [] { return questsOfWeek.All(); },
-            .record = [](int id) -> QuestItem& { return Week().Record(Day, id); },
+            .progress = [](int id) -> QuestProgress& { return Week().ProgressOf(Day, id); },
             .section = []() -> Section& { return Week(); },
             .isOpen = [] { return Week().IsOpen(); },
-            .isIdle = [] { return Day != Week().Today(); },
+            .isPaused = [] { return Day != Week().Today(); },
             .reward = Reward};
 }
 static std::array<QuestSet, QuestWeekData::DAYS> days{
@@ -45,26 +45,26 @@ QuestSet& QuestWeekData::Quests(int day) { return days.at(size_t(day)); }
 static const LiveEvent event({.type = QuestWeekData::TYPE,
                               .scene = "EventScene",
                               .data = []() -> LiveEventData& { return Week(); },
-                              .count = QuestWeekData::CountWaiting,
+                              .countUnclaimed = QuestWeekData::CountUnclaimed,
                               .page = "QuestWeek/Page"});
 
-static struct VipWatch : Engine::Tracked {
-    VipWatch() { Money::VipChanged.Add<&VipWatch::Read>(this); }
-    void Read() {
-        for (QuestSet& day : days) day.Read();
+static struct VipListener : Engine::Tracked {
+    VipListener() { Money::VipChanged.Add<&VipListener::ReloadQuests>(this); }
+    void ReloadQuests() {
+        for (QuestSet& day : days) day.Reload();
     }
-} vipWatch;
+} vipListener;
 
 int QuestWeekData::Today() const {
-    return int((GameClock::Instance().NowInSeconds() - Begin()) / GameClock::DayLength());
+    return int((GameClock::Instance().NowInSeconds() - StartTime()) / GameClock::GameDaySeconds());
 }
 
 int64_t QuestWeekData::SecondsToNextDay() const {
-    return Begin() + (Today() + 1) * GameClock::DayLength() - GameClock::Instance().NowInSeconds();
+    return StartTime() + (Today() + 1) * GameClock::GameDaySeconds() - GameClock::Instance().NowInSeconds();
 }
 
-int QuestWeekData::CountWaiting() {
+int QuestWeekData::CountUnclaimed() {
     int count = 0;
-    for (const QuestSet& day : days) count += day.CountCanReceive();
+    for (const QuestSet& day : days) count += day.CountUnclaimed();
     return count;
 }

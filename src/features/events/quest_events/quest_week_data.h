@@ -19,10 +19,10 @@ public:
 
     int Today() const;  // from 0; DAYS or more once all are over
     int64_t SecondsToNextDay() const;
-    QuestItem& Record(int day, int quest) { return RecordOf(m_days[day], quest); }
+    QuestProgress& ProgressOf(int day, int quest) { return GetOrAddProgress(m_days[day], quest); }
     static QuestSet& Quests(int day);
-    static int CountWaiting();
+    static int CountUnclaimed();
 
 private:
-    std::map<int, std::map<int, QuestItem>> m_days;
+    std::map<int, std::map<int, QuestProgress>> m_days;
 };

@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(QuestWeekPageUI)
 
-void QuestWeekPageUI::OnCreate() { quests->claimed.Add<&QuestWeekPageUI::Claim>(this); }
+void QuestWeekPageUI::OnCreate() { quests->claimRequested.Add<&QuestWeekPageUI::Claim>(this); }
 
 void QuestWeekPageUI::Show() {
     const QuestWeekData& week = Profile<QuestWeekData>();
@@ -17,4 +17,6 @@ void QuestWeekPageUI::Show() {
     untilNext->SetTimeRemain(week.SecondsToNextDay() + 1, "event/next_day_in", "");
 }
 
-void QuestWeekPageUI::Claim(Quest& quest) { QuestRowUI::TakeAll(quest, quest.Set().Sorted(), "event_limited_time"); }
+void QuestWeekPageUI::Claim(Quest& quest) {
+    QuestRowUI::ClaimAll(quest, quest.GetSet().Sorted(), "event_limited_time");
+}

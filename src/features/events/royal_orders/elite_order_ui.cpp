@@ -11,21 +11,21 @@
 
 REGISTER_COMPONENT(EliteOrderUI)
 
-static const DesignTable elites("EventDataLoader/battleOrderEliteBundleText",
-                                Items<SaleBundleSpecialItemData>(Typed(ItemType::BattleOrderBundle)));
+static const DesignTable eliteOrders("EventDataLoader/battleOrderEliteBundleText",
+                                     ItemsById<SaleBundleSpecialItemData>(SetItemTypes(ItemType::BattleOrderBundle)));
 
 void EliteOrderUI::Refresh() {
-    const auto row = elites[0];
+    const auto row = eliteOrders[0];
     const Gifts inside = Purchases::GiftsOf(*row);
-    const bool isOwned = Profile<RoyalOrdersData>().IsHolder();
+    const bool isOwned = Profile<RoyalOrdersData>().HasPass();
     gifts->SetData(inside);
-    gain->Write(Phrases::GetDescription(inside));
-    price->WritePlain(row->GetLocalPrice());
+    giftText->SetText(Phrases::GetDescription(inside));
+    price->SetPlainText(row->GetLocalPrice());
     buy->GetNode().SetActive(!isOwned);
     buy->interactable = Purchases::CanBuy(*row);
     owned->SetActive(isOwned);
 }
 
 void EliteOrderUI::Buy() {
-    Purchases::Buy(elites[0], Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
+    Purchases::Buy(eliteOrders[0], Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
 }

@@ -8,10 +8,10 @@
 class EliteOrderUI : public Component, public ScreenPart {
 public:
     Ref<ListItemViewUI> gifts;
-    Ref<Text> gain, price;
+    Ref<Text> giftText, price;
     Ref<Button> buy;
     Ref<Node> owned;
-    FIELDS(Component, gifts, gain, price, buy, owned)
+    FIELDS(Component, gifts, giftText, price, buy, owned)
     OPERATIONS(Component, Buy)
 
     void Buy();

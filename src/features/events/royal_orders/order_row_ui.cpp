@@ -1,6 +1,6 @@
 #include "order_row_ui.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "base/types/item_type.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
@@ -10,31 +10,31 @@
 
 REGISTER_COMPONENT(OrderRowUI)
 
-static const DesignTable helpers("EventDataLoader/battleOrderSkipBundleText",
-                                 Items<SaleBundleItemData>(Typed(ItemType::BattleOrderSkip)));
+static const DesignTable skipPacks("EventDataLoader/battleOrderSkipBundleText",
+                                   ItemsById<SaleBundleItemData>(SetItemTypes(ItemType::BattleOrderSkip)));
 
 void OrderRowUI::Show(Quest& order) {
     QuestRowUI::Show(order);
-    const bool canSkip = Store::current && !order.IsComplete() && !order.IsReceived();
+    const bool canSkip = PaymentService::current && !order.IsComplete() && !order.IsReceived();
     skip->GetNode().SetActive(canSkip);
     if (canSkip) go->GetNode().SetActive(false);
 }
 
 void OrderRowUI::Skip() {
     Popups::Ask({.text = Phrases::GetText("event/battle_order_ask_complete_now") + "\n\n" +
-                         Phrases::GetDescription(Purchases::GiftsOf(*helpers[0])),
-                 .yes = helpers[0]->GetLocalPrice(),
+                         Phrases::GetDescription(Purchases::GiftsOf(*skipPacks[0])),
+                 .yes = skipPacks[0]->GetLocalPrice(),
                  .answer = WhileAlive(this, [this, order = m_quest](bool isYes) {
-                     if (isYes && order) Pay(order);
+                     if (isYes && order) BuySkip(order);
                  })});
 }
 
 // The helper's number tells the store's answer which order it is. By then the rows may show others.
-void OrderRowUI::Pay(const Ref<Quest>& order) {
-    const auto helper = std::make_shared<SaleBundleItemData>(*helpers[0]);
+void OrderRowUI::BuySkip(const Ref<Quest>& order) {
+    const auto helper = std::make_shared<SaleBundleItemData>(*skipPacks[0]);
     helper->id = order->Id();
     const auto claim = WhileAlive(this, [this, order] {
-        if (order) claimed.Raise(*order);
+        if (order) claimRequested.Raise(*order);
     });
     Purchases::Buy(helper, Purchases::IfBought(this, [claim](const Gifts& got) { Popups::ShowGifts(got, claim); }));
 }

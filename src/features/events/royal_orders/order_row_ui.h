@@ -12,5 +12,5 @@ public:
     void Skip();
 
 private:
-    void Pay(const Ref<Quest>& order);
+    void BuySkip(const Ref<Quest>& order);
 };

@@ -5,11 +5,11 @@
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "features/events/live_event.h"
-#include "features/quests/kept_gifts.h"
-#include "player/grant_table.h"
+#include "features/quests/unclaimed_gifts.h"
+#include "player/grant_handler.h"
 #include "player/profile.h"
 #include "player/rewards.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 #include "screens/item_icon.h"
 
 REGISTER_SECTION(RoyalOrdersData, .cloud = "ro", .load = 262)
@@ -19,24 +19,24 @@ static RoyalOrdersData& RoyalOrders() { return Profile<RoyalOrdersData>(); }
 static const LiveEvent event({.type = RoyalOrdersData::TYPE,
                               .scene = "BattleOrderEventScene",
                               .data = []() -> LiveEventData& { return RoyalOrders(); },
-                              .count = [] { return RoyalOrders().CountWaiting(); },
+                              .countUnclaimed = [] { return RoyalOrders().CountUnclaimed(); },
                               .refresh = [] { RoyalOrders().Refresh(); }});
 
 static const ItemIcon badge(ItemType::RoyalBadge, "Icons/items/royal_badge");
-static const GrantTable badges(ItemType::RoyalBadge, [](const Grant& grant) {
+static const GrantHandler badges(ItemType::RoyalBadge, [](const Grant& grant) {
     RoyalOrders().AddBadges(grant.item.quantity);
     grant.Log();
 });
-static const KeptGifts::Points points(ItemType::RoyalBadge);
-static const PurchaseTable elite(
+static const UnclaimedGifts::UnannouncedItem points(ItemType::RoyalBadge);
+static const PurchaseHandler elite(
     ItemType::BattleOrderBundle,
     {.source = "event_bo_buy_elite",
-     .canBuy = [](const ShopItemData&) { return RoyalOrders().IsOpen() && !RoyalOrders().IsHolder(); },
-     .bought = [](const ShopItemData&) { RoyalOrders().SetHolder(); }});
-static const PurchaseTable skip(ItemType::BattleOrderSkip,
-                                {.source = "event_bo_buy_skip",
-                                 .canBuy = [](const ShopItemData&) { return RoyalOrders().IsOpen(); },
-                                 .bought = [](const ShopItemData& row) { RoyalOrders().CarryOut(row.id); }});
+     .canBuy = [](const ShopItemData&) { return RoyalOrders().IsOpen() && !RoyalOrders().HasPass(); },
+     .onBought = [](const ShopItemData&) { RoyalOrders().GrantPass(); }});
+static const PurchaseHandler skip(ItemType::BattleOrderSkip,
+                                  {.source = "event_bo_buy_skip",
+                                   .canBuy = [](const ShopItemData&) { return RoyalOrders().IsOpen(); },
+                                   .onBought = [](const ShopItemData& row) { RoyalOrders().CompleteOrder(row.id); }});
 
 static const DesignTable<QuestItemData> dailyOrders("EventDataLoader/battleOrderDailyQuestText");
 static const DesignTable<QuestItemData> advancedOrders("EventDataLoader/battleOrderAdvanceQuestText");
@@ -44,7 +44,7 @@ static const DesignTable<QuestItemData> advancedOrders("EventDataLoader/battleOr
 template<RoyalOrdersData::List List, const DesignTable<QuestItemData>& Table>
 static QuestSet::Source Source() {
     return {.rows = [] { return Table.All(); },
-            .record = [](int id) -> QuestItem& { return RoyalOrders().QuestRecord(List, id); },
+            .progress = [](int id) -> QuestProgress& { return RoyalOrders().ProgressOf(List, id); },
             .section = []() -> Section& { return RoyalOrders(); },
             .isOpen = [] { return RoyalOrders().IsOpen(); }};
 }
@@ -55,90 +55,90 @@ QuestSet& RoyalOrdersData::Quests(List list) { return quests[list]; }
 
 void RoyalOrdersData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("10", m_badges), saved("11", m_orders);
+    saved("10", m_badges), saved("11", m_eliteOrders);
     saved("13", m_taken[FREE]), saved("14", m_taken[PAID]);
-    saved("15", m_day), saved("16", m_advanced);
+    saved("15", m_dailyOrders), saved("16", m_advancedOrders);
 }
 
 void RoyalOrdersData::InitData() {
     LiveEventData::InitData();
-    m_badges = m_orders = 0;
+    m_badges = m_eliteOrders = 0;
     for (auto& taken : m_taken) taken.clear();
-    m_day = {}, m_advanced.clear();
+    m_dailyOrders = {}, m_advancedOrders.clear();
 }
 
 // ---- Orders
 
 void RoyalOrdersData::Refresh() {
-    Follow();
-    if (IsOpen()) m_day.Renew(quests[DAILY], GameClock::Instance().GetEndTimeOfDaySeconds());
+    UpdateRun();
+    if (IsOpen()) m_dailyOrders.Renew(quests[DAILY], GameClock::Instance().EndOfGameDay());
 }
 
 // Badges of the last orders may still be enough for a gift.
-void RoyalOrdersData::End() {
-    Rewards::AddData(QuestSet::TakeRestOf(*this), true, "event_bo_daily");
-    KeepWaiting();
+void RoyalOrdersData::SettleRun() {
+    Rewards::Give(QuestSet::TakeUnclaimedOf(*this), true, "event_bo_daily");
+    StoreUnclaimed();
 }
 
 // He may have done it himself before the payment came.
-void RoyalOrdersData::CarryOut(int order) {
+void RoyalOrdersData::CompleteOrder(int order) {
     QuestSet& set = quests[ADVANCED];
-    if (HasEnded()) set.Make();
+    if (HasEnded()) set.CreateQuests();
     Quest* quest = set.Find(order);
     if (!quest) return;
-    if (quest->IsComplete()) Rewards::AddData(quest->Rewards(), true, "event_bo_advance");
+    if (quest->IsComplete()) Rewards::Give(quest->Rewards(), true, "event_bo_advance");
     else quest->SetCount(quest->Target());
-    Changed();
+    SaveChange();
 }
 
-int RoyalOrdersData::CountWaiting() const {
+int RoyalOrdersData::CountUnclaimed() const {
     if (!IsOpen()) return 0;
-    const Places waiting = Waiting();
-    const auto has = [&](Row row) { return std::ranges::count(waiting, row, &Place::row) > 0; };
-    return quests[DAILY].CountCanReceive() + quests[ADVANCED].CountCanReceive() + has(FREE) + has(PAID);
+    const Slots waiting = UnclaimedSlots();
+    const auto has = [&](Row row) { return std::ranges::count(waiting, row, &Slot::row) > 0; };
+    return quests[DAILY].CountUnclaimed() + quests[ADVANCED].CountUnclaimed() + has(FREE) + has(PAID);
 }
 
 // ---- Gifts
 
 static const DesignTable<SaleBundleItemData> orderGifts("EventDataLoader/battleOrderNormalExchangeText");
 static const DesignTable<SaleBundleItemData> eliteGifts("EventDataLoader/battleOrderEliteExchangeText");
-static std::shared_ptr<const SaleBundleItemData> RowAt(GiftTrack::Place place) {
+static std::shared_ptr<const SaleBundleItemData> RowAt(GiftTrack::Slot place) {
     return (place.row == GiftTrack::FREE ? orderGifts : eliteGifts)[place.step];
 }
 
 void RoyalOrdersData::AddBadges(int number) {
     m_badges += number;
-    Changed();
+    SaveChange();
 }
 
-void RoyalOrdersData::SetHolder() {
-    ++m_orders;
-    Changed();
+void RoyalOrdersData::GrantPass() {
+    ++m_eliteOrders;
+    SaveChange();
 }
 
-int RoyalOrdersData::Steps() const { return orderGifts.Size(); }
+int RoyalOrdersData::StepCount() const { return orderGifts.Size(); }
 
 int RoyalOrdersData::Goal(int step) const {
     const auto row = RowAt({FREE, step});
-    return row ? row->GetSpentItem().quantity : 0;
+    return row ? row->GetCurrencyPrice().quantity : 0;
 }
 
-bool RoyalOrdersData::IsReached(Place place) const {
+bool RoyalOrdersData::IsReached(Slot place) const {
     const auto row = RowAt(place);
-    return row && row->itemBuyType == ItemType::RoyalBadge && m_badges >= row->itemBuyQuantity;
+    return row && row->currency == ItemType::RoyalBadge && m_badges >= row->currencyPrice;
 }
 
-bool RoyalOrdersData::IsTaken(Place place) const {
+bool RoyalOrdersData::IsTaken(Slot place) const {
     const auto row = RowAt(place);
     return row && m_taken[place.row].contains(row->id);
 }
 
-Gifts RoyalOrdersData::GiftsAt(Place place) const {
+Gifts RoyalOrdersData::GiftsAt(Slot place) const {
     const auto row = RowAt(place);
     return row ? row->GetGifts() : Gifts();
 }
 
-void RoyalOrdersData::SetTaken(Place place) {
+void RoyalOrdersData::SetTaken(Slot place) {
     ++m_taken[place.row][RowAt(place)->id];
     SaveSoon();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/events/live_event_data.h"
 #include "features/passes/gift_track.h"
-#include "features/quests/quest_data.h"
+#include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
 class ShopItemData;
@@ -18,32 +18,34 @@ public:
     void InitData() override;
 
     static QuestSet& Quests(List list);
-    QuestItem& QuestRecord(List list, int id) { return RecordOf(list == DAILY ? m_day.quests : m_advanced, id); }
+    QuestProgress& ProgressOf(List list, int id) {
+        return GetOrAddProgress(list == DAILY ? m_dailyOrders.quests : m_advancedOrders, id);
+    }
     void Refresh();  // a new run, a new day
-    int CountWaiting() const;
+    int CountUnclaimed() const;
 
     int Badges() const { return m_badges; }
     void AddBadges(int number);
-    void SetHolder();
-    void CarryOut(int order);  // an advanced one, for which somebody else was paid
+    void GrantPass();
+    void CompleteOrder(int order);  // an advanced one, for which somebody else was paid
 
-    int Steps() const override;
+    int StepCount() const override;
     int Goal(int step) const override;
-    bool IsHolder() const override { return m_orders > 0; }
-    bool IsReached(Place place) const override;
-    bool IsTaken(Place place) const override;
-    Gifts GiftsAt(Place place) const override;
-    void SetTaken(Place place) override;
-    const char* Source(Place place) const override {
+    bool HasPass() const override { return m_eliteOrders > 0; }
+    bool IsReached(Slot place) const override;
+    bool IsTaken(Slot place) const override;
+    Gifts GiftsAt(Slot place) const override;
+    void SetTaken(Slot place) override;
+    const char* AnalyticsSource(Slot place) const override {
         return place.row == FREE ? "event_bo_reward_free" : "event_bo_reward_elite";
     }
 
 protected:
-    void End() override;
+    void SettleRun() override;
 
 private:
-    int m_badges = 0, m_orders = 0;
+    int m_badges = 0, m_eliteOrders = 0;
     std::map<int, int> m_taken[2];  // how often, by row of the table
-    QuestPeriod m_day;
-    std::map<int, QuestItem> m_advanced;
+    PeriodicQuests m_dailyOrders;
+    std::map<int, QuestProgress> m_advancedOrders;
 };

@@ -9,15 +9,16 @@ REGISTER_COMPONENT(RoyalOrdersScene)
 static RoyalOrdersData& RoyalOrders() { return Profile<RoyalOrdersData>(); }
 LiveEventData& RoyalOrdersScene::Data() const { return RoyalOrders(); }
 
-void RoyalOrdersScene::OnCreate() { track->passWanted.Add<&RoyalOrdersScene::OfferElite>(this); }
+void RoyalOrdersScene::OnCreate() { track->passRequested.Add<&RoyalOrdersScene::OfferElite>(this); }
 
 void RoyalOrdersScene::Show() {
     track->Show(RoyalOrders());
     ShowBalance(RoyalOrders().Badges());
     for (const auto list : {RoyalOrdersData::DAILY, RoyalOrdersData::ADVANCED})
         orders[list]->Show(RoyalOrdersData::Quests(list));
-    ShowNews({!RoyalOrders().Waiting().empty(), RoyalOrdersData::Quests(RoyalOrdersData::DAILY).CountCanReceive(),
-              RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).CountCanReceive()});
+    ShowBadges({!RoyalOrders().UnclaimedSlots().empty(),
+                RoyalOrdersData::Quests(RoyalOrdersData::DAILY).CountUnclaimed(),
+                RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).CountUnclaimed()});
 }
 
 void RoyalOrdersScene::OfferElite() { ScreenStack::Instance().PopUp("BattleOrderEliteBundleScene"); }

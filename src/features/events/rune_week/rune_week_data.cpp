@@ -12,24 +12,24 @@ static RuneWeekData& RuneWeek() { return Profile<RuneWeekData>(); }
 
 void RuneWeekData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("20", today), saved("30", quests), saved("40", packs), days.DescribeSaved(saved);
+    saved("20", dailyProgress), saved("30", weeklyProgress), saved("40", packs), days.DescribeSaved(saved);
 }
 
 void RuneWeekData::InitData() {
     LiveEventData::InitData();
-    days = {}, today = {}, quests.clear(), packs.InitData();
+    days = {}, dailyProgress = {}, weeklyProgress.clear(), packs.InitData();
 }
 
 void RuneWeekData::Refresh() {
-    Follow();
+    UpdateRun();
     if (!IsOpen()) return;
-    if (days.CountDay()) SaveSoon();
-    today.Renew(Daily(), GameClock::Instance().GetEndTimeOfDaySeconds());
+    if (days.UpdateDay()) SaveSoon();
+    dailyProgress.Renew(DailyQuests(), GameClock::Instance().EndOfGameDay());
 }
 
-void RuneWeekData::End() {
-    LiveEventData::End();
-    days.KeepRest(Gifts(), 14);
+void RuneWeekData::SettleRun() {
+    LiveEventData::SettleRun();
+    days.StoreUnclaimed(Gifts(), 14);
 }
 
 // ---- Quests
@@ -38,29 +38,31 @@ static const DesignTable<QuestItemData> runeQuestsOfADay("EventDataLoader/enhanc
 static const DesignTable<QuestItemData> runeQuests("EventDataLoader/enhance_advance_quest");
 
 template<const DesignTable<QuestItemData>& Table>
-static QuestSet::Source Source(QuestItem& (*record)(int id)) {
+static QuestSet::Source Source(QuestProgress& (*record)(int id)) {
     return {.rows = [] { return Table.All(); },
-            .record = record,
+            .progress = record,
             .section = []() -> Section& { return RuneWeek(); },
             .isOpen = [] { return RuneWeek().IsOpen(); }};
 }
-static QuestSet daily(Source<runeQuestsOfADay>([](int id) -> QuestItem& {
-    return RecordOf(RuneWeek().today.quests, id);
+static QuestSet daily(Source<runeQuestsOfADay>([](int id) -> QuestProgress& {
+    return GetOrAddProgress(RuneWeek().dailyProgress.quests, id);
 }));
-static QuestSet weekly(Source<runeQuests>([](int id) -> QuestItem& { return RecordOf(RuneWeek().quests, id); }));
-static const QuestKind wholeDay("COMPLETE ALL_ENHANCE_DAILY_QUEST", "quest/complete_all_daily_event_quest",
-                                Quest::Received, [](Quest& quest, Quest& received) {
-                                    const bool isLast = std::ranges::all_of(
-                                        daily.Quests(), [](const auto& one) { return one->IsReceived(); });
-                                    if (&received.Set() == &daily && isLast) quest.Add(1);
-                                });
-QuestSet& RuneWeekData::Daily() { return daily; }
-QuestSet& RuneWeekData::Weekly() { return weekly; }
+static QuestSet weekly(Source<runeQuests>([](int id) -> QuestProgress& {
+    return GetOrAddProgress(RuneWeek().weeklyProgress, id);
+}));
+static const QuestKind completeAllDaily("COMPLETE ALL_ENHANCE_DAILY_QUEST", "quest/complete_all_daily_event_quest",
+                                        Quest::Received, [](Quest& quest, Quest& received) {
+                                            const bool isLast = std::ranges::all_of(
+                                                daily.Quests(), [](const auto& one) { return one->IsReceived(); });
+                                            if (&received.GetSet() == &daily && isLast) quest.Add(1);
+                                        });
+QuestSet& RuneWeekData::DailyQuests() { return daily; }
+QuestSet& RuneWeekData::WeeklyQuests() { return weekly; }
 
 // ---- Gifts and packs
 
-static const DesignTable<GiftItemLocalData> dustGifts("EventDataLoader/enhance_sign_in");
-Rows<GiftItemLocalData> RuneWeekData::Gifts() { return dustGifts.All(); }
+static const DesignTable<GiftListData> dustGifts("EventDataLoader/enhance_sign_in");
+Rows<GiftListData> RuneWeekData::Gifts() { return dustGifts.All(); }
 
 static const DesignTable<SaleBundleItemData> dustPacks("EventDataLoader/enhance_shop_bundle");
 Rows<SaleBundleItemData> RuneWeekData::Packs() { return dustPacks.All(); }

@@ -16,28 +16,29 @@ static RuneWeekData& RuneWeek() { return Profile<RuneWeekData>(); }
 static const LiveEvent event({.type = RuneWeekData::TYPE,
                               .scene = "EnhanceSupportEventScene",
                               .data = []() -> LiveEventData& { return RuneWeek(); },
-                              .count =
+                              .countUnclaimed =
                                   [] {
-                                      return RuneWeek().CountGifts() + RuneWeekData::Daily().CountCanReceive() +
-                                             RuneWeekData::Weekly().CountCanReceive();
+                                      return RuneWeek().CountUnclaimed() +
+                                             RuneWeekData::DailyQuests().CountUnclaimed() +
+                                             RuneWeekData::WeeklyQuests().CountUnclaimed();
                                   },
                               .refresh = [] { RuneWeek().Refresh(); }});
-static const PurchaseTable packs(ItemType::SaleBundle, EventPacks<RuneWeekData>("event_enhance_support_iap"));
+static const PurchaseHandler packs(ItemType::SaleBundle, EventPacks<RuneWeekData>("event_enhance_support_iap"));
 
 LiveEventData& RuneWeekScene::Data() const { return RuneWeek(); }
 
-void RuneWeekScene::OnCreate() { gifts->wanted.Add<&RuneWeekScene::Take>(this); }
+void RuneWeekScene::OnCreate() { gifts->tapped.Add<&RuneWeekScene::Take>(this); }
 
 void RuneWeekScene::Show() {
     const EventData::Dust& dust = Profile<EventData>().dust;
     ShowBalance(dust.silver);
     ShowNumber(*goldDust, dust.gold);
     gifts->Show(RuneWeek().days, RuneWeekData::Gifts(), RuneWeek().SecondsLeft());
-    daily->Show(RuneWeekData::Daily());
-    weekly->Show(RuneWeekData::Weekly());
+    daily->Show(RuneWeekData::DailyQuests());
+    weekly->Show(RuneWeekData::WeeklyQuests());
     packs->Show(RuneWeekData::Packs());
-    ShowNews(
-        {RuneWeek().CountGifts(), RuneWeekData::Daily().CountCanReceive(), RuneWeekData::Weekly().CountCanReceive()});
+    ShowBadges({RuneWeek().CountUnclaimed(), RuneWeekData::DailyQuests().CountUnclaimed(),
+                RuneWeekData::WeeklyQuests().CountUnclaimed()});
 }
 
 void RuneWeekScene::Take(int place) {

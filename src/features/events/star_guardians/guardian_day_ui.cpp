@@ -8,7 +8,7 @@ REGISTER_COMPONENT(GuardianDayUI)
 void GuardianDayUI::Show(int day, const Gifts& content, State state, const BaseItem& price) {
     m_day = day;
     GetNode().name = "Day_" + std::to_string(day + 1);
-    name->Write(Phrases::GetDay(day + 1));
+    name->SetText(Phrases::GetDay(day + 1));
     gifts->SetData(content);
     ready->SetActive(state == READY);
     taken->SetActive(state == TAKEN);

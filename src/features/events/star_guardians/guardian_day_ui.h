@@ -12,12 +12,12 @@ public:
     Ref<Node> ready, taken;
     Ref<Button> take, buy;
     FIELDS(Component, name, gifts, ready, taken, take, buy)
-    OPERATIONS(Component, Want)
+    OPERATIONS(Component, Tap)
 
     enum State { COMING, READY, MISSED, TAKEN };
-    Event<int> wanted;
+    Event<int> tapped;
     void Show(int day, const Gifts& content, State state, const BaseItem& price);
-    void Want() { wanted.Raise(m_day); }
+    void Tap() { tapped.Raise(m_day); }
 
 private:
     int m_day = 0;  // from 0

@@ -1,12 +1,12 @@
 #include "star_guardians_data.h"
 
 #include "base/game_clock.h"
-#include "base/online/event_list.h"
+#include "base/online/event_schedule.h"
 #include "base/types/item_type.h"
 #include "design/design_table.h"
-#include "features/quests/kept_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "player/days/day_rollover.h"
-#include "player/grant_table.h"
+#include "player/grant_handler.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "screens/item_icon.h"
@@ -16,11 +16,11 @@ REGISTER_SECTION(StarGuardiansData, .cloud = "sg", .load = 263)
 static StarGuardiansData& Guardians() { return Profile<StarGuardiansData>(); }
 
 static const ItemIcon token(ItemType::VoveRozoraze, "Icons/items/guardian_token");
-static const GrantTable grant(ItemType::VoveRozoraze, [](const Grant& grant) {
+static const GrantHandler grant(ItemType::VoveRozoraze, [](const Grant& grant) {
     Guardians().stars += grant.item.quantity;
     grant.Log(), grant.Save(Guardians());
 });
-static const KeptGifts::OnlyWhile fades(ItemType::VoveRozoraze, [] { return Guardians().IsOpen(); });
+static const UnclaimedGifts::ExpiringItem expiry(ItemType::VoveRozoraze, [] { return Guardians().IsOpen(); });
 [[maybe_unused]] static const bool balance =
     Money::RegisterBalance(ItemType::VoveRozoraze, [] { return float(Guardians().stars); });
 static const DayRollover newDay(10, [] {
@@ -31,16 +31,16 @@ static const DayRollover newDay(10, [] {
 void StarGuardiansData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
     saved("00", m_taken), saved("01", packs), saved("02", stars), saved("3", m_quests);
-    saved("04", m_ready);
+    saved("04", m_readyDay);
 }
 
 void StarGuardiansData::InitData() {
     LiveEventData::InitData();
-    m_taken.clear(), packs.InitData(), stars = 0, m_quests = {}, m_ready = -1;
+    m_taken.clear(), packs.InitData(), stars = 0, m_quests = {}, m_readyDay = -1;
 }
 
 // Some packs are sold once for ever.
-void StarGuardiansData::BeginRun() {
+void StarGuardiansData::ResetRun() {
     const LimitedPurchases kept = packs;
     InitData();
     packs = kept;
@@ -49,19 +49,19 @@ void StarGuardiansData::BeginRun() {
 void StarGuardiansData::Resume(const std::string& record) {
     const LimitedPurchases kept = packs;
     LiveEventData::Resume(record);
-    packs.KeepHigher(kept);
+    packs.MergeHigherCounts(kept);
 }
 
 // ---- Days
 
-static const DesignTable<GiftItemLocalData> guardianGifts("EventDataLoader/_voveRozorazeDailyCheckIn");
-Rows<GiftItemLocalData> StarGuardiansData::Days() { return guardianGifts.All(); }
+static const DesignTable<GiftListData> guardianGifts("EventDataLoader/_voveRozorazeDailyCheckIn");
+Rows<GiftListData> StarGuardiansData::Days() { return guardianGifts.All(); }
 static const DesignTable<SaleBundleItemData> guardianPacks("EventDataLoader/_voveRozorazeBundle");
 Rows<SaleBundleItemData> StarGuardiansData::Packs() { return guardianPacks.All(); }
 
 int StarGuardiansData::Today() const {
     const int64_t now = GameClock::Instance().NowInSeconds();
-    return IsOpen() ? int((now - Running()->start) / GameClock::DAY_SECONDS) : -1;
+    return IsOpen() ? int((now - FindCurrentRun()->start) / GameClock::DAY_SECONDS) : -1;
 }
 
 bool StarGuardiansData::Take(int day) {
@@ -76,25 +76,25 @@ bool StarGuardiansData::Take(int day) {
 static const DesignTable<QuestItemData> guardianQuests("EventDataLoader/_voveRozorazeQuest");
 
 struct GuardianQuests {
-    static QuestItem& Record(int id) { return RecordOf(Guardians().m_quests.quests, id); }
-    static Section& Saved() { return Guardians(); }
+    static QuestProgress& ProgressOf(int id) { return GetOrAddProgress(Guardians().m_quests.quests, id); }
+    static Section& GetSection() { return Guardians(); }
 };
 static QuestSet quests({.rows = [] { return guardianQuests.All(); },
-                        .record = GuardianQuests::Record,
-                        .section = GuardianQuests::Saved,
+                        .progress = GuardianQuests::ProgressOf,
+                        .section = GuardianQuests::GetSection,
                         .isOpen = [] { return Guardians().IsOpen(); }});
 
 QuestSet& StarGuardiansData::Quests() { return quests; }
 
 void StarGuardiansData::Refresh() {
-    Follow();
+    UpdateRun();
     if (!IsOpen()) return;
-    m_quests.Renew(quests, GameClock::Instance().GetEndTimeOfDaySeconds());
-    if (std::exchange(m_ready, Today()) != Today()) SaveSoon();
+    m_quests.Renew(quests, GameClock::Instance().EndOfGameDay());
+    if (std::exchange(m_readyDay, Today()) != Today()) SaveSoon();
 }
 
-void StarGuardiansData::End() {
-    LiveEventData::End();
-    if (m_ready >= 0 && m_ready < int(Days().size()) && Take(m_ready))
-        Profile<KeptGifts>().Keep(Days()[size_t(m_ready)]->GetGifts());
+void StarGuardiansData::SettleRun() {
+    LiveEventData::SettleRun();
+    if (m_readyDay >= 0 && m_readyDay < int(Days().size()) && Take(m_readyDay))
+        Profile<UnclaimedGifts>().Add(Days()[size_t(m_readyDay)]->GetGifts());
 }

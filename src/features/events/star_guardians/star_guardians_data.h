@@ -1,8 +1,8 @@
 #pragma once
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "features/events/event_packs.h"
 #include "features/events/live_event_data.h"
-#include "features/quests/quest_data.h"
+#include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
 // Whoever visits the stars every day and does what they ask gets some of them, to swap for gifts.
@@ -17,7 +17,7 @@ public:
     void InitData() override;
 
     // Each day of the event has its gifts. Those of a missed day can still be bought.
-    static Rows<GiftItemLocalData> Days();
+    static Rows<GiftListData> Days();
     int Today() const;  // from 0; negative when it is closed
     bool IsTaken(int day) const { return std::ranges::count(m_taken, day) > 0; }
     bool CanTake(int day) const { return day == Today() && !IsTaken(day); }
@@ -29,13 +29,13 @@ public:
     void Refresh();  // a new run, a new day
 
 protected:
-    void BeginRun() override;
+    void ResetRun() override;
     void Resume(const std::string& record) override;
-    void End() override;
+    void SettleRun() override;
 
 private:
     friend struct GuardianQuests;
     std::vector<int> m_taken;
-    int m_ready = -1;  // the day whose gift lay ready when he was last there
-    QuestPeriod m_quests;
+    int m_readyDay = -1;  // the day whose gift lay ready when he was last there
+    PeriodicQuests m_quests;
 };

@@ -6,12 +6,12 @@
 #include "features/events/event_packs.h"
 #include "features/events/live_event.h"
 #include "guardian_day_ui.h"
-#include "player/can_use.h"
+#include "player/can_acquire.h"
 #include "player/item_choice.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/rewards.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -25,16 +25,17 @@ static const LiveEvent event{
     {.type = StarGuardiansData::TYPE,
      .scene = "VoveRozorazeScene",
      .data = []() -> LiveEventData& { return Guardians(); },
-     .count = [] { return Guardians().CanTake(Guardians().Today()) + StarGuardiansData::Quests().CountCanReceive(); },
+     .countUnclaimed =
+         [] { return Guardians().CanTake(Guardians().Today()) + StarGuardiansData::Quests().CountUnclaimed(); },
      .refresh = [] { Guardians().Refresh(); }}};
 
 static constexpr const char *kDays = "vove_rozoraze_check_in", *kPacks = "vove_rozoraze_bundle",
                             *kSwaps = "vove_rozoraze_exchange_shop";
-static const PurchaseTable packs(ItemType::StarGuaridanBundle, EventPacks<StarGuardiansData>(kPacks));
+static const PurchaseHandler packs(ItemType::StarGuaridanBundle, EventPacks<StarGuardiansData>(kPacks));
 
 LiveEventData& StarGuardiansScene::Data() const { return Guardians(); }
 
-void StarGuardiansScene::OnCreate() { packs->earned.Add<&StarGuardiansScene::GivePack>(this); }
+void StarGuardiansScene::OnCreate() { packs->claimRequested.Add<&StarGuardiansScene::GivePack>(this); }
 
 void StarGuardiansScene::Show() {
     ShowBalance(Guardians().stars);
@@ -42,7 +43,7 @@ void StarGuardiansScene::Show() {
     quests->Show(StarGuardiansData::Quests());
     ShowSwaps();
     ShowPacks();
-    ShowNews({Guardians().CanTake(Guardians().Today()), StarGuardiansData::Quests().CountCanReceive()});
+    ShowBadges({Guardians().CanTake(Guardians().Today()), StarGuardiansData::Quests().CountUnclaimed()});
 }
 
 // ---- Days
@@ -50,23 +51,23 @@ void StarGuardiansScene::Show() {
 void StarGuardiansScene::ShowDays() {
     const StarGuardiansData& data = Guardians();
     const auto rows = StarGuardiansData::Days();
-    const auto cells = Cells<GuardianDayUI>(*days, *dayCell, rows.size());
+    const auto cells = GetCells<GuardianDayUI>(*days, *dayCell, rows.size());
     for (int i = 0; i < int(cells.size()); ++i) {
         cells[size_t(i)]->Show(i, rows[size_t(i)]->GetGifts(),
                                data.IsTaken(i)    ? GuardianDayUI::TAKEN
                                : data.CanTake(i)  ? GuardianDayUI::READY
                                : data.IsMissed(i) ? GuardianDayUI::MISSED
                                                   : GuardianDayUI::COMING,
-                               BaseItem(0, missedDay, int(ItemType::Gem)));
-        cells[size_t(i)]->wanted.Set<&StarGuardiansScene::WantDay>(this);
+                               BaseItem(0, missedDayPrice, int(ItemType::Gem)));
+        cells[size_t(i)]->tapped.Set<&StarGuardiansScene::OnDayTapped>(this);
     }
 }
 
-void StarGuardiansScene::WantDay(int day) {
-    const BaseItem price(0, missedDay, int(ItemType::Gem));
+void StarGuardiansScene::OnDayTapped(int day) {
+    const BaseItem price(0, missedDayPrice, int(ItemType::Gem));
     if (!Guardians().IsMissed(day)) return TakeDay(day, {});
-    if (!Profile<Money>().CheckCanBuyItem(price)) return;
-    ScreenStack::Instance().PopUp(DealQuestion{
+    if (!Profile<Money>().RequireBalance(price)) return;
+    ScreenStack::Instance().PopUp(PurchaseQuestion{
         Phrases::GetText("popup/require_missed_day"), {price.Clone()}, WhileAlive(this, [this, day, price](bool isYes) {
             if (isYes) TakeDay(day, price);
         })});
@@ -85,34 +86,34 @@ void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
 static const DesignTable<ShopExchangeItemData> starSwaps("EventDataLoader/_voveRozorazeExchageShop");
 
 void StarGuardiansScene::ShowSwaps() {
-    const auto cells = Cells<StarSwapUI>(*swaps, *swapCell, size_t(starSwaps.Size()));
+    const auto cells = GetCells<StarSwapUI>(*swaps, *swapCell, size_t(starSwaps.Size()));
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->Show(starSwaps[int(i)], Guardians().stars);
-        cells[i]->wanted.Set<&StarGuardiansScene::Ask>(this);
+        cells[i]->swapRequested.Set<&StarGuardiansScene::ConfirmSwap>(this);
     }
 }
 
-void StarGuardiansScene::Ask(const StarSwapUI::Offer& offer, int times) {
+void StarGuardiansScene::ConfirmSwap(const StarSwapUI::Offer& offer, int times) {
     if (offer->ItemType() == ItemType::ExchangeSelectHero)
         return ScreenStack::Instance().PopUp(
-            ItemPick{Rewards::WithoutOwned(offer->GetGiftsExchange()), nullptr,
-                     WhileAlive(this, [this, offer](const std::shared_ptr<BaseItem>& picked) {
-                         if (picked) Swap(offer, {picked}, 1);
-                     })});
+            SingleItemChoice{Rewards::WithoutOwned(offer->GetGifts()), nullptr,
+                             WhileAlive(this, [this, offer](const std::shared_ptr<BaseItem>& picked) {
+                                 if (picked) Swap(offer, {picked}, 1);
+                             })});
     Gifts goods;
     for (int i = 0; i < times; ++i)
-        for (const auto& thing : offer->GetGiftsExchange()) goods.push_back(thing);
-    goods = Rewards::CompactGift(goods);
-    ScreenStack::Instance().PopUp(DealQuestion{Phrases::GetText("popup/require_exchange_item"), goods,
-                                               WhileAlive(this, [this, offer, goods, times](bool isYes) {
-                                                   if (isYes) Swap(offer, goods, times);
-                                               })});
+        for (const auto& thing : offer->GetGifts()) goods.push_back(thing);
+    goods = Rewards::MergeEqual(goods);
+    ScreenStack::Instance().PopUp(PurchaseQuestion{Phrases::GetText("popup/require_exchange_item"), goods,
+                                                   WhileAlive(this, [this, offer, goods, times](bool isYes) {
+                                                       if (isYes) Swap(offer, goods, times);
+                                                   })});
 }
 
 void StarGuardiansScene::Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times) {
-    const BaseItem price(0, offer->spentQuantity * times, int(offer->itemBuyType));
+    const BaseItem price(0, offer->currencyPrice * times, int(offer->currency));
     Give(goods, kSwaps, std::to_string(offer->id),
-         [=] { return CanUseAll(goods) && Profile<Money>().Pay(price, kSwaps, NameOf(price.ItemType())); });
+         [=] { return CanAcquireAll(goods) && Profile<Money>().Pay(price, kSwaps, NameOf(price.ItemType())); });
 }
 
 // ---- Packs

@@ -10,8 +10,8 @@ public:
     Ref<Node> days, dayCell, swaps, swapCell;  // the cells are templates
     Ref<QuestPageUI> quests;
     Ref<PackPageUI> packs;
-    int missedDay = 0;  // what it costs, in gems
-    FIELDS(LiveEventScene, days, dayCell, swaps, swapCell, quests, packs, missedDay)
+    int missedDayPrice = 0;  // what it costs, in gems
+    FIELDS(LiveEventScene, days, dayCell, swaps, swapCell, quests, packs, missedDayPrice)
 
 protected:
     LiveEventData& Data() const override;
@@ -22,9 +22,9 @@ private:
     void ShowDays();
     void ShowSwaps();
     void ShowPacks();
-    void WantDay(int day);
+    void OnDayTapped(int day);
     void TakeDay(int day, const BaseItem& price);
-    void Ask(const StarSwapUI::Offer& offer, int times);
+    void ConfirmSwap(const StarSwapUI::Offer& offer, int times);
     void Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times);
     void GivePack(const EventPackUI::Pack& pack);
 };

@@ -10,27 +10,27 @@ REGISTER_COMPONENT(StarSwapUI)
 void StarSwapUI::Show(const Offer& offer, int balance) {
     m_offer = offer;
     const bool isPick = offer->ItemType() == ItemType::ExchangeSelectHero;
-    Gifts goods;
-    if (isPick) AddGift(goods, 0, 1, ItemType::HeroSelectedSpecial);  // one of those whom he lacks
-    else goods = offer->GetGiftsExchange();
-    const auto cells = Cells<RewardItemUI>(*gives, *cell, goods.size());
-    for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*goods[i]);
-    Cells<RewardItemUI>(*needs, *cell, 1)[0]->SetData(BaseItem(0, offer->spentQuantity, int(offer->itemBuyType)));
-    m_most = isPick ? 1 : std::max(balance / std::max(offer->spentQuantity, 1), 1);
+    Gifts gifts;
+    if (isPick) AddGift(gifts, 0, 1, ItemType::HeroSelectedSpecial);  // one of those whom he lacks
+    else gifts = offer->GetGifts();
+    const auto cells = GetCells<RewardItemUI>(*goods, *cell, gifts.size());
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*gifts[i]);
+    GetCells<RewardItemUI>(*price, *cell, 1)[0]->SetData(BaseItem(0, offer->currencyPrice, int(offer->currency)));
+    m_maxTimes = isPick ? 1 : std::max(balance / std::max(offer->currencyPrice, 1), 1);
     for (Node* part : {&less->GetNode(), &more->GetNode(), &number->GetNode()}) part->SetActive(!isPick);
-    const bool isOfUse = !isPick || !Rewards::WithoutOwned(offer->GetGiftsExchange()).empty();
-    swap->interactable = isOfUse && balance >= offer->spentQuantity;
+    const bool isOfUse = !isPick || !Rewards::WithoutOwned(offer->GetGifts()).empty();
+    swap->interactable = isOfUse && balance >= offer->currencyPrice;
     GetNode().name = "Offer_" + std::to_string(offer->id);
     swap->GetNode().name = "Exchange_" + std::to_string(offer->id);
-    Set(m_times);
+    SetTimes(m_times);
 }
 
-void StarSwapUI::Set(int times) {
-    m_times = std::clamp(times, 1, m_most);
-    less->interactable = m_times > 1, more->interactable = m_times < m_most;
+void StarSwapUI::SetTimes(int times) {
+    m_times = std::clamp(times, 1, m_maxTimes);
+    less->interactable = m_times > 1, more->interactable = m_times < m_maxTimes;
     number->SetValue(std::to_string(m_times));
-    PriceOnButton::Show(swap->GetNode(), BaseItem(0, m_times * m_offer->spentQuantity, int(m_offer->itemBuyType)));
+    PriceOnButton::Show(swap->GetNode(), BaseItem(0, m_times * m_offer->currencyPrice, int(m_offer->currency)));
     swap->GetNode().Find("Label")->SetActive(true);  // it says what for, too
 }
 
-void StarSwapUI::Read() { Set(std::atoi(number->Value().c_str())); }
+void StarSwapUI::ReadTimes() { SetTimes(std::atoi(number->Value().c_str())); }

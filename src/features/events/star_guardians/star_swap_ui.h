@@ -7,21 +7,21 @@
 // Something to be had for stars, as often at once as the player likes and can pay. Of several things he picks one.
 class StarSwapUI : public Component {
 public:
-    Ref<Node> needs, gives, cell;  // cell: a template
+    Ref<Node> price, goods, cell;  // cell: a template
     Ref<Button> less, more, swap;
     Ref<InputField> number;
-    FIELDS(Component, needs, gives, cell, less, more, swap, number)
-    OPERATIONS(Component, Change, Read, Swap)
+    FIELDS(Component, price, goods, cell, less, more, swap, number)
+    OPERATIONS(Component, ChangeTimes, ReadTimes, Swap)
 
     using Offer = std::shared_ptr<const ShopExchangeItemData>;
-    Event<const Offer&, int> wanted;  // so many times
+    Event<const Offer&, int> swapRequested;  // so many times
     void Show(const Offer& offer, int balance);
-    void Change(int by) { Set(m_times + by); }
-    void Read();  // what he has written
-    void Swap() { wanted.Raise(m_offer, m_times); }
+    void ChangeTimes(int by) { SetTimes(m_times + by); }
+    void ReadTimes();  // what he has written
+    void Swap() { swapRequested.Raise(m_offer, m_times); }
 
 private:
-    void Set(int times);
+    void SetTimes(int times);
     Offer m_offer;
-    int m_most = 1, m_times = 1;
+    int m_maxTimes = 1, m_times = 1;
 };

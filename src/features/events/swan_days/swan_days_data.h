@@ -6,30 +6,30 @@
 // Days in honour of one hero: with her more stars are won, she fights better, and her levels bring gifts.
 class SwanDaysData : public TowerEventData, public GiftTrack {
 public:
-    static constexpr int HERO = int(HeroType::Isolde), STARS_WITH_HER = 2;
-    static const Kind KIND;
+    static constexpr int HERO = int(HeroType::Isolde), STARS_WITH_HERO = 2;
+    static const Config CONFIG;
     static constexpr const char* PASS_SOURCE = "source_vudezed_event_battle_pass";
-    SwanDaysData() : TowerEventData("event_swan_days", KIND) {}
+    SwanDaysData() : TowerEventData("event_swan_days", CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
-    static int HerLevel();  // 0: she has not joined yet
-    static std::shared_ptr<const SaleBundleItemData> Pass();
-    void SetHolder();
-    int CountWaiting() const override;
+    static int HeroLevel();  // 0: she has not joined yet
+    static std::shared_ptr<const SaleBundleItemData> PassOffer();
+    void GrantPass();
+    int CountUnclaimed() const override;
 
-    int Steps() const override;
+    int StepCount() const override;
     int Goal(int step) const override;
-    bool IsHolder() const override { return m_pass.isHolder; }
-    bool IsReached(Place place) const override { return HerLevel() >= Goal(place.step); }
-    bool IsTaken(Place place) const override { return m_pass.IsTaken(place.row, Goal(place.step)); }
-    Gifts GiftsAt(Place place) const override;
-    void SetTaken(Place place) override;
-    const char* Source(Place) const override { return PASS_SOURCE; }
+    bool HasPass() const override { return m_pass.hasPass; }
+    bool IsReached(Slot place) const override { return HeroLevel() >= Goal(place.step); }
+    bool IsTaken(Slot place) const override { return m_pass.IsTaken(place.row, Goal(place.step)); }
+    Gifts GiftsAt(Slot place) const override;
+    void SetTaken(Slot place) override;
+    const char* AnalyticsSource(Slot) const override { return PASS_SOURCE; }
 
 protected:
-    int Extra() const override;
-    void End() override { KeepWaiting(); }
+    int BonusTokens() const override;
+    void SettleRun() override { StoreUnclaimed(); }
 
 private:
     PassProgress m_pass;

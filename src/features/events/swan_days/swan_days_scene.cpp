@@ -11,26 +11,26 @@ REGISTER_COMPONENT(SwanDaysScene)
 
 void SwanDaysScene::OnCreate() {
     TowerEventScene::OnCreate();
-    track->passWanted.Add<&SwanDaysScene::BuyPass>(this);
+    track->passRequested.Add<&SwanDaysScene::BuyPass>(this);
 }
 
 void SwanDaysScene::Show() {
     SwanDaysData& data = Profile<SwanDaysData>();
     // before the others do, who would open none but their own
-    ShowNews({data.harvest.Waiting() > 0, 0, data.CountFreePacks(), !data.Waiting().empty()});
+    ShowBadges({data.earnings.Uncollected() > 0, 0, data.CountFreePacks(), !data.UnclaimedSlots().empty()});
     TowerEventScene::Show();
     track->Show(data);
-    level->SetValues({SwanDaysData::HerLevel()});
-    price->WritePlain(SwanDaysData::Pass()->GetLocalPrice());
+    level->SetValues({SwanDaysData::HeroLevel()});
+    price->SetPlainText(SwanDaysData::PassOffer()->GetLocalPrice());
 }
 
 // Its gifts come with her levels: without her he would pay for nothing.
 void SwanDaysScene::BuyPass() {
-    if (SwanDaysData::HerLevel() == 0) {
+    if (SwanDaysData::HeroLevel() == 0) {
         const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(SwanDaysData::HERO));
-        return Popups::Tell(Phrases::GetText("popup/unlock_hero_notice", {name}));
+        return Popups::Notify(Phrases::GetText("popup/unlock_hero_notice", {name}));
     }
-    Purchases::Buy(SwanDaysData::Pass(), Purchases::IfBought(this, [](const Gifts& got) {
+    Purchases::Buy(SwanDaysData::PassOffer(), Purchases::IfBought(this, [](const Gifts& got) {
                        PassPackUI::ShowBoughtPass(got, ItemType::VUDEZED_BATTLE_PASS);
                    }));
 }

@@ -7,7 +7,7 @@ public:
     Ref<TrackUI> track;
     Ref<Text> level, price;  // the hero's level; what her pass costs
     FIELDS(TowerEventScene, track, level, price)
-    void OnShow() override { track->ScrollToWaiting(); }
+    void OnShow() override { track->ScrollToUnclaimed(); }
 
 protected:
     void OnCreate() override;

@@ -3,7 +3,7 @@
 #include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "design/design_table.h"
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "features/quests/quest_kind.h"
 #include "player/profile.h"
 
@@ -13,42 +13,42 @@ static ThankYouData& ThankYou() { return Profile<ThankYouData>(); }
 
 void ThankYouData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("10", today), saved("12", steps);
+    saved("10", dailyProgress), saved("12", milestoneProgress);
 }
 
 void ThankYouData::InitData() {
     LiveEventData::InitData();
-    today = {}, steps.clear();
+    dailyProgress = {}, milestoneProgress.clear();
 }
 
 void ThankYouData::Refresh() {
-    Follow();
-    if (IsOpen()) today.Renew(Quests(), GameClock::Instance().GetEndTimeOfDaySeconds());
+    UpdateRun();
+    if (IsOpen()) dailyProgress.Renew(Quests(), GameClock::Instance().EndOfGameDay());
 }
 
 // Their gifts stand in tables of their own.
 static const DesignTable<QuestItemData> thankQuests("EventDataLoader/refundQuestData");
-static const DesignTable<GiftItemData> thankGifts("EventDataLoader/refundGiftData");
-static const DesignTable<QuestItemData> thankSteps("EventDataLoader/countRefundQuestData");
-static const DesignTable<GiftItemData> thankStepGifts("EventDataLoader/countRefundGiftData");
+static const DesignTable<RuneGiftListData> thankGifts("EventDataLoader/refundGiftData");
+static const DesignTable<QuestItemData> thankMilestones("EventDataLoader/countRefundQuestData");
+static const DesignTable<RuneGiftListData> thankMilestoneGifts("EventDataLoader/countRefundGiftData");
 
-template<const DesignTable<QuestItemData>& Table, const DesignTable<GiftItemData>& GiftTable>
-static QuestSet::Source Source(QuestItem& (*record)(int id)) {
+template<const DesignTable<QuestItemData>& Table, const DesignTable<RuneGiftListData>& GiftTable>
+static QuestSet::Source Source(QuestProgress& (*record)(int id)) {
     return {.rows = [] { return Table.All(); },
-            .record = record,
+            .progress = record,
             .section = []() -> Section& { return ThankYou(); },
             .isOpen = [] { return ThankYou().IsOpen(); },
             .reward = [](size_t place) { return GiftTable[int(place)]->GetGifts(); }};
 }
-static QuestSet ofTheDay(Source<thankQuests, thankGifts>([](int id) -> QuestItem& {
-    return RecordOf(ThankYou().today.quests, id);
+static QuestSet thankDailyQuests(Source<thankQuests, thankGifts>([](int id) -> QuestProgress& {
+    return GetOrAddProgress(ThankYou().dailyProgress.quests, id);
 }));
-static QuestSet ladder(Source<thankSteps, thankStepGifts>([](int id) -> QuestItem& {
-    return RecordOf(ThankYou().steps, id);
+static QuestSet ladder(Source<thankMilestones, thankMilestoneGifts>([](int id) -> QuestProgress& {
+    return GetOrAddProgress(ThankYou().milestoneProgress, id);
 }));
 static const QuestKind returned("COUNT REDUNF_QUEST_RECEIVE", {}, Quest::Received, [](Quest& step, Quest& received) {
-    if (&received.Set() == &ofTheDay) step.Add(BuildSettings::Instance().numberIncreaseOne);
+    if (&received.GetSet() == &thankDailyQuests) step.Add(BuildSettings::Instance().numberIncreaseOne);
 });
 
-QuestSet& ThankYouData::Quests() { return ofTheDay; }
-QuestSet& ThankYouData::Steps() { return ladder; }
+QuestSet& ThankYouData::Quests() { return thankDailyQuests; }
+QuestSet& ThankYouData::MilestoneQuests() { return ladder; }

@@ -12,22 +12,25 @@ REGISTER_COMPONENT(ThankYouPageUI)
 
 static ThankYouData& ThankYou() { return Profile<ThankYouData>(); }
 
-static const LiveEvent event(
-    {.type = ThankYouData::TYPE,
-     .scene = "EventScene",
-     .data = []() -> LiveEventData& { return ThankYou(); },
-     .count = [] { return ThankYouData::Quests().CountCanReceive() + ThankYouData::Steps().CountCanReceive(); },
-     .refresh = [] { ThankYou().Refresh(); },
-     .page = "ThankYou/Page"});
+static const LiveEvent event({.type = ThankYouData::TYPE,
+                              .scene = "EventScene",
+                              .data = []() -> LiveEventData& { return ThankYou(); },
+                              .countUnclaimed =
+                                  [] {
+                                      return ThankYouData::Quests().CountUnclaimed() +
+                                             ThankYouData::MilestoneQuests().CountUnclaimed();
+                                  },
+                              .refresh = [] { ThankYou().Refresh(); },
+                              .page = "ThankYou/Page"});
 
-void ThankYouPageUI::Show() { quests->Show(ThankYouData::Quests(), ThankYouData::Steps()); }
+void ThankYouPageUI::Show() { quests->Show(ThankYouData::Quests(), ThankYouData::MilestoneQuests()); }
 
 std::string ThankYouPageUI::Rules() const {
     using namespace ConfigStatics;
     std::string text =
         Phrases::GetText(rules.name, {EVENT_REFUND_DAILY_PERCENT, EVENT_REFUND_NUMBER_USAGE, EVENT_REFUND_USAGE_PERCENT,
                                       BuildSettings::Instance().numberIncreaseOne});
-    for (const auto& step : ThankYouData::Steps().Quests())
+    for (const auto& step : ThankYouData::MilestoneQuests().Quests())
         text += "\n\n" + Phrases::GetText("quest/event_refund_earn", {step->Target()}) + "\n" +
                 Phrases::GetDescription(step->Rewards());
     return text;

@@ -1,5 +1,5 @@
 #include "battle/battle.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
 #include "player/profile.h"
@@ -7,51 +7,51 @@
 
 // All three stars of a map: the first, second or third three of all that it has. For what the platform shows, a victory
 // is enough.
-static int HasStars(const Quest& quest, int stars) {
-    const MapItem* map = Profile<Progress>().GetMap(quest.Victim());
+static int StarProgress(const Quest& quest, int stars) {
+    const MapItem* map = Profile<Progress>().GetMap(quest.Parameter());
     const bool isShown = !quest.Row().description.empty();
-    return map && map->star >= (isShown ? stars - ConfigMap::MaxNumberStarNormal + 1 : stars) ? quest.Target() : 0;
+    return map && map->stars >= (isShown ? stars - ConfigMap::MaxNormalStars + 1 : stars) ? quest.Target() : 0;
 }
-static std::string MapWords(const Quest& quest, const char* key) {
-    return Phrases::GetText(key, {quest.Victim() + 1, ConfigMap::MaxNumberStarNormal});
+static std::string MapText(const Quest& quest, const char* key) {
+    return Phrases::GetText(key, {quest.Parameter() + 1, ConfigMap::MaxNormalStars});
 }
 
 static const QuestKind oneMap[] = {
-    {"COMPLETE MAP", [](const Quest& quest) { return MapWords(quest, "quest/complete_map"); },
-     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarNormal); }, BattleNews::CompleteMap},
-    {"COMPLETE MAP_NIGHTMARE", [](const Quest& quest) { return MapWords(quest, "quest/complete_map_nirghtmare"); },
-     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarNightmare); }, BattleNews::CompleteMap},
-    {"COMPLETE MAP_CHALLENGE", [](const Quest& quest) { return MapWords(quest, "quest/complete_map_challenge"); },
-     [](const Quest& quest) { return HasStars(quest, ConfigMap::MaxNumberStarChallenge); }, BattleNews::CompleteMap},
+    {"COMPLETE MAP", [](const Quest& quest) { return MapText(quest, "quest/complete_map"); },
+     [](const Quest& quest) { return StarProgress(quest, ConfigMap::MaxNormalStars); }, BattleEvents::CompleteMap},
+    {"COMPLETE MAP_NIGHTMARE", [](const Quest& quest) { return MapText(quest, "quest/complete_map_nirghtmare"); },
+     [](const Quest& quest) { return StarProgress(quest, ConfigMap::MaxNightmareStars); }, BattleEvents::CompleteMap},
+    {"COMPLETE MAP_CHALLENGE", [](const Quest& quest) { return MapText(quest, "quest/complete_map_challenge"); },
+     [](const Quest& quest) { return StarProgress(quest, ConfigMap::MaxHellStars); }, BattleEvents::CompleteMap},
 };
 
 static bool IsCampaign() {
-    const GameMode mode = Battle::Now().setup.mode;
+    const GameMode mode = Battle::Current().setup.mode;
     return mode != GameMode::HERO_TRIAL && mode != GameMode::TOURNAMENT;
 }
 
 static const QuestKind anyMap[] = {
-    {"COMPLETE MAP_CAMPAIGN_ANY", "quest/complete_campaign_any_map", BattleNews::CompleteMap,
+    {"COMPLETE MAP_CAMPAIGN_ANY", "quest/complete_campaign_any_map", BattleEvents::CompleteMap,
      [](Quest& quest, int map, int) {
-         if (IsCampaign() && (quest.Victim() < 0 || quest.Victim() == map)) quest.Add(1);
+         if (IsCampaign() && (quest.Parameter() < 0 || quest.Parameter() == map)) quest.Add(1);
      }},
-    {"COMPLETE ANY_MAP_WITH_3_STAR", "quest/complete_any_map_with_3_star", BattleNews::CompleteMap,
+    {"COMPLETE ANY_MAP_WITH_3_STAR", "quest/complete_any_map_with_3_star", BattleEvents::CompleteMap,
      [](Quest& quest, int, int stars) {  // on Hell a victory may bring none
-         if (stars == ConfigMap::MaxNumberStarNormal * (1 + int(Battle::Now().setup.difficulty))) quest.Add(1);
+         if (stars == ConfigMap::MaxNormalStars * (1 + int(Battle::Current().setup.difficulty))) quest.Add(1);
      }},
 };
 
 template<DifficultyType Difficulty>
 static void CountVictory(Quest& quest, bool isVictory) {
-    const BattleSetup& battle = Battle::Now().setup;
-    if (isVictory && battle.difficulty == Difficulty && (quest.Victim() < 0 || quest.Victim() == battle.map))
+    const BattleSetup& battle = Battle::Current().setup;
+    if (isVictory && battle.difficulty == Difficulty && (quest.Parameter() < 0 || quest.Parameter() == battle.mapId))
         quest.Add(1);
 }
 
 static const QuestKind victories[] = {
-    {"PLAY_VICTORY MAP", {}, BattleNews::FinishGame, CountVictory<DifficultyType::NORMAL>},
-    {"PLAY_VICTORY MAP_NIGHTMARE", "quest/pass_campaign_hard", BattleNews::FinishGame,
+    {"PLAY_VICTORY MAP", {}, BattleEvents::FinishGame, CountVictory<DifficultyType::NORMAL>},
+    {"PLAY_VICTORY MAP_NIGHTMARE", "quest/pass_campaign_hard", BattleEvents::FinishGame,
      CountVictory<DifficultyType::NIGHTMARE>},
-    {"PLAY_VICTORY MAP_CHALLENGE", "quest/pass_campaign_hell", BattleNews::FinishGame,
+    {"PLAY_VICTORY MAP_CHALLENGE", "quest/pass_campaign_hell", BattleEvents::FinishGame,
      CountVictory<DifficultyType::HELL>},
 };

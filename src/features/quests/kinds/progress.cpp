@@ -1,5 +1,5 @@
 #include "player/progress.h"
-#include "battle/battle_news.h"
+#include "battle/battle_events.h"
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
 #include "features/upgrades/upgrade_tree.h"
@@ -9,58 +9,60 @@
 #include "player/shop/purchases.h"
 
 static const QuestKind heroes[] = {
-    {"COUNT HERO", "quest/owner_hero", [](const Quest&) { return Profile<Progress>().GetNumberUnlockHero(); },
-     Progress::HeroJoined},
+    {"COUNT HERO", "quest/owner_hero", [](const Quest&) { return Profile<Progress>().CountUnlockedHeroes(); },
+     Progress::HeroUnlocked},
     {"BUY HERO", "quest/buy_hero",
      [](const Quest&) {  // he did not win the first one
-         const auto heroes = Profile<Progress>().GetListHero();
-         return int(std::count_if(heroes.begin() + !heroes.empty(), heroes.end(), std::mem_fn(&HeroItem::IsUnlock)));
+         const auto heroes = Profile<Progress>().GetHeroes();
+         return int(std::count_if(heroes.begin() + !heroes.empty(), heroes.end(), std::mem_fn(&HeroItem::IsUnlocked)));
      },
-     Progress::HeroJoined},
+     Progress::HeroUnlocked},
     {"COUNT ANY_HERO_LEVEL",
      [](const Quest& quest) {
-         return Phrases::GetText("quest/have_hero_level", {quest.Target(), quest.Victim() + 1});
+         return Phrases::GetText("quest/have_hero_level", {quest.Target(), quest.Parameter() + 1});
      },
-     [](const Quest& quest) { return Profile<Progress>().CountHeroesAbove(quest.Victim()); }, HeroItem::Risen},
+     [](const Quest& quest) { return Profile<Progress>().CountHeroesAbove(quest.Parameter()); }, HeroItem::LevelledUp},
 };
 
 // A tree without a step left counts as done.
 template<bool (Progress::*IsComplete)() const>
-static int WhenComplete(const Quest& quest) {
+static int ProgressIfComplete(const Quest& quest) {
     return (Profile<Progress>().*IsComplete)() ? quest.Target() : 0;
 }
 // A tree has so few steps that those of an earlier day must count, too.
 template<std::vector<Upgrade> Progress::*Lines>
-static int CountSteps(const Quest&) {
+static int CountUpgradeSteps(const Quest&) {
     int steps = 0;
     for (const Upgrade& line : Profile<Progress>().*Lines) steps += line.level;
     return steps;
 }
 
 static const QuestKind upgrades[] = {
-    {"UPGRADE STAR_SILVER", "quest/upgrade_star_silver", CountSteps<&Progress::towerUpgrades>,
+    {"UPGRADE STAR_SILVER", "quest/upgrade_star_silver", CountUpgradeSteps<&Progress::towerUpgrades>,
      UpgradeTree::BoughtForSilver},
-    {"UPGRADE STAR_GOLD", "quest/upgrade_star_gold", CountSteps<&Progress::powerUpUpgrades>,
+    {"UPGRADE STAR_GOLD", "quest/upgrade_star_gold", CountUpgradeSteps<&Progress::powerItemUpgrades>,
      UpgradeTree::BoughtForGold},
-    {"UPGRADE STAR_PURPLE", "quest/upgrade_star_purple", CountSteps<&Progress::towerUpgradesStarPurple>,
+    {"UPGRADE STAR_PURPLE", "quest/upgrade_star_purple", CountUpgradeSteps<&Progress::purpleTowerUpgrades>,
      UpgradeTree::BoughtForViolet},
     {"COMPLETE COMPLETE_STAR_SILVER", "quest/quest_complete_upgrade_silver_star",
-     WhenComplete<&Progress::CheckCompleteUpgradeSilverStar>, UpgradeTree::BoughtForSilver},
+     ProgressIfComplete<&Progress::HasAllSilverUpgrades>, UpgradeTree::BoughtForSilver},
     {"COMPLETE COMPLETE_STAR_GOLD", "quest/quest_complete_upgrade_gold_star",
-     WhenComplete<&Progress::CheckCompleteUpgradeGoldStar>, UpgradeTree::BoughtForGold},
+     ProgressIfComplete<&Progress::HasAllGoldUpgrades>, UpgradeTree::BoughtForGold},
     {"COMPLETE COMPLETE_STAR_PURPLE", "quest/quest_complete_upgrade_purple_star",
-     WhenComplete<&Progress::CheckCompleteUpgradePurpleStar>, UpgradeTree::BoughtForViolet},
+     ProgressIfComplete<&Progress::HasAllPurpleUpgrades>, UpgradeTree::BoughtForViolet},
     {"UPGRADE CRYSTAL_MINE", "quest/upgrade_crystal_mine", [](const Quest&) { return Profile<MineData>().Level(); },
-     MineData::Dug},
+     MineData::LevelledUp},
 };
 
 static const QuestKind money[] = {
     {"SPENT GEM", "quest/spent_gem", Money::GemsSpent, [](Quest& quest, int gems) { quest.Add(gems); }},
     {"SPENT CRYSTAL", "quest/spent_crystal", Money::CrystalsSpent,
      [](Quest& quest, int crystals) { quest.Add(crystals); }},
-    {"BUY ITEM", "quest/buy_power_item", Progress::ItemsCame, [](Quest& quest, int, int number) { quest.Add(number); }},
+    {"BUY ITEM", "quest/buy_power_item", Progress::ItemsReceived,
+     [](Quest& quest, int, int number) { quest.Add(number); }},
     {"PURCHASE IAP_QUEST", "quest/quest_iap", Purchases::Paid, [](Quest& quest, const ShopItemData&) { quest.Add(1); }},
-    {"COUNT STARS", "quest/win_stars", [](const Quest&) { return Profile<Money>().Star(); }, BattleNews::CompleteMap},
+    {"COUNT STARS", "quest/win_stars", [](const Quest&) { return Profile<Money>().NormalStars(); },
+     BattleEvents::CompleteMap},
     {"COUNT VIP", "quest/quest_require_vip",
      [](const Quest& quest) { return Profile<Money>().IsVip() ? quest.Target() : 0; }, Money::VipChanged},
 };

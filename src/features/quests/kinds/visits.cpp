@@ -9,21 +9,21 @@ static void AddSecond(Quest& quest) {
     constexpr int kHeap = 30;
     const int seconds = quest.Count() + 1;
     if (quest.IsReceived() || quest.IsComplete()) return;
-    if (seconds % kHeap && seconds < quest.Target()) quest.Record().count = seconds;
+    if (seconds % kHeap && seconds < quest.Target()) quest.GetProgress().count = seconds;
     else quest.SetCount(seconds);
 }
 
-static std::string StayWords(const Quest& quest) {
+static std::string StayText(const Quest& quest) {
     return Phrases::GetText("quest/quest_content_" + std::to_string(quest.Id()));
 }
 
 // Being there. An event offers one stay a day; each that is done counts for the visits of VIPs.
 static const QuestKind visits[] = {
     {"LOG_IN", "quest/log_in", [](const Quest&) { return 1; }},
-    {"ONLINE", StayWords, Timer::Second, AddSecond},
-    {"ONLINE_VIP", StayWords, Quest::Completed,
+    {"ONLINE", StayText, Timer::SecondPassed, AddSecond},
+    {"ONLINE_VIP", StayText, Quest::Completed,
      [](Quest& quest, Quest& done) {
-         if (done.Row().Asks("ONLINE")) quest.Add(1);
+         if (done.Row().HasGoal("ONLINE")) quest.Add(1);
      },
      [] { return Profile<Money>().IsVip(); }},
 };

@@ -1,9 +1,9 @@
 #include "customize_package_scene.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/design_table.h"
 #include "design/texts/phrases.h"
-#include "features/sales/pick_card_ui.h"
+#include "features/sales/custom_pack_card_ui.h"
 #include "features/sales/sale_on_map.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"
@@ -19,7 +19,7 @@ struct CustomizePackageData : SaleData {
 REGISTER_SECTION(CustomizePackageData, .cloud = "cp", .load = 265)
 
 static SaleData* Sale() { return &Profile<CustomizePackageData>(); }
-static const PurchaseTable kind(ItemType::CUSTOMIZE_PACKAGE, SalePacks<CustomizePackageData>("customize_package"));
+static const PurchaseHandler kind(ItemType::CUSTOMIZE_PACKAGE, SalePacks<CustomizePackageData>("customize_package"));
 static const SaleOnMap onMap("CustomizePackageScene", "WorldMap/Baskets", Sale, {.needsStore = false});
 
 static const DesignTable<CustomBundleItemData> basketPacks("EventDataLoader/customize_package_bundle");
@@ -41,37 +41,37 @@ static std::vector<Gifts> ChoicesFor(const CustomBundleItemData& basket) {
     std::vector<Gifts> choices;
     if (size_t(basket.id) >= std::size(basketChoices)) return choices;
     for (const auto& row : basketChoices[basket.id])
-        if (int(choices.size()) < basket.limitItemSelect) choices.push_back(row->GetGifts());
+        if (int(choices.size()) < basket.selectLimit) choices.push_back(row->GetGifts());
     return choices;
 }
 
 static std::string NameOf(const CustomBundleItemData& basket) {
     static const char* const numbers[] = {"", "I", "II", "III", "IV", "V", "VI"};
-    return Phrases::GetText(basket.nameBundle, {numbers[std::clamp(basket.id - 1, 0, 6)]});
+    return Phrases::GetText(basket.bundleName, {numbers[std::clamp(basket.id - 1, 0, 6)]});
 }
 
 void CustomizePackageScene::Show() {
     if (m_rows.empty()) {  // later they keep their places
         m_rows = basketPacks.All();
-        std::erase_if(m_rows, [](const auto& row) { return row->CanBuyIAP() && !Store::current; });
+        std::erase_if(m_rows, [](const auto& row) { return row->IsSoldForMoney() && !PaymentService::current; });
         std::ranges::stable_sort(m_rows, {}, [](const auto& row) { return std::pair(!Sale()->CanBuy(*row), row->id); });
     }
-    const auto cards = Cells<PickCardUI>(*baskets, *basket, m_rows.size());
+    const auto cards = GetCells<CustomPackCardUI>(*baskets, *basket, m_rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         const bool isForVideo = m_rows[i]->ItemType() == ItemType::RewardVideo;
         const auto row = std::make_shared<CustomBundleItemData>(*m_rows[i]);
         row->SetItemType(ItemType::CUSTOMIZE_PACKAGE);
-        const auto isThere = [row] { return Sale()->Bought(*row) < row->limitTotalNumber; };
-        cards[i]->ShowToFill(
+        const auto isThere = [row] { return Sale()->TimesBought(*row) < row->totalLimit; };
+        cards[i]->ShowWithChoices(
             {.row = row,
              .title = NameOf(*row),
              .badge = row->profit < 1 ? "" : Phrases::GetText("event/customize_package_profit", {row->profit}),
-             .count = Sale()->Bought(*row)},
-            ChoicesFor(*row), isForVideo ? isThere : VideoAds::IsThere());
+             .boughtCount = Sale()->TimesBought(*row)},
+            ChoicesFor(*row), isForVideo ? isThere : VideoAds::IsAvailable());
     }
-    silent->Show(Sale()->IsSilentToday());
+    muteToggle->SetWithoutNotify(Sale()->IsMutedToday());
 }
 
-void CustomizePackageScene::SetSilent(int isSilent) { Sale()->SetSilentToday(isSilent != 0); }
+void CustomizePackageScene::SetMuted(int isSilent) { Sale()->SetMutedToday(isSilent != 0); }
 
-void CustomizePackageScene::Explain() { Popups::Explain(Phrases::GetText("event/customize_package_info")); }
+void CustomizePackageScene::Explain() { Popups::ShowMessage(Phrases::GetText("event/customize_package_info")); }

@@ -6,12 +6,12 @@
 // Baskets with some things in them, and places that the player fills himself.
 class CustomizePackageScene : public LiveEventScene {
 public:
-    Ref<Node> baskets, basket;  // basket: a template with a PickCardUI
-    Ref<Toggle> silent;         // does not come by itself any more today
-    FIELDS(LiveEventScene, baskets, basket, silent)
-    OPERATIONS(LiveEventScene, Explain, SetSilent)
+    Ref<Node> baskets, basket;  // basket: a template with a CustomPackCardUI
+    Ref<Toggle> muteToggle;     // does not come by itself any more today
+    FIELDS(LiveEventScene, baskets, basket, muteToggle)
+    OPERATIONS(LiveEventScene, Explain, SetMuted)
     void Explain() override;
-    void SetSilent(int isSilent);
+    void SetMuted(int isSilent);
 
 protected:
     LiveEventData& Data() const override;

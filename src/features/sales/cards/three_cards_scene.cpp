@@ -1,13 +1,13 @@
 #include "three_cards_scene.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/design_table.h"
-#include "design/goods/gift_item_data.h"
+#include "design/goods/gift_list_data.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "features/offers/starter_pack.h"
-#include "features/sales/pick_card_ui.h"
+#include "features/sales/custom_pack_card_ui.h"
 #include "features/sales/sale_on_map.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -26,16 +26,18 @@ static int Variant() { return RemoteValues::Instance().GetIntValue("flash_sale_2
 static bool IsForPlayer() {
     if (Variant() == 0 || Variant() == 2) return Profile<Progress>().HasWonMap(4);
     const StarterPack& starter = Profile<StarterPack>();
-    return !starter.IsPurchase() && starter.IsEndEvent();
+    return !starter.HasPurchased() && starter.HasEnded();
 }
 
 static SaleData* Sale() { return &Profile<ThreeCardsData>(); }
-static const PurchaseTable packs(ItemType::FlashSale2023, SalePacks<ThreeCardsData>("flash_sale_2023"));
-static const SaleOnMap onMap("FlashSale2023Scene", "WorldMap/ThreeCards", Sale, {.isFor = IsForPlayer, .comesFrom = 5});
+static const PurchaseHandler packs(ItemType::FlashSale2023, SalePacks<ThreeCardsData>("flash_sale_2023"));
+static const SaleOnMap onMap("FlashSale2023Scene", "WorldMap/ThreeCards", Sale,
+                             {.isEligible = IsForPlayer, .autoOpenAfterMap = 5});
 
-static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs", Lists(Items<ThreeCardsPackData>()));
+static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs",
+                                   FolderTables(ItemsById<ThreeCardsPackData>()));
 static const DesignTable cardChoices("EventDataLoader/_flashSale2023SelectGiftCsvs",
-                                     Lists(Items<SelectItemLocalData>()));
+                                     FolderTables(ItemsById<GiftChoiceData>()));
 
 // The server may name a variant that this edition does not know.
 template<class T>
@@ -49,16 +51,16 @@ LiveEventData& ThreeCardsScene::Data() const { return *Sale(); }
 void ThreeCardsScene::Show() {
     const auto& rows = ListOf(cardPacks);
     const auto& choices = ListOf(cardChoices);
-    if (rows.size() != choices.size() || !Store::current) return;
-    const auto cards = Cells<PickCardUI>(*shelf, *card, rows.size());
+    if (rows.size() != choices.size() || !PaymentService::current) return;
+    const auto cards = GetCells<CustomPackCardUI>(*cardList, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         const auto& row = rows[i];
-        cards[i]->ShowToFill(
+        cards[i]->ShowWithChoices(
             {.row = row,
              .title = Phrases::GetText("event/flash_sale_2023_bundle_" + std::to_string(row->id) + "_name"),
              .picture = pictures.at(i % pictures.size()),
              .badge = Phrases::GetText("event/sale_off", {row->discount}),
-             .count = Sale()->Bought(*row)},
+             .boughtCount = Sale()->TimesBought(*row)},
             {choices[i]->GetChoices()});
     }
 }

@@ -4,9 +4,9 @@
 // Three packs, each with a gift that the player chooses.
 class ThreeCardsScene : public LiveEventScene {
 public:
-    Ref<Node> shelf, card;              // card: a template with a PickCardUI
+    Ref<Node> cardList, card;           // card: a template with a CustomPackCardUI
     std::vector<std::string> pictures;  // of the packs
-    FIELDS(LiveEventScene, shelf, card, pictures)
+    FIELDS(LiveEventScene, cardList, card, pictures)
 
 protected:
     LiveEventData& Data() const override;

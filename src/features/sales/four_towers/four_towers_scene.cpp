@@ -1,6 +1,6 @@
 #include "four_towers_scene.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/goods/shop_tables.h"
 #include "features/offers/offer_button_ui.h"
 #include "features/offers/timed_pack.h"
@@ -9,7 +9,7 @@
 #include "player/shop/purple_towers.h"
 #include "purple_tower_ui.h"
 #include "screens/cells.h"
-#include "screens/sell_on.h"
+#include "screens/sell_pack.h"
 
 REGISTER_COMPONENT(FourTowersScene)
 
@@ -18,27 +18,28 @@ struct FourTowers : TimedPack {
     FourTowers() : TimedPack("08", kRow, kRequiredMap) {}
     static bool IsOpen() { return Profile<FourTowers>().SecondsLeft() > 0 && !Profile<PurpleTowers>().HasAny(); }
 };
-static const ShopPack onMap(FourTowers::kRow, FourTowers::IsOpen, ShopPack::ELSEWHERE);
-static const HubHooks::Day begin(91, [] {
-    if (Store::current) Profile<FourTowers>().Begin();
+static const ShopPackRule onMap(FourTowers::kRow, FourTowers::IsOpen, ShopPackRule::OWN_SCREEN);
+static const HubHooks::PeriodicRefresh startOffer(91, [] {
+    if (PaymentService::current) Profile<FourTowers>().Begin();
 });
-static const OfferButtonUI::Clock left("BuyFourTowerPurpleScene", [] { return Profile<FourTowers>().SecondsLeft(); });
+static const OfferButtonUI::TimeSource remainingTime("BuyFourTowerPurpleScene",
+                                                     [] { return Profile<FourTowers>().SecondsLeft(); });
 static const HubHooks::Button fourTowersButton(32, HubHooks::RIGHT, "WorldMap/FourTowers",
-                                               [] { return Store::current && FourTowers::IsOpen(); });
+                                               [] { return PaymentService::current && FourTowers::IsOpen(); });
 
 static std::shared_ptr<const ShopItemData> Pack() { return Tables::shopPacks[FourTowers::kRow]; }
 
-std::string FourTowersScene::Ended() const { return m_end.Word(FourTowers::IsOpen()); }
+std::string FourTowersScene::ExpiredMessage() const { return m_end.ExpiredMessage(FourTowers::IsOpen()); }
 
 void FourTowersScene::Refresh() {
     const auto pack = Pack();
     if (!pack) return Close();
-    const auto cells = Cells<PurpleTowerUI>(*towers, *tower, Tables::purpleTowers.All().size());
+    const auto cells = GetCells<PurpleTowerUI>(*towers, *tower, Tables::purpleTowers.All().size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(int(i));
     clock->SetTimeRemain(Profile<FourTowers>().SecondsLeft());
-    price->WritePlain(pack->GetLocalPrice());
-    before->WritePlain(pack->GetPreviousLocalPrice());
-    favour->WritePlain(std::to_string(int(pack->vipPoint)));
+    price->SetPlainText(pack->GetLocalPrice());
+    oldPrice->SetPlainText(pack->GetPreviousLocalPrice());
+    vipPoints->SetPlainText(std::to_string(int(pack->vipPoint)));
 }
 
-void FourTowersScene::Buy() { SellOn(*this, Pack()); }
+void FourTowersScene::Buy() { SellPack(*this, Pack()); }

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/offers/offer_end.h"
+#include "features/offers/offer_expiry.h"
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
@@ -8,14 +8,14 @@ class FourTowersScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;
     Ref<Node> towers, tower;  // tower: a template with a PurpleTowerUI
-    Ref<Text> price, before, favour;
-    FIELDS(Screen, clock, towers, tower, price, before, favour)
+    Ref<Text> price, oldPrice, vipPoints;
+    FIELDS(Screen, clock, towers, tower, price, oldPrice, vipPoints)
     OPERATIONS(Screen, Buy)
 
     void Refresh() override;
-    std::string Ended() const override;
+    std::string ExpiredMessage() const override;
     void Buy();
 
 private:
-    OfferEnd m_end;
+    OfferExpiry m_end;
 };

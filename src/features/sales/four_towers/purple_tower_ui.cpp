@@ -9,8 +9,8 @@ REGISTER_COMPONENT(PurpleTowerUI)
 void PurpleTowerUI::Show(int line) {
     m_line = line;
     GetNode().name = "Tower_" + std::to_string(line);
-    title->Show("tower/tower_name_" + std::to_string(line) + "_5");
+    title->ShowKey("tower/tower_name_" + std::to_string(line) + "_5");
     image->sprite = PictureNames::GuideTowerIcon(line, 3, 2);
 }
 
-void PurpleTowerUI::Explain() { ScreenStack::Instance().PopUp(PurpleTower{TowerType(m_line)}); }
+void PurpleTowerUI::Explain() { ScreenStack::Instance().PopUp(PurpleTowerParams{TowerType(m_line)}); }

@@ -1,6 +1,6 @@
 #include "hero_launch_scene.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "base/types/hero_type.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
@@ -25,20 +25,22 @@ REGISTER_SECTION(PreLaunchData, .cloud = "zp", .load = 265)
 REGISTER_SECTION(LaunchData, .cloud = "zl", .load = 265)
 REGISTER_SECTION(BlessingData, .cloud = "zb", .load = 265)
 
-static const PurchaseTable packs[] = {
+static const PurchaseHandler packs[] = {
     {ItemType::ZozaduvPreLaunchBundle, SalePacks<PreLaunchData>("zozaduv_pre_launch")},
     {ItemType::ZozaduvLaunchBundle, SalePacks<LaunchData>("zozaduv_launch")},
     {ItemType::ZozaduvBlessingBundle, SalePacks<BlessingData>("Zozaduv_blessing")}};
 
 static constexpr int kHero = int(HeroType::Tavish);
-static bool IsMissing() { return !Profile<Progress>().CheckUnlockHero(kHero); }
+static bool IsHeroMissing() { return !Profile<Progress>().IsHeroUnlocked(kHero); }
 static SaleData* PreLaunch() { return &Profile<PreLaunchData>(); }
 static SaleData* LaunchSale() { return &Profile<LaunchData>(); }
 static SaleData* Blessing() { return &Profile<BlessingData>(); }
 static const SaleOnMap preLaunchOnMap("ZozaduvPreLaunchEventScene", "WorldMap/PreLaunch", PreLaunch,
-                                      {.isFor = IsMissing});
-static const SaleOnMap launchOnMap("ZozaduvLaunchEventScene", "WorldMap/Launch", LaunchSale, {.isFor = IsMissing});
-static const SaleOnMap blessingOnMap("ZozaduvBlessingBundleScene", "WorldMap/Blessing", Blessing, {.comesFrom = 0});
+                                      {.isEligible = IsHeroMissing});
+static const SaleOnMap launchOnMap("ZozaduvLaunchEventScene", "WorldMap/Launch", LaunchSale,
+                                   {.isEligible = IsHeroMissing});
+static const SaleOnMap blessingOnMap("ZozaduvBlessingBundleScene", "WorldMap/Blessing", Blessing,
+                                     {.autoOpenAfterMap = 0});
 
 static SaleData& DataOf(HeroSale sale) {
     if (sale == HeroSale::BEFORE) return *PreLaunch();
@@ -48,7 +50,7 @@ static SaleData& DataOf(HeroSale sale) {
 static const DesignTable<SaleBundleItemData> preLaunchPacks("EventDataLoader/zozaduv_pre_launch");
 static const DesignTable<SaleBundleItemData> launchPacks("EventDataLoader/zozaduv_launch");
 static const DesignTable<SaleBundleItemData> blessingPacks("EventDataLoader/_zozaduvBlessingBundle",
-                                                           Items<TavishBlessingBundleItem>());
+                                                           ItemsById<TavishBlessingBundleItem>());
 static const Rows<SaleBundleItemData>& PacksIn(HeroSale sale) {
     if (sale == HeroSale::BEFORE) return preLaunchPacks.All();
     return sale == HeroSale::LAUNCH ? launchPacks.All() : blessingPacks.All();
@@ -58,18 +60,19 @@ LiveEventData& HeroLaunchScene::Data() const { return DataOf(sale); }
 
 void HeroLaunchScene::Show() {
     const auto& rows = PacksIn(sale);
-    if (rows.empty() || !Store::current) return;
-    const auto cards = Cells<SaleCardUI>(*shelf, *card, rows.size());
+    if (rows.empty() || !PaymentService::current) return;
+    const auto cards = GetCells<SaleCardUI>(*cardList, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
-        const int discount = rows[i]->GetSaleOffPercentDisplay();
+        const int discount = rows[i]->GetDiscountPercent();
         cards[i]->Show(
             {.row = rows[i],
              .title = Phrases::GetText("event/zozaduv_blessing_bundle_name") + " " + std::to_string(rows[i]->id + 1),
              .badge = discount > 0 ? Phrases::GetText("event/sale_off", {discount}) : ""});
     }
     if (sale == HeroSale::BEFORE)
-        words->Write(Phrases::GetText(
+        description->SetText(Phrases::GetText(
             "event/prelaunch_description",
-            {Phrases::GetText("hero/hero_name" + std::to_string(kHero)), rows[0]->GetSaleOffPercentDisplay()}));
-    if (sale == HeroSale::LAUNCH) words->Write(Phrases::GetText("event/choose_of_bundle", {1, int(rows.size())}));
+            {Phrases::GetText("hero/hero_name" + std::to_string(kHero)), rows[0]->GetDiscountPercent()}));
+    if (sale == HeroSale::LAUNCH)
+        description->SetText(Phrases::GetText("event/choose_of_bundle", {1, int(rows.size())}));
 }

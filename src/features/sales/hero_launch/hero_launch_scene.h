@@ -10,9 +10,9 @@ ENUM_NAMES(HeroSale, BEFORE, LAUNCH, BLESSING)
 class HeroLaunchScene : public LiveEventScene {
 public:
     HeroSale sale = HeroSale::LAUNCH;
-    Ref<Node> shelf, card;  // card: a template with a SaleCardUI
-    Ref<Text> words;        // may be absent
-    FIELDS(LiveEventScene, sale, shelf, card, words)
+    Ref<Node> cardList, card;  // card: a template with a SaleCardUI
+    Ref<Text> description;     // may be absent
+    FIELDS(LiveEventScene, sale, cardList, card, description)
 
 protected:
     LiveEventData& Data() const override;

@@ -1,8 +1,8 @@
 #include "hero_pack_ui.h"
 
 #include "base/types/hero_type.h"
-#include "features/sales/filled_pack.h"
-#include "player/can_use.h"
+#include "features/sales/customized_pack.h"
+#include "player/can_acquire.h"
 #include "player/item_choice.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -10,7 +10,7 @@
 
 REGISTER_COMPONENT(HeroPackUI)
 
-static std::shared_ptr<const ShopItemData> HeroesToChoose(const ShopItemData& row) {
+static std::shared_ptr<const ShopItemData> FindHeroChoice(const ShopItemData& row) {
     if (const auto* bundle = dynamic_cast<const SaleBundleItemData*>(&row))
         for (const auto& item : bundle->itemList)
             if (item->ItemType() == ItemType::SpecialItem && item->id == int(SpecialItemType::SelectedHeroTavishLaunch))
@@ -19,15 +19,15 @@ static std::shared_ptr<const ShopItemData> HeroesToChoose(const ShopItemData& ro
 }
 
 void HeroPackUI::Buy() {
-    const auto places = HeroesToChoose(*m_pack.row);
+    const auto places = FindHeroChoice(*m_pack.row);
     if (!places) return SaleCardUI::Buy();
     ItemChoice choice{.scene = "ZozaduvLaunchSelectHeroScene"};
     choice.count = places->quantity, choice.isEachOnce = true;
-    for (const HeroItem* hero : Profile<Progress>().GetListHeroNotUnlock({int(HeroType::Tavish)}))
+    for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale({int(HeroType::Tavish)}))
         AddGift(choice.items, hero->id, 1, ItemType::Hero);
     choice.onChosen = WhileAlive(this, [this](const Gifts& heroes) {
-        if (!CanUseAll(heroes)) return Buy();  // one of them has joined him meanwhile
-        Pay(std::make_shared<FilledPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));
+        if (!CanAcquireAll(heroes)) return Buy();  // one of them has joined him meanwhile
+        Pay(std::make_shared<CustomizedPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));
     });
     ScreenStack::Instance().PopUp(choice);
 }

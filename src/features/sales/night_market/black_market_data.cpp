@@ -1,26 +1,26 @@
 #include "black_market_data.h"
 
-#include "base/chance.h"
 #include "base/game_clock.h"
+#include "base/random.h"
 #include "base/types/item_type.h"
 #include "design/design_table.h"
-#include "player/can_use.h"
+#include "player/can_acquire.h"
 #include "player/profile.h"
 
 REGISTER_SECTION(BlackMarketData, .cloud = "bm", .load = 265)
 
 static constexpr int64_t kRestockSeconds = 3 * 3600;
-static constexpr int kNothing = -1;
+static constexpr int kNoPack = -1;
 
 void BlackMarketData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("10", m_restocked), saved("11", m_soldToday), saved("12", m_stock), saved("13", m_soldInRun);
-    saved("14", m_day), saved("15", m_wasInvited);
-    saved("16", m_hours.lived), saved("17", m_today.lived);
+    saved("10", m_lastRestock), saved("11", m_soldToday), saved("12", m_stock), saved("13", m_soldInRun);
+    saved("14", m_day), saved("15", m_wasShown);
+    saved("16", m_restockPeriod.consumed), saved("17", m_dayPeriod.consumed);
 }
 
 static const DesignTable marketPacks("BlackMarketDataLoader/package",
-                                     Groups<BlackMarketItemData>("item_id", [](auto& packs) {
+                                     GroupsBy<BlackMarketItemData>("item_id", [](auto& packs) {
                                          for (const auto& pack : packs)
                                              pack->SetData(pack->itemId, 0, int(ItemType::BlackMarket));
                                      }));
@@ -32,22 +32,22 @@ static Rows<BlackMarketItemData> PacksOf(int stall) {
 
 Rows<BlackMarketItemData> BlackMarketData::Chests() {
     Rows<BlackMarketItemData> chests = marketPacks.All();
-    std::erase_if(chests, [](const auto& pack) { return pack->tabIndex < kStalls; });
+    std::erase_if(chests, [](const auto& pack) { return pack->tabIndex < kStallCount; });
     std::ranges::stable_sort(chests, {}, [](const auto& pack) { return pack->tabIndex; });
     return chests;
 }
 
 // ---- What is sold
 
-static bool IsLeft(const std::map<int, int>& sold, int packId, int limit) {
+static bool IsInStock(const std::map<int, int>& sold, int packId, int limit) {
     const auto found = sold.find(packId);
     return limit == 0 || found == sold.end() || found->second < limit;
 }
 
 bool BlackMarketData::IsOffered(const BlackMarketItemData& pack) const {
     return std::ranges::all_of(pack.rewardItems, [&](const auto& reward) {
-        return IsLeft(m_soldToday, pack.id, reward->limitNumberInDay) &&
-               IsLeft(m_soldInRun, pack.id, reward->limitTotalNumber) && CanUse(BaseItem(*reward));
+        return IsInStock(m_soldToday, pack.id, reward->dailyLimit) &&
+               IsInStock(m_soldInRun, pack.id, reward->totalLimit) && CanAcquire(BaseItem(*reward));
     });
 }
 
@@ -68,9 +68,9 @@ void BlackMarketData::CountSold(int packId) {
 static int64_t LastRestock() { return GameClock::Instance().NowInSeconds() / kRestockSeconds * kRestockSeconds; }
 
 // What was sold out in the last run is not the first thing on the stalls again.
-void BlackMarketData::BeginRun() {
+void BlackMarketData::ResetRun() {
     m_soldToday.clear();
-    m_restocked = LastRestock(), m_day = GameClock::Instance().NowInDays();
+    m_lastRestock = LastRestock(), m_day = GameClock::Instance().NowInDays();
     Restock();
     m_soldInRun.clear();
 }
@@ -78,13 +78,13 @@ void BlackMarketData::BeginRun() {
 void BlackMarketData::Update() {
     if (!IsOpen()) return;
     const int64_t now = GameClock::Instance().NowInSeconds();
-    m_hours.end = m_restocked + kRestockSeconds;
-    m_restocked = LastRestock();
-    const auto hours = m_hours.GoTo(now, m_restocked + kRestockSeconds, kRestockSeconds);
-    const auto day = m_today.GoToDay(now, m_day);
-    if (hours == LivedTime::BEGINS) Restock();
-    if (day == LivedTime::BEGINS) m_soldToday.clear();
-    if (hours != LivedTime::STAYS || day != LivedTime::STAYS) SaveSoon();
+    m_restockPeriod.end = m_lastRestock + kRestockSeconds;
+    m_lastRestock = LastRestock();
+    const auto hours = m_restockPeriod.UpdatePeriod(now, m_lastRestock + kRestockSeconds, kRestockSeconds);
+    const auto day = m_dayPeriod.UpdateDay(now, m_day);
+    if (hours == ConsumedTime::BEGINS) Restock();
+    if (day == ConsumedTime::BEGINS) m_soldToday.clear();
+    if (hours != ConsumedTime::STAYS || day != ConsumedTime::STAYS) SaveSoon();
 }
 
 int64_t BlackMarketData::SecondsToRestock() const {
@@ -93,12 +93,12 @@ int64_t BlackMarketData::SecondsToRestock() const {
 
 void BlackMarketData::Restock() {
     m_stock = {};
-    for (int stall = 0; stall < kStalls; ++stall) {
+    for (int stall = 0; stall < kStallCount; ++stall) {
         if (stall == kShelf) continue;
         Rows<BlackMarketItemData> packs = PacksOf(stall);
         std::erase_if(packs, [this](const auto& pack) { return !IsOffered(*pack); });
-        const auto pack = Chance::Random(packs);
-        m_stock.packs[stall][0] = pack ? pack->id : kNothing;
+        const auto pack = Random::Pick(packs);
+        m_stock.packs[stall][0] = pack ? pack->id : kNoPack;
     }
     FillShelf();
     SaveSoon();
@@ -114,8 +114,8 @@ static int DrawForShelf(Rows<BlackMarketItemData>& packs, std::map<Reward, int>&
     std::erase_if(packs, [&](const auto& pack) {
         return std::ranges::any_of(pack->rewardItems, [&](const auto& reward) { return seen[KindOf(*reward)] >= 2; });
     });
-    if (packs.empty()) return kNothing;
-    const int place = std::max(Chance::RandomWeight(packs, [](const auto& pack) { return pack->weight; }), 0);
+    if (packs.empty()) return kNoPack;
+    const int place = std::max(Random::PickWeightedBy(packs, [](const auto& pack) { return pack->weight; }), 0);
     const auto pack = packs[size_t(place)];
     packs.erase(packs.begin() + place);
     for (const auto& reward : pack->rewardItems) ++seen[KindOf(*reward)];
@@ -131,10 +131,10 @@ void BlackMarketData::FillShelf() {
     std::map<int, int>& shelf = m_stock.packs[kShelf];
     std::map<Reward, int> seen;
     for (int place = 1; place < kPlaces; ++place) shelf[place] = DrawForShelf(priced, seen);
-    if (const int gift = DrawForShelf(free, seen); gift != kNothing) shelf[0] = gift;
+    if (const int gift = DrawForShelf(free, seen); gift != kNoPack) shelf[0] = gift;
 }
 
-Rows<BlackMarketItemData> BlackMarketData::OnStall(int stall) const {
+Rows<BlackMarketItemData> BlackMarketData::PacksOnStall(int stall) const {
     Rows<BlackMarketItemData> found;
     const auto places = m_stock.packs.find(stall);
     if (places == m_stock.packs.end()) return found;

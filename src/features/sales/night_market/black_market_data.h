@@ -1,5 +1,5 @@
 #pragma once
-#include "base/lived_time.h"
+#include "base/consumed_time.h"
 #include "design/goods/black_market_item_data.h"
 #include "features/events/live_event_data.h"
 
@@ -7,7 +7,7 @@
 // of it changes every three hours, or when the player pays for it. The chests are always there.
 class BlackMarketData : public LiveEventData {
 public:
-    static constexpr int kStalls = 5, kShelf = 1;  // the shelf is one of the stalls
+    static constexpr int kStallCount = 5, kShelf = 1;  // the shelf is one of the stalls
 
     BlackMarketData() : LiveEventData("event_black_market", EventType(16)) {}
     void DescribeSaved(SavedFields& saved) override;
@@ -15,16 +15,16 @@ public:
     void Update();  // to the hour and the day
     void Restock();
     int64_t SecondsToRestock() const;
-    Rows<BlackMarketItemData> OnStall(int stall) const;
+    Rows<BlackMarketItemData> PacksOnStall(int stall) const;
     static Rows<BlackMarketItemData> Chests();
 
     bool CanBuy(const BlackMarketItemData& pack) const;
     void CountSold(int packId);
-    bool WasInvited() const { return m_wasInvited; }  // once in a player's life
-    void Invite() { m_wasInvited = 1, SaveSoon(); }
+    bool WasShown() const { return m_wasShown; }  // once in a player's life
+    void MarkShown() { m_wasShown = 1, SaveSoon(); }
 
 protected:
-    void BeginRun() override;
+    void ResetRun() override;
 
 private:
     bool IsOffered(const BlackMarketItemData& pack) const;
@@ -37,7 +37,7 @@ private:
     };
     Stock m_stock;
     std::map<int, int> m_soldToday, m_soldInRun;  // how often, by pack
-    int64_t m_restocked = 0, m_day = 0;
-    LivedTime m_hours, m_today;
-    int m_wasInvited = 0;
+    int64_t m_lastRestock = 0, m_day = 0;
+    ConsumedTime m_restockPeriod, m_dayPeriod;
+    int m_wasShown = 0;
 };

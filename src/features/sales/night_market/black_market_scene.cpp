@@ -1,18 +1,18 @@
 #include "black_market_scene.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "black_market_data.h"
 #include "design/texts/phrases.h"
+#include "features/offers/auto_offer_limiter.h"
 #include "features/offers/offer_button_ui.h"
-#include "features/offers/unasked_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
-#include "player/shop/purchase_table.h"
+#include "player/shop/purchase_handler.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
-#include "screens/rewards/reward_words.h"
+#include "screens/rewards/reward_texts.h"
 #include "screens/screen_stack.h"
 #include "ui/grid.h"
 
@@ -20,34 +20,34 @@ REGISTER_COMPONENT(BlackMarketScene)
 
 static BlackMarketData& Market() { return Profile<BlackMarketData>(); }
 
-static const PurchaseTable packs(ItemType::BlackMarket,
-                                 {.source = "black_market_reward",
-                                  .button = "buy_sale_bundle",
-                                  .canBuy =
-                                      [](const ShopItemData& row) {
-                                          const auto* pack = dynamic_cast<const BlackMarketItemData*>(&row);
-                                          return pack && Market().CanBuy(*pack);
-                                      },
-                                  .bought = [](const ShopItemData& row) { Market().CountSold(row.id); }});
+static const PurchaseHandler packs(ItemType::BlackMarket,
+                                   {.source = "black_market_reward",
+                                    .button = "buy_sale_bundle",
+                                    .canBuy =
+                                        [](const ShopItemData& row) {
+                                            const auto* pack = dynamic_cast<const BlackMarketItemData*>(&row);
+                                            return pack && Market().CanBuy(*pack);
+                                        },
+                                    .onBought = [](const ShopItemData& row) { Market().CountSold(row.id); }});
 
-static const HubHooks::Day day(100, [] { Market().Follow(); });
-static const OfferButtonUI::Clock left("BlackMarketScene", [] { return Market().SecondsLeft(); });
+static const HubHooks::PeriodicRefresh day(100, [] { Market().UpdateRun(); });
+static const OfferButtonUI::TimeSource remainingTime("BlackMarketScene", [] { return Market().SecondsLeft(); });
 static const HubHooks::Button nightMarketButton(60, HubHooks::RIGHT, "WorldMap/NightMarket",
                                                 [] { return Market().IsOpen(); });
 
 static constexpr int kRequiredMap = 15;  // as on its button
-static const HubHooks::Invitation invitation(150, "BlackMarketScene", [] {
-    if (!Market().IsOpen() || !Profile<Progress>().HasWonMap(kRequiredMap - 1) || Market().WasInvited() ||
-        !UnaskedOffers::TakeTurn())
+static const HubHooks::DailyPopup dailyPopup(150, "BlackMarketScene", [] {
+    if (!Market().IsOpen() || !Profile<Progress>().HasWonMap(kRequiredMap - 1) || Market().WasShown() ||
+        !AutoOfferLimiter::TryTakeTurn())
         return false;
-    Market().Invite();
+    Market().MarkShown();
     ScreenStack::Instance().AddScreen("BlackMarketScene");
     return true;
 });
 
 LiveEventData& BlackMarketScene::Data() const { return Market(); }
 
-void BlackMarketScene::OnCreate() { restockCost->WritePlain(std::to_string(restockPrice)); }
+void BlackMarketScene::OnCreate() { restockCost->SetPlainText(std::to_string(restockPrice)); }
 
 void BlackMarketScene::OnEnable() {
     LiveEventScene::OnEnable();
@@ -57,7 +57,7 @@ void BlackMarketScene::OnEnable() {
 void BlackMarketScene::Show() {
     Market().Update();
     const int64_t restock = Market().SecondsToRestock();
-    if (Market().Outlasts(restock)) untilRestock->SetTimeRemain(restock, "event/bm_refresh_in", "");
+    if (Market().IsOpenAfter(restock)) untilRestock->SetTimeRemain(restock, "event/bm_refresh_in", "");
     else untilRestock->SetTimeRemain(Market().SecondsLeft(), "event/time_left", "");
     ShowStalls();
     ShowShelf();
@@ -67,7 +67,7 @@ void BlackMarketScene::Show() {
 // A chest keeps its secret, but not its odds.
 static std::string Chances(const Gifts& gifts) {
     for (const auto& gift : gifts)
-        if (const auto draw = ChancesOf(*gift)) return "\n" + RewardWords::Chances(*draw);
+        if (const auto draw = FindChances(*gift)) return "\n" + RewardTexts::Chances(*draw);
     return "";
 }
 
@@ -83,20 +83,20 @@ static SaleCardUI::Pack PackOf(const std::shared_ptr<const BlackMarketItemData>&
 
 void BlackMarketScene::ShowStalls() {
     for (int i = 0; i < int(stalls.size()); ++i) {
-        const auto packs = Market().OnStall(i < BlackMarketData::kShelf ? i : i + 1);
-        const bool isSeen = !packs.empty() && (Store::current || !packs[0]->CanBuyIAP());
+        const auto packs = Market().PacksOnStall(i < BlackMarketData::kShelf ? i : i + 1);
+        const bool isSeen = !packs.empty() && (PaymentService::current || !packs[0]->IsSoldForMoney());
         stalls[size_t(i)]->GetNode().SetActive(isSeen);
         if (isSeen) stalls[size_t(i)]->Show(PackOf(packs[0], pictures.at(size_t(i))));
     }
 }
 
 void BlackMarketScene::ShowShelf() {
-    const auto packs = Market().OnStall(BlackMarketData::kShelf);
+    const auto packs = Market().PacksOnStall(BlackMarketData::kShelf);
     shelf->SetActive(!packs.empty());
-    if (!Store::current)  // it has the whole sheet for itself
+    if (!PaymentService::current)  // it has the whole sheet for itself
         shelf->Get<Rect>()->size.x =
             shelf->GetInParents<ScrollView>()->ViewSize().x - shelf->Parent()->Get<Grid>()->padding.Size().x;
-    const auto cards = Cells<SaleCardUI>(*things, *thing, packs.size());
+    const auto cards = GetCells<SaleCardUI>(*shelfItems, *shelfItem, packs.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         SaleCardUI::Pack pack = PackOf(packs[i], "");
         pack.title = Phrases::GetItemName(*packs[i]->GetGifts().at(0));
@@ -106,8 +106,8 @@ void BlackMarketScene::ShowShelf() {
 
 void BlackMarketScene::ShowChests() {
     const auto packs = BlackMarketData::Chests();
-    chestView->GetNode().SetActive(Store::current && !packs.empty());
-    const auto cards = Cells<SaleCardUI>(*chestView->content, *chest, packs.size());
+    chestView->GetNode().SetActive(PaymentService::current && !packs.empty());
+    const auto cards = GetCells<SaleCardUI>(*chestView->content, *chest, packs.size());
     for (size_t i = 0; i < cards.size(); ++i)
         cards[i]->Show(PackOf(packs[i], chestPictures.at(i % chestPictures.size())));
 }
@@ -117,9 +117,9 @@ Routine BlackMarketScene::TurningChests() {
     while (true) {
         co_await RealSeconds(kSeconds);
         // he reads about one, pays for it, or turns them himself
-        if (ScreenStack::Instance().Front() != this || Ui::Get().input.First()) continue;
-        const int next = (chestView->Page() + 1) % std::max(chestView->PageCount(), 1);
-        chestView->ScrollTo({0, float(next) * chestView->page}, 0.4f);
+        if (ScreenStack::Instance().Front() != this || Ui::Get().input.FirstTouch()) continue;
+        const int next = (chestView->CurrentPage() + 1) % std::max(chestView->PageCount(), 1);
+        chestView->ScrollTo({0, float(next) * chestView->pageSize}, 0.4f);
     }
 }
 
@@ -130,4 +130,4 @@ void BlackMarketScene::Restock() {
     Show();
 }
 
-void BlackMarketScene::Explain() { Popups::Explain(Phrases::GetText("event/bm_info")); }
+void BlackMarketScene::Explain() { Popups::ShowMessage(Phrases::GetText("event/bm_info")); }

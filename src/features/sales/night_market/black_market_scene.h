@@ -6,16 +6,16 @@
 // The stalls of the night market side by side. Its chests come forward one after the other.
 class BlackMarketScene : public LiveEventScene {
 public:
-    std::vector<Ref<SaleCardUI>> stalls;  // those with a single pack, from the left
-    Ref<Node> shelf, things, thing;       // thing: a template with a SaleCardUI
-    Ref<ScrollView> chestView;            // shows one
-    Ref<Node> chest;                      // a template with a SaleCardUI
-    int restockPrice = 0;                 // in gems
-    Ref<Text> restockCost;                // the same, on the button
+    std::vector<Ref<SaleCardUI>> stalls;     // those with a single pack, from the left
+    Ref<Node> shelf, shelfItems, shelfItem;  // thing: a template with a SaleCardUI
+    Ref<ScrollView> chestView;               // shows one
+    Ref<Node> chest;                         // a template with a SaleCardUI
+    int restockPrice = 0;                    // in gems
+    Ref<Text> restockCost;                   // the same, on the button
     Ref<TimeRemainUI> untilRestock;
     std::vector<std::string> pictures, chestPictures;
-    FIELDS(LiveEventScene, stalls, shelf, things, thing, chestView, chest, restockPrice, restockCost, untilRestock,
-           pictures, chestPictures)
+    FIELDS(LiveEventScene, stalls, shelf, shelfItems, shelfItem, chestView, chest, restockPrice, restockCost,
+           untilRestock, pictures, chestPictures)
     OPERATIONS(LiveEventScene, Explain, Restock)
     void Explain() override;
     void Restock();

@@ -4,7 +4,7 @@
 #include "design/goods/vip_service.h"
 #include "features/sales/sale_on_map.h"
 #include "features/shop/shop_tabs.h"
-#include "player/dialogue.h"
+#include "player/player_dialogs.h"
 #include "player/profile.h"
 #include "screens/screen_stack.h"
 
@@ -14,20 +14,22 @@ REGISTER_SECTION(SpecialOfferData, .cloud = "spo", .load = 265)
 
 static SaleData* Sale() { return &Profile<CrystalSaleData>(); }
 static SaleData* Offer() { return &Profile<SpecialOfferData>(); }
-static const SaleOnMap saleOnMap("CrystalSaleScene", "WorldMap/CrystalSale", Sale, {.isPopup = true, .comesFrom = 5});
-static const SaleOnMap offerOnMap("SpecialOffer", "WorldMap/MoreCrystals", Offer, {.isPopup = true, .comesFrom = 5});
+static const SaleOnMap saleOnMap("CrystalSaleScene", "WorldMap/CrystalSale", Sale,
+                                 {.isPopup = true, .autoOpenAfterMap = 5});
+static const SaleOnMap offerOnMap("SpecialOffer", "WorldMap/MoreCrystals", Offer,
+                                  {.isPopup = true, .autoOpenAfterMap = 5});
 
 static SaleData& DataOf(CrystalSale sale) { return sale == CrystalSale::CHEAPER ? *Sale() : *Offer(); }
 
 LiveEventData& CrystalSaleScene::Data() const { return DataOf(sale); }
 
 void CrystalSaleScene::Show() {
-    silent->Show(DataOf(sale).IsSilentToday());
-    const float extra = VipService::GetValueBonusOther(100, VipBuffType::SpecialOffer);
-    words->SetValues({int(std::lround(extra))});
+    muteToggle->SetWithoutNotify(DataOf(sale).IsMutedToday());
+    const float extra = VipService::GetExtraValue(100, VipBuffType::SpecialOffer);
+    description->SetValues({int(std::lround(extra))});
 }
 
-void CrystalSaleScene::SetSilent(int isSilent) { DataOf(sale).SetSilentToday(isSilent != 0); }
+void CrystalSaleScene::SetMuted(int isSilent) { DataOf(sale).SetMutedToday(isSilent != 0); }
 void CrystalSaleScene::GoToShop() {
-    ScreenStack::Instance().Close(*this, [] { Dialogue::Now().GoToShop(int(ShopTab::CRYSTALS)); });
+    ScreenStack::Instance().Close(*this, [] { PlayerDialogs::Get().OpenShop(int(ShopTab::CRYSTALS)); });
 }

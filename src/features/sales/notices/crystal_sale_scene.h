@@ -9,11 +9,11 @@ ENUM_NAMES(CrystalSale, CHEAPER, MORE)
 class CrystalSaleScene : public LiveEventScene {
 public:
     CrystalSale sale = CrystalSale::CHEAPER;
-    Ref<Toggle> silent;  // does not come by itself any more today
-    Ref<Text> words;     // with {0} for the percents
-    FIELDS(LiveEventScene, sale, silent, words)
-    OPERATIONS(LiveEventScene, SetSilent, GoToShop)
-    void SetSilent(int isSilent);
+    Ref<Toggle> muteToggle;  // does not come by itself any more today
+    Ref<Text> description;   // with {0} for the percents
+    FIELDS(LiveEventScene, sale, muteToggle, description)
+    OPERATIONS(LiveEventScene, SetMuted, GoToShop)
+    void SetMuted(int isSilent);
     void GoToShop();
 
 protected:

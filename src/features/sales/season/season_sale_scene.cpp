@@ -1,6 +1,6 @@
 #include "season_sale_scene.h"
 
-#include "base/store.h"
+#include "base/payment_service.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "design/texts/phrases.h"
@@ -20,56 +20,57 @@ struct BlackFridayData : SaleData {
 REGISTER_SECTION(FlashSaleData, .cloud = "fs", .load = 265)
 REGISTER_SECTION(BlackFridayData, .cloud = "bf", .load = 265)
 
-static const PurchaseTable packs[] = {{ItemType::FLASH_SALE_PERSONAL, SalePacks<FlashSaleData>("flash_sale")},
-                                      {ItemType::FLASH_SALE_LIMITED_HERO, SalePacks<FlashSaleData>("flash_sale")},
-                                      {ItemType::FLASH_SALE_LIMITED_SKIN, SalePacks<FlashSaleData>("flash_sale")},
-                                      {ItemType::FLASH_SALE_LIMITED_OTHER, SalePacks<FlashSaleData>("flash_sale")},
-                                      {ItemType::BlackFridarPersonal, SalePacks<BlackFridayData>("black_friday")},
-                                      {ItemType::BlackFridayLimitedHero, SalePacks<BlackFridayData>("black_friday")},
-                                      {ItemType::BlackFridayLimitedSkin, SalePacks<BlackFridayData>("black_friday")},
-                                      {ItemType::BlackFridayLimitedOther, SalePacks<BlackFridayData>("black_friday")}};
+static const PurchaseHandler packs[] = {
+    {ItemType::FLASH_SALE_PERSONAL, SalePacks<FlashSaleData>("flash_sale")},
+    {ItemType::FLASH_SALE_LIMITED_HERO, SalePacks<FlashSaleData>("flash_sale")},
+    {ItemType::FLASH_SALE_LIMITED_SKIN, SalePacks<FlashSaleData>("flash_sale")},
+    {ItemType::FLASH_SALE_LIMITED_OTHER, SalePacks<FlashSaleData>("flash_sale")},
+    {ItemType::BlackFridarPersonal, SalePacks<BlackFridayData>("black_friday")},
+    {ItemType::BlackFridayLimitedHero, SalePacks<BlackFridayData>("black_friday")},
+    {ItemType::BlackFridayLimitedSkin, SalePacks<BlackFridayData>("black_friday")},
+    {ItemType::BlackFridayLimitedOther, SalePacks<BlackFridayData>("black_friday")}};
 
 static SaleData* Flash() { return &Profile<FlashSaleData>(); }
 static SaleData* Friday() { return &Profile<BlackFridayData>(); }
 static const SaleOnMap flashOnMap("FlashSaleScene", "WorldMap/FlashSale", Flash);
-static const SaleOnMap fridayOnMap("BlackFridayEventScene", "WorldMap/BlackFriday", Friday, {.comesFrom = 5});
+static const SaleOnMap fridayOnMap("BlackFridayEventScene", "WorldMap/BlackFriday", Friday, {.autoOpenAfterMap = 5});
 
 static const DesignTable<SaleBundleItemData> flashPacks("EventDataLoader/flash_sale_bundle");
 static const DesignTable<SaleBundleItemData> fridayPacks("EventDataLoader/black_friday_bundle");
 
 struct SeasonSaleScene::Sale {
     SeasonSale kind;
-    SaleOnMap::Get data;
+    SaleOnMap::GetSale data;
     const DesignTable<SaleBundleItemData>& packs;  // its first pack is the one with the large picture
     const char* details;
 };
 
-const SeasonSaleScene::Sale& SeasonSaleScene::Find() const {
+const SeasonSaleScene::Sale& SeasonSaleScene::CurrentSale() const {
     static const Sale sales[] = {{SeasonSale::FLASH, Flash, flashPacks, "event/flash_sale_info"},
                                  {SeasonSale::BLACK_FRIDAY, Friday, fridayPacks, "event/black_friday_info"}};
     return *std::ranges::find(sales, sale, &Sale::kind);
 }
 
-LiveEventData& SeasonSaleScene::Data() const { return *Find().data(); }
+LiveEventData& SeasonSaleScene::Data() const { return *CurrentSale().data(); }
 
 void SeasonSaleScene::Show() {
-    auto rows = Find().packs.All();
-    if (rows.empty() || !Store::current) return;
-    const SaleData& sale = *Find().data();
+    auto rows = CurrentSale().packs.All();
+    if (rows.empty() || !PaymentService::current) return;
+    const SaleData& sale = *CurrentSale().data();
     const auto packOf = [&](const auto& row) {
         return SaleCardUI::Pack{.row = row,
-                                .badge = Phrases::GetText("event/sale_off", {row->GetSaleOffPercentDisplay()}),
-                                .count = row->limitTotalNumber > 1 ? sale.Bought(*row) : -1};
+                                .badge = Phrases::GetText("event/sale_off", {row->GetDiscountPercent()}),
+                                .boughtCount = row->totalLimit > 1 ? sale.TimesBought(*row) : -1};
     };
     SaleCardUI::Pack first = packOf(rows[0]);
-    first.picture = personalPicture;
-    personal->Show(first);
+    first.picture = featuredPicture;
+    featuredCard->Show(first);
 
     // Heroes, then skins, then the rest, of each kind first what he can still buy.
     rows.erase(rows.begin());
     std::ranges::stable_sort(rows, {}, [&](const auto& row) { return std::pair(row->Type(), !sale.CanBuy(*row)); });
-    const auto cards = Cells<SaleCardUI>(*shelf, *card, rows.size());
+    const auto cards = GetCells<SaleCardUI>(*cardList, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) cards[i]->Show(packOf(rows[i]));
 }
 
-void SeasonSaleScene::Explain() { Popups::Explain(Phrases::GetText(Find().details)); }
+void SeasonSaleScene::Explain() { Popups::ShowMessage(Phrases::GetText(CurrentSale().details)); }

@@ -9,10 +9,10 @@ ENUM_NAMES(SeasonSale, FLASH, BLACK_FRIDAY)
 class SeasonSaleScene : public LiveEventScene {
 public:
     SeasonSale sale = SeasonSale::FLASH;
-    Ref<SaleCardUI> personal;
-    std::string personalPicture;
-    Ref<Node> shelf, card;  // card: a template with a SaleCardUI
-    FIELDS(LiveEventScene, sale, personal, personalPicture, shelf, card)
+    Ref<SaleCardUI> featuredCard;
+    std::string featuredPicture;
+    Ref<Node> cardList, card;  // card: a template with a SaleCardUI
+    FIELDS(LiveEventScene, sale, featuredCard, featuredPicture, cardList, card)
     OPERATIONS(LiveEventScene, Explain)
     void Explain() override;
 
@@ -22,5 +22,5 @@ protected:
 
 private:
     struct Sale;
-    const Sale& Find() const;
+    const Sale& CurrentSale() const;
 };

@@ -20,13 +20,13 @@ static Request FromNetwork(const httplib::Request& from) {
     }
     if (request.query.empty()) request.body = from.body;
     // Only a proxy on this computer is trusted to name the client. It appends the address, so only the last one counts.
-    request.home = ClientNetwork(from.remote_addr);
+    request.network = ClientNetwork(from.remote_addr);
     constexpr const char* kProxy = "X-Forwarded-For";
-    if (const size_t lines = from.get_header_value_count(kProxy); request.home.empty() && lines > 0) {
+    if (const size_t lines = from.get_header_value_count(kProxy); request.network.empty() && lines > 0) {
         const std::string names = from.get_header_value(kProxy, lines - 1);
-        request.home = ClientNetwork(names.substr(names.find_last_of(", ") + 1));
+        request.network = ClientNetwork(names.substr(names.find_last_of(", ") + 1));
     }
-    request.town = SiteNetwork(request.home);
+    request.site = SiteNetwork(request.network);
     return request;
 }
 

@@ -1,0 +1,112 @@
+#include "base/content_check.h"
+#include "picture/motion.h"
+#include "picture/raster.h"
+
+#include <pugixml.hpp>
+
+#include <cmath>
+#include <map>
+
+// Maps, effects and clips are read by programs that take what they know: a misspelt word would be lost without a sound.
+// These are the words of each element; whoever teaches such a file a new one adds it here.
+
+namespace {
+
+struct Attributes {
+    std::string numbers, others;
+};
+using Schema = std::map<std::string, Attributes>;
+
+const Schema MAP = {
+    {"map", {"width height seed", "theme"}},
+    {"road", {"width points joins", ""}},
+    {"gate", {"at size", ""}},
+    {"exit", {"at size", ""}},
+    {"slot", {"at clear", ""}},
+    {"hero", {"at clear", ""}},
+    {"flat", {"at clear size", "art"}},
+    {"deco", {"at clear size", "art"}},
+    {"stand", {"at clear size points", "art what"}},
+    {"wood", {"gap points", "art"}},
+    {"cliff", {"points", ""}},
+    {"hidden", {"points", ""}},
+    {"water", {"points", ""}},
+};
+
+const std::string LOOK = "name show bits trail tint play anchor hit area aim";
+const Schema EFFECTS = {
+    {"effects", {}},
+    {"effect", {"id scale length lift", LOOK}},
+    {"bullet", {"id scale length lift", LOOK}},
+    {"particles", {}},
+    {"recipe", {"number time area drag gravity life angle speed spin size", "name picture color"}},
+};
+
+const Schema THEME = {
+    {"theme", {"", "name"}},
+    {"ground", {"", "color"}},
+    {"patch", {"gap size opacity soft rough", "color"}},
+    {"wood", {}},
+    {"yard", {}},
+    {"water", {}},
+    {"road", {}},
+    {"layer", {"grow soft rough opacity shift", "color"}},
+    {"streak", {"gap length width spread opacity", "color"}},
+    {"cliff", {"height", "tones ink"}},
+    {"scatter", {"gap margin patchy small big", "where art"}},
+};
+const Schema CLIPS = {
+    {"clips", {"", "body"}},
+    {"clip", {"length t stride", "name loop front behind"}},
+    {"event", {"t", "name"}},
+    {"part", {"t shift rot x y sx sy alpha", "id ease"}},
+};
+
+// Their readers are content with the beginning of one.
+bool AreNumbers(std::string text) {
+    constexpr double kMost = 1e5;  // nothing is as large, or lasts as long
+    std::ranges::replace(text, ',', ' ');
+    return std::ranges::all_of(SplitWords(text), [](const std::string& word) {
+        char* end = nullptr;
+        return std::abs(std::strtod(word.c_str(), &end)) < kMost && *end == '\0';
+    });
+}
+
+bool Has(const std::string& list, const std::string& word) {
+    return (" " + list + " ").find(" " + word + " ") != list.npos;
+}
+
+void Check(const std::string& file, const Schema& known, ContentCheck::Faults& faults) {
+    const std::string text = ReadFile(file);
+    pugi::xml_document document;
+    document.load_string(text.c_str());
+    const auto look = [&](const auto& self, pugi::xml_node element) -> void {
+        const auto tell = [&](const std::string& what) {
+            const auto line = 1 + std::count(text.begin(), text.begin() + element.offset_debug(), '\n');
+            faults.Add(file + ":" + std::to_string(line), what);
+        };
+        const std::string name = element.name();
+        const auto words = known.find(name);
+        if (words == known.end()) return tell("there is no element " + name + " here");
+        for (const pugi::xml_attribute attribute : element.attributes()) {
+            const std::string word = attribute.name(), value = attribute.value();
+            if (Has(words->second.others, word)) continue;
+            if (!Has(words->second.numbers, word)) tell(name + " has no " + word);
+            else if (!AreNumbers(value)) tell(word + ": expected numbers, found \"" + value + "\"");
+        }
+        for (const pugi::xml_node child : element.children())
+            if (child.type() == pugi::node_element) self(self, child);
+    };
+    look(look, document.document_element());
+}
+
+const ContentCheck words("words", [](ContentCheck::Faults& faults) {
+    const std::string& content = Ui::Get().painter.folder;
+    for (const std::string& file : ContentCheck::ListFiles(content + "/maps", ".xml"))
+        Check(file, file.starts_with(content + "/maps/themes/") ? THEME : MAP, faults);
+    for (const char* folder : {"/effects/clips", "/figures/clips", "/towers/clips"})
+        for (const std::string& file : ContentCheck::ListFiles(content + folder, ".xml")) Check(file, CLIPS, faults);
+    for (const char* file : {"/effects/effects.xml", "/effects/particles.xml"}) Check(content + file, EFFECTS, faults);
+});
+
+}  // namespace

@@ -1,0 +1,179 @@
+#include "local_storage.h"
+
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+
+namespace fs = std::filesystem;
+
+static constexpr std::string_view kWriteCountKey = "writes";  // how many there have been: tells the newer file
+
+static bool CanWriteIn(const fs::path& folder) {
+    const fs::path trial = folder / "trial";
+    const bool canWrite = std::ofstream(trial).is_open();
+    std::error_code missing;
+    fs::remove(trial, missing);
+    return canWrite;
+}
+
+LocalStorage::LocalStorage(const std::string& folder) {
+    if (!folder.empty()) {
+        std::error_code error;
+        fs::create_directories(folder, error);  // what is wrong is said by opening the file
+        m_file = std::make_unique<KeyValueFile>(fs::path(folder) / "settings.db");
+        m_copy = std::make_unique<KeyValueFile>(fs::path(folder) / "settings_copy.db");
+        try {
+            Open();
+        } catch (const std::exception& reason) {
+            throw std::runtime_error(CanWriteIn(folder) ? m_file->Path() + ": " + reason.what()
+                                                        : folder + ": this folder is read-only");
+        }
+    }
+    s_current = this;
+}
+
+LocalStorage::~LocalStorage() {
+    if (s_current == this) s_current = nullptr;
+}
+
+LocalStorage& LocalStorage::Get() {
+    if (s_current) return *s_current;
+    static LocalStorage forgetful;
+    return *(s_current = &forgetful);
+}
+
+// Whether it holds something, all of it as it was written. If not, `values` have got what can still be read, and the
+// damaged file is put aside.
+static bool LoadFile(KeyValueFile& file, KeyValueFile::Values& values, std::string& aside) {
+    try {
+        file.Open(values);
+        return !values.empty();
+    } catch (const KeyValueFile::Damaged& damage) {
+        aside = file.RenameDamaged();
+        LogError("[Settings] " + file.Path() + " is damaged (" + damage.what() + "); it was put aside as " + aside);
+        return false;
+    }
+}
+
+static void RewriteFile(KeyValueFile& file, const KeyValueFile::Values& values) {
+    KeyValueFile::Values nothing;
+    if (!file.IsOpen()) file.Open(nothing);
+    file.StoreAll(values);
+}
+
+// The newer of the two that are whole counts, since what was written at once belongs together. When both have suffered:
+// all that can be read of them.
+void LocalStorage::Open() {
+    const auto age = [](const KeyValueFile::Values& values) {
+        const auto found = values.find(kWriteCountKey);
+        const auto* number = found == values.end() ? nullptr : std::get_if<int64_t>(&found->second);
+        return number ? *number : 0;
+    };
+    KeyValueFile::Values file, copy;
+    std::string aside;
+    bool isCopyWhole = false;
+    const bool isWhole = LoadFile(*m_file, file, m_damagedFile);
+    TryOnCopy([&] { isCopyWhole = LoadFile(*m_copy, copy, aside); });
+    m_values = isCopyWhole && (age(copy) > age(file) || !isWhole) ? copy : file;
+    if (!isWhole && !isCopyWhole) {
+        m_values.merge(KeyValueFile::Values(copy));
+        if (!m_damagedFile.empty()) m_values.insert_or_assign("save_lost", int64_t(1));  // until he has been told
+    }
+    if (!m_file->IsOpen() || file != m_values) RewriteFile(*m_file, m_values);
+    TryOnCopy([&] {
+        if (!m_copy->IsOpen() || copy != m_values) RewriteFile(*m_copy, m_values);
+    });
+}
+
+// The game goes on without a copy. An old one would bring back what has long been spent: it has to go.
+template<class Work>
+void LocalStorage::TryOnCopy(const Work& work) {
+    if (!m_copy) return;
+    try {
+        work();
+    } catch (const std::exception& error) {
+        LogError("[Settings] " + m_copy->Path() + " cannot be kept: " + error.what());
+        m_copy->Close();
+        for (const char* part : {"", "-wal", "-shm"}) {
+            std::error_code missing;
+            fs::remove(m_copy->Path() + part, missing);
+        }
+        m_copy.reset();
+    }
+}
+
+bool LocalStorage::Write(std::vector<Entry> entries) {
+    entries.push_back({std::string(kWriteCountKey), GetLong(kWriteCountKey) + 1});
+    for (const auto& [key, value] : entries)
+        if (std::holds_alternative<std::monostate>(value)) m_values.erase(key);
+        else m_values.insert_or_assign(key, value);
+    if (!m_file) return true;
+    m_unwritten.insert(m_unwritten.end(), std::make_move_iterator(entries.begin()),
+                       std::make_move_iterator(entries.end()));
+    if (m_transactionDepth > 0) return true;
+    try {
+        try {
+            if (m_file->IsOpen()) m_file->Store(m_unwritten);
+            else RewriteFile(*m_file, m_values);
+        } catch (const KeyValueFile::Damaged&) {
+            m_damagedFile = m_file->RenameDamaged();
+            RewriteFile(*m_file, m_values);
+        }
+        TryOnCopy([&] { m_copy->Store(m_unwritten); });
+        m_unwritten.clear();
+        m_hasWriteFailed = false;
+        return true;
+    } catch (const std::exception& error) {
+        LogError("[Settings] not stored: " + std::string(error.what()));
+        if (!std::exchange(m_hasWriteFailed, true)) WriteFailed.RaiseGuarded();
+        return false;
+    }
+}
+
+void LocalStorage::Flush() {
+    if (!m_unwritten.empty()) Write({});
+    for (KeyValueFile* file : {m_file.get(), m_copy.get()})
+        if (file) file->Flush();
+}
+
+const LocalStorage::Value* LocalStorage::Find(std::string_view key) const {
+    const auto found = m_values.find(key);
+    return found == m_values.end() ? nullptr : &found->second;
+}
+bool LocalStorage::Has(std::string_view key) const { return Find(key); }
+
+std::string LocalStorage::GetString(std::string_view key, std::string_view missing) const {
+    const Value* value = Find(key);
+    const auto* text = value ? std::get_if<std::string>(value) : nullptr;
+    return text ? *text : std::string(missing);
+}
+int64_t LocalStorage::GetLong(std::string_view key, int64_t missing) const {
+    const Value* value = Find(key);
+    const auto* number = value ? std::get_if<int64_t>(value) : nullptr;
+    return number ? *number : missing;
+}
+int LocalStorage::GetInt(std::string_view key, int missing) const {
+    const int64_t number = GetLong(key, missing);
+    return std::in_range<int>(number) ? int(number) : missing;
+}
+float LocalStorage::GetFloat(std::string_view key, float missing) const {
+    const Value* value = Find(key);
+    const auto* number = value ? std::get_if<double>(value) : nullptr;
+    return number ? float(*number) : missing;
+}
+
+void LocalStorage::SetString(std::string_view key, std::string_view value) {
+    Write({{std::string(key), std::string(value)}});
+}
+void LocalStorage::SetLong(std::string_view key, int64_t value) { Write({{std::string(key), value}}); }
+void LocalStorage::SetFloat(std::string_view key, float value) {
+    Write({{std::string(key), std::isfinite(value) ? double(value) : 0}});  // SQLite has no others
+}
+void LocalStorage::Delete(std::string_view key) { Write({{std::string(key), {}}}); }
+
+std::vector<std::string> LocalStorage::KeysWithPrefix(std::string_view prefix) const {
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : m_values)
+        if (key.starts_with(prefix)) keys.push_back(key);
+    return keys;
+}

@@ -1,0 +1,46 @@
+#include "random.h"
+
+#include <algorithm>
+#include <numeric>
+#include <random>
+
+uint64_t Random::s_state = std::random_device()();
+
+uint32_t Random::Next() {  // splitmix64
+    uint64_t z = s_state += 0x9e3779b97f4a7c15;
+    z = (z ^ z >> 30) * 0xbf58476d1ce4e5b9;
+    z = (z ^ z >> 27) * 0x94d049bb133111eb;
+    return uint32_t((z ^ z >> 31) >> 32);
+}
+
+int Random::Range(int inclusiveMin, int exclusiveMax) {
+    if (exclusiveMax <= inclusiveMin) return inclusiveMin;
+    const uint64_t span = uint64_t(int64_t(exclusiveMax) - inclusiveMin);
+    return int(inclusiveMin + int64_t(span * Next() >> 32));
+}
+
+float Random::Range(float inclusiveMin, float inclusiveMax) {
+    if (inclusiveMax <= inclusiveMin) return inclusiveMin;
+    return inclusiveMin + (inclusiveMax - inclusiveMin) * float(double(Next()) / UINT32_MAX);
+}
+
+bool Random::Roll(float rate) { return double(Next()) / (1ull << 32) < double(rate); }
+
+std::vector<int> Random::ShuffledIndexes(int count) {
+    std::vector<int> places(size_t(std::max(count, 0)));
+    std::iota(places.begin(), places.end(), 0);
+    for (size_t left = places.size(); left > 1; --left)
+        std::swap(places[left - 1], places[size_t(Range(0, int(left)))]);
+    return places;
+}
+
+int Random::PickWeighted(const std::vector<double>& weights) {
+    double left = std::accumulate(weights.begin(), weights.end(), 0.0) * (double(Next()) / (1ull << 32));
+    int last = -1;  // takes what rounding leaves over
+    for (size_t i = 0; i < weights.size(); ++i) {
+        if (weights[i] <= 0) continue;
+        last = int(i);
+        if ((left -= weights[i]) < 0) break;
+    }
+    return last;
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+// The chance of the whole game. The same seed gives the same battle on every machine.
+class Random {
+public:
+    static void Seed(uint64_t seed) { s_state = seed; }
+    static int Range(int inclusiveMin, int exclusiveMax);  // the minimum when there is nothing in between
+    static float Range(float inclusiveMin, float inclusiveMax);
+    static bool Roll(float rate);  // true with this chance, 0 to 1
+
+    static std::vector<int> ShuffledIndexes(int count);  // 0 to count - 1, shuffled
+
+    template<class T>
+    static std::vector<T> Shuffled(const std::vector<T>& list) {
+        std::vector<T> shuffled;
+        for (const int index : ShuffledIndexes(int(list.size()))) shuffled.push_back(list[size_t(index)]);
+        return shuffled;
+    }
+    template<class T>
+    static T Pick(const std::vector<T>& list) {  // T() when the list is empty
+        return list.empty() ? T() : list[size_t(Range(0, int(list.size())))];
+    }
+
+    // The place of one entry: weight 3 of 4 comes three times in four, weight 0 never. -1 when nothing has a weight.
+    static int PickWeighted(const std::vector<double>& weights);
+    template<class List, class WeightOf>
+    static int PickWeightedBy(const List& list, const WeightOf& weightOf) {
+        std::vector<double> weights;
+        for (const auto& entry : list) weights.push_back(double(weightOf(entry)));
+        return PickWeighted(weights);
+    }
+
+private:
+    static uint32_t Next();
+    static uint64_t s_state;
+};

@@ -1,0 +1,71 @@
+#include "base/sound/sound_choice.h"
+#include "battle/battle.h"
+#include "battle/effects/close_up.h"
+#include "battle/effects/effect_spawner.h"
+#include "battle/enemies/base_enemy_skill.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/missiles/bullet_spawner.h"
+
+// A boss who has something to say: when he is well on the map, and when he is beaten. Nobody touches him before he has
+// spoken, nor he anybody; his end is the end of all other enemies. Where there is no story, he only fights. Beside it
+// stands a CloseUp.
+class BossDialogue : public Component {
+public:
+    std::vector<std::string> entryLines, defeatLines;  // keys of his lines
+    SoundChoice beggingSound;                          // as he begs, before his last word
+    float entryProgress = 0.1f;                        // the share of his lane that he walks in silence
+    int mapId = -1;                                    // the only one where he has a story; -1: all
+    FIELDS(Component, entryLines, defeatLines, beggingSound, entryProgress, mapId)
+
+protected:
+    void OnCreate() override {
+        m_boss = Get<BaseEnemy>();
+        m_boss->onGetKilled.Add<&BossDialogue::HandleOnGetKilled>(this);
+    }
+    void OnEnable() override { Start(Entering()); }
+
+private:
+    bool HasStory() const {
+        const Battle& battle = Battle::Current();
+        const GameMode mode = battle.setup.mode;
+        const bool isLost = battle.IsDecided() && battle.resources.Lives() < 1;
+        if (isLost || (mapId >= 0 && mapId != battle.setup.mapId)) return false;
+        return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE || mode == GameMode::HERO_TRIAL;
+    }
+    Routine Entering() {
+        co_await NextFrame();  // whoever has called him puts him on his lane first
+        if (entryLines.empty() || !HasStory() || !m_boss->lane) co_return;
+        m_boss->SetDetectable(false);
+        m_boss->DelayAttack();
+        for (BaseEnemySkill* skill : m_boss->skills) skill->SetReady(false);
+        while (m_boss->LaneProgress() < entryProgress) co_await NextFrame();
+        if (!HasStory()) co_return;
+        CloseUp& scene = *Get<CloseUp>();
+        co_await scene.Begin();
+        for (const std::string& line : entryLines) co_await scene.Say(line);
+        scene.End();
+        m_boss->DelayAttack(0);
+        for (BaseEnemySkill* skill : m_boss->skills) skill->SetReady(true);
+        m_boss->SetDetectable(true);
+    }
+    void HandleOnGetKilled(const Hit&) {
+        if (HasStory() && !defeatLines.empty()) Start(Falling());
+    }
+    Routine Falling() {
+        for (BaseEnemySkill* skill : m_boss->skills) skill->StopRoutines();  // nothing he has called comes any more
+        if (EnemySpawner* all = EnemySpawner::Instance) all->KillAll();
+        co_await NextFrame();
+        BulletSpawner::RemoveAllActive();
+        co_await NextFrame();
+        EffectSpawner::RemoveAllActive();
+        CloseUp& scene = *Get<CloseUp>();
+        co_await scene.Begin();
+        for (size_t i = 0; i < defeatLines.size(); ++i) {
+            if (i + 2 == defeatLines.size()) beggingSound.Play();
+            co_await scene.Say(defeatLines[i]);
+        }
+        scene.End();
+    }
+    Ref<BaseEnemy> m_boss;
+};
+REGISTER_COMPONENT(BossDialogue)

@@ -1,0 +1,86 @@
+#include "cursed_skeleton.h"
+
+#include "battle/heroes/summoned_data.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "battle/units/health_bar_module.h"
+
+REGISTER_COMPONENT(CursedSkeleton)
+
+static void SetUnitEnabled(BaseHero& hero, bool isFree) {
+    hero.canFight = hero.movementModule->canMove = hero.skillModule.canCast = isFree;
+    hero.SetDetecting(isFree);
+    hero.SetHealthBarVisible(isFree);
+    if (!isFree) hero.ordersRefused.Raise();
+}
+
+static void SetUnitEnabled(Soldier& soldier, bool isFree) {
+    soldier.canAttack = isFree;
+    if (soldier.healthBarModule) soldier.healthBarModule->GetNode().SetActive(isFree);
+}
+
+static void SetUnitEnabled(BaseUnit& unit, bool isFree) {
+    unit.OnCancelCombat();
+    unit.myAnim->SetEnabled(isFree);
+    constexpr float kUntilHeIsFree = 1e6f;  // a shorter hiding that has begun would end too soon
+    if (isFree) unit.SetDetectable(true);
+    else unit.HideFor(kUntilHeIsFree);
+    if (auto* hero = unit.As<BaseHero>()) SetUnitEnabled(*hero, isFree);
+    if (auto* soldier = unit.As<Soldier>()) SetUnitEnabled(*soldier, isFree);
+}
+
+CursedSkeleton* CursedSkeleton::Replace(BaseUnit& victim) {
+    static const auto numbers = ReadFirst<SummonedData>("QueenWillowmereSkill0/_skeletonText");
+    auto* one =
+        Instantiate(*World::Get().templates.Get("Heros/cursed_one"), victim.GetNode().Parent()).Get<CursedSkeleton>();
+    one->m_victim = &victim;
+    one->GetNode().SetPosition(victim.Position());
+    one->SetData(numbers.get());
+    one->restDelay = numbers->restDelay;
+    one->InitHero(false);
+    one->canFight = false;
+    one->SetAnimation("born");
+    one->SetAuraVisible(false);  // whoever has a ring keeps his own
+    if (auto* hero = victim.As<BaseHero>()) hero->onHeroMove.Add<&CursedSkeleton::Follow>(one);
+    SetUnitEnabled(victim, false);
+    return one;
+}
+
+void CursedSkeleton::RestoreVictim() {
+    if (BaseUnit* victim = m_victim; victim && !victim->isDead) {
+        SetUnitEnabled(*victim, true);
+    } else if (victim) {  // his fall has not been seen
+        victim->myAnim->SetEnabled(true);
+        victim->myAnim->SetTrigger("die");
+        if (auto* soldier = victim->As<Soldier>()) SetUnitEnabled(*soldier, true);  // for his next life
+    }
+    GetNode().Destroy();
+}
+
+void CursedSkeleton::UpdateManually() {
+    if (IsDestroyed()) return;  // felled by somebody whose turn came before his
+    BaseHero::UpdateManually();
+    BaseUnit* victim = m_victim;
+    if (!victim) return;
+    victim->myAnim->drawOffset = DrawOffset();  // what still belongs to him is seen where his skeleton is
+    if (!victim->As<Soldier>()) return victim->GetNode().SetPosition(Position());
+    // A soldier's feet know the way to his post.
+    const Vec3 place = victim->Position();
+    const bool isOnTheWay = place != Position();
+    if (isOnTheWay) movementModule->Face(place);
+    GetNode().SetPosition(place);
+    movementModule->SetRallyPoint(place);
+    myAnim->QueueLoop(isOnTheWay ? "move" : "idle");
+}
+
+void CursedSkeleton::Follow(const Vec3& place) {
+    movementModule->SetRallyPoint(place);
+    Move(place, PathType::AROUND_OBSTACLES);
+}
+
+void CursedSkeleton::SelectUnit() {
+    if (BaseUnit* victim = m_victim) victim->SelectUnit();
+}
+
+void CursedSkeleton::HandleOnGetKilled(const Hit& hit) {
+    BaseUnit::HandleOnGetKilled(hit);  // no hero has died yet
+}

@@ -1,0 +1,113 @@
+#include "battle_rewards.h"
+
+#include "base/kest_analytics.h"
+#include "base/random.h"
+#include "battle/battle.h"
+#include "battle/battle_events.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/heroes/hero_spawner.h"
+#include "challenge_rules.h"
+#include "design/goods/vip_service.h"
+#include "player/analytics_data.h"
+#include "player/codex_progress.h"
+#include "player/money.h"
+#include "player/profile.h"
+#include "player/progress.h"
+#include "player/rewards.h"
+#include "player/saving/cloud_copy.h"
+
+#include <cmath>
+
+REGISTER_COMPONENT(BattleRewards)
+
+void BattleRewards::OnCreate() {
+    BattleEvents::StartGame.Add<&BattleRewards::StoreHeroesBefore>(this);
+    BattleEvents::EnemyEscaped.Add<&BattleRewards::HandleEnemyEscaped>(this);
+    Battle::Decided.Add<&BattleRewards::StartSettling>(this);
+}
+
+void BattleRewards::StoreHeroesBefore() {
+    m_heroesBefore.clear();
+    if (Battle::Current().setup.mode == GameMode::HERO_TRIAL) return;  // lent heroes: his own learn nothing
+    for (int id : Battle::Current().setup.heroes)
+        if (const HeroItem* hero = Profile<Progress>().GetHeroItem(id)) m_heroesBefore.push_back(*hero);
+}
+
+void BattleRewards::HandleEnemyEscaped(BaseEnemy* enemy) {
+    m_livesLostTo[enemy->id] += enemy->cost;
+    if (enemy->IsType(UnitType::BOSS)) m_escapedBoss = enemy->id;
+}
+
+Routine BattleRewards::GrantingRewards(bool isVictory) {
+    co_await NextFrame();
+    BattleEvents::FinishGame.Raise(isVictory);
+    co_await NextFrame();
+    BattleResult result = MakeResult(isVictory);
+    Grant(result);
+    const bool isOfMap = Battle::Current().setup.mode != GameMode::TOURNAMENT;
+    if (isVictory && isOfMap) BattleEvents::CompleteMap.RaiseGuarded(result.mapId, result.stars);
+    Granted.RaiseGuarded(result);
+}
+
+BattleResult BattleRewards::MakeResult(bool isVictory) const {
+    Battle& battle = Battle::Current();
+    BattleResult result;
+    result.isVictory = isVictory;
+    result.mapId = battle.setup.mapId;
+    if (const MapItem* map = Profile<Progress>().GetMap(result.mapId)) result.starsBefore = map->stars;
+    result.stars =
+        battle.setup.mode == GameMode::CHALLENGE
+            ? ChallengeRules::Instance().CountStars(isVictory)
+            : CountStars(battle.resources.Lives(), battle.mapWaves.livesFor2Stars, battle.mapWaves.livesFor3Stars) +
+                  3 * int(battle.setup.difficulty);
+    if (isVictory)
+        battle.resources.AddGems(Random::Range(battle.mapWaves.minBonusGem, battle.mapWaves.maxBonusGem + 1));
+    const auto worst = std::ranges::max_element(m_livesLostTo, {}, [](const auto& one) { return one.second; });
+    if (worst != m_livesLostTo.end()) result.costliestEnemy = worst->first;
+    result.escapedBoss = m_escapedBoss;
+    result.gems = battle.resources.Gems();
+    for (int id : battle.setup.heroes)
+        if (const BaseHero* hero = HeroSpawner::FindActiveHero(id)) {
+            const auto before = std::ranges::find(m_heroesBefore, id, &HeroItem::id);
+            result.heroes.push_back({hero->id, hero->level, double(hero->exp), hero->level, double(hero->exp)});
+            if (before == m_heroesBefore.end()) continue;
+            result.heroes.back().levelBefore = before->level, result.heroes.back().expBefore = double(before->exp);
+        }
+    return result;
+}
+
+static void GrantHeroExp(const BattleResult& result) {
+    for (const BattleResult::Hero& hero : result.heroes)
+        if (HeroItem* own = Profile<Progress>().GetHeroItem(hero.id)) {
+            own->exp = std::max(own->exp, float(hero.exp));
+            own->level = std::max(own->level, hero.level);
+        }
+}
+
+static void GrantStars(const BattleResult& result) {
+    const DifficultyType difficulty = Battle::Current().setup.difficulty;
+    MapItem* map = Profile<Progress>().GetMap(result.mapId);
+    const int stars = std::max(result.stars - 3 * int(difficulty), 0);
+    if (map && result.isVictory && map->stars < result.stars) {
+        const bool isFirst = std::exchange(map->stars, result.stars) == 0;
+        if (isFirst) KestAnalytics::LogStageUnlock(result.mapId, difficulty, stars), AnalyticsData::ReportFurthestMap();
+        Profile<Money>().RefreshData();          // counts the stars
+        Profile<CodexProgress>().RefreshData();  // whom he has beaten here is no longer new
+    }
+    KestAnalytics::LogStageEnd(result.mapId, difficulty, result.isVictory, stars);
+}
+
+void BattleRewards::Grant(BattleResult& result) {
+    const GameMode mode = Battle::Current().setup.mode;
+    const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
+    if (mode != GameMode::HERO_TRIAL) GrantHeroExp(result);  // who fights on trial learns nothing
+    if (isCampaign || mode == GameMode::HERO_TRIAL) {
+        result.gems = int(std::nearbyint(VipService::WithBuff(float(result.gems), VipBuffType::BonusCampaignGem)));
+        BeforeGrant.RaiseGuarded(result);
+        Rewards::Give(BaseItem(0, std::max(result.gems, 0), int(ItemType::Gem)), true, "campaign");
+    }
+    if (isCampaign) GrantStars(result);
+    Profile<Progress>().SaveSoon(), Profile<Money>().SaveSoon();
+    if (result.mapId >= 1 && (mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL))
+        CloudCopy::AutoSave("[Campaign] Auto save when complete map " + std::to_string(result.mapId));
+}

@@ -1,0 +1,89 @@
+#include "camera_controller.h"
+#include "map_controller.h"
+#include "picture/camera.h"
+#include "picture/map_layout.h"
+
+// Lanes end a little beyond the field, but wide screens show more land there. Whatever moves on it is drawn so much
+// farther out that enemies walk in from outside, in a hurry: where the field begins, they are where the rules have
+// them.
+class LaneExtension : public Component {
+protected:
+    void OnStart() override {
+        constexpr float kWithin = 0.25f;
+        const MapController& map = *Get<MapController>();
+        m_field = map.Layout().size * 0.5f - Vec2{kWithin, kWithin};
+        for (const GateLanes& path : map.AllLanes()) {
+            const std::vector<Vec3>& lane = path.lanes[size_t(LANE::MID)]->points;
+            AddEnd(lane.begin(), lane.end());
+            AddEnd(lane.rbegin(), lane.rend());
+        }
+    }
+    void OnUpdate() override {  // the window may change its shape
+        const CameraController* controller = CameraController::Instance;
+        m_camera = controller ? controller->myCamera : nullptr;
+        if (!m_camera) return;
+        if (!m_camera->unitOffset)
+            m_camera->unitOffset = [this](Vec2 place) { return DrawOffsetAt(place); };  // until OnDestroy
+        const float height = controller->FarthestSize();
+        const Vec2 seen{height * m_camera->screenSize.x / m_camera->screenSize.y, height};
+        if (std::exchange(m_seen, seen) == seen) return;
+        for (LaneEnd& end : m_ends) end.stretch = StretchOf(end);
+    }
+    void OnDestroy() override {
+        if (m_camera) m_camera->unitOffset = {};
+    }
+
+private:
+    struct LaneEnd {
+        Vec2 edge, direction;  // where the lane leaves the field, and its direction there
+        float length = 0;      // from there to its end
+        float stretch = 0;     // how much longer it is drawn, for each unit
+    };
+
+    bool IsOnField(Vec2 place) const { return std::abs(place.x) <= m_field.x && std::abs(place.y) <= m_field.y; }
+
+    template<class Point>
+    void AddEnd(Point from, Point end) {
+        const Vec2 last = *from;
+        const Point inside = std::find_if(from, end, [this](Vec2 point) { return IsOnField(point); });
+        if (inside == from || inside == end) return;  // it begins at a door on the field
+        Vec2 out = *std::prev(inside), in = *inside;
+        constexpr int kSteps = 12;
+        for (int i = 0; i < kSteps; ++i) {
+            const Vec2 middle = (out + in) * 0.5f;
+            (IsOnField(middle) ? in : out) = middle;
+        }
+        const Vec2 way = last - in;
+        const float length = way.Length();
+        if (length > 0) m_ends.push_back({in, way * (1 / length), length});
+    }
+
+    // Until nothing of who stands at the lane's end is seen.
+    float StretchOf(const LaneEnd& end) const {
+        constexpr float kBeside = 0.7f, kBelow = 1.2f, kAbove = 0.1f;
+        const Vec2 edge = m_seen + Vec2{kBeside, end.direction.y < 0 ? kBelow : kAbove};
+        const auto until = [](float at, float way, float edge) {
+            return std::abs(way) < 0.01f ? 1e9f : (std::copysign(edge, way) - at) / way;
+        };
+        const float needed =
+            std::min(until(end.edge.x, end.direction.x, edge.x), until(end.edge.y, end.direction.y, edge.y));
+        return std::max(needed / end.length - 1, 0.0f);
+    }
+
+    Vec2 DrawOffsetAt(Vec2 place) const {
+        if (IsOnField(place)) return {};
+        constexpr float kRoad = 1.2f;  // to each side
+        for (const LaneEnd& end : m_ends) {
+            const Vec2 own = place - end.edge;
+            const float along = Dot(own, end.direction);
+            if (along > 0 && (own - end.direction * along).LengthSquared() < kRoad * kRoad)
+                return end.direction * (along * end.stretch);
+        }
+        return {};
+    }
+
+    Ref<Camera> m_camera;
+    Vec2 m_field, m_seen;
+    std::vector<LaneEnd> m_ends;
+};
+REGISTER_COMPONENT(LaneExtension)

@@ -1,8 +1,0 @@
-#pragma once
-#include "arrow.h"
-
-// Whom it hits is dead, unless it is a boss.
-class DeadArrow : public Arrow {
-protected:
-    void Strike(BaseUnit& victim) override;
-};

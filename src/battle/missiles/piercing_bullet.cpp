@@ -1,0 +1,36 @@
+#include "piercing_bullet.h"
+
+#include "base/layer_constants.h"
+
+REGISTER_COMPONENT(PiercingBullet)
+
+void PiercingBullet::OnCreate() {
+    constexpr Vec2 kBelow{0, -0.3f};  // it flies as high as their hearts, but they stand where their feet are
+    m_radius = Get<Collider>()->Radius();
+    Get<Collider>()->SetOffset(kBelow);
+}
+
+void PiercingBullet::Init(float amount, const Vec3& aim, BaseUnit* caster, const HitCallback& onHitEnemy, float size) {
+    damage = amount;
+    shooter = caster;
+    m_onHitEnemy = onHitEnemy;
+    Get<Collider>()->SetRadius(m_radius * size);
+    SetLayer(LayerConstants::ENEMY_ONLY);
+    const Vec2 from = GetNode().Position(), way = Vec2(aim) - from;
+    Fly(flyDistance > 0 ? from + way * (flyDistance / std::max(way.Length(), 1e-5f)) : Vec2(aim));
+    if (size != 1) ShowPicture(size, way);
+}
+
+void PiercingBullet::OnTouch(BaseUnit& unit) {
+    if (unit.isDead || target == &unit) return;
+    m_onHitEnemy({damage, damageType, attackType, shooter, &unit});
+    if (damage <= 0) return;
+    ShowHit(unit);
+    AttackAsShooter(unit, {damage, damageType, attackType});
+    if (BaseUnit* caster = shooter) caster->Heal(damage * caster->lifeSteal);
+}
+
+void PiercingBullet::OnArrive() {
+    DetachPicture();
+    ReturnToPool();
+}

@@ -1,0 +1,80 @@
+#include "late_boss_event.h"
+
+#include "base/start_step.h"
+#include "battle/battle.h"
+#include "battle/effects/close_up.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/ground_position.h"
+#include "battle/map_controller.h"
+#include "design/game_tables.h"
+#include "ids/effect_id.h"
+#include "meteor_caller.h"
+
+REGISTER_COMPONENT(LateBossEvent)
+
+// The guide knows whom each map brings, and she is in no wave.
+static const StartStep guests(11, "last guests", [] {
+    auto& maps = GameTables::Instance().enemiesByMap;
+    for (size_t map = 0; map < maps.size(); ++map)
+        if (const std::string name = "Guests/map_" + std::to_string(map); World::Get().templates.Has(name))
+            if (const auto* guest = World::Get().templates.Get<LateBossEvent>(name)) maps[map].push_back(guest->enemy);
+});
+
+void LateBossEvent::Init() {
+    m_isPending = true;
+    m_watcher = GetNode().GetInChildren<MeteorCaller>();
+}
+
+// The game must not think that nobody else will come.
+void LateBossEvent::OnUpdate() {
+    Battle& battle = Battle::Current();
+    if (!m_isPending || battle.IsDecided()) return;
+    if (battle.hasSpawnedAll) {
+        battle.hasSpawnedAll = false;
+        m_isLastWave = true;
+        Invoke<&LateBossEvent::Appear>(maxDelay);
+    }
+    if (m_isLastWave && battle.activeEnemyCount < 1 && !(m_watcher && m_watcher->IsCasting())) {
+        m_isLastWave = false;
+        Invoke<&LateBossEvent::Appear>(delay);
+    }
+}
+
+void LateBossEvent::Appear() {
+    if (!std::exchange(m_isPending, false) || Battle::Current().IsDecided()) return;
+    if (m_watcher) Start(JumpingDown());
+    else SpawnBoss();
+}
+
+// Time stands still until she is on the road.
+Routine LateBossEvent::JumpingDown() {
+    CloseUp& scene = *m_watcher->Get<CloseUp>();
+    m_watcher->Stop();
+    co_await scene.Begin();
+    co_await scene.Say(line);
+    scene.End();
+    constexpr float kJump = 0.7f, kHeight = 0.8f;
+    const Vec2 from = m_watcher->GetNode().Position();
+    for (float part = 0; part < 1; part += TimeFreeze::DeltaTime() / kJump) {
+        const Vec2 at = from + (landingPosition - from) * part + Vec2{0, kHeight * 4 * part * (1 - part)};
+        m_watcher->GetNode().SetPosition({at.x, at.y, landingPosition.y / 10});
+        co_await NextFrame();
+    }
+    if (BaseEnemy* guest = SpawnBoss()) guest->PlaceOnLane(GroundPosition(landingPosition));
+    Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, landingPosition);
+    m_watcher->GetNode().Destroy();
+}
+
+BaseEnemy* LateBossEvent::SpawnBoss() {
+    BaseEnemy* guest = EnemySpawner::Instance->GetEnemy(enemy);
+    if (!guest) {
+        Battle::Current().Decide(true);
+        return nullptr;
+    }
+    guest->Init(Battle::Current().map->GateLane(gate, LANE::MID));
+    guest->gate = gate;
+    guest->NotifySpawned();
+    Battle::Current().hasSpawnedAll = true;
+    return guest;
+}

@@ -1,0 +1,140 @@
+#include "battle/battle.h"
+#include "battle/map_controller.h"
+#include "ids/effect_id.h"
+#include "picture/effect.h"
+#include "picture/ground.h"
+#include "picture/map_layout.h"
+#include "picture/sprite.h"
+
+#include <random>
+
+// Makes the land live: sails turn, flags fly, water glitters, shadows of clouds pass, and something hangs in the air.
+// It touches no rule of the battle, nor its dice.
+class MapAnimation : public Component {
+public:
+    struct Wheel {
+        std::string art, picture;  // what stands on the map; what turns on it
+        Vec2 hub;                  // from the foot
+        float seconds = 10;        // for a turn
+        RECORD_FIELDS(art, picture, hub, seconds)
+    };
+    struct Flag {
+        std::string art, picture;  // what stands on the map; its cloth
+        Vec2 hub;                  // from the foot: where the cloth is held
+        Vec2 sway;                 // how far it leans at most: hanging cloth to the side, a pennant up and down
+        RECORD_FIELDS(art, picture, hub, sway)
+    };
+    std::vector<Wheel> wheel;
+    std::vector<Flag> flag;
+    EffectId::Value airID{}, waterID{};
+    int airEffectCount = 5;
+    float glintInterval = 0.4f;  // seconds between two glints
+    std::string cloud;           // picture of a shadow
+    int clouds = 2;
+    Vec2 wind{0.35f, 0.06f};  // scene units a second
+    FIELDS(Component, wheel, flag, airID, waterID, airEffectCount, glintInterval, cloud, clouds, wind)
+
+protected:
+    void OnStart() override {
+        const MapLayout& map = Battle::Current().map->Layout();
+        m_halfSize = map.SizeWithBorder() * 0.5f;
+        for (const MapLayout::Item& stamp : map.standingItems)
+            for (const Wheel& one : wheel)
+                if (one.art == stamp.picture) AddWheel(one, stamp);
+        for (const MapLayout::Items* stamps : {&map.flatItems, &map.standingItems})
+            for (const MapLayout::Item& stamp : *stamps)
+                for (const Flag& one : flag)
+                    if (one.art == stamp.picture) AddFlag(one, stamp);
+        for (int i = 0; i < clouds; ++i) {
+            Sprite& shadow = AddSprite(cloud, RandomPosition(), 1.5f);
+            shadow.layer = Layer::LYING;
+            shadow.depthOffset = 100;  // over all that lies there
+            m_clouds.emplace_back(&shadow.GetNode());
+        }
+        for (int i = 0; i < airEffectCount; ++i) {
+            const float across = (2 * (float(i) + 0.5f) / float(airEffectCount) - 1) * m_halfSize.x;
+            Effect::Show(airID, {across, RandomPosition().y * 0.6f}).layer = Layer::AIR;
+        }
+        m_waters = map.waters;
+        if (!m_waters.empty()) InvokeRepeating<&MapAnimation::ShowWaterGlint>(glintInterval, glintInterval);
+    }
+
+    void OnUpdate() override {
+        const float delta = World::Get().clock.delta;
+        for (const TurningWheel& one : m_wheels) one.node->SetLocalAngle(one.node->LocalAngle() - one.speed * delta);
+        const float now = World::Get().clock.now;
+        for (const WavingFlag& one : m_flags) {
+            const float part = now * 2.6f - 0.7f * one.cloth->GetNode().Position().x;  // a gust goes over the field
+            one.cloth->shear = one.sway * (0.7f * std::sin(part) + 0.3f * std::sin(2.3f * part));
+        }
+        for (Node* shadow : m_clouds) {
+            Vec2 place = Vec2(shadow->Position()) + wind * delta;
+            constexpr float kSize = 3;
+            if (place.x > m_halfSize.x + kSize) place = {-m_halfSize.x - kSize, RandomPosition().y};
+            shadow->SetPosition(place);
+        }
+    }
+
+private:
+    struct TurningWheel {
+        Ref<Node> node;
+        float speed;  // degrees a second
+    };
+
+    struct WavingFlag {
+        Ref<Sprite> cloth;
+        Vec2 sway;
+    };
+
+    float RandomFraction() { return float(m_random()) / float(std::minstd_rand::max()); }
+    Vec2 RandomPosition() {
+        return {(2 * RandomFraction() - 1) * m_halfSize.x, (2 * RandomFraction() - 1) * m_halfSize.y};
+    }
+
+    Sprite& AddSprite(const std::string& picture, Vec2 place, float size) {
+        Node& node = Node::Make("Living", &GetNode());
+        node.SetPosition(place);
+        Sprite& sprite = node.Add<Sprite>();
+        sprite.size = size;
+        sprite.SetPicture(picture);
+        return sprite;
+    }
+
+    void AddWheel(const Wheel& one, const MapLayout::Item& stamp) {
+        Sprite& sprite = AddSprite(one.picture, stamp.at + one.hub * stamp.size, stamp.size);
+        sprite.depthOffset = one.hub.y * stamp.size + 0.01f;  // just before what it turns on
+        m_wheels.push_back({&sprite.GetNode(), 360 / one.seconds});
+    }
+
+    // Below the picture that it belongs to: a tower's place is hidden with its flag.
+    void AddFlag(const Flag& one, const MapLayout::Item& stamp) {
+        const Sprite* pole = Get<Ground>()->FindSpriteAt(stamp.at);
+        if (!pole) return;
+        Sprite& cloth = AddSprite(one.picture, {}, stamp.size);
+        cloth.GetNode().SetParent(&pole->GetNode());
+        cloth.GetNode().SetLocalPosition(one.hub * stamp.size);
+        cloth.depthOffset = one.hub.y * stamp.size + 0.01f;
+        m_flags.push_back({&cloth, one.sway});
+    }
+
+    // Somewhere on a water: in the middle of two points of its shore, a little towards the first. Where it bends, land
+    // lies between them; so does a bridge.
+    void ShowWaterGlint() {
+        const MapLayout::Positions& shore = m_waters[size_t(RandomFraction() * 0.999f * float(m_waters.size()))];
+        const auto some = [&] { return shore[size_t(RandomFraction() * 0.999f * float(shore.size()))]; };
+        const Vec2 from = some(), place = from + (some() - from) * (0.25f + 0.25f * RandomFraction());
+        const bool isSeen = std::abs(place.x) < m_halfSize.x && std::abs(place.y) < m_halfSize.y;
+        if (!isSeen || !MapLayout::Contains(shore, place)) return;
+        constexpr float kBridge = 1.6f;  // from the middle of its road to the edge of the widest
+        const Vec2 road(Battle::Current().map->NearestOnRoad(place));
+        if ((road - place).Length() > kBridge) Effect::Show(waterID, place);
+    }
+
+    std::minstd_rand m_random{7};
+    Vec2 m_halfSize;
+    std::vector<TurningWheel> m_wheels;
+    std::vector<WavingFlag> m_flags;
+    std::vector<Ref<Node>> m_clouds;
+    std::vector<MapLayout::Positions> m_waters;
+};
+REGISTER_COMPONENT(MapAnimation)

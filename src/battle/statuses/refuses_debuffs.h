@@ -1,8 +1,0 @@
-#pragma once
-#include "battle/units/base_unit.h"
-
-// On a boss whom no stun or poison can touch. Blessings do, and AffectStatEffects.
-class RefusesDebuffs : public Component {
-    void OnCreate() override { Get<BaseUnit>()->onNewEffectAdded.Add<&RefusesDebuffs::HandleOnNewEffectAdded>(this); }
-    void HandleOnNewEffectAdded(Status* effect);
-};

@@ -1,0 +1,17 @@
+#pragma once
+#include "harm_effect.h"
+
+// No spells, and less to protect its unit.
+class SilenceEffect : public HarmEffect {
+public:
+    SilenceEffect() { myType = EFFECT_TYPE::SILENT; }
+    void SetSilenceData(float armorReducedPercent, float resistReducedPercent, float time, BaseUnit* unit);
+
+protected:
+    float Severity() const override { return 1 + m_armorPercent + m_resistPercent; }
+    void Apply() override;
+    void Revert() override;
+
+private:
+    float m_armorPercent = 0, m_resistPercent = 0;
+};

@@ -1,0 +1,11 @@
+#include "tower_slot.h"
+
+#include "battle.h"
+#include "map_controller.h"
+
+REGISTER_COMPONENT(TowerSlot)
+
+void TowerSlot::SetPictureVisible(bool isVisible) {
+    if (MapController* map = Battle::Current().map)
+        if (Node* picture = map->SlotPicture(GetNode().Position())) picture->SetActive(isVisible);
+}

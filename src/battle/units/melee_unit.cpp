@@ -1,0 +1,61 @@
+#include "melee_unit.h"
+
+#include "base/random.h"
+#include "battle/battle.h"
+#include "battle/map_controller.h"
+
+void MeleeUnit::Engage(MeleeUnit& enemy) {
+    if (!IsBlockedByOther(enemy)) return Block(enemy);
+    target = &enemy;
+    isBlocking = isInPosition = false;
+}
+
+void MeleeUnit::Block(MeleeUnit& enemy) {
+    target = &enemy;
+    isBlocking = true;
+    isInPosition = false;
+    if (enemy.isDead) return OnCancelCombat();
+    enemy.target = this;
+    enemy.canAttack = false;
+    enemy.OnBlocked();
+}
+
+void MeleeUnit::TakeOverFight(const MeleeUnit& other) {
+    MeleeUnit* enemy = other.Opponent();
+    if (enemy && other.isBlocking) Block(*enemy);
+    else if (enemy) Engage(*enemy);
+}
+
+void MeleeUnit::StartMelee() {
+    isInPosition = true;
+    if (!isBlocking || !target) return;
+    target->target = this;
+    target->canAttack = true;
+}
+
+bool MeleeUnit::IsBlockerNeeded() const { return !isBlocking && target && !target->isDead && !target->target; }
+
+void MeleeUnit::LeaveFight() {
+    BaseUnit* enemy = target;
+    target = nullptr;
+    isInPosition = false;
+    if (std::exchange(isBlocking, false) && enemy && !IsBlockedByOther(*enemy)) enemy->OnCancelCombat();
+}
+
+void MeleeUnit::BreakFree() {
+    BaseUnit* blocker = target;
+    if (blocker && !blocker->isDead && blocker->target == this) blocker->OnCancelCombat();
+    OnCancelCombat();
+}
+
+Vec3 MeleeUnit::PositionBeside(const BaseUnit& enemy, float distance) const {
+    const bool isBehind = IsBlockedByOther(enemy);
+    const float side = enemy.IsFacingRight() != isBehind ? distance : -distance;
+    Vec3 at = enemy.Position() + Vec3{side, 0};
+    // where nobody would see him: on the other side, next to whoever stands there
+    const Vec3 other = enemy.Position() + (isBehind ? Vec3{side * -0.8f, distance * -0.6f} : Vec3{-side, 0});
+    if (const MapController* map = Battle::Current().map; map && map->IsHidden(at) && !map->IsHidden(other)) at = other;
+    constexpr float kSpread = 0.1f;  // several would stand in one another
+    if (isBehind) at = at + Vec3{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
+    return {at.x, at.y, at.y / 10};
+}

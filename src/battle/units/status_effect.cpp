@@ -1,0 +1,57 @@
+#include "status_effect.h"
+
+#include "base_unit.h"
+
+REGISTER_COMPONENT(StatusEffect)
+
+void StatusEffect::SetData(float time, BaseUnit* unit, float scale, bool isFlip) {
+    SetTime(time);
+    target = unit;
+    SetSize(scale);
+    SetFacingRight(isFlip);
+}
+
+void StatusEffect::Init() {
+    BaseUnit* unit = target;
+    m_replaced.clear();
+    isAccepted = unit && CanBeAddedTo(*unit);
+    if (isAccepted) unit->RaiseNewEffectAdded(*this);
+    if (!isAccepted) return ReturnToPool();
+
+    unit->myEffects.push_back(this);
+    m_isOnUnit = true;
+    for (StatusEffect* old : m_replaced) old->Remove();  // no sooner: whoever is stunned anew is not free in between
+    GetNode().SetPosition(unit->GetNode().Position());
+    const float asked = duration;
+    ShowPicture();
+    duration = asked;  // what its unit suffers does not end with a picture
+    if (m_picture) m_picture->Follow(unit->GetNode(), unit->HeightRatio());
+    Apply();
+    StartDuration(duration);
+}
+
+bool StatusEffect::CanBeAddedTo(const BaseUnit& unit) const { return !unit.isDead; }
+
+void StatusEffect::StartDuration(float time) {
+    if (time <= 0 || !m_isOnUnit) return;
+    if (target && target->IsType(UnitType::BOSS) && !IsBuff()) time /= 2;
+    Invoke<&StatusEffect::Expire>(time);
+}
+
+void StatusEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
+    if (!effect.isAccepted || effect.myType != myType ||
+        ((isStackable || effect.isStackable || myType == EFFECT_TYPE::NONE) && effect.id != id))
+        return;
+    if (priority <= effect.priority) effect.m_replaced.push_back(this);
+    else effect.isAccepted = false;
+}
+
+void StatusEffect::Expire() {
+    if (!std::exchange(m_isOnUnit, false)) return;
+    Revert();
+    if (BaseUnit* unit = target) {
+        std::erase(unit->myEffects, this);
+        unit->RaiseEffectRemoved(*this);
+    }
+    ReturnToPool();
+}

@@ -1,0 +1,24 @@
+#include "vip_level_data.h"
+
+#include "design/table.h"
+
+void VipBuffItemData::ParseData(const Row& row) {
+    BaseItemData::ParseData(row);
+    int ratio = 0, reduce = 0;
+    row.Read("is_ratio", ratio);
+    row.Read("is_redure", reduce);
+    isRatio = ratio > 0;
+    isReduce = reduce > 0;
+    row.Read("buff_type", buffType);
+    row.Read("value", valuePercent);
+}
+
+void VipLevelData::ParseData(const Row& row) { BaseItemData::ParseData(row); }
+
+void VipLevelData::AddData(const Row& row) { row.ReadList("item_buff_id", buffsId); }
+
+const VipBuffItemData* VipLevelData::GetBuff(VipBuffType type) const {
+    for (const auto& buff : buffs)
+        if (buff->buffType == type) return buff.get();
+    return nullptr;
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "base/types/combat.h"
+#include "design/goods/base_item_data.h"
+
+// The power items of a battle; Tables::UpgradedPowerItem gives them with upgrades. Percents are fractions.
+class PowerItemData : public BaseItemData {
+public:
+    float cooldown = 0;  // seconds
+    void ParseData(const Row& row) override;
+    virtual float EffectRadius() const { return 0; }  // around the place where it falls
+    virtual std::shared_ptr<PowerItemData> Clone() const = 0;
+};
+
+class MeteorItemData : public PowerItemData {
+public:
+    int meteorCount = 0;
+    float damage = 0, areaOfEffect = 0, radius = 0, ignoreResistance = 0;
+    float burnTime = 0, burnDamage = 0;  // burning: seconds, part of the full health each second
+    void ParseData(const Row& row) override;
+    float EffectRadius() const override { return areaOfEffect + radius; }
+    std::shared_ptr<PowerItemData> Clone() const override { return std::make_shared<MeteorItemData>(*this); }
+};
+
+class FrozenItemData : public PowerItemData {
+public:
+    float freezeTime = 0, radius = 0, reduceArmor = 0, reduceResistance = 0, damagePerSec = 0;
+    void ParseData(const Row& row) override;
+    float EffectRadius() const override { return radius; }
+    std::shared_ptr<PowerItemData> Clone() const override { return std::make_shared<FrozenItemData>(*this); }
+};
+
+class HealingWardItemData : public PowerItemData {
+public:
+    float radius = 0, duration = 0, healPerSecond = 0, immortalTime = 0;
+    void ParseData(const Row& row) override;
+    float EffectRadius() const override { return radius; }
+    std::shared_ptr<PowerItemData> Clone() const override { return std::make_shared<HealingWardItemData>(*this); }
+};
+
+class CobbleItemData : public PowerItemData {
+public:
+    static constexpr int HeroId = 1;  // whom it calls
+    float stunRatio = 0, stunTime = 0, reduceCooldown = 0, lifeSteal = 0;
+    float hp = 0, armor = 0, resistance = 0, damage = 0, attackSpeed = 0;  // only from upgrades; attackSpeed in percent
+    void ParseData(const Row& row) override;
+    float EffectRadius() const override;  // of the blow with which he lands
+    std::shared_ptr<PowerItemData> Clone() const override { return std::make_shared<CobbleItemData>(*this); }
+};
+
+class LandMineItemData : public PowerItemData {
+public:
+    float radius = 0, range = 0, damage = 0, stunTime = 0;
+    ::DamageType damageType = ::DamageType::PHYSICS;
+    float bonusDamageHp = 0;         // part of the target's health
+    float instantKillHpPercent = 0;  // who has less health left dies
+    void ParseData(const Row& row) override;
+    float EffectRadius() const override { return radius; }
+    std::shared_ptr<PowerItemData> Clone() const override { return std::make_shared<LandMineItemData>(*this); }
+};

@@ -1,0 +1,30 @@
+#include "base/local_storage.h"
+#include "base/start_step.h"
+#include "design/texts/phrases.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/section.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
+
+static void Notify(const char* key) { ScreenStack::Instance().PopUp(Message{Phrases::GetText(key)}); }
+
+// What has happened to the saved game is told, not only logged.
+static struct SaveFileNotifier : Engine::Tracked {
+    void HandleRefused() { Notify("popup/save_refused"); }
+} news;
+
+// Nobody can be told before there are texts.
+static const StartStep refusalListener(950, "saved game", [] {
+    LocalStorage::WriteFailed.Set<&SaveFileNotifier::HandleRefused>(&news);
+    if (LocalStorage::Get().HasWriteFailed()) news.HandleRefused();
+});
+
+static const HubHooks::AutoPopup repairNotice(1, [] {
+    static bool isFileTold = false;  // the whole file, not one document
+    const bool isFileNews = !LocalStorage::Get().DamagedFile().empty() && !std::exchange(isFileTold, true);
+    const bool wasLost = LocalStorage::Get().Has("save_lost");
+    if (!std::exchange(Section::wasRepaired, false) && !isFileNews && !wasLost) return false;
+    Notify(wasLost ? "popup/save_lost" : "popup/save_repaired");
+    if (wasLost) LocalStorage::Get().Delete("save_lost");
+    return true;
+});

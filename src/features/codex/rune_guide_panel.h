@@ -1,0 +1,27 @@
+#pragma once
+#include "design/goods/rune_item.h"
+#include "ui/text.h"
+#include "ui/toggle_group.h"
+
+// The codex's page of runes: their kinds, and the chosen one at any rank and level. It opens with the strongest.
+class RuneGuidePanel : public Component {
+public:
+    Ref<ToggleGroup> runeList;
+    Ref<Node> cell, runeIcon;  // cell: a template
+    Ref<Text> nameText, levelText, statsText, runeSetText;
+    std::vector<Ref<Node>> stars;
+    FIELDS(Component, runeList, cell, runeIcon, nameText, levelText, statsText, runeSetText, stars)
+    OPERATIONS(Component, OnSelectRune, StepRuneStar, SetRuneStar, StepRuneLevel)
+
+    void OnSelectRune(int kind);
+    void StepRuneStar(int step);
+    void SetRuneStar(int star);
+    void StepRuneLevel(int step);
+
+protected:
+    void OnStart() override;
+
+private:
+    void ShowRune();
+    RuneItem m_rune;
+};

@@ -1,0 +1,71 @@
+#include "cup_access_check.h"
+
+#include "cup_name_scene.h"
+#include "cup_service.h"
+#include "design/texts/phrases.h"
+#include "player/player_service.h"
+#include "player/profile.h"
+#include "player/saving/version_check.h"
+#include "player/user_info.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
+#include "screens/server_wait_overlay.h"
+
+static constexpr float kOverlayAlpha = 0.3f;
+
+void CupAccessCheck::Begin(Delegate<> entered, Delegate<const std::string&> refused) {
+    m_onGranted = entered, m_onRefused = refused;
+    m_hideOverlay = ServerWaitOverlay::Show(kOverlayAlpha);
+    VersionCheck::Instance().RequireSupported(WhileAlive(this, [this](bool isFine) {
+        if (!isFine) return Refuse("");
+        PlayerService::Instance().RequireSignIn(
+            WhileAlive(this,
+                       [this](bool isSignedIn) {
+                           if (!isSignedIn) return Refuse("social/not_autheticate");
+                           CupService::Instance().FetchPlayer(WhileAlive(this, [this](int) { CheckName(); }));
+                       }),
+            false);
+    }));
+}
+
+void CupAccessCheck::Refuse(const std::string& why) {
+    m_hideOverlay();
+    m_onRefused(why);
+}
+
+// A server that has not met him yet may know somebody else by his name.
+void CupAccessCheck::CheckName() {
+    const UserInfo& user = Profile<UserInfo>();
+    if (user.name.empty()) return AskForName();
+    if (CupNameScene::ShouldAskForFlag()) return AskForName(true);
+    if (user.name == CupService::Instance().Player().name) return FetchRules();
+    PlayerService::Instance().UpdateUserInfo(user.name, user.country, Ui::Get().texts.Language(),
+                                             WhileAlive(this, [this](int status) {
+                                                 if (status != 400) return FetchRules();
+                                                 AskForName();
+                                                 Popups::Notify(Phrases::GetText("social/duplicate_name"));
+                                             }));
+}
+
+void CupAccessCheck::AskForName(bool mayKeep) {
+    m_hideOverlay();
+    ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this, mayKeep](bool hasName) {
+        if (!hasName && !mayKeep) return Refuse("");
+        m_hideOverlay = ServerWaitOverlay::Show(kOverlayAlpha);
+        FetchRules();
+    })});
+}
+
+void CupAccessCheck::FetchRules() {
+    CupService::Instance().FetchRules(WhileAlive(this, [this](int status, bool canBePlayed) {
+        if (!canBePlayed)
+            return Refuse(status == 403   ? "social/error"
+                          : status == 400 ? "social/must_update"
+                                          : "social/server_maintain");
+        CupService::Instance().FetchPlayer(WhileAlive(this, [this](int answer) {
+            if (answer != 200) return Refuse("social/error");
+            m_hideOverlay();
+            m_onGranted();
+        }));
+    }));
+}

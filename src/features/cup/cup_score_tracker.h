@@ -1,0 +1,27 @@
+#pragma once
+#include "base/singleton.h"
+#include "cup_result.h"
+
+class BaseEnemy;
+class BaseUnit;
+
+// Counts what a battle of the cup is worth, from its beginning to the end. It listens in every battle and acts in
+// those alone.
+class CupScoreTracker : public Singleton<CupScoreTracker> {
+public:
+    static inline Event<int> scoreChanged;
+
+    CupScoreTracker();
+    const CupResult& Result() const { return m_result; }
+
+private:
+    void OnStart();
+    void OnWave(int secondsEarly);
+    void OnKill(BaseEnemy* enemy, BaseUnit*);
+    void OnFinish(bool);
+    void AddScore(int points);
+    static void ShowResult();
+    CupResult m_result;
+    double m_startTime = 0;  // on the battle's clock
+    bool m_isActive = false;
+};

@@ -1,0 +1,38 @@
+#include "cup_tutorial.h"
+
+#include "base/local_storage.h"
+#include "features/lessons/tutorial_hint.h"
+#include "features/lessons/tutorial_target.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/profile.h"
+#include "player/tutorial_data.h"
+#include "screens/screen_stack.h"
+
+REGISTER_COMPONENT(CupTutorial)
+
+static const HubHooks::AutoPopup invitation(35, CupTutorial::Open);
+
+// Words below it would hide the map that has just been opened.
+static void HighlightCupButton() {
+    TutorialHint::OpenOnWorldMap("WorldMap/Cup", "tutorial/tutorial_select_tournament", "tut_cup_told",
+                                 "WorldMap/Right");
+}
+
+// Nobody has to read a conversation twice: a later visit only brings the hint.
+bool CupTutorial::Open() {
+    constexpr const char* kHeard = "tut_cup_talk";
+    if (!Profile<TutorialData>().CanShowTournamentTutorial()) return false;
+    const auto* original = World::Get().templates.Get<CupTutorial>("Tutorial/CupInvitation");
+    if (!original || LocalStorage::Get().GetInt(kHeard) != 0) return HighlightCupButton(), false;
+    LocalStorage::Get().SetInt(kHeard, 1);
+    ScreenStack::Instance().PopUp(original->conversations.at(0), HighlightCupButton);
+    return true;
+}
+
+void CupTutorial::HighlightPlayButton() {
+    TutorialData& seen = Profile<TutorialData>();
+    if (seen.HasCompletedTournament()) return;
+    TutorialHint::Open(TutorialTarget::Find("TournamentScene/Play"), "tutorial/tutorial_play_tournament", {},
+                       "TournamentScene/Notes");
+    seen.CompleteTournament();
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "base/saved_fields.h"
+#include "design/maps/event_map_data.h"
+
+struct BattleResult;
+
+// What won battles have brought during an event, until the player fetches it. Only the first battles of a day count.
+class TokenEarnings {
+public:
+    static constexpr int BATTLES_PER_DAY = 5;
+    void DescribeSaved(SavedFields& saved) { saved("01", m_uncollected), saved("02", m_battlesToday); }
+
+    // 0: nothing. One table puts maps into groups; the other says what each number of stars is worth there.
+    static int TokensFor(const BattleResult& battle, const Rows<EventMapData>& groups,
+                         const Rows<EventMapRewardData>& drops);
+    bool IsDailyLimitReached() const { return m_battlesToday >= BATTLES_PER_DAY; }
+    void Add(int number) { m_uncollected += number, ++m_battlesToday; }
+    int Uncollected() const { return m_uncollected; }
+    int BattlesToday() const { return m_battlesToday; }
+    void BeginDay() { m_battlesToday = 0; }
+    int Collect() { return std::exchange(m_uncollected, 0); }
+
+private:
+    int m_uncollected = 0, m_battlesToday = 0;
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "design/goods/sale_bundle_item_data.h"
+#include "screens/rewards/item_view_ui.h"
+#include "ui/button.h"
+#include "ui/text.h"
+
+// A thing for so many spins, or for clovers.
+class FortuneRewardUI : public Component {
+public:
+    Ref<ItemViewUI> item;
+    Ref<Text> price;
+    Ref<Node> readyMark, takenMark;
+    FIELDS(Component, item, price, readyMark, takenMark)
+    OPERATIONS(Component, Take)
+
+    Event<const SaleBundleItemData&> tapped;
+    void Show(const std::shared_ptr<const SaleBundleItemData>& row, int64_t cost, bool isReady, bool isTaken);
+    void Take() {
+        if (takenMark->IsActiveSelf()) item->Explain();
+        else tapped.Raise(*m_row);
+    }
+
+private:
+    std::shared_ptr<const SaleBundleItemData> m_row;
+};
+
+// Beside both wheels: gifts for many spins, and a small shop that takes clovers only.
+class FortuneRewardsUI : public Component {
+public:
+    Ref<Text> spins, clovers;
+    Ref<Node> gifts, wares, giftCell, wareCell;  // the cells are templates
+    FIELDS(Component, spins, clovers, gifts, wares, giftCell, wareCell)
+    void Show();
+
+private:
+    void TakeGift(const SaleBundleItemData& row);
+    void Buy(const SaleBundleItemData& row);
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "skin_item_ui.h"
+
+// All skins of one hero.
+class HeroSkinsPanel : public Component {
+public:
+    Ref<Node> container, skinCell;  // the list, and the template of its cards
+    FIELDS(Component, container, skinCell)
+
+    void SetData(int heroId);
+};

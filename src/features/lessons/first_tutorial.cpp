@@ -1,0 +1,296 @@
+#include "first_tutorial.h"
+
+#include "base/kest_analytics.h"
+#include "battle/battle.h"
+#include "battle/battle_events.h"
+#include "battle/camera_controller.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/wave_controller.h"
+#include "battle/ground_position.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/map_controller.h"
+#include "battle/scenery/mock_fight.h"
+#include "battle/towers/base_tower.h"
+#include "battle/towers/tower_spawner.h"
+#include "design/units/stat_limits.h"
+#include "hud/inventory_button.h"
+#include "player/profile.h"
+#include "player/progress.h"
+#include "player/tutorial_data.h"
+#include "screens/screen_stack.h"
+#include "skip_tutorial_button.h"
+#include "tutorial_hint.h"
+#include "tutorial_target.h"
+
+REGISTER_COMPONENT(FirstTutorial)
+
+enum Tower { ARCHER, BARRACKS, MAGE, GOLEM };
+static constexpr int kGuardian = 3;  // the power item
+
+void FirstTutorial::Init() {
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) return RemoveScenery();
+    KestAnalytics::LogEvent("tutorial_begin", {{"name", "first_map"}});
+    KestAnalytics::LogEvent("first_tutorial_start");
+    m_isRunning = true;
+    m_mapGold = Battle::Current().mapWaves.gold;
+    CameraController::Instance->SetCanLookAround(false);
+    BattleHud::Instance->speedButton->SetActive(false);
+    BattleEvents::EnemyKilled.Add<&FirstTutorial::HandleKill>(this);
+    BattleEvents::NewTowerBuilt.Add<&FirstTutorial::HandleTowerBuilt>(this);
+    BattleEvents::NewWaveStarted.Add<&FirstTutorial::HandleNewWave>(this);
+    BattleEvents::FinishGame.Add<&FirstTutorial::HandleFinishGame>(this);
+    SkipTutorialButton::Skipped.Add<&FirstTutorial::Skip>(this);
+    PrepareBattle();
+    Start(Teaching());
+}
+
+void FirstTutorial::PrepareBattle() {
+    Battle::Current().waveController->ForbidCall();
+    Battle::Current().paysForKills = false;
+    GiveGoldFor({BARRACKS, MAGE});
+    ShowSkipButton(true);
+    CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
+    InventoryButton::Instance->ForbidOpening();
+    if (BaseHero* hero = HeroSpawner::FindActiveHero(0)) {
+        hero->GetNode().SetPosition(GroundPosition(startPoint));
+        hero->OrderMove(GroundPosition(endPoint));
+    }
+}
+
+Routine FirstTutorial::Teaching() {
+    const auto isDone = [this] { return !m_isWaiting; };
+    co_await Seconds(3);
+    co_await Until(
+        [] { return !World::Get().clock.pauseCount && !ScreenStack::Instance().IsBusy(); });  // he has paused
+    ShowConversation(0);
+    co_await Until(isDone);
+
+    // the hero's skill ends the fight on the bridge
+    ShowHint("Hero_0/Skill", "tutorial/hero_select_skill", "Hero_1/Skill");
+    co_await Until(isDone);
+    ShowPointer(0);
+    co_await Until(isDone);
+    co_await Seconds(1.4f);
+    FinishFights();
+    co_await Seconds(2);
+    ShowConversation(1);
+    co_await Until(isDone);
+    RemoveScenery();
+    ShowHint("Hero_0", "tutorial/hero_select_icon", "Hero_1/Skill");
+    co_await Until(isDone);
+    ShowPointer(1);
+    co_await Until(isDone);
+    co_await Seconds(1);
+
+    // barracks, their flag, a mage tower, the first wave
+    for (size_t lesson = 2; lesson <= 5; ++lesson) {
+        ShowConversation(lesson);
+        co_await Until(isDone);
+        if (lesson == 5) Battle::Current().waveController->AllowCall(0);
+        ShowPointer(lesson);
+        co_await Until(isDone);
+        co_await Seconds(0.6f);
+    }
+    CameraController::Instance->cameraState = CAMERA_STATE::FREE;
+
+    // an archer tower against the second wave, a golem against the third
+    for (size_t lesson = 6; lesson <= 7; ++lesson) {
+        const int wave = int(lesson) - 5;
+        co_await Until([this, wave] { return m_wave >= wave; });
+        co_await Seconds(5);
+        PauseBattle();
+        GiveGoldFor({lesson == 6 ? ARCHER : GOLEM});
+        ShowConversation(lesson);
+        co_await Until(isDone);
+        ShowPointer(lesson);
+        co_await Until(isDone);
+        ResumeBattle();
+    }
+    Battle::Current().paysForKills = true;
+
+    // the guardian from the bag
+    co_await Until([this] { return m_wave >= 3; });
+    co_await Seconds(5);
+    constexpr float kLook = 0.5f, kLongestWait = 10;
+    constexpr int kCrowd = 2;  // they are not many yet
+    for (float waited = 0; waited < kLongestWait && !FindCrowd(kCrowd); waited += kLook) co_await Seconds(kLook);
+    PauseBattle();
+    GiveGuardian();
+    ShowConversation(8);
+    co_await Until(isDone);
+    do {
+        ShowHint("Bag", "tutorial/item_open");
+        co_await Until(isDone);
+        ShowHint("Item_3", "tutorial/item_select_guardian");
+        co_await Until([this] { return !m_isWaiting || !InventoryButton::Instance->itemBar->IsActiveSelf(); });
+    } while (m_isWaiting);  // he has closed it again
+    PointAtCrowd(8);
+    co_await Until(isDone);
+    ResumeBattle();
+    KestAnalytics::LogEvent("first_tutorial_end");
+    KestAnalytics::LogEvent("tutorial_complete", {{"name", "first_map"}});
+    co_await Seconds(2);
+    PauseBattle();
+    ShowConversation(9);
+    co_await Until(isDone);
+    EndTutorial();
+}
+
+// ---- Steps: each is over when m_isWaiting has gone.
+
+void FirstTutorial::ShowConversation(size_t index) {
+    if (index >= conversations.size()) return;
+    m_isWaiting = true;
+    ShowSkipButton(false);
+    ScreenStack::Instance().PopUp(conversations[index], WhileAlive(this, [this] {
+                                      m_isWaiting = false;
+                                      ShowSkipButton(m_isRunning);
+                                      BattleHud::Instance->ClosePanel(true);
+                                  }));
+}
+
+void FirstTutorial::ShowPointer(size_t index) {
+    if (index >= pointerSteps.size()) return;
+    m_isWaiting = true;
+    ShowSkipButton(false);
+    ScreenStack::Instance().PopUp(pointerSteps[index], WhileAlive(this, [this] {
+                                      m_isWaiting = false;
+                                      ShowSkipButton(m_isRunning);
+                                  }));
+}
+
+// Where most enemies are side by side. Only the middle of the picture counts: there the towers stand, and he looks
+// there.
+std::optional<Vec2> FirstTutorial::FindCrowd(int least) {
+    static constexpr Vec2 kMiddle{8.4f, 4.4f};
+    std::vector<BaseEnemy*> enemies;
+    Battle::RootNode()->GetAll(enemies);
+    std::erase_if(enemies, [](const BaseEnemy* enemy) {
+        const Vec2 place = enemy->Position();
+        return !enemy->IsActive() || enemy->isDead || std::abs(place.x) > kMiddle.x || std::abs(place.y) > kMiddle.y ||
+               !Battle::Current().map->IsWalkable(enemy->Position());
+    });
+    const auto neighbours = [&](const BaseEnemy* one) {
+        return std::ranges::count_if(enemies, [&](const BaseEnemy* other) {
+            return (Vec2(one->Position()) - Vec2(other->Position())).Length() < 1.5f;
+        });
+    };
+    const auto thickest = std::ranges::max_element(enemies, {}, neighbours);
+    if (thickest == enemies.end() || neighbours(*thickest) < least) return std::nullopt;
+    return Vec2((*thickest)->Position());
+}
+
+void FirstTutorial::PointAtCrowd(size_t index) {
+    if (index >= pointerSteps.size() || pointerSteps[index].step.empty()) return;
+    if (const auto crowd = FindCrowd(1)) pointerSteps[index].step[0].position = *crowd;
+    ShowPointer(index);
+}
+
+// His heroes' buttons stand below the first fight: words beside one would hide it, and come after the `last` instead.
+void FirstTutorial::ShowHint(const char* target, const char* key, const char* last) {
+    m_isWaiting =
+        TutorialHint::Open(TutorialTarget::Find(target), key, WhileAlive(this, [this] { m_isWaiting = false; }), last);
+}
+
+void FirstTutorial::ShowSkipButton(bool isShown) {
+    if (!m_skipButton) {
+        Node* original = World::Get().templates.Get("Tutorial/Skip");
+        Node* counters = Battle::RootNode()->Find("Counters");
+        if (!original || !counters) return;
+        m_skipButton = &Instantiate(*original, counters);
+        m_skipButton->name = "Skip";
+    }
+    m_skipButton->SetActive(isShown);
+}
+
+// ---- The battle meanwhile
+
+void FirstTutorial::PauseBattle() {
+    m_timeFreeze.SetFrozen(true);
+    CameraController::Instance->SetToDefaultPosition();
+    CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
+}
+
+void FirstTutorial::ResumeBattle() {
+    m_timeFreeze.SetFrozen(false);
+    CameraController::Instance->cameraState = CAMERA_STATE::FREE;
+}
+
+void FirstTutorial::FinishFights() {
+    std::vector<MockFight*> fights;
+    if (scenery) scenery->GetAll(fights);
+    for (MockFight* fight : fights) fight->Win();
+}
+
+void FirstTutorial::RemoveScenery() {
+    if (scenery) scenery->Destroy();
+}
+
+void FirstTutorial::GiveGoldFor(std::initializer_list<int> towers) {
+    int gold = 0;
+    for (int id : towers)
+        if (const BaseTower* tower = TowerSpawner::BasicTower(id)) gold += tower->GetCost();
+    Battle::Current().resources.SetGold(gold);
+}
+
+void FirstTutorial::GiveGuardian() {
+    Progress& info = Profile<Progress>();
+    if (BaseItem* item = info.GetPowerItem(kGuardian)) item->quantity = std::max(item->quantity, 3);
+    info.SaveSoon();
+    InventoryButton& bag = *InventoryButton::Instance;
+    bag.itemButtons[kGuardian]->Init();
+    bag.AllowOpening();
+    if (bag.itemBar->IsActiveSelf()) bag.OnPressed();  // he opens it himself
+}
+
+void FirstTutorial::HandleKill(BaseEnemy* enemy, BaseUnit*) {
+    if (!Battle::Current().paysForKills) m_withheldGold += enemy->goldDrop;
+}
+
+void FirstTutorial::HandleTowerBuilt(BaseTower* tower) { tower->isUnsellable = true; }
+
+void FirstTutorial::HandleNewWave(int wave) {
+    m_wave = wave;
+    InventoryButton& bag = *InventoryButton::Instance;
+    if (wave >= 3) return;
+    if (bag.itemBar->IsActiveSelf()) bag.OnPressed();
+    bag.ForbidOpening();
+}
+
+// ---- Its end
+
+void FirstTutorial::EndTutorial() {
+    if (!std::exchange(m_isRunning, false)) return;
+    StopRoutines();
+    m_timeFreeze.SetFrozen(false);
+    ShowSkipButton(false);
+    Battle::Current().paysForKills = true;
+    BattleEvents::EnemyKilled.Remove<&FirstTutorial::HandleKill>(this);
+    BattleEvents::NewTowerBuilt.Remove<&FirstTutorial::HandleTowerBuilt>(this);
+    BattleEvents::NewWaveStarted.Remove<&FirstTutorial::HandleNewWave>(this);
+    if (CameraController* camera = CameraController::Instance) camera->cameraState = CAMERA_STATE::FREE;
+    LevelUpFirstHero();
+}
+
+void FirstTutorial::HandleFinishGame(bool) { EndTutorial(); }
+
+void FirstTutorial::OnDisable() { EndTutorial(); }
+
+void FirstTutorial::Skip() {
+    if (!m_isRunning) return;
+    EndTutorial();
+    ScreenStack::Instance().BackToMain();
+    Battle::Current().resources.SetGold(m_mapGold + m_withheldGold);
+    KestAnalytics::LogEvent("tutorial_skip", {{"name", "first_map"}});
+    InventoryButton::Instance->AllowOpening();
+    Battle::Current().Decide(true);
+}
+
+void FirstTutorial::LevelUpFirstHero() {
+    Progress& info = Profile<Progress>();
+    HeroItem* hero = info.GetHeroItem(0);
+    if (!hero || !hero->IsUnlocked() || hero->level > 1) return;
+    hero->exp = StatLimits::GetLevelUpExp(1);
+    hero->level = 2;
+    info.SaveSoon();
+}

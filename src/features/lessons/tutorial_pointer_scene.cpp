@@ -1,0 +1,69 @@
+#include "tutorial_pointer_scene.h"
+
+#include "battle/camera_controller.h"
+#include "picture/camera.h"
+#include "tutorial_target.h"
+
+REGISTER_COMPONENT(TutorialPointerScene)
+
+void TutorialPointerScene::OnOpenWith(const PointerSteps& steps) {
+    m_steps = steps;
+    ShowStep();
+}
+
+void TutorialPointerScene::ShowStep() {
+    if (m_stepIndex >= m_steps.step.size()) return Close();
+    guideText->ShowKey(m_steps.step[m_stepIndex].description);
+    UpdatePointer();
+}
+
+// A narrow screen shows only a part of the battle.
+void TutorialPointerScene::MoveCameraTo(Vec2 place) {
+    CameraController* camera = CameraController::Instance;
+    if (!camera) return;
+    const float edge = 70 * Ui::Get().Scale();
+    const Vec2 pixel = camera->myCamera->ToScreen(place), screen = Ui::Get().Pixels();
+    if (pixel.x < edge || pixel.y < edge || pixel.x > screen.x - edge || pixel.y > screen.y - edge)
+        camera->SetPosition(place);
+}
+
+// Widgets move: a ring opens, the window changes. What has gone cannot be taught any more.
+void TutorialPointerScene::UpdatePointer() {
+    if (m_stepIndex >= m_steps.step.size()) return;
+    const PointerSteps::Step& step = m_steps.step[m_stepIndex];
+    const Node* target = step.target.empty() ? nullptr : TutorialTarget::Find(step.target);
+    if (!target && !step.target.empty()) {
+        m_stepIndex = m_steps.step.size();
+        return Close();
+    }
+    if (!target || !TutorialTarget::IsWidget(*target)) MoveCameraTo(target ? Vec2(target->Position()) : step.position);
+    const Vec2 pixel = target ? TutorialTarget::ScreenPosition(*target) : Camera::Main()->ToScreen(step.position);
+    Layout::MoveToPixel(*pointer, pixel);
+    const float side = pixel.x > Ui::Get().Pixels().x * 0.55f ? -1 : 1;
+    guide->SetLocalScale({side, 1, 1});
+    bubbleText->SetLocalScale({side, 1, 1});
+    HighlightPanel(step.panel.empty() ? nullptr : TutorialTarget::Find(step.panel), pixel);
+}
+
+// Above the dark, and clear of the ring that is around the pixel.
+void TutorialPointerScene::HighlightPanel(Node* panel, Vec2 pixel) const {
+    constexpr float kRing = 136;
+    Ui::Get().highlighted = panel;
+    if (!panel) return;
+    const LayoutFrame frame = Layout::FrameOf(*panel);
+    const Vec2 way = (frame.Middle() - pixel) * (1 / Ui::Get().Scale()),
+               clear = frame.Size() * 0.5f + Vec2{kRing, kRing};
+    const bool isBeside = std::abs(way.x) > std::abs(way.y);
+    const Vec2 missing{isBeside ? std::copysign(clear.x, way.x) - way.x : 0,
+                       isBeside ? 0 : way.y - std::copysign(clear.y, way.y)};
+    panel->SetLocalPosition(panel->LocalPosition() + missing);
+}
+
+void TutorialPointerScene::OnClickBtn() {
+    if (m_stepIndex >= m_steps.step.size()) return;
+    const PointerSteps::Step& step = m_steps.step[m_stepIndex];
+    const Node* target = step.target.empty() ? nullptr : TutorialTarget::Find(step.target);
+    if (!(target ? TutorialTarget::Press(*target) : TutorialTarget::TapBattle(step.position))) return;
+    ++m_stepIndex;
+    ShowStep();
+}

@@ -1,3 +1,0 @@
-#include "mine_figure.h"
-
-REGISTER_COMPONENT(MineFigure)

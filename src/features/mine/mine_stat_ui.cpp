@@ -1,0 +1,3 @@
+#include "mine_stat_ui.h"
+
+REGISTER_COMPONENT(MineStatUI)

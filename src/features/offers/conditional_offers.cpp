@@ -1,0 +1,162 @@
+#include "conditional_offers.h"
+
+#include "base/consumed_time.h"
+#include "base/game_clock.h"
+#include "base/payment_service.h"
+#include "battle/battle.h"
+#include "battle/conduct/battle_rewards.h"
+#include "design/design_table.h"
+#include "player/days/day_rollover.h"
+#include "player/profile.h"
+#include "player/progress.h"
+#include "player/runes/rune_events.h"
+#include "player/shop/payments.h"
+#include "player/shop/purchase_handler.h"
+#include "triggered_offers.h"
+
+using OfferCondition = ConditionalOffers::OfferCondition;
+
+static int64_t DurationOf(OfferCondition deed) {
+    return deed == OfferCondition::GetRune5Star || deed == OfferCondition::FirstHeroReachLevel12 ? 3600 : 1800;
+}
+static const DesignTable<FlashSaleConditionItemData> conditionalPacks(
+    "FlashSaleConditionDataLoader/flashSaleConditionBundle");
+
+ConditionalOffers::ConditionalOffers() {
+    for (const OfferCondition deed : {OfferCondition::GetRune5Star, OfferCondition::FirstHeroReachLevel12,
+                                      OfferCondition::FirstEnhanceRune5StarToLevel10,
+                                      OfferCondition::EnhanceFailed5TimesInARow, OfferCondition::PassMap30AndNotIap})
+        m_offers.push_back({deed});
+}
+
+void ConditionalOffers::Offer::DescribeSaved(SavedFields& saved) {
+    saved("00", end);
+    if (condition == OfferCondition::EnhanceFailed5TimesInARow) saved("01", failures), saved("02", openedToday);
+    else if (IsDaily()) saved("01", openedToday);
+    else saved("01", isUsed);
+}
+
+void ConditionalOffers::DescribeSaved(SavedFields& saved) {
+    saved("00", mineRush);
+    for (Offer& offer : m_offers) saved(("0" + std::to_string(int(offer.condition))).c_str(), offer);
+}
+
+// By the server's clock alone: with a wrong one it could stay open for years.
+void ConditionalOffers::Open(OfferCondition deed) {
+    Offer& offer = OfferOf(deed);
+    const GameClock& time = GameClock::Instance();
+    if (SecondsLeft(deed) > 0 || offer.openedToday > 0 || offer.isUsed || !PaymentService::current || !time.IsSynced())
+        return;
+    offer.end = time.NowInSeconds() + DurationOf(deed);
+    if (offer.IsDaily()) ++offer.openedToday;
+    else offer.isUsed = true;
+    newestCondition = deed;
+}
+
+void ConditionalOffers::CountEnhancement(bool isSuccess) {
+    constexpr int kMostFailures = 5;
+    Offer& comfort = OfferOf(OfferCondition::EnhanceFailed5TimesInARow);
+    if (isSuccess) comfort.failures = 0;
+    else if (comfort.openedToday == 0 && SecondsLeft(comfort.condition) == 0 && ++comfort.failures >= kMostFailures)
+        Open(comfort.condition);
+}
+
+int64_t ConditionalOffers::SecondsLeft(OfferCondition deed) const {
+    const GameClock& time = GameClock::Instance();
+    const auto offer = std::ranges::find(m_offers, deed, &Offer::condition);
+    if (offer == m_offers.end() || offer->end == 0 || !time.IsSynced()) return 0;
+    return std::max<int64_t>(offer->end - time.NowInSeconds(), 0);
+}
+
+Rows<FlashSaleConditionItemData> ConditionalOffers::OpenPacks() const {
+    auto packs = conditionalPacks.All();
+    std::erase_if(packs, [this](const auto& pack) {
+        return !PaymentService::current || SecondsLeft(pack->triggerBundleType) == 0;
+    });
+    std::ranges::stable_sort(packs, {}, [this](const auto& pack) { return SecondsLeft(pack->triggerBundleType); });
+    return packs;
+}
+
+int64_t ConditionalOffers::SecondsLeft() const {
+    const auto packs = OpenPacks();
+    return packs.empty() ? 0 : SecondsLeft(packs[0]->triggerBundleType);
+}
+
+// One that has ended under a wrong date goes on, so its end is kept.
+void ConditionalOffers::CorrectEndTimes() {
+    if (!GameClock::Instance().IsSynced()) return;
+    for (Offer& offer : m_offers)
+        ConsumedTime::CorrectEnd(offer.end, GameClock::Instance().NowInSeconds(), DurationOf(offer.condition));
+    mineRush.CorrectEndTime();
+}
+
+// One that is still open counts as today's.
+void ConditionalOffers::BeginDay() {
+    for (Offer& offer : m_offers) {
+        offer.failures = 0;
+        if (SecondsLeft(offer.condition) == 0) offer.openedToday = 0;
+    }
+}
+
+// ---- What opens them
+
+static void ChangeOffers(const std::function<void(ConditionalOffers&)>& change) {
+    TriggeredOffers& data = Profile<TriggeredOffers>();
+    change(data.conditionalOffers);
+    data.SaveSoon();
+}
+static void OpenOffer(OfferCondition deed) {
+    ChangeOffers([deed](ConditionalOffers& offers) { offers.Open(deed); });
+}
+
+static struct ConditionListener : Engine::Tracked {
+    static constexpr int kFiveStars = 4;  // stars count from 0
+    ConditionListener() {
+        RuneEvents::Received.Add<&ConditionListener::OnRuneReceived>(this);
+        RuneEvents::Enhanced.Add<&ConditionListener::OnEnhanced>(this);
+        HeroItem::LevelledUp.Add<&ConditionListener::OnHeroLevelUp>(this);
+        BattleRewards::BeforeGrant.Add<&ConditionListener::OnRewarding>(this);
+    }
+    void OnRuneReceived(int star) {
+        if (star == kFiveStars) OpenOffer(OfferCondition::GetRune5Star);
+    }
+    void OnEnhanced(const RuneItem& rune, bool isSuccess) {
+        constexpr int kLevel = 10;
+        ChangeOffers([isSuccess](ConditionalOffers& offers) { offers.CountEnhancement(isSuccess); });
+        if (isSuccess && rune.star == kFiveStars && rune.level >= kLevel)
+            OpenOffer(OfferCondition::FirstEnhanceRune5StarToLevel10);
+    }
+    void OnHeroLevelUp(const HeroItem& hero) {
+        constexpr int kLevel = 12;
+        const HeroItem* own = Profile<Progress>().GetHeroItem(hero.id);
+        // what he learns there is lost
+        const bool isOnTrial = Battle::Exists() && Battle::Current().setup.mode == GameMode::HERO_TRIAL;
+        if (hero.level >= kLevel && (!isOnTrial || (own && own->level >= kLevel)))
+            OpenOffer(OfferCondition::FirstHeroReachLevel12);
+    }
+    void OnRewarding(BattleResult& battle) {
+        constexpr int kMap = 30;
+        if (battle.isVictory && battle.mapId + 1 == kMap && Battle::Current().setup.mode == GameMode::CAMPAIGN &&
+            Battle::Current().setup.difficulty == DifficultyType::NORMAL && Profile<Payments>().Count() == 0)
+            OpenOffer(OfferCondition::PassMap30AndNotIap);
+    }
+} listener;
+
+static const DayRollover newDay(13, [] { ChangeOffers([](ConditionalOffers& offers) { offers.BeginDay(); }); });
+
+static const PurchaseHandler packs(ItemType::FLASH_SALE_CONDITION,
+                                   {.source = "trigger_sale_bundle",
+                                    .canBuy =
+                                        [](const ShopItemData& row) {
+                                            const auto* pack = dynamic_cast<const FlashSaleConditionItemData*>(&row);
+                                            return pack && Profile<TriggeredOffers>().conditionalOffers.SecondsLeft(
+                                                               pack->triggerBundleType) > 0;
+                                        },
+                                    .onBought =
+                                        [](const ShopItemData& row) {
+                                            for (const auto& pack : conditionalPacks)
+                                                if (pack->productID == row.productID)
+                                                    ChangeOffers([&pack](ConditionalOffers& offers) {
+                                                        offers.Close(pack->triggerBundleType);
+                                                    });
+                                        }});

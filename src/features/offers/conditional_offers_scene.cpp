@@ -1,0 +1,52 @@
+#include "conditional_offers_scene.h"
+
+#include "auto_offer_limiter.h"
+#include "features/worldmap/hub_hooks.h"
+#include "offer_button_ui.h"
+#include "offer_card_ui.h"
+#include "player/profile.h"
+#include "player/progress.h"
+#include "screens/cells.h"
+#include "screens/centre_row.h"
+#include "screens/screen_stack.h"
+#include "triggered_offers.h"
+
+REGISTER_COMPONENT(ConditionalOffersScene)
+
+static int64_t SecondsLeft() { return Profile<TriggeredOffers>().conditionalOffers.SecondsLeft(); }
+static const OfferButtonUI::TimeSource remainingTime("FlashSaleConditionScene", SecondsLeft);
+static const HubHooks::Button conditionalOffersButton(15, HubHooks::RIGHT, "WorldMap/DeedOffers",
+                                                      [] { return SecondsLeft() > 0; });
+static const HubHooks::DailyPopup dailyPopup(12, "FlashSaleConditionScene", [] {
+    if (!ConditionalOffers::newestCondition || SecondsLeft() == 0 || !Profile<Progress>().HasWonMap(4) ||
+        !AutoOfferLimiter::TryTakeTurn())
+        return false;
+    ScreenStack::Instance().PopUp("FlashSaleConditionScene");
+    return true;
+});
+
+std::string ConditionalOffersScene::ExpiredMessage() const { return m_end.ExpiredMessage(SecondsLeft() > 0); }
+
+void ConditionalOffersScene::OnShow() {
+    const auto deed = std::exchange(ConditionalOffers::newestCondition, std::nullopt);
+    const auto rows = Profile<TriggeredOffers>().conditionalOffers.OpenPacks();
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (rows[i]->triggerBundleType == deed) view->ScrollToChild(int(i), 0.25f);
+}
+
+void ConditionalOffersScene::Refresh() {
+    const ConditionalOffers& offers = Profile<TriggeredOffers>().conditionalOffers;
+    const auto rows = offers.OpenPacks();
+    const auto cards = GetCells<OfferCardUI>(*packs, *card, rows.size());
+    for (size_t i = 0; i < cards.size(); ++i) {
+        const auto& row = rows[i];
+        cards[i]->Show({.row = row,
+                        .title = "event/flash_sale_condition_" + row->bundleName,
+                        .picture = pictures.at(size_t(row->triggerBundleType) - 1),
+                        .profit = row->profit,
+                        .secondsLeft = offers.SecondsLeft(row->triggerBundleType),
+                        .canTake = true,
+                        .onTaken = {}});
+    }
+    CentreRow(*view, *packs);
+}

@@ -1,0 +1,92 @@
+#include "battle_summary.h"
+
+#include "battle/battle.h"
+#include "battle/battle_events.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/towers/archer.h"
+#include "battle/towers/golem_tower.h"
+#include "battle/towers/mage.h"
+#include "battle/towers/mage_tower.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/analytics_data.h"
+#include "player/profile.h"
+
+#include <numeric>
+
+int BattleSummary::KillsOf(int enemyId) const {
+    if (enemyId < 0) return std::accumulate(kills.begin(), kills.end(), 0);
+    return size_t(enemyId) < kills.size() ? kills[size_t(enemyId)] : 0;
+}
+
+static BattleSummary::Killer KillerType(const BaseUnit* killer) {
+    if (dynamic_cast<const Archer*>(killer)) return BattleSummary::ARCHER;
+    if (dynamic_cast<const Soldier*>(killer)) return BattleSummary::SOLDIER;
+    if (dynamic_cast<const Mage*>(killer)) return BattleSummary::MAGE;
+    if (dynamic_cast<const GolemTower*>(killer)) return BattleSummary::GOLEM;
+    return BattleSummary::OTHER;
+}
+
+// Battles in a row that all heroes survived.
+static void UpdateSurvivalStreak(const BattleSummary& deeds) {
+    AnalyticsData& data = Profile<AnalyticsData>();
+    const bool haveAllSurvived = !deeds.isAnyHeroDead && !Battle::Current().setup.heroes.empty();
+    data.mapsWonWithoutHeroDeath = haveAllSurvived ? data.mapsWonWithoutHeroDeath + 1 : 0;
+    data.SaveSoon();
+}
+
+namespace {
+
+struct Listener : Engine::Tracked {
+    std::optional<BattleSummary> summary;
+
+    Listener() {
+        BattleEvents::StartGame.Add<&Listener::Begin>(this);
+        BattleEvents::FinishGame.Add<&Listener::Finish>(this);
+        BattleEvents::EnemyKilled.Add<&Listener::OnKill>(this);
+        BattleEvents::WaveCalled.Add<&Listener::OnWave>(this);
+        BattleEvents::NewTowerBuilt.Add<&Listener::OnBuilt>(this);
+        BattleEvents::SellTower.Add<&Listener::OnSold>(this);
+        BattleEvents::HeroKilled.Add<&Listener::OnHeroKilled>(this);
+    }
+    void Begin() {
+        EndBattle(BattleSummary::LEFT);
+        summary.emplace();
+    }
+    void Finish(bool isVictory) { EndBattle(isVictory ? BattleSummary::WON : BattleSummary::LOST); }
+    void EndBattle(BattleSummary::End end) {
+        if (!summary) return;
+        BattleSummary done = *std::exchange(summary, std::nullopt);
+        done.end = end;
+        if (done.WasFinished()) UpdateSurvivalStreak(done);
+        BattleSummary::Ended.RaiseGuarded(done);
+    }
+
+    void OnKill(BaseEnemy* enemy, BaseUnit* killer) {
+        if (!summary || !enemy || enemy->id < 0) return;
+        const size_t id = size_t(enemy->id);
+        if (id >= summary->kills.size()) summary->kills.resize(id + 1);
+        ++summary->kills[id];
+        ++summary->killsBy[KillerType(killer)];
+    }
+    void OnWave(int secondsEarly) {
+        const bool isFirst = Battle::Current().plan.StartedWaves() == 1;  // it waits for him
+        if (summary && secondsEarly <= 0 && !isFirst) ++summary->wavesNotCalled;
+    }
+    void OnBuilt(BaseTower* tower) {
+        if (!summary) return;
+        ++summary->towersBuilt;
+        if (const auto* mages = dynamic_cast<const MageTower*>(tower)) summary->mageTowers.push_back(mages->TableRow());
+    }
+    void OnSold(BaseTower*) {
+        if (summary) ++summary->towersSold;
+    }
+    void OnHeroKilled(BaseUnit*) {
+        if (summary) summary->isAnyHeroDead = true;
+    }
+} listener;
+
+}  // namespace
+
+// The player has left it by the pause menu. It counts for the day on which it began, so it comes before the new one.
+static const HubHooks::PeriodicRefresh abandonedBattle(-1, [] { listener.EndBattle(BattleSummary::LEFT); });

@@ -1,0 +1,14 @@
+#pragma once
+#include "ui/text.h"
+#include "ui/toggle.h"
+
+class Quest;
+
+// A day above a list of quests: still to come, with something to take, done, or missed and pale.
+class QuestDayTabUI : public Component {
+public:
+    Ref<Text> title;
+    Ref<Node> badge, taken, lock;
+    FIELDS(Component, title, badge, taken, lock)
+    void Show(int number, const std::vector<Quest*>& quests, bool isOpen);  // from 1
+};

@@ -1,0 +1,61 @@
+#include "unclaimed_gifts.h"
+
+#include "design/texts/phrases.h"
+#include "features/worldmap/hub_hooks.h"
+#include "player/profile.h"
+#include "player/rewards.h"
+#include "player/saving/cloud_copy.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
+
+#include <set>
+
+REGISTER_SECTION(UnclaimedGifts, .cloud = "kg", .load = 175)
+
+// Before all that is for sale.
+static const HubHooks::AutoPopup popup(9, [] { return Profile<UnclaimedGifts>().Deliver(); });
+
+static std::map<int, bool (*)()>& ExpiringItems() {
+    static std::map<int, bool (*)()> things;
+    return things;
+}
+UnclaimedGifts::ExpiringItem::ExpiringItem(ItemType type, bool (*isOpen)()) { ExpiringItems()[int(type)] = isOpen; }
+
+static std::set<ItemType>& UnannouncedItems() {
+    static std::set<ItemType> points;
+    return points;
+}
+UnclaimedGifts::UnannouncedItem::UnannouncedItem(ItemType type) { UnannouncedItems().insert(type); }
+
+void UnclaimedGifts::Add(const Gifts& gifts) {
+    if (gifts.empty()) return;
+    m_gifts.Put(gifts);
+    SaveSoon();
+}
+
+bool UnclaimedGifts::Deliver() {
+    const auto hasMelted = [](const BaseItem& gift) {
+        const auto thing = ExpiringItems().find(gift.type);
+        return thing != ExpiringItems().end() && !thing->second();
+    };
+    if (std::erase_if(m_gifts.items, hasMelted) > 0) SaveSoon();
+    const Gifts gifts = m_gifts.All();
+    if (gifts.empty()) return false;
+    const bool isNews =
+        std::ranges::any_of(gifts, [](const auto& gift) { return !UnannouncedItems().contains(gift->ItemType()); });
+    const auto items = std::ssize(m_gifts.items), runes = std::ssize(m_gifts.runes);
+    Rewards::DrawOrPick(gifts, [=, this](bool, const Gifts& given) {
+        if (std::ssize(m_gifts.items) < items || std::ssize(m_gifts.runes) < runes) return;  // he has them already
+        // What has come while he chose waits for the next visit.
+        m_gifts.items.erase(m_gifts.items.begin(), m_gifts.items.begin() + items);
+        m_gifts.runes.erase(m_gifts.runes.begin(), m_gifts.runes.begin() + runes);
+        SaveSoon();
+        Rewards::Give(given, true, "kept_gifts");
+        if (isNews)
+            ScreenStack::Instance().PopUp(
+                ReceivedGifts{.gifts = given, .text = Phrases::GetText("event/kept_gifts_name")},
+                HubHooks::ContinuePopups);
+        CloudCopy::AutoSave("[Event] Back up after kept gifts");
+    });
+    return isNews || Deliver();  // points may have brought a gift
+}

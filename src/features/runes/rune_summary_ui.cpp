@@ -1,0 +1,24 @@
+#include "rune_summary_ui.h"
+
+#include "design/texts/stat_texts.h"
+#include "rune_cell_ui.h"
+#include "rune_formatter.h"
+
+REGISTER_COMPONENT(RuneSummaryUI)
+
+void RuneSummaryUI::Show(const RuneItem& rune, int count) {
+    RuneCellUI::ShowRune(*runeIcon, &rune);
+    title->SetText(RuneFormatter::Name(rune) + (count > 1 ? " x" + std::to_string(count) : ""));
+    const auto kind = RuneFormatter::KindOf(rune);
+    if (!kind) return;
+    std::string lines;
+    for (StatChange bonus : kind->GetBonus(rune.star, rune.level)) {
+        bonus.value *= float(count);  // the chance of extra damage stays
+        lines += (lines.empty() ? "" : "\n") + StatTexts::FullText(bonus);
+    }
+    stats->SetText(lines);
+
+    const int needed = std::max(int(kind->setSize), 1);
+    setText->SetText(RuneFormatter::Set(rune, std::max(count / needed, 1)));
+    setRect->alpha = count < needed ? 0.7f : 1;
+}

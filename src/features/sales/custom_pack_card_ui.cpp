@@ -1,0 +1,60 @@
+#include "custom_pack_card_ui.h"
+
+#include "customized_pack.h"
+#include "design/texts/phrases.h"
+#include "player/item_choice.h"
+#include "player/shop/purchases.h"
+#include "screens/cells.h"
+#include "screens/popups.h"
+#include "screens/price_on_button.h"
+#include "screens/rewards/select_item_ui.h"
+#include "screens/screen_stack.h"
+
+REGISTER_COMPONENT(CustomPackCardUI)
+
+// By sale and pack: how often he had bought it, and what he has put into the next one.
+static std::map<std::pair<ItemType, int>, std::pair<int, Gifts>> s_unfinishedPicks;
+
+void CustomPackCardUI::ShowWithChoices(const Pack& pack, std::vector<Gifts> choices,
+                                       VideoAds::IsAvailable isThereForVideo) {
+    Show(pack);
+    m_choices = std::move(choices), m_isVideoAvailable = std::move(isThereForVideo);
+    auto& [count, picks] = s_unfinishedPicks[{pack.row->ItemType(), pack.row->id}];
+    if (std::exchange(count, pack.boughtCount) != pack.boughtCount) picks.clear();
+    picks.resize(m_choices.size());
+    m_picks = &picks;
+    if (m_isVideoAvailable)
+        PriceOnButton::Show(buy->GetNode(), "Icons/video", Phrases::GetText("button/reward_video_claim"));
+    ShowSlots();
+}
+
+void CustomPackCardUI::ShowSlots() {
+    const auto cells = GetCells<SelectItemUI>(*slots, *slot, m_picks->size());
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->GetNode().name = "Place_" + std::to_string(i);
+        cells[i]->GetNode().Get<Button>()->interactable = buy->interactable;
+        cells[i]->SetData((*m_picks)[i], [this](const auto&, int index) { ChooseGift(index); }, int(i));
+    }
+}
+
+void CustomPackCardUI::ChooseGift(int place) {
+    ScreenStack::Instance().PopUp(SingleItemChoice{m_choices[size_t(place)], (*m_picks)[size_t(place)],
+                                                   WhileAlive(this, [this, place](const auto& picked) {
+                                                       (*m_picks)[size_t(place)] = picked;
+                                                       ShowSlots();
+                                                   })});
+}
+
+void CustomPackCardUI::Buy() {
+    if (const auto empty = std::ranges::find(*m_picks, nullptr); empty != m_picks->end())
+        return ChooseGift(int(empty - m_picks->begin()));
+    if (!m_isVideoAvailable || !Purchases::CanBuy(*m_pack.row)) return Pay(MakePack());
+    const auto watched = [pack = MakePack()](bool isWatched) {
+        if (isWatched) Popups::ShowGifts(Purchases::GiveForVideo(*pack));
+    };
+    VideoAds::Show(AdsPlacementType::DAILY_GIFT, watched, m_isVideoAvailable);
+}
+
+std::shared_ptr<const SaleBundleItemData> CustomPackCardUI::MakePack() const {
+    return std::make_shared<CustomizedPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), *m_picks);
+}

@@ -1,0 +1,42 @@
+#include "setting_toggle.h"
+
+#include "base/device.h"
+#include "player/days/notification_config.h"
+#include "player/player_settings.h"
+#include "player/profile.h"
+
+REGISTER_COMPONENT(SettingToggle)
+
+namespace {
+
+// The player has one switch for all reminders, the features have one each.
+void SetReminders(bool isOn) {
+    auto& config = Profile<NotificationConfig>();
+    config.SetCrystalMineOn(isOn);
+    config.SetRuneChestOn(isOn);
+    config.SaveSoon();
+}
+void SetShake(bool isOn) {
+    Profile<PlayerSettings>().SetShakeOn(isOn);
+    if (isOn) Device::Vibrate();
+}
+
+struct SettingAccess {  // one for each SettingType, in its order
+    bool (*get)();
+    void (*set)(bool isOn);
+};
+const SettingAccess kSettings[]{
+    {[] { return Profile<PlayerSettings>().IsSoundOn() > 0; },
+     [](bool isOn) { Profile<PlayerSettings>().SetSoundOn(isOn); }},
+    {[] { return Profile<PlayerSettings>().IsMusicOn() > 0; },
+     [](bool isOn) { Profile<PlayerSettings>().SetMusicOn(isOn); }},
+    {[] { return Profile<PlayerSettings>().IsShakeOn() > 0; }, SetShake},
+    {[] { return Profile<PlayerSettings>().IsBatterySavingOn() > 0; },
+     [](bool isOn) { Profile<PlayerSettings>().SetBatterySavingOn(isOn); }},
+    {[] { return Profile<NotificationConfig>().IsAnyOn(); }, SetReminders},
+};
+
+}  // namespace
+
+void SettingToggle::OnEnable() { SetWithoutNotify(kSettings[size_t(type)].get()); }
+void SettingToggle::Apply(bool isOn) { kSettings[size_t(type)].set(isOn); }

@@ -1,0 +1,61 @@
+// What the tabs of the shop sell.
+#include "base/types/item_type.h"
+#include "design/goods/vip_service.h"
+#include "features/sales/notices/crystal_sales.h"
+#include "first_crystal_bonus.h"
+#include "player/can_acquire.h"
+#include "player/profile.h"
+#include "player/progress.h"
+#include "player/shop/purchase_handler.h"
+#include "player/shop/purple_towers.h"
+
+#include <cmath>
+
+static const PurchaseHandler gems(ItemType::Gem, {.source = "shop_gem"});
+
+static const PurchaseHandler crystals(
+    ItemType::Crystal,
+    {.source = "shop_crystal",
+     .button = "buy_crystal",
+     .gifts =
+         [](const ShopItemData& row) {
+             std::vector<VipBuffType> bonuses{VipBuffType::BonusCrystalBuyShop};
+             if (Profile<SpecialOfferData>().IsOpen()) bonuses.push_back(VipBuffType::SpecialOffer);
+             if (Profile<FirstCrystalBonus>().IsAvailable(row.productID))
+                 bonuses.push_back(VipBuffType::BonusFirstByShop);
+             return Gifts{row.GetGiftWithBonus(bonuses).Clone()};
+         },
+     .onBought = [](const ShopItemData& row) { Profile<FirstCrystalBonus>().MarkUsed(row.productID); }});
+
+// The first land mine costs more, and opens the way to all others.
+static bool IsLocked(const ShopItemData& row) {
+    return row.id == int(PowerType::LandMine) && !Profile<Progress>().isLandMineUnlocked;
+}
+static const PurchaseHandler powerItems(ItemType::Power,
+                                        {.source = "shop_power_item",
+                                         .price =
+                                             [](const ShopItemData& row) {
+                                                 BaseItem price = row.GetCurrencyPrice();
+                                                 if (IsLocked(row)) price.quantity = row.unlockPrice;
+                                                 else
+                                                     price.quantity = int(std::nearbyint(VipService::WithBuff(
+                                                         float(price.quantity), VipBuffType::ReducePriceBuyPowerItem)));
+                                                 return price;
+                                             },
+                                         .onBought =
+                                             [](const ShopItemData& row) {
+                                                 Progress& info = Profile<Progress>();
+                                                 if (IsLocked(row)) info.UnlockLandMine(), info.SaveSoon();
+                                             }});
+
+static const PurchaseHandler coinWares(
+    ItemType::SaleBundle, {.source = "shop_ancient",
+                           .isOwnRow = [](const ShopItemData& row) { return row.currency == ItemType::ANCIENT_COIN; },
+                           .canBuy = CanAcquireAll});
+
+static const PurchaseHandler towers(ItemType::UnlockTowerPurple,
+                                    {.source = "shop_unlock_tower",
+                                     .button = "unlock_tower_purple",
+                                     .canBuy = [](const ShopItemData& row) {
+                                         return row.unlockPrice < 1 && !Profile<PurpleTowers>().Has(TowerType(row.id));
+                                     }});

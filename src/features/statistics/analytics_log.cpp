@@ -1,0 +1,49 @@
+#include "analytics_log.h"
+
+#include "base/game_clock.h"
+#include "base/launch_options.h"
+#include "base/local_storage.h"
+
+#include <filesystem>
+#include <fstream>
+
+REGISTER_COMPONENT(AnalyticsLog)
+
+static constexpr const char* kAllowedKey = "statistics_allowed";
+
+bool AnalyticsLog::IsAllowed() { return LocalStorage::Get().GetInt(kAllowedKey) == 1; }
+std::string AnalyticsLog::FilePath() { return LaunchOptions::Get().DataFolder() + "statistics.txt"; }
+
+void AnalyticsLog::SetAllowed(bool isAllowed) {
+    LocalStorage::Get().SetInt(kAllowedKey, isAllowed);
+    std::error_code none;
+    if (isAllowed) return;
+    for (const std::string& notes : {FilePath(), FilePath() + ".old"}) std::filesystem::remove(notes, none);
+}
+
+void AnalyticsLog::OnCreate() {
+    KestAnalytics::EventLogged.Add<&AnalyticsLog::OnReported>(this);
+    KestAnalytics::PropertySet.Add<&AnalyticsLog::OnPropertySet>(this);
+    constexpr uintmax_t kLargest = 1 << 20;
+    std::error_code error;
+    if (const auto size = std::filesystem::file_size(FilePath(), error); !error && size > kLargest)
+        std::filesystem::rename(FilePath(), FilePath() + ".old", error);
+}
+
+void AnalyticsLog::Write(const std::string& line) {
+    const int64_t now = GameClock::Instance().NowInSeconds();
+    std::ofstream(FilePath(), std::ios::app)
+        << GameClock::FormatSecondsToYYYYMMDD(now) << ' '
+        << GameClock::FormatSecondsToHHMMSS(double(now % GameClock::DAY_SECONDS)) << ' ' << line << '\n';
+}
+
+void AnalyticsLog::OnReported(const std::string& name, const KestAnalytics::Details& details) {
+    if (!IsAllowed()) return;
+    std::string line = name;
+    for (const auto& [key, value] : details) line += " " + key + "=" + value;
+    Write(line);
+}
+
+void AnalyticsLog::OnPropertySet(const std::string& name, int64_t value) {
+    if (IsAllowed()) Write("player: " + name + "=" + std::to_string(value));
+}

@@ -1,0 +1,187 @@
+#include "gameplay_analytics.h"
+
+#include "analytics_log.h"
+#include "base/build_settings.h"
+#include "base/kest_analytics.h"
+#include "base/local_storage.h"
+#include "base/start_step.h"
+#include "base/types/names.h"
+#include "battle/battle.h"
+#include "battle/battle_events.h"
+#include "design/config_data.h"
+#include "features/worldmap/hub_hooks.h"
+#include "hud/after_battle.h"
+#include "player/ads_data.h"
+#include "player/analytics_data.h"
+#include "player/mine_data.h"
+#include "player/money.h"
+#include "player/profile.h"
+#include "player/progress.h"
+#include "player/saving/version_check.h"
+#include "player/shop/payments.h"
+#include "player/shop/purchases.h"
+#include "player/user_info.h"
+#include "screens/video_ads.h"
+
+#include <SDL_render.h>
+
+#include <algorithm>
+
+REGISTER_COMPONENT(GameplayAnalytics)
+
+static void Report(const std::string& name, const KestAnalytics::Details& details = {}) {
+    if (!BuildSettings::Instance().isTest) KestAnalytics::LogEvent(name, details);
+}
+
+static DifficultyType DifficultyOf(const BattleSetup& battle) {
+    return battle.mode == GameMode::CHALLENGE ? DifficultyType::HELL : battle.difficulty;
+}
+
+// Every fifth map counts on normal, every twentieth on nightmare.
+static void ReportStage(const std::string& what) {
+    const BattleSetup& battle = Battle::Current().setup;
+    const int number = battle.mapId + 1;
+    const DifficultyType difficulty = battle.difficulty;
+    if (battle.mode != GameMode::CAMPAIGN || difficulty == DifficultyType::HELL) return;
+    const bool isNormal = difficulty == DifficultyType::NORMAL;
+    if (number % (isNormal ? 5 : 20) == 0)
+        Report("af_" + what + "_stage_" + std::to_string(number) + (isNormal ? "_normal" : "_nightmare"));
+}
+
+// What the device can draw is told once, as soon as somebody may hear it.
+static void ReportDevice() {
+    constexpr const char* kAsked = "check_support_texture";
+    SDL_RendererInfo device;
+    if (LocalStorage::Get().GetInt(kAsked) > 0 || !AnalyticsLog::IsAllowed() ||
+        SDL_GetRenderDriverInfo(0, &device) != 0)
+        return;
+    for (Uint32 i = 0; i < device.num_texture_formats; ++i)
+        KestAnalytics::LogEvent("texture_format",
+                                {{"texture_format", SDL_GetPixelFormatName(device.texture_formats[i])}});
+    KestAnalytics::LogEvent("graphics_device_type", {{"graphics_device_type", device.name}});
+    LocalStorage::Get().SetInt(kAsked, 1);
+}
+
+static void ReportHeroes() {
+    const BattleSetup& battle = Battle::Current().setup;
+    const std::string mode = NameInRange<GameMode, int(GameMode::NONE)>(battle.mode);
+    const std::string difficulty = NameInRange<DifficultyType, int(DifficultyType::HELL)>(battle.difficulty);
+    for (const int hero : battle.heroes) {
+        const std::string id = std::to_string(hero);
+        KestAnalytics::LogEvent("select_hero", {{"hero_id", id}, {"game_mode", mode}, {"dificulty", difficulty}});
+        if (battle.mode == GameMode::HERO_TRIAL) KestAnalytics::LogEvent("herotrial_play", {{"hero_id", id}});
+    }
+}
+
+void GameplayAnalytics::OnReplaying(const BattleResult* battle) {
+    enum { WON, LOST, LEFT };
+    const BattleSetup& setup = Battle::Current().setup;
+    const std::string map = std::to_string(setup.mapId), left = std::to_string(LEFT);
+    ReportStage("retry");
+    if (setup.mode == GameMode::TOURNAMENT) {
+        const std::string wave = std::to_string(Battle::Current().plan.StartedWaves());
+        return KestAnalytics::LogEvent("replay_tournament", {{"wave", wave}, {"state", left}});
+    }
+    if (setup.mode == GameMode::HERO_TRIAL) {
+        const auto& heroes = setup.heroes;
+        const std::string hero = std::to_string(heroes.empty() ? -1 : heroes.front());
+        return KestAnalytics::LogEvent("replay_trial", {{"id", map}, {"hero_id", hero}, {"state", left}});
+    }
+    const std::string state = !battle ? left : std::to_string(battle->isVictory ? WON : LOST);
+    KestAnalytics::LogEvent("replay_campaign",
+                            {{"id", map},
+                             {"game_mode", NameInRange<GameMode, int(GameMode::NONE)>(setup.mode)},
+                             {"dificulty", NameInRange<DifficultyType, int(DifficultyType::HELL)>(setup.difficulty)},
+                             {"state", state}});
+}
+
+void GameplayAnalytics::OnStart() {
+    AfterBattle::Replaying.Add<&GameplayAnalytics::OnReplaying>(this);
+    BattleEvents::StartGame.Add<&GameplayAnalytics::OnStartGame>(this);
+    BattleEvents::FinishGame.Add<&GameplayAnalytics::OnFinishGame>(this);
+    Money::VipChanged.Add<&GameplayAnalytics::OnNewVipChange>(this);
+    VideoAds::Watched.Add<&GameplayAnalytics::OnWatched>(this);
+    Purchases::Paid.Add<&GameplayAnalytics::OnPaid>(this);
+    ReportDevice();
+    Report("af_session", {{"af_count", "1"}});
+}
+
+static int WatchedVideos() { return LocalStorage::Get().GetInt("reward_video_count"); }
+
+void GameplayAnalytics::ReportPlayer() {
+    KestAnalytics::LogEvent("login", {{"method", "Guest"}, {"id", Profile<UserInfo>().tokenId}});
+    Profile<AnalyticsData>().ReportAll();
+    AnalyticsData::ReportFurthestMap();
+    KestAnalytics::SetProperty("hero_achieve", Profile<Progress>().CountUnlockedHeroes());
+    KestAnalytics::SetProperty("iap_count", Profile<Payments>().Count());
+    KestAnalytics::LogVipProperty(int(Profile<Money>().VipLevel()));
+    KestAnalytics::LogEvent("crystalmine_lv", {{"level", std::to_string(Profile<MineData>().Level())}});
+    if (WatchedVideos() > 9 || Profile<Payments>().Count() > 0) Report("10_ads_or_1_iap");
+}
+
+// Once in a run: another language begins no other one.
+static const StartStep player(95, "player's statistics", [] {
+    if (VersionCheck::Instance().profileLoads == 1) GameplayAnalytics::ReportPlayer();
+});
+
+void GameplayAnalytics::OnStartGame() {
+    const BattleSetup& battle = Battle::Current().setup;
+    ReportHeroes();
+    const GameMode mode = battle.mode;
+    const std::string map = std::to_string(battle.mapId);
+    if (mode == GameMode::TOURNAMENT) Report("af_tournament_start", {{"af_count", "0"}});
+    if (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE) return;
+
+    const DifficultyType difficulty = DifficultyOf(battle);
+    if (difficulty == DifficultyType::HELL) Report("af_map_start_hell", {{"map", map}});
+    else if (difficulty == DifficultyType::NIGHTMARE) Report("af_map_start_nightmare", {{"af_map", map}});
+    else Report("map_start_normal", {{"af_map", map}}), Report("start_normal_" + map);
+    ReportStage("start");
+
+    AnalyticsData& data = Profile<AnalyticsData>();
+    data.SetStartMapCount(data.startMapCount + 1);
+    data.SaveSoon();
+}
+
+void GameplayAnalytics::OnFinishGame(bool isVictory) {
+    const BattleSetup& battle = Battle::Current().setup;
+    if (!isVictory) return ReportStage("flailed");
+    if (battle.mode == GameMode::HERO_TRIAL) return Report("af_pass_hero_trial");
+    if (battle.mode != GameMode::CAMPAIGN && battle.mode != GameMode::CHALLENGE) return;
+    const int map = battle.mapId;
+    const DifficultyType difficulty = DifficultyOf(battle);
+    if (!Profile<Progress>().IsFirstVictory(map, difficulty)) return;
+    const auto report = [&](const auto& tracked, const std::string& name) {
+        if (std::ranges::find(tracked, map + 1) == std::end(tracked)) return;
+        const std::string step = "pass_map_" + std::to_string(map + 1) + name;
+        Report(step), Report("af_" + step);
+    };
+    if (difficulty == DifficultyType::NORMAL) report(ConfigMap::trackedNormalMaps, "_normal");
+    if (difficulty == DifficultyType::HELL) report(ConfigMap::trackedHellMaps, "_hell");
+}
+
+void GameplayAnalytics::OnWatched(AdsPlacementType) {
+    Report("af_rewarded_completion", {{"count", std::to_string(Profile<AdsData>().TotalWatched())}});
+    static constexpr const char* kFirst[] = {"first", "second", "third", "fourth"};
+    const int count = WatchedVideos();
+    if (count >= 1 && count <= 4) Report(std::string("af_") + kFirst[count - 1] + "_time_watch_ads");
+}
+
+void GameplayAnalytics::OnPaid(const ShopItemData& pack) {
+    Report("af_purchase", {{"af_quantity", "1"}, {"af_item_name", pack.productID}});
+}
+
+void GameplayAnalytics::OnNewVipChange() {
+    if (int(Profile<Money>().VipLevel()) == 3) Report("af_achieved_vip_3");
+}
+
+// Once a day: for how long he has bought nothing.
+static const HubHooks::PeriodicRefresh loyalty(195, [] {
+    AnalyticsData& data = Profile<AnalyticsData>();
+    if (data.isLoyaltyReported) return;
+    const int days = Profile<Payments>().DaysSinceLast();
+    if (days != 2 && days != 3 && days != 5 && days != 7) return;
+    Report("af_not_iap_" + std::to_string(days) + "_day");
+    data.isLoyaltyReported = true;
+    data.SaveSoon();
+});

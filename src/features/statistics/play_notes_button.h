@@ -1,9 +1,0 @@
-#pragma once
-#include "engine/engine.h"
-
-// Asks whether the game may write down how it is played.
-class PlayNotesButton : public Component {
-public:
-    OPERATIONS(Component, Ask)
-    void Ask();
-};

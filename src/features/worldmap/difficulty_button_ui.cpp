@@ -1,0 +1,3 @@
+#include "difficulty_button_ui.h"
+
+REGISTER_COMPONENT(DifficultyButtonUI)

@@ -1,0 +1,41 @@
+#include "hero_button_ui.h"
+
+#include "design/texts/phrases.h"
+#include "features/heroes/hero_scene_params.h"
+#include "player/profile.h"
+#include "player/progress.h"
+#include "screens/picture_names.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
+#include "select_hero_scene.h"
+
+REGISTER_COMPONENT(HeroButtonUI)
+
+void HeroButtonUI::Refresh() {
+    const HeroItem* item = Profile<Progress>().GetHeroItem(id);
+    const bool isOwned = item && item->IsUnlocked();
+    img->sprite = PictureNames::HeroIcon(id, Profile<Progress>().GetSelectedSkin(id));
+    img->grey = !isOwned;
+    lbLevel->SetPlainText(item ? std::to_string(item->level) : "");
+    lockGo->SetActive(!isOwned);
+}
+
+void HeroButtonUI::OnClick() {
+    auto& scene = *GetNode().GetInParents<SelectHeroScene>();
+    if (!Profile<Progress>().IsHeroUnlocked(id)) {
+        // Whoever then leaves the room for another place than he came from has changed his mind.
+        const auto goOn = [choice = scene.CurrentChoice(), from = ScreenStack::Instance().VisibleScreens().front()] {
+            if (from && from->IsActive()) ScreenStack::Instance().PopUp(choice);
+        };
+        const auto answer = WhileAlive(&scene, [&scene, hero = id, goOn](bool isYes) {
+            if (!isYes) return;
+            scene.Close();
+            ScreenStack::Instance().AddScreen(HeroSceneParams{hero}, goOn);
+        });
+        Popups::Ask(Phrases::GetText("popup/require_goto_unlock_hero"), answer);
+    } else if (TeamSlotUI* place = teamSlot) {
+        place->Deselect();
+    } else {
+        scene.AddHero(*this);
+    }
+}

@@ -1,0 +1,68 @@
+#include "map_button_ui.h"
+
+#include "base/sound/sound_manager.h"
+#include "player/profile.h"
+#include "ui/button.h"
+#include "world_map_controller.h"
+
+REGISTER_COMPONENT(MapButtonUI)
+
+// The other world may have been opened while a star was still to come.
+void MapButtonUI::OnEnable() {
+    Get<TweenClips>()->Sample("recall", 1);
+    starClips->Sample("idle", 1);
+}
+
+void MapButtonUI::SetData(const MapItem* map, int completed) {
+    StopRoutines();
+    GetNode().SetActive(map);
+    if (!map) return;
+    const bool isReachable = map->id <= completed || map->requireMapId <= completed;
+    const bool isNew = isReachable && map->stars == 0, isWon = isReachable && !isNew;
+    const StarType type = Progress::CurrentStarType(map->stars);
+    lbIdMap->SetPlainText(std::to_string(id + 1));
+    Get<Image>()->sprite = buttonSprites[!isReachable ? 3 : isNew ? 0 : type == StarType::CHALLENGE ? 2 : 1];
+    Get<Button>()->sound = isReachable ? "POPUP_OPEN" : "CLICK";
+    lockGo->SetActive(!isReachable);
+    newGo->SetActive(isNew);
+    emptyGo->SetActive(isWon);
+    starClips->GetNode().SetActive(isWon);
+    if (!isReachable) return;
+    const int stars = Progress::CountStars(map->stars, type);
+    for (size_t i = 0; i < starImages.size(); ++i) {
+        starImages[i]->GetNode().SetActive(int(i) < stars);
+        starImages[i]->sprite = starSprites[size_t(type)];
+    }
+    starClips->Sample("idle", 1);
+    Get<TweenClips>()->Play(isNew ? "new" : "finish");
+}
+
+// Further stars of the same kind join the others; the first of a kind come with a button of their own.
+bool MapButtonUI::AnimateNewStars(int starsBefore) {
+    const MapItem* map = Profile<Progress>().GetMap(id);
+    if (!map || map->stars <= starsBefore) return false;
+    Start(
+        Appearing(starsBefore == 0 || Progress::CurrentStarType(starsBefore) != Progress::CurrentStarType(map->stars)));
+    return true;
+}
+
+void MapButtonUI::AnimateUnlock() { Start(Appearing(true)); }
+
+Routine MapButtonUI::Appearing(bool isWhole) {
+    starClips->Sample("idle", 0);
+    if (isWhole) {
+        Ui::Get().tweens.Stop(GetNode());  // the clip of its state would bring it back at once
+        Get<TweenClips>()->Sample("recall", 0);
+    }
+    co_await Seconds(1);
+    if (isWhole) {
+        Get<TweenClips>()->Play("recall");
+        SoundManager::PlayUISound(UiSound::POPUP_OPEN);
+        co_await Seconds(0.5f);
+    }
+    starClips->Play("idle");
+    for (const Ref<Image>& star : starImages)
+        if (star->IsActive()) SoundManager::PlayUISound(UiSound::STAR), co_await Seconds(0.15f);
+}
+
+void MapButtonUI::OnClick() { GetNode().GetInParents<WorldMapController>()->OnClickBtnMap(*this); }

@@ -1,0 +1,101 @@
+#include "aim_indicator.h"
+
+#include "battle/battle.h"
+#include "battle/battle_events.h"
+#include "battle/camera_controller.h"
+#include "battle/heroes/base_hero_skill.h"
+#include "battle/map_controller.h"
+#include "battle_hud.h"
+#include "picture/camera.h"
+#include "picture/map_layout.h"
+#include "picture/scene_assets.h"
+
+REGISTER_COMPONENT(AimIndicator)
+
+namespace {
+
+// Dark wherever nothing can fall.
+class BlockedAreaOverlay : public Drawable {
+public:
+    BlockedAreaOverlay() { layer = Layer::LYING; }
+    ~BlockedAreaOverlay() override {
+        if (m_picture && SceneAssets::Get()) SceneAssets::Get()->painter.Free(m_picture);
+    }
+    Box Bounds() const override {
+        const Vec2 half = Battle::Current().map->Layout().SizeWithBorder() * 0.5f;
+        return {half * -1, half};
+    }
+    float Depth() const override { return -1000; }  // over all that lies there
+    uint64_t VisualHash() const override { return HashCombine(1, m_picture.page); }
+    void Draw(Painter& painter) override {
+        if (!m_picture) Paint(painter);
+        painter.Draw(m_picture, {}, m_size);
+    }
+
+private:
+    void Paint(Painter& painter) {
+        constexpr float kStep = 0.1f;  // scene units a pixel
+        constexpr uint32_t kDark = 0x0a0f1a, kStrength = 0x80;
+        constexpr int kSoft = 3;  // pixels over which it begins: edges of single pixels would be stairs
+        m_size = Battle::Current().map->Layout().SizeWithBorder();
+        const int width = int(m_size.x / kStep), height = int(m_size.y / kStep);
+        std::vector<int> closed(size_t(width + 1) * size_t(height + 1));  // how many from the corner to here
+        const auto sum = [&](int x, int y) -> int& { return closed[size_t(y) * size_t(width + 1) + size_t(x)]; };
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
+                const Vec2 place{(float(x) + 0.5f) * kStep - m_size.x / 2, m_size.y / 2 - (float(y) + 0.5f) * kStep};
+                sum(x + 1, y + 1) = sum(x, y + 1) + sum(x + 1, y) - sum(x, y) + !Battle::Current().map->IsLand(place);
+            }
+        std::vector<uint32_t> pixels(size_t(width) * size_t(height));
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
+                const int left = std::max(x - kSoft, 0), right = std::min(x + kSoft + 1, width);
+                const int up = std::max(y - kSoft, 0), down = std::min(y + kSoft + 1, height);
+                const int around = sum(right, down) - sum(left, down) - sum(right, up) + sum(left, up);
+                const uint32_t alpha = kStrength * uint32_t(around) / uint32_t((right - left) * (down - up));
+                pixels[size_t(y) * size_t(width) + size_t(x)] = alpha << 24 | kDark;
+            }
+        m_picture = painter.Add(pixels.data(), width, height, m_size);
+    }
+    Picture m_picture;
+    Vec2 m_size;
+};
+REGISTER_COMPONENT(BlockedAreaOverlay)
+
+}  // namespace
+
+void AimIndicator::OnCreate() {
+    Instance = this;
+    circle->SetEnabled(false);
+}
+
+void AimIndicator::Begin(const BaseHeroSkill& skill) {
+    Begin(skill.EffectRadius());
+    m_skill = &skill;
+}
+
+void AimIndicator::Begin(float reach) {
+    m_reach = reach;
+    m_skill = nullptr;
+    CameraController* camera = CameraController::Instance;
+    if (!camera || !Battle::Current().map) return;
+    if (!m_blockedArea) m_blockedArea = &Node::Make("DimLand", &GetNode()).Add<BlockedAreaOverlay>();
+    m_blockedArea->SetEnabled(true);
+    camera->isAiming = true;
+    camera->onAim.Set<&AimIndicator::MoveCircle>(this);
+    BattleEvents::UIStateChanged.Add<&AimIndicator::End>(this);
+}
+
+void AimIndicator::MoveCircle(Vec2 pixel) {
+    const Vec2 aim = Battle::Current().map->FeetPosition(CameraController::Instance->myCamera->ToScene(pixel));
+    circle->GetNode().SetPosition(m_skill ? m_skill->EffectPosition(aim) : Vec3(aim));
+    circle->GetNode().SetLocalScale({m_reach, m_reach, 1});
+    circle->SetEnabled(m_reach > 0);
+}
+
+void AimIndicator::End() {
+    BattleEvents::UIStateChanged.Remove<&AimIndicator::End>(this);
+    CameraController::Instance->isAiming = false;
+    circle->SetEnabled(false);
+    if (m_blockedArea) m_blockedArea->SetEnabled(false);
+}

@@ -1,0 +1,31 @@
+#include "battle/conduct/loading_overlay.h"
+#include "screens/loading_bar.h"
+#include "screens/popups.h"
+#include "screens/screen_stack.h"
+
+// The loading bar, or a plain cover where nobody has shown one.
+static struct LoadingBarOverlay : LoadingOverlay {
+    LoadingBarOverlay() { current = this; }
+
+    void Show(const std::shared_ptr<void>& work) override {
+        constexpr float kLongestLoading = 30;
+        LoadingBar& bar = LoadingBar::Instance();
+        if (bar.IsShown()) bar.WaitFor(work);
+        else ScreenStack::Instance().ShowLoading(1, kLongestLoading);
+    }
+    void Hide() override {
+        ScreenStack::Instance().HideLoading();
+        LoadingBar& bar = LoadingBar::Instance();
+        if (!bar.IsShown()) return;
+        bar.progress = 100;
+        bar.SetRemainingTime(1);
+    }
+    bool IsShown() const override { return LoadingBar::Instance().IsShown(); }
+    void Abort(const std::string& why) override {
+        ScreenStack& scenes = ScreenStack::Instance();
+        scenes.HideLoading();
+        LoadingBar::Instance().SetRemainingTime(0);
+        scenes.GoHome();
+        Popups::ShowMessage(why);  // a new screen closes all popups
+    }
+} curtain;

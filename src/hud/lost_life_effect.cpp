@@ -1,0 +1,60 @@
+#include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/battle_events.h"
+#include "battle/enemies/base_enemy.h"
+#include "picture/camera.h"
+#include "ui/text.h"
+#include "ui/tween_clips.h"
+
+// A light that goes out is felt: the loss flies to the heart, and the edge of the screen flashes. The heart beats while
+// few are left.
+class LostLifeEffect : public Component {
+public:
+    Ref<Node> counter, loss;  // with an "Icon"; what flies there, copied each time
+    Ref<TweenClips> edge;     // "flash"
+    int fewLives = 5;
+    FIELDS(Component, counter, loss, edge, fewLives)
+
+protected:
+    void OnCreate() override {
+        BattleEvents::EnemyEscaped.Add<&LostLifeEffect::HandleEnemyEscaped>(this);
+        BattleResources::LivesChanged.Add<&LostLifeEffect::ShowLowLives>(this);
+        loss->SetActive(false);
+    }
+
+private:
+    void HandleEnemyEscaped(BaseEnemy* enemy) {
+        if (enemy->cost < 1 || Battle::Current().IsDecided()) return;
+        SoundManager::PlaySound("battle/life_lost");
+        edge->Play("flash");
+        if (Camera* camera = Camera::Main()) FlyToCounter(enemy->cost, camera->ToScreen(Vec2(enemy->Position())));
+    }
+
+    void FlyToCounter(int lights, Vec2 from) {
+        Node& flying = Instantiate(*loss, loss->Parent());
+        flying.Get<Text>()->SetPlainText("-" + std::to_string(lights));
+        flying.SetActive(true);
+        Layout::MoveToPixel(flying, Layout::FrameOf(*counter->Find("Icon")).Middle());
+        const Vec2 goal = flying.LocalPosition(), screen = Ui::Get().Pixels();
+        const float edgeRoom = 60 * Ui::Get().Scale();  // an exit may lie outside
+        Layout::MoveToPixel(flying, {std::clamp(from.x, edgeRoom, screen.x - edgeRoom),
+                                     std::clamp(from.y, edgeRoom, screen.y - edgeRoom)});
+        Tweens& tweens = Ui::Get().tweens;
+        tweens.Scale(flying, 1, 0.25f).From(0.3f).WithEasing(Easing::OUT_BACK);
+        tweens.Move(flying, goal, 0.55f).After(0.35f).WithEasing(Easing::IN_QUAD).Then<&Node::Destroy>(&flying);
+    }
+
+    void ShowLowLives() {
+        const int lights = Battle::Current().resources.Lives();
+        const bool isFew = lights > 0 && lights < fewLives;
+        if (isFew == std::exchange(m_isLow, isFew)) return;
+        Node* heart = counter->Find("Icon");
+        Tweens& tweens = Ui::Get().tweens;
+        if (isFew)
+            return void(tweens.Scale(*heart, 1.22f, 0.32f).From(1).WithEasing(Easing::IN_OUT_SINE).Repeat(0, true));
+        tweens.Stop(*heart);
+        heart->SetLocalScale({1, 1, 1});
+    }
+    bool m_isLow = false;
+};
+REGISTER_COMPONENT(LostLifeEffect)

@@ -1,0 +1,101 @@
+#include "background_jobs.h"
+
+#include "engine/engine.h"
+#include "thread_pool.h"
+
+#include <chrono>
+
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
+BackgroundJobs& BackgroundJobs::Get() {
+    static BackgroundJobs all;
+    return all;
+}
+
+// The C library keeps what each thread has ever used: some 60 MB after a large map. The address sanitizer replaces its
+// memory, which then isn't set up.
+void BackgroundJobs::TrimMemory() {
+#if defined(__GLIBC__) && !defined(__SANITIZE_ADDRESS__)
+    malloc_trim(0);
+#endif
+}
+
+BackgroundJobs::~BackgroundJobs() {
+    {
+        const std::lock_guard lock(m_mutex);
+        m_isStopping = true;
+        m_pending.clear();
+    }
+    m_jobPosted.notify_all();
+    for (std::thread& thread : m_threads) thread.join();
+}
+
+void BackgroundJobs::Post(std::function<Completion()> work, bool canWait) {
+    // One core is left to the game, if there are several.
+    const size_t most = size_t(std::max(1, ThreadPool::CoreCount() - 1));
+    {
+        const std::lock_guard lock(m_mutex);
+        m_pending.insert(canWait ? m_pending.end() : m_pending.begin(), std::move(work));
+        if (m_threads.size() < std::min(most, m_pending.size())) m_threads.emplace_back([this] { RunWorker(); });
+    }
+    ++m_unfinished;
+    m_jobPosted.notify_one();
+}
+
+void BackgroundJobs::RunWorker() {
+    std::unique_lock lock(m_mutex);
+    for (;;) {
+        m_jobPosted.wait(lock, [this] { return m_isStopping || !m_pending.empty(); });
+        if (m_isStopping) return;
+        const std::function<Completion()> work = std::move(m_pending.front());
+        m_pending.pop_front();
+        lock.unlock();
+        Completion delivery;
+        Engine::RunGuarded("an errand", [&] { delivery = work(); });
+        lock.lock();
+        if (m_pending.empty()) {
+            lock.unlock();
+            TrimMemory();
+            lock.lock();
+        }
+        m_completions.push_back(std::move(delivery));
+        m_jobCompleted.notify_one();
+    }
+}
+
+void BackgroundJobs::RunCompletions(double milliseconds) {
+    using Clock = std::chrono::steady_clock;
+    const auto end = Clock::now() + std::chrono::duration<double, std::milli>(milliseconds);
+    do {
+        Completion delivery;
+        {
+            const std::lock_guard lock(m_mutex);
+            if (m_completions.empty()) return;
+            delivery = std::move(m_completions.front());
+            m_completions.pop_front();
+        }
+        --m_unfinished;
+        if (delivery) delivery();
+    } while (Clock::now() < end);
+}
+
+void BackgroundJobs::WaitForAll() {
+    while (m_unfinished > 0) {
+        {
+            std::unique_lock lock(m_mutex);
+            m_jobCompleted.wait(lock, [this] { return !m_completions.empty(); });
+        }
+        RunCompletions(0);
+    }
+}
+
+void BackgroundJobs::CancelPending() {
+    {
+        const std::lock_guard lock(m_mutex);
+        m_unfinished -= int(m_pending.size());
+        m_pending.clear();
+    }
+    WaitForAll();
+}

@@ -1,0 +1,100 @@
+#include "map_decorator.h"
+
+#include "motion.h"
+
+#include <algorithm>
+#include <map>
+
+using namespace MapShapes;
+
+// Along the edges of roads and areas, `margin` outside of them.
+Line MapDecorator::PointsAlong(const Shapes& shapes, double gap, double margin) {
+    Line places;
+    for (const Shape& shape : shapes)
+        for (double i = 0; i < double(shape.line.size()); i += m_plan.RandomBetween(0.3, 0.7) * gap / kStep) {
+            const double side = m_plan.RandomBetween(-1, 1) < 0 ? -1 : 1;
+            const Vec p = shape.line[size_t(i)] + shape.Normal(size_t(i)) * (side * (shape.halfWidth + margin));
+            if (IsFree(p, margin - 0.05)) places.push_back(p);  // so not on the inner side of an area
+        }
+    return places;
+}
+
+static bool IsInAny(const Shapes& shapes, Vec p, double margin) {
+    return std::any_of(shapes.begin(), shapes.end(), [&](const Shape& shape) { return shape.Contains(p, margin); });
+}
+
+bool MapDecorator::IsFree(Vec p, double margin) const {
+    const bool isWall = IsInAny(m_plan.cliffs, p + Vec{0, 0.6}, 0.4) && !IsInAny(m_plan.cliffs, p, -0.2);
+    return !isWall && !IsInAny(m_plan.roads, p, margin) && !IsInAny(m_plan.reservedSpots, p, margin) &&
+           !IsInAny(m_plan.waters, p, margin);
+}
+
+// No tree hides a road or a named thing, or shows only its trunk at the upper edge.
+bool MapDecorator::CanPlantTree(Vec p) const {
+    for (double height : {0.5, 1.0, 1.5})
+        if (IsInAny(m_plan.roads, p + Vec{0, height}, 0.1) || IsInAny(m_plan.reservedSpots, p + Vec{0, height}, 0.65))
+            return false;
+    return IsFree(p, 0.3) && p.y < (m_plan.IsForBorder() ? m_plan.sizeWithBorder : m_plan.size).y / 2 - 0.9;
+}
+
+// Takes the picture whose nearest twin is farthest away, so that none stands beside itself.
+void MapDecorator::Add(Items& stamps, const std::vector<std::string>& arts, Vec at, double small, double big) {
+    std::map<double, std::string> choice;
+    for (const std::string& art : arts) {
+        double room = 2.5;
+        for (const Item& other : stamps)
+            if (other.picture == art) room = std::min(room, double((other.at - Vec2(at)).Length()));
+        choice[room * m_plan.RandomBetween(0.7, 1)] = art;
+    }
+    stamps.push_back({choice.rbegin()->second, at, float(m_plan.RandomBetween(small, big))});
+}
+
+MapDecorator::Items MapDecorator::Scatter() {
+    Items small;
+    for (XmlNode rule : m_plan.theme.children("scatter")) {
+        m_plan.Reseed();
+        const std::string where = TextOf(rule, "where");
+        const double gap = Number(rule, "gap", 1), margin = Number(rule, "margin"), patchy = Number(rule, "patchy", -1);
+        const auto inside = [&](const Shapes& shapes) {
+            return m_plan.ScatterPoints(
+                gap, [&](Vec p) { return IsInAny(shapes, p, -margin) && !IsInAny(m_plan.reservedSpots, p, 0); });
+        };
+        const auto onGround = [&](Vec p) { return Noise(p * 0.4) > patchy && IsFree(p, margin); };
+        const std::vector<std::string> arts = SplitWords(rule.attribute("art").value());
+        const auto lay = [&](const Line& places) {
+            for (Vec p : places) Add(small, arts, p, Number(rule, "small", 0.8), Number(rule, "big", 1.2));
+        };
+        if (where == "rim") lay(PointsAlong(m_plan.roads, gap, margin));
+        else if (where == "shore") lay(PointsAlong(m_plan.waters, gap, margin));
+        else if (where == "ledge") lay(m_plan.cliffLedges);
+        else if (where == "foot") lay(m_plan.cliffFeet);
+        else {
+            const auto strew = [&] {
+                lay(where == "road"    ? inside(m_plan.roads)
+                    : where == "water" ? inside(m_plan.waters)
+                                       : m_plan.ScatterPoints(gap, onGround));
+            };
+            strew();
+            m_plan.RunForBorder(strew);
+        }
+    }
+    return small;
+}
+
+MapDecorator::Items MapDecorator::PlantTrees() {
+    Items trees;
+    for (XmlNode wood : m_plan.map.children("wood")) {
+        m_plan.Reseed();
+        Shapes edge{MakeArea(Points(wood))};
+        const std::vector<std::string> arts = SplitWords(wood.attribute("art").value());
+        const auto plant = [&] {
+            for (Vec p : m_plan.ScatterPoints(Number(wood, "gap", 0.8),
+                                              [&](Vec p) { return edge[0].Contains(p) && CanPlantTree(p); }))
+                Add(trees, arts, p, 0.8, 1.2);
+        };
+        plant();
+        m_plan.ExtendShapes(edge);
+        m_plan.RunForBorder(plant);
+    }
+    return trees;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "map_layout.h"
+#include "map_plan.h"
+
+// What lies about and grows on a map, wherever there is room beside its roads and named things.
+class MapDecorator {
+public:
+    using Item = MapLayout::Item;
+    using Items = MapLayout::Items;
+    explicit MapDecorator(MapPlan& plan) : m_plan(plan) {}
+    Items Scatter();     // small things, by the rules of the theme
+    Items PlantTrees();  // the woods
+    bool CanPlantTree(MapPlan::Vec foot) const;
+
+private:
+    using Line = MapPlan::Line;
+    using Shapes = MapPlan::Shapes;
+    using Vec = MapPlan::Vec;
+    Line PointsAlong(const Shapes& shapes, double gap, double margin);
+    bool IsFree(Vec p, double margin) const;
+    void Add(Items& stamps, const std::vector<std::string>& arts, Vec at, double small, double big);
+    MapPlan& m_plan;
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/engine.h"
+
+#include <algorithm>
+#include <array>
+
+// Where something has been during its last moments.
+class PositionHistory {
+public:
+    void Clear() { m_count = 0; }
+    void Add(float time, Vec2 place) {
+        // The newest place is replaced until it is far enough from the one before: so it always reaches back for
+        // more than a second.
+        if (m_count > 1 && Last(1).time - Last(2).time < kStep) --m_count;
+        m_positions[m_count++ % kSize] = {time, place};
+    }
+    Vec2 At(float time) const {
+        const size_t known = std::min(m_count, kSize);
+        if (!known) return {};
+        for (size_t back = 1; back <= known; ++back) {
+            const TimedPosition& before = Last(back);
+            if (before.time > time && back < known) continue;
+            if (back == 1 || before.time > time) return before.at;
+            const TimedPosition& after = Last(back - 1);
+            return before.at +
+                   (after.at - before.at) * ((time - before.time) / std::max(after.time - before.time, 1e-4f));
+        }
+        return Last(1).at;
+    }
+    bool IsEmpty() const { return m_count == 0; }
+
+private:
+    static constexpr size_t kSize = 40;
+    static constexpr float kStep = 0.03f;
+    struct TimedPosition {
+        float time;
+        Vec2 at;
+    };
+    const TimedPosition& Last(size_t back) const { return m_positions[(m_count - back) % kSize]; }
+    std::array<TimedPosition, kSize> m_positions;
+    size_t m_count = 0;
+};

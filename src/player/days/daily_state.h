@@ -1,0 +1,53 @@
+#pragma once
+#include "base/consumed_time.h"
+#include "check_in.h"
+#include "daily_ads.h"
+#include "fortune_wheel_state.h"
+#include "player/heroes/daily_trial_hero.h"
+#include "player/saving/daily_backup_counts.h"
+#include "player/section.h"
+
+// Today's invitations and posts: only kept, like SocialGiftsTaken.
+class DailySocial : public Record {
+public:
+    int invite = 0, share = 0;
+    bool receivedInvite = false, receivedShare = false;
+    void DescribeSaved(SavedFields& saved) override {
+        saved("i", invite), saved("s", share), saved("ir", receivedInvite), saved("sr", receivedShare);
+    }
+    void InitData() override { invite = share = 0, receivedInvite = receivedShare = false; }
+};
+
+// What lasts one day, and the change of days: at midnight UTC, for all players, by the server's clock alone. On the
+// device's own, whoever sets it forward would have as many days as he likes.
+class DailyState : public Section {
+public:
+    DailySocial social;
+    DailyBackupCounts backupRestore;
+    ::CheckIn checkIn;
+    ::FortuneWheelState fortune;
+    DailyAds ads;
+    DailyTrialHero trialHero;
+
+    DailyState() : Section("daily_data") {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void RefreshData() override;  // begins a new day when there is one
+    void RefreshNewDay();
+    int64_t SecondsToNextDay() const;  // one that he has not lived
+
+    // Today's part of what pays back daily is still to be taken.
+    bool CanReceiveInvest() const { return m_canReceiveInvest; }
+    void SetCanReceiveInvest(bool canReceive) { m_canReceiveInvest = canReceive; }
+    bool CanReceiveMiniCard() const { return m_canReceiveMiniCard; }
+    void SetCanReceiveMiniCard(bool canReceive) { m_canReceiveMiniCard = canReceive; }
+    bool CanReceiveSuperCard() const { return m_canReceiveSuperCard; }
+    void SetCanReceiveSuperCard(bool canReceive) { m_canReceiveSuperCard = canReceive; }
+
+private:
+    void StampRefresh();
+    std::string m_refreshDate;  // the last change, in the form of older saves
+    int64_t m_refreshTime = 0;
+    ConsumedTime m_day;
+    bool m_canReceiveInvest = false, m_canReceiveMiniCard = false, m_canReceiveSuperCard = false;
+};

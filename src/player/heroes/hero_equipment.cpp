@@ -1,0 +1,43 @@
+#include "hero_equipment.h"
+
+#include "design/goods/hero_skin_items.h"
+#include "design/units/hero_skin_data.h"
+#include "design/units/hero_tables.h"
+#include "player/profile.h"
+
+void HeroEquipment::ApplyStored(Record* stored) {
+    if (auto* accessory = dynamic_cast<HeroEquipment*>(stored)) {
+        m_runes.ApplyStored(&accessory->m_runes);
+        m_skins = accessory->m_skins;
+    }
+}
+
+HeroSkins& HeroEquipment::GetOrCreateSkins(int heroId) {
+    // Copies of heroes in a battle have such ids. They must leave no trace in the profile.
+    static HeroSkins nobody;
+    HeroSkins& skin = heroId < 0 ? nobody : m_skins[heroId];
+    if (heroId < 0) nobody = HeroSkins();
+    if (skin.owned.empty()) skin.owned.push_back(0);
+    skin.SetSection(this);
+    return skin;
+}
+
+int HeroEquipment::SelectedSkin(int heroId) {
+    const int worn = GetOrCreateSkins(heroId).Selected();
+    for (const auto& skin : Tables::unlockableSkins)
+        if (skin->heroId == heroId && skin->skinId == worn) return worn;
+    return 0;  // a newer game on another device may have more
+}
+
+bool HeroEquipment::OwnsSkin(ItemType skinType, int skinId) {
+    return IsHeroSkin(skinType) && OwnsSkin(HeroOfSkin(skinType), skinId);
+}
+
+std::vector<std::shared_ptr<BaseItem>> HeroEquipment::MissingSkins() {
+    std::vector<std::shared_ptr<BaseItem>> list;
+    for (const auto& skin : Tables::unlockableSkins)
+        if (!OwnsSkin(skin->heroId, skin->skinId)) list.push_back(skin->MakeItem());
+    return list;
+}
+
+REGISTER_SECTION(HeroEquipment, .cloud = "0", .load = 130, .refresh = 80)

@@ -1,0 +1,22 @@
+#pragma once
+#include "player/record.h"
+
+// The skins of one hero. Skin 0 is everybody's.
+class HeroSkins : public Record {
+public:
+    std::vector<int> owned;  // owned
+    void DescribeSaved(SavedFields& saved) override;
+
+    void AddSkin(int skinId);
+    bool Select(int skinId);  // false: he does not own it
+    int Selected() const { return m_selected; }
+    bool OwnsSkin(int skinId) const { return std::ranges::find(owned, skinId) != owned.end(); }
+
+    bool IsNewSkin(int skinId) const { return std::ranges::find(m_newSkins, skinId) != m_newSkins.end(); }
+    int CountNewSkins() const { return int(m_newSkins.size()); }
+    void MarkEquipped(int skinId) { std::erase(m_newSkins, skinId); }
+
+private:
+    int m_selected = 0;
+    std::vector<int> m_newSkins;  // never worn
+};

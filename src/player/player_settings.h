@@ -1,0 +1,39 @@
+#pragma once
+#include "base/types/game_mode.h"
+#include "base/types/language_type.h"
+#include "player/heroes/last_team.h"
+#include "section.h"
+
+// What the player has chosen for this device. A change takes effect at once.
+class PlayerSettings : public Section {
+public:
+    static inline Engine::Event<> LanguageChanged;
+
+    PlayerSettings() : Section("setting") {}
+    void DescribeSaved(SavedFields& saved) override;
+    void InitData() override;
+    void ApplyStored(Record* stored) override;
+
+    LanguageType GetLanguageType() const { return LanguageType(m_language); }
+    void SetLanguage(int value);  // kept by itself, so that the start screen can speak it
+
+    int IsMusicOn() const { return m_music; }
+    void SetMusicOn(int value);
+    int IsSoundOn() const { return m_sound; }
+    void SetSoundOn(int value);
+    int IsShakeOn() const { return m_shake; }
+    void SetShakeOn(int value) { m_shake = value, SaveSoon(); }
+    int IsBatterySavingOn() const { return m_batterySave; }
+    void SetBatterySavingOn(int value);
+    int QualityLevel() const { return m_qualityLevel; }
+    void SetQualityLevel(int value);
+
+    // The places of the screen where heroes are chosen. The caller marks the section.
+    LastTeam& GetOrCreateLastTeam(GameMode gameMode);
+    void SetSlotHeroId(GameMode gameMode, SlotType slotType, int heroId);
+    int GetSlotHeroId(GameMode gameMode, SlotType slotType);  // -1 also for a hero whom the player does not own
+
+private:
+    int m_language = 0, m_music = 1, m_sound = 1, m_shake = 1, m_batterySave = 0, m_qualityLevel = 2;
+    std::map<int, LastTeam> m_lastTeams;
+};

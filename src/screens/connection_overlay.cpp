@@ -1,0 +1,42 @@
+#include "connection_overlay.h"
+
+#include "base/game_clock.h"
+#include "base/online/backup_client.h"
+#include "player/days/daily_state.h"
+#include "player/profile.h"
+#include "server_time.h"
+
+REGISTER_COMPONENT(ConnectionOverlay)
+REGISTER_COMPONENT(ConnectButtonUI)
+
+void ConnectionOverlay::WaitForServer(Callback callback) {
+    const bool isOnline = BackupClient::Instance().IsOnline();
+    if (overlay) overlay->SetActive(!isOnline);
+    if (isOnline) {
+        m_callback = nullptr;
+        if (callback) callback(true);
+        return;
+    }
+    const bool isWaiting = bool(std::exchange(m_callback, std::move(callback)));
+    if (!isWaiting) Start(AwaitingServer());
+}
+
+void ConnectionOverlay::OnDisable() { m_callback = nullptr; }
+
+Routine ConnectionOverlay::AwaitingServer() {
+    constexpr float kBetween = 0.2f;
+    for (bool isSeen = false; !isSeen;) {
+        isSeen = BackupClient::Instance().IsOnline();
+        co_await RealSeconds(kBetween);
+    }
+    if (overlay) overlay->SetActive(false);
+    const bool isSynced = GameClock::Instance().IsSynced();
+    if (isSynced) Profile<DailyState>().RefreshData();
+    if (const Callback callback = std::exchange(m_callback, nullptr)) callback(isSynced);
+}
+
+void ConnectButtonUI::OnClickConnectBtn() {
+    RunWithServerTime(WhileAlive(this, [this] {
+        if (m_callback) m_callback(true);
+    }));
+}

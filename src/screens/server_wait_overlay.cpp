@@ -1,0 +1,19 @@
+#include "server_wait_overlay.h"
+
+#include "base/online/server_error_texts.h"
+#include "popups.h"
+#include "screen_stack.h"
+
+ServerWaitOverlay::Hide ServerWaitOverlay::Show(float alpha, float longest) {
+    const auto isThere = std::make_shared<bool>(true);
+    const Ref<ScreenStack> screens = &ScreenStack::Instance();  // gone when he quits meanwhile
+    screens->ShowLoading(alpha, longest, true, [isThere] {
+        *isThere = false;
+        Popups::Notify(ServerErrorTexts::Text(ServerErrorTexts::REQUEST_TIMEOUT));
+    });
+    return [isThere, screens] {
+        if (!std::exchange(*isThere, false) || !screens) return false;
+        screens->HideLoading();
+        return true;
+    };
+}

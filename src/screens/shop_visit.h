@@ -1,8 +1,0 @@
-#pragma once
-
-// Opens the shop with this tab.
-struct ShopVisit {
-    int tab;  // a ShopTab
-    static constexpr const char* scene = "ShopScene";
-    static constexpr int kRequiredMap = 4;  // as on its button on the world map
-};

@@ -1,0 +1,100 @@
+#include "base/boot_time.h"
+#include "base/build_settings.h"
+#include "base/content_check.h"
+#include "base/game_clock.h"
+#include "base/launch_options.h"
+#include "base/log.h"
+#include "base/online/game_client.h"
+#include "base/online/server_backup_client.h"
+#include "base/option.h"
+#include "curl_transport.h"
+#include "design/table.h"
+#include "direct_transport.h"
+#include "services/server/database.h"
+#include "services/server/game_server.h"
+
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+// Which server the game asks: the one that the command line or the settings name, else the one that it carries in
+// itself.
+
+static std::string s_address;
+static const Option server("--server", "URL", "the game's server, such as https://example.org/", [](std::string url) {
+    if (!url.starts_with("http://") && !url.starts_with("https://")) return false;
+    s_address = url.ends_with('/') ? url : url + "/";
+    return true;
+});
+
+// Without its clock and events much of the game is closed: a damaged file must not keep it so.
+static std::string DatabaseFile() {
+    const std::string file = LaunchOptions::Get().DataFolder() + "server.db";
+    if (Database::IsIntact(file)) return file;
+    Log::Error("[Server] " + file + " is damaged and was put aside");
+    for (const char* part : {"", "-wal", "-shm"}) {
+        std::error_code missing;
+        std::filesystem::rename(file + part, file + ".damaged" + part, missing);
+    }
+    return file;
+}
+
+static std::string SettingsFile() {
+    return std::filesystem::path(Table::folder + "/../server.json").lexically_normal().string();
+}
+static std::string ReadSettings() {
+    std::ostringstream settings;
+    settings << std::ifstream(SettingsFile()).rdbuf();
+    return settings.str();
+}
+
+static const ContentCheck check("server", [](ContentCheck::Faults& faults) {
+    const std::string settings = ReadSettings();
+    try {
+        GameServer(settings, ":memory:");
+    } catch (const nlohmann::json::parse_error& error) {
+        const auto end = settings.begin() + ptrdiff_t(std::min(error.byte, settings.size()));
+        faults.Add(SettingsFile() + ":" + std::to_string(1 + std::count(settings.begin(), end, '\n')), error.what());
+    } catch (const std::exception& error) {
+        faults.Add(SettingsFile(), error.what());
+    }
+});
+
+static std::optional<GameClient::Endpoint> FindServer() {
+    constexpr int kFastestScript = 10000;  // times as fast as the clock
+    const std::string settings = ReadSettings();
+    try {
+        auto document = nlohmann::json::parse(settings);
+        // No clock keeps up with the battles of a script.
+        if (LaunchOptions::Get().fast) document.at("cupRuns").at("fastest") = kFastestScript;
+        const auto& keys = document.at("keys");
+        GameClient::Endpoint road{.transport = nullptr,
+                                  .clientKey = keys.at("client"),
+                                  .passphrase = keys.at("passphrase"),
+                                  .password = keys.at("password"),
+                                  .salt = keys.at("salt"),
+                                  .giftCodeKey = keys.at("giftCode"),
+                                  .apiVersion = document.at("version").at("api")};
+        if (s_address.empty()) s_address = BuildSettings::Instance().serverUrl;
+        road.isEmbedded = s_address.empty();
+        if (road.isEmbedded) {
+            // Goes on like the game's own, which would no longer understand it if somebody set the device's.
+            const auto clock = [boot = GameClock::DeviceNow() - SinceBoot()] {
+                return GameClock::ToMilliseconds(boot + SinceBoot());
+            };
+            road.transport =
+                std::make_unique<DirectTransport>(std::make_shared<GameServer>(document.dump(), DatabaseFile(), clock));
+        } else {
+            road.transport = std::make_unique<CurlTransport>(s_address);
+            road.host = CurlTransport::HostOf(s_address);
+        }
+        if (!BackupClient::Instance().IsSignedIn()) BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
+        return road;
+    } catch (const std::exception& error) {
+        Log::Error(std::string("[Server] The game stays offline: ") + error.what());
+        return {};
+    }
+}
+static const bool isRegistered = (GameClient::makeEndpoint = FindServer, true);

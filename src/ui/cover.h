@@ -1,9 +1,0 @@
-#pragma once
-#include "widget.h"
-
-// For pictures behind everything: grows them, with all below, until no edge of the screen stays free. What is too much
-// lies outside.
-class Cover : public Widget {
-public:
-    void Dress(Frame& frame) override;
-};

@@ -1,0 +1,305 @@
+#include "script_runner.h"
+
+#include "dropdown.h"
+#include "input_field.h"
+#include "list_view.h"
+#include "picture/camera.h"
+#include "progress_bar.h"
+#include "screen_checker.h"
+#include "slider.h"
+#include "text.h"
+#include "toggle.h"
+#include "ui.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <istream>
+#include <map>
+#include <ostream>
+#include <sstream>
+
+namespace {
+
+constexpr float kFrame = 1 / 60.0f, kTapSeconds = 0.05f;  // seconds
+
+void FindBelow(const Node& top, std::string_view path, std::vector<Node*>& all) {
+    for (Node* child : top.Children()) {
+        const size_t length = child->name.size();  // a name may have a slash of its own
+        if (child->name == path) all.push_back(child);
+        else if (path.starts_with(child->name) && path[length] == '/') FindBelow(*child, path.substr(length + 1), all);
+        FindBelow(*child, path, all);
+    }
+}
+// Active ones first: a closed screen may wait beside an open one of the same name.
+std::vector<Node*> FindAll(std::string_view path) {
+    std::vector<Node*> all;
+    FindBelow(World::Get().Root(), path, all);
+    std::stable_partition(all.begin(), all.end(), [](const Node* node) { return node->IsActive(); });
+    return all;
+}
+Node* FindObject(std::string_view path) {
+    const auto all = FindAll(path);
+    return all.empty() ? nullptr : all[0];
+}
+
+// To be seen, or folded away: a player finds that behind its button.
+bool IsReachable(const Node& node) {
+    const auto isFolded = [](const Dropdown* fold) { return fold && fold->toggle->IsActive(); };
+    for (const Node* above = &node; above; above = above->Parent())
+        if (!above->IsActiveSelf() && !isFolded(above->Get<Dropdown>())) return false;
+    return true;
+}
+
+std::string PathOf(const Node* node) {
+    std::string path;
+    for (; node && node != &World::Get().Root(); node = node->Parent()) path = "/" + node->name + path;
+    return path.empty() ? path : path.substr(1);
+}
+
+std::string ShownState(const Node& node) {
+    if (const Slider* slider = node.Get<Slider>()) return WriteText(slider->value);
+    if (const Toggle* toggle = node.Get<Toggle>()) return toggle->isOn ? "on" : "off";
+    if (const InputField* field = node.Get<InputField>()) return field->Value();
+    if (const ProgressBar* bar = node.Get<ProgressBar>()) return WriteText(bar->value);
+    if (Text* text = node.GetInChildren<Text>()) return text->ShownText();
+    return "";
+}
+
+void WriteTree(const Node& node, int depth, std::ostream& out) {
+    for (const Node* child : node.Children()) {
+        if (!child->IsActiveSelf() && !child->Get<Dropdown>()) continue;
+        out << std::string(size_t(depth) * 2, ' ') << child->name;
+        for (const Component* component : child->Components()) out << " " << component->GetType().name;
+        if (Text* text = child->Get<Text>()) out << " \"" << text->ShownText() << "\"";
+        out << "\n";
+        WriteTree(*child, depth + 1, out);
+    }
+}
+
+bool ReadNumber(const std::string& text, float& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+}  // namespace
+
+void ScriptRunner::RunFrames(float seconds) {
+    for (int frames = std::max(1, int(std::lround(seconds / kFrame))); frames > 0; --frames) m_runFrame(kFrame);
+}
+
+void ScriptRunner::SendMouse(uint32_t type, Vec2 pixel) {
+    pixel = pixel * (1 / Ui::Get().pixelsPerPoint);
+    SDL_Event event{};
+    event.type = type;
+    if (type == SDL_MOUSEMOTION) {
+        event.motion.x = int(std::lround(pixel.x));
+        event.motion.y = int(std::lround(pixel.y));
+    } else {
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = int(std::lround(pixel.x));
+        event.button.y = int(std::lround(pixel.y));
+    }
+    Ui::Get().input.Handle(event);
+}
+
+// Finds the place where a player would touch the first such object that can be touched.
+std::string ScriptRunner::FindTouchPoint(const std::string& path, Vec2& pixel) {
+    std::string wrong;
+    for (const Node* node : FindAll(path)) {
+        const std::string reason = FindTouchPoint(path, *node, pixel);
+        if (reason.empty()) return "";
+        if (wrong.empty()) wrong = reason;
+    }
+    return wrong.empty() ? "there is no " + path : wrong;
+}
+
+std::string ScriptRunner::FindTouchPoint(const std::string& path, const Node& object, Vec2& pixel) {
+    const Node* node = &object;
+    if (!node->IsActive() && IsReachable(*node))
+        if (const std::string wrong = OpenDropdown(*node); !wrong.empty()) return wrong;
+    if (!node->IsActive()) {
+        const Node* off = node;
+        for (const Node* above = node; above; above = above->Parent())
+            if (!above->IsActiveSelf()) off = above;
+        return path + " is not active: " + (off == node ? "it" : PathOf(off)) + " is switched off";
+    }
+    if (!node->GetInParents<Canvas>() && Camera::Main()) {  // stands in the battle
+        pixel = Camera::Main()->ToScreen(node->Position());
+        const Vec2 screen = Ui::Get().Pixels();
+        if (pixel.x < 0 || pixel.y < 0 || pixel.x > screen.x || pixel.y > screen.y) return path + " is out of sight";
+        const Node* above = Ui::Get().FindNodeAt(pixel);
+        return above ? path + " is covered by " + PathOf(above) : "";
+    }
+    const LayoutFrame frame = Layout::FrameOf(*node);
+    pixel = frame.Middle();
+    if (!frame.Contains(pixel)) return path + " is not on the screen or scrolled out of sight";
+    const Node* hit = Ui::Get().FindNodeAt(pixel);
+    for (const Node* above = hit; above; above = above->Parent())
+        if (above == node) return "";
+    const Touchable* wanted = node->GetInParents<Touchable>();
+    if (hit && wanted && hit->GetInParents<Touchable>() == wanted) return "";
+    return hit ? path + " is covered by " + PathOf(hit) : path + " takes no touches";
+}
+
+std::string ScriptRunner::OpenDropdown(const Node& node) {
+    constexpr float kOpening = 0.3f;
+    const Node& opener = node.GetInParents<Dropdown>()->toggle->GetNode();
+    Vec2 at;
+    if (const std::string wrong = FindTouchPoint(PathOf(&opener), opener, at); !wrong.empty()) return wrong;
+    Click(at, kTapSeconds);
+    RunFrames(kOpening);
+    return "";
+}
+
+bool ScriptRunner::Run(std::istream& script, std::ostream& out, std::ostream* errors) {
+    int number = 0;
+    for (std::string line; std::getline(script, line);) {
+        ++number;
+        if (line.empty() || line[0] == '#') continue;
+        const std::string wrong = RunLine(line, out);
+        if (wrong.empty()) continue;
+        (errors ? *errors : out) << "line " << number << ": " << line << ": " << wrong << std::endl;
+        return false;
+    }
+    return true;
+}
+
+std::string ScriptRunner::RunLine(const std::string& line, std::ostream& out) {
+    static const std::map<std::string_view, std::string (ScriptRunner::*)(const Command&)> all = {
+        {"tap", &ScriptRunner::Tap},
+        {"hold", &ScriptRunner::Tap},
+        {"drag", &ScriptRunner::Drag},
+        {"type", &ScriptRunner::Type},
+        {"back", &ScriptRunner::Back},
+        {"wait", &ScriptRunner::Wait},
+        {"gone", &ScriptRunner::Wait},
+        {"run", &ScriptRunner::RunSeconds},
+        {"language", &ScriptRunner::SetLanguage},
+        {"shot", &ScriptRunner::SaveScreenshot},
+        {"print", &ScriptRunner::Print},
+        {"expect", &ScriptRunner::Expect},
+        {"tree", &ScriptRunner::Tree},
+        {"inspect", &ScriptRunner::Inspect}};
+    std::istringstream words(line);
+    std::string command, path, more;
+    words >> command >> path;
+    std::getline(words >> std::ws, more);
+    const bool isPress = command == "tap" || command == "hold" || command == "back";
+    while (isPress && !Ui::Get().input.IsReadyForTap()) RunFrames(kFrame);  // a player looks before he taps again
+    const auto found = all.find(command);
+    return found == all.end() ? "unknown command" : (this->*found->second)({command, path, more, out});
+}
+
+std::string ScriptRunner::Tap(const Command& order) {
+    Vec2 at;
+    const bool isPlace = ReadNumber(order.path, at.x) && ReadNumber(order.rest, at.y);
+    if (isPlace) at = at * Ui::Get().Scale();
+    else if (const std::string wrong = FindTouchPoint(order.path, at); !wrong.empty()) return wrong;
+    Click(at, order.name == "hold" ? 0.7f : kTapSeconds);
+    return "";
+}
+
+void ScriptRunner::Click(Vec2 at, float seconds) {
+    SendMouse(SDL_MOUSEBUTTONDOWN, at);
+    RunFrames(seconds);
+    SendMouse(SDL_MOUSEBUTTONUP, at);
+    RunFrames(kFrame);
+}
+
+std::string ScriptRunner::Drag(const Command& order) {
+    Vec2 from, to, way;
+    if (const std::string wrong = FindTouchPoint(order.path, from); !wrong.empty()) return wrong;
+    std::istringstream numbers(order.rest);
+    if (numbers >> way.x >> way.y) to = from + way * Ui::Get().Scale();
+    else if (const Node* goal = FindObject(order.rest)) to = Layout::FrameOf(*goal).Middle();
+    else return "there is no " + order.rest;
+    SendMouse(SDL_MOUSEBUTTONDOWN, from);
+    for (int i = 1; i <= 12; ++i) {
+        SendMouse(SDL_MOUSEMOTION, from + (to - from) * (float(i) / 12));
+        RunFrames(kFrame);
+    }
+    SendMouse(SDL_MOUSEBUTTONUP, to);
+    RunFrames(kFrame);
+    return "";
+}
+
+std::string ScriptRunner::Type(const Command& order) {
+    Input& input = Ui::Get().input;
+    if (!input.Focus()) return "no field has the keyboard";
+    const std::string all = order.rest.empty() ? order.path : order.path + " " + order.rest;
+    for (size_t at = 0; at < all.size();) {  // an event holds few letters
+        size_t end = std::min(at + 24, all.size());
+        while (end < all.size() && (uint8_t(all[end]) & 0xc0) == 0x80) --end;
+        SDL_Event event{};
+        event.type = SDL_TEXTINPUT;
+        all.copy(event.text.text, end - at, at);
+        input.Handle(event);
+        at = end;
+    }
+    RunFrames(kFrame);
+    return "";
+}
+
+std::string ScriptRunner::Back(const Command&) {
+    SDL_Event event{};
+    event.key.keysym.sym = SDLK_ESCAPE;
+    for (const uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
+        event.type = type;
+        Ui::Get().input.Handle(event);
+        RunFrames(kFrame);
+    }
+    return "";
+}
+
+std::string ScriptRunner::Wait(const Command& order) {
+    const bool isAwaited = order.name == "wait";
+    const auto isThere = [&] {
+        const auto all = FindAll(order.path);
+        return std::ranges::any_of(all, [](const Node* node) { return IsReachable(*node); });
+    };
+    float seconds = 0;
+    if (!ReadNumber(order.rest, seconds)) seconds = 5;
+    for (int frames = int(seconds / kFrame); isThere() != isAwaited; --frames) {
+        if (frames <= 0) return isAwaited ? "it did not come" : "it is still there";
+        RunFrames(kFrame);
+    }
+    return "";
+}
+
+std::string ScriptRunner::RunSeconds(const Command& order) {
+    float seconds = 0;
+    return ReadNumber(order.path, seconds) ? RunFrames(seconds), "" : "how many seconds?";
+}
+
+std::string ScriptRunner::SetLanguage(const Command& order) {
+    return Ui::Get().texts.SetLanguage(order.path) ? RunFrames(kFrame), "" : "there is no such language";
+}
+
+std::string ScriptRunner::SaveScreenshot(const Command& order) {
+    return m_saveScreenshot(order.path) ? "" : "cannot write it";
+}
+
+std::string ScriptRunner::Print(const Command& order) {
+    const Node* node = FindObject(order.path);
+    if (!node) return "there is no " + order.path;
+    order.out << ShownState(*node) << std::endl;  // at once: another program may wait for it
+    return "";
+}
+
+std::string ScriptRunner::Expect(const Command& order) {
+    const Node* node = FindObject(order.path);
+    if (!node) return "there is no " + order.path;
+    const std::string said = ShownState(*node);
+    return said == order.rest ? "" : "it says \"" + said + "\"";
+}
+
+std::string ScriptRunner::Tree(const Command& order) {
+    const Node* node = order.path.empty() ? &World::Get().Root() : FindObject(order.path);
+    return node ? WriteTree(*node, 0, order.out), "" : "there is no " + order.path;
+}
+
+std::string ScriptRunner::Inspect(const Command& order) {
+    for (const ScreenChecker::Flaw& flaw : ScreenChecker::Check()) order.out << flaw.path << ": " << flaw.what << "\n";
+    return "";
+}

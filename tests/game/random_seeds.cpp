@@ -1,0 +1,57 @@
+#include "random_seeds.h"
+
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <iostream>
+#include <random>
+
+static unsigned NumberFromEnvironment(const char* name, unsigned otherwise) {
+    const char* text = std::getenv(name);
+    return text ? unsigned(std::atoi(text)) : otherwise;
+}
+
+static void RunSeed(unsigned seed, const std::function<void(unsigned)>& walk) {
+    SCOPED_TRACE("SEED=" + std::to_string(seed));
+    walk(seed);
+}
+
+static bool RunSeedInProcess(unsigned seed, const std::function<void(unsigned)>& walk) {
+    std::cout << std::flush;  // else the other one prints it again
+    if (const pid_t child = fork()) {
+        int result = 0;
+        waitpid(child, &result, 0);
+        return result == 0;
+    }
+    const rlimit longest{1800, 1800};  // seconds
+    setrlimit(RLIMIT_CPU, &longest);
+    RunSeed(seed, walk);
+    std::cout << std::flush;
+    _exit(testing::Test::HasFailure());
+}
+
+static void RunSeedsFor(std::chrono::seconds length, const std::function<void(unsigned)>& walk) {
+    constexpr int kMostFaults = 20;
+    const auto end = std::chrono::steady_clock::now() + length;
+    const unsigned first = std::random_device()() % 1000000;
+    unsigned seed = first;
+    int faults = 0;
+    for (; std::chrono::steady_clock::now() < end && faults < kMostFaults; ++seed)
+        if (!RunSeedInProcess(seed, walk)) std::cout << "SEED=" << seed << " failed\n", ++faults;
+    std::cout << seed - first << " seeds from " << first << " on, " << faults << " failed" << std::endl;
+    EXPECT_EQ(faults, 0);
+}
+
+void RunRandomSeeds(unsigned few, const std::function<void(unsigned)>& walk) {
+    if (const unsigned seed = NumberFromEnvironment("SEED", 0)) return RunSeed(seed, walk);
+    if (const unsigned seconds = NumberFromEnvironment("SOAK", 0))
+        return RunSeedsFor(std::chrono::seconds(seconds), walk);
+    for (unsigned seed = 1; seed <= few; ++seed) RunSeed(seed, walk);
+}
+
+bool IsLongRun() { return std::getenv("SOAK") || std::getenv("SEED"); }
+bool IsVerbose() { return std::getenv("TELL"); }

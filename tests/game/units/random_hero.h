@@ -1,0 +1,38 @@
+#pragma once
+#include "base/build_settings.h"
+#include "design/goods/shop_tables.h"
+#include "design/goods/vip_service.h"
+#include "design/units/hero_tables.h"
+#include "player/heroes/hero_equipment.h"
+#include "player/money.h"
+#include "player/profile.h"
+#include "player/progress.h"
+
+#include <random>
+
+// A hero as some player may have made him: his level, clothes and runes, and what stars and VIP give to all heroes.
+inline void RandomiseHero(int hero, std::mt19937& chance) {
+    const auto draw = [&](int below) { return int(chance() % unsigned(below)); };
+    const BuildSettings& limits = BuildSettings::Instance();
+    auto& progress = Profile<Progress>();
+    HeroItem& item = *progress.GetHeroItem(hero);
+    item.SetUnlocked(true);
+    item.SetLevel(1 + draw(limits.limitMaxLevelHero));
+    progress.towerUpgrades[size_t(UpgradeType::Hero)].level = draw(6);
+    progress.purpleTowerUpgrades[size_t(UpgradeType::Hero)].level = draw(6);
+    Profile<Money>().SetVipPoints(VipService::PointsForLevel(float(draw(Tables::vipLevels.Size()))));
+
+    auto& accessory = Profile<HeroEquipment>();
+    Rows<HeroSkinData> clothes = Tables::heroSkins.All();
+    std::erase_if(clothes, [=](const auto& skin) { return skin->heroId != hero; });
+    if (const int skin = draw(int(clothes.size()) + 1); skin > 0) {
+        accessory.AddSkin(hero, clothes[size_t(skin) - 1]->skinId);
+        accessory.SelectSkin(hero, clothes[size_t(skin) - 1]->skinId);
+    }
+    const int kinds = 1 + draw(int(RuneType::None));  // few make sets
+    for (int slot = draw(RuneBag::kSlots + 1); slot-- > 0;) {
+        const RuneItem rune(RuneType(draw(kinds)), draw(limits.limitMaxStarRune + 1),
+                            draw(limits.limitMaxEnhanceRune + 1));
+        accessory.Runes().EquipRune(accessory.Runes().AddRune(rune), hero, slot);
+    }
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "base/ad_service.h"
+
+// Videos that are over as soon as they begin.
+struct InstantVideos : AdService {
+    bool CanShow(AdsPlacementType) const override { return true; }
+    void Show(AdsPlacementType, const Callback& answer) override { ++showCount, answer(FINISHED); }
+    bool IsRemote() const override { return false; }
+    int showCount = 0;
+};

@@ -1,0 +1,53 @@
+#pragma once
+#include "base/online/wire/client_credentials.h"
+#include "base/online/wire/data_encryption.h"
+#include "services/server/game_server.h"
+
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+#include <memory>
+
+// The settings that ship. A season of a hundred years does not end while a test runs by the real clock.
+nlohmann::json TestSettings(int64_t seasonSeconds = int64_t(100) * 365 * 86400);
+
+// What a game tells of a battle that brought so many points. The waves are those of the season's map.
+nlohmann::json MakeCupResult(const nlohmann::json& settings, int season, int points);
+
+class TemporaryFolder {
+public:
+    TemporaryFolder();
+    ~TemporaryFolder() { std::filesystem::remove_all(path); }
+    std::string path;
+};
+
+// A player with the game's own keys.
+class TestPlayer {
+public:
+    explicit TestPlayer(const nlohmann::json& settings = TestSettings());
+    Request MakeGetRequest(const std::string& path, Fields query = {},
+                           int64_t now = GameServer::SystemClock() / 1000) const;
+    Request MakePostRequest(const std::string& path, Fields form = {}, const std::string& body = "",
+                            int64_t now = GameServer::SystemClock() / 1000) const;
+    Request MakeGiftRequest(const std::string& code, int64_t now = GameServer::SystemClock() / 1000) const;
+
+    ClientCredentials caller;
+    std::string giftKey;
+    DataEncryption encryption;
+};
+
+// valdric-server as a program of its own.
+class ServerProcess {
+public:
+    explicit ServerProcess(const std::string& folder, std::vector<std::string> more = {});
+    ~ServerProcess() { Stop(); }
+    int Stop();                 // asks it to stop; its exit code
+    void Kill();                // it learns nothing of it
+    double CpuSeconds() const;  // that it has used so far
+    int ProcessId() const { return m_processId; }
+
+    std::string address;  // as it says itself
+
+private:
+    int m_processId = 0;
+};
