@@ -3,7 +3,7 @@ BUILD = $(if $(SAN),build-san,build)
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0
 
-play: configure  # the game alone: what tests and measurements need takes far longer
+play: configure  # builds only the game, which is much faster than building the tests, too
 	@echo "Building the game; the first time takes some minutes."
 	@cmake --build $(BUILD) --target valdric
 	@$(BUILD)/valdric $(ARGS)
@@ -11,7 +11,7 @@ play: configure  # the game alone: what tests and measurements need takes far lo
 test: build
 	@ctest --test-dir $(BUILD) -j$$(nproc) --timeout $(if $(SAN),900,120) --output-on-failure $(TEST)
 
-soak: build  # the tests that walk at random, each for SOAK seconds; TEST="-R Presses" chooses
+soak: build  # the randomised tests, each for SOAK seconds; TEST="-R Presses" selects some
 	@SOAK=$(or $(SOAK),3600) ctest --test-dir $(BUILD) -j$$(nproc) --timeout 20000 --output-on-failure $(or $(TEST),-R Random)
 	@grep -h "seeds from" $(BUILD)/Testing/Temporary/LastTest.log
 
@@ -19,16 +19,16 @@ bench: build
 	@cmake --build $(BUILD) --target measurements
 	@BUILD=$(BUILD) bench/run.sh
 
-balance: build  # scripted players fight all maps; ARGS as bench/campaign.cpp says
+balance: build  # scripted players fight on all maps; bench/campaign.cpp describes ARGS
 	@cmake --build $(BUILD) --target campaign
 	@$(BUILD)/bench/campaign $(ARGS)
 
-figures: build  # whole battles bit by bit: the same before and after what should change none
+figures: build  # plays whole battles and prints their exact results, to compare before and after a refactoring
 	@cmake --build $(BUILD) --target figures
 	@$(BUILD)/bench/figures $(ARGS)
 
 names: FILES ?= $(shell git diff --name-only --diff-filter=d HEAD -- '*.cpp')
-names:  # are they written as .clang-tidy says? Of what has changed, or of FILES
+names:  # checks the naming rules of .clang-tidy in the changed files, or in FILES
 	@command -v clang-tidy-16 >/dev/null || { echo "This needs the Debian package clang-tidy-16."; exit 1; }
 	@cmake -S . -B build-names -G Ninja -DUNITY=OFF -DCCACHE=OFF -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON >/dev/null
 	@for file in $(FILES); do clang-tidy-16 --quiet -p build-names --extra-arg=-include$(CURDIR)/src/precompiled.h $$file 2>/dev/null; done

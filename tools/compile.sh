@@ -1,9 +1,9 @@
 #!/bin/sh
-# compile.sh CCACHE COMPILER WORDS...: compiles through the compiler cache, except for precompiled headers. The cache
-# would give out old ones: it takes a header's predecessor for all that it depends on, and overlooks changed comments.
-# It knows them by the sum of all that they include, since no two are the same in their bytes: so folders can share it.
+# compile.sh CCACHE COMPILER ARGUMENTS...: compiles through ccache, except for precompiled headers, for which ccache could
+# return outdated results. Their checksum covers all headers that they include, since the compiler's output itself differs
+# on each run. So several build folders can share one cache.
 export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1
-# Other clones have other paths; messages name whole ones all the same.
+# Makes paths relative, so that other clones can use the cache; error messages still show absolute paths.
 export CCACHE_BASEDIR="${0%/tools/compile.sh}" CCACHE_ABSSTDERR=1
 case " $* " in
 *" -x c++-header "*)

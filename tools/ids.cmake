@@ -1,8 +1,8 @@
-# Numbers that content gives names to, as enumerations for the code: EffectId::STUN, and steam="STUN" in templates. A
-# changed name is known with the next build, and everybody who uses an old one is named with file and line.
+# Generates enumerations from names in content, for code (EffectId::STUN) and templates (steam="STUN"). After a name has
+# changed, the next build reports all uses of the old one with file and line.
 #
-# ids(ENUM FILE PATTERN): ENUM has an entry for each line of FILE that fits, which gives its number and its name. Where
-# the first part of PATTERN is no number, the lines are counted.
+# ids(ENUM FILE PATTERN): each line of FILE that matches PATTERN adds a constant to ENUM. The first group of PATTERN is its
+# value, the second its name. If the first group is not a number, the lines are counted.
 function(refuse file line why)
   execute_process(COMMAND grep -nF "${line}" "${CMAKE_CURRENT_SOURCE_DIR}/${file}" OUTPUT_VARIABLE found)
   string(REGEX REPLACE ":.*" "" number "${found}")
@@ -20,9 +20,9 @@ function(ids enum file pattern)
     set(number ${CMAKE_MATCH_1})
     string(TOUPPER "${CMAKE_MATCH_2}" name)
     if(NOT name MATCHES "^[A-Z][A-Z0-9_]*$")
-      refuse(${file} "${line}" "\"${name}\" cannot be a name: it needs letters, digits or _, and a letter first")
+      refuse(${file} "${line}" "\"${name}\" is not a valid name: use letters, digits and _, and begin with a letter")
     elseif(names MATCHES "\"${name}\"")
-      refuse(${file} "${line}" "${name} is the name of another one")
+      refuse(${file} "${line}" "the name ${name} is already in use")
     endif()
     if(NOT number MATCHES "^[0-9]+$")
       set(number ${count})
@@ -37,7 +37,7 @@ function(ids enum file pattern)
 "#pragma once
 #include \"engine/type.h\"
 
-// Made from @file@: change it there.
+// Generated from @file@: edit that file instead.
 struct @enum@ {
     enum Value : int {
         NONE = -1,

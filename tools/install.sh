@@ -1,5 +1,5 @@
 #!/bin/sh
-# Installs what building, playing and testing need. Harmless when all is there.
+# Installs the packages for building, playing and testing. Does nothing if all are installed.
 packages="g++ cmake ninja-build ccache pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev
 libpugixml-dev nlohmann-json3-dev libsqlite3-dev libthai-dev libcurl4-openssl-dev libssl-dev
 zlib1g-dev libcpp-httplib-dev libgtest-dev"

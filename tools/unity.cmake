@@ -1,12 +1,12 @@
-# unity(TARGET BYTES): compiles so much source at once, which halves the work of the first build. Files that are changed
-# or new since then are compiled one by one, so that nobody waits for more than he edits, or has to think of the others'
-# names. The first change to a file compiles the rest of its piece once more: hence the limit.
+# unity(TARGET BYTES): joins source files into units of about BYTES for the compiler, which halves the time of the first
+# build. Files that change later are compiled separately, so that an edit compiles only that file and cannot clash with
+# names of other files. The first change to a file compiles the rest of its unit again: hence the limit.
 
-# What begins a line and is named without its class: functions, constants, types.
+# Returns the names that a source file declares outside of classes: functions, constants and types.
 function(own_names file result)
   file(READ ${file} text)
   string(REGEX REPLACE "\\[\\[maybe_unused\\]\\] | *//[^\n]*|\nusing enum [^\n]*" "" text "${text}")
-  string(REGEX REPLACE "[];[]" " " text "${text}")  # they would confuse lists
+  string(REGEX REPLACE "[];[]" " " text "${text}")  # characters with a meaning in CMake lists
   string(REGEX MATCHALL "\n[a-zA-Z_}][^\n]*" lines "${text}")
   set(names "")
   foreach(line ${lines})
@@ -21,9 +21,9 @@ function(own_names file result)
   set(${result} ${names} PARENT_SCOPE)
 endfunction()
 
-# Writes down which files are compiled at once. Those with the JSON library share it: it takes a second and a half.
-# Pieces end with their folder where they can: so the compiler cache knows most of them after a commit that adds a file.
-# A file with a name that its neighbours have, too, joins a piece where nobody has it.
+# Writes a plan of which files are compiled together. Files that include the JSON library are kept together, since parsing
+# it takes 1.5 seconds. Where possible a unit ends with its folder, so that most units stay in the compiler cache when a
+# file is added. A file that declares a name of another file in the unit goes to a unit without that name.
 function(plan_pieces plan sources bytes)
   set(lines "")
   foreach(source ${sources})
@@ -105,7 +105,7 @@ function(unity target bytes)
     endif()
   endforeach()
   set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
-  if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")  # it takes what is nobody else's for a fault as soon as its file is included
+  if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")  # it warns about file-local types in included source files
     set_target_properties(${target} PROPERTIES
                           UNITY_BUILD_CODE_BEFORE_INCLUDE "#pragma GCC diagnostic ignored \"-Wsubobject-linkage\"")
   endif()
