@@ -174,8 +174,8 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
         std::string file, right, wrong, told;
     } mistakes[] = {
         {enemies, "<YawnSkill cooldown", "<YawnSkill cooldwn", "YawnSkill has no field cooldwn"},
-        {enemies, R"(name="skill0" tag="skill"><event at="0.4" call="Yawn")",
-         R"(name="skil0"><event at="0.4" call="Yawn")", "no figure has a clip skil0"},
+        {enemies, R"(name="skill0" tag="skill"><event time="0.4" call="Yawn")",
+         R"(name="skil0"><event time="0.4" call="Yawn")", "no figure has a clip skil0"},
         {enemies, "NIGHTGUARD_CAPTAIN, NIGHTGUARD_ARCHER", "26, NIGHTGUARD_ARCHER", "cannot use \"26"},
         {"content/templates/barracks.xml", "Icons/towers/BerserkSkill", "Icons/towers/Berserk", "no icon"},
         {"content/texts/en/enemy.txt", "enemy_tag_" + number, "enemy_tga_" + number, "no enemy_tag_" + number},
