@@ -13,6 +13,6 @@ public:
 
     virtual ~AdService() = default;
     virtual bool CanShow(AdsPlacementType placement) const = 0;
-    virtual void Show(AdsPlacementType placement, const Callback& answer) = 0;  // answers once
+    virtual void Show(AdsPlacementType placement, const Callback& callback) = 0;  // answers once
     virtual bool IsRemote() const { return true; }  // its videos come through the internet and need a while
 };

@@ -74,8 +74,8 @@ inline void ConsumedTime::Consume(int64_t from, int64_t to) {
     }
     consumed[from] = to;
     // Of very many the farthest is forgotten. Who goes to and fro between them gains no more than by going on.
-    constexpr size_t kMost = 60;
-    if (consumed.size() <= kMost) return;
+    constexpr size_t kMaxPeriods = 60;
+    if (consumed.size() <= kMaxPeriods) return;
     const auto first = consumed.begin(), last = std::prev(consumed.end());
     consumed.erase(double(from) - double(first->first) > double(last->first) - double(from) ? first : last);
 }
@@ -91,25 +91,26 @@ inline void ConsumedTime::Release(int64_t from, int64_t to) {
 
 inline ConsumedTime::PeriodChange ConsumedTime::UpdatePeriod(int64_t now, int64_t newEnd, int64_t length) {
     UpgradeOldSave(length);
-    const bool isNew = IsOver(now), wasAhead = end > newEnd, goesOn = end == newEnd || (now < end && !wasAhead);
-    if (goesOn) {
+    const bool isNew = IsOver(now), wasInFuture = end > newEnd,
+               isSamePeriod = end == newEnd || (now < end && !wasInFuture);
+    if (isSamePeriod) {
         if (SecondsLeft(now) == 0) Consume(std::min(now, end - length), end);
         return STAYS;
     }
     // What he has lived under a date to come was this day: that one is still new when it comes. A clock that has lost
     // its date shows a day before all others, and the one that he comes back to has been.
-    const bool isKnown =
+    const bool isDatePlausible =
         !consumed.empty() && (consumed.begin()->first <= now || consumed.begin()->first >= end - length);
-    if (wasAhead && isKnown && SecondsLeft(now) == 0) Release(end - length, end);
+    if (wasInFuture && isDatePlausible && SecondsLeft(now) == 0) Release(end - length, end);
     Consume(std::min(now, newEnd - length), newEnd);
     end = newEnd;
     return isNew ? BEGINS : RETURNS;
 }
 
 inline bool ConsumedTime::CorrectEnd(int64_t& end, int64_t now, int64_t longest) {
-    const int64_t tooLong = end - now - longest;
-    if (tooLong <= 0) return false;
-    const int64_t left = longest - (kDaySeconds - tooLong % kDaySeconds) % kDaySeconds;
+    const int64_t excess = end - now - longest;
+    if (excess <= 0) return false;
+    const int64_t left = longest - (kDaySeconds - excess % kDaySeconds) % kDaySeconds;
     end = now + (left > 0 ? left : longest);
     return true;
 }

@@ -12,14 +12,14 @@ static std::map<std::string, std::function<void(ContentCheck::Faults&)>>& Checks
     return all;
 }
 
-ContentCheck::ContentCheck(std::string name, std::function<void(Faults&)> look) {
-    Checks()[std::move(name)] = std::move(look);
+ContentCheck::ContentCheck(std::string name, std::function<void(Faults&)> check) {
+    Checks()[std::move(name)] = std::move(check);
 }
 
 void ContentCheck::Faults::Add(const Node& object, const std::string& what) {
-    const Node* whole = &object;
-    while (whole->Parent() && whole->Parent()->Parent()) whole = whole->Parent();  // all templates hang on one node
-    Add(FindTemplateLocation(whole->name), object.name + ": " + what);
+    const Node* root = &object;
+    while (root->Parent() && root->Parent()->Parent()) root = root->Parent();  // all templates hang on one node
+    Add(FindTemplateLocation(root->name), object.name + ": " + what);
 }
 
 int ContentCheck::RunAll() {
@@ -34,18 +34,18 @@ int ContentCheck::RunAll() {
     CheckXmlFiles(faults);
     const bool isReadable = faults.Lines().empty();  // else all that those files hold would be missed, too
     if (isReadable)
-        for (const auto& [name, look] : Checks()) {
+        for (const auto& [name, check] : Checks()) {
             try {
-                look(faults);
+                check(faults);
             } catch (const std::exception& error) {
-                const std::string why = error.what();  // most begin with file and line
-                faults.Add(why.starts_with(Ui::Get().painter.folder) ? why : name + ": " + why);
+                const std::string message = error.what();  // most begin with file and line
+                faults.Add(message.starts_with(Ui::Get().painter.folder) ? message : name + ": " + message);
             }
         }
     onError = log;
     if (!isReadable) lines.clear();
     lines.insert(faults.Lines().begin(), faults.Lines().end());
-    for (const std::string& remark : faults.Notes()) std::cout << remark << "\n";
+    for (const std::string& note : faults.Notes()) std::cout << note << "\n";
     for (const std::string& line : lines) std::cout << line << "\n";
     return int(lines.size());
 }
@@ -60,16 +60,16 @@ std::vector<std::string> ContentCheck::ListFiles(const std::string& folder, cons
 }
 
 std::string ContentCheck::FindTemplateLocation(const std::string& name) {
-    const std::string words = "name=\"" + name + "\"";
+    const std::string text = "name=\"" + name + "\"";
     for (const std::string& file : ListFiles(Ui::Get().painter.folder + "/templates", ".xml"))
-        if (const std::string place = FindLocation(file, words); place != file) return place;
+        if (const std::string place = FindLocation(file, text); place != file) return place;
     return name;
 }
 
-std::string ContentCheck::FindLocation(const std::string& file, const std::string& words) {
+std::string ContentCheck::FindLocation(const std::string& file, const std::string& text) {
     std::ifstream stream(file);
     int number = 1;
     for (std::string line; std::getline(stream, line); ++number)
-        if (line.find(words) != line.npos) return file + ":" + std::to_string(number);
+        if (line.find(text) != line.npos) return file + ":" + std::to_string(number);
     return file;
 }

@@ -27,12 +27,12 @@ public:
     private:
         std::vector<std::string> m_lines, m_notes;
     };
-    ContentCheck(std::string name, std::function<void(Faults&)> look);
+    ContentCheck(std::string name, std::function<void(Faults&)> check);
     static int RunAll();  // says every fault, and all that is logged meanwhile; how many there are
 
     static std::vector<std::string> ListFiles(const std::string& folder, const std::string& ending);  // in it and below
     static std::string FindLocation(const std::string& file,
-                                    const std::string& words);  // file:line of their first mention
+                                    const std::string& text);  // file:line of their first mention
     static std::string FindTemplateLocation(const std::string& name);
 
 private:

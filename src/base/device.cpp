@@ -33,8 +33,8 @@ std::string Device::Country() {
 }
 
 void Device::SetQualityLevel(int quality) {
-    constexpr float kParts[]{0.6f, 0.75f, 1};
-    if (size_t(quality) < std::size(kParts)) Resolution::scale = kParts[quality];
+    constexpr float kScales[]{0.6f, 0.75f, 1};
+    if (size_t(quality) < std::size(kScales)) Resolution::scale = kScales[quality];
 }
 
 void Device::Vibrate() {

@@ -10,10 +10,10 @@ static std::string BundleCachePath(const std::string& url, const std::string& ha
 }
 
 std::optional<std::string> Files::LoadCachedBundle(const std::string& assetBundleName, const std::string& hash) {
-    const std::string kept = BundleCachePath(assetBundleName, hash);
-    if (std::optional<std::string> bundle = SafeReadAllBytes(kept)) return bundle;
+    const std::string cachePath = BundleCachePath(assetBundleName, hash);
+    if (std::optional<std::string> bundle = SafeReadAllBytes(cachePath)) return bundle;
     std::optional<std::string> bundle = DownloadBundle(assetBundleName);
-    if (bundle) SafeWriteAllBytes(kept, *bundle);
+    if (bundle) SafeWriteAllBytes(cachePath, *bundle);
     return bundle;
 }
 
@@ -37,11 +37,11 @@ static void CallReceiver(const Receive& receive, const Files::OnFailed& onFailed
 
 Engine::Routine Files::DownloadingBundle(Engine::Component&, int index, std::string url, std::string hash,
                                          std::function<void(int)> onSuccess, OnFailed onFailed) {
-    const std::string kept = BundleCachePath(url, hash);
-    if (!SafeReadAllBytes(kept)) {
+    const std::string cachePath = BundleCachePath(url, hash);
+    if (!SafeReadAllBytes(cachePath)) {
         WebRequest request(url);
         co_await Engine::Until([waiting = &request] { return waiting->IsDone(); });
-        if (!request.Error().empty() || !SafeWriteAllBytes(kept, request.Bytes())) {
+        if (!request.Error().empty() || !SafeWriteAllBytes(cachePath, request.Bytes())) {
             if (onFailed) onFailed("Download Error: " + url);
             co_return;
         }

@@ -73,12 +73,12 @@ void Files::CreateFolder(const std::string& folderPath) {
 static bool Write(const char* operation, const std::string& file, const std::string& bytes) {
     if (file.empty()) return false;
     Files::CreateParentFolder(file);
-    const std::string unfinished = file + ".new";
-    std::ofstream stream(unfinished, std::ios::binary);
+    const std::string temporaryFile = file + ".new";
+    std::ofstream stream(temporaryFile, std::ios::binary);
     stream << bytes;
     stream.close();
     std::error_code error = stream ? std::error_code() : IoError();
-    if (!error) fs::rename(unfinished, file, error);
+    if (!error) fs::rename(temporaryFile, file, error);
     return Succeeded(operation, file, error);
 }
 bool Files::SafeWriteAllBytes(const std::string& outFile, const std::string& bytes) {

@@ -10,17 +10,15 @@
 
 using namespace std::chrono;
 
-static const Option date("--date", "DAY", "the game plays on this day, such as 2027-12-20",
-                         [](const std::string& text) {
-                             int year, month, day, end = 0;
-                             if (std::sscanf(text.c_str(), "%4d-%2d-%2d%n", &year, &month, &day, &end) != 3 ||
-                                 end != int(text.size()))
-                                 return false;
-                             const year_month_day date{std::chrono::year(year), std::chrono::month(unsigned(month)),
-                                                       std::chrono::day(unsigned(day))};
-                             if (date.ok()) GameClock::deviceOffset = sys_days(date) - floor<days>(system_clock::now());
-                             return date.ok();
-                         });
+static const Option date("--date", "DAY", "sets the game's date, such as 2027-12-20", [](const std::string& text) {
+    int year, month, day, end = 0;
+    if (std::sscanf(text.c_str(), "%4d-%2d-%2d%n", &year, &month, &day, &end) != 3 || end != int(text.size()))
+        return false;
+    const year_month_day date{std::chrono::year(year), std::chrono::month(unsigned(month)),
+                              std::chrono::day(unsigned(day))};
+    if (date.ok()) GameClock::deviceOffset = sys_days(date) - floor<days>(system_clock::now());
+    return date.ok();
+});
 
 DateTime GameClock::DeviceNow() { return time_point_cast<milliseconds>(system_clock::now()) + deviceOffset; }
 

@@ -74,13 +74,13 @@ void KeyValueFile::Open(Values& values) {
         return sqlite3_column_int(rows.get(), 0);
     };
     const bool isNew = count("SELECT count(*) FROM sqlite_master") == 0;
-    bool hasSums = isNew;
+    bool hasChecksums = isNew;
     if (!isNew) {
         // Files of the first versions have none.
-        hasSums = count("SELECT count(*) FROM pragma_table_info('settings') WHERE name = 'sum'");
-        std::string changed;
+        hasChecksums = count("SELECT count(*) FROM pragma_table_info('settings') WHERE name = 'sum'");
+        std::string damagedKeys;
         const Statement all(
-            prepare(hasSums ? "SELECT key, value, sum FROM settings" : "SELECT key, value FROM settings"),
+            prepare(hasChecksums ? "SELECT key, value, sum FROM settings" : "SELECT key, value FROM settings"),
             sqlite3_finalize);
         while (step(all)) {
             const std::string key = text(all.get(), 0);
@@ -89,23 +89,23 @@ void KeyValueFile::Open(Values& values) {
             if (type == SQLITE_INTEGER) value = sqlite3_column_int64(all.get(), 1);
             else if (type == SQLITE_FLOAT) value = sqlite3_column_double(all.get(), 1);
             else value = text(all.get(), 1);
-            const bool isAsWritten = !hasSums || sqlite3_column_type(all.get(), 2) == SQLITE_NULL ||
-                                     sqlite3_column_int64(all.get(), 2) == Checksum(key, value);
-            if (isAsWritten) values.insert_or_assign(key, std::move(value));
-            else changed += " " + key;
+            const bool isIntact = !hasChecksums || sqlite3_column_type(all.get(), 2) == SQLITE_NULL ||
+                                  sqlite3_column_int64(all.get(), 2) == Checksum(key, value);
+            if (isIntact) values.insert_or_assign(key, std::move(value));
+            else damagedKeys += " " + key;
         }
         const Statement check(prepare("PRAGMA quick_check"), sqlite3_finalize);
         step(check);
         if (const std::string verdict = text(check.get(), 0); verdict != "ok") throw Damaged(verdict);
-        if (!changed.empty()) throw Damaged("changed values:" + changed);
+        if (!damagedKeys.empty()) throw Damaged("changed values:" + damagedKeys);
         if (sqlite3_db_readonly(m_database, "main")) throw Damaged("it cannot be written");
     }
     Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE;"
         "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value, sum) WITHOUT ROWID; COMMIT");
-    if (!hasSums) Run("ALTER TABLE settings ADD COLUMN sum");
+    if (!hasChecksums) Run("ALTER TABLE settings ADD COLUMN sum");
     m_set = prepare("REPLACE INTO settings VALUES (?, ?, ?)");
     m_delete = prepare("DELETE FROM settings WHERE key = ?");
-    if (!hasSums) StoreAll(values);
+    if (!hasChecksums) StoreAll(values);
 }
 
 void KeyValueFile::Close() {
@@ -117,15 +117,15 @@ void KeyValueFile::Close() {
 std::string KeyValueFile::RenameDamaged() {
     sqlite3_db_config(m_database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);  // the file stays as it is
     Close();
-    char moment[32];
+    char timestamp[32];
     const time_t now = time(nullptr);
-    std::strftime(moment, sizeof moment, "%Y%m%d-%H%M%S", std::localtime(&now));
-    const std::string name = m_path + ".damaged-" + moment;
-    std::string aside = name;
-    for (int number = 2; std::filesystem::exists(aside); ++number) aside = name + "-" + std::to_string(number);
-    std::filesystem::rename(m_path, aside);
-    if (std::filesystem::exists(m_path + "-wal")) std::filesystem::rename(m_path + "-wal", aside + "-wal");
-    return aside;
+    std::strftime(timestamp, sizeof timestamp, "%Y%m%d-%H%M%S", std::localtime(&now));
+    const std::string name = m_path + ".damaged-" + timestamp;
+    std::string newPath = name;
+    for (int number = 2; std::filesystem::exists(newPath); ++number) newPath = name + "-" + std::to_string(number);
+    std::filesystem::rename(m_path, newPath);
+    if (std::filesystem::exists(m_path + "-wal")) std::filesystem::rename(m_path + "-wal", newPath + "-wal");
+    return newPath;
 }
 
 void KeyValueFile::Put(const std::string& key, const Value& value) {

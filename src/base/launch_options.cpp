@@ -18,22 +18,22 @@ const std::string& LaunchOptions::DataFolder() {
     if (dataOption.empty()) {
         // A service or a bare shell may have no HOME; the player still has one.
         if (const passwd* user = getpwuid(getuid()); user && !std::getenv("HOME")) setenv("HOME", user->pw_dir, 0);
-        char* own = SDL_GetPrefPath(nullptr, "valdric_kest");
-        dataOption = own ? own : "./";
-        SDL_free(own);
+        char* preferences = SDL_GetPrefPath(nullptr, "valdric_kest");
+        dataOption = preferences ? preferences : "./";
+        SDL_free(preferences);
     }
-    std::error_code exists;
-    std::filesystem::create_directories(dataOption, exists);
+    std::error_code ignored;
+    std::filesystem::create_directories(dataOption, ignored);
     if (!dataOption.ends_with('/')) dataOption += '/';
     return dataOption;
 }
 
 std::string FindContentFolder() {
     char* base = SDL_GetBasePath();
-    const std::string beside = base ? base : "";
+    const std::string programFolder = base ? base : "";
     SDL_free(base);
-    for (const std::string& folder :
-         {std::string("content"), beside + "content", beside + "../content", beside + "../share/valdric_kest"})
+    for (const std::string& folder : {std::string("content"), programFolder + "content", programFolder + "../content",
+                                      programFolder + "../share/valdric_kest"})
         if (std::filesystem::is_directory(folder + "/texts")) return folder;
     return "";
 }
@@ -44,17 +44,22 @@ static bool ReadNumber(T& number, std::string_view text) {
     return error == std::errc() && end == text.data() + text.size();
 }
 
+static bool SetText(std::string& field, const std::string& value) {
+    field = value;
+    return !value.empty();
+}
+
 static const Option headless("--headless", "", "no window",
                              [](const std::string&) { return LaunchOptions::Get().headless = true; });
-static const Option fast("--fast", "", "frames as fast as the processor gives them, each 1/60 second of the game",
+static const Option fast("--fast", "", "runs as fast as possible; each frame is 1/60 second of game time",
                          [](const std::string&) { return LaunchOptions::Get().fast = true; });
-static const Option drive("--drive", "FILE", "plays by a script of taps, - reads it from the standard input",
-                          [](const std::string& file) { return !(LaunchOptions::Get().tapScript = file).empty(); });
-static const Option data("--data", "DIR", "the folder of all that the game stores",
-                         [](const std::string& folder) { return !(LaunchOptions::Get().dataOption = folder).empty(); });
+static const Option drive("--drive", "FILE", "runs a script of taps; - reads it from standard input",
+                          [](const std::string& file) { return SetText(LaunchOptions::Get().tapScript, file); });
+static const Option data("--data", "DIR", "the folder for saved data",
+                         [](const std::string& folder) { return SetText(LaunchOptions::Get().dataOption, folder); });
 static const Option language("--language", "CODE", "such as en or ja",
-                             [](const std::string& code) { return !(LaunchOptions::Get().language = code).empty(); });
-static const Option seed("--seed", "N", "all chance comes from this number",
+                             [](const std::string& code) { return SetText(LaunchOptions::Get().language, code); });
+static const Option seed("--seed", "N", "the seed of all random numbers",
                          [](const std::string& text) { return ReadNumber(LaunchOptions::Get().seed.emplace(), text); });
 static const Option size("--size", "WxH", "of the window, in pixels", [](const std::string& text) {
     LaunchOptions& launch = LaunchOptions::Get();

@@ -9,10 +9,10 @@ namespace fs = std::filesystem;
 static constexpr std::string_view kWriteCountKey = "writes";  // how many there have been: tells the newer file
 
 static bool CanWriteIn(const fs::path& folder) {
-    const fs::path trial = folder / "trial";
-    const bool canWrite = std::ofstream(trial).is_open();
-    std::error_code missing;
-    fs::remove(trial, missing);
+    const fs::path probe = folder / "trial";
+    const bool canWrite = std::ofstream(probe).is_open();
+    std::error_code ignored;
+    fs::remove(probe, ignored);
     return canWrite;
 }
 
@@ -38,19 +38,20 @@ LocalStorage::~LocalStorage() {
 
 LocalStorage& LocalStorage::Get() {
     if (s_current) return *s_current;
-    static LocalStorage forgetful;
-    return *(s_current = &forgetful);
+    static LocalStorage inMemory;
+    return *(s_current = &inMemory);
 }
 
 // Whether it holds something, all of it as it was written. If not, `values` have got what can still be read, and the
 // damaged file is put aside.
-static bool LoadFile(KeyValueFile& file, KeyValueFile::Values& values, std::string& aside) {
+static bool LoadFile(KeyValueFile& file, KeyValueFile::Values& values, std::string& damagedCopy) {
     try {
         file.Open(values);
         return !values.empty();
     } catch (const KeyValueFile::Damaged& damage) {
-        aside = file.RenameDamaged();
-        LogError("[Settings] " + file.Path() + " is damaged (" + damage.what() + "); it was put aside as " + aside);
+        damagedCopy = file.RenameDamaged();
+        LogError("[Settings] " + file.Path() + " is damaged (" + damage.what() + "); it was put aside as " +
+                 damagedCopy);
         return false;
     }
 }
@@ -64,17 +65,17 @@ static void RewriteFile(KeyValueFile& file, const KeyValueFile::Values& values) 
 // The newer of the two that are whole counts, since what was written at once belongs together. When both have suffered:
 // all that can be read of them.
 void LocalStorage::Open() {
-    const auto age = [](const KeyValueFile::Values& values) {
+    const auto writeCount = [](const KeyValueFile::Values& values) {
         const auto found = values.find(kWriteCountKey);
         const auto* number = found == values.end() ? nullptr : std::get_if<int64_t>(&found->second);
         return number ? *number : 0;
     };
     KeyValueFile::Values file, copy;
-    std::string aside;
+    std::string damagedCopy;
     bool isCopyWhole = false;
     const bool isWhole = LoadFile(*m_file, file, m_damagedFile);
-    TryOnCopy([&] { isCopyWhole = LoadFile(*m_copy, copy, aside); });
-    m_values = isCopyWhole && (age(copy) > age(file) || !isWhole) ? copy : file;
+    TryOnCopy([&] { isCopyWhole = LoadFile(*m_copy, copy, damagedCopy); });
+    m_values = isCopyWhole && (writeCount(copy) > writeCount(file) || !isWhole) ? copy : file;
     if (!isWhole && !isCopyWhole) {
         m_values.merge(KeyValueFile::Values(copy));
         if (!m_damagedFile.empty()) m_values.insert_or_assign("save_lost", int64_t(1));  // until he has been told
@@ -95,8 +96,8 @@ void LocalStorage::TryOnCopy(const Work& work) {
         LogError("[Settings] " + m_copy->Path() + " cannot be kept: " + error.what());
         m_copy->Close();
         for (const char* part : {"", "-wal", "-shm"}) {
-            std::error_code missing;
-            fs::remove(m_copy->Path() + part, missing);
+            std::error_code ignored;
+            fs::remove(m_copy->Path() + part, ignored);
         }
         m_copy.reset();
     }
@@ -142,24 +143,24 @@ const LocalStorage::Value* LocalStorage::Find(std::string_view key) const {
 }
 bool LocalStorage::Has(std::string_view key) const { return Find(key); }
 
-std::string LocalStorage::GetString(std::string_view key, std::string_view missing) const {
+std::string LocalStorage::GetString(std::string_view key, std::string_view fallback) const {
     const Value* value = Find(key);
     const auto* text = value ? std::get_if<std::string>(value) : nullptr;
-    return text ? *text : std::string(missing);
+    return text ? *text : std::string(fallback);
 }
-int64_t LocalStorage::GetLong(std::string_view key, int64_t missing) const {
+int64_t LocalStorage::GetLong(std::string_view key, int64_t fallback) const {
     const Value* value = Find(key);
     const auto* number = value ? std::get_if<int64_t>(value) : nullptr;
-    return number ? *number : missing;
+    return number ? *number : fallback;
 }
-int LocalStorage::GetInt(std::string_view key, int missing) const {
-    const int64_t number = GetLong(key, missing);
-    return std::in_range<int>(number) ? int(number) : missing;
+int LocalStorage::GetInt(std::string_view key, int fallback) const {
+    const int64_t number = GetLong(key, fallback);
+    return std::in_range<int>(number) ? int(number) : fallback;
 }
-float LocalStorage::GetFloat(std::string_view key, float missing) const {
+float LocalStorage::GetFloat(std::string_view key, float fallback) const {
     const Value* value = Find(key);
     const auto* number = value ? std::get_if<double>(value) : nullptr;
-    return number ? float(*number) : missing;
+    return number ? float(*number) : fallback;
 }
 
 void LocalStorage::SetString(std::string_view key, std::string_view value) {

@@ -18,10 +18,10 @@ public:
     static LocalStorage& Get();  // the newest; one that keeps nothing when the program has made none
 
     // A key that is missing, or holds another kind of value, reads as the default.
-    std::string GetString(std::string_view key, std::string_view missing = "") const;
-    int GetInt(std::string_view key, int missing = 0) const;
-    int64_t GetLong(std::string_view key, int64_t missing = 0) const;
-    float GetFloat(std::string_view key, float missing = 0) const;
+    std::string GetString(std::string_view key, std::string_view fallback = "") const;
+    int GetInt(std::string_view key, int fallback = 0) const;
+    int64_t GetLong(std::string_view key, int64_t fallback = 0) const;
+    float GetFloat(std::string_view key, float fallback = 0) const;
     bool Has(std::string_view key) const;
 
     void SetString(std::string_view key, std::string_view value);
@@ -38,14 +38,14 @@ public:
     // Until its end all writes are gathered, and then stored as one.
     class Transaction {
     public:
-        Transaction() : m_settings(Get()) { ++m_settings.m_transactionDepth; }
+        Transaction() : m_storage(Get()) { ++m_storage.m_transactionDepth; }
         ~Transaction() {
-            if (--m_settings.m_transactionDepth == 0 && !m_settings.m_unwritten.empty()) m_settings.Write({});
+            if (--m_storage.m_transactionDepth == 0 && !m_storage.m_unwritten.empty()) m_storage.Write({});
         }
         Transaction(const Transaction&) = delete;
 
     private:
-        LocalStorage& m_settings;
+        LocalStorage& m_storage;
     };
     static inline Engine::Event<> WriteFailed;  // by the device; once, until it takes something again
     bool HasWriteFailed() const { return m_hasWriteFailed; }

@@ -18,17 +18,17 @@ struct DeferredOption {
 std::vector<DeferredOption> s_deferred;
 }  // namespace
 
-Option::Option(std::string name, std::string value, std::string help, ValueHandler take, Phase time)
+Option::Option(std::string name, std::string value, std::string help, ValueHandler handler, Phase phase)
     : m_name(std::move(name)),
       m_value(std::move(value)),
       m_help(std::move(help)),
-      m_handler(std::move(take)),
-      m_phase(time) {
+      m_handler(std::move(handler)),
+      m_phase(phase) {
     Options()[m_name] = this;
 }
 
-static bool ReportError(const std::string& word, const std::string& why) {
-    std::cerr << "valdric: " << word << ": " << why << "\n";
+static bool ReportError(const std::string& word, const std::string& reason) {
+    std::cerr << "valdric: " << word << ": " << reason << "\n";
     return false;
 }
 
@@ -49,9 +49,9 @@ bool Option::ParseCommandLine(int count, char** words) {
 bool Option::HasDeferred() { return !s_deferred.empty(); }
 
 bool Option::RunDeferred() {
-    return std::ranges::all_of(s_deferred, [](const DeferredOption& asked) {
-        return asked.option->m_handler(asked.value) ||
-               ReportError(asked.option->m_name, "cannot use \"" + asked.value + "\"");
+    return std::ranges::all_of(s_deferred, [](const DeferredOption& deferred) {
+        return deferred.option->m_handler(deferred.value) ||
+               ReportError(deferred.option->m_name, "cannot use \"" + deferred.value + "\"");
     });
 }
 

@@ -17,8 +17,8 @@ public:
                    // then
     };
     using ValueHandler = std::function<bool(const std::string& value)>;
-    Option(std::string name, std::string value, std::string help, ValueHandler take,
-           Phase time = EARLY);  // no value: a switch
+    Option(std::string name, std::string value, std::string help, ValueHandler handler,
+           Phase phase = EARLY);  // no value: a switch
 
     static bool ParseCommandLine(int count, char** words);  // false: a wrong word, which has been said
     static bool HasDeferred();

@@ -27,11 +27,11 @@ float Random::Range(float inclusiveMin, float inclusiveMax) {
 bool Random::Roll(float rate) { return double(Next()) / (1ull << 32) < double(rate); }
 
 std::vector<int> Random::ShuffledIndexes(int count) {
-    std::vector<int> places(size_t(std::max(count, 0)));
-    std::iota(places.begin(), places.end(), 0);
-    for (size_t left = places.size(); left > 1; --left)
-        std::swap(places[left - 1], places[size_t(Range(0, int(left)))]);
-    return places;
+    std::vector<int> indexes(size_t(std::max(count, 0)));
+    std::iota(indexes.begin(), indexes.end(), 0);
+    for (size_t left = indexes.size(); left > 1; --left)
+        std::swap(indexes[left - 1], indexes[size_t(Range(0, int(left)))]);
+    return indexes;
 }
 
 int Random::PickWeighted(const std::vector<double>& weights) {

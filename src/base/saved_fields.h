@@ -27,7 +27,7 @@ public:
         requires requires(T record, SavedFields& saved) { record.DescribeSaved(saved); }
         RecordRef(const T& record)
             : m_record(const_cast<T*>(&record)),
-              m_describe([](void* one, SavedFields& saved) { static_cast<T*>(one)->DescribeSaved(saved); }) {}
+              m_describe([](void* object, SavedFields& saved) { static_cast<T*>(object)->DescribeSaved(saved); }) {}
         void Describe(SavedFields& saved) const { m_describe(m_record, saved); }
 
     private:
@@ -138,9 +138,9 @@ private:
         else if constexpr (isMap<T>) {
             value.clear();
             EachMember(json, name, [&](const std::string& key, const Json& item) {
-                typename T::key_type place{};
-                if (!ReadKey(key, place)) ThrowMismatch(json, name);
-                FromJson(item, name, value[place]);
+                typename T::key_type mapKey{};
+                if (!ReadKey(key, mapKey)) ThrowMismatch(json, name);
+                FromJson(item, name, value[mapKey]);
             });
         } else {
             value.clear();
@@ -169,7 +169,9 @@ private:
             for (const auto& [name, value] : NamesOf(K()))
                 if (text == name) return key = value, true;
             int number = 0;
-            return ReadKey(text, number) && (key = K(number), true);
+            if (!ReadKey(text, number)) return false;
+            key = K(number);
+            return true;
         } else {
             const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), key);
             return error == std::errc() && end == text.data() + text.size();

@@ -5,8 +5,8 @@
 // than a Standstill holds the game: a player who pauses misses nothing of it.
 class TimeFreeze {
 public:
-    void SetFrozen(bool isHeld) {
-        const int change = int(isHeld) - int(std::exchange(m_isFrozen, isHeld));
+    void SetFrozen(bool isFrozen) {
+        const int change = int(isFrozen) - int(std::exchange(m_isFrozen, isFrozen));
         World::Get().clock.pauseCount += change;
         s_freezeCount += change;
     }

@@ -35,10 +35,11 @@ class DesignTable final : public AnyTable {
 public:
     explicit DesignTable(std::string f) : DesignTable(std::move(f), ItemsById<T>()) {}
     // `least`: rows of the file; without any there need not be one. Its rows may be read as something more than a T.
-    template<std::derived_from<T> More>
-    DesignTable(std::string f, TableReader<More> read, size_t least = 1)
+    template<std::derived_from<T> Derived>
+    DesignTable(std::string f, TableReader<Derived> read, size_t minRows = 1)
         : AnyTable(std::move(f)), m_load([=](const std::string& name) {
-              const Rows<More> rows = least > 0 || Table::Exists(name) ? ReadChecked(name, read, least) : Rows<More>();
+              const Rows<Derived> rows =
+                  minRows > 0 || Table::Exists(name) ? ReadChecked(name, read, minRows) : Rows<Derived>();
               return Rows<T>(rows.begin(), rows.end());
           }) {}
     // Of several files. Without `read` a loader puts the rows in, see loaders.h.
@@ -61,10 +62,10 @@ public:
         return rows ? *static_cast<const Rows<T>*>(rows.get()) : none;
     }
     // A row of tables that are being loaded, as what it is; if its file is broken the field stays.
-    template<class More>
-    void Read(const DesignTables& tables, int row, std::shared_ptr<const More>& field) const {
+    template<class Derived>
+    void Read(const DesignTables& tables, int row, std::shared_ptr<const Derived>& field) const {
         const Rows<T>& rows = RowsIn(tables);
-        if (size_t(row) < rows.size()) field = std::dynamic_pointer_cast<const More>(rows[size_t(row)]);
+        if (size_t(row) < rows.size()) field = std::dynamic_pointer_cast<const Derived>(rows[size_t(row)]);
     }
     void SetRows(DesignTables& tables, Rows<T> rows) const {
         AnyTable::SetRows(tables, std::make_shared<const Rows<T>>(std::move(rows)));

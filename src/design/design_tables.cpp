@@ -6,9 +6,9 @@
 
 DesignTables DesignTables::Load(const TextLookup& text, std::vector<std::string>* faults) {
     DesignTables tables;
-    const auto load = [&](const auto& loader, const auto&... more) {
+    const auto load = [&](const auto& loader, const auto&... arguments) {
         try {
-            loader(tables, more...);
+            loader(tables, arguments...);
         } catch (const TableError& error) {
             if (!faults) throw;
             faults->push_back(error.what());

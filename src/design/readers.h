@@ -61,9 +61,9 @@ MutableRows<T> ReadGroups(const Table& table, const char* column) {
 
 // Opens a table, hands it to `read` and refuses it when it is too short or has a column that `read` did not ask for.
 template<class Read>
-auto ReadChecked(const std::string& name, const Read& read, size_t least = 1) {
+auto ReadChecked(const std::string& name, const Read& read, size_t minRows = 1) {
     const Table table = Table::Open(name);
-    table.CheckSize(least);
+    table.CheckSize(minRows);
     auto result = read(table);
     table.CheckColumns();
     return result;
@@ -111,23 +111,23 @@ TableReader<ValueRow<T>> ValueColumn(const char* column) {  // one number of eve
 template<class T>
 TableReader<GroupItemData<T>> GroupedItems() {
     return ReadWithSteps<GroupItemData<T>>([](const Table& table) {
-        MutableRows<GroupItemData<T>> floors;
+        MutableRows<GroupItemData<T>> groups;
         std::map<std::pair<int, int>, std::shared_ptr<T>> items;
         for (const Row row : table) {
-            const int floor = row.ReadRequired<int>("group_id"), id = row.ReadRequired<int>("item_id");
-            if (floor < 0 || floor > int(floors.size())) row.ThrowError("group_id", "this floor or the next one");
-            if (floor == int(floors.size())) floors.push_back(std::make_shared<GroupItemData<T>>());
-            auto& item = items[{floor, id}];
+            const int group = row.ReadRequired<int>("group_id"), id = row.ReadRequired<int>("item_id");
+            if (group < 0 || group > int(groups.size())) row.ThrowError("group_id", "this group or the next one");
+            if (group == int(groups.size())) groups.push_back(std::make_shared<GroupItemData<T>>());
+            auto& item = items[{group, id}];
             if (!item) {
                 item = std::make_shared<T>();
                 item->ParseData(row);
                 item->SetId(id);
                 item->SetType(row.ReadRequired<int>("item_type"));
-                floors[size_t(floor)]->itemData.push_back(item);
+                groups[size_t(group)]->itemData.push_back(item);
             }
             item->AddData(row);
         }
-        return floors;
+        return groups;
     });
 }
 

@@ -30,12 +30,12 @@ std::string RemoteValues::GetStringValue(const std::string& name) const {
 void RemoteValues::Fetch() {
     const int64_t today = GameClock::Instance().NowInDays();
     if (std::exchange(m_lastFetchDay, today) == today) return;
-    const auto read = [this](const std::string& body, int status) {
+    const auto callback = [this](const std::string& body, int status) {
         if (status != 200) return void(m_lastFetchDay = 0);
         Parse(body);
         Updated.RaiseGuarded(body);
     };
-    GameClient::SendGet("config", {}, read, GameClient::Headers::NONE);
+    GameClient::SendGet("config", {}, callback, GameClient::Headers::NONE);
 }
 
 // Values that all servers know stand at the top of the document, those for trials of the makers apart from them.

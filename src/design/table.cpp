@@ -9,9 +9,9 @@ std::string Table::folder = "content/tables";
 
 static std::string PathOf(const std::string& name) { return Table::folder + "/" + name + ".csv"; }
 
-static std::string_view Trim(std::string_view text, std::string_view what = " \t") {
-    const size_t first = text.find_first_not_of(what);
-    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(what) - first + 1);
+static std::string_view Trim(std::string_view text, std::string_view characters = " \t") {
+    const size_t first = text.find_first_not_of(characters);
+    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(characters) - first + 1);
 }
 
 bool Table::Exists(const std::string& name) { return std::filesystem::exists(PathOf(name)); }
@@ -44,8 +44,8 @@ Table::Table(std::string name, std::string text) : m_name(std::move(name)), m_te
         m_end = number;
         const size_t end = rest.find_first_of("\n\r");
         std::string_view line = rest.substr(0, end);
-        const bool pair = end != rest.npos && rest.substr(end, 2) == "\r\n";
-        rest = end == rest.npos ? std::string_view() : rest.substr(end + 1 + pair);
+        const bool isCrLf = end != rest.npos && rest.substr(end, 2) == "\r\n";
+        rest = end == rest.npos ? std::string_view() : rest.substr(end + 1 + isCrLf);
         if (number > 1 && (line.empty() || line[0] == ',')) continue;
         const size_t first = m_cells.size();
         for (size_t comma = 0; comma != line.npos; line = comma == line.npos ? line : line.substr(comma + 1)) {
@@ -94,10 +94,10 @@ void Table::CheckFullLines() const {
                        "expected " + std::to_string(m_columns.size()) + " cells, found " + std::to_string(line.count));
 }
 
-void Table::CheckSize(size_t least) const {
-    if (Size() < least)
+void Table::CheckSize(size_t minRows) const {
+    if (Size() < minRows)
         ThrowError(m_lines.empty() ? 1 : m_lines.back().number,
-                   "expected at least " + std::to_string(least) + " rows, found " + std::to_string(Size()));
+                   "expected at least " + std::to_string(minRows) + " rows, found " + std::to_string(Size()));
 }
 
 const std::string_view* Row::Find(std::string_view column) const {

@@ -35,7 +35,7 @@ public:
     const std::vector<std::string_view>& Columns() const { return m_columns; }
     void CheckColumns() const;    // refuses a column that nobody asked for: a misspelt name
     void CheckFullLines() const;  // refuses a line with fewer cells than there are columns
-    void CheckSize(size_t least) const;
+    void CheckSize(size_t minRows) const;
     [[noreturn]] void ThrowError(size_t line, const std::string& problem) const;
 
 private:

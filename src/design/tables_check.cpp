@@ -9,9 +9,9 @@ static bool Has(const Table& table, const char* column) { return std::ranges::co
 // Rows stand at the place of their number: a gap would be filled with an empty one.
 static void CheckItemIdGaps(const Table& table, ContentCheck::Faults& faults) {
     // Conditions of some bundles; packs that go on counting where another table ends; offers with the number of a look.
-    for (const char* meant : {"ShopDataLoader/saleBundleCondition", "EventDataLoader/eventDayMinigiftText",
-                              "HeroSkinDataLoader/heroSkinShopCSV", "HeroSkinDataLoader/_heroSkinUnlockCSV"})
-        if (table.Name() == meant) return;
+    for (const char* exempt : {"ShopDataLoader/saleBundleCondition", "EventDataLoader/eventDayMinigiftText",
+                               "HeroSkinDataLoader/heroSkinShopCSV", "HeroSkinDataLoader/_heroSkinUnlockCSV"})
+        if (table.Name() == exempt) return;
     if (!Has(table, "item_id") || Has(table, "group_id") || Has(table, "unlock_map_id")) return;
     int next = 0;
     for (const Row row : table) {

@@ -31,8 +31,7 @@ void FileBackupClient::Restore(const ReplyCallback& reply) {
     reply(Files::SafeReadAllText(m_file).value_or(""), 200);  // without a file: there is no copy yet
 }
 
-static const Option cloud("--cloud", "FILE", "the player's copies of his game go to this file",
-                          [](const std::string& file) {
-                              BackupClient::SetInstance(std::make_unique<FileBackupClient>(file));
-                              return !file.empty();
-                          });
+static const Option cloud("--cloud", "FILE", "keeps the player's backup in this file", [](const std::string& file) {
+    BackupClient::SetInstance(std::make_unique<FileBackupClient>(file));
+    return !file.empty();
+});

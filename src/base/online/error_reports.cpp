@@ -24,10 +24,10 @@ void ErrorReports::Begin() {
 }
 
 void ErrorReports::Add(const std::string& text) {
-    constexpr std::chrono::seconds kBetween(3);
+    constexpr std::chrono::seconds kMinInterval(3);
     const std::lock_guard lock(s_mutex);
     const auto now = steady_clock::now();
-    if (s_lastTime && now - *s_lastTime < kBetween) return;
+    if (s_lastTime && now - *s_lastTime < kMinInterval) return;
     s_lastTime = now;
     s_pending = text;
 }
@@ -39,7 +39,7 @@ void ErrorReports::Send() {
         text.swap(s_pending);
     }
     if (text.empty()) return;
-    Fields about = {{"game_version", AppVersion()}, {"type", "Exception"}, {"device_model", Device::Model()}};
-    GameClient::Send({"POST", "data/exception/log", {}, std::move(about), std::move(text)}, GameClient::Headers::PLAYER,
-                     {});
+    Fields details = {{"game_version", AppVersion()}, {"type", "Exception"}, {"device_model", Device::Model()}};
+    GameClient::Send({"POST", "data/exception/log", {}, std::move(details), std::move(text)},
+                     GameClient::Headers::PLAYER, {});
 }

@@ -5,27 +5,27 @@
 #include <SDL.h>
 
 const std::string& ExternalLinks::Url(ExternalLink link) {
-    const BuildSettings& edition = BuildSettings::Instance();
+    const BuildSettings& settings = BuildSettings::Instance();
     switch (link) {
         case ExternalLink::PRIVACY:
-            return edition.privacyLink;
+            return settings.privacyLink;
         case ExternalLink::FEEDBACK:
-            return edition.feedbackLink;
+            return settings.feedbackLink;
         case ExternalLink::GROUP:
-            return edition.groupLink;
+            return settings.groupLink;
         case ExternalLink::FAN_PAGE:
-            return edition.fanPageLink;
+            return settings.fanPageLink;
         case ExternalLink::MORE_GAMES:
-            return edition.moreGamesLink;
+            return settings.moreGamesLink;
         case ExternalLink::STORE:
             break;
     }
-    return s_storeUrl.empty() ? edition.storeLink : s_storeUrl;
+    return s_storeUrl.empty() ? settings.storeLink : s_storeUrl;
 }
 
 // An address may come from a server, and the system opens more than pages.
 bool ExternalLinks::Open(ExternalLink link) {
-    const std::string& address = Url(link);
-    const bool isPage = address.starts_with("https://") || address.starts_with("http://");
-    return isPage && SDL_OpenURL(address.c_str()) == 0;
+    const std::string& url = Url(link);
+    const bool isPage = url.starts_with("https://") || url.starts_with("http://");
+    return isPage && SDL_OpenURL(url.c_str()) == 0;
 }

@@ -16,8 +16,8 @@ using namespace std::chrono;
 
 namespace {
 struct Connection {
-    explicit Connection(GameClient::Endpoint given)
-        : endpoint(std::move(given)), encryption(endpoint.password, endpoint.salt) {}
+    explicit Connection(GameClient::Endpoint newEndpoint)
+        : endpoint(std::move(newEndpoint)), encryption(endpoint.password, endpoint.salt) {}
     GameClient::Endpoint endpoint;
     DataEncryption encryption;
     bool isOnline = true;
@@ -28,15 +28,15 @@ std::unique_ptr<Connection> s_connection;
 
 Fields MakeHeaders(GameClient::Headers headers, const std::string& token) {
     if (headers == GameClient::Headers::NONE) return {};
-    const GameClient::Endpoint& road = s_connection->endpoint;
-    const ClientCredentials caller{.secret = token.empty() ? Identity::Token() : token,
-                                   .clientKey = road.clientKey,
-                                   .passphrase = road.passphrase,
-                                   .apiVersion = road.apiVersion,
-                                   .versionCode = road.versionCode};
+    const GameClient::Endpoint& endpoint = s_connection->endpoint;
+    const ClientCredentials credentials{.secret = token.empty() ? Identity::Token() : token,
+                                        .clientKey = endpoint.clientKey,
+                                        .passphrase = endpoint.passphrase,
+                                        .apiVersion = endpoint.apiVersion,
+                                        .versionCode = endpoint.versionCode};
     return headers == GameClient::Headers::PLAYER
-               ? caller.MakePlayerHeaders()
-               : caller.MakeSecuredHeaders(s_connection->encryption, GameClock::Instance().NowInSeconds());
+               ? credentials.MakePlayerHeaders()
+               : credentials.MakeSecuredHeaders(s_connection->encryption, GameClock::Instance().NowInSeconds());
 }
 
 // What gives or costs something happens once, and what others read. When the answer gets lost, even with the whole
@@ -56,21 +56,21 @@ std::string RequestKey(const Request& request) {
 // Where the id for it lies. Whoever asks for the same while the first answer is awaited wants it a second time, and so
 // under another id.
 std::string ReserveRequestId(const Request& request) {
-    const std::string wish = RequestKey(request);
-    for (const std::string& place : LocalStorage::Get().KeysWithPrefix(wish))
-        if (s_connection->pendingIdKeys.insert(place).second) return place;
-    const std::string id = ClientCredentials::MakeSecret(), place = wish + "/" + id;
-    LocalStorage::Get().SetString(place, id);
-    s_connection->pendingIdKeys.insert(place);
-    return place;
+    const std::string keyPrefix = RequestKey(request);
+    for (const std::string& key : LocalStorage::Get().KeysWithPrefix(keyPrefix))
+        if (s_connection->pendingIdKeys.insert(key).second) return key;
+    const std::string id = ClientCredentials::MakeSecret(), key = keyPrefix + "/" + id;
+    LocalStorage::Get().SetString(key, id);
+    s_connection->pendingIdKeys.insert(key);
+    return key;
 }
 
 // The last ids that were answered go with the game to his other devices, where one of them may still wait.
-void StoreAnsweredId(const std::string& place) {
+void StoreAnsweredId(const std::string& key) {
     constexpr size_t kLength = 64, kCount = 30;
-    LocalStorage& settings = LocalStorage::Get();
-    const std::string ids = settings.GetString(place) + " " + settings.GetString(GameClient::ANSWERED);
-    settings.Write({{place, {}}, {GameClient::ANSWERED, ids.substr(0, kCount * (kLength + 1))}});
+    LocalStorage& storage = LocalStorage::Get();
+    const std::string ids = storage.GetString(key) + " " + storage.GetString(GameClient::ANSWERED);
+    storage.Write({{key, {}}, {GameClient::ANSWERED, ids.substr(0, kCount * (kLength + 1))}});
 }
 
 // No answer of the game's server, or not all of it: the next try brings the gifts that were in it.
@@ -98,17 +98,17 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
         if (reply) reply({0, ""});
         return;
     }
-    Fields all = MakeHeaders(headers, token);
-    all.insert(all.end(), request.headers.begin(), request.headers.end());
-    request.headers = std::move(all);
+    Fields allHeaders = MakeHeaders(headers, token);
+    allHeaders.insert(allHeaders.end(), request.headers.begin(), request.headers.end());
+    request.headers = std::move(allHeaders);
     const std::string path = request.path;
     const bool hasId = !request.Header("request_id").empty();
     const std::string key = NeedsRequestId(path) && !hasId ? ReserveRequestId(request) : "";
     if (!key.empty()) request.headers.emplace_back("request_id", LocalStorage::Get().GetString(key));
     const auto sent = steady_clock::now();
-    s_connection->endpoint.transport->Send(std::move(request), [reply, path, key, sent](const Response& given) {
+    s_connection->endpoint.transport->Send(std::move(request), [reply, path, key, sent](const Response& received) {
         if (!s_connection) return;  // the game ends: nobody is left who could be told
-        const Response response = IsBrokenResponse(given, path) ? Response{0, ""} : given;
+        const Response response = IsBrokenResponse(received, path) ? Response{0, ""} : received;
         if (response.status != 0) s_connection->lastResponseTime = steady_clock::now();
         s_connection->isOnline = sent < s_connection->lastResponseTime;  // an old silence says nothing about today
         if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
@@ -119,7 +119,7 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
             return;
         }
         // The id goes in the same moment in which the gifts are stored: ended before it, the game asks for them again.
-        const LocalStorage::Transaction atOnce;
+        const LocalStorage::Transaction transaction;
         StoreAnsweredId(key);
         if (reply) reply(response);
         OneTimeReplyHandled.RaiseGuarded();
@@ -146,17 +146,17 @@ bool GameClient::IsOnline() { return s_connection && s_connection->isOnline; }
 
 void GameClient::Open() {
     if (s_connection || !makeEndpoint) return;
-    if (auto road = makeEndpoint()) Open(std::move(*road));
+    if (auto endpoint = makeEndpoint()) Open(std::move(*endpoint));
 }
-void GameClient::Open(Endpoint road) {
-    Identity::UseServer(road.host);
-    s_connection = std::make_unique<Connection>(std::move(road));
+void GameClient::Open(Endpoint endpoint) {
+    Identity::UseServer(endpoint.host);
+    s_connection = std::make_unique<Connection>(std::move(endpoint));
 }
 void GameClient::Close() { const std::unique_ptr<Connection> last = std::move(s_connection); }
 void GameClient::RunCallbacks() {
     if (s_connection) s_connection->endpoint.transport->RunCallbacks();
 }
-void GameClient::WaitForReplies(milliseconds longest) {
-    if (s_connection) s_connection->endpoint.transport->WaitForReplies(longest);
+void GameClient::WaitForReplies(milliseconds timeout) {
+    if (s_connection) s_connection->endpoint.transport->WaitForReplies(timeout);
 }
 const GameClient::Endpoint* GameClient::GetEndpoint() { return s_connection ? &s_connection->endpoint : nullptr; }

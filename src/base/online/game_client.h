@@ -42,9 +42,9 @@ public:
     static inline std::optional<Endpoint> (*makeEndpoint)() =
         nullptr;  // the program's; tests have none and are offline
     static void Open();
-    static void Open(Endpoint road);
+    static void Open(Endpoint endpoint);
     static void Close();  // what has no answer by now gets none
     static void RunCallbacks();
-    static void WaitForReplies(std::chrono::milliseconds longest);
+    static void WaitForReplies(std::chrono::milliseconds timeout);
     static const Endpoint* GetEndpoint();
 };

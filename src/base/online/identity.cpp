@@ -53,26 +53,26 @@ const std::string& Identity::Key() {
 
 std::string Identity::PublicNumber() {
     constexpr size_t kDigits = 13;  // hexadecimal; more than all players would need
-    const KeyParts own(Key());
-    const std::string& secret = own.oldSecret.empty() ? own.secret : own.oldSecret;
+    const KeyParts key(Key());
+    const std::string& secret = key.oldSecret.empty() ? key.secret : key.oldSecret;
     return std::to_string(std::stoull(HashHelper::HashSHA256("number of " + secret).substr(0, kDigits), nullptr, 16));
 }
 
 void Identity::UseServer(const std::string& host) {
     s_host = host;
-    KeyParts own(Key());
-    if (own.oldSecret.empty() || !own.hostHash.empty()) return;
-    if (own.secret.empty()) own.secret = MakeSecret();
-    StoreKey(own.secret + own.oldSecret + (host.empty() ? "" : HostHash(host)));
+    KeyParts key(Key());
+    if (key.oldSecret.empty() || !key.hostHash.empty()) return;
+    if (key.secret.empty()) key.secret = MakeSecret();
+    StoreKey(key.secret + key.oldSecret + (host.empty() ? "" : HostHash(host)));
 }
 
 std::string Identity::Token(const std::string& key) {
     const KeyParts parts(key);
-    const bool isInside = s_host.empty();  // where nobody else listens
-    const bool isTold =
-        !parts.oldSecret.empty() && (isInside || parts.hostHash.empty() || parts.hostHash == HostHash(s_host));
-    if (isTold) return parts.oldSecret;
-    return isInside ? parts.secret : HashHelper::HashSHA256("token for " + s_host + " " + parts.secret);
+    const bool isEmbedded = s_host.empty();  // where nobody else listens
+    const bool isOldSecretKnown =
+        !parts.oldSecret.empty() && (isEmbedded || parts.hostHash.empty() || parts.hostHash == HostHash(s_host));
+    if (isOldSecretKnown) return parts.oldSecret;
+    return isEmbedded ? parts.secret : HashHelper::HashSHA256("token for " + s_host + " " + parts.secret);
 }
 
 bool Identity::ImportKey(const std::string& text) {

@@ -13,31 +13,31 @@
 bool ServerBackupClient::IsOnline() const { return GameClient::IsOnline(); }
 
 bool ServerBackupClient::IsLocal() const {
-    const GameClient::Endpoint* road = GameClient::GetEndpoint();
-    return road && road->isEmbedded;
+    const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
+    return endpoint && endpoint->isEmbedded;
 }
 
 void ServerBackupClient::Backup(const std::string& document, const std::string& description,
                                 const ReplyCallback& reply) {
-    const auto answer = [reply](const std::string& body, int status) {
+    const auto callback = [reply](const std::string& body, int status) {
         if (status == 200)
             LocalStorage::Get().SetString("time_backup", std::to_string(GameClock::Instance().NowInSeconds()));
         if (reply) reply(body, status);
     };
     GameClient::SendPostText(
-        "data/save", StringCompressor::CompressString(document), answer,
+        "data/save", StringCompressor::CompressString(document), callback,
         {{"game_version", AppVersion()}, {"description", description}, {"device_model", SDL_GetPlatform()}});
 }
 
 // A copy that cannot be unpacked is a failure, never an empty profile.
 static void Load(const std::string& token, const BackupClient::ReplyCallback& reply) {
-    const auto answer = [reply](const std::string& body, int status) {
+    const auto callback = [reply](const std::string& body, int status) {
         if (status != 200 || body.empty()) return reply(body, status);
         const auto document = StringCompressor::DecompressString(body);
         if (document) reply(*document, 200);
         else reply(ServerErrorTexts::TextOfReply(""), 500);
     };
-    GameClient::SendGet("data/load", {}, answer, GameClient::Headers::SECURED, token);
+    GameClient::SendGet("data/load", {}, callback, GameClient::Headers::SECURED, token);
 }
 
 void ServerBackupClient::Restore(const ReplyCallback& reply) { Load(Identity::Token(), reply); }

@@ -21,20 +21,20 @@ void ServerConnection::OnCreate() {
     Timer::Resumed.Add<&ServerConnection::Poll>(this);
     Poll();
     // Most answers are there before the first picture: then nothing on it has to be corrected.
-    constexpr milliseconds kPatience(200);
-    GameClient::WaitForReplies(kPatience);
+    constexpr milliseconds kStartTimeout(200);
+    GameClient::WaitForReplies(kStartTimeout);
 }
 
 void ServerConnection::OnDestroy() { GameClient::Close(); }
 
 void ServerConnection::OnUpdate() {
     // A script plays the same way each time, however busy the machine is, and does not run away from a real server.
-    constexpr milliseconds kLongest(1000);
-    const GameClient::Endpoint* road = GameClient::GetEndpoint();
-    if (!road) return;
+    constexpr milliseconds kMaxWait(1000);
+    const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
+    if (!endpoint) return;
     ErrorReports::Send();
-    if ((road->isEmbedded || LaunchOptions::Get().fast) && !LaunchOptions::Get().tapScript.empty())
-        GameClient::WaitForReplies(kLongest);
+    if ((endpoint->isEmbedded || LaunchOptions::Get().fast) && !LaunchOptions::Get().tapScript.empty())
+        GameClient::WaitForReplies(kMaxWait);
     else GameClient::RunCallbacks();
     // A silent server is looked for at once: nobody is told that he is gone when he is back. But one look at a time, or
     // they would stand before what the player wants.
@@ -43,14 +43,15 @@ void ServerConnection::OnUpdate() {
 }
 
 void ServerConnection::Poll() {
-    constexpr double kAtOnce = 2, kSoon = 30, kLater = 3600;  // seconds; the list holds the next day's events, too
+    constexpr double kRetryDelay = 2, kShortDelay = 30,
+                     kLongDelay = 3600;  // seconds; the list holds the next day's events, too
     m_isPolling = true;
-    m_nextRetry = World::Get().clock.realNow + kAtOnce, m_nextPoll = World::Get().clock.realNow + kSoon;
+    m_nextRetry = World::Get().clock.realNow + kRetryDelay, m_nextPoll = World::Get().clock.realNow + kShortDelay;
     RequestTime(WhileAlive(this, [this](bool isSynced, const std::string&) {
         m_isPolling = false;
         if (isSynced)
             EventSchedule::Fetch(WhileAlive(this, [this](bool isKnown) {
-                if (isKnown) m_nextPoll = World::Get().clock.realNow + kLater;
+                if (isKnown) m_nextPoll = World::Get().clock.realNow + kLongDelay;
             }));
     }));
 }
@@ -59,9 +60,9 @@ void ServerConnection::RequestTime(std::function<void(bool, const std::string&)>
     GameClient::Send({"GET", "region", {}, {}, ""}, GameClient::Headers::NONE, [callback](const Response& response) {
         std::string country = "us";
         bool isSynced = false;
-        const GameClient::Endpoint* road = GameClient::GetEndpoint();
-        const auto plain = response.status == 200 && road
-                               ? DataEncryption(road->password, road->salt).Decrypt(response.body)
+        const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
+        const auto plain = response.status == 200 && endpoint
+                               ? DataEncryption(endpoint->password, endpoint->salt).Decrypt(response.body)
                                : std::nullopt;
         try {
             if (plain) {

@@ -59,7 +59,9 @@ void SoundBank::Unload(File& file) {
 
 void SoundBank::RunReader() {
     std::unique_lock lock(m_mutex);
-    while (m_hasWork.wait(lock, [this] { return m_isStopping || !m_readQueue.empty(); }), !m_isStopping) {
+    while (true) {
+        m_hasWork.wait(lock, [this] { return m_isStopping || !m_readQueue.empty(); });
+        if (m_isStopping) return;
         File& file = *m_readQueue.front();
         m_readQueue.pop_front();
         if (file.chunk) continue;
@@ -81,8 +83,9 @@ SoundBank::File* SoundBank::PickVariant(std::string_view name, int64_t now) {
     Sound& sound = found->second;
     const size_t count = sound.variants.size();
     if (count == 0 || now - sound.playTimes[3 - std::min<size_t>(count, 3)] < 50) return nullptr;
-    constexpr int kPause = 3000;  // after it, an order begins anew
-    if (sound.isInOrder) sound.lastVariant = now - sound.playTimes[2] > kPause ? 0 : (sound.lastVariant + 1) % count;
+    constexpr int kRestartAfter = 3000;  // after it, an order begins anew
+    if (sound.isInOrder)
+        sound.lastVariant = now - sound.playTimes[2] > kRestartAfter ? 0 : (sound.lastVariant + 1) % count;
     else if (count > 1) {
         m_randomState = m_randomState * 1664525 + 1013904223;
         sound.lastVariant = (sound.lastVariant + 1 + (m_randomState >> 16) % (count - 1)) % count;

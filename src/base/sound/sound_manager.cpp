@@ -6,7 +6,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
-enum Channel { PLACE, VOICE, FIRST_EFFECT };
+enum Channel { AMBIENCE, VOICE, FIRST_EFFECT };
 
 struct SoundManager::Output {
     explicit Output(const std::string& folder) : bank(folder) {}
@@ -34,12 +34,13 @@ void SoundManager::OnCreate() {
     s_instance = this;
     Ui::Get().soundRequested.Add<&SoundManager::OnUiSound>(this);
     AppEvents::pause.Add<&SoundManager::OnPause>(this);
-    const char* screen = SDL_GetCurrentVideoDriver();
-    if (screen && std::string_view(screen) != "dummy" && !LaunchOptions::Get().fast) Start(OpeningSoon());
+    const char* videoDriver = SDL_GetCurrentVideoDriver();
+    if (videoDriver && std::string_view(videoDriver) != "dummy" && !LaunchOptions::Get().fast)
+        Start(OpeningAfterFirstFrame());
 }
 
 // Opening the card takes a moment: the first picture comes before it.
-Routine SoundManager::OpeningSoon() {
+Routine SoundManager::OpeningAfterFirstFrame() {
     co_await NextFrame();
     co_await NextFrame();
     OpenSoundCard();
@@ -67,7 +68,7 @@ void SoundManager::UpdateVolumes() {
     const auto volume = [](bool isOn, float part) { return isOn ? int(part * MIX_MAX_VOLUME) : 0; };
     Mix_Volume(-1, volume(s_isSoundOn, effects));
     Mix_Volume(VOICE, volume(s_isSoundOn, voice));
-    Mix_Volume(PLACE, volume(s_isSoundOn, ambience));
+    Mix_Volume(AMBIENCE, volume(s_isSoundOn, ambience));
     Mix_VolumeMusic(volume(s_isMusicOn, music * (m_output->musicFile ? m_output->musicFile->volume : 1)));
 }
 
@@ -75,31 +76,33 @@ void SoundManager::UpdateVolumes() {
 void SoundManager::OnUpdate() {
     if (!m_output) return;
     constexpr int kFade = 400;
-    Output& card = *m_output;
-    if (card.musicName != m_music) {
+    Output& output = *m_output;
+    if (output.musicName != m_music) {
         if (!Mix_PlayingMusic()) {
-            Mix_FreeMusic(std::exchange(card.music, nullptr));
-            card.musicName = m_music;
-            card.musicFile = m_music.empty() ? nullptr : card.bank.PickVariant(m_music, Now());
-            if (card.musicFile) card.music = Mix_LoadMUS(card.musicFile->path.c_str());
+            Mix_FreeMusic(std::exchange(output.music, nullptr));
+            output.musicName = m_music;
+            output.musicFile = m_music.empty() ? nullptr : output.bank.PickVariant(m_music, Now());
+            if (output.musicFile) output.music = Mix_LoadMUS(output.musicFile->path.c_str());
             UpdateVolumes();
-            if (card.music) Mix_PlayMusic(card.music, card.musicFile->loops ? -1 : 1);
+            if (output.music) Mix_PlayMusic(output.music, output.musicFile->loops ? -1 : 1);
         } else if (Mix_FadingMusic() != MIX_FADING_OUT) {
             Mix_FadeOutMusic(kFade);
-            card.musicName.clear(), card.musicFile = nullptr;  // wanted again, it has to begin anew
+            output.musicName.clear(), output.musicFile = nullptr;  // wanted again, it has to begin anew
         }
-    } else if (card.musicFile && !card.musicFile->loops && !Mix_PlayingMusic()) PlayMenuMusic();  // the fanfare is over
+    } else if (output.musicFile && !output.musicFile->loops && !Mix_PlayingMusic())
+        PlayMenuMusic();  // the fanfare is over
 
-    if (card.ambienceName != m_ambience) {
-        if (!Mix_Playing(PLACE)) {
-            if (card.ambienceFile) card.bank.Unload(*card.ambienceFile);
-            card.ambienceName = m_ambience;
-            card.ambienceFile = m_ambience.empty() ? nullptr : card.bank.PickVariant(m_ambience, Now());
-            if (card.ambienceFile) card.bank.Load(*card.ambienceFile);
-        } else if (Mix_Volume(PLACE, -1) == 0) Mix_HaltChannel(PLACE);  // silence cannot fade, and would never end
-        else if (Mix_FadingChannel(PLACE) != MIX_FADING_OUT) Mix_FadeOutChannel(PLACE, kFade);
-    } else if (card.ambienceFile && card.ambienceFile->chunk && !Mix_Playing(PLACE))
-        Mix_FadeInChannel(PLACE, card.ambienceFile->chunk, -1, kFade);
+    if (output.ambienceName != m_ambience) {
+        if (!Mix_Playing(AMBIENCE)) {
+            if (output.ambienceFile) output.bank.Unload(*output.ambienceFile);
+            output.ambienceName = m_ambience;
+            output.ambienceFile = m_ambience.empty() ? nullptr : output.bank.PickVariant(m_ambience, Now());
+            if (output.ambienceFile) output.bank.Load(*output.ambienceFile);
+        } else if (Mix_Volume(AMBIENCE, -1) == 0)
+            Mix_HaltChannel(AMBIENCE);  // silence cannot fade, and would never end
+        else if (Mix_FadingChannel(AMBIENCE) != MIX_FADING_OUT) Mix_FadeOutChannel(AMBIENCE, kFade);
+    } else if (output.ambienceFile && output.ambienceFile->chunk && !Mix_Playing(AMBIENCE))
+        Mix_FadeInChannel(AMBIENCE, output.ambienceFile->chunk, -1, kFade);
 }
 
 void SoundManager::PlayMusic(std::string_view name) {
@@ -154,14 +157,14 @@ void SoundManager::PlayUISound(UiSound::Value sound) {
     if (SoundManager* manager = s_instance) manager->OnUiSound(Engine::WriteText(sound));
 }
 
-void SoundManager::SetMusicOn(bool isCan) {
+void SoundManager::SetMusicOn(bool isOn) {
     if (!s_instance) return;
-    s_isMusicOn = isCan;
+    s_isMusicOn = isOn;
     s_instance->UpdateVolumes();
 }
-void SoundManager::SetSoundOn(bool isCan) {
+void SoundManager::SetSoundOn(bool isOn) {
     if (!s_instance) return;
-    s_isSoundOn = isCan;
+    s_isSoundOn = isOn;
     s_instance->UpdateVolumes();
 }
 

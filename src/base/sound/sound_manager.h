@@ -27,8 +27,8 @@ public:
     static void StopMusicAndAmbience();  // the battle's music and place
     static void PlayResultMusic(bool isVictory);
 
-    static void SetMusicOn(bool isCan);  // the player's switches; what is off plays on unheard
-    static void SetSoundOn(bool isCan);
+    static void SetMusicOn(bool isOn);  // the player's switches; what is off plays on unheard
+    static void SetSoundOn(bool isOn);
 
     static void PlayArcherCast() { PlaySound("battle/bow_shot"); }
     static void PlayBarrackCast() { PlaySound("battle/sword_swing"); }
@@ -48,7 +48,7 @@ protected:
 
 private:
     struct Output;  // open, with everything that needs it
-    Routine OpeningSoon();
+    Routine OpeningAfterFirstFrame();
     int NextChannel();
     void UpdateVolumes();
     void OnUiSound(const std::string& name);

@@ -24,11 +24,11 @@ static const GiftKind vipPoint(ItemType::VipPoint, [](Gifts& gifts, const BaseIt
 using Kind = SpecialItem::Kind;
 static int MaxRuneStar() { return BuildSettings::Instance().limitMaxStarRune; }
 
-static Kind RandomRunes(int belowBest) {
-    const auto make = [belowBest](Gifts& gifts, int quantity) {
-        for (int i = 0; i < quantity; ++i) AddRune(gifts, GetRandomRuneType(), MaxRuneStar() - belowBest);
+static Kind RandomRunes(int starsBelowHighest) {
+    const auto make = [starsBelowHighest](Gifts& gifts, int quantity) {
+        for (int i = 0; i < quantity; ++i) AddRune(gifts, GetRandomRuneType(), MaxRuneStar() - starsBelowHighest);
     };
-    return {.make = make, .ranksBelowBest = belowBest};
+    return {.make = make, .starsBelowHighest = starsBelowHighest};
 }
 static Kind RandomDraw(const DesignTable<RandomGiftData>& chances) { return {.chances = &chances}; }
 
@@ -39,7 +39,9 @@ static const DesignTable firstWeekDraw("EventDataLoader/sevenDayRateSpinRuneText
 static const DesignTable chestDraw("BlackMarketDataLoader/secretChest", ReadRandomGift());
 static const DesignTable<RandomGiftData> giftChests("EventDataLoader/gifts_random");
 
-static Kind PlayerChoice(int belowBest = -1) { return {.isChosen = true, .ranksBelowBest = belowBest}; }
+static Kind PlayerChoice(int starsBelowHighest = -1) {
+    return {.isChosen = true, .starsBelowHighest = starsBelowHighest};
+}
 
 static void OneRune(Gifts& gifts, int type) {
     AddRune(gifts, type < 0 ? GetRandomRuneType() : RuneType(type), MaxRuneStar());
@@ -61,7 +63,7 @@ static void PowerRunes(Gifts& gifts, int quantity) {
 }
 
 static const SpecialItem specials[] = {
-    {SpecialItemType::Rune5Star, {.make = OneRune, .ranksBelowBest = 0}},
+    {SpecialItemType::Rune5Star, {.make = OneRune, .starsBelowHighest = 0}},
     {SpecialItemType::RandomRune3Star, RandomRunes(2)},
     {SpecialItemType::RandomRune4Star, RandomRunes(1)},
     {SpecialItemType::RandomRune5Star, RandomRunes(0)},
@@ -74,8 +76,8 @@ static const SpecialItem specials[] = {
     {SpecialItemType::EventNewYearWheelSelected, PlayerChoice()},
     {SpecialItemType::PowerUpPack, {.make = ItemSets, .itemCount = int(PowerType::None)}},
     {SpecialItemType::PowerUpRandom, {.make = RandomItems}},
-    {SpecialItemType::Rune3Power3Wisdom, {.make = PowerAndCooldownRunes, .ranksBelowBest = 0, .itemCount = 6}},
-    {SpecialItemType::Rune4StarPower, {.make = PowerRunes, .ranksBelowBest = 1}},
+    {SpecialItemType::Rune3Power3Wisdom, {.make = PowerAndCooldownRunes, .starsBelowHighest = 0, .itemCount = 6}},
+    {SpecialItemType::Rune4StarPower, {.make = PowerRunes, .starsBelowHighest = 1}},
     {SpecialItemType::EventNewYearRandomRune3To5StarIAP, RandomDraw(runeDraw)},
     {SpecialItemType::EventNewYearRandomHeroPieceIAP, RandomDraw(pieceDraw)},
     {SpecialItemType::EventNewYearRandomHeroPieceStory, RandomDraw(foundPieceDraw)},

@@ -14,9 +14,9 @@ void GiftListData::AddData(const Row& row) {
 }
 
 Gifts GiftListData::GetGifts() const {
-    Gifts made;
-    for (const auto& line : gifts) GiftKind::Add(made, *line);
-    return made;
+    Gifts result;
+    for (const auto& line : gifts) GiftKind::Add(result, *line);
+    return result;
 }
 
 // ---- HeroPieceExchangeData
@@ -26,12 +26,12 @@ void HeroPieceExchangeData::ParseData(const Row& row) {
     row.Read("random_id", rewardId);
 }
 
-static const DesignTable<RandomGiftData> surprises[] = {{"EventDataLoader/runePackRandom0", ReadRandomGift()},
-                                                        {"EventDataLoader/runePackRandom1", ReadRandomGift()},
-                                                        {"EventDataLoader/runePackRandom2", ReadRandomGift()},
-                                                        {"EventDataLoader/wheelTicketRandom3", ReadRandomGift()}};
+static const DesignTable<RandomGiftData> randomTables[] = {{"EventDataLoader/runePackRandom0", ReadRandomGift()},
+                                                           {"EventDataLoader/runePackRandom1", ReadRandomGift()},
+                                                           {"EventDataLoader/runePackRandom2", ReadRandomGift()},
+                                                           {"EventDataLoader/wheelTicketRandom3", ReadRandomGift()}};
 Gifts HeroPieceExchangeData::GetRandomGift() const {
-    return surprises[rewardId >= 1 && rewardId <= 3 ? rewardId : 0][0]->GetRandomGift();
+    return randomTables[rewardId >= 1 && rewardId <= 3 ? rewardId : 0][0]->GetRandomGift();
 }
 
 // ---- RuneGiftListData

@@ -17,16 +17,16 @@ bool Contains(const Gifts& gifts, ItemType type) {
 
 // ---- Promises
 
-Gifts Draw(const Gifts& promised) {
-    Gifts things;
-    const auto add = [&](const Gifts& more) { things.insert(things.end(), more.begin(), more.end()); };
-    for (const auto& gift : promised)
+Gifts Draw(const Gifts& gifts) {
+    Gifts drawn;
+    const auto add = [&](const Gifts& more) { drawn.insert(drawn.end(), more.begin(), more.end()); };
+    for (const auto& gift : gifts)
         if (const auto chances = FindChances(*gift))
             for (int i = 0; i < gift->quantity; ++i) add(chances->GetRandomGift());
         else if (gift->ItemType() == ItemType::SpecialItem)
             add(SpecialItem::Draw(SpecialItemType(gift->id), gift->quantity));
-        else things.push_back(gift);
-    return things;
+        else drawn.push_back(gift);
+    return drawn;
 }
 
 int CountItems(const BaseItem& gift) {
@@ -69,7 +69,7 @@ Gifts SpecialItem::Draw(SpecialItemType type, int quantity) {
 }
 
 int SpecialItem::GetRuneStar(SpecialItemType type) {
-    const int below = Get(type).ranksBelowBest;
+    const int below = Get(type).starsBelowHighest;
     return below < 0 ? -1 : BuildSettings::Instance().limitMaxStarRune - below;
 }
 

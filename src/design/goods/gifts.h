@@ -20,7 +20,7 @@ inline void AddGift(Gifts& gifts, int id, int quantity, ItemType type) {
 }
 bool Contains(const Gifts& gifts, ItemType type);
 
-Gifts Draw(const Gifts& promised);     // what the player chooses himself stays until he has
+Gifts Draw(const Gifts& gifts);        // what the player chooses himself stays until he has
 int CountItems(const BaseItem& gift);  // a set of power items is five
 int RuneStarOf(const BaseItem& gift);  // of a rune, or of those that are promised; below 0 for other things
 // The table that a promise is drawn from, or none.
@@ -41,8 +41,8 @@ public:
         std::function<void(Gifts& gifts, int quantity)> make = {};
         const DesignTable<RandomGiftData>* chances = nullptr;  // that it is drawn from, in place of `make`
         bool isChosen = false;                                 // by the player: it stays a SpecialItem until he has
-        int ranksBelowBest = -1;  // the rank of its runes, from the highest down; -1: it has none
-        int itemCount = 1;        // in each
+        int starsBelowHighest = -1;  // the rank of its runes, from the highest down; -1: it has none
+        int itemCount = 1;           // in each
     };
     SpecialItem(SpecialItemType type, Kind kind);
     static const Kind& Get(SpecialItemType type);

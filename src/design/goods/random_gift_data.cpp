@@ -47,7 +47,7 @@ Gifts RandomGiftData::GetPlainItems() const {
 Gifts RandomGiftData::GetReward() const {
     Gifts gifts;
     const int number = Random::Range(minimum, maximum);
-    const auto money = [&](::ItemType type) {
+    const auto addCurrency = [&](::ItemType type) {
         if (minimum < maximum) AddGift(gifts, 0, number, type);
     };
     switch (ItemType()) {
@@ -58,13 +58,13 @@ Gifts RandomGiftData::GetReward() const {
         case ::ItemType::SpecialItem:
             return ::Draw({std::make_shared<BaseItem>(*this)});
         case ::ItemType::RandomKey:
-            money(::ItemType::RuneKeyOpen);
+            addCurrency(::ItemType::RuneKeyOpen);
             break;
         case ::ItemType::RandomGem:
-            money(::ItemType::Gem);
+            addCurrency(::ItemType::Gem);
             break;
         case ::ItemType::RandomCrystal:
-            money(::ItemType::Crystal);
+            addCurrency(::ItemType::Crystal);
             break;
         default:
             AddGift(gifts, id, number, ItemType());

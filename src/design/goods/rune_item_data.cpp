@@ -9,9 +9,9 @@ using Stats = HeroStats;
 // How a kind of rune changes a hero: one number of his, or his damage from armor or resistance.
 struct RuneStat {
     enum RatioBase {
-        BASE,    // a ratio counts from his own number
-        ALL,     // from that and what other runes have given: each makes the next one better
-        ALWAYS,  // never a ratio of his
+        BASE,   // a ratio counts from his own number
+        TOTAL,  // from that and what other runes have given: each makes the next one better
+        NONE,   // never a ratio of his
     };
     ::RuneType kind;
     const char* column;  // and the star
@@ -34,10 +34,10 @@ static const RuneStat stats[] = {
     {RuneType::Guard, "armor_", false, StatValueType::DEFENSE, RuneStat::BASE, {&Stats::armor}},
     {RuneType::Endure, "resistance_", false, StatValueType::RESISTANCE, RuneStat::BASE, {&Stats::resistance}},
     {RuneType::Vitality, "health_", false, StatValueType::HP, RuneStat::BASE, {&Stats::health}},
-    {RuneType::Violent, "attack_speed_", true, StatValueType::ATTACK_SPEED, RuneStat::ALWAYS, {&Stats::attackSpeed}},
-    {RuneType::Fatal, "crit_chance_", true, StatValueType::CRIT_RATE, RuneStat::ALL, {&Stats::critChance}},
+    {RuneType::Violent, "attack_speed_", true, StatValueType::ATTACK_SPEED, RuneStat::NONE, {&Stats::attackSpeed}},
+    {RuneType::Fatal, "crit_chance_", true, StatValueType::CRIT_RATE, RuneStat::TOTAL, {&Stats::critChance}},
     {RuneType::Rage, "crit_damage_", true, StatValueType::CRIT_DAMAGE, RuneStat::BASE, {&Stats::critDamage}},
-    {RuneType::Life, "life_steal_", true, StatValueType::LIFE_STEAL, RuneStat::ALL, {&Stats::lifeSteal}},
+    {RuneType::Life, "life_steal_", true, StatValueType::LIFE_STEAL, RuneStat::TOTAL, {&Stats::lifeSteal}},
     {RuneType::Immortality,
      "hp_regent_",
      false,
@@ -59,7 +59,7 @@ static const RuneStat stats[] = {
      "cooldown_",
      true,
      StatValueType::SKILL_COOLDOWN,
-     RuneStat::ALWAYS,
+     RuneStat::NONE,
      {&Stats::cooldownReductionPercent}},
     {RuneType::Agony,
      "value_",
@@ -123,14 +123,14 @@ std::vector<StatChange> RuneItemData::GetSetBonus() const {
 void RuneItemData::AddBonus(const Stats& base, Stats& runes, int star, int level) const {
     for (const StatBonus& line : m_bonuses) {
         const float value = Value(line, star, level);
-        const bool isPart = isRatio && isApplyBase && line.stat->ratioBase != RuneStat::ALWAYS;
+        const bool isFraction = isRatio && isApplyBase && line.stat->ratioBase != RuneStat::NONE;
         for (float Stats::*number : line.stat->numbers) {
-            const float whole = base.*number + (line.stat->ratioBase == RuneStat::ALL ? runes.*number : 0);
-            Stats::Add(runes.*number, isPart ? value * whole : value);
+            const float whole = base.*number + (line.stat->ratioBase == RuneStat::TOTAL ? runes.*number : 0);
+            Stats::Add(runes.*number, isFraction ? value * whole : value);
         }
         if (line.stat->damage) {
             BonusDamageItem& damage = runes.*line.stat->damage;
-            damage.percent += isPart ? value * (base.*line.stat->damage).percent : value;
+            damage.percent += isFraction ? value * (base.*line.stat->damage).percent : value;
             damage.ratio = m_ratio;
         }
     }
@@ -138,9 +138,9 @@ void RuneItemData::AddBonus(const Stats& base, Stats& runes, int star, int level
 
 void RuneItemData::AddSetBonus(const Stats& base, Stats& runes) const {
     for (const StatBonus& line : m_bonuses) {
-        const bool isPart = line.stat->isSetRatio && line.stat->ratioBase == RuneStat::BASE;
+        const bool isFraction = line.stat->isSetRatio && line.stat->ratioBase == RuneStat::BASE;
         for (float Stats::*number : line.stat->numbers)
-            Stats::Add(runes.*number, isPart ? base.*number * line.set : line.set);
+            Stats::Add(runes.*number, isFraction ? base.*number * line.set : line.set);
         if (line.stat->damage) (runes.*line.stat->damage).percent += line.set;
     }
 }

@@ -20,14 +20,16 @@ int RuneSummonItemData::DrawStar() const {
     const float roll = Random::Range(0.f, 100.f);
     float sum = 0;
     for (int i = int(rates.size()) - 1, star = BuildSettings::Instance().limitMaxStarRune; i >= 0 && star >= 0;
-         --i, --star)
-        if (sum += rates[size_t(i)]; roll <= sum) return star;
+         --i, --star) {
+        sum += rates[size_t(i)];
+        if (roll <= sum) return star;
+    }
     return 0;
 }
 
-std::shared_ptr<RewardItemData> RuneSummonItemData::GetExpansionPrice(int numberLimitBagCurrent) const {
+std::shared_ptr<RewardItemData> RuneSummonItemData::GetExpansionPrice(int bagSize) const {
     if (expansionPrice.quantity <= 0 || expansionSize.quantity <= 0) return nullptr;
-    const int grown = std::max(numberLimitBagCurrent - BuildSettings::Instance().initialInventory, 0);
-    const int price = expansionPrice.quantity + expansionPriceIncrement * (grown / expansionSize.quantity);
+    const int added = std::max(bagSize - BuildSettings::Instance().initialInventory, 0);
+    const int price = expansionPrice.quantity + expansionPriceIncrement * (added / expansionSize.quantity);
     return std::make_shared<RewardItemData>(expansionPrice.id, -price, expansionPrice.Type());
 }

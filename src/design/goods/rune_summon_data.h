@@ -12,5 +12,5 @@ public:
     void ParseData(const Row& row) override;
     int DrawStar() const;  // the last rate belongs to the highest star that this build allows
     // For the next places of a bag that has so many, as a loss: below 0. None when it does not grow.
-    std::shared_ptr<RewardItemData> GetExpansionPrice(int numberLimitBagCurrent) const;
+    std::shared_ptr<RewardItemData> GetExpansionPrice(int bagSize) const;
 };

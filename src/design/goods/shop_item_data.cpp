@@ -49,9 +49,9 @@ int ShopItemData::GetDiscountPercent() const {
 }
 
 std::string ShopItemData::GetLocalPrice() const {
-    const std::string known = findLocalPrice ? findLocalPrice(productID) : std::string();
-    return known.empty() || known == "$0.01" ? "$" + Engine::WriteText(MoneyPrice())
-                                             : known;  // one cent: the store's test price
+    const std::string localPrice = findLocalPrice ? findLocalPrice(productID) : std::string();
+    return localPrice.empty() || localPrice == "$0.01" ? "$" + Engine::WriteText(MoneyPrice())
+                                                       : localPrice;  // one cent: the store's test price
 }
 
 std::string ShopItemData::GetPreviousLocalPrice() const {
@@ -90,9 +90,9 @@ void ShopExchangeItemData::AddData(const Row& row) {
 }
 
 Gifts ShopExchangeItemData::GetGifts() const {
-    Gifts made;
-    for (const auto& gift : gifts) GiftKind::Add(made, *gift);
-    return made;
+    Gifts result;
+    for (const auto& gift : gifts) GiftKind::Add(result, *gift);
+    return result;
 }
 
 void InvestItemData::AddData(const Row& row) {

@@ -30,7 +30,7 @@ public:
 
     bool IsFree() const { return productID.empty() && currencyPrice < 1; }
     // However much of it he has. Heroes and purple towers are sold for money, too; `alone`: only what is not.
-    bool IsForCurrency(bool alone) const { return currencyPrice > 0 && (!alone || productID.empty()); }
+    bool IsForCurrency(bool onlyCurrency) const { return currencyPrice > 0 && (!onlyCurrency || productID.empty()); }
     bool IsSoldForMoney() const { return !productID.empty(); }  // sold for money, even where there is no store
     float GetDiscountFactor() const { return price > 0 ? previousPrice / price : 1; }
     int GetDiscountPercent() const;

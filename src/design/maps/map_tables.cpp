@@ -7,15 +7,14 @@
 
 void LoadMaps(DesignTables& tables) {
     const std::string folder = "MapDataLoader/";
-    std::string map;
-    while (map = folder + "listMaps/" + std::to_string(tables.mapData.size()) + "/mapVariants",
-           Table::Exists(map + "/0")) {
+    const auto variantsFolder = [&](size_t map) { return folder + "listMaps/" + std::to_string(map) + "/mapVariants"; };
+    while (Table::Exists(variantsFolder(tables.mapData.size()) + "/0")) {
         auto data = std::make_shared<MapData>();
-        data->mapVariants = NumberedTables(map);
+        data->mapVariants = NumberedTables(variantsFolder(tables.mapData.size()));
         tables.mapData.push_back(data);
     }
     if (int(tables.mapData.size()) < BuildSettings::Instance().limitNumberMap)
-        Table::Open(map + "/0");  // says it is missing
+        Table::Open(variantsFolder(tables.mapData.size()) + "/0");  // says it is missing
     tables.tournamentMapData = NumberedTables(folder + "tournamentMaps");
     tables.trialheroMapData = NumberedTables(folder + "trialHeroMaps");
     tables.challengeMapData = NumberedTables(folder + "challengeMaps");

@@ -44,31 +44,31 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
         row.ReadPercent("armor_increment", spawn.increase.armor);
         row.ReadPercent("resistance_increment", spawn.increase.resistance);
         row.ReadPercent("move_increment", spawn.increase.moveSpeed);
-        const auto add = [&](const EnemySpawnInfo& like) {
-            spawn.no = like.no;
-            spawn.time = like.time;
-            spawn.id = like.id;
-            spawn.gate = like.gate;
-            spawn.lane = like.lane;
+        const auto add = [&](const EnemySpawnInfo& source) {
+            spawn.no = source.no;
+            spawn.time = source.time;
+            spawn.id = source.id;
+            spawn.gate = source.gate;
+            spawn.lane = source.lane;
             if (spawn.wave == int(map.waves.size())) map.waves.emplace_back();
             map.waves[size_t(spawn.wave)].push_back(spawn);
         };
         if (!row.Cell("loop").empty()) {
-            const int source = row.ReadRequired<int>("loop");
-            if (source < 0 || source >= int(map.waves.size())) row.ThrowError("loop", "an earlier wave");
-            for (const EnemySpawnInfo& like : std::vector(map.waves[size_t(source)])) add(like);
+            const int sourceWave = row.ReadRequired<int>("loop");
+            if (sourceWave < 0 || sourceWave >= int(map.waves.size())) row.ThrowError("loop", "an earlier wave");
+            for (const EnemySpawnInfo& source : std::vector(map.waves[size_t(sourceWave)])) add(source);
             continue;
         }
-        EnemySpawnInfo like;
-        row.ReadIfFilled("no", like.no);
-        like.time = row.ReadRequired<float>("time");
-        like.id = row.ReadRequired<int>("enemy_id");
-        like.gate = row.ReadRequired<int>("gate");
-        row.ReadIfFilled("lane", like.lane);
-        if (like.id < 0 || like.id >= numberOfEnemies) row.ThrowError("enemy_id", "an enemy of enemy.csv");
-        if (like.gate < 0 || like.gate >= kGates)
+        EnemySpawnInfo source;
+        row.ReadIfFilled("no", source.no);
+        source.time = row.ReadRequired<float>("time");
+        source.id = row.ReadRequired<int>("enemy_id");
+        source.gate = row.ReadRequired<int>("gate");
+        row.ReadIfFilled("lane", source.lane);
+        if (source.id < 0 || source.id >= numberOfEnemies) row.ThrowError("enemy_id", "an enemy of enemy.csv");
+        if (source.gate < 0 || source.gate >= kGates)
             row.ThrowError("gate", "a gate from 0 to " + std::to_string(kGates - 1));
-        add(like);
+        add(source);
     }
     table.CheckColumns();
     return map;

@@ -10,16 +10,16 @@ public:
     virtual ~IChangeStats() = default;
     // At the record's current level, for a hero with these totals.
     virtual HeroStats ComputeBonus(const HeroStats& total) const = 0;
-    void SetIncludedBonus(const HeroStats& inTotals) { m_includedBonus = m_bonus = inTotals; }
+    void SetIncludedBonus(const HeroStats& bonus) { m_includedBonus = m_bonus = bonus; }
     void ResetForRevival() { m_bonus = m_includedBonus; }  // his next life
 
     // For a living hero: crits in whole percents, attackSpeed the time between two attacks.
     template<class Hero>
     void UpdateHeroStats(Hero& hero) {
-        HeroStats now;
-        now.resistance = hero.resistance;
-        now.maxRangedDamage = hero.maxRangedDamage - m_bonus.maxRangedDamage;
-        m_bonus = ComputeBonus(now);
+        HeroStats total;
+        total.resistance = hero.resistance;
+        total.maxRangedDamage = hero.maxRangedDamage - m_bonus.maxRangedDamage;
+        m_bonus = ComputeBonus(total);
         hero.minDamage.Add(this, m_bonus.minDamage - m_includedBonus.minDamage);
         hero.maxDamage.Add(this, m_bonus.maxDamage - m_includedBonus.maxDamage);
         hero.minRangedDamage.Add(this, m_bonus.minRangedDamage - m_includedBonus.minRangedDamage);

@@ -6,14 +6,15 @@
 void SkillColumns::Cooldown() {
     float unused;
     (*this)("cooldown", unused);
-    if (m_target) m_target->hasCooldown = true;
+    if (m_newLevels) m_newLevels->hasCooldown = true;
 }
 
-float SkillColumns::NextValue(const char* name, int place, float shown, float more) {
+float SkillColumns::NextValue(const char* name, int textIndex, float textFactor, float textOffset) {
     const size_t index = m_next++;
-    if (!m_target) return m_levels.columns[index].values[m_level];
-    if (index == m_target->columns.size()) m_target->columns.push_back({name, place, shown, more, {}});
-    return m_target->columns[index].values.emplace_back(m_row->ReadRequired<float>(name));
+    if (!m_newLevels) return m_levels.columns[index].values[m_level];
+    if (index == m_newLevels->columns.size())
+        m_newLevels->columns.push_back({name, textIndex, textFactor, textOffset, {}});
+    return m_newLevels->columns[index].values.emplace_back(m_row->ReadRequired<float>(name));
 }
 
 int SkillColumns::SharedTextIndex(std::string_view name) {
@@ -53,16 +54,16 @@ float ISkillData::GetCooldown(int savedLevel) const {
     return StatLimits::ClampSkillCooldownTime(seconds * (1 - m_cooldownReduction));
 }
 
-const std::vector<float>& ISkillData::ColumnValues(std::string_view column) const {
+const std::vector<float>& ISkillData::ColumnValues(std::string_view name) const {
     static const std::vector<float> none;
-    for (const SkillLevels::Column& one : m_levels->columns)
-        if (one.name == column) return one.values;
+    for (const SkillLevels::Column& column : m_levels->columns)
+        if (column.name == name) return column.values;
     return none;
 }
 
-std::vector<float> ISkillData::ShownValues(int place) const {
+std::vector<float> ISkillData::ShownValues(int textIndex) const {
     for (const SkillLevels::Column& column : m_levels->columns)
-        if (column.textIndex == place) {
+        if (column.textIndex == textIndex) {
             std::vector<float> values = column.values;
             for (float& value : values) value = value * column.textFactor + column.textOffset;
             return values;
@@ -71,19 +72,19 @@ std::vector<float> ISkillData::ShownValues(int place) const {
     const auto &time = ColumnValues("time"), &perTime = ColumnValues("value_per_time"),
                &step = ColumnValues("time_per_time"), &time1 = ColumnValues("time1");
     std::vector<float> values;
-    if (place == 4 && !time.empty() && !perTime.empty() && !step.empty())
+    if (textIndex == 4 && !time.empty() && !perTime.empty() && !step.empty())
         for (size_t i = 0; i < time.size(); ++i) values.push_back(perTime[i] * time[i] / step[i]);
-    if (place == 10 && !time.empty() && !time1.empty())
+    if (textIndex == 10 && !time.empty() && !time1.empty())
         for (size_t i = 0; i < time.size(); ++i) values.push_back(time1[i] - time[i]);
     return values;
 }
 
-std::string ISkillData::GetDetails(int place, int savedLevel) const {
-    const std::vector<float> values = ShownValues(place);
+std::string ISkillData::GetDetails(int textIndex, int savedLevel) const {
+    const std::vector<float> values = ShownValues(textIndex);
     const auto text = [](float value) { return Texts::FormatNumber(value, "0.####"); };
     if (values.empty()) return "";
-    const size_t now = size_t(std::clamp(savedLevel, 1, int(values.size()))) - 1,
+    const size_t current = size_t(std::clamp(savedLevel, 1, int(values.size()))) - 1,
                  next = size_t(std::max(savedLevel, 0));
-    const bool isBetter = next < values.size() && values[next] != values[now];
-    return text(values[now]) + (isBetter ? " <color=#37742a>→ " + text(values[next]) + "</color>" : "");
+    const bool isBetter = next < values.size() && values[next] != values[current];
+    return text(values[current]) + (isBetter ? " <color=#37742a>→ " + text(values[next]) + "</color>" : "");
 }

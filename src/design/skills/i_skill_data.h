@@ -19,11 +19,11 @@ public:
     float GetCooldown(int savedLevel) const;
 
     // What stands in the skill's text at {place}: the number at this level, and in green that of the next.
-    std::string GetDetails(int place, int savedLevel) const;
+    std::string GetDetails(int textIndex, int savedLevel) const;
 
 protected:
     virtual void DescribeColumns(SkillColumns& read) = 0;
-    virtual std::vector<float> ShownValues(int place) const;                // one a level; empty for no such place
+    virtual std::vector<float> ShownValues(int textIndex) const;            // one a level; empty for no such place
     const std::vector<float>& ColumnValues(std::string_view column) const;  // as written, one a level
 
 private:

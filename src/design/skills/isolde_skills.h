@@ -29,8 +29,8 @@ struct IsoldeSkillData1 : SkillRecord<IsoldeSkillData1> {
         read("radius", radius);
         read("damage_type", damageType);
     }
-    std::vector<float> ShownValues(int place) const override {  // attacks a second
-        if (place != 3) return ISkillData::ShownValues(place);
+    std::vector<float> ShownValues(int textIndex) const override {  // attacks a second
+        if (textIndex != 3) return ISkillData::ShownValues(textIndex);
         std::vector<float> values = ColumnValues("max_attack_speed");
         for (float& value : values) value = 1 / value;
         return values;

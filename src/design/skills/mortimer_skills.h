@@ -16,8 +16,8 @@ struct MortimerSkillData0 : SkillRecord<MortimerSkillData0> {
         read.Percent("ratio1", slowRatio, 2);
         read("cooldown_reduction_per_hit", cooldownReductionPerHit, 4);
     }
-    std::vector<float> ShownValues(int place) const override {  // the damage of the whole time
-        if (place != 1) return ISkillData::ShownValues(place);
+    std::vector<float> ShownValues(int textIndex) const override {  // the damage of the whole time
+        if (textIndex != 1) return ISkillData::ShownValues(textIndex);
         std::vector<float> values = ColumnValues("value_per_time");
         for (size_t i = 0; i < values.size(); ++i)
             values[i] *= ColumnValues("time")[i] / ColumnValues("time_per_time")[i];

@@ -45,9 +45,9 @@ struct SableSkillData2 : SkillRecord<SableSkillData2> {
         read("damage_type", damageType);
         read.Percent("crit_rate", critRate);  // nobody goes by it: `rate` and her own chance count
     }
-    std::vector<float> ShownValues(int place) const override {
-        std::vector<float> values = ISkillData::ShownValues(place);
-        if (place == 1) {
+    std::vector<float> ShownValues(int textIndex) const override {
+        std::vector<float> values = ISkillData::ShownValues(textIndex);
+        if (textIndex == 1) {
             for (float& value : values) value *= kFromBehind;
         }
         return values;

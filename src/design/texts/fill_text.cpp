@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-std::string FillText(const std::string& pattern, const std::vector<float>& figures) {
+std::string FillText(const std::string& pattern, const std::vector<float>& numbers) {
     std::vector<TextValue> values;
-    for (const float figure : figures)  // what percents lost on their way to a fraction and back
-        values.emplace_back(std::round(double(figure) * 10000) / 10000);
+    for (const float number : numbers)  // what percents lost on their way to a fraction and back
+        values.emplace_back(std::round(double(number) * 10000) / 10000);
     std::string result;
     if (Texts::Format(result, pattern, values)) return result;
     Engine::LogError("cannot put " + std::to_string(values.size()) + " figures into \"" + pattern + "\"");

@@ -10,8 +10,8 @@ static bool IsBonusDamage(const StatChange& stat) {
     return stat.type == StatValueType::BONUS_DAMAGE_FROM_ARMOR ||
            stat.type == StatValueType::BONUS_DAMAGE_FROM_RESISTANCE;
 }
-static std::string Signed(const StatChange& stat, const char* sign, const char* form) {
-    std::string number = Texts::FormatNumber(std::abs(stat.value) * (stat.isRatio ? 100 : 1), form);
+static std::string Signed(const StatChange& stat, const char* sign, const char* format) {
+    std::string number = Texts::FormatNumber(std::abs(stat.value) * (stat.isRatio ? 100 : 1), format);
     if (stat.isRatio || IsBonusDamage(stat)) number = Phrases::Percent(number);
     else if (stat.type == StatValueType::RESPAWN_TIME) number = Phrases::Seconds(number);
     return (sign ? sign : StatTexts::IsLessBetter(stat.type) ? "-" : "+") + number;

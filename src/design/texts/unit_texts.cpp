@@ -11,8 +11,8 @@ std::string UnitTexts::GetAttackSpeedText(float seconds) {
 }
 
 std::string UnitTexts::GetArmourText(float armour) {
-    constexpr float kNothingGetsThrough = 3000;
-    return armour >= kNothingGetsThrough ? Word("immune") : std::to_string(int(armour));
+    constexpr float kImmuneArmour = 3000;
+    return armour >= kImmuneArmour ? Word("immune") : std::to_string(int(armour));
 }
 
 std::string UnitTexts::GetRangeText(float range) {

@@ -32,15 +32,15 @@ HeroStats BaseHeroData::TableStats() const {
 HeroStats BaseHeroData::StatsAt(int heroLevel) const {
     HeroStats stats = TableStats();
     if (!levelUpData) return stats;
-    const HeroStats gain = levelUpData->TableStats();
+    const HeroStats perLevel = levelUpData->TableStats();
     static constexpr float HeroStats::*growing[] = {
         &HeroStats::health,          &HeroStats::armor,       &HeroStats::resistance, &HeroStats::moveSpeed,
         &HeroStats::fastMoveSpeed,   &HeroStats::minDamage,   &HeroStats::maxDamage,  &HeroStats::minRangedDamage,
         &HeroStats::maxRangedDamage, &HeroStats::attackRange, &HeroStats::critChance, &HeroStats::critDamage,
         &HeroStats::hpRegen,         &HeroStats::lifeSteal};
     static constexpr float HeroStats::*times[] = {&HeroStats::attackSpeed, &HeroStats::respawnTime};
-    for (const auto stat : growing) HeroStats::Add(stats.*stat, gain.*stat * float(heroLevel));
-    for (const auto time : times) HeroStats::Add(stats.*time, -(gain.*time) * float(heroLevel));
+    for (const auto stat : growing) HeroStats::Add(stats.*stat, perLevel.*stat * float(heroLevel));
+    for (const auto time : times) HeroStats::Add(stats.*time, -(perLevel.*time) * float(heroLevel));
     return stats;
 }
 
@@ -71,13 +71,13 @@ HeroStats BaseHeroData::PurpleUpgradeBonus(const HeroStats& base, int upgradeLev
 }
 
 HeroStats BaseHeroData::SumStats(const HeroStats& base, const HeroSkinData* skin,
-                                 std::span<const HeroStats* const> gains) const {
+                                 std::span<const HeroStats* const> bonuses) const {
     HeroStats total = base;
     if (skin) {
         total.health += skin->health;
-        HeroStats harder;
-        harder.AddDamage(skin->damage);
-        total.AddStats(harder, attackRange > 0, false);  // clothes bring no bow
+        HeroStats damageBonus;
+        damageBonus.AddDamage(skin->damage);
+        total.AddStats(damageBonus, attackRange > 0, false);  // clothes bring no bow
         total.armor += skin->armor;
         total.resistance += skin->magicResistance;
         total.attackSpeed /= 1 + skin->attackSpeed;
@@ -89,12 +89,12 @@ HeroStats BaseHeroData::SumStats(const HeroStats& base, const HeroSkinData* skin
         HeroStats::Add(total.respawnTime, skin->respawnTime);
         total.cooldownReductionPercent += skin->skillCooldown;
     }
-    float faster = 0;
-    for (const HeroStats* gain : gains) {
-        total.AddStats(*gain, attackRange > 0, fastMoveSpeed > 0);
-        faster += gain->attackSpeed;
+    float attackSpeedBonus = 0;
+    for (const HeroStats* bonus : bonuses) {
+        total.AddStats(*bonus, attackRange > 0, fastMoveSpeed > 0);
+        attackSpeedBonus += bonus->attackSpeed;
     }
-    total.attackSpeed /= 1 + faster;
+    total.attackSpeed /= 1 + attackSpeedBonus;
     if (skin) {
         total.critChance += skin->critRate;
         total.lifeSteal += skin->lifeSteal;
@@ -104,8 +104,8 @@ HeroStats BaseHeroData::SumStats(const HeroStats& base, const HeroSkinData* skin
 }
 
 HeroStatBreakdown BaseHeroData::ComputeStats(const HeroProgress& progress) const {
-    HeroStatBreakdown strength;
-    const HeroStats& base = strength.base = StatsAt(progress.level);
+    HeroStatBreakdown breakdown;
+    const HeroStats& base = breakdown.base = StatsAt(progress.level);
     HeroStats upgrades, runes, runeSets, vip, purple;
     if (id != ConfigStatics::SUMMONED_HERO_ID) {
         upgrades = UpgradeBonus(progress.level, progress.upgrades.silver);
@@ -114,27 +114,27 @@ HeroStatBreakdown BaseHeroData::ComputeStats(const HeroProgress& progress) const
         for (const HeroRune& rune : progress.equippedRunes) rune.kind->AddBonus(base, runes, rune.star, rune.level);
         for (const auto& kind : progress.setBonuses) kind->AddSetBonus(base, runeSets);
     }
-    std::vector<const HeroStats*> gains{&upgrades, &runes, &runeSets, &vip};
-    for (const HeroStats& skill : strength.fromSkills) gains.push_back(&skill);
-    gains.push_back(&purple);
+    std::vector<const HeroStats*> bonuses{&upgrades, &runes, &runeSets, &vip};
+    for (const HeroStats& skill : breakdown.fromSkills) bonuses.push_back(&skill);
+    bonuses.push_back(&purple);
     // A skill may look at what the ones before it have given.
     for (size_t i = 0; i < skills.size(); ++i) {
         const auto skill = skills[i]->Clone();
-        const auto* changer = dynamic_cast<const IChangeStats*>(skill.get());
-        if (!changer || progress.skills[i] < 1) continue;
+        const auto* statSkill = dynamic_cast<const IChangeStats*>(skill.get());
+        if (!statSkill || progress.skills[i] < 1) continue;
         skill->SetLevel(progress.skills[i] - 1);
-        strength.fromSkills[i] = changer->ComputeBonus(SumStats(base, progress.skin.get(), gains));
+        breakdown.fromSkills[i] = statSkill->ComputeBonus(SumStats(base, progress.skin.get(), bonuses));
     }
-    strength.total = SumStats(base, progress.skin.get(), gains);
-    return strength;
+    breakdown.total = SumStats(base, progress.skin.get(), bonuses);
+    return breakdown;
 }
 
-std::shared_ptr<ISkillData> BaseHeroData::GetSkill(int index, const HeroStatBreakdown& strength,
-                                                   float shorterWaits) const {
+std::shared_ptr<ISkillData> BaseHeroData::GetSkill(int index, const HeroStatBreakdown& breakdown,
+                                                   float extraCooldownReduction) const {
     if (index < 0 || size_t(index) >= skills.size()) return nullptr;
     auto skill = skills[size_t(index)]->Clone();
-    if (auto* changer = dynamic_cast<IChangeStats*>(skill.get()))
-        changer->SetIncludedBonus(strength.fromSkills[size_t(index)]);
-    skill->ReduceCooldown(strength.total.cooldownReductionPercent + shorterWaits);
+    if (auto* statSkill = dynamic_cast<IChangeStats*>(skill.get()))
+        statSkill->SetIncludedBonus(breakdown.fromSkills[size_t(index)]);
+    skill->ReduceCooldown(breakdown.total.cooldownReductionPercent + extraCooldownReduction);
     return skill;
 }

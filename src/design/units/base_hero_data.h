@@ -54,12 +54,14 @@ public:
     HeroStatBreakdown ComputeStats(const HeroProgress& progress) const;
     // A copy of a skill for a hero of this strength, with his cooldown reduction and `shorterWaits` more; none outside
     // the list.
-    std::shared_ptr<ISkillData> GetSkill(int index, const HeroStatBreakdown& strength, float shorterWaits = 0) const;
+    std::shared_ptr<ISkillData> GetSkill(int index, const HeroStatBreakdown& breakdown,
+                                         float extraCooldownReduction = 0) const;
 
 private:
     HeroStats TableStats() const;
     HeroStats StatsAt(int heroLevel) const;
     HeroStats UpgradeBonus(int heroLevel, int upgradeLevel) const;
     HeroStats PurpleUpgradeBonus(const HeroStats& base, int upgradeLevel) const;
-    HeroStats SumStats(const HeroStats& base, const HeroSkinData* skin, std::span<const HeroStats* const> gains) const;
+    HeroStats SumStats(const HeroStats& base, const HeroSkinData* skin,
+                       std::span<const HeroStats* const> bonuses) const;
 };

@@ -22,19 +22,22 @@ static constexpr size_t kMaxMissingEnemies = 5;  // a table that lacks more was 
 static void AddMissingEnemies(MutableRows<BaseEnemyData>& list, const MutableRows<BaseEnemyData>& normal,
                               EnemyDataType type) {
     static constexpr float BaseEnemyData::*numbers[] = {&BaseEnemyData::health, &BaseEnemyData::maxDamage};
-    std::array<float, 2> more{};
-    for (size_t i = 0; i < more.size(); ++i) {
-        float here = 0, there = 0;
-        for (size_t id = 0; id < list.size(); ++id) here += (*list[id]).*numbers[i], there += (*normal[id]).*numbers[i];
-        more[i] = there > 0 ? here / there : 1;
+    std::array<float, 2> ratios{};
+    for (size_t i = 0; i < ratios.size(); ++i) {
+        float sum = 0, normalSum = 0;
+        for (size_t id = 0; id < list.size(); ++id) {
+            sum += (*list[id]).*numbers[i];
+            normalSum += (*normal[id]).*numbers[i];
+        }
+        ratios[i] = normalSum > 0 ? sum / normalSum : 1;
     }
     while (list.size() < normal.size()) {
         auto enemy = std::make_shared<BaseEnemyData>(*normal[list.size()]);
         enemy->enemyDataType = type;
-        enemy->health = std::round(enemy->health * more[0]);
+        enemy->health = std::round(enemy->health * ratios[0]);
         for (float BaseEnemyData::*damage : {&BaseEnemyData::minDamage, &BaseEnemyData::maxDamage,
                                              &BaseEnemyData::minRangedDamage, &BaseEnemyData::maxRangedDamage})
-            (*enemy).*damage = std::round((*enemy).*damage * more[1]);
+            (*enemy).*damage = std::round((*enemy).*damage * ratios[1]);
         list.push_back(enemy);
     }
 }

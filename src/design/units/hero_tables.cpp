@@ -15,11 +15,11 @@ static std::shared_ptr<const ISkillData> ReadSkill(int hero, int slot, const std
 }
 
 static Rows<UnlockableSkin> ReadUnlockableSkins(const std::string& file) {
-    Rows<UnlockableSkin> looks;
+    Rows<UnlockableSkin> skins;
     for (const auto& skin : ReadChecked(file, ReadEach<HeroSkinData>))
-        if (skin->skinId) looks.push_back(std::make_shared<UnlockableSkin>(skin->heroId, skin->skinId));
-    std::ranges::sort(looks, {}, [](const auto& look) { return std::pair(look->heroId, look->skinId); });
-    return looks;
+        if (skin->skinId) skins.push_back(std::make_shared<UnlockableSkin>(skin->heroId, skin->skinId));
+    std::ranges::sort(skins, {}, [](const auto& skin) { return std::pair(skin->heroId, skin->skinId); });
+    return skins;
 }
 const DesignTable<UnlockableSkin> Tables::unlockableSkins("HeroSkinDataLoader/_heroSkinDataCSV", ReadUnlockableSkins);
 
@@ -31,11 +31,11 @@ const DesignTable<TrialHeroData> Tables::trialHeroes("TrialHeroDataLoader/trialH
 
 void LoadHeroes(DesignTables& tables, const TextLookup& text) {
     Rows<BaseHeroData> heroes;
-    std::string folder;
+    const auto heroFolder = [](size_t hero) { return "HeroDataLoader/heroes/" + std::to_string(hero) + "/"; };
     const size_t limit = std::min(size_t(BuildSettings::Instance().limitNumberHero), size_t(HeroType::None));
-    while (folder = "HeroDataLoader/heroes/" + std::to_string(heroes.size()) + "/",
-           heroes.size() < limit && Table::Exists(folder + "heroBase")) {
+    while (heroes.size() < limit && Table::Exists(heroFolder(heroes.size()) + "heroBase")) {
         const int id = int(heroes.size());
+        const std::string folder = heroFolder(heroes.size());
         auto hero = ReadFirst<BaseHeroData>(folder + "heroBase");
         hero->levelUpData = ReadFirst<BaseHeroData>(folder + "heroUpgrade");
         for (const std::string& skill : NumberedTables(folder + "heroSkills"))
@@ -45,7 +45,8 @@ void LoadHeroes(DesignTables& tables, const TextLookup& text) {
         hero->displayName = text("hero/hero_name" + std::to_string(hero->id));
         heroes.push_back(hero);
     }
-    if (heroes.size() != limit) throw TableError(Table::folder + "/" + folder + "heroBase.csv: missing");
+    if (heroes.size() != limit)
+        throw TableError(Table::folder + "/" + heroFolder(heroes.size()) + "heroBase.csv: missing");
     tables.configHero.heroCount = int(heroes.size());
     Tables::heroes.SetRows(tables, std::move(heroes));
 }

@@ -20,16 +20,17 @@ void BaseTowerData::ParseData(const Row& row) {
 }
 
 TowerStats BaseTowerData::StatsAt(UpgradeLevels levels) const {
-    TowerStats strength{*this, cost, sellCost};
-    ApplyUpgrades(strength, levels);
-    return strength;
+    TowerStats stats{*this, cost, sellCost};
+    ApplyUpgrades(stats, levels);
+    return stats;
 }
 
 void ArcherTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const {
     const UpgradeArcherTowerData& upgrade = UpgradeData();
-    const float harder = 1 + upgrade.GetDamagePercent(levels.silver) + purpleData->GetDamageBonusPercent(levels.purple);
-    tower.minRangedDamage *= harder;
-    tower.maxRangedDamage *= harder;
+    const float damageFactor =
+        1 + upgrade.GetDamagePercent(levels.silver) + purpleData->GetDamageBonusPercent(levels.purple);
+    tower.minRangedDamage *= damageFactor;
+    tower.maxRangedDamage *= damageFactor;
     tower.attackRange *= 1 + upgrade.GetRangePercent(levels.silver);
     tower.critDamage += purpleData->GetIncreaseCritDamagePercent(levels.purple) * 100;
     tower.attackSpeed = ReduceAttackInterval(tower.attackSpeed, 0, purpleData->GetAttackSpeedPercent(levels.purple));
@@ -50,10 +51,10 @@ void BarrackTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) co
     tower.health *= 1 + upgrade.GetHpPercent(levels.silver) + purpleData->GetIncreaseHealthPercent(levels.purple);
     tower.armor += upgrade.GetArmorResistanceBonus(levels.silver);
     tower.resistance += upgrade.GetArmorResistanceBonus(levels.silver);
-    const float harder =
+    const float damageFactor =
         1 + upgrade.GetDamagePercent(levels.silver) + purpleData->GetIncreaseDamagePercent(levels.purple);
     for (float* damage : {&tower.minDamage, &tower.maxDamage, &tower.minRangedDamage, &tower.maxRangedDamage})
-        *damage *= harder;
+        *damage *= damageFactor;
     tower.attackSpeed =
         ReduceAttackInterval(tower.attackSpeed, 0, purpleData->GetIncreaseAttackSpeedPercent(levels.purple));
 }
@@ -65,9 +66,9 @@ void ElfSentinelTowerData::ParseData(const Row& row) {
 
 void ElfSentinelTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const {
     BarrackTowerData::ApplyUpgrades(tower, levels);
-    const float harder = 1 + archerPurpleData->GetDamageBonusPercent(levels.purple);
-    tower.minRangedDamage = minRangedDamage * harder;
-    tower.maxRangedDamage = maxRangedDamage * harder;
+    const float damageFactor = 1 + archerPurpleData->GetDamageBonusPercent(levels.purple);
+    tower.minRangedDamage = minRangedDamage * damageFactor;
+    tower.maxRangedDamage = maxRangedDamage * damageFactor;
     tower.attackRange *= 1 + archerData->GetRangePercent(levels.silver);
     tower.critDamage += archerPurpleData->GetIncreaseCritDamagePercent(levels.purple) * 100;
     tower.cost = ReduceCost(cost, archerData->GetCostReducedPercent(levels.silver));
@@ -80,10 +81,10 @@ void GolemTowerData::ParseData(const Row& row) {
 
 void GolemTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const {
     const UpgradeGolemTowerData& upgrade = UpgradeData();
-    const float harder =
+    const float damageFactor =
         1 + upgrade.GetDamagePercent(levels.silver) + purpleData->GetIncreaseDamagePercent(levels.purple);
-    tower.minRangedDamage *= harder;
-    tower.maxRangedDamage *= harder;
+    tower.minRangedDamage *= damageFactor;
+    tower.maxRangedDamage *= damageFactor;
     tower.attackRange *= 1 + upgrade.GetRangePercent(levels.silver);
     tower.critChance += purpleData->GetIncreaseCritRatePercent(levels.purple) * 100;
     tower.cost = ReduceCost(cost, upgrade.GetCostReducedPercent(levels.silver));
@@ -97,10 +98,10 @@ void MageTowerData::ParseData(const Row& row) {
 
 void MageTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const {
     const UpgradeMageTowerData& upgrade = UpgradeData();
-    const float harder =
+    const float damageFactor =
         1 + upgrade.GetDamagePercent(levels.silver) + purpleData->GetIncreaseDamagePercent(levels.purple);
-    tower.minRangedDamage *= harder;
-    tower.maxRangedDamage *= harder;
+    tower.minRangedDamage *= damageFactor;
+    tower.maxRangedDamage *= damageFactor;
     tower.attackRange *=
         1 + upgrade.GetRangePercent(levels.silver) + purpleData->GetIncreaseAttackRangePercent(levels.purple);
     tower.attackSpeed = ReduceAttackInterval(tower.attackSpeed, upgrade.GetAttackSpeedPercent(levels.silver),

@@ -4,8 +4,8 @@
 #include "design/texts/fill_text.h"
 
 std::string PurpleUpgradeData::GetDescription(int index, const std::string& plainText) const {
-    const auto figures = TextValues();
-    return size_t(index) < figures.size() ? FillText(plainText, figures[size_t(index)]) : "";
+    const auto values = TextValues();
+    return size_t(index) < values.size() ? FillText(plainText, values[size_t(index)]) : "";
 }
 
 void UpgradeArcherPurpleData::ParseData(const Row& row) {

@@ -4,8 +4,8 @@
 #include "design/texts/fill_text.h"
 
 std::string TowerUpgradeData::GetDescription(int index, const std::string& plainText) const {
-    const auto figures = TextValues();
-    return size_t(index) < figures.size() ? FillText(plainText, figures[size_t(index)]) : plainText;
+    const auto values = TextValues();
+    return size_t(index) < values.size() ? FillText(plainText, values[size_t(index)]) : plainText;
 }
 
 void UpgradeArcherTowerData::ParseData(const Row& row) {

@@ -9,7 +9,8 @@
 
 std::string ClientCredentials::MakeSecret() {
     char bytes[32];
-    if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes), sizeof bytes) != 1) throw std::runtime_error("No chance");
+    if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes), sizeof bytes) != 1)
+        throw std::runtime_error("No random bytes");
     return HashHelper::HashSHA256({bytes, sizeof bytes});
 }
 

@@ -1,13 +1,13 @@
 #include "transport.h"
 
-Transport::Transport(int threads, RequestHandler ask) : m_handler(std::move(ask)) {
+Transport::Transport(int threads, RequestHandler handler) : m_handler(std::move(handler)) {
     for (int i = 0; i < threads; i++) m_threads.emplace_back([this](const std::stop_token& stop) { RunWorker(stop); });
 }
 
 Transport::~Transport() {
     for (auto& thread : m_threads) thread.request_stop();
     m_threads.clear();
-    for (PendingRequest& errand : m_queue) m_answered.push_back(std::move(errand));
+    for (PendingRequest& job : m_queue) m_answered.push_back(std::move(job));
     RunCallbacks();
 }
 
@@ -21,12 +21,12 @@ void Transport::Send(Request request, ResponseCallback reply) {
 void Transport::RunWorker(const std::stop_token& stop) {
     for (std::unique_lock lock(m_mutex); m_jobQueued.wait(lock, stop, [this] { return !m_queue.empty(); });) {
         if (stop.stop_requested()) return;
-        PendingRequest errand = std::move(m_queue.front());
+        PendingRequest job = std::move(m_queue.front());
         m_queue.pop_front();
         lock.unlock();
-        errand.response = m_handler(errand.request, stop);
+        job.response = m_handler(job.request, stop);
         lock.lock();
-        m_answered.push_back(std::move(errand));
+        m_answered.push_back(std::move(job));
         m_pendingCount--;
         m_jobAnswered.notify_one();
     }
@@ -35,16 +35,16 @@ void Transport::RunWorker(const std::stop_token& stop) {
 void Transport::RunCallbacks() {
     std::unique_lock lock(m_mutex);
     for (size_t count = m_answered.size(); count > 0; count--) {  // replies may send new requests
-        const PendingRequest errand = std::move(m_answered.front());
+        const PendingRequest job = std::move(m_answered.front());
         m_answered.pop_front();
         lock.unlock();
-        if (errand.callback) errand.callback(errand.response);
+        if (job.callback) job.callback(job.response);
         lock.lock();
     }
 }
 
-void Transport::WaitForReplies(std::chrono::milliseconds longest) {
-    const auto end = std::chrono::steady_clock::now() + longest;
+void Transport::WaitForReplies(std::chrono::milliseconds timeout) {
+    const auto end = std::chrono::steady_clock::now() + timeout;
     for (bool isMore = true; isMore;) {
         std::unique_lock lock(m_mutex);
         isMore = m_jobAnswered.wait_until(lock, end, [this] { return !m_answered.empty() || m_pendingCount == 0; }) &&

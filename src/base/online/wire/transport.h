@@ -19,11 +19,11 @@ public:
     virtual ~Transport();  // what has no answer by now gets none: status 0. Those replies can send nothing any more
     void Send(Request request, ResponseCallback reply);
     void RunCallbacks();                                     // on the main thread, once a frame
-    void WaitForReplies(std::chrono::milliseconds longest);  // waits for those under way, and for what they ask in turn
+    void WaitForReplies(std::chrono::milliseconds timeout);  // waits for those under way, and for what they ask in turn
 
 protected:
     using RequestHandler = std::function<Response(const Request& request, const std::stop_token& stop)>;
-    Transport(int threads, RequestHandler ask);
+    Transport(int threads, RequestHandler handler);
 
 private:
     struct PendingRequest {

@@ -10,5 +10,5 @@ public:
     static constexpr size_t kMaxSize = 4 << 20;
     static constexpr int kMaxDepth = 30;
     // A discarded value, which fits nowhere, when it is too long, too deep or no JSON.
-    static nlohmann::json Parse(const std::string& text, int deepest = kMaxDepth);
+    static nlohmann::json Parse(const std::string& text, int maxDepth = kMaxDepth);
 };
