@@ -2,12 +2,12 @@
 #include <memory>
 #include <string>
 
-// The platform's own list of what players have achieved, such as phones have.
+// The achievement list of the platform, such as that of a phone.
 class AchievementService {
 public:
-    static inline std::unique_ptr<AchievementService> current;  // none on this platform: nothing is counted for it
+    static inline std::unique_ptr<AchievementService> current;  // null if the platform has none
 
     virtual ~AchievementService() = default;
-    virtual void Unlock(const std::string& key) = 0;  // also again: it may not have been heard the first time
-    virtual bool Show() = 0;                          // the list itself; false: the player has not signed in there
+    virtual void Unlock(const std::string& key) = 0;  // may be repeated, in case the first call failed
+    virtual bool Show() = 0;                          // opens the platform's list; false if the player is not signed in
 };

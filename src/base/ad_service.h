@@ -4,15 +4,15 @@
 #include <functional>
 #include <memory>
 
-// Where videos come from. Features do not ask it themselves: VideoAds keeps the day's limits and counts.
+// Plays video ads. Features go through VideoAds, which counts them and keeps the daily limits.
 class AdService {
 public:
-    enum Result { FAILED, SKIPPED, FINISHED };  // SKIPPED: closed before its end
+    enum Result { FAILED, SKIPPED, FINISHED };  // SKIPPED: the player closed the video early
     using Callback = std::function<void(Result)>;
-    static inline std::unique_ptr<AdService> current;  // without one there are no videos
+    static inline std::unique_ptr<AdService> current;  // null: no videos
 
     virtual ~AdService() = default;
     virtual bool CanShow(AdsPlacementType placement) const = 0;
-    virtual void Show(AdsPlacementType placement, const Callback& callback) = 0;  // answers once
-    virtual bool IsRemote() const { return true; }  // its videos come through the internet and need a while
+    virtual void Show(AdsPlacementType placement, const Callback& callback) = 0;  // calls back exactly once
+    virtual bool IsRemote() const { return true; }  // videos load from the internet and take a while
 };

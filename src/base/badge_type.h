@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/type.h"
 
-// What a red dot in the menus can stand for.
+// The kinds of notifications that the menus mark with a red dot.
 enum class BadgeType {
     HeroSkill,
     HeroRoom,

@@ -2,7 +2,7 @@
 #include "badge_type.h"
 #include "engine/event.h"
 
-// How many things of each kind wait for the player: the red dots of the menus.
+// Counts the notifications of each kind. The menus show them as red dots.
 class Badges {
 public:
     static inline Engine::Event<BadgeType, int> Changed;

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-// Curves through their first and last point, from t = 0 to 1.
+// Quadratic and cubic Bezier curves, for t from 0 to 1.
 class Bezier {
 public:
     using Point = Engine::Vec3;

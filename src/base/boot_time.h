@@ -2,7 +2,7 @@
 #include <chrono>
 #include <ctime>
 
-// Since the device was started. It goes on while the device sleeps, and cannot be set.
+// The time since the device started, including sleep. Unlike the clock, the user cannot change it.
 inline std::chrono::milliseconds SinceBoot() {
     using namespace std::chrono;
 #ifdef CLOCK_BOOTTIME

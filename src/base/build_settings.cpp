@@ -10,7 +10,7 @@
 #include <stdexcept>
 
 namespace {
-struct PlainReader final : Engine::ReferenceResolver {  // settings refer to nothing
+struct PlainReader final : Engine::ReferenceResolver {  // settings contain no references
     Engine::Node* FindNode(std::string_view) override { return nullptr; }
     bool BindAction(Engine::Action&, std::string_view) override { return false; }
 };

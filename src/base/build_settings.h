@@ -4,29 +4,29 @@
 #include "singleton.h"
 
 // The settings of this build, from content/settings.xml: limits of levels and counts, what a new player owns, switches
-// for developers. All of them must be there. The first access throws std::runtime_error, with file and line, when one
-// is missing or wrong. Some change while the game runs.
+// for developers. The first access throws std::runtime_error, with file and line, if a setting is missing, unknown or
+// invalid. Some settings change while the game runs.
 class BuildSettings : public Singleton<BuildSettings> {
 public:
     static inline std::string file = "content/settings.xml";
     BuildSettings();
 
     bool isTest, showFps, showLog, runInBackground, logExceptionToServer, isShowAnalyticsPopup;
-    bool ignoreHeroBannedTournament;  // the cup takes all heroes
-    int mapTournamentLocalId;         // the server may name another map
-    LanguageType defaultLanguage;     // of a player who has chosen none and whose device speaks none of ours
+    bool ignoreHeroBannedTournament;  // the cup allows all heroes
+    int mapTournamentLocalId;         // used unless the server names another map
+    LanguageType defaultLanguage;     // if the player chose none and the device's language is not supported
     bool openAchievements, openGiftCode;
-    bool sellsForMoney;     // else nothing that costs money is shown
+    bool sellsForMoney;     // false hides everything that costs money
     bool isBuy;             // the premium edition
-    std::string serverUrl;  // empty: the server inside the program
-    std::string storeLink, privacyLink, feedbackLink, groupLink, fanPageLink, moreGamesLink;  // empty: there is none
+    std::string serverUrl;  // empty: the embedded server
+    std::string storeLink, privacyLink, feedbackLink, groupLink, fanPageLink, moreGamesLink;  // empty: no such link
     int initialGem, initialCrystal, initialRuneKey, initialInventory;
     int limitNumberMap, limitNumberHero, limitMaxLevelHero, limitMaxSkillHero;
     int limitMaxStarRune;  // counted from 0
     int limitMaxEnhanceRune, limitMaxInventory, limitNumberVip;
-    int limitBackUp, limitRestore;  // a day
+    int limitBackUp, limitRestore;  // times a day
     int64_t timeOfDaySeconds;       // the length of a game day
-    int numberIncreaseOne;          // what a taken daily quest counts on Midwinter's and Thank You's ladders
+    int numberIncreaseOne;          // progress that a claimed daily quest adds in the Midwinter and Thank You events
 
     void SetDefaultLanguageFromDevice();
 

@@ -4,46 +4,46 @@
 #include <iterator>
 #include <map>
 
-// A time that ends, and that is lived once: the day of a list of quests, the wait for a chest, the hours of the mine.
-// A clock can be wrong, and `--date` shows any day. Who comes back from there is in the present at once and goes on
-// with what he has; when the days on which he was really come, they bring nothing a second time. Seconds since 1970.
-// All of it stands here, for the server does without the game.
+// Remembers which periods have been used, such as a day of quests, the wait for a chest or the hours of the mine, so
+// that changing the device's date gives nothing twice. When the clock returns from a future date, the player continues
+// today with the current quests. If today was used as well, the future day gives nothing new when it comes. Times are
+// seconds since 1970. Header-only, because the server uses it without the rest of the game.
 class ConsumedTime {
 public:
-    int64_t end = 0;                      // of what began last
-    std::map<int64_t, int64_t> consumed;  // ends by beginnings; they never touch
+    int64_t end = 0;                      // of the latest period
+    std::map<int64_t, int64_t> consumed;  // used ranges, from start to end; they never touch
 
     template<class Saved>
     void DescribeSaved(Saved& saved) {
         saved("0", end), saved("1", consumed);
     }
 
-    int64_t SecondsLeft(int64_t now) const;  // until there can be something new; 0: now
+    int64_t SecondsLeft(int64_t now) const;  // until unused time begins; 0: now
     int64_t CountUnconsumed(int64_t from, int64_t to) const;
     void Consume(int64_t from, int64_t to);
     void StartWait(int64_t now, int64_t until) { Consume(now, until), end = until; }
 
-    // For what begins anew each day, week or season: the present one ends at `newEnd` and has `length` seconds at most.
+    // For periods such as days, weeks and seasons: the current one ends at `newEnd` and lasts at most `length` seconds.
     enum PeriodChange {
         STAYS,
-        RETURNS,
+        RETURNS,  // the clock moved into used time, or back from the future; nothing new begins
         BEGINS
-    };  // RETURNS: into time that he has lived, or from one that is still to come
+    };
     PeriodChange UpdatePeriod(int64_t now, int64_t newEnd, int64_t length);
-    bool IsOver(int64_t now) const { return end <= now && SecondsLeft(now) == 0; }  // GoTo would begin a new one
-    PeriodChange UpdateDay(int64_t now, int64_t& day) {  // for who keeps the number of his last day
+    bool IsOver(int64_t now) const { return end <= now && SecondsLeft(now) == 0; }  // UpdatePeriod would return BEGINS
+    PeriodChange UpdateDay(int64_t now, int64_t& day) {  // for callers that store the number of the last day
         end = (day + 1) * kDaySeconds, day = now / kDaySeconds;
         return UpdatePeriod(now, (day + 1) * kDaySeconds, kDaySeconds);
     }
 
-    // Saves from before `lived` was kept know the end alone.
+    // Old saves contain only `end`.
     void UpgradeOldSave(int64_t length) {
         if (consumed.empty() && end > 0) Consume(end - length, end);
     }
-    // For what brings nothing by itself, such as the hour of an offer. When it ends later than it can, the date was
-    // wrong at its beginning: the time of day still counts. True: it was so.
+    // Repairs the end of a countdown, such as that of an offer. If it is more than `longest` seconds away, it was set
+    // under a wrong date, and only its time of day counts. Returns whether it was wrong.
     static bool CorrectEnd(int64_t& end, int64_t now, int64_t longest);
-    // Of a pause, which is over when it ends later than it can.
+    // The seconds that are left of a pause. If they exceed `longest`, the date was wrong and the pause is over.
     static int64_t RemainingPause(int64_t end, int64_t now, int64_t longest) {
         return end - now > longest ? 0 : std::max<int64_t>(end - now, 0);
     }
@@ -73,7 +73,7 @@ inline void ConsumedTime::Consume(int64_t from, int64_t to) {
         next = consumed.erase(next);
     }
     consumed[from] = to;
-    // Of very many the farthest is forgotten. Who goes to and fro between them gains no more than by going on.
+    // Above the limit, forget the farthest period. Jumping between so many dates gains no more than moving on.
     constexpr size_t kMaxPeriods = 60;
     if (consumed.size() <= kMaxPeriods) return;
     const auto first = consumed.begin(), last = std::prev(consumed.end());
@@ -97,8 +97,8 @@ inline ConsumedTime::PeriodChange ConsumedTime::UpdatePeriod(int64_t now, int64_
         if (SecondsLeft(now) == 0) Consume(std::min(now, end - length), end);
         return STAYS;
     }
-    // What he has lived under a date to come was this day: that one is still new when it comes. A clock that has lost
-    // its date shows a day before all others, and the one that he comes back to has been.
+    // A period that was used under a future date counts as the current one, so the future one becomes unused again.
+    // This does not apply to a clock that has lost its date and shows a time before all used periods.
     const bool isDatePlausible =
         !consumed.empty() && (consumed.begin()->first <= now || consumed.begin()->first >= end - length);
     if (wasInFuture && isDatePlausible && SecondsLeft(now) == 0) Release(end - length, end);

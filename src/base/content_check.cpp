@@ -18,13 +18,14 @@ ContentCheck::ContentCheck(std::string name, std::function<void(Faults&)> check)
 
 void ContentCheck::Faults::Add(const Node& object, const std::string& what) {
     const Node* root = &object;
-    while (root->Parent() && root->Parent()->Parent()) root = root->Parent();  // all templates hang on one node
+    // All templates have the same parent.
+    while (root->Parent() && root->Parent()->Parent()) root = root->Parent();
     Add(FindTemplateLocation(root->name), object.name + ": " + what);
 }
 
 int ContentCheck::RunAll() {
-    static std::set<std::string> lines;  // many things are looked at twice
-    static std::mutex mutex;             // pictures are made on several threads
+    static std::set<std::string> lines;  // a set, since many objects are checked twice
+    static std::mutex mutex;             // pictures are drawn on several threads, which may log errors
     lines.clear();
     const auto log = std::exchange(onError, [](const std::string& line) {
         const std::lock_guard lock(mutex);
@@ -32,13 +33,13 @@ int ContentCheck::RunAll() {
     });
     Faults faults;
     CheckXmlFiles(faults);
-    const bool isReadable = faults.Lines().empty();  // else all that those files hold would be missed, too
+    const bool isReadable = faults.Lines().empty();  // other checks would report everything in a broken file as missing
     if (isReadable)
         for (const auto& [name, check] : Checks()) {
             try {
                 check(faults);
             } catch (const std::exception& error) {
-                const std::string message = error.what();  // most begin with file and line
+                const std::string message = error.what();  // usually starts with file and line
                 faults.Add(message.starts_with(Ui::Get().painter.folder) ? message : name + ": " + message);
             }
         }

@@ -23,7 +23,7 @@ std::string Device::Model() {
 
 std::string Device::Country() {
     char country[3] = "";
-    if (const char* all = std::getenv("LC_ALL"))  // SDL asks for LANG only
+    if (const char* all = std::getenv("LC_ALL"))  // SDL reads only LANG
         std::sscanf(all, "%*[a-z]_%2[A-Z]", country);
     SDL_Locale* locales = SDL_GetPreferredLocales();
     for (const SDL_Locale* locale = locales; locale && locale->language && !country[0]; ++locale)
@@ -43,5 +43,5 @@ void Device::Vibrate() {
     if (device && SDL_HapticRumbleInit(device) == 0) SDL_HapticRumblePlay(device, 0.6f, 200);
 }
 
-// Graphics memory cannot be asked for everywhere. Devices that have little of it have little memory at all.
+// Not every platform tells its graphics memory. Devices with little of it also have little main memory.
 bool Device::IsLowEnd() { return SDL_GetSystemRAM() < 1500; }

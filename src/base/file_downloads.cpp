@@ -2,9 +2,9 @@
 #include "files.h"
 #include "log.h"
 
-// The name under which a bundle is kept: the same address and hash always give the same.
+// The bundle's file in the download cache. Depends only on URL and hash.
 static std::string BundleCachePath(const std::string& url, const std::string& hash) {
-    uint64_t key = 14695981039346656037u;  // FNV-1a: must not change with the compiler
+    uint64_t key = 14695981039346656037u;  // FNV-1a, since std::hash may differ between builds
     for (const char letter : url + "\n" + hash) key = (key ^ uint8_t(letter)) * 1099511628211u;
     return Files::bundleFolder + std::to_string(key);
 }
@@ -25,7 +25,7 @@ std::optional<std::string> Files::DownloadBundle(const std::string& assetBundleN
     return std::nullopt;
 }
 
-// What the receiver throws is his failure, not the download's: it is told like one and ends nothing else.
+// Reports an exception of the success callback through onFailed, so that it does not end the calling routine.
 template<class Receive>
 static void CallReceiver(const Receive& receive, const Files::OnFailed& onFailed) {
     try {

@@ -63,7 +63,7 @@ std::vector<std::string> Files::ListFolders(const std::string& path) {
     return ListRecursively(path, [](const fs::directory_entry& entry) { return entry.is_directory(); });
 }
 
-// What cannot be made is told by whoever then writes into it.
+// Ignores errors: the following write into the folder reports them.
 void Files::CreateParentFolder(const std::string& filePath) { CreateFolder(fs::path(filePath).parent_path().string()); }
 void Files::CreateFolder(const std::string& folderPath) {
     std::error_code error;

@@ -6,15 +6,16 @@
 #include <string>
 #include <vector>
 
-// Files and downloads. What is called safe never throws: a failure is logged and told. Whoever reads a file while it is
-// written, or after a crash, finds the old one or the new one, never a part.
+// Files and downloads. Functions named Safe never throw: they log a failure and return it. Writes are atomic: during a
+// write, and after a crash, a file has either its old or its new content.
 class Files {
 public:
-    static std::string ToForwardSlashes(std::string path);         // with / between the folders
-    static std::string ToBackslashes(std::string path);            // with backslashes
-    static std::string GetFileExtension(const std::string& path);  // ".png", always in lower case
+    static std::string ToForwardSlashes(std::string path);
+    static std::string ToBackslashes(std::string path);
+    static std::string GetFileExtension(const std::string& path);  // in lower case, with the dot: ".png"
 
-    // With all folders below; sorted. Extensions as GetFileExtension gives them, none for every file.
+    // These include subfolders and sort the paths. Extensions are written as GetFileExtension returns them; an empty
+    // list finds all files.
     static std::vector<std::string> FindFiles(const std::string& path, const std::vector<std::string>& extensions,
                                               bool exclude = false);
     static std::vector<std::string> FindFiles(const std::string& path, const std::string& pattern);
@@ -24,7 +25,7 @@ public:
     static void CreateParentFolder(const std::string& filePath);
     static void CreateFolder(const std::string& folderPath);
 
-    // Writing makes the file's folder, too. Reading gives none when there is no such file.
+    // Writing creates missing folders. Reading a missing file returns nullopt.
     static bool SafeWriteAllBytes(const std::string& outFile, const std::string& bytes);
     static bool SafeWriteAllLines(const std::string& outFile, const std::vector<std::string>& lines);
     static bool SafeWriteAllText(const std::string& outFile, const std::string& text);
@@ -34,19 +35,20 @@ public:
     static bool SafeClearDir(const std::string& folderPath);
     static bool SafeDeleteDir(const std::string& folderPath);
     static bool SafeDeleteFile(const std::string& filePath);
-    static bool SafeRenameFile(const std::string& sourceFileName, const std::string& destFileName);  // replaces
+    static bool SafeRenameFile(const std::string& sourceFileName, const std::string& destFileName);  // overwrites
     static bool SafeCopyFile(const std::string& fromFile, const std::string& toFile);
-    static void DeleteDirectory(const std::string& dirPath);  // throws
+    static void DeleteDirectory(const std::string& dirPath);  // throws on failure
 
-    // A content bundle's bytes, from the internet or a file:// address. With a hash it is downloaded only once.
+    // The bytes of a content bundle, from an http, https or file URL. These block until the download has finished.
+    // LoadCachedBundle downloads each URL and hash only once.
     static std::optional<std::string> LoadCachedBundle(const std::string& assetBundleName, const std::string& hash);
     static std::optional<std::string> DownloadBundle(const std::string& assetBundleName);
 
-    // The same without holding up the game; they end with their owner.
+    // Downloads in the background. They are cancelled when the owner is destroyed.
     using OnFailed = std::function<void(const std::string& error)>;
     static Engine::Routine DownloadingBundle(Engine::Component& owner, int index, std::string url, std::string hash,
                                              std::function<void(int index)> onSuccess, OnFailed onFailed);
     static Engine::Routine DownloadingFile(Engine::Component& owner, std::string url,
                                            std::function<void(const std::string& bytes)> onSuccess, OnFailed onError);
-    static inline std::string bundleFolder;  // where downloaded bundles are kept
+    static inline std::string bundleFolder;  // the cache of downloaded bundles
 };

@@ -3,7 +3,7 @@
 
 class Text;
 
-// For developers: how long a frame takes, and how many there are in a second. Stands beside a Text.
+// Shows developers the frame time and the frames per second, in the Text of the same object.
 class FPS : public Component {
 public:
     static void Show(bool isShown);

@@ -7,31 +7,31 @@
 
 using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;  // always UTC
 
-// The clock of everything that lasts longer than a battle: resets, offers, energy. It follows the device until the
-// server has told the time; from then on setting the device's clock changes nothing. Days and weeks end at midnight
-// UTC; in builds with shorter days (BuildSettings) those of quests and events sooner, but never those of Daily.
+// The clock for everything that lasts longer than a battle: resets, offers, energy. It follows the device's clock until
+// the server has sent the time. After that, changing the device's clock has no effect. Calendar days and weeks end at
+// midnight UTC. Test builds can shorten the game days of quests and events (BuildSettings::timeOfDaySeconds).
 class GameClock : public Singleton<GameClock> {
 public:
-    static constexpr int64_t DAY_SECONDS = 86400;  // of the calendar
-    static int64_t GameDaySeconds();               // of the game's days, in seconds
+    static constexpr int64_t DAY_SECONDS = 86400;  // of a calendar day
+    static int64_t GameDaySeconds();               // length of a game day
 
-    static inline Event<> synced;  // the server has told the time, once a run
+    static inline Event<> synced;  // the server has sent the time; raised once a run
     static DateTime DeviceNow();
-    static inline std::chrono::milliseconds deviceOffset{};  // of its own clock, for looking at another day
+    static inline std::chrono::milliseconds deviceOffset{};  // added to the device's clock by --date
 
     DateTime Now() const;
-    int64_t NowInSeconds() const { return ToSeconds(Now()); }  // since 1970, as all seconds that are kept
+    int64_t NowInSeconds() const { return ToSeconds(Now()); }  // since 1970, like all stored times
     int64_t NowInDays() const { return DayFromTime(NowInSeconds()); }
-    void SetServerTime(DateTime serverTime, bool isSuccess);  // the first success of a run counts
+    void SetServerTime(DateTime serverTime, bool isSuccess);  // only the first success of a run counts
     bool IsSynced() const { return m_isSynced; }
 
-    // The first and last second of the calendar's day; with "Get" of the game's, which may be shorter.
+    // The first and last second of the current calendar day or game day.
     int64_t StartOfDay() const { return NowInDays() * DAY_SECONDS; }
     int64_t EndOfDay() const { return StartOfDay() + DAY_SECONDS - 1; }
     int64_t StartOfGameDay() const { return ToGameDayTime(StartOfDay()); }
     int64_t EndOfGameDay(int daysLater = 0) const;
     int64_t SecondsToEndOfGameDay() const { return EndOfGameDay() - NowInSeconds(); }
-    int64_t EndOfGameWeek() const;  // the first one of Monday
+    int64_t EndOfGameWeek() const;  // the first second of Monday
 
     static int64_t ToSeconds(DateTime time);
     static int64_t ToMilliseconds(DateTime time) { return time.time_since_epoch().count(); }
@@ -39,17 +39,17 @@ public:
     static DateTime FromSeconds(int64_t seconds) { return DateTime(std::chrono::seconds(seconds)); }
     static DateTime FromMilliseconds(int64_t count) { return DateTime(std::chrono::milliseconds(count)); }
 
-    // Forms in saves: 20240131, and 20240131093000 with hours from 01 to 12.
+    // Formats in save files: 20240131, and 20240131093000 with hours from 01 to 12.
     static int64_t ToDateNumber(DateTime time);
     static int64_t ToDateTimeNumber(DateTime time);
-    DateTime ParseDateTime(const std::string& text) const;  // now, and a log line, when it is none
+    DateTime ParseDateTime(const std::string& text) const;  // logs an invalid text and returns the current time
 
     static std::string FormatSecondsToYYYYMMDD(int64_t seconds);  // 2024-01-31
-    static std::string FormatSecondsToHHMMSS(double seconds);     // 100:00:00 for a hundred hours
+    static std::string FormatSecondsToHHMMSS(double seconds);     // hours may exceed 99: 100:00:00
     static std::string FormatSecondsToDDHHMMSS(double seconds);
 
 private:
-    int64_t ToGameDayTime(int64_t time) const;  // where a moment of the real day lies in the game's
+    int64_t ToGameDayTime(int64_t time) const;  // converts from calendar days to game days
     bool m_isSynced = false;
-    DateTime m_bootTime;  // when the device was started, as the server tells the time
+    DateTime m_bootTime;  // when the device started, by the server's clock
 };

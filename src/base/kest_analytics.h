@@ -7,7 +7,7 @@
 #include <map>
 #include <string>
 
-// What the game reports about how it is played. It sends nothing itself: whoever does listens here.
+// Usage statistics. Raises an event for each; a handler may send them.
 class KestAnalytics {
 public:
     using Details = std::map<std::string, std::string>;
@@ -21,7 +21,7 @@ public:
         PropertySet.RaiseGuarded(ToLowerCase(name), value);
     }
 
-    // Goods that the player got or gave away, negative ones. `source` is the feature that did it.
+    // Items that the player received, or spent if the quantity is negative. `source` is the responsible feature.
     static void LogResource(const std::string& category, const std::string& branch, const std::string& itemId,
                             int quantity, const std::string& source, const std::string& sourceId, bool isPurchase) {
         if (source.empty()) Engine::LogError("[Analytics] Source null");
@@ -36,18 +36,18 @@ public:
                   {"source", ToLowerCase(source)},
                   {"source_id", ToLowerCase(sourceId)}});
     }
-    // One number for a map on one difficulty: 1070 is the eighth map on nightmare.
+    // Combines map and difficulty in one number: 1070 is the eighth map on nightmare.
     static int StageId(int mapId, DifficultyType difficulty) { return int(difficulty) * 1000 + mapId * 10; }
     static void LogStageStart(int mapId, DifficultyType difficulty) {
         LogEvent("level_start", {{"level_name", std::to_string(StageId(mapId, difficulty))}});
     }
     static void LogStageEnd(int mapId, DifficultyType difficulty, bool isVictory,
-                            int stars) {  // those of this difficulty
+                            int stars) {  // earned on this difficulty
         LogEvent("level_end", {{"level_name", std::to_string(StageId(mapId, difficulty))},
                                {"success", isVictory ? "True" : "False"},
                                {"star", std::to_string(stars)}});
     }
-    static void LogStageUnlock(int mapId, DifficultyType difficulty, int stars) {  // the map's first victory
+    static void LogStageUnlock(int mapId, DifficultyType difficulty, int stars) {  // on the first victory on a map
         LogEvent("unlock_stage", {{"id", std::to_string(StageId(mapId, difficulty))}, {"star", std::to_string(stars)}});
     }
     static void LogHeroLevelUp(int level, const std::string& character) {

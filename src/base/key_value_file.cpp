@@ -5,7 +5,7 @@
 #include <ctime>
 #include <filesystem>
 
-// SQLite's answer as an exception, told apart by what can be done about it.
+// Throws Damaged if the file has to be replaced, and std::runtime_error for other problems such as a full disk.
 static void ThrowOnError(sqlite3* database, int code) {
     if (code == SQLITE_OK || code == SQLITE_ROW || code == SQLITE_DONE) return;
     const std::string reason = database ? sqlite3_errmsg(database) : sqlite3_errstr(code);
@@ -22,7 +22,7 @@ static void ThrowOnError(sqlite3* database, int code) {
         case SQLITE_IOERR:
             if (code != SQLITE_IOERR_SHORT_READ) throw std::runtime_error(reason);
             [[fallthrough]];
-        default:  // damage has many faces: even the name of a column can be another one
+        default:  // damage causes many codes, even "no such column"
             throw KeyValueFile::Damaged(reason);
     }
 }
@@ -65,9 +65,9 @@ void KeyValueFile::Open(Values& values) {
         ThrowOnError(m_database, code);
         return code == SQLITE_ROW;
     };
-    Run("PRAGMA locking_mode = EXCLUSIVE");  // until the process ends, however it ends
+    Run("PRAGMA locking_mode = EXCLUSIVE");  // the lock ends with the process, even after a crash
 
-    // Nothing is written before all has been read: a damaged file stays as it is.
+    // Read everything before writing, so that a damaged file stays unchanged.
     const auto count = [&](const char* sql) {
         const Statement rows(prepare(sql), sqlite3_finalize);
         step(rows);
@@ -76,7 +76,7 @@ void KeyValueFile::Open(Values& values) {
     const bool isNew = count("SELECT count(*) FROM sqlite_master") == 0;
     bool hasChecksums = isNew;
     if (!isNew) {
-        // Files of the first versions have none.
+        // Files of the first versions have no checksums.
         hasChecksums = count("SELECT count(*) FROM pragma_table_info('settings') WHERE name = 'sum'");
         std::string damagedKeys;
         const Statement all(
@@ -115,7 +115,7 @@ void KeyValueFile::Close() {
 }
 
 std::string KeyValueFile::RenameDamaged() {
-    sqlite3_db_config(m_database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);  // the file stays as it is
+    sqlite3_db_config(m_database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);  // leaves the damaged file unchanged
     Close();
     char timestamp[32];
     const time_t now = time(nullptr);

@@ -10,11 +10,10 @@
 struct sqlite3;
 struct sqlite3_stmt;
 
-// Values by key in one file on the device. Each carries a sum of itself: what the disk has changed is noticed, however
-// sensible it looks.
+// An SQLite file of keys and values. A checksum for each value detects damage that SQLite does not notice.
 class KeyValueFile {
 public:
-    using Value = std::variant<std::monostate, int64_t, double, std::string>;  // nothing: the key is deleted
+    using Value = std::variant<std::monostate, int64_t, double, std::string>;  // monostate deletes the key
     struct Entry {
         std::string key;
         Value value;
@@ -31,15 +30,15 @@ public:
     ~KeyValueFile() { Close(); }
     KeyValueFile(const KeyValueFile&) = delete;
 
-    // Reads all of it and keeps the file for this program alone. Throws Damaged, when `values` have got what can still
-    // be read, or std::runtime_error with another reason.
+    // Locks the file for this process and reads all values. Throws Damaged for a damaged file; `values` then hold what
+    // is still readable. Throws std::runtime_error for other problems.
     void Open(Values& values);
     bool IsOpen() const { return m_delete; }
     void Close();
-    void Store(const std::vector<Entry>& entries);  // all or, when it throws, none
-    void StoreAll(const Values& values);            // and nothing else
-    void Flush();                                   // to the disk itself
-    std::string RenameDamaged();                    // closes and renames it, unchanged; its new name
+    void Store(const std::vector<Entry>& entries);  // in one transaction; nothing is stored if it throws
+    void StoreAll(const Values& values);            // replaces the whole content
+    void Flush();                                   // writes everything to the disk
+    std::string RenameDamaged();                    // closes the file; returns its new path
     const std::string& Path() const { return m_path; }
 
 private:

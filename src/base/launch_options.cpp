@@ -16,7 +16,7 @@ LaunchOptions& LaunchOptions::Get() {
 
 const std::string& LaunchOptions::DataFolder() {
     if (dataOption.empty()) {
-        // A service or a bare shell may have no HOME; the player still has one.
+        // SDL needs HOME, which services and minimal shells do not set.
         if (const passwd* user = getpwuid(getuid()); user && !std::getenv("HOME")) setenv("HOME", user->pw_dir, 0);
         char* preferences = SDL_GetPrefPath(nullptr, "valdric_kest");
         dataOption = preferences ? preferences : "./";

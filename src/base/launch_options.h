@@ -3,20 +3,21 @@
 #include <optional>
 #include <string>
 
-// What the command line asked of the program itself. Features register options of their own, see option.h.
+// The program's general command line options. Features register their own, see option.h.
 struct LaunchOptions {
     bool headless = false;  // no window
-    bool fast = false;      // frames of a fixed length, as many as the processor gives
+    bool fast = false;      // runs as fast as possible, with a fixed time step
     int width = 1280, height = 720;
-    std::string tapScript;         // a script of taps; "-" is the standard input
-    std::string language;          // empty: the one that the player chose
-    std::optional<uint32_t> seed;  // of all chance; none: another one each time
+    std::string tapScript;         // file with a script of taps; "-" is standard input
+    std::string language;          // empty: the player's choice
+    std::optional<uint32_t> seed;  // of all random numbers; without it they differ in each run
 
     static LaunchOptions& Get();
-    const std::string& DataFolder();  // the folder of all that the game stores; exists, and ends with /
+    const std::string& DataFolder();  // for all saved data; created if missing; ends with /
 
-    std::string dataOption;  // as given; empty: the player's own
+    std::string dataOption;  // value of --data; empty: the default folder
 };
 
-// Where the game's content is: in the working folder, beside the program, or where a package puts it. Empty: nowhere.
+// Looks for the game's content in the working folder, next to the program, and where a package installs it. Returns an
+// empty path if there is none.
 std::string FindContentFolder();

@@ -1,6 +1,6 @@
 #pragma once
 
-// The layers of the scene's objects. Which bodies a trigger meets is told in the engine's README.
+// The collision layers. The engine's README lists which triggers detect which bodies.
 namespace LayerConstants {
 constexpr int DEFAULT = 0;
 constexpr int ENEMY = 8, TOWER = 9, ALLY = 10;                   // bodies

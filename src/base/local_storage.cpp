@@ -6,7 +6,7 @@
 
 namespace fs = std::filesystem;
 
-static constexpr std::string_view kWriteCountKey = "writes";  // how many there have been: tells the newer file
+static constexpr std::string_view kWriteCountKey = "writes";  // counts writes, to find the newer file
 
 static bool CanWriteIn(const fs::path& folder) {
     const fs::path probe = folder / "trial";
@@ -19,7 +19,7 @@ static bool CanWriteIn(const fs::path& folder) {
 LocalStorage::LocalStorage(const std::string& folder) {
     if (!folder.empty()) {
         std::error_code error;
-        fs::create_directories(folder, error);  // what is wrong is said by opening the file
+        fs::create_directories(folder, error);  // opening the file reports errors
         m_file = std::make_unique<KeyValueFile>(fs::path(folder) / "settings.db");
         m_copy = std::make_unique<KeyValueFile>(fs::path(folder) / "settings_copy.db");
         try {
@@ -42,8 +42,8 @@ LocalStorage& LocalStorage::Get() {
     return *(s_current = &inMemory);
 }
 
-// Whether it holds something, all of it as it was written. If not, `values` have got what can still be read, and the
-// damaged file is put aside.
+// Returns whether the file is undamaged and not empty. A damaged file is renamed, and `values` hold what is still
+// readable.
 static bool LoadFile(KeyValueFile& file, KeyValueFile::Values& values, std::string& damagedCopy) {
     try {
         file.Open(values);
@@ -62,8 +62,8 @@ static void RewriteFile(KeyValueFile& file, const KeyValueFile::Values& values) 
     file.StoreAll(values);
 }
 
-// The newer of the two that are whole counts, since what was written at once belongs together. When both have suffered:
-// all that can be read of them.
+// Uses the newer undamaged file. The two are merged only if neither is intact, since values that were written together
+// belong together.
 void LocalStorage::Open() {
     const auto writeCount = [](const KeyValueFile::Values& values) {
         const auto found = values.find(kWriteCountKey);
@@ -78,7 +78,7 @@ void LocalStorage::Open() {
     m_values = isCopyWhole && (writeCount(copy) > writeCount(file) || !isWhole) ? copy : file;
     if (!isWhole && !isCopyWhole) {
         m_values.merge(KeyValueFile::Values(copy));
-        if (!m_damagedFile.empty()) m_values.insert_or_assign("save_lost", int64_t(1));  // until he has been told
+        if (!m_damagedFile.empty()) m_values.insert_or_assign("save_lost", int64_t(1));  // the game tells the player
     }
     if (!m_file->IsOpen() || file != m_values) RewriteFile(*m_file, m_values);
     TryOnCopy([&] {
@@ -86,7 +86,8 @@ void LocalStorage::Open() {
     });
 }
 
-// The game goes on without a copy. An old one would bring back what has long been spent: it has to go.
+// Runs an operation on the second file. If it fails, the game continues without that file and deletes it: an outdated
+// copy could later restore items that the player has spent.
 template<class Work>
 void LocalStorage::TryOnCopy(const Work& work) {
     if (!m_copy) return;
@@ -168,7 +169,7 @@ void LocalStorage::SetString(std::string_view key, std::string_view value) {
 }
 void LocalStorage::SetLong(std::string_view key, int64_t value) { Write({{std::string(key), value}}); }
 void LocalStorage::SetFloat(std::string_view key, float value) {
-    Write({{std::string(key), std::isfinite(value) ? double(value) : 0}});  // SQLite has no others
+    Write({{std::string(key), std::isfinite(value) ? double(value) : 0}});  // SQLite cannot store NaN or infinity
 }
 void LocalStorage::Delete(std::string_view key) { Write({{std::string(key), {}}}); }
 

@@ -4,20 +4,19 @@
 
 #include <memory>
 
-// What the game keeps on the device: texts, numbers and documents by key, in one file. All of it is also held in
-// memory, so reading costs nothing. What a Set or Write has returned from is there at the next start, whenever the
-// process ends; only a device that loses its power can take back what came after the last Flush. A second file holds
-// the same: damage to one of them costs nothing.
+// Stores texts, numbers and documents by key on the device. Reads come from memory. A value survives a crash of the
+// process as soon as Set or Write has returned. A power failure can undo writes after the last Flush. A second file
+// holds the same values, in case one is damaged.
 class LocalStorage {
 public:
-    // Without a folder nothing is kept: for tests. Throws std::runtime_error, with a reason for the player, when
-    // the folder cannot be used or another game is using it.
+    // Without a folder, values are only kept in memory, for tests. Throws std::runtime_error, with a reason for the
+    // player, if the folder cannot be used or another game is using it.
     explicit LocalStorage(const std::string& folder = "");
     ~LocalStorage();
     LocalStorage(const LocalStorage&) = delete;
-    static LocalStorage& Get();  // the newest; one that keeps nothing when the program has made none
+    static LocalStorage& Get();  // the latest instance; by default one in memory
 
-    // A key that is missing, or holds another kind of value, reads as the default.
+    // These return `fallback` if the key is missing or has a value of another type.
     std::string GetString(std::string_view key, std::string_view fallback = "") const;
     int GetInt(std::string_view key, int fallback = 0) const;
     int64_t GetLong(std::string_view key, int64_t fallback = 0) const;
@@ -30,12 +29,12 @@ public:
     void SetFloat(std::string_view key, float value);
     void Delete(std::string_view key);
 
-    // Several at once: after a crash either all of them are there or none. False, and a line in the log, when the
-    // device refused; memory holds the new values all the same and the next write tries again.
+    // Writes several values atomically. If the device refuses, it logs the reason and returns false. The new values
+    // then stay in memory, and the next write tries to store them again.
     using Value = KeyValueFile::Value;
     using Entry = KeyValueFile::Entry;
     bool Write(std::vector<Entry> entries);
-    // Until its end all writes are gathered, and then stored as one.
+    // Collects all writes during its lifetime and stores them atomically at its end.
     class Transaction {
     public:
         Transaction() : m_storage(Get()) { ++m_storage.m_transactionDepth; }
@@ -47,12 +46,12 @@ public:
     private:
         LocalStorage& m_storage;
     };
-    static inline Engine::Event<> WriteFailed;  // by the device; once, until it takes something again
+    static inline Engine::Event<> WriteFailed;  // raised once, until a write succeeds again
     bool HasWriteFailed() const { return m_hasWriteFailed; }
-    void Flush();  // to the disk itself
+    void Flush();  // writes everything to the disk
 
     std::vector<std::string> KeysWithPrefix(std::string_view prefix) const;
-    const std::string& DamagedFile() const { return m_damagedFile; }  // where a damaged file went in this run
+    const std::string& DamagedFile() const { return m_damagedFile; }  // its new path; empty if none was damaged
 
 private:
     const Value* Find(std::string_view key) const;
@@ -60,7 +59,7 @@ private:
     template<class Work>
     void TryOnCopy(const Work& work);
     KeyValueFile::Values m_values;
-    std::vector<Entry> m_unwritten;  // being gathered, or refused by the device
+    std::vector<Entry> m_unwritten;  // collected by a transaction, or refused by the device
     int m_transactionDepth = 0;
     bool m_hasWriteFailed = false;
     std::unique_ptr<KeyValueFile> m_file, m_copy;

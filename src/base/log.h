@@ -3,11 +3,11 @@
 
 #include <string>
 
-// Lines for developers, with the area in brackets in front: "[Time] ...". Errors always reach the engine's log;
-// whoever would only warn of something that happens in normal play says nothing.
+// Log lines for developers. They start with the subsystem in brackets: "[Time] ...". Do not log events of normal play
+// as errors.
 class Log {
 public:
-    static inline bool isInfoEnabled = true;  // are there Info lines?
+    static inline bool isInfoEnabled = true;
     static void Info(const std::string& text);
     static void Error(const std::string& text);
 };

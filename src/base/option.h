@@ -3,24 +3,23 @@
 #include <iosfwd>
 #include <string>
 
-// A word of the command line. A feature that offers one registers it in a source file of its own:
+// A command line option. Features register theirs in their own source files:
 //
 //     static const Option battle("--battle", "MAP", "starts a battle on this map",
-//                                [](const std::string& map) { return Start(map); }, Option::OPENS);
+//                                [](const std::string& map) { return Start(map); }, Option::DEFERRED);
 //
-// False: the value cannot be used; the program says so and ends.
+// If the handler returns false, the program reports an invalid value and ends.
 class Option {
 public:
     enum Phase {
-        EARLY,     // runs before there is a world
-        DEFERRED,  // runs when the world stands and its templates can be used; the game's first screen stays closed
-                   // then
+        EARLY,     // runs before the world is created
+        DEFERRED,  // runs when the world and its templates are loaded, in place of the game's first screen
     };
     using ValueHandler = std::function<bool(const std::string& value)>;
     Option(std::string name, std::string value, std::string help, ValueHandler handler,
-           Phase phase = EARLY);  // no value: a switch
+           Phase phase = EARLY);  // an empty `value` makes a switch
 
-    static bool ParseCommandLine(int count, char** words);  // false: a wrong word, which has been said
+    static bool ParseCommandLine(int count, char** words);  // reports an invalid option and returns false
     static bool HasDeferred();
     static bool RunDeferred();  // in the order of the command line
     static void PrintHelp(std::ostream& out);

@@ -36,7 +36,7 @@ std::vector<int> Random::ShuffledIndexes(int count) {
 
 int Random::PickWeighted(const std::vector<double>& weights) {
     double left = std::accumulate(weights.begin(), weights.end(), 0.0) * (double(Next()) / (1ull << 32));
-    int last = -1;  // takes what rounding leaves over
+    int last = -1;  // the result if rounding errors leave a remainder
     for (size_t i = 0; i < weights.size(); ++i) {
         if (weights[i] <= 0) continue;
         last = int(i);

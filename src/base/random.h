@@ -2,11 +2,11 @@
 #include <cstdint>
 #include <vector>
 
-// The chance of the whole game. The same seed gives the same battle on every machine.
+// The random numbers of the whole game. The same seed gives the same battle on every machine.
 class Random {
 public:
     static void Seed(uint64_t seed) { s_state = seed; }
-    static int Range(int inclusiveMin, int exclusiveMax);  // the minimum when there is nothing in between
+    static int Range(int inclusiveMin, int exclusiveMax);  // the minimum if the range is empty
     static float Range(float inclusiveMin, float inclusiveMax);
     static bool Roll(float rate);  // true with this chance, 0 to 1
 
@@ -19,11 +19,11 @@ public:
         return shuffled;
     }
     template<class T>
-    static T Pick(const std::vector<T>& list) {  // T() when the list is empty
+    static T Pick(const std::vector<T>& list) {  // T() if the list is empty
         return list.empty() ? T() : list[size_t(Range(0, int(list.size())))];
     }
 
-    // The place of one entry: weight 3 of 4 comes three times in four, weight 0 never. -1 when nothing has a weight.
+    // Returns a random index. Its chance is its weight divided by the sum of all weights. -1 if all weights are 0.
     static int PickWeighted(const std::vector<double>& weights);
     template<class List, class WeightOf>
     static int PickWeightedBy(const List& list, const WeightOf& weightOf) {

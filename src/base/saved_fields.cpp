@@ -45,7 +45,7 @@ const json* SavedFields::Find(const json& object, const char* name) {
 json& SavedFields::Append(json& list) { return list.emplace_back(); }
 
 void SavedFields::Put(json& to, int64_t value) { to = value; }
-void SavedFields::Put(json& to, double value) { to = std::isfinite(value) ? value : 0.0; }  // JSON has no others
+void SavedFields::Put(json& to, double value) { to = std::isfinite(value) ? value : 0.0; }  // JSON has no NaN
 void SavedFields::Put(json& to, bool value) { to = value; }
 void SavedFields::Put(json& to, const std::string& value) { to = value; }
 void SavedFields::PutObject(json& to) { to = json::object(); }
@@ -68,7 +68,7 @@ double SavedFields::GetNumber(const json& from, const char* name, double largest
     return from.get<double>();
 }
 
-// Whole numbers may be written with a fraction of zero.
+// Accepts whole numbers that are written as 5.0.
 int64_t SavedFields::GetInteger(const json& from, const char* name) {
     if (!from.is_number()) ThrowMismatch(from, name);
     const double number = from.get<double>();

@@ -1,5 +1,5 @@
 #pragma once
-#include <nlohmann/json_fwd.hpp>  // the library itself costs each file that includes it seconds
+#include <nlohmann/json_fwd.hpp>  // json.hpp would add seconds to the compile time of each file
 
 #include <charconv>
 #include <functional>
@@ -14,13 +14,14 @@
 class Record;
 class Section;
 
-// Goes through the members of a record, which lists them once with their names in the stored document:
-//     void DescribeSaved(SavedFields& saved) override { saved("le", Level), saved("pa", passives); }
-// Numbers, texts, enumerations (as numbers), records, shared_ptr, lists and maps of these. A member that the document
-// lacks keeps its value; one of another type, or too large a number, ends the reading with an exception.
+// Saves and loads the members of a record as JSON. The record lists them once, with their names in the document:
+//     void DescribeSaved(SavedFields& saved) override { saved("le", level), saved("pa", passives); }
+// Members can be numbers, texts, enumerations (stored as numbers), records, shared_ptr, and lists and maps of these.
+// Reading keeps the value of a member that is missing in the document. It throws if a value has the wrong type or does
+// not fit into the member.
 class SavedFields {
 public:
-    // Anything with a DescribeSaved.
+    // A reference to any object with a DescribeSaved function.
     class RecordRef {
     public:
         template<class T>
@@ -35,12 +36,12 @@ public:
         void (*m_describe)(void*, SavedFields&);
     };
     static nlohmann::json Write(const RecordRef& record);
-    static std::string Text(const RecordRef& record);  // compact; broken letters are replaced
+    static std::string Text(const RecordRef& record);  // compact JSON; replaces invalid UTF-8
     static std::string Text(const nlohmann::json& document);
     static void Read(const nlohmann::json& document, const RecordRef& record);
-    // Both must be of the same class.
+    // Copies all saved members. Both records must be of the same class.
     static void Copy(Record& from, Record& to);
-    // Tells all records inside one to which section they belong.
+    // Sets the section of a record and of all records inside it.
     static void SetSection(Record& record, Section* section);
 
     template<class T>
@@ -52,7 +53,7 @@ public:
         else if (m_pass == COPY) member = *static_cast<const T*>(m_members[m_next++]);
         else SetSectionInside(member);
     }
-    // Told to whoever reads the document, never read back: what follows from other members, or begins anew.
+    // Writes a value for other readers of the document, such as the server. The game never reads it back.
     template<class T>
     void WriteOnly(const char* name, const T& value) {
         if (m_pass == WRITE) ToJson(value, Member(*m_document, name));
@@ -72,7 +73,7 @@ private:
     static void Put(Json& to, const std::string& value);
     static void PutObject(Json& to);
     static void PutList(Json& to);
-    // What a document says; `name` is the member for whose sake a value of another kind ends the reading.
+    // These throw if the value has the wrong type. `name` is the member's name, for the error message.
     static bool IsNull(const Json& from);
     static bool GetBool(const Json& from, const char* name);
     static double GetNumber(const Json& from, const char* name, double largest);
@@ -152,7 +153,7 @@ private:
         }
     }
 
-    // Keys of maps are texts: numbers in decimal, enumerations by name.
+    // JSON keys are texts: numbers are written in decimal, enumerations by name.
     static std::string KeyText(const std::string& key) { return key; }
     template<class K>
     static std::string KeyText(K key) {

@@ -3,8 +3,8 @@
 
 #include <memory>
 
-// Base of services that exist once: class GameClock : public Singleton<GameClock>. Made when first asked for; they
-// may listen to events. Main thread only.
+// Base class of services with one instance: class GameClock : public Singleton<GameClock>. The first call of Instance
+// creates it. Services may handle events. Main thread only.
 template<class T>
 class Singleton : public Engine::Tracked {
 public:
@@ -12,7 +12,7 @@ public:
         if (!s_instance) s_instance = std::make_unique<T>();
         return *s_instance;
     }
-    static void Reset() { s_instance.reset(); }  // the next one starts anew
+    static void Reset() { s_instance.reset(); }  // the next Instance() creates a new one
 
 private:
     static inline std::unique_ptr<T> s_instance;

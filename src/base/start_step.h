@@ -3,12 +3,13 @@
 #include <string>
 #include <vector>
 
-// A part of getting ready to play: tables, profile, quests. Each subsystem registers its own, in its own folder:
+// A step of loading the game: tables, profile, quests. Each subsystem registers its own, in its own folder:
 //
 //     static const StartStep reading(60, "quests", [] { QuestSet::ReloadAll(); });
 //
-// The main menu runs them one a frame, in the order of their numbers, behind the loading bar; a change of the language
-// runs them again. One that throws ends the start: the player reads why, and nothing that follows touches his save.
+// The main menu runs one step per frame, in the order of their numbers, and shows a loading bar. A change of language
+// runs them all again. If a step throws, the start stops and shows the player the reason. Later steps then do not run,
+// so they cannot damage the save.
 struct StartStep {
     StartStep(int order, std::string name, std::function<void()> run);
     static const std::vector<StartStep>& All();

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/engine.h"
 
-// Holds game time still. What its owner shows meanwhile counts by `Delta`, which stands still, too, while somebody else
-// than a Standstill holds the game: a player who pauses misses nothing of it.
+// Stops game time, for example while the camera shows a boss. Animations in such scenes use DeltaTime, which continues
+// during a freeze but stops while the player pauses the game.
 class TimeFreeze {
 public:
     void SetFrozen(bool isFrozen) {
@@ -14,7 +14,7 @@ public:
         return World::Get().clock.pauseCount > s_freezeCount ? 0 : World::Get().clock.realDelta;
     }
 
-    static auto WaitSeconds(float seconds) {  // co_await Standstill::Moment(2)
+    static auto WaitSeconds(float seconds) {  // co_await TimeFreeze::WaitSeconds(2)
         return Until([seconds]() mutable { return (seconds -= DeltaTime()) <= 0; });
     }
 

@@ -11,5 +11,5 @@ void Timer::OnUpdate() {
     const double now = World::Get().clock.realNow;
     if (now < m_next) return;
     if (m_next > 0) SecondPassed.RaiseGuarded();
-    m_next = now + 1;  // after a long frame one tick is enough
+    m_next = now + 1;  // one event is enough after a long frame
 }

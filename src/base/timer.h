@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/engine.h"
 
-// Tells the game once a second that time has passed, also while a battle is paused.
+// Raises an event every second, even while a battle is paused.
 class Timer : public Component {
 public:
     static inline Event<> SecondPassed;
-    static inline Event<> Resumed;  // minutes or weeks lie between two frames, in which nothing here has counted on
+    static inline Event<> Resumed;  // the device slept for more than a minute between two frames
 
 protected:
     void OnUpdate() override;

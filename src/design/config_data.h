@@ -1,6 +1,6 @@
 #pragma once
 
-// How many of everything the tables hold.
+// How many rows of each kind the design tables contain.
 struct ConfigHero {
     int heroCount = 0;
 };
@@ -9,16 +9,16 @@ struct ConfigItem {
 };
 struct ConfigMap {
     int mapCount = 0;
-    // The stars of a map count on over the difficulties: the most that each of them can bring it to.
+    // A map's stars add up over the difficulties. These are the totals after winning all stars of each.
     static constexpr int MaxNormalStars = 3, MaxNightmareStars = 6, MaxHellStars = 9;
-    // Whose first victories are reported, counted from 1.
+    // Maps whose first victory is reported to the statistics, counted from 1.
     static constexpr int trackedNormalMaps[] = {3, 10, 12, 14, 15, 19, 20, 34, 35};
     static constexpr int trackedHellMaps[] = {5, 20, 35};
 };
 struct ConfigCodex {
     int enemyCount = 0;
     int archerTowerCount = 0, barrackTowerCount = 0, mageTowerCount = 0, golemTowerCount = 0;
-    int towerCount = 0;  // of these four lines
+    int towerCount = 0;  // the sum of these four
 };
 struct ConfigData {
     int tournamentMapCount = 0, runeCount = 0;

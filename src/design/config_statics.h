@@ -3,7 +3,7 @@
 
 #include <vector>
 
-// Rules of the game that no table holds.
+// Rules of the game that are not in a table.
 namespace ConfigStatics {
 
 constexpr int DAILY_GIFT_DAYS = 28;
@@ -22,12 +22,12 @@ constexpr float LIMITED_TIME_QUEST_EVENT_BONUS_VIP_PERCENT = 0.2f;
 constexpr int EVENT_REFUND_DAILY_PERCENT = 25, EVENT_REFUND_USAGE_PERCENT = 40;
 constexpr int EVENT_REFUND_NUMBER_USAGE = 5;
 
-constexpr int SUMMONED_HERO_ID = 1;  // called by a power item, whose upgrades are his: in no list
+constexpr int SUMMONED_HERO_ID = 1;  // Cobble, summoned by a power item; not in lists of heroes
 inline const std::vector<int> HEROES_NOT_FOR_SALE = {0, 2};
 inline const std::vector<int> VIDEOS_PER_STEP = {1, 1, 2};
 inline const std::vector<int> RATING_REQUEST_MAPS = {3, 6, 9, 12};  // counted from 1
 
-// What the guide calls a tower. Quests name its row.
+// A tower's key in the encyclopedia. `index` is its row in the tower's table.
 constexpr int CodexTowerKey(TowerType type, int index) { return int(type) * 100 + index; }
 
 }  // namespace ConfigStatics

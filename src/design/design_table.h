@@ -1,20 +1,20 @@
 #pragma once
 #include "readers.h"
 
-// One of the design tables, whatever its rows are. DesignTables reads them all.
+// Base class of all design tables. DesignTables loads every instance.
 class AnyTable {
 public:
     AnyTable(const AnyTable&) = delete;
     static const std::vector<const AnyTable*>& All();
 
-    const std::string file;  // "EventDataLoader/halloween_shop": without folder and ending
+    const std::string file;  // relative to content/tables, without ".csv": "EventDataLoader/halloween_shop"
     virtual void Load(DesignTables& tables) const = 0;
     virtual Rows<DesignRow> AnyRows() const = 0;
 
 protected:
     explicit AnyTable(std::string f);
     ~AnyTable() = default;
-    static const DesignTables& Current();  // those that the game goes by
+    static const DesignTables& Current();  // the tables that the game uses
     const std::shared_ptr<const void>& RowsIn(const DesignTables& tables) const;
     void SetRows(DesignTables& tables, std::shared_ptr<const void> rows) const;
     void LogMissing(int row) const;
@@ -23,18 +23,19 @@ private:
     const size_t m_index;
 };
 
-// A design table with its rows. Whoever reads it declares it, a feature in its own folder: so it is loaded and checked
-// with all others.
+// A design table with rows of type T. Declare it as a static object in the feature that uses it. It is then loaded and
+// checked together with all others.
 //     static const DesignTable<QuestItemData> quests("EventDataLoader/_voveRozorazeQuest");
-//     static const DesignTable passes("EventDataLoader/great_war_battle_pass", Each<ShopItemData>());
+//     static const DesignTable passes("EventDataLoader/great_war_battle_pass", EachLine<ShopItemData>());
 //     for (const auto& quest : quests) ...
 //     passes[0]->price
-// The list is there until the tables are read anew, in another language; who keeps a row keeps it for longer.
+// References to the list of rows become invalid when the tables are reloaded. A shared_ptr to a row stays valid.
 template<class T>
 class DesignTable final : public AnyTable {
 public:
     explicit DesignTable(std::string f) : DesignTable(std::move(f), ItemsById<T>()) {}
-    // `least`: rows of the file; without any there need not be one. Its rows may be read as something more than a T.
+    // Loading throws if there are fewer than `minRows` rows. With 0 the file may be missing. Rows may be a derived
+    // class.
     template<std::derived_from<T> Derived>
     DesignTable(std::string f, TableReader<Derived> read, size_t minRows = 1)
         : AnyTable(std::move(f)), m_load([=](const std::string& name) {
@@ -42,26 +43,26 @@ public:
                   minRows > 0 || Table::Exists(name) ? ReadChecked(name, read, minRows) : Rows<Derived>();
               return Rows<T>(rows.begin(), rows.end());
           }) {}
-    // Of several files. Without `read` a loader puts the rows in, see loaders.h.
+    // For a table of several files. If `read` is null, a function of loaders.h sets the rows.
     DesignTable(std::string folder, FolderReader<T> read) : AnyTable(std::move(folder)), m_load(std::move(read)) {}
 
     const Rows<T>& All() const { return RowsIn(Current()); }
     auto begin() const { return All().begin(); }
     auto end() const { return All().end(); }
     int Size() const { return int(All().size()); }
-    // None, and a line in the log, when there is no such row.
+    // Logs a missing row and returns null.
     std::shared_ptr<const T> operator[](int row) const {
         if (row >= 0 && row < Size()) return All()[size_t(row)];
         LogMissing(row);
         return nullptr;
     }
 
-    const Rows<T>& RowsIn(const DesignTables& tables) const {  // other tables than the present ones
+    const Rows<T>& RowsIn(const DesignTables& tables) const {  // for tables that are not the current ones
         static const Rows<T> none;
         const auto& rows = AnyTable::RowsIn(tables);
         return rows ? *static_cast<const Rows<T>*>(rows.get()) : none;
     }
-    // A row of tables that are being loaded, as what it is; if its file is broken the field stays.
+    // While loading: sets the field to a row of the given class. Leaves the field unchanged if the row is missing.
     template<class Derived>
     void Read(const DesignTables& tables, int row, std::shared_ptr<const Derived>& field) const {
         const Rows<T>& rows = RowsIn(tables);

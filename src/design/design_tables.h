@@ -9,15 +9,15 @@
 class BaseItem;
 using TextLookup = std::function<std::string(const std::string& key)>;
 
-// Most of content/tables, as one value: it is loaded whole or not at all. What a single skill or boss needs, it reads
-// itself.
+// The content of most files in content/tables. It is loaded completely or not at all. Tables for a single skill or boss
+// are read by their own classes.
 class DesignTables {
 public:
-    // Reads and checks them, names in the language of `text`. Throws a TableError that names file, line and what
-    // was expected; with a list for faults it goes on and tells one of each subject.
+    // Reads and checks the tables. `text` translates names. Throws a TableError for the first fault, or, if `faults` is
+    // given, adds one fault of each table or loader to it.
     static DesignTables Load(const TextLookup& text, std::vector<std::string>* faults = nullptr);
-    static DesignTables
-    LoadIgnoringFaults();  // for checks of other things: what is wrong in tables is told by their own
+    // For checks of other content: the check "tables" reports the faults.
+    static DesignTables LoadIgnoringFaults();
 
     ConfigHero configHero;
     ConfigMap configMap;
@@ -25,15 +25,15 @@ public:
     ConfigCodex configGuide;
     ConfigData configData;
 
-    // Wave tables by name, for MapWaves.
+    // Names of the wave tables, for MapWaves::Read.
     Rows<MapData> mapData;
     std::vector<std::string> tournamentMapData, trialheroMapData, challengeMapData;
-    std::vector<std::vector<int>> enemiesByMap;  // who comes on each campaign map
+    std::vector<std::vector<int>> enemiesByMap;  // ids of the enemies on each campaign map
 
     std::map<std::string, std::string> countries;           // code to name
-    std::vector<std::shared_ptr<BaseItem>> premiumRewards;  // for buyers of the premium edition
+    std::vector<std::shared_ptr<BaseItem>> premiumRewards;  // for players who buy the premium edition
 
 private:
     friend class AnyTable;
-    std::vector<std::shared_ptr<const void>> m_rows;  // by the table's place in AnyTable::All()
+    std::vector<std::shared_ptr<const void>> m_rows;  // by the table's index in AnyTable::All()
 };

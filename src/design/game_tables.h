@@ -1,12 +1,12 @@
 #pragma once
 #include "design_tables.h"
 
-// What the game goes by. Each table is read by its own name, see DesignTable.
+// The design tables that the game currently uses. DesignTable gives access to their rows.
 class GameTables : public DesignTables {
 public:
     static GameTables& Instance();
 
-    // All tables anew, with names in the current language. Throws a TableError and keeps the old ones when one of the
-    // new is broken.
+    // Reloads all tables, with names in the current language. If a table has a fault, throws a TableError and keeps the
+    // old tables.
     void LoadDesignTables(const TextLookup& text);
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "design_tables.h"
 
-// What needs more than a DesignTable: names in the player's language, or other tables. Called by DesignTables::Load
-// when all tables are read, in this order.
+// Load tables that need translated names or other tables. DesignTables::Load calls these functions in this order, after
+// reading all simple tables.
 void LoadTowers(DesignTables& tables, const TextLookup& text);
 void LoadHeroes(DesignTables& tables, const TextLookup& text);
 void LoadEnemies(DesignTables& tables, const TextLookup& text);

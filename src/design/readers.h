@@ -6,14 +6,14 @@
 
 #include <functional>
 
-// How the lines of a table become its rows. Rows can be changed until the table is done:
+// Functions that turn the lines of a table into rows. Rows are mutable until the table is complete.
 template<class T>
 using MutableRows = std::vector<std::shared_ptr<T>>;
 
 // ---- Lines to rows
 
 template<class T>
-MutableRows<T> ReadEach(const Table& table) {  // a row a line, with all of its cells
+MutableRows<T> ReadEach(const Table& table) {  // one row per line; every line must be complete
     table.CheckFullLines();
     MutableRows<T> list;
     list.reserve(table.Size());
@@ -21,7 +21,7 @@ MutableRows<T> ReadEach(const Table& table) {  // a row a line, with all of its 
     return list;
 }
 
-// Lines with the same "item_id" make one row, and that is its position. The first is parsed, all are added.
+// Lines with the same "item_id" make one row, at that index. Calls ParseData for the first line and AddData for each.
 template<class T>
 MutableRows<T> ReadItems(const Table& table, const std::function<std::shared_ptr<T>(int id)>& make = {}) {
     MutableRows<T> list;
@@ -41,7 +41,7 @@ MutableRows<T> ReadItems(const Table& table, const std::function<std::shared_ptr
     return list;
 }
 
-// Lines with the same number in a column make one row; rows in the order in which they begin.
+// Lines with the same number in a column make one row. Rows are in the order of their first lines.
 template<class T>
 MutableRows<T> ReadGroups(const Table& table, const char* column) {
     MutableRows<T> list;
@@ -57,9 +57,9 @@ MutableRows<T> ReadGroups(const Table& table, const char* column) {
     return list;
 }
 
-// ---- Opening them
+// ---- Opening tables
 
-// Opens a table, hands it to `read` and refuses it when it is too short or has a column that `read` did not ask for.
+// Opens a table and returns the result of `read`. Throws if the table is too short or has columns that `read` ignores.
 template<class Read>
 auto ReadChecked(const std::string& name, const Read& read, size_t minRows = 1) {
     const Table table = Table::Open(name);
@@ -69,12 +69,12 @@ auto ReadChecked(const std::string& name, const Read& read, size_t minRows = 1) 
     return result;
 }
 template<class T>
-std::shared_ptr<T> ReadFirst(const std::string& name) {  // a table of one record
+std::shared_ptr<T> ReadFirst(const std::string& name) {  // for tables with one row
     return ReadChecked(name, ReadEach<T>).front();
 }
-std::vector<std::string> NumberedTables(const std::string& folder);  // folder/0, folder/1 and so on
+std::vector<std::string> NumberedTables(const std::string& folder);  // folder/0, folder/1 and so on; throws if empty
 
-// ---- How the rows of a table are read, and what is done with them before they are final
+// ---- Readers for DesignTable; `steps` change the rows before they become final
 
 template<class T>
 using TableReader = std::function<Rows<T>(const Table&)>;
@@ -99,7 +99,7 @@ auto GroupsBy(const char* column, Steps... steps) {
     return ReadWithSteps<T>([=](const Table& table) { return ReadGroups<T>(table, column); }, steps...);
 }
 template<class T>
-TableReader<ValueRow<T>> ValueColumn(const char* column) {  // one number of every line
+TableReader<ValueRow<T>> ValueColumn(const char* column) {  // rows with one value each
     return [=](const Table& table) {
         Rows<ValueRow<T>> list;
         for (const Row row : table) list.push_back(std::make_shared<ValueRow<T>>(row.ReadRequired<T>(column)));
@@ -107,7 +107,7 @@ TableReader<ValueRow<T>> ValueColumn(const char* column) {  // one number of eve
     };
 }
 
-// Lines with the same "group_id" make one row, a list of items: the goods of a floor, the quests of a day.
+// Lines with the same "group_id" make one row with a list of items, such as the quests of one day.
 template<class T>
 TableReader<GroupItemData<T>> GroupedItems() {
     return ReadWithSteps<GroupItemData<T>>([](const Table& table) {
@@ -131,9 +131,9 @@ TableReader<GroupItemData<T>> GroupedItems() {
     });
 }
 
-// The tables of a folder, "0.csv" and so on: a list of each.
 template<class T>
 using FolderReader = std::function<Rows<T>(const std::string& folder)>;
+// Reads the tables of a folder, "0.csv" and so on. Each becomes a row with a list.
 template<class T>
 FolderReader<ListRow<T>> FolderTables(TableReader<T> read) {
     return [=](const std::string& folder) {
@@ -147,14 +147,14 @@ FolderReader<ListRow<T>> FolderTables(TableReader<T> read) {
     };
 }
 
-// ---- Steps
+// ---- Steps for the readers
 
 inline auto SetItemTypes(ItemType type) {
     return [=](auto& list) {
         for (const auto& item : list) item->SetItemType(type);
     };
 }
-// Drops rows without content: places that a table leaves out on purpose.
+// Removes rows whose list `member` is empty, such as those for ids that a table skips.
 template<class Member>
 auto RemoveEmpty(Member member) {
     return [=](auto& list) { std::erase_if(list, [&](const auto& item) { return ((*item).*member).empty(); }); };

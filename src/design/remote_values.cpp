@@ -38,7 +38,7 @@ void RemoteValues::Fetch() {
     GameClient::SendGet("config", {}, callback, GameClient::Headers::NONE);
 }
 
-// Values that all servers know stand at the top of the document, those for trials of the makers apart from them.
+// Values are at the top level of the document. Those for experiments are in its member "remote".
 void RemoteValues::Parse(const std::string& text) {
     const auto document = UntrustedJson::Parse(text);
     if (!document.is_object()) return Log::Error("[RemoteConfig] The answer holds no values");

@@ -5,19 +5,19 @@
 #include <map>
 #include <string>
 
-// Numbers that the makers of the game can change while it is out. They stand as the game was shipped:
-// content/tables/RemoteConfig/defaults.csv, until the server sends others.
+// Numbers that the developers can change after the release. content/tables/RemoteConfig/defaults.csv has the defaults,
+// which apply until the server sends other values.
 class RemoteValues : public Singleton<RemoteValues> {
 public:
     RemoteValues();
-    int GetIntValue(const std::string& name) const;  // 0, and a line in the log, for one that does not exist
+    int GetIntValue(const std::string& name) const;  // logs an unknown name and returns 0
     bool GetBoolValue(const std::string& name) const { return GetIntValue(name) != 0; }
-    std::string GetStringValue(const std::string& name) const;  // empty: the server has sent none
+    std::string GetStringValue(const std::string& name) const;  // empty if the server has sent none
 
-    // Asks the server, until it has answered once that day: many never close the game.
+    // Fetches the values once a day. Call it often, since players may keep the game open for days.
     void Fetch();
-    static inline Engine::Event<const std::string&> Updated;  // its values are in place; the whole answer
-    void Parse(const std::string& document);                  // numbers of unknown names are left out
+    static inline Engine::Event<const std::string&> Updated;  // after new values are set; with the whole response
+    void Parse(const std::string& document);                  // ignores numbers with unknown names
 
 private:
     int64_t m_lastFetchDay = 0;

@@ -5,13 +5,13 @@
 
 class Row;
 
-// What a table can hold. Rows are shared and never changed once the tables are loaded: a reload replaces them
-// while battles and screens go on with the old ones.
+// Base class of rows in design tables. Rows are shared and immutable after loading. A reload creates new rows, while
+// battles and screens continue with the old ones.
 struct DesignRow {
     virtual ~DesignRow() = default;
 };
 
-// A record that is filled from a row.
+// A record that is read from a line of a table.
 struct IParseData : DesignRow {
     virtual void ParseData(const Row& row) = 0;
 };
@@ -19,7 +19,7 @@ struct IParseData : DesignRow {
 template<class T>
 using Rows = std::vector<std::shared_ptr<const T>>;
 
-// A table of plain numbers or texts, and one that holds a list in every row.
+// Rows with a single number or text, and rows with a list.
 template<class T>
 struct ValueRow : DesignRow {
     explicit ValueRow(T given) : value(std::move(given)) {}

@@ -65,7 +65,7 @@ int Table::Find(std::string_view column) const {
     for (size_t tried = 0; tried < count; ++tried) {
         const size_t index = m_next + tried < count ? m_next + tried : m_next + tried - count;
         if (m_columns[index] != column) continue;
-        m_next = index;  // whoever has looked whether it is given asks for it again
+        m_next = index;  // the next call often asks for the same column
         m_isColumnRead[index] = true;
         return int(index);
     }
@@ -135,7 +135,7 @@ void Row::Parse(std::string_view column, std::string_view cell, long long& value
     if (!ParseNumber(cell, value)) ThrowError(column, "a whole number");
 }
 void Row::Parse(std::string_view column, std::string_view cell, float& value) const {
-    if (!ParseNumber(cell, value) || !std::isfinite(value)) ThrowError(column, "a number");  // "nan" is read as one
+    if (!ParseNumber(cell, value) || !std::isfinite(value)) ThrowError(column, "a number");  // from_chars accepts "nan"
 }
 void Row::Parse(std::string_view column, std::string_view cell, bool& value) const {
     const std::string_view text = Trim(cell);

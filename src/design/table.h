@@ -5,80 +5,80 @@
 #include <string_view>
 #include <vector>
 
-// A table that cannot be used: its file and line, and what was expected there.
+// A fault in a table. The message names file and line, and what was expected there.
 struct TableError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
 class Row;
 
-// A text with one line of column names and one line a row. Cells are cut at every comma, there are no quotes;
-// a comma inside a cell is written as | or ;. A line whose first cell is empty does not count.
+// A CSV file: the first line has the column names, each other line is a row. Every comma separates cells, even inside
+// quotes; write | or ; for a comma in a text. Lines with an empty first cell are ignored.
 class Table {
 public:
-    static std::string folder;  // of all tables; set by the program
+    static std::string folder;  // the root of all tables; set by the program
 
-    static Table Open(const std::string& name);  // "EnemyDataLoader/enemy": without folder and ending
+    static Table Open(const std::string& name);  // relative to `folder`, without ".csv": "EnemyDataLoader/enemy"
     static bool Exists(const std::string& name);
-    static std::vector<std::string> Names();  // of all in the folder and below
+    static std::vector<std::string> Names();  // of all tables, including subfolders
     Table(std::string name, std::string text);
     Table(Table&&) = default;
 
     size_t Size() const { return m_lines.size(); }
     Row operator[](size_t index) const;
-    Row First() const;  // refuses a table without rows
+    Row First() const;  // throws if the table has no rows
     class Iterator;
     Iterator begin() const;
     Iterator end() const;
 
     const std::string& Name() const { return m_name; }
     const std::vector<std::string_view>& Columns() const { return m_columns; }
-    void CheckColumns() const;    // refuses a column that nobody asked for: a misspelt name
-    void CheckFullLines() const;  // refuses a line with fewer cells than there are columns
+    void CheckColumns() const;    // throws if a column was never read, since its name may be misspelt
+    void CheckFullLines() const;  // throws if a line has fewer cells than columns
     void CheckSize(size_t minRows) const;
     [[noreturn]] void ThrowError(size_t line, const std::string& problem) const;
 
 private:
     friend class Row;
     struct Line {
-        size_t first, count, number;  // cells, and the line's number in the file
+        size_t first, count, number;  // index of the first cell, count of cells, line number in the file
     };
     int Find(std::string_view column) const;
 
     std::string m_name;
-    std::vector<char> m_text;  // stays in place when the table moves: all cells point into it
+    std::vector<char> m_text;  // not a string: cells point into it, and a moved vector keeps its memory
     std::vector<std::string_view> m_columns, m_cells;
     std::vector<Line> m_lines;
     size_t m_end = 1;           // number of the last line
     size_t m_overlongLine = 0;  // the first line with more cells than columns
     mutable std::vector<bool> m_isColumnRead;
-    mutable size_t m_next = 0;  // columns are mostly asked for in their order
+    mutable size_t m_next = 0;  // where Find starts, since columns are usually read in order
 };
 
-// One line of a table, read by the names of the columns. What the line does not hold leaves the field alone.
+// One line of a table. Values are read by column name. A missing cell leaves the field unchanged.
 class Row {
 public:
-    bool Has(std::string_view column) const;               // the line has this cell, if only an empty one
-    std::string_view Cell(std::string_view column) const;  // as written; empty without one
+    bool Has(std::string_view column) const;               // true also for an empty cell
+    std::string_view Cell(std::string_view column) const;  // the cell's text; empty if missing
 
     template<class T>
-    void Read(std::string_view column, T& field) const {  // a cell that is there holds a value
+    void Read(std::string_view column, T& field) const {  // throws for an empty cell, unless T is a text
         if (const std::string_view* cell = Find(column)) Parse(column, *cell, field);
     }
     template<class T>
-    void ReadIfFilled(std::string_view column, T& field) const {  // an empty cell is as good as none
+    void ReadIfFilled(std::string_view column, T& field) const {  // an empty cell counts as missing
         if (const std::string_view* cell = Find(column); cell && !cell->empty()) Parse(column, *cell, field);
     }
     template<class T>
-    T ReadRequired(std::string_view column) const {  // the cell must be there
+    T ReadRequired(std::string_view column) const {  // throws if the cell is missing
         const std::string_view* cell = Find(column);
         if (!cell) ThrowError(column, "a cell");
         T value{};
         Parse(column, *cell, value);
         return value;
     }
-    void ReadPercent(std::string_view column, float& field) const;  // 25 is a quarter; may be empty
-    // "3@7@12" and the like
+    void ReadPercent(std::string_view column, float& field) const;  // reads 25 as 0.25; the cell may be empty
+    // Reads a list such as "3@7@12".
     template<class T>
     void ReadList(std::string_view column, std::vector<T>& list, char separator = '@') const {
         for (std::string_view rest = Cell(column); !rest.empty();) {
@@ -88,7 +88,7 @@ public:
         }
     }
 
-    size_t LineNumber() const { return m_line->number; }  // in its file
+    size_t LineNumber() const { return m_line->number; }  // in the file
     std::string Location() const;                         // "content/tables/EnemyDataLoader/enemy.csv:12"
     const Table& GetTable() const { return *m_table; }
     [[noreturn]] void ThrowError(std::string_view column, const std::string& expected) const;

@@ -6,9 +6,10 @@
 
 static bool Has(const Table& table, const char* column) { return std::ranges::count(table.Columns(), column) > 0; }
 
-// Rows stand at the place of their number: a gap would be filled with an empty one.
+// ReadItems uses item_id as the row's index and would fill a gap with empty rows.
 static void CheckItemIdGaps(const Table& table, ContentCheck::Faults& faults) {
-    // Conditions of some bundles; packs that go on counting where another table ends; offers with the number of a look.
+    // These tables have gaps on purpose: some bundles have no conditions, some tables continue another one's numbers,
+    // and some use the ids of skins.
     for (const char* exempt : {"ShopDataLoader/saleBundleCondition", "EventDataLoader/eventDayMinigiftText",
                                "HeroSkinDataLoader/heroSkinShopCSV", "HeroSkinDataLoader/_heroSkinUnlockCSV"})
         if (table.Name() == exempt) return;
@@ -22,7 +23,7 @@ static void CheckItemIdGaps(const Table& table, ContentCheck::Faults& faults) {
     }
 }
 
-// What has no name does not exist: whoever is promised it would get nothing, and nobody can pay with it.
+// Reports items without a name. They do not exist, so a player could neither receive them nor pay with them.
 static void CheckItemsExist(const Table& table, ContentCheck::Faults& faults) {
     const bool isQuests = Has(table, "reward"), isPriceList = Has(table, "price") && !Has(table, "item_id");
     if (!isQuests && (!Has(table, "quantity") || !Has(table, "type") || isPriceList)) return;
@@ -41,8 +42,8 @@ static void CheckItemsExist(const Table& table, ContentCheck::Faults& faults) {
             AddGift(gifts, gift), AddGift(gifts, 0, 1, price);
         }
         for (const auto& gift : gifts) {
-            if (gift->id < 0) continue;                            // a rune that is a surprise
-            const std::string name = Phrases::GetItemName(*gift);  // or its key
+            if (gift->id < 0) continue;                            // a random rune
+            const std::string name = Phrases::GetItemName(*gift);  // the text's key if there is no text
             if (name.find('/') != name.npos) faults.Add(row.Location(), "nobody knows this: no text \"" + name + "\"");
         }
     }

@@ -28,7 +28,7 @@ void FileBackupClient::Backup(const std::string& document, const std::string&, c
 }
 
 void FileBackupClient::Restore(const ReplyCallback& reply) {
-    reply(Files::SafeReadAllText(m_file).value_or(""), 200);  // without a file: there is no copy yet
+    reply(Files::SafeReadAllText(m_file).value_or(""), 200);  // without a file there is no backup yet
 }
 
 static const Option cloud("--cloud", "FILE", "keeps the player's backup in this file", [](const std::string& file) {

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-// Tells the makers of the game what went wrong, if this build does so at all. Any thread may fail; a burst of errors
-// sends the first one only.
+// Sends logged errors to the developers, if the build settings allow it. Errors may come from any thread. Only the
+// first error of a burst is sent.
 class ErrorReports {
 public:
     static void Begin();

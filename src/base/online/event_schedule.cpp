@@ -27,14 +27,14 @@ void EventSchedule::Fetch(std::function<void(bool)> callback) {
     });
 }
 
-// What an entry leaves out is empty or zero.
+// A missing member is empty or zero.
 template<class T>
 static T ReadMember(const nlohmann::json& row, const char* key) {
     const auto cell = row.find(key);
     return cell == row.end() || cell->is_null() ? T() : cell->template get<T>();
 }
 
-// Null instead of a list: nothing is on.
+// The server sends null if there are no events.
 bool EventSchedule::Parse(const std::string& text) {
     const auto rows = UntrustedJson::Parse(text);
     if (!rows.is_array() && !rows.is_null()) {
@@ -52,7 +52,7 @@ bool EventSchedule::Parse(const std::string& text) {
                               ReadMember<std::string>(row, "3"), ReadMember<int64_t>(row, "4"),
                               ReadMember<int64_t>(row, "5")});
         });
-    if (events.empty() && !rows.empty()) return false;  // there is nothing in it that could be trusted
+    if (events.empty() && !rows.empty()) return false;  // all entries are invalid
     const auto same = [](const ScheduledEvent& a, const ScheduledEvent& b) {
         return a.id == b.id && a.data == b.data && a.start == b.start && a.end == b.end;
     };

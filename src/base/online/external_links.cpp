@@ -23,7 +23,7 @@ const std::string& ExternalLinks::Url(ExternalLink link) {
     return s_storeUrl.empty() ? settings.storeLink : s_storeUrl;
 }
 
-// An address may come from a server, and the system opens more than pages.
+// Opens only web pages: the URL may come from a server, and SDL would also open files and programs.
 bool ExternalLinks::Open(ExternalLink link) {
     const std::string& url = Url(link);
     const bool isPage = url.starts_with("https://") || url.starts_with("http://");

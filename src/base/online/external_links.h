@@ -4,12 +4,12 @@
 enum class ExternalLink { STORE, PRIVACY, FEEDBACK, GROUP, FAN_PAGE, MORE_GAMES };
 ENUM_NAMES(ExternalLink, STORE, PRIVACY, FEEDBACK, GROUP, FAN_PAGE, MORE_GAMES)
 
-// Ways out of the game: its page in the store, what it keeps about players, where they write to us and meet, other
-// games. Which there are stands in the settings of this edition; the server may know a newer page in the store.
+// Opens web pages of the game, such as its store page and its privacy policy. The URLs come from BuildSettings. The
+// server may send a newer one for the store page.
 class ExternalLinks {
 public:
-    static const std::string& Url(ExternalLink link);  // empty: there is none
-    static bool Open(ExternalLink link);               // false: there is none, or nothing here can show it
+    static const std::string& Url(ExternalLink link);  // empty if there is no such link
+    static bool Open(ExternalLink link);               // false if there is no such link or no browser
     static void SetStoreUrl(const std::string& address) { s_storeUrl = address; }
 
 private:

@@ -21,8 +21,8 @@ struct Connection {
     GameClient::Endpoint endpoint;
     DataEncryption encryption;
     bool isOnline = true;
-    steady_clock::time_point lastResponseTime;  // the last answer
-    std::set<std::string> pendingIdKeys;        // of those that happen once
+    steady_clock::time_point lastResponseTime;
+    std::set<std::string> pendingIdKeys;  // settings keys of one-time requests that wait for an answer
 };
 std::unique_ptr<Connection> s_connection;
 
@@ -39,8 +39,8 @@ Fields MakeHeaders(GameClient::Headers headers, const std::string& token) {
                : credentials.MakeSecuredHeaders(s_connection->encryption, GameClock::Instance().NowInSeconds());
 }
 
-// What gives or costs something happens once, and what others read. When the answer gets lost, even with the whole
-// game, the next try goes under the same id, and the server repeats it.
+// Whether the request must run only once, since it gives or costs something or publishes a comment. Such requests have
+// an id. If the answer gets lost, even in a crash, a retry uses the same id and the server repeats its answer.
 bool NeedsRequestId(const std::string& path) {
     constexpr std::string_view kEnds[] = {"claim", "claim-reward", "buy-energy", "tournament/start", "create-comment"};
     return std::ranges::any_of(kEnds, [&](std::string_view end) { return path.ends_with(end); });
@@ -53,8 +53,8 @@ std::string RequestKey(const Request& request) {
     return GameClient::UNANSWERED + HashHelper::HashMD5(text);
 }
 
-// Where the id for it lies. Whoever asks for the same while the first answer is awaited wants it a second time, and so
-// under another id.
+// Returns the settings key that holds the request's id. Reuses the id of an equal request that never got an answer. An
+// equal request that is still pending does not count: the player wants the action twice, so it gets a new id.
 std::string ReserveRequestId(const Request& request) {
     const std::string keyPrefix = RequestKey(request);
     for (const std::string& key : LocalStorage::Get().KeysWithPrefix(keyPrefix))
@@ -65,7 +65,7 @@ std::string ReserveRequestId(const Request& request) {
     return key;
 }
 
-// The last ids that were answered go with the game to his other devices, where one of them may still wait.
+// The backup contains the latest answered ids, so that the player's other devices do not repeat these requests.
 void StoreAnsweredId(const std::string& key) {
     constexpr size_t kLength = 64, kCount = 30;
     LocalStorage& storage = LocalStorage::Get();
@@ -73,13 +73,13 @@ void StoreAnsweredId(const std::string& key) {
     storage.Write({{key, {}}, {GameClient::ANSWERED, ids.substr(0, kCount * (kLength + 1))}});
 }
 
-// No answer of the game's server, or not all of it: the next try brings the gifts that were in it.
+// Whether the response is incomplete or not from the game's server. A retry then fetches the rewards in it.
 bool IsBrokenResponse(const Response& response, const std::string& path) {
     const std::string& body = response.body;
     const size_t begin = body.find_first_not_of(" \r\n\t");
-    if (begin != std::string::npos && body[begin] == '<') return true;  // a hotel's page, with the best of wishes
+    if (begin != std::string::npos && body[begin] == '<') return true;  // HTML, such as a public network's login page
     if (body.empty()) return path.ends_with("claim") || path.ends_with("claim-reward");
-    if (path == "region" || path == "data/load") return false;  // packed; all others are answered in JSON
+    if (path == "region" || path == "data/load") return false;  // compressed or encrypted; all others are JSON
     return (response.status == 200 || NeedsRequestId(path)) && UntrustedJson::Parse(body).is_discarded();
 }
 
@@ -107,10 +107,10 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
     if (!key.empty()) request.headers.emplace_back("request_id", LocalStorage::Get().GetString(key));
     const auto sent = steady_clock::now();
     s_connection->endpoint.transport->Send(std::move(request), [reply, path, key, sent](const Response& received) {
-        if (!s_connection) return;  // the game ends: nobody is left who could be told
+        if (!s_connection) return;  // the game is closing
         const Response response = IsBrokenResponse(received, path) ? Response{0, ""} : received;
         if (response.status != 0) s_connection->lastResponseTime = steady_clock::now();
-        s_connection->isOnline = sent < s_connection->lastResponseTime;  // an old silence says nothing about today
+        s_connection->isOnline = sent < s_connection->lastResponseTime;  // a later request may have succeeded already
         if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
         s_connection->pendingIdKeys.erase(key);
         constexpr int kServerFailed = 500;
@@ -118,7 +118,7 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
             if (reply) reply(response);
             return;
         }
-        // The id goes in the same moment in which the gifts are stored: ended before it, the game asks for them again.
+        // Remove the id and store the rewards in one transaction. After a crash before it, the game asks again.
         const LocalStorage::Transaction transaction;
         StoreAnsweredId(key);
         if (reply) reply(response);

@@ -7,18 +7,18 @@
 #include <algorithm>
 
 static constexpr size_t kSecretLength = 64, kHostHashLength = 8;
-static constexpr std::string_view kNewSecretPrefix = "5e1f0001";  // how secrets begin that no server has been told
+static constexpr std::string_view kNewSecretPrefix = "5e1f0001";  // marks secrets that were never sent to a server
 
 namespace {
-// A key is one secret, or this one and an older one that the server at `place` knows. Without a place it is the next
-// server that he meets.
+// A key is a new secret, optionally followed by an old secret and the hash of the only host that knows the old one.
+// Without a hash, the next server that the game uses counts as that host.
 struct KeyParts {
     std::string secret, oldSecret, hostHash;
 
     explicit KeyParts(const std::string& key) : secret(key.substr(0, kSecretLength)) {
         if (key.size() > kSecretLength)
             oldSecret = key.substr(kSecretLength, kSecretLength), hostHash = key.substr(2 * kSecretLength);
-        if (!secret.starts_with(kNewSecretPrefix)) oldSecret = std::exchange(secret, "");  // of an older game
+        if (!secret.starts_with(kNewSecretPrefix)) oldSecret = std::exchange(secret, "");  // from an older version
     }
 };
 }  // namespace
@@ -52,7 +52,7 @@ const std::string& Identity::Key() {
 }
 
 std::string Identity::PublicNumber() {
-    constexpr size_t kDigits = 13;  // hexadecimal; more than all players would need
+    constexpr size_t kDigits = 13;  // hexadecimal; enough to avoid duplicates
     const KeyParts key(Key());
     const std::string& secret = key.oldSecret.empty() ? key.secret : key.oldSecret;
     return std::to_string(std::stoull(HashHelper::HashSHA256("number of " + secret).substr(0, kDigits), nullptr, 16));
@@ -68,7 +68,7 @@ void Identity::UseServer(const std::string& host) {
 
 std::string Identity::Token(const std::string& key) {
     const KeyParts parts(key);
-    const bool isEmbedded = s_host.empty();  // where nobody else listens
+    const bool isEmbedded = s_host.empty();  // the embedded server is safe from eavesdropping
     const bool isOldSecretKnown =
         !parts.oldSecret.empty() && (isEmbedded || parts.hostHash.empty() || parts.hostHash == HostHash(s_host));
     if (isOldSecretKnown) return parts.oldSecret;

@@ -1,23 +1,23 @@
 #pragma once
 #include <string>
 
-// Who this player is. His key opens his copies and claims his gifts: it goes nowhere, into no log, no statistics and no
-// copy of the profile. Each server knows him by a token of its own, made from it: whoever owns one server, or listens
-// on the way there, is nobody on the others. The number may be shown to anybody and opens nothing.
+// The player's identity. The secret key gives access to the player's backups and gifts, so it must never be sent,
+// logged or stored in a backup. Each server gets its own token, derived from the key, which is useless on other
+// servers. The public number gives access to nothing.
 //
-// Older games told servers the secret itself. Where one of them has played, the server still knows him by it, so it
-// stays a part of the key; no other token is made from it.
+// Older versions of the game sent the secret itself. The server that knows it still identifies the player by it, so the
+// key also keeps the old secret. No other token is derived from that.
 class Identity {
 public:
-    static const std::string& Key();  // made at the first start; takes him to another device
+    static const std::string& Key();  // created at the first start; moves the player to another device
     static std::string PublicNumber();
 
-    static void UseServer(const std::string& host);  // is asked from now on; none: the server inside the program
+    static void UseServer(const std::string& host);  // selects the server; empty: the embedded one
     static std::string Token(const std::string& key = Key());
 
-    static std::string ParseKey(const std::string& text);  // the key in it, however it was copied; empty: none
-    static bool ImportKey(const std::string& text);        // from another device. False: it is none, nothing changes
-    static constexpr const char* SETTINGS_KEY = "player_secret";  // in the settings
+    static std::string ParseKey(const std::string& text);         // ignores spaces and case; empty if it is not a key
+    static bool ImportKey(const std::string& text);               // from another device; false if it is not a key
+    static constexpr const char* SETTINGS_KEY = "player_secret";  // in LocalStorage
 
 private:
     static inline std::string s_host;

@@ -29,7 +29,7 @@ void ServerBackupClient::Backup(const std::string& document, const std::string& 
         {{"game_version", AppVersion()}, {"description", description}, {"device_model", SDL_GetPlatform()}});
 }
 
-// A copy that cannot be unpacked is a failure, never an empty profile.
+// A backup that cannot be decompressed is an error, never an empty profile.
 static void Load(const std::string& token, const BackupClient::ReplyCallback& reply) {
     const auto callback = [reply](const std::string& body, int status) {
         if (status != 200 || body.empty()) return reply(body, status);

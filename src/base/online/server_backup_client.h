@@ -1,10 +1,10 @@
 #pragma once
 #include "backup_client.h"
 
-// Keeps the copy on the game's server, where the player's key opens it.
+// Keeps the backup on the game's server, protected by the player's key.
 class ServerBackupClient : public BackupClient {
 public:
-    bool IsSignedIn() const override { return true; }  // the key is all that it takes
+    bool IsSignedIn() const override { return true; }  // the player's key needs no sign-in
     bool IsOnline() const override;
     bool IsLocal() const override;
     void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) override;

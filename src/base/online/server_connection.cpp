@@ -20,7 +20,7 @@ void ServerConnection::OnCreate() {
     ErrorReports::Begin();
     Timer::Resumed.Add<&ServerConnection::Poll>(this);
     Poll();
-    // Most answers are there before the first picture: then nothing on it has to be corrected.
+    // Usually the server answers in this time. The first frame then already shows the right data.
     constexpr milliseconds kStartTimeout(200);
     GameClient::WaitForReplies(kStartTimeout);
 }
@@ -28,7 +28,7 @@ void ServerConnection::OnCreate() {
 void ServerConnection::OnDestroy() { GameClient::Close(); }
 
 void ServerConnection::OnUpdate() {
-    // A script plays the same way each time, however busy the machine is, and does not run away from a real server.
+    // In scripted runs, wait for all replies in each frame. This makes them repeatable on a busy machine.
     constexpr milliseconds kMaxWait(1000);
     const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
     if (!endpoint) return;
@@ -36,15 +36,15 @@ void ServerConnection::OnUpdate() {
     if ((endpoint->isEmbedded || LaunchOptions::Get().fast) && !LaunchOptions::Get().tapScript.empty())
         GameClient::WaitForReplies(kMaxWait);
     else GameClient::RunCallbacks();
-    // A silent server is looked for at once: nobody is told that he is gone when he is back. But one look at a time, or
-    // they would stand before what the player wants.
+    // While the server is offline, retry often, to notice soon when it is back. Send one poll at a time, since more
+    // would delay the player's requests.
     const double next = GameClient::IsOnline() ? m_nextPoll : m_nextRetry;
     if (!m_isPolling && World::Get().clock.realNow > next) Poll();
 }
 
 void ServerConnection::Poll() {
-    constexpr double kRetryDelay = 2, kShortDelay = 30,
-                     kLongDelay = 3600;  // seconds; the list holds the next day's events, too
+    // In seconds. An hour is enough once the events are loaded, since the list includes the next day.
+    constexpr double kRetryDelay = 2, kShortDelay = 30, kLongDelay = 3600;
     m_isPolling = true;
     m_nextRetry = World::Get().clock.realNow + kRetryDelay, m_nextPoll = World::Get().clock.realNow + kShortDelay;
     RequestTime(WhileAlive(this, [this](bool isSynced, const std::string&) {

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/engine.h"
 
-// Holds the road to the server for the whole run: asks for the time and for the events of the day, again as long as
-// nobody answers, and brings replies to those who wait for them.
+// Keeps the connection to the server during the whole run. Fetches the time and the events, retries while the server is
+// offline, and runs the callbacks of all requests.
 class ServerConnection : public Component {
 public:
-    // Tells the game's clock. False: no answer, or one that is no time; the country is "us" then.
+    // Sets the game's clock. The callback gets false and the country "us" if the server sends no valid time.
     static void RequestTime(std::function<void(bool isSynced, const std::string& country)> callback = {});
 
 protected:
@@ -16,5 +16,5 @@ protected:
 private:
     void Poll();
     bool m_isPolling = false;
-    double m_nextPoll = 0, m_nextRetry = 0;  // the latter while he is silent
+    double m_nextPoll = 0, m_nextRetry = 0;  // m_nextRetry applies while the server is offline
 };

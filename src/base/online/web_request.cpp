@@ -13,7 +13,7 @@ static int IsCancelled(void* stop, curl_off_t, curl_off_t, curl_off_t, curl_off_
 }
 
 WebRequest::WebRequest(std::string url) : m_url(std::move(url)) {
-    static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);  // before there is a second thread
+    static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);  // must run before the first thread starts
     if (once != CURLE_OK) m_error = curl_easy_strerror(once);
     m_thread = std::jthread([this](const std::stop_token& stop) { Run(stop); });
 }
@@ -26,7 +26,7 @@ void WebRequest::Run(const std::stop_token& stop) {
         curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS_STR, "http,https,file");
         curl_easy_setopt(curl.get(), CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(curl.get(), CURLOPT_FOLLOWLOCATION, 1L);
-        curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);  // a page that says "not found" is not the file
+        curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);  // treats "404 Not Found" as an error, not as the file
         curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(curl.get(), CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
         curl_easy_setopt(curl.get(), CURLOPT_LOW_SPEED_LIMIT, 1L);

@@ -10,7 +10,7 @@
 SoundBank::SoundBank(const std::string& folder) {
     std::ifstream list(folder + "/sounds.tsv");
     std::string line;
-    std::getline(list, line);  // names of the columns
+    std::getline(list, line);  // skip the column names
     while (std::getline(list, line)) {
         std::istringstream cells(line);
         std::string name, play;
@@ -77,13 +77,13 @@ SoundBank::File* SoundBank::PickVariant(std::string_view name, int64_t now) {
     const auto found = m_sounds.find(name);
     if (found == m_sounds.end()) {
         Engine::LogError("[Sound] There is no " + std::string(name));
-        m_sounds[std::string(name)];  // said once
+        m_sounds[std::string(name)];  // logs each name only once
         return nullptr;
     }
     Sound& sound = found->second;
     const size_t count = sound.variants.size();
     if (count == 0 || now - sound.playTimes[3 - std::min<size_t>(count, 3)] < 50) return nullptr;
-    constexpr int kRestartAfter = 3000;  // after it, an order begins anew
+    constexpr int kRestartAfter = 3000;  // a sequence restarts after this pause
     if (sound.isInOrder)
         sound.lastVariant = now - sound.playTimes[2] > kRestartAfter ? 0 : (sound.lastVariant + 1) % count;
     else if (count > 1) {

@@ -5,7 +5,7 @@
 #include <fstream>
 #include <regex>
 
-// Templates name sounds in many fields. Whatever looks like a sound's name must be one.
+// Many fields of templates and screens name sounds, so check every text that looks like a sound's name.
 static const ContentCheck sounds("sounds", [](ContentCheck::Faults& faults) {
     const std::string& content = Ui::Get().painter.folder;
     SoundBank bank(content + "/sounds");

@@ -16,11 +16,11 @@ struct SoundManager::Output {
         Mix_FreeMusic(music);
     }
     SoundBank bank;
-    int nextChannel = 0;  // effect channel
+    int nextChannel = 0;  // for effects
 
     Mix_Music* music = nullptr;
     SoundBank::File* musicFile = nullptr;
-    std::string musicName;  // the music's name
+    std::string musicName;
     SoundBank::File* ambienceFile = nullptr;
     std::string ambienceName;
 };
@@ -39,7 +39,7 @@ void SoundManager::OnCreate() {
         Start(OpeningAfterFirstFrame());
 }
 
-// Opening the card takes a moment: the first picture comes before it.
+// Opening the sound card is slow, so the first frame is shown before.
 Routine SoundManager::OpeningAfterFirstFrame() {
     co_await NextFrame();
     co_await NextFrame();
@@ -72,7 +72,7 @@ void SoundManager::UpdateVolumes() {
     Mix_VolumeMusic(volume(s_isMusicOn, music * (m_output->musicFile ? m_output->musicFile->volume : 1)));
 }
 
-// Music and places change here: the old must have faded out, the new must have been read.
+// Changes music and ambience after the old sound has faded out and the new one is loaded.
 void SoundManager::OnUpdate() {
     if (!m_output) return;
     constexpr int kFade = 400;
@@ -87,10 +87,10 @@ void SoundManager::OnUpdate() {
             if (output.music) Mix_PlayMusic(output.music, output.musicFile->loops ? -1 : 1);
         } else if (Mix_FadingMusic() != MIX_FADING_OUT) {
             Mix_FadeOutMusic(kFade);
-            output.musicName.clear(), output.musicFile = nullptr;  // wanted again, it has to begin anew
+            output.musicName.clear(), output.musicFile = nullptr;  // if requested again, it restarts
         }
     } else if (output.musicFile && !output.musicFile->loops && !Mix_PlayingMusic())
-        PlayMenuMusic();  // the fanfare is over
+        PlayMenuMusic();  // the fanfare has ended
 
     if (output.ambienceName != m_ambience) {
         if (!Mix_Playing(AMBIENCE)) {
@@ -98,8 +98,7 @@ void SoundManager::OnUpdate() {
             output.ambienceName = m_ambience;
             output.ambienceFile = m_ambience.empty() ? nullptr : output.bank.PickVariant(m_ambience, Now());
             if (output.ambienceFile) output.bank.Load(*output.ambienceFile);
-        } else if (Mix_Volume(AMBIENCE, -1) == 0)
-            Mix_HaltChannel(AMBIENCE);  // silence cannot fade, and would never end
+        } else if (Mix_Volume(AMBIENCE, -1) == 0) Mix_HaltChannel(AMBIENCE);  // a muted channel never finishes fading
         else if (Mix_FadingChannel(AMBIENCE) != MIX_FADING_OUT) Mix_FadeOutChannel(AMBIENCE, kFade);
     } else if (output.ambienceFile && output.ambienceFile->chunk && !Mix_Playing(AMBIENCE))
         Mix_FadeInChannel(AMBIENCE, output.ambienceFile->chunk, -1, kFade);
@@ -129,7 +128,7 @@ void SoundManager::PlayResultMusic(bool isVictory) {
     PlayMusic(isVictory ? "victory" : "defeat");
 }
 
-// Effects take the channels in turn, over what still plays there.
+// Effects use the channels in turn and replace older effects.
 int SoundManager::NextChannel() {
     return FIRST_EFFECT + std::exchange(m_output->nextChannel, (m_output->nextChannel + 1) % effectChannels);
 }

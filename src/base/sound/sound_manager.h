@@ -4,30 +4,30 @@
 
 struct _Mix_Music;
 
-// Every sound of the game, by its name below content/sounds: "battle/bow_shot" plays one of its variants, never the
-// same twice in a row, "battle/bow_shot_2" that one. Music, place, voice and effects are channels with volumes of their
-// own. Without a sound card, or without a manager as in tests, all is silent and nothing else changes.
+// Plays all sounds of the game, by their names in content/sounds: "battle/bow_shot" plays a random variant,
+// "battle/bow_shot_2" plays that variant. Music, ambience, voices and effects have separate volumes. All calls are safe
+// without a sound card or, in tests, without a SoundManager.
 class SoundManager : public Component {
 public:
     float music = 1, ambience = 1, voice = 1, effects = 1;  // volumes, 0 to 1
-    int effectChannels = 16;                                // effects at the same time
+    int effectChannels = 16;                                // how many effects can play at once
     FIELDS(Component, music, ambience, voice, effects, effectChannels)
 
     static SoundManager* Instance() { return s_instance; }
 
     static void PlaySound(std::string_view name);
-    static void PlayVoiceSound(std::string_view name);  // refused while somebody speaks
+    static void PlayVoiceSound(std::string_view name);  // ignored while another voice plays
     static void PlayUISound(UiSound::Value sound);
 
-    // Music and places may be named without their folder. The old music fades out first; what is already playing goes
-    // on.
-    static void PlayMenuMusic();  // ends the sounds of a battle's place
+    // Names of music and ambience may omit the folder. The old sound fades out first. Music that is already playing
+    // continues.
+    static void PlayMenuMusic();  // also ends a battle's ambience
     static void PlayMusic(std::string_view name);
     static void PlayAmbience(std::string_view name);
-    static void StopMusicAndAmbience();  // the battle's music and place
+    static void StopMusicAndAmbience();
     static void PlayResultMusic(bool isVictory);
 
-    static void SetMusicOn(bool isOn);  // the player's switches; what is off plays on unheard
+    static void SetMusicOn(bool isOn);  // the player's settings; a muted sound keeps playing silently
     static void SetSoundOn(bool isOn);
 
     static void PlayArcherCast() { PlaySound("battle/bow_shot"); }
@@ -35,11 +35,11 @@ public:
     static void PlayMageCast() { PlaySound("battle/mage_cast"); }
     static void PlayMageImpact() { PlaySound("battle/magic_impact"); }
     static void PlayGolemImpact() { PlaySound("battle/rock_impact"); }
-    static void PlayMeteorFall() { PlaySound("battle/meteor_fall"); }  // for a second, until it lands
+    static void PlayMeteorFall() { PlaySound("battle/meteor_fall"); }  // lasts a second, until the impact
     static void PlayMeteorImpact() { PlaySound("battle/meteor_impact"); }
     static void PlayItemFreeze() { PlaySound("battle/freeze"); }
 
-    void OpenSoundCard();  // the sound card; runs by itself in a game with a screen
+    void OpenSoundCard();  // called automatically in a game with a window
 
 protected:
     void OnCreate() override;
@@ -47,7 +47,7 @@ protected:
     void OnDestroy() override;
 
 private:
-    struct Output;  // open, with everything that needs it
+    struct Output;  // the open sound card and its sounds
     Routine OpeningAfterFirstFrame();
     int NextChannel();
     void UpdateVolumes();
@@ -55,7 +55,7 @@ private:
     void OnPause(bool isPaused);
 
     std::shared_ptr<Output> m_output;
-    std::string m_music, m_ambience;  // wanted
+    std::string m_music, m_ambience;  // that should play
     static inline bool s_isMusicOn = true, s_isSoundOn = true;
     static inline Ref<SoundManager> s_instance;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// Where the player may watch a video for something. Tables and saved documents hold these numbers.
+// The places that offer a reward for watching a video. Tables and save files contain these numbers.
 enum class AdsPlacementType {
     REWARD_END_GAME,
     DAILY_GIFT,

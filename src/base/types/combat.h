@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/type.h"
 
-// What the rules of the battle tell apart. Tables and saved documents hold these numbers.
+// The categories that battle rules distinguish. Tables and save files contain these numbers.
 enum class DamageType { PHYSICS, MAGIC, DIRECT, KO };
 enum class AttackType { MELEE, RANGED, DAMAGE_OVER_TIME, AOE };
 enum class UnitType { GROUND, FLY, TOWER, HERO, CASTER, BOSS };
 enum class UnitSize { TINY, HERO, MINIBOSS, BOSS };
-enum class HeroState { IDLE, RALLY, ATTACK, DIE, MOVE, SKILL, NONE };  // RALLY: he rests at his post
+enum class HeroState { IDLE, RALLY, ATTACK, DIE, MOVE, SKILL, NONE };  // RALLY: resting at the post
 ENUM_NAMES(DamageType, PHYSICS, MAGIC, DIRECT, KO)
 ENUM_NAMES(AttackType, MELEE, RANGED, DAMAGE_OVER_TIME, AOE)
 ENUM_NAMES(UnitType, GROUND, FLY, TOWER, HERO, CASTER, BOSS)

@@ -1,9 +1,9 @@
 #pragma once
 
-// A hero's id: his row in the tables and his number in saved documents.
+// A hero's id in tables and save files.
 enum class HeroType {
     Bram,
-    Cobble,  // called by a power item, never chosen
+    Cobble,  // only summoned by a power item
     Wren,
     Percy,
     Mortimer,

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// What can be owned, won, sold or spent. Tables and saved documents hold these numbers, statistics these names.
+// Everything that players can own, win, buy or spend. Tables and saves contain the numbers, statistics the names.
 enum class ItemType {
     None = -1,
     Gem = 0,
@@ -136,4 +136,4 @@ enum class ItemType {
     RemoveAd = 234,
 };
 
-std::string NameOf(ItemType type);  // for logs and statistics; the number for one without a name
+std::string NameOf(ItemType type);  // for logs and statistics; the number if it has no name

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <utility>
 
-// The name of a value, as the compiler writes it; empty for a number that no value has.
+// The name of an enum value, taken from the compiler's function name. Empty if the enum has no such value.
 template<class E, E value>
 constexpr std::string_view ValueName() {
     std::string_view text = __PRETTY_FUNCTION__;
@@ -13,7 +13,7 @@ constexpr std::string_view ValueName() {
     return text.starts_with('(') ? std::string_view() : text.substr(text.rfind(':') + 1);
 }
 
-// For enumerations too long for ENUM_NAMES: values from 0 to `last`, gaps allowed.
+// The name of an enum value from 0 to `last`, or its number if it has none. For enums that are too long for ENUM_NAMES.
 template<class E, int last>
 std::string NameInRange(E value) {
     static constexpr auto names = []<int... numbers>(std::integer_sequence<int, numbers...>) {

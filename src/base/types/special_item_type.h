@@ -1,6 +1,6 @@
 #pragma once
 
-// Rewards that become things only when they are given. Tables hold these numbers.
+// Placeholders for rewards that are drawn or chosen only when the player receives them. Tables contain these numbers.
 enum class SpecialItemType {
     Rune5Star,
     RandomRune3Star,

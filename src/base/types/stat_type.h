@@ -1,6 +1,6 @@
 #pragma once
 
-// A number of a unit that effects, runes and bonuses change. Tables hold these values.
+// The stats of units that effects, runes and bonuses change. Tables contain these numbers.
 enum class StatType {
     HEALTH,
     MOVE_SPEED,
@@ -17,7 +17,7 @@ enum class StatType {
     SKILL_COOLDOWN,
 };
 
-// The same numbers as runes and the heroes' stat blocks count them.
+// The stats of heroes that runes and texts use.
 enum class StatValueType {
     ATTACK_DAMAGE,
     DEFENSE,

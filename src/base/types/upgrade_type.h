@@ -1,4 +1,4 @@
 #pragma once
 
-enum class UpgradeType { Archer, Barrack, Mage, Golem, Hero };                 // lines for silver and violet stars
-enum class PowerType { Meteor, Frozen, HealingWard, Cobble, LandMine, None };  // power items by their id
+enum class UpgradeType { Archer, Barrack, Mage, Golem, Hero };                 // upgrades for silver or violet stars
+enum class PowerType { Meteor, Frozen, HealingWard, Cobble, LandMine, None };  // ids of the power items

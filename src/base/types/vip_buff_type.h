@@ -1,6 +1,6 @@
 #pragma once
 
-// What VIP levels make better. Tables hold these numbers.
+// The bonuses of VIP levels. Tables contain these numbers.
 enum class VipBuffType {
     ReduceUpgradeHero = 0,
     BonusTournamentEnergyNewDay = 1,

@@ -2,7 +2,7 @@
 #include "base/types/ads_type.h"
 #include "shop_item_data.h"
 
-// A power item that a video before a battle may bring.
+// A power item that the player may get for a video before a battle.
 class ItemDropAdsData : public IParseData {
 public:
     int id = 0, quantity = 0;
@@ -11,7 +11,7 @@ public:
     void ParseData(const Row& row) override;
 };
 
-// How many videos a day one place allows.
+// The daily limit of videos for one placement.
 class AdsLimitData : public ShopItemData {
 public:
     AdsPlacementType placement = AdsPlacementType::REWARD_END_GAME;
@@ -19,11 +19,11 @@ public:
     void ParseData(const Row& row) override;
 };
 
-// A step of the ladder that videos climb.
+// A step of the reward ladder for videos.
 class RewardVideoData : public RewardItemData {
 public:
     std::vector<RewardItemData> gifts;
-    int requireNumber = 0;  // nobody goes by it: see ConfigStatics::NUMBER_VIDEO_REQ
+    int requireNumber = 0;  // unused: ConfigStatics::VIDEOS_PER_STEP applies
     RewardVideoType RewardId() const { return RewardVideoType(id); }
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;

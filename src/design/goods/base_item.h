@@ -5,10 +5,10 @@ enum class ItemType;
 class BaseItemData;
 class Row;
 
-// A counted thing: a reward, a cost, a stock. A plain value; what holds it saves it.
+// An item with a quantity: a reward, a price or a stock. The object that contains it saves it.
 class BaseItem {
 public:
-    int id = 0;  // within its kind: hero, rune, map; 0 for currencies
+    int id = 0;  // within the item type, such as the hero or the rune; 0 for currencies
     int quantity = 0;
     int type = 0;
 
@@ -23,15 +23,15 @@ public:
     ::ItemType ItemType() const { return ::ItemType(type); }
 
     virtual void CopyFromData(const BaseItemData& row);
-    virtual void ParseData(const Row& row);  // columns id, quantity and type, as far as there are any
+    virtual void ParseData(const Row& row);  // reads id, quantity and type, if the table has these columns
     virtual void ApplyStored(const BaseItem* stored);
     virtual std::shared_ptr<BaseItem> Clone() const { return std::make_shared<BaseItem>(id, quantity, type); }
     virtual bool IsSameItem(const BaseItem& other) const { return id == other.id && type == other.type; }
     virtual std::string SameItemKey() const { return std::to_string(id) + "_" + std::to_string(type); }
 };
 
-// Stored records into the default ones at the same places. What the design no longer has is dropped; what it has added
-// since keeps its defaults.
+// Applies stored records to the default records with the same index. Ignores stored records that no longer exist in the
+// design. New records keep their defaults.
 template<class T>
 void ApplyStoredEach(std::vector<T>& list, const std::vector<T>& stored) {
     for (size_t i = 0; i < std::min(list.size(), stored.size()); ++i) list[i].ApplyStored(&stored[i]);

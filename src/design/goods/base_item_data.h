@@ -2,14 +2,14 @@
 #include "base/types/item_type.h"
 #include "design/rows.h"
 
-// A row that names a thing: an item, a cost, a reward, an offer, a quest. Readers that gather several lines into one
-// record call ParseData on the first and AddData on every line, the first included.
+// Base class of rows with id, quantity and item type: items, prices, rewards, offers, quests. If several lines make one
+// row, the reader calls ParseData for the first line and AddData for every line, including the first.
 class BaseItemData : public IParseData {
 public:
     BaseItemData() = default;
     BaseItemData(int id, int quantity, int type) : id(id), quantity(quantity), type(type) {}
 
-    std::string displayName;  // as players read it
+    std::string displayName;  // shown to players
     int id = 0, quantity = 0;
     int Type() const { return type; }
     ::ItemType ItemType() const { return ::ItemType(type); }
@@ -25,11 +25,11 @@ protected:
     int type = 0;
 };
 
-// A plain reward or cost.
+// A simple reward or price.
 class RewardItemData : public BaseItemData {
 public:
     using BaseItemData::BaseItemData;
 };
 
-// A cell that names one thing, as id, quantity and type: "5@100@0". An empty one, or none, names nothing.
+// Reads an item from a cell with id, quantity and type: "5@100@0". A missing or empty cell leaves `item` unchanged.
 void ReadItem(const Row& row, std::string_view column, BaseItemData& item);

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/rows.h"
 
-// The running total at which a level of a battle pass ends; rows are in the order of the levels.
+// The total experience at which a level of a battle pass ends. Rows are in the order of the levels.
 class BattlePassExpData : public IParseData {
 public:
     int level = 0, exp = 0;

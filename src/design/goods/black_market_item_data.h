@@ -5,11 +5,11 @@
 class BlackMarketItemData : public ShopItemData {
 public:
     int itemId = 0, tabIndex = -1;
-    std::string tab, recommendation;  // nobody goes by them
-    int weight = 0;                   // in the draw of the day's goods
+    std::string tab, recommendation;  // unused
+    int weight = 0;                   // for the random choice of the offers
     int runeStar = 0, runeLevel = 0;
     Rows<BlackMarketItemData> rewardItems;
     void ParseData(const Row& row) override;
-    void AddData(const Row& row) override;  // a reward
+    void AddData(const Row& row) override;  // adds a reward
     Gifts GetGifts() const override;
 };

@@ -1,12 +1,12 @@
 #pragma once
 #include "design/rows.h"
 
-// What the crystal mine yields at one level.
+// A level of the crystal mine.
 class CrystalMineData : public IParseData {
 public:
     int level = 0;
-    int storage = 0;            // no more than this waits to be collected
-    int productionRate = 0;     // an hour
-    int gemCost = 0, time = 0;  // of the way to this level; seconds
+    int storage = 0;            // the most crystals that can wait to be collected
+    int productionRate = 0;     // crystals per hour
+    int gemCost = 0, time = 0;  // price and seconds of the upgrade to this level
     void ParseData(const Row& row) override;
 };

@@ -9,9 +9,9 @@
 
 static void AddRune(Gifts& gifts, RuneType type, int star) { gifts.push_back(std::make_shared<RuneItem>(type, star)); }
 
-// ---- Entries of offers
+// ---- Items whose rows do not name the exact reward
 
-// A rune without a rank is one of the highest, and a surprise.
+// Rows for runes have no star, so the player gets random runes with the highest star.
 static const GiftKind rune(ItemType::Rune, [](Gifts& gifts, const BaseItemData& row) {
     AddGift(gifts, int(SpecialItemType::RandomRune5Star), row.quantity, ItemType::SpecialItem);
 });
@@ -19,7 +19,7 @@ static const GiftKind vipPoint(ItemType::VipPoint, [](Gifts& gifts, const BaseIt
     AddGift(gifts, 0, row.quantity, ItemType::VipPoint);
 });
 
-// ---- Special things
+// ---- Special items
 
 using Kind = SpecialItem::Kind;
 static int MaxRuneStar() { return BuildSettings::Instance().limitMaxStarRune; }
@@ -50,7 +50,7 @@ static void ItemSets(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i)
         for (int item = 0; item < int(PowerType::None); ++item) AddGift(gifts, item, 1, ItemType::Power);
 }
-// Land mines, the last of them, are too dear for a surprise.
+// Excludes the last power item, land mines, as too valuable.
 static void RandomItems(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i) AddGift(gifts, Random::Range(0, int(PowerType::LandMine)), 1, ItemType::Power);
 }

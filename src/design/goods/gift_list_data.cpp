@@ -39,7 +39,7 @@ Gifts HeroPieceExchangeData::GetRandomGift() const {
 void RuneGiftListData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.ReadPercent("vip_bonus_percent", vipBonusPercent);
-    if (ItemType() == ::ItemType::Rune) star = row.ReadRequired<int>("star");  // without one it would be the lowest
+    if (ItemType() == ::ItemType::Rune) star = row.ReadRequired<int>("star");  // no default: it would be the lowest
     else row.Read("star", star);
     row.Read("level", level);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "gifts.h"
 
-// A list of gifts: a line of the table each.
+// A list of gifts, one for each line of the table.
 class GiftListData : public BaseItemData {
 public:
     Rows<BaseItemData> gifts;
@@ -9,7 +9,7 @@ public:
     Gifts GetGifts() const;
 };
 
-// A piece of a portrait changes into a draw from one of four tables.
+// Exchanges a piece of a hero's portrait for a random gift from one of four tables.
 class HeroPieceExchangeData : public GiftListData {
 public:
     int rewardId = 0;
@@ -17,7 +17,7 @@ public:
     Gifts GetRandomGift() const;
 };
 
-// A list whose lines may be runes of a star and level.
+// A list of gifts that can include runes with a given star and level.
 class RuneGiftListData : public BaseItemData {
 public:
     float vipBonusPercent = 0;
@@ -28,14 +28,14 @@ public:
     Gifts GetGifts() const;
 };
 
-// Snowflakes for gifts.
+// Exchanges snowflakes for gifts.
 class EventChristmasExchangeData : public RuneGiftListData {
 public:
     int price = 0, limitExchange = 0;
     void ParseData(const Row& row) override;
 };
 
-// A list of which the player takes one; GetChoices leaves out what he has.
+// Gifts of which the player chooses one. GetChoices omits unique items that the player owns.
 class GiftChoiceData : public BaseItemData {
 public:
     Rows<BaseItemData> choices;

@@ -15,7 +15,7 @@ bool Contains(const Gifts& gifts, ItemType type) {
     return std::ranges::any_of(gifts, [&](const auto& gift) { return gift->ItemType() == type; });
 }
 
-// ---- Promises
+// ---- Placeholders
 
 Gifts Draw(const Gifts& gifts) {
     Gifts drawn;
@@ -32,8 +32,8 @@ Gifts Draw(const Gifts& gifts) {
 int CountItems(const BaseItem& gift) {
     if (gift.ItemType() != ItemType::SpecialItem) return gift.quantity;
     const auto type = SpecialItemType(gift.id);
-    return type == SpecialItemType::Rune5Star ? 1
-                                              : gift.quantity * SpecialItem::Get(type).itemCount;  // 1: it is a kind
+    // The quantity of Rune5Star is a RuneType.
+    return type == SpecialItemType::Rune5Star ? 1 : gift.quantity * SpecialItem::Get(type).itemCount;
 }
 
 int RuneStarOf(const BaseItem& gift) {
@@ -41,7 +41,7 @@ int RuneStarOf(const BaseItem& gift) {
     return gift.ItemType() == ItemType::SpecialItem ? SpecialItem::GetRuneStar(SpecialItemType(gift.id)) : -1;
 }
 
-// ---- What others register
+// ---- Registries
 
 GiftKind::GiftKind(ItemType type, Make make) { All<Make>()[int(type)] = std::move(make); }
 

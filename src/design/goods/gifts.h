@@ -9,24 +9,25 @@ class RandomGiftData;
 template<class T>
 class DesignTable;
 
-// What a player gets, each thing an item of its own. Some are promises, SpecialItem and GiftRandom: they say the same
-// however often they are shown, and Draw makes things of them when they are bought or taken.
+// A list of rewards. Items of type SpecialItem and GiftRandom are placeholders, which screens can show before the
+// reward is known. Draw replaces them with actual items when the player buys or claims them.
 using Gifts = std::vector<std::shared_ptr<BaseItem>>;
 
-// A plain copy of what a row names.
+// Adds the item exactly as the row names it.
 inline void AddGift(Gifts& gifts, const BaseItemData& row) { gifts.push_back(std::make_shared<BaseItem>(row)); }
 inline void AddGift(Gifts& gifts, int id, int quantity, ItemType type) {
     gifts.push_back(std::make_shared<BaseItem>(id, quantity, int(type)));
 }
 bool Contains(const Gifts& gifts, ItemType type);
 
-Gifts Draw(const Gifts& gifts);        // what the player chooses himself stays until he has
-int CountItems(const BaseItem& gift);  // a set of power items is five
-int RuneStarOf(const BaseItem& gift);  // of a rune, or of those that are promised; below 0 for other things
-// The table that a promise is drawn from, or none.
+Gifts Draw(const Gifts& gifts);        // keeps placeholders for items that the player still has to choose
+int CountItems(const BaseItem& gift);  // counts the contents of packs, such as 5 for a set of power items
+int RuneStarOf(const BaseItem& gift);  // also for placeholders of runes; -1 for other items
+// The chances of a random placeholder; null for other items.
 std::shared_ptr<const RandomGiftData> FindChances(const BaseItem& gift);
 
-// Adds what a row promises this player, such as the heroes whom he lacks. What registers no way of its own is copied.
+// Registry of functions that turn a row into gifts, for item types that depend on the player, such as "all missing
+// heroes". Other types are copied from the row.
 class GiftKind {
 public:
     using Make = std::function<void(Gifts& gifts, const BaseItemData& row)>;
@@ -34,26 +35,26 @@ public:
     static void Add(Gifts& gifts, const BaseItemData& row);
 };
 
-// All kinds of rewards of the type SpecialItem, by their id.
+// Registry of the placeholders of type SpecialItem, by id.
 class SpecialItem {
 public:
     struct Kind {
         std::function<void(Gifts& gifts, int quantity)> make = {};
-        const DesignTable<RandomGiftData>* chances = nullptr;  // that it is drawn from, in place of `make`
-        bool isChosen = false;                                 // by the player: it stays a SpecialItem until he has
-        int starsBelowHighest = -1;  // the rank of its runes, from the highest down; -1: it has none
-        int itemCount = 1;           // in each
+        const DesignTable<RandomGiftData>* chances = nullptr;  // for random gifts, instead of `make`
+        bool isChosen = false;                                 // the player chooses; it stays a placeholder until then
+        int starsBelowHighest = -1;                            // for the star of its runes; -1: no runes
+        int itemCount = 1;                                     // the number of items in one
     };
     SpecialItem(SpecialItemType type, Kind kind);
     static const Kind& Get(SpecialItemType type);
     static Gifts Draw(SpecialItemType type, int quantity);
-    static int GetRuneStar(SpecialItemType type);  // from 0; -1 for other things
+    static int GetRuneStar(SpecialItemType type);  // from 0; -1 if it contains no runes
 };
 
-// A thing that a player can have only once, for offers that leave out what he has.
+// Registry of item types that a player can own only once. Offers use it to omit what the player owns.
 class UniqueItem {
 public:
     using IsOwned = std::function<bool(const BaseItemData& row)>;
     UniqueItem(ItemType type, IsOwned isOwned);
-    static bool IsAlreadyOwned(const BaseItemData& row);  // false for what can be had many times
+    static bool IsAlreadyOwned(const BaseItemData& row);  // always false for other item types
 };

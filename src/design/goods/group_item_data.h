@@ -1,7 +1,7 @@
 #pragma once
 #include "design/rows.h"
 
-// Rows that belong together; a group's position is its number.
+// A group of rows. Its index in the table is its number.
 template<class T>
 class GroupItemData : public DesignRow {
 public:

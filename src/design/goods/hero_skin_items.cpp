@@ -7,7 +7,7 @@ bool IsHeroSkin(ItemType type) {
 HeroType HeroOfSkin(ItemType skinType) {
     if (skinType == ItemType::DuviSkin) return HeroType::Bram;
     if (skinType == ItemType::VudezedSkin) return HeroType::Isolde;
-    // The rest come in the order of the heroes, without the one whom a power item calls.
+    // The others are in the order of the heroes. Cobble has no skins.
     if (skinType >= ItemType::RivavSkin && skinType <= ItemType::ZozaduvSkin)
         return HeroType(int(HeroType::Wren) + int(skinType) - int(ItemType::RivavSkin));
     LogError("[Reward] Skin type not found: " + NameOf(skinType));

@@ -2,6 +2,6 @@
 #include "base/types/hero_type.h"
 #include "base/types/item_type.h"
 
-// Each hero's clothes are a kind of goods of their own.
+// Each hero's skins have their own item type.
 bool IsHeroSkin(ItemType type);
-HeroType HeroOfSkin(ItemType skinType);  // None for what is no skin
+HeroType HeroOfSkin(ItemType skinType);  // None if it is not a skin

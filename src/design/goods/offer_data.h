@@ -5,7 +5,7 @@
 
 #include <set>
 
-// A bundle of an offer that comes once.
+// A bundle of a one-time offer.
 class SaleOneTimeOfferItemData : public ShopItemData {
 public:
     int mapId = 0, profit = 0;
@@ -15,14 +15,14 @@ public:
     Gifts GetGifts() const override;
 };
 
-// What is offered when this map has been won for the first time.
+// The bundles that are offered after the first victory on a map.
 class OneTimeOfferItemData : public BaseItemData {
 public:
     int unlockMapId = 0;
     Rows<SaleOneTimeOfferItemData> itemList;
 };
 
-// The victories after which the bundle of this id is offered.
+// The maps after whose victories the bundle with this id is offered.
 class WinningOfferConditionItemData : public BaseItemData {
 public:
     DifficultyType difficultyType = DifficultyType::NORMAL;

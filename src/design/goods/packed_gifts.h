@@ -2,7 +2,7 @@
 #include "gifts.h"
 #include "rune_item.h"
 
-// Gifts in the form in which they are stored. Runes have been drawn already, and have more to tell than other things.
+// Gifts in the form for save files. Runes are stored separately, since they have more members than other items.
 struct PackedGifts {
     std::vector<BaseItem> items;
     std::vector<RuneItem> runes;

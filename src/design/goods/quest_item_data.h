@@ -1,22 +1,22 @@
 #pragma once
 #include "gifts.h"
 
-// A quest with its steps, a line each: how many it takes and what they bring.
+// A quest. Each of its lines is a step with a required count and a reward.
 class QuestItemData : public BaseItemData {
 public:
-    int itemId = 0, order = 0, limit = 0;  // order: the highest comes first
+    int itemId = 0, order = 0, limit = 0;  // order: quests with higher values come first
     std::string description;
-    std::string goal;            // what is done, and with whom, in the words of a QuestKind: "KILL ENEMY"
+    std::string goal;            // action and target, as QuestKind names them: "KILL ENEMY"
     std::vector<int> counts;     // by step
-    std::vector<int> targetIds;  // ids that count, for most kinds the first alone; none: all
+    std::vector<int> targetIds;  // ids of valid targets; empty: all. Most kinds use only the first id
     std::vector<Gifts> stepRewards;
     int loop = 0;
 
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
-    bool HasGoal(std::string_view what) const;                               // "KILL ENEMY", or "KILL" whoever it is
-    bool IsRepeating() const { return loop > 0; }                            // begins anew after its last step
-    const std::vector<Gifts>& GetRawRewards() const { return stepRewards; }  // one list a step
+    bool HasGoal(std::string_view what) const;                               // "KILL ENEMY", or "KILL" for any target
+    bool IsRepeating() const { return loop > 0; }                            // restarts after its last step
+    const std::vector<Gifts>& GetRawRewards() const { return stepRewards; }  // one list for each step
 };
 
 class SevenDayQuestItemData : public QuestItemData {

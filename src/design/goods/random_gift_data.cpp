@@ -51,7 +51,7 @@ Gifts RandomGiftData::GetReward() const {
         if (minimum < maximum) AddGift(gifts, 0, number, type);
     };
     switch (ItemType()) {
-        case ::ItemType::Rune:  // without a kind it is a surprise
+        case ::ItemType::Rune:  // a random type if id is below 0
             for (int i = 0; i < number; ++i)
                 gifts.push_back(std::make_shared<RuneItem>(id < 0 ? GetRandomRuneType() : RuneType(id), value));
             break;

@@ -2,12 +2,12 @@
 #include "design/readers.h"
 #include "gifts.h"
 
-// Gifts left to chance: a tree in which every draw goes down to one end. An end gives its own reward, `Quantity` times.
+// A random gift, as a tree. A draw follows random children down to a leaf, which gives its own reward `quantity` times.
 class RandomGiftData : public BaseItemData {
 public:
-    float weight = 0;              // its weight among its brothers
-    int minimum = 0, maximum = 0;  // how many; the maximum never comes
-    int value = 0;                 // the star of a rune
+    float weight = 0;              // relative to its siblings
+    int minimum = 0, maximum = 0;  // range of the number of items; excludes the maximum
+    int value = 0;                 // the star, for runes
     int limitNumber = 0;
     std::vector<std::shared_ptr<RandomGiftData>> children;
 
@@ -15,10 +15,10 @@ public:
     void AddData(const Row& row) override;
 
     Gifts GetRandomGift() const;
-    int GetRandomGiftIndex() const;  // which of its children a draw takes; 0 without a choice
-    Gifts GetGifts() const;          // of all children, or of this end
-    Gifts GetPlainItems() const;     // one for each child, as written
-    Gifts GetReward() const;         // of this end, once
-    bool RollChance() const;         // weight as a percent chance
+    int GetRandomGiftIndex() const;  // a random child; 0 if there are fewer than two
+    Gifts GetGifts() const;          // the rewards of all children, or of this leaf
+    Gifts GetPlainItems() const;     // all children, exactly as the table names them
+    Gifts GetReward() const;         // this leaf's reward, once
+    bool RollChance() const;         // uses `weight` as a chance in percent
 };
-TableReader<RandomGiftData> ReadRandomGift();  // a table as the children of one row, for a single draw
+TableReader<RandomGiftData> ReadRandomGift();  // reads all lines as the children of one row

@@ -2,15 +2,15 @@
 #include "base/types/rune_type.h"
 #include "base_item.h"
 
-// One rune, in the bag or as a reward. Its id is a RuneType.
+// A rune in the player's bag or as a reward. Its id is a RuneType.
 class RuneItem : public BaseItem {
 public:
     int star = 0;  // from 0
     int level = 0;
-    float enhanceChanceBonus = 0;  // percent points that failed tries have gathered
-    int64_t uid = 0;               // given when it enters the bag
+    float enhanceChanceBonus = 0;  // percentage points gained by failed attempts
+    int64_t uid = 0;               // set when the rune enters the bag
     int newMark = 0;               // 1 until the player has looked at it
-    bool isEquipped = false;       // a hero wears it in some set; the bag keeps this true
+    bool isEquipped = false;       // in the equipment of any hero; updated by RuneBag
 
     RuneItem();
     RuneItem(::RuneType type, int star, int level = 0, int quantity = 1);
@@ -19,13 +19,13 @@ public:
     bool IsNew() const { return newMark > 0; }
     void SetNew(bool isNew) { newMark = isNew; }
 
-    void ApplyEnhancement(bool isSuccess);  // a failed try makes the next one likelier
-    void Reset();                           // as it enters the bag: no tries yet, nothing above what this build allows
-    void ClampStored();                     // the same for one that was stored, with a line in the log
+    void ApplyEnhancement(bool isSuccess);  // success raises the level; a failure raises the next chance
+    void Reset();        // when it enters the bag: clears failed attempts and applies the build's limits
+    void ClampStored();  // after loading: applies the build's limits and logs violations
 
     void CopyFromData(const BaseItemData& row) override;
-    void ParseData(const Row& row) override;  // and columns star and level
+    void ParseData(const Row& row) override;  // also reads star and level
     std::shared_ptr<BaseItem> Clone() const override { return std::make_shared<RuneItem>(*this); }
-    bool IsSameItem(const BaseItem& other) const override;  // of the same star, too
+    bool IsSameItem(const BaseItem& other) const override;  // also compares the star
     std::string SameItemKey() const override;
 };

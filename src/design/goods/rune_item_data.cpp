@@ -6,15 +6,15 @@
 
 using Stats = HeroStats;
 
-// How a kind of rune changes a hero: one number of his, or his damage from armor or resistance.
+// How a type of rune changes a hero: it raises a stat, or adds damage from the target's armor or resistance.
 struct RuneStat {
     enum RatioBase {
-        BASE,   // a ratio counts from his own number
-        TOTAL,  // from that and what other runes have given: each makes the next one better
-        NONE,   // never a ratio of his
+        BASE,   // a ratio applies to the hero's base stat
+        TOTAL,  // a ratio applies to the base stat plus the bonuses of the previous runes
+        NONE,   // the bonus is added directly, never as a ratio
     };
     ::RuneType kind;
-    const char* column;  // and the star
+    const char* column;  // prefix of the columns; the star follows
     bool isPercent;
     StatValueType type;
     RatioBase ratioBase;

@@ -3,15 +3,15 @@
 #include "design/units/hero_stats.h"
 #include "design/units/stat_change.h"
 
-// What happens to runes of one star: prices and what selling brings.
+// Prices for runes of one star.
 class RunePrice : public BaseItemData {
 public:
-    RewardItemData compose, unequip, sell;  // compose: what it costs to get one of this star
+    RewardItemData compose, unequip, sell;  // compose: price for making a rune of this star
     void ParseData(const Row& row) override;
     RewardItemData GetSellReward(int level) const { return {0, sell.quantity + level, sell.Type()}; }
 };
 
-// One step of making runes stronger.
+// An enhancement step of runes.
 class RuneEnhanceItemData : public BaseItemData {
 public:
     int level = 0;
@@ -30,34 +30,34 @@ private:
 
 struct RuneStat;
 
-// A kind of rune: what it gives to its hero by star and level, and what a set of them gives.
+// A type of rune: the bonuses for its hero by star and level, and the bonus of a complete set.
 class RuneItemData : public BaseItemData {
 public:
-    bool isRatio = false, isApplyBase = false;  // both: a part of the hero's base number
-    float upgradeChance = 0;                    // growth a level
+    bool isRatio = false, isApplyBase = false;  // if both are true, bonuses are fractions of the hero's base stat
+    float upgradeChance = 0;                    // growth of the bonus for each level, as a fraction
     int setSize = 0;                            // runes in a set
     Rows<RunePrice> price;                      // by star
     Rows<RuneEnhanceItemData> enhance;          // by level
 
     void ParseData(const Row& row) override;
 
-    std::vector<StatChange> GetBonus(int star, int level) const;  // as screens show it
+    std::vector<StatChange> GetBonus(int star, int level) const;  // for texts on screens
     std::vector<StatChange> GetSetBonus() const;
-    // Add to what the hero's runes give; `base` are his own numbers.
+    // Add the bonus to `runes`, the sum for all runes of a hero. `base` are the hero's stats without runes.
     void AddBonus(const HeroStats& base, HeroStats& runes, int star, int level) const;
     void AddSetBonus(const HeroStats& base, HeroStats& runes) const;
 
-    std::shared_ptr<const RunePrice> GetRuneCompose(int star) const;  // or none
+    std::shared_ptr<const RunePrice> GetRuneCompose(int star) const;  // or null
     std::shared_ptr<const RuneEnhanceItemData> GetRuneEnhance(int level) const;
     float GetEnhanceChance(int level) const;
 
 private:
-    struct StatBonus {  // most kinds have one
+    struct StatBonus {  // most types have only one
         const RuneStat* stat;
         std::vector<float> byStar;
         float set = 0;
     };
     float Value(const StatBonus& line, int star, int level) const;
     std::vector<StatBonus> m_bonuses;
-    float m_ratio = 0;  // the chance, of runes that turn the target's armor or resistance into damage
+    float m_ratio = 0;  // the chance of bonus damage from the target's armor or resistance
 };

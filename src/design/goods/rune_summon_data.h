@@ -1,16 +1,17 @@
 #pragma once
 #include "shop_item_data.h"
 
-// A way to summon runes: the first row one, the second several; and what the bag's places cost.
+// Prices and chances for summoning runes, and prices for a larger bag. The first row summons one rune, the second
+// several.
 class RuneSummonItemData : public ShopItemData {
 public:
     std::vector<float> rates;                      // percent by star
-    RewardItemData alternativePrice;               // pays instead of the price
-    RewardItemData expansionPrice, expansionSize;  // a larger bag, and by how much
-    int expansionPriceIncrement = 0;               // what it costs more each time
+    RewardItemData alternativePrice;               // can be paid instead of the normal price
+    RewardItemData expansionPrice, expansionSize;  // price and number of additional bag slots
+    int expansionPriceIncrement = 0;               // added to the price after each expansion
     RewardItemData itemUnlockSet3, itemUnlockSet4, itemUnlockSet5;
     void ParseData(const Row& row) override;
-    int DrawStar() const;  // the last rate belongs to the highest star that this build allows
-    // For the next places of a bag that has so many, as a loss: below 0. None when it does not grow.
+    int DrawStar() const;  // the last rate is for the highest star in this build
+    // The price of the next expansion for a bag of this size, as a negative quantity. Null if bags cannot grow.
     std::shared_ptr<RewardItemData> GetExpansionPrice(int bagSize) const;
 };

@@ -2,12 +2,12 @@
 #include "base/types/rune_type.h"
 #include "base_item_data.h"
 
-// How often each kind of rune comes.
+// The chances of the rune types in random draws.
 class RuneTypeChanceData : public BaseItemData {
 public:
-    std::vector<float> chances;  // percents by RuneType
+    std::vector<float> chances;  // in percent, by RuneType
     void ParseData(const Row& row) override;
     RuneType GetRandomRuneType() const;
 };
 
-RuneType GetRandomRuneType();  // by the table; any kind without one
+RuneType GetRandomRuneType();  // uses the table's chances; equal chances if the table is missing

@@ -49,7 +49,7 @@ std::string SaleBundleItemData::GetAllConditionDetails() const {
     return lines;
 }
 
-// ---- Its kinds
+// ---- Special bundles
 
 static Gifts NotOwned(const Rows<ShopItemData>& items) {
     Gifts gifts;
@@ -82,7 +82,7 @@ void UnlockHeroSkinItemData::ParseData(const Row& row) {
     row.ReadList("exclusive_event_type", exclusiveEventType, ';');
 }
 
-// VIP points of an entry stand in its own column here.
+// These tables give the number of VIP points in the column vip_point, not in quantity.
 Gifts SaleBundleSpecialItemData::GetGifts() const {
     Gifts gifts;
     for (const auto& item : itemList)

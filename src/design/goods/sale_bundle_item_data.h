@@ -12,17 +12,17 @@ enum class SaleBundleConditionType {
     None
 };
 
-// What a player must have before a bundle is sold to him. He may see it sooner, and read what is missing.
+// A condition for buying a bundle. Players may see the bundle earlier and read what is missing.
 class SaleBundleConditionData : public BaseItemData {
 public:
     SaleBundleConditionType conditionType = SaleBundleConditionType::PassMap;
     int conditionValue = 0;
     void ParseData(const Row& row) override;
     bool IsMet() const;
-    std::string GetConditionDetails() const;  // as players read it; empty for kinds that are not shown
+    std::string GetConditionDetails() const;  // text for players; empty for conditions that are not shown
 };
 
-// Several things for one price: a line of the table each, the bundle's own columns on the first.
+// Several items for one price. Each line of the table is an item; the first line also has the columns of the bundle.
 class SaleBundleItemData : public ShopItemData {
 public:
     Rows<ShopItemData> itemList;
@@ -32,16 +32,16 @@ public:
     Gifts GetGifts() const override;
 
     int ItemCount() const { return int(itemList.size()); }
-    std::shared_ptr<const ShopItemData> GetItem(int index) const;  // or none
+    std::shared_ptr<const ShopItemData> GetItem(int index) const;  // or null
     Rows<ShopItemData> GetHeroes() const;
     std::vector<int> FindIndexByType(::ItemType type) const;
 
-    bool HasMetConditions() const;  // all of them
+    bool HasMetConditions() const;  // true if all conditions are met
     std::shared_ptr<const SaleBundleConditionData> GetCondition(SaleBundleConditionType type) const;
-    std::string GetAllConditionDetails() const;  // a line each
+    std::string GetAllConditionDetails() const;  // one condition per line
 };
 
-// One that offers several gifts of which the player may take some. What he has already is left out.
+// A bundle from which the player chooses up to selectLimit gifts. Omits unique items that the player owns.
 class CustomBundleItemData : public SaleBundleItemData {
 public:
     std::string bundleName;
@@ -61,12 +61,13 @@ public:
 
 class UnlockHeroSkinItemData : public SaleBundleItemData {
 public:
-    bool isLocked = false;                // not for sale now
-    std::vector<int> exclusiveEventType;  // EventTypes that give it
+    bool isLocked = false;                // currently not for sale
+    std::vector<int> exclusiveEventType;  // EventTypes that offer the skin
     void ParseData(const Row& row) override;
 };
 
-// Bundles in which a place stands for what the player chose before he bought. Who keeps the choice registers the type.
+// A bundle with a placeholder for an item that the player chooses before buying. The feature that stores the choice
+// registers a GiftKind for it.
 class SaleBundleSpecialItemData : public SaleBundleItemData {
 public:
     Gifts GetGifts() const override;
@@ -86,7 +87,7 @@ public:
 
 class SaleBundleCrystalMineRushItemData : public SaleBundleItemData {
 public:
-    int rushLevel = 0;  // of the mine
+    int rushLevel = 0;  // level of the crystal mine
     void ParseData(const Row& row) override;
 };
 
@@ -96,7 +97,7 @@ enum class TriggerBundleType {
     FirstEnhanceRune5StarToLevel10 = 3,
     EnhanceFailed5TimesInARow = 4,
     PassMap30AndNotIap = 5,
-    GetNewHero = 6,  // opens nothing yet
+    GetNewHero = 6,  // unused
 };
 class FlashSaleConditionItemData : public SaleBundleItemData {
 public:

@@ -37,7 +37,7 @@ std::shared_ptr<BaseItem> ShopItemData::GetVipPoint() const {
 
 BaseItem ShopItemData::GetGiftWithBonus(const std::vector<VipBuffType>& buffs) const {
     int quantity = 0;
-    for (const VipBuffType buff : buffs)  // the kinds that no level brings give their extra alone
+    for (const VipBuffType buff : buffs)  // bonuses independent of the VIP level return only the extra amount
         quantity += int(std::nearbyint(VipService::IsLevelIndependent(buff)
                                            ? VipService::GetExtraValue(float(this->quantity), buff)
                                            : VipService::WithBuff(float(this->quantity), buff)));
@@ -50,8 +50,8 @@ int ShopItemData::GetDiscountPercent() const {
 
 std::string ShopItemData::GetLocalPrice() const {
     const std::string localPrice = findLocalPrice ? findLocalPrice(productID) : std::string();
-    return localPrice.empty() || localPrice == "$0.01" ? "$" + Engine::WriteText(MoneyPrice())
-                                                       : localPrice;  // one cent: the store's test price
+    // The store reports $0.01 for test products.
+    return localPrice.empty() || localPrice == "$0.01" ? "$" + Engine::WriteText(MoneyPrice()) : localPrice;
 }
 
 std::string ShopItemData::GetPreviousLocalPrice() const {
@@ -60,7 +60,7 @@ std::string ShopItemData::GetPreviousLocalPrice() const {
     constexpr const char* digits = "0123456789";
     const size_t first = text.find_first_of(digits), last = text.find_last_of(digits);
     if (first == text.npos) return text;
-    // The cents stay: they follow the last sign that is no digit.
+    // Keep the cents, which are the digits after the last separator.
     const std::string number = text.substr(first, last + 1 - first);
     const size_t cents = std::min(number.find_last_not_of(digits), number.size());
     double whole = 0;

@@ -2,18 +2,18 @@
 #include "base/types/vip_buff_type.h"
 #include "gifts.h"
 
-// Something for sale: what it is (the base), and what it costs. With a product id it is sold for money, else for
-// currencyPrice of the currency currency.
+// An item for sale and its price. With a product id it is sold for money, otherwise for `currencyPrice` units of
+// `currency`.
 class ShopItemData : public BaseItemData {
 public:
     float price = 0, previousPrice = 0;
     std::string productID;
-    int previousQuantity = 0;  // nobody goes by it
+    int previousQuantity = 0;  // unused
     float vipPoint = 0;
-    int unlockPrice = 0;                 // of the first land mine; a purple tower that has one is still to come
-    bool isChampion = false;             // offered by the world map, on no shelf: see ChampionPacks
-    int dailyLimit = 0, totalLimit = 0;  // 0: no limit; with PurchaseCounts: not one
-    long long timeResetNextBuy = 0;      // each table's own: days, seconds, the day from which it is sold
+    int unlockPrice = 0;                 // price of the first land mine; above 0 marks unreleased purple towers
+    bool isChampion = false;             // offered on the world map instead of in the shop, see ChampionPacks
+    int dailyLimit = 0, totalLimit = 0;  // 0: no limit, but not for sale if PurchaseCounts applies
+    long long timeResetNextBuy = 0;      // depends on the table: days, seconds, or the first day of sale
     int dayNumberReceive = 0;
     ::ItemType currency = ::ItemType::Gem;
     int currencyPrice = 0;
@@ -24,37 +24,37 @@ public:
     BaseItem GetGiftItem() const { return BaseItem(*this); }
     virtual Gifts GetGifts() const;
     BaseItem GetCurrencyPrice() const { return {0, currencyPrice, int(currency)}; }
-    std::shared_ptr<BaseItem> GetVipPoint() const;  // that come with it, or none
-    // With the bonus that VIP levels and first purchases add.
+    std::shared_ptr<BaseItem> GetVipPoint() const;  // the included VIP points, or null
+    // Adds the bonuses for VIP levels and first purchases.
     BaseItem GetGiftWithBonus(const std::vector<VipBuffType>& buffs) const;
 
     bool IsFree() const { return productID.empty() && currencyPrice < 1; }
-    // However much of it he has. Heroes and purple towers are sold for money, too; `alone`: only what is not.
+    // Heroes and purple towers can be sold for both currency and money. `onlyCurrency` excludes these.
     bool IsForCurrency(bool onlyCurrency) const { return currencyPrice > 0 && (!onlyCurrency || productID.empty()); }
-    bool IsSoldForMoney() const { return !productID.empty(); }  // sold for money, even where there is no store
+    bool IsSoldForMoney() const { return !productID.empty(); }  // true even if there is no store
     float GetDiscountFactor() const { return price > 0 ? previousPrice / price : 1; }
     int GetDiscountPercent() const;
     virtual float MoneyPrice() const { return price; }
-    std::string GetLocalPrice() const;          // as the store shows it in this country; else in dollars
+    std::string GetLocalPrice() const;          // in the player's currency if the store knows it, else in dollars
     std::string GetPreviousLocalPrice() const;  // before the discount
 
-    // For a store to set: the price of a product as this country sees it; empty when it does not know.
+    // Set by the store. Returns the price of a product in the player's currency, or an empty text if unknown.
     static inline std::function<std::string(const std::string& productID)> findLocalPrice;
 };
 
 using ShopGemItemData = ShopItemData;
 
-// Heroes and purple towers.
+// A hero or a purple tower for sale.
 class ShopUnlockHeroItemData : public ShopItemData {
 public:
     float purchasePrice = 0;  // in money
-    int mapUnlockId = 0;      // that must have been passed; below 1: none
+    int mapUnlockId = 0;      // map that must be won first; below 1: none
     void ParseData(const Row& row) override;
     float MoneyPrice() const override { return purchasePrice; }
-    bool IsReleased() const { return unlockPrice < 1; }  // a tower; others are still to come
+    bool IsReleased() const { return unlockPrice < 1; }  // false for purple towers that come later
 };
 
-// Some of one currency for several things.
+// Exchanges a currency for several items.
 class ShopExchangeItemData : public BaseItemData {
 public:
     Rows<BaseItemData> gifts;
@@ -65,7 +65,7 @@ public:
     Gifts GetGifts() const;
 };
 
-// A day of an investment that pays back in daily parts.
+// The daily payment of an investment.
 class InvestItemData : public BaseItemData {
 public:
     std::vector<RewardItemData> gifts;

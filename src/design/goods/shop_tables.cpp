@@ -2,7 +2,7 @@
 
 #include "base/build_settings.h"
 
-// Bundle 13 is the one whose heroes the player chooses.
+// In bundle 13 the player chooses the heroes.
 static MutableRows<SaleBundleItemData> ReadShopBundles(const Table& table) {
     return ReadItems<SaleBundleItemData>(table, [](int id) -> std::shared_ptr<SaleBundleItemData> {
         return id == 13 ? std::make_shared<SaleBundleSpecialItemData>() : std::make_shared<SaleBundleItemData>();
@@ -26,7 +26,7 @@ const DesignTable<SaleBundleItemData> Tables::shopPacks(
     "ShopDataLoader/saleBundle",
     ReadWithSteps<SaleBundleItemData>(ReadShopBundles, SetItemTypes(ItemType::SaleBundle), AddConditions));
 
-// A level's price, and what it makes better, stand in files of their own.
+// Combines the VIP levels with their required points and bonuses from two other files.
 static Rows<VipLevelData> ReadVipLevels(const std::string& file) {
     const auto buffs = ReadChecked(Tables::vipBuffs.file, ReadEach<VipBuffItemData>);
     const auto prices = ReadChecked("VipDataLoader/vipPrice", ReadEach<ShopItemData>,

@@ -15,5 +15,5 @@ inline const DesignTable mineLevels("CrystalMineDataLoader/crystalMine", EachLin
 extern const DesignTable<VipLevelData> vipLevels;
 inline const DesignTable vipBuffs("VipDataLoader/vipBuff", EachLine<VipBuffItemData>());
 inline const DesignTable vipMineBonuses("VipDataLoader/vipCrystalMine",
-                                        ValueColumn<float>("percent"));  // from level 1 on
+                                        ValueColumn<float>("percent"));  // starts with level 1
 }  // namespace Tables

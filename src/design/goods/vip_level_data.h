@@ -2,25 +2,25 @@
 #include "base/types/vip_buff_type.h"
 #include "base_item_data.h"
 
-// One thing that a VIP level makes better.
+// A bonus of VIP levels.
 class VipBuffItemData : public BaseItemData {
 public:
-    bool isRatio = false;   // a percentage of what it changes
-    bool isReduce = false;  // less is better
+    bool isRatio = false;   // the value is a percentage of the changed number
+    bool isReduce = false;  // the bonus lowers the number
     VipBuffType buffType = VipBuffType::None;
-    float valuePercent = 0;  // as written
+    float valuePercent = 0;  // as in the table; a plain number if not isRatio
     void ParseData(const Row& row) override;
     float Value() const { return isRatio ? valuePercent / 100 : valuePercent; }
     float Apply(float base) const { return base + (isReduce ? -1 : 1) * Value() * (isRatio ? base : 1); }
 };
 
-// A VIP level; its position is the level.
+// A VIP level. Its index in the table is the level.
 class VipLevelData : public BaseItemData {
 public:
-    float requiredPoints = 0;  // points that it needs
-    std::vector<int> buffsId;  // rows of the buffs
+    float requiredPoints = 0;
+    std::vector<int> buffsId;  // indexes in Tables::vipBuffs
     Rows<VipBuffItemData> buffs;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
-    const VipBuffItemData* GetBuff(VipBuffType type) const;  // or none
+    const VipBuffItemData* GetBuff(VipBuffType type) const;  // or null
 };

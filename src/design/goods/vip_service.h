@@ -3,19 +3,19 @@
 
 class VipBuffItemData;
 
-// The VIP levels: how many points they need, and what they make better.
+// The required points and the bonuses of VIP levels.
 class VipService {
 public:
-    static inline float (*getPlayerLevel)() = nullptr;  // told by whoever keeps his points
+    static inline float (*getPlayerLevel)() = nullptr;  // set by the profile
 
     static int LevelAt(float vipPoint);      // the highest level that these points reach
-    static float PointsForLevel(float vip);  // what a level needs
+    static float PointsForLevel(float vip);  // required for this level
 
-    static float WithBuff(float base, VipBuffType type);  // with the player's buff of this kind
+    static float WithBuff(float base, VipBuffType type);  // applies the player's bonus of this type
     static float GetRespawnTimeReduction() { return GetBuffValue(VipBuffType::ReduceTimeReviveHero); }
-    static float GetBuffValue(VipBuffType type);  // as its table has it
+    static float GetBuffValue(VipBuffType type);  // as in the table; 0 without this bonus
 
-    // Two buffs belong to no level; these give the extra alone.
+    // Two bonuses do not depend on the VIP level. GetExtraValue returns only the extra amount, without `base`.
     static bool IsLevelIndependent(VipBuffType type) {
         return type == VipBuffType::BonusFirstByShop || type == VipBuffType::SpecialOffer;
     }

@@ -16,7 +16,7 @@ enum class ChallengeConditionType {
     NONE
 };
 
-// What a battle used up.
+// What the player used and kept in a battle, for the conditions of a challenge.
 struct BattleUsage {
     int barrack = 0, archer = 0, golem = 0, mage = 0;  // towers built
     int powerUp = 0, heroUse = 0;
@@ -29,7 +29,7 @@ struct ChallengeCondition {
     bool IsMet(const BattleUsage& use) const;
 };
 
-// The rules of a map on the hardest difficulty.
+// The conditions of a map on Hell.
 class ChallengeData : public BaseItemData {
 public:
     int mapId = 0;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a wave adds to an enemy's row, as fractions.
+// The bonuses that a wave adds to an enemy's stats, as fractions.
 struct EnemyIncrease {
     float health = 0, damage = 0, armor = 0, resistance = 0, moveSpeed = 0;
 };
@@ -8,10 +8,10 @@ struct EnemyIncrease {
 // One enemy of a wave.
 struct EnemySpawnInfo {
     int wave = 0;
-    int no = 0;      // nobody goes by it: enemies come in the order of their rows
-    float time = 0;  // seconds after the one before it at the same gate
+    int no = 0;      // unused: enemies appear in the order of their rows
+    float time = 0;  // seconds after the previous enemy at the same gate
     int id = 0;
     int gate = 0;
     EnemyIncrease increase;
-    int lane = -1;  // other than 0 to 2: by chance
+    int lane = -1;  // 0 to 2; other values pick a random lane
 };

@@ -3,14 +3,14 @@
 
 class BaseItem;
 
-// What the maps of an event leave behind: another thing for each number of stars.
+// The rewards for an event's maps, with one item for each number of stars.
 class EventMapRewardData : public BaseItemData {
 public:
     int starCondition = 0;
     Rows<EventMapRewardData> rewards;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
-    std::shared_ptr<BaseItem> GetReward(int star) const;  // none for another number
+    std::shared_ptr<BaseItem> GetReward(int star) const;  // null if `star` is not starCondition
 };
 
 // A map that belongs to an event.

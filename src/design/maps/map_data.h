@@ -1,7 +1,7 @@
 #pragma once
 #include "design/rows.h"
 
-// The wave tables of a map, of which the game plays one: by their names, for they are read when a battle begins.
+// The names of a map's alternative wave tables. A battle uses one of them and reads it when it begins.
 class MapData : public DesignRow {
 public:
     std::vector<std::string> mapVariants;

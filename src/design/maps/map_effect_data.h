@@ -2,7 +2,7 @@
 #include "base/types/combat.h"
 #include "design/goods/base_item_data.h"
 
-// What poison, wounds and the bursting cones of some maps do to units. Percents are fractions.
+// The effects of poison, bleeding and exploding pine pods on some maps. Percents are stored as fractions.
 class PoisonData : public BaseItemData {
 public:
     float reduceMoveSpeedPercent = 0, reduceAttackSpeedPercent = 0;

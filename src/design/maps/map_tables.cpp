@@ -14,11 +14,11 @@ void LoadMaps(DesignTables& tables) {
         tables.mapData.push_back(data);
     }
     if (int(tables.mapData.size()) < BuildSettings::Instance().limitNumberMap)
-        Table::Open(variantsFolder(tables.mapData.size()) + "/0");  // says it is missing
+        Table::Open(variantsFolder(tables.mapData.size()) + "/0");  // throws: the file is missing
     tables.tournamentMapData = NumberedTables(folder + "tournamentMaps");
     tables.trialheroMapData = NumberedTables(folder + "trialHeroMaps");
     tables.challengeMapData = NumberedTables(folder + "challengeMaps");
-    // A battle reads its waves when it begins; that they can be read must be known before.
+    // Battles read their waves when they begin. Read all of them now, to report faults early.
     for (const auto& map : tables.mapData) {
         std::set<int> enemies;
         for (const std::string& variant : map->mapVariants)

@@ -6,7 +6,7 @@
 namespace Tables {
 inline const DesignTable challenges("ChallengeDataLoader/_challengeTextAsset", GroupsBy<ChallengeData>("map_id"));
 
-// Of one row each.
+// These tables have one row each.
 inline const DesignTable poison("EnvironmentDataLoader/posionData", EachLine<PoisonData>());
 inline const DesignTable bleeding("EnvironmentDataLoader/bleedData", EachLine<BleedData>());
 inline const DesignTable pinePods("EnvironmentDataLoader/pinealExplodeData", EachLine<PinePodData>());

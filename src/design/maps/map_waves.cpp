@@ -19,7 +19,7 @@ static std::vector<ForbiddenTower> ReadForbiddenTowers(const Row& first) {  // "
 MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
     const Table table = Table::Open(name);
     const Row first = table.First();
-    const bool isEndless = first.Has("loop");  // rows may repeat an earlier wave, made stronger
+    const bool isEndless = first.Has("loop");  // rows can repeat an earlier wave with stronger enemies
     MapWaves map;
     map.gold = first.ReadRequired<int>("gold");
     map.health = first.ReadRequired<int>("health");

@@ -9,16 +9,16 @@ struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
         read.Shared("value", armourBonus);
         read.Shared("region", radius);
         read.Shared("time", duration);
-        read.Shared("range", range);                             // nobody goes by it: he casts it where he stands
-        read.Shared("active", active);                           // nobody goes by it
-        read.Shared("time_per_time", cooldownReductionPerKill);  // seconds of waiting that each of his kills saves
+        read.Shared("range", range);                             // unused: the skill has no target position
+        read.Shared("active", active);                           // unused
+        read.Shared("time_per_time", cooldownReductionPerKill);  // seconds
     }
 };
 
 struct HumphreySkillData1 : SkillRecord<HumphreySkillData1> {
     float blowCount = 0, radius = 0, stunTime = 0;
     void DescribeColumns(SkillColumns& read) override {
-        read("value", blowCount, 0, -1);  // the last of so many blows is the one on the ground
+        read("value", blowCount, 0, -1);  // the text shows one less: the last of these blows hits the ground
         read.Shared("region", radius);
         read.Shared("time", stunTime);
     }

@@ -2,18 +2,18 @@
 #include "design/units/hero_stats.h"
 #include "design/units/stat_limits.h"
 
-// A skill that changes the hero's own numbers, by what they are. The hero's totals hold its bonus already when a
-// battle begins; there UpdateHeroStats gives him the difference whenever his numbers change. A hero lent for a
-// trial has neither.
+// A skill whose bonus depends on the hero's own stats. The hero's stats at the start of a battle already include the
+// bonus. During the battle, UpdateHeroStats applies the difference whenever the stats change. Trial heroes do not get
+// this bonus.
 class IChangeStats {
 public:
     virtual ~IChangeStats() = default;
-    // At the record's current level, for a hero with these totals.
+    // Returns the bonus at the skill's current level for a hero with these total stats.
     virtual HeroStats ComputeBonus(const HeroStats& total) const = 0;
     void SetIncludedBonus(const HeroStats& bonus) { m_includedBonus = m_bonus = bonus; }
-    void ResetForRevival() { m_bonus = m_includedBonus; }  // his next life
+    void ResetForRevival() { m_bonus = m_includedBonus; }  // revived heroes start with the included bonus
 
-    // For a living hero: crits in whole percents, attackSpeed the time between two attacks.
+    // Updates a hero in battle, whose critical chance is in whole percents.
     template<class Hero>
     void UpdateHeroStats(Hero& hero) {
         HeroStats total;

@@ -68,7 +68,7 @@ std::vector<float> ISkillData::ShownValues(int textIndex) const {
             for (float& value : values) value = value * column.textFactor + column.textOffset;
             return values;
         }
-    // Two that the shared columns give together: the effect of the whole time, and how much longer the second time is.
+    // Two values combine shared columns: 4 is the total effect over the duration, 10 the difference of both durations.
     const auto &time = ColumnValues("time"), &perTime = ColumnValues("value_per_time"),
                &step = ColumnValues("time_per_time"), &time1 = ColumnValues("time1");
     std::vector<float> values;

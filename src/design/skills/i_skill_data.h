@@ -3,28 +3,28 @@
 
 #include <string>
 
-// The numbers of one skill of a hero. The fields hold those of the current level; the table has a row for each.
-// Design rows keep one that never changes; battles and screens work with clones.
+// The values of a hero's skill at its current level. The skill's table has one row for each level. Design tables hold
+// immutable objects; battles and screens use clones.
 class ISkillData {
 public:
     virtual ~ISkillData() = default;
     virtual std::shared_ptr<ISkillData> Clone() const = 0;
     void ParseData(const Table& table);
 
-    void SetLevel(int level);  // from 0: the saved level - 1; -1 for a skill not learned
+    void SetLevel(int level);  // the saved level - 1; -1 if not learned
 
-    float cooldown = 0;  // seconds, reduced
+    float cooldown = 0;  // seconds, with the hero's reduction
     bool HasCooldown() const { return m_levels->hasCooldown; }
-    void ReduceCooldown(float fraction);  // counts from the table's own, however often it is called
+    void ReduceCooldown(float fraction);  // replaces the previous reduction
     float GetCooldown(int savedLevel) const;
 
-    // What stands in the skill's text at {place}: the number at this level, and in green that of the next.
+    // Returns the text for {textIndex} in the skill's description: the value at this level and, in green, the next one.
     std::string GetDetails(int textIndex, int savedLevel) const;
 
 protected:
     virtual void DescribeColumns(SkillColumns& read) = 0;
-    virtual std::vector<float> ShownValues(int textIndex) const;            // one a level; empty for no such place
-    const std::vector<float>& ColumnValues(std::string_view column) const;  // as written, one a level
+    virtual std::vector<float> ShownValues(int textIndex) const;  // one for each level; empty for an unknown index
+    const std::vector<float>& ColumnValues(std::string_view column) const;  // as in the table, one for each level
 
 private:
     std::shared_ptr<const SkillLevels> m_levels;

@@ -9,7 +9,7 @@ struct IsoldeSkillData0 : SkillRecord<IsoldeSkillData0> {
         read.Cooldown();
         read("damage_blade", damageBlade, 0);
         read("number_of_blades", numberOfBlades);
-        read("region", radius);  // nobody goes by it: the storm is as wide as IsoldeSkill0 says
+        read("region", radius);  // unused: IsoldeSkill0 sets the size of the storm
         read("damage_storm", damagePerSecond, 1);
         read.Percent("base_on_attack", attackRatio, 2);
         read("delay", damageDelay, 3);
@@ -29,7 +29,7 @@ struct IsoldeSkillData1 : SkillRecord<IsoldeSkillData1> {
         read("radius", radius);
         read("damage_type", damageType);
     }
-    std::vector<float> ShownValues(int textIndex) const override {  // attacks a second
+    std::vector<float> ShownValues(int textIndex) const override {  // shows attacks per second
         if (textIndex != 3) return ISkillData::ShownValues(textIndex);
         std::vector<float> values = ColumnValues("max_attack_speed");
         for (float& value : values) value = 1 / value;

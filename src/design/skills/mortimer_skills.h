@@ -7,7 +7,7 @@ struct MortimerSkillData0 : SkillRecord<MortimerSkillData0> {
           cooldownReductionPerHit = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read("range", range);  // nobody goes by it: he casts it where he stands
+        read("range", range);  // unused: the skill has no target position
         read("region", radius);
         read("time", duration, 0);
         read("value_per_time", damagePerTick);
@@ -16,7 +16,7 @@ struct MortimerSkillData0 : SkillRecord<MortimerSkillData0> {
         read.Percent("ratio1", slowRatio, 2);
         read("cooldown_reduction_per_hit", cooldownReductionPerHit, 4);
     }
-    std::vector<float> ShownValues(int textIndex) const override {  // the damage of the whole time
+    std::vector<float> ShownValues(int textIndex) const override {  // shows the total damage over the duration
         if (textIndex != 1) return ISkillData::ShownValues(textIndex);
         std::vector<float> values = ColumnValues("value_per_time");
         for (size_t i = 0; i < values.size(); ++i)
@@ -30,7 +30,7 @@ struct MortimerSkillData1 : SkillRecord<MortimerSkillData1> {
     void DescribeColumns(SkillColumns& read) override {
         read.Shared("region", radius);
         read.Shared("ratio", reviveChance);
-        read.Shared("max_value", maxSkeletons);  // friends at a time; after so many small ones comes a big one
+        read.Shared("max_value", maxSkeletons);  // at a time; after this many small ones comes a big one
         read.Shared("time", skeletonTime);
     }
 };

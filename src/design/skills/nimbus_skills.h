@@ -9,7 +9,7 @@ struct NimbusSkillData0 : SkillRecord<NimbusSkillData0> {
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read("delay", delay);  // nobody goes by it
+        read("delay", delay);  // unused
         read("damage", damage, 0);
         read("damage_type", damageType);
         read.Percent("damage_bonus_percent_from_magic_res", damageBonusPercent, 1);
@@ -21,7 +21,7 @@ struct NimbusSkillData0 : SkillRecord<NimbusSkillData0> {
     }
 };
 
-// Resistance gives damage, and damage gives critical hits.
+// Resistance raises damage, and damage raises the critical chance.
 struct NimbusSkillData1 : SkillRecord<NimbusSkillData1>, IChangeStats {
     float resistanceStep = 0, attackPerResistanceStep = 0;
     float attackStep = 0, critChancePerAttackStep = 0;

@@ -38,7 +38,7 @@ struct OttolineSkillData2 : SkillRecord<OttolineSkillData2> {
         read.Shared("region", radius);
         read.Shared("damage_type", damageType);
         read.Shared("time", duration);
-        read.Shared("time_per_time", timePerTime);  // nobody goes by it
+        read.Shared("time_per_time", timePerTime);  // unused
     }
 };
 
@@ -53,6 +53,6 @@ struct OttolineSkillData3 : SkillRecord<OttolineSkillData3> {
         read.Percent("bonus_probability_base_on_resistance", probabilityPerResistanceStep, 3);
         read("number_resistance_bonus_probability", resistanceStep, 4);
         read("ignite_time", igniteTime, 5);
-        read.Percent("ignite_damage_per_second", igniteDamagePerSecond);  // of the victim's full health
+        read.Percent("ignite_damage_per_second", igniteDamagePerSecond);  // fraction of the target's maximum health
     }
 };

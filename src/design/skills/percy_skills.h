@@ -39,9 +39,9 @@ struct PercySkillData3 : SkillRecord<PercySkillData3> {
         read("normal_attack_count_effect", attacksBeforeEffect, 0);
         read.Percent("damage_base_on_armor", armourRatio, 1);
         read("stun_time", stunTime, 2);
-        read.Percent("resistance_break", resistanceBreak, 3);  // so much more damage of every kind
+        read.Percent("resistance_break", resistanceBreak, 3);  // the target takes this much more damage
         read("resistance_break_time", resistanceBreakTime, 4);
-        // Nobody goes by it: stuns last half as long on every boss, see HarmEffect.
+        // Unused: stuns last half as long on all bosses, see HarmEffect.
         read.Percent("boss_effect_time_percent", bossEffectTimePercent);
     }
 };

@@ -16,7 +16,7 @@ struct RorySkillData0 : SkillRecord<RorySkillData0> {
         read.Shared("time", burnTime);
         read.Shared("time1", poweredBurnTime);
         read.Shared("range", flyDistance);
-        read.Shared("value_per_time", burnPercentPerSecond);  // burning: percent of the victim's full health a second
+        read.Shared("value_per_time", burnPercentPerSecond);  // of the target's maximum health
         read.Shared("damage_type", damageType);
     }
 };
@@ -30,7 +30,7 @@ struct RorySkillData1 : SkillRecord<RorySkillData1> {
         read.Shared("value", armourReduction);
         read.Shared("value1", poweredArmourReduction);
         read.Shared("region", radius);
-        read.Shared("region1", poweredRadius);  // nobody goes by it
+        read.Shared("region1", poweredRadius);  // unused
         read.Shared("time", stunTime);
         read.Shared("time1", poweredStunTime);
         read.Shared("max_value", damage);

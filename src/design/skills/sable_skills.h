@@ -15,7 +15,7 @@ struct SableSkillData0 : SkillRecord<SableSkillData0> {
         read.Percent("damage_reduce_percent", damageReducePercent, 3);
         read("hp_increase_by_skill", hpIncreaseBySkill, 4);
         read("damage_shadown_type", damageShadowType);
-        read("range", range);  // nobody goes by it
+        read("range", range);  // unused
     }
 };
 
@@ -24,7 +24,7 @@ struct SableSkillData1 : SkillRecord<SableSkillData1> {
           bonusHpPercent = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
-        read("stack", attacksBeforeMark, 0, 1);  // after so many comes the attack that signs
+        read("stack", attacksBeforeMark, 0, 1);  // the text shows one more: the next attack sets the mark
         read("damage", damage, 1);
         read("time_mark", timeMark, 2);
         read("poison_per_time", poisonPerTime);
@@ -36,14 +36,14 @@ struct SableSkillData1 : SkillRecord<SableSkillData1> {
 };
 
 struct SableSkillData2 : SkillRecord<SableSkillData2> {
-    static constexpr float kFromBehind = 2;  // times as hard
+    static constexpr float kFromBehind = 2;  // damage factor for attacks from behind
     float chance = 0, attackRatio = 0, critRate = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
         read.Percent("rate", chance, 0);
         read.Percent("damage_base_on_attack", attackRatio, 1);
         read("damage_type", damageType);
-        read.Percent("crit_rate", critRate);  // nobody goes by it: `rate` and her own chance count
+        read.Percent("crit_rate", critRate);  // unused: `rate` and the hero's own critical chance apply
     }
     std::vector<float> ShownValues(int textIndex) const override {
         std::vector<float> values = ISkillData::ShownValues(textIndex);

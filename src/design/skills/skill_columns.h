@@ -3,12 +3,13 @@
 
 #include <memory>
 
+// The table of a skill, by column, with a value for each level.
 struct SkillLevels {
     struct Column {
         std::string name;
-        int textIndex;     // in the skill's text; -1 for none
-        float textFactor;  // the text shows the number times this,
-        float textOffset;  // and so much more
+        int textIndex;     // 3 for {3} in the skill's description; -1: not shown
+        float textFactor;  // the text shows value * textFactor + textOffset
+        float textOffset;
         std::vector<float> values;
     };
     std::vector<Column> columns;
@@ -16,8 +17,9 @@ struct SkillLevels {
     bool hasCooldown = false;
 };
 
-// Goes through the columns of a skill, in the same order each time: to read a table's row, or to put the numbers of a
-// level into the fields. `place` is where the skill's text shows the column.
+// Visits the columns of a skill's table. The first constructor reads a row of the table. The second sets the skill's
+// fields to the values of a level. `textIndex` is the column's placeholder in the skill's description. Columns must be
+// visited in the same order each time.
 class SkillColumns {
 public:
     SkillColumns(SkillLevels& levels, const Row& row) : m_levels(levels), m_newLevels(&levels), m_row(&row) {}
@@ -29,12 +31,12 @@ public:
     }
     void Percent(const char* name, float& field, int textIndex = -1) { field = NextValue(name, textIndex, 1) / 100; }
     void Fraction(const char* name, float& field, int textIndex = -1) { field = NextValue(name, textIndex, 100); }
-    // One of the columns that many skills share. Those that SharedTextIndex lists have the same place in all texts.
+    // For columns that many skills have. SharedTextIndex returns their placeholder, which is the same in all texts.
     template<class T>
     void Shared(const char* name, T& field) {
         field = T(NextValue(name, SharedTextIndex(name), 1));
     }
-    void Cooldown();  // one that the hero's cooldown reduction shortens
+    void Cooldown();  // for cooldowns that the hero's reduction shortens
 
 private:
     float NextValue(const char* name, int textIndex, float textFactor, float textOffset = 0);

@@ -14,7 +14,7 @@ struct WrenSkillData0 : SkillRecord<WrenSkillData0> {
     }
 };
 
-// More chance of critical hits.
+// Raises the critical chance.
 struct WrenSkillData1 : SkillRecord<WrenSkillData1>, IChangeStats {
     float critChance = 0;
     void DescribeColumns(SkillColumns& read) override { read.Fraction("crit_chance", critChance, 0); }
@@ -25,7 +25,7 @@ struct WrenSkillData1 : SkillRecord<WrenSkillData1>, IChangeStats {
     }
 };
 
-// Faster attacks, and more so for every step of ranged damage.
+// Raises the attack speed, and again for every step of ranged damage.
 struct WrenSkillData2 : SkillRecord<WrenSkillData2>, IChangeStats {
     float attackSpeed = 0, attackSpeedPerDamageStep = 0, damageStep = 0;
     void DescribeColumns(SkillColumns& read) override {

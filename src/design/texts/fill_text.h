@@ -2,5 +2,5 @@
 #include <string>
 #include <vector>
 
-// A text of the tables' own figures: {0} is the first. A pattern that does not fit is logged and gives an empty text.
+// Inserts numbers into a text, where {0} is the first. Logs a pattern that does not fit and returns an empty text.
 std::string FillText(const std::string& pattern, const std::vector<float>& numbers);

@@ -3,6 +3,6 @@
 
 class LanguageData : public BaseItemData {
 public:
-    std::string code, language;  // "ja", and its own name
+    std::string code, language;  // the code, such as "ja", and the name in the language itself
     void ParseData(const Row& row) override;
 };

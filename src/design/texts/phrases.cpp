@@ -49,7 +49,7 @@ std::string Phrases::GetRuneValueName(StatValueType type) {
     return size_t(type) < std::size(kNames) ? GetText(std::string("gameplay/") + kNames[size_t(type)]) : "";
 }
 
-// What "rank 5, +10" needs; ranks are counted from 1 for players.
+// The values for texts such as "rank 5, +10". Players see ranks from 1.
 static std::vector<TextValue> ValuesOf(const BaseItem& item, SpecialItemType special) {
     const int best = BuildSettings::Instance().limitMaxStarRune + 1;
     switch (special) {

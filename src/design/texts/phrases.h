@@ -3,7 +3,7 @@
 #include "design/goods/gifts.h"
 #include "ui/texts.h"
 
-// Texts that are put together from several.
+// Texts for players that are composed of several parts.
 class Phrases {
 public:
     static std::string GetText(const std::string& key, const std::vector<TextValue>& values = {});
@@ -15,9 +15,9 @@ public:
     static std::string GetItemName(const BaseItem& item, bool isShowQuantity = false);  // "Gems x50"
     static std::string GetRuneValueName(StatValueType type);
 
-    // What offers say of a reward: "Runes of your choice, rank 5: 2". Some texts take more values after its own.
+    // Describes a reward in an offer: "Runes of your choice, rank 5: 2". `more` adds values for texts that need them.
     static std::string GetDescription(const BaseItem& item, const std::vector<TextValue>& more = {});
-    static std::string GetDescription(const Gifts& gifts);  // a line each
-    // On the button of an offer that the player has taken: some things he owns now, others are only sold out.
+    static std::string GetDescription(const Gifts& gifts);  // one line for each gift
+    // The button's text after the player has taken the offer: "owned" for heroes, towers and skins, else "sold out".
     static std::string GetTakenButtonText(const Gifts& gifts);
 };

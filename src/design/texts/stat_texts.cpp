@@ -41,7 +41,7 @@ static std::string OfBase(const StatChange& stat, bool isBase, const char* sign)
 }
 
 std::string StatTexts::SetBonusText(const StatChange& stat, const char* sign) {
-    // These begin at 0 or are parts themselves, so a set adds to them plainly.
+    // These stats start at 0 or are percentages, so sets add to them directly. Other bonuses are relative to the base.
     static constexpr StatValueType plain[] = {StatValueType::CRIT_RATE, StatValueType::LIFE_STEAL,
                                               StatValueType::RESPAWN_TIME, StatValueType::SKILL_COOLDOWN};
     return OfBase(stat, std::ranges::find(plain, stat.type) == std::end(plain), sign);

@@ -77,7 +77,7 @@ HeroStats BaseHeroData::SumStats(const HeroStats& base, const HeroSkinData* skin
         total.health += skin->health;
         HeroStats damageBonus;
         damageBonus.AddDamage(skin->damage);
-        total.AddStats(damageBonus, attackRange > 0, false);  // clothes bring no bow
+        total.AddStats(damageBonus, attackRange > 0, false);  // skins do not give ranged damage to melee heroes
         total.armor += skin->armor;
         total.resistance += skin->magicResistance;
         total.attackSpeed /= 1 + skin->attackSpeed;
@@ -117,7 +117,7 @@ HeroStatBreakdown BaseHeroData::ComputeStats(const HeroProgress& progress) const
     std::vector<const HeroStats*> bonuses{&upgrades, &runes, &runeSets, &vip};
     for (const HeroStats& skill : breakdown.fromSkills) bonuses.push_back(&skill);
     bonuses.push_back(&purple);
-    // A skill may look at what the ones before it have given.
+    // A skill's bonus can depend on the bonuses of the previous skills.
     for (size_t i = 0; i < skills.size(); ++i) {
         const auto skill = skills[i]->Clone();
         const auto* statSkill = dynamic_cast<const IChangeStats*>(skill.get());

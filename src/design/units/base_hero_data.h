@@ -14,46 +14,46 @@ class RuneItemData;
 constexpr int kHeroSkills = 4;
 
 struct HeroRune {
-    std::shared_ptr<const RuneItemData> kind;  // of Tables::runes
+    std::shared_ptr<const RuneItemData> kind;  // a row of Tables::runes
     int star = 0, level = 0;
 };
 
-// What the player has made of a hero.
+// A hero's level, upgrades, skills and equipment, as the player has developed them.
 struct HeroProgress {
     int level = 0;
-    UpgradeLevels upgrades;                 // of the heroes' line
+    UpgradeLevels upgrades;                 // the upgrades for all heroes
     std::array<int, kHeroSkills> skills{};  // 0: not learned
-    std::vector<HeroRune> equippedRunes;    // worn
-    Rows<RuneItemData> setBonuses;          // a kind for each whole set that he wears
+    std::vector<HeroRune> equippedRunes;
+    Rows<RuneItemData> setBonuses;  // the rune type of each complete set
     std::shared_ptr<const HeroSkinData> skin;
-    float vipRespawnTime = 0;  // seconds less
+    float vipRespawnTime = 0;  // reduction in seconds
 };
 
-// What a hero fights with.
+// A hero's stats in battle, and where they come from.
 struct HeroStatBreakdown {
     HeroStats total;
-    HeroStats base;                                 // of it: what he has by his level alone
-    std::array<HeroStats, kHeroSkills> fromSkills;  // of it: what each has added
+    HeroStats base;                                 // the part that comes from the level alone
+    std::array<HeroStats, kHeroSkills> fromSkills;  // the part that each skill adds
 };
 
-// A hero: the numbers of his table.
+// The design data of a hero.
 class BaseHeroData : public BaseUnitData {
 public:
-    float expLevelUp = 0;  // nobody goes by it: see StatLimits::GetLevelUpExp
+    float expLevelUp = 0;  // unused: StatLimits::GetLevelUpExp applies
     float respawnTime = 0, lifeSteal = 0;
-    float restDelay = 0;      // idle seconds until he rests, and heals
-    float detectRange = 0;    // in which he goes for enemies with his sword; he shoots as far as attackRange
-    float fastMoveSpeed = 0;  // when he runs; 0 for heroes who only walk
+    float restDelay = 0;      // idle seconds before the hero rests and heals
+    float detectRange = 0;    // range for melee targets; ranged attacks use attackRange
+    float fastMoveSpeed = 0;  // for running; 0 for heroes that only walk
     float debuffTimeReduction = 0;
     int sortIndex = 0;
-    std::shared_ptr<const BaseHeroData> levelUpData;  // what every level adds
+    std::shared_ptr<const BaseHeroData> levelUpData;  // the gain for each level
     std::shared_ptr<const UpgradeHeroPurpleData> upgradePurpleData = std::make_shared<UpgradeHeroPurpleData>();
     std::vector<std::shared_ptr<const ISkillData>> skills;
 
     void ParseData(const Row& row) override;
     HeroStatBreakdown ComputeStats(const HeroProgress& progress) const;
-    // A copy of a skill for a hero of this strength, with his cooldown reduction and `shorterWaits` more; none outside
-    // the list.
+    // Returns a copy of the skill for a hero with these stats, or null for an invalid index. The cooldown is shortened
+    // by the hero's reduction plus `extraCooldownReduction`.
     std::shared_ptr<ISkillData> GetSkill(int index, const HeroStatBreakdown& breakdown,
                                          float extraCooldownReduction = 0) const;
 

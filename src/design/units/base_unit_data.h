@@ -3,18 +3,18 @@
 #include "design/upgrades/tower_upgrade_data.h"
 #include "unit_stats.h"
 
-// The design numbers of a unit that fights, before anybody has trained it.
+// The design data of a unit, without upgrades.
 class BaseUnitData : public IParseData, public UnitStats {
 public:
     int id = 0;
-    std::string displayName;  // as players read it
+    std::string displayName;  // shown to players
     DamageType damageType = DamageType::PHYSICS, rangedDamageType = DamageType::PHYSICS;
-    std::shared_ptr<const TowerUpgradeData> upgradeUnitData;  // shared by all rows of a line
+    std::shared_ptr<const TowerUpgradeData> upgradeUnitData;  // shared by all levels of a tower, or by all heroes
 
     void ParseData(const Row& row) override;
 
 protected:
-    // The line's upgrade row as a T; one without any upgrade when there is none.
+    // Returns upgradeUnitData as a T, or an empty T if it has another class.
     template<class T>
     const T& UpgradeAs() const {
         static const T none;

@@ -4,7 +4,7 @@
 
 class Table;
 
-// The numbers of an enemy's skill at one difficulty. Their meaning is each skill's own; ratios are percents.
+// The values of an enemy's skill at one difficulty. Each skill defines what they mean. Ratios are percents.
 struct EnemySkillData {
     float cooldown = 0, cooldown1 = 0, cooldown2 = 0;
     float value = 0, value1 = 0, value2 = 0, maxValue = 0, valuePerTime = 0, timePerTime = 0;
@@ -18,12 +18,12 @@ struct EnemySkillData {
     float Ratio2() const { return ratio2 / 100; }
 };
 
-// An enemy's skill table with one row a difficulty.
+// An enemy's skill table, with one row for each difficulty.
 class EnemySkillLevels {
 public:
     EnemySkillLevels() = default;
     explicit EnemySkillLevels(const Table& table);
-    EnemySkillData GetSkillData(int index) const;  // all zero for a row that the table does not have
+    EnemySkillData GetSkillData(int index) const;  // all values are 0 if the row is missing
     int Size() const { return int(m_levels.size()); }
 
 private:

@@ -16,8 +16,9 @@ static std::vector<EnemySkillLevels> ReadSkills(int enemy) {
     return skills;
 }
 
-// The harder tables may lack the newest enemies: these are as much stronger there as all others on average.
-static constexpr size_t kMaxMissingEnemies = 5;  // a table that lacks more was cut off
+// The tables of the harder difficulties may lack the newest enemies. These are copied from the normal table, with
+// health and damage raised as for the other enemies on average.
+static constexpr size_t kMaxMissingEnemies = 5;  // if more are missing, the table is damaged
 
 static void AddMissingEnemies(MutableRows<BaseEnemyData>& list, const MutableRows<BaseEnemyData>& normal,
                               EnemyDataType type) {
@@ -49,9 +50,9 @@ void LoadEnemies(DesignTables& tables, const TextLookup& text) {
     } kinds[] = {{Tables::enemies, EnemyDataType::NORMAL},
                  {Tables::hardEnemies, EnemyDataType::NIGHTMARE},
                  {Tables::hellEnemies, EnemyDataType::CHALLENGE},
-                 // In the cup enemies know the skills of the hardest difficulty.
+                 // In the cup, enemies have the skills of the hardest difficulty.
                  {Tables::cupEnemies, EnemyDataType::CHALLENGE}};
-    // Known at once: waves are checked by it even when something here is wrong.
+    // Set the count first, since LoadMaps needs it even if this function throws.
     tables.configGuide.enemyCount = int(Table::Open(Tables::enemies.file).Size());
     std::vector<std::vector<EnemySkillLevels>> skills;
     MutableRows<BaseEnemyData> normal;

@@ -3,9 +3,9 @@
 #include "base_enemy_data.h"
 #include "design/design_table.h"
 
-// Filled by LoadEnemies.
+// LoadEnemies sets the rows.
 namespace Tables {
-inline const DesignTable<BaseEnemyData> enemies("EnemyDataLoader/enemy", nullptr);  // by their number
+inline const DesignTable<BaseEnemyData> enemies("EnemyDataLoader/enemy", nullptr);  // by enemy id
 inline const DesignTable<BaseEnemyData> hardEnemies("EnemyDataLoader/enemyHard", nullptr);
 inline const DesignTable<BaseEnemyData> hellEnemies("EnemyDataLoader/enemyChallenge", nullptr);
 inline const DesignTable<BaseEnemyData> cupEnemies("EnemyDataLoader/enemyTournament", nullptr);

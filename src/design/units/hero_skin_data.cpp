@@ -28,7 +28,7 @@ void HeroSkinData::ParseData(const Row& row) {
 std::shared_ptr<BaseItem> UnlockableSkin::MakeItem() const {
     ItemType type = ItemType::None;
     if (heroId == int(HeroType::Bram)) type = ItemType::DuviSkin;
-    // The rest come in the order of the heroes, without the one whom a power item calls.
+    // The others are in the order of the heroes. Cobble has no skins.
     if (heroId >= int(HeroType::Wren) && heroId <= int(HeroType::Tavish))
         type = ItemType(int(ItemType::RivavSkin) + heroId - int(HeroType::Wren));
     if (heroId == int(HeroType::Isolde)) type = ItemType::VudezedSkin;

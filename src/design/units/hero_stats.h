@@ -4,22 +4,23 @@
 
 #include <algorithm>
 
-// More damage from the target's armor or resistance, with a chance of `ratio`; or how much of them the hero ignores.
+// Bonus damage, as a fraction of the target's armor or resistance, with a chance of `ratio`. Also used for the part of
+// armor or resistance that the hero ignores.
 struct BonusDamageItem {
     float percent = 0, ratio = 0;
     ::StatType statType = ::StatType::HEALTH;
     void AddStat(const BonusDamageItem& bonus, bool isSelectHighRatio);
 };
 
-// Protection for a time after the hero has come back to life.
+// A protection after the hero revives: its strength, and its duration in seconds.
 struct BonusAffectItem {
     float percent = 0, time = 0;
     void AddStat(const BonusAffectItem& bonus, bool isSelectHighPercent, bool isSelectHighTime);
 };
 
-// A hero's numbers from one source. In the base block and the total attackSpeed is the time between two attacks; in the
-// others a fraction by which attacks come faster, and respawnTime the seconds that he is spared. Crits, life steal and
-// cooldown reduction are fractions.
+// A hero's base stats, total stats, or the bonuses from one source, such as runes. In base and total stats, attackSpeed
+// is the time between two attacks. In bonuses it is the fraction by which attacks get faster, and respawnTime is a
+// reduction in seconds. Critical hits, life steal and cooldown reduction are fractions.
 struct HeroStats : UnitStats {
     float fastMoveSpeed = 0, respawnTime = 0, lifeSteal = 0, cooldownReductionPercent = 0, debuffTimeReduction = 0;
     BonusDamageItem bonusDamageFromArmour{0, 0, StatType::ARMOR};
@@ -30,8 +31,8 @@ struct HeroStats : UnitStats {
 
     // A stat never falls below 0.
     static void Add(float& stat, float change) { stat = std::max(stat + change, 0.f); }
-    void AddDamage(float change);  // to all four
-    // Puts a bonus on top of a total; a hero without a bow gains no range, one who never runs no running speed.
+    void AddDamage(float change);  // to all four damage values
+    // Adds bonuses to total stats. The flags tell whether the hero has ranged attacks, and whether the hero can run.
     void AddStats(const HeroStats& other, bool isRangedUnit, bool hasDifferentMoveSpeed);
     void ClampToLimits();
 };

@@ -5,8 +5,8 @@
 #include "trial_hero_data.h"
 
 namespace Tables {
-inline const DesignTable<BaseHeroData> heroes("HeroDataLoader/heroes", nullptr);  // filled by LoadHeroes
+inline const DesignTable<BaseHeroData> heroes("HeroDataLoader/heroes", nullptr);  // set by LoadHeroes
 inline const DesignTable heroSkins("HeroSkinDataLoader/_heroSkinDataCSV", EachLine<HeroSkinData>());
-extern const DesignTable<UnlockableSkin> unlockableSkins;  // those that can be won or bought, hero by hero
-extern const DesignTable<TrialHeroData> trialHeroes;       // by their day
+extern const DesignTable<UnlockableSkin> unlockableSkins;  // sorted by hero
+extern const DesignTable<TrialHeroData> trialHeroes;       // sorted by day
 }  // namespace Tables

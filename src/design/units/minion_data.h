@@ -3,15 +3,15 @@
 #include "design/upgrades/purple_upgrade_data.h"
 #include "design/upgrades/upgrade_levels.h"
 
-// What the golem tower calls with fire. One row a skill level, in AncientOfFireSkill0Data/_minionData.
+// A minion that the Ancient of Fire summons. AncientOfFireSkill0Data/_minionData has one row for each skill level.
 class MinionData : public BaseUnitData {
 public:
     float explosionRadius = 0, explosionDamage = 0;
     DamageType explosionDamageType = DamageType::PHYSICS;
-    float igniteDamage = 0, igniteTime = 0;  // igniteDamage is a fraction
+    float igniteDamage = 0, igniteTime = 0;  // igniteDamage: fraction of maximum health per second
 
     void ParseData(const Row& row) override;
-    // The minion of a tower with these upgrades; the row itself stays as it is.
+    // Returns a copy with the tower's upgrades.
     MinionData ApplyUpgradeData(const UpgradeGolemTowerData& upgrade, const UpgradeGolemPurpleData& purple,
                                 UpgradeLevels levels) const;
 };

@@ -2,12 +2,12 @@
 #include "base/types/stat_type.h"
 #include "design/goods/base_item_data.h"
 
-// A change to one number of a hero, as runes and buffs express it.
+// A change to a hero's stat by a rune or a buff.
 struct StatChange {
     float value = 0;
-    bool isRatio = false;  // a part of the number it changes
+    bool isRatio = false;  // value is a fraction of the changed stat
     StatValueType type = StatValueType::NONE;
-    float ratio = value;  // of bonus damage: its chance
+    float ratio = value;  // for bonus damage: its chance
     bool isNegative = false;
 
     void Add(const StatChange& other) { value += other.value; }
@@ -19,13 +19,13 @@ struct StatChange {
     StatChange Scaled(float factor) const { return {value * factor, isRatio, type, value}; }
 };
 
-// A buff of one number: of the cup, with a row a level, or of a blessing.
+// A buff for one stat, from a blessing or from the cup, where each row is a level.
 class StatBuffData : public BaseItemData {
 public:
     ::StatType statType = ::StatType::HEALTH;
-    float value = 0;  // a fraction when it is a ratio
+    float value = 0;  // a fraction if isRatio
     bool isRatio = false;
-    bool isApplyBase = false;  // a ratio counts from what the hero has
+    bool isApplyBase = false;  // a ratio applies to the hero's current stat
     void ParseData(const Row& row) override;
     StatChange GetValue() const;
 };

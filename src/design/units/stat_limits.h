@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <cmath>
 
-// The limits that every stat keeps, whatever bonuses say. ClampHealthBonus tells how much of a bonus can be
-// added: whoever adds it takes that much back.
+// The limits of all stats, whatever the bonuses. ClampHealthBonus returns the part of a bonus that can be applied.
+// Remove exactly that part when the bonus ends.
 namespace StatLimits {
 
 constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1, MIN_SKILL_COOLDOWN_REDUCE = 0.2f;  // seconds
@@ -27,12 +27,12 @@ float ClampStat(StatType type, float value);
 
 inline float ClampHealthBonus(float bonus, float health) { return ClampHealth(bonus + health) - health; }
 
-// How much of the time between two attacks goes when attacks come faster by this fraction.
+// Returns the fraction by which the time between two attacks gets shorter if the attack speed rises by this fraction.
 inline float ToIntervalReduction(float increasePercent) { return 1 - 1 / (std::abs(increasePercent) + 1); }
 StatValueType GetStatValueType(StatType type);
 
-float GetLevelUpExp(int level);              // to leave this level
-float LevelProgress(int level, double exp);  // 0 to 1 is behind him; the last level is full
+float GetLevelUpExp(int level);              // total experience at which this level ends
+float LevelProgress(int level, double exp);  // 0 to 1 within the level; 1 at the last level
 int GetLevelUpPrice(float price, float remainingExpPercent);
 
 }  // namespace StatLimits

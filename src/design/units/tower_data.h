@@ -4,20 +4,20 @@
 #include "design/upgrades/purple_upgrade_data.h"
 #include "design/upgrades/upgrade_levels.h"
 
-// A tower as the player gets it, with all that he has bought for its line. Health, armor, damage and attack speed of
-// barracks are those of their soldiers.
+// A tower's stats, including the player's upgrades. For barracks, health, armor, damage and attack speed are those of
+// the soldiers.
 struct TowerStats : UnitStats {
     int cost = 0, sellCost = 0;     // gold
-    float soldierTrainingTime = 0;  // barracks
+    float soldierTrainingTime = 0;  // seconds; only for barracks
 };
 
-// One level or branch of a tower. Rows 0 to 3 of a line are its levels, 4 and 5 the other branches of the last level;
-// GetTowerId is that position.
+// One level or branch of a tower. In the tower's table, rows 0 to 3 are its levels, and 4 and 5 are other branches of
+// the last level. GetTowerId returns the row.
 class BaseTowerData : public BaseUnitData {
 public:
     int level = 0, branch = 0;
-    int cost = 0, sellCost = 0;  // gold; the second also for the towers that it has grown from
-    float skillRefundPart = 0;   // of the gold for its skills
+    int cost = 0, sellCost = 0;  // gold; sellCost includes the refund for lower levels
+    float skillRefundPart = 0;   // fraction of the gold paid for skills
 
     void ParseData(const Row& row) override;
     TowerType GetTowerType() const { return TowerType(id); }
@@ -50,11 +50,11 @@ protected:
     void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
 };
 
-// Barracks with an archer on the roof. With the levels of the archers StatsAt tells of his bow, which does without
-// their silver damage.
+// Barracks with an archer on the roof. With the barracks' upgrade levels, StatsAt returns the stats of the soldiers;
+// with those of archer towers, the stats of the archer. Silver upgrades do not raise the archer's damage.
 class ElfSentinelTowerData : public BarrackTowerData {
 public:
-    float rangedAttackInterval = 0;  // seconds between two arrows
+    float rangedAttackInterval = 0;  // seconds between two shots
     std::shared_ptr<const UpgradeArcherTowerData> archerData = std::make_shared<UpgradeArcherTowerData>();
     std::shared_ptr<const UpgradeArcherPurpleData> archerPurpleData = std::make_shared<UpgradeArcherPurpleData>();
 

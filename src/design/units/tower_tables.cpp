@@ -3,7 +3,7 @@
 #include "design/loaders.h"
 #include "design/upgrades/upgrade_tables.h"
 
-static constexpr size_t kLevels = 4, kRows = 6;  // the last level has two more branches
+static constexpr size_t kLevels = 4, kRows = 6;  // two rows are other branches of the last level
 
 template<class T>
 static MutableRows<T> ReadTower(const DesignTable<T>& table, TowerType type, const TextLookup& text,

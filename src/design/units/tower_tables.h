@@ -2,7 +2,7 @@
 #include "design/design_table.h"
 #include "tower_data.h"
 
-// By a tower's level, then its branches. Filled by LoadTowers.
+// Rows are the levels of a tower, then its other branches. LoadTowers sets them.
 namespace Tables {
 inline const DesignTable<ArcherTowerData> archers("TowerDataLoader/archerTower", nullptr);
 inline const DesignTable<BarrackTowerData> barracks("TowerDataLoader/barrackTower", nullptr);

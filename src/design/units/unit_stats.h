@@ -1,6 +1,6 @@
 #pragma once
 
-// What every unit fights with. attackSpeed is the time between two attacks; damage falls between min and max.
+// The combat stats of all units. attackSpeed is the time between two attacks. Damage is random between min and max.
 struct UnitStats {
     float health = 0, moveSpeed = 0, attackSpeed = 0, attackRange = 0, armor = 0, resistance = 0;
     float maxDamage = 0, minDamage = 0, maxRangedDamage = 0, minRangedDamage = 0;

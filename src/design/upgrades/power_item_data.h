@@ -2,12 +2,13 @@
 #include "base/types/combat.h"
 #include "design/goods/base_item_data.h"
 
-// The power items of a battle; Tables::UpgradedPowerItem gives them with upgrades. Percents are fractions.
+// Base class of power items. Table rows have no upgrades; Tables::UpgradedPowerItem returns an upgraded copy. Percents
+// are stored as fractions.
 class PowerItemData : public BaseItemData {
 public:
     float cooldown = 0;  // seconds
     void ParseData(const Row& row) override;
-    virtual float EffectRadius() const { return 0; }  // around the place where it falls
+    virtual float EffectRadius() const { return 0; }  // around the target position
     virtual std::shared_ptr<PowerItemData> Clone() const = 0;
 };
 
@@ -15,7 +16,7 @@ class MeteorItemData : public PowerItemData {
 public:
     int meteorCount = 0;
     float damage = 0, areaOfEffect = 0, radius = 0, ignoreResistance = 0;
-    float burnTime = 0, burnDamage = 0;  // burning: seconds, part of the full health each second
+    float burnTime = 0, burnDamage = 0;  // seconds; fraction of maximum health per second
     void ParseData(const Row& row) override;
     float EffectRadius() const override { return areaOfEffect + radius; }
     std::shared_ptr<PowerItemData> Clone() const override { return std::make_shared<MeteorItemData>(*this); }
@@ -39,11 +40,11 @@ public:
 
 class CobbleItemData : public PowerItemData {
 public:
-    static constexpr int HeroId = 1;  // whom it calls
+    static constexpr int HeroId = 1;  // the summoned hero
     float stunRatio = 0, stunTime = 0, reduceCooldown = 0, lifeSteal = 0;
-    float hp = 0, armor = 0, resistance = 0, damage = 0, attackSpeed = 0;  // only from upgrades; attackSpeed in percent
+    float hp = 0, armor = 0, resistance = 0, damage = 0, attackSpeed = 0;  // from upgrades; attackSpeed in percent
     void ParseData(const Row& row) override;
-    float EffectRadius() const override;  // of the blow with which he lands
+    float EffectRadius() const override;  // of the hit when Cobble lands
     std::shared_ptr<PowerItemData> Clone() const override { return std::make_shared<CobbleItemData>(*this); }
 };
 
@@ -51,8 +52,8 @@ class LandMineItemData : public PowerItemData {
 public:
     float radius = 0, range = 0, damage = 0, stunTime = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    float bonusDamageHp = 0;         // part of the target's health
-    float instantKillHpPercent = 0;  // who has less health left dies
+    float bonusDamageHp = 0;         // fraction of the target's health
+    float instantKillHpPercent = 0;  // kills targets below this fraction of health
     void ParseData(const Row& row) override;
     float EffectRadius() const override { return radius; }
     std::shared_ptr<PowerItemData> Clone() const override { return std::make_shared<LandMineItemData>(*this); }

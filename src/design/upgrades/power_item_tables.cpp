@@ -46,7 +46,7 @@ std::shared_ptr<const PowerItemData> Tables::UpgradedPowerItem(PowerType type, i
     return item;
 }
 
-// Each item has a class of its own: a table more changes nothing in the game.
+// Reports tables of unknown power items. The game would ignore them, since each power item needs its own class.
 static const ContentCheck unknownPowerItems("power items", [](ContentCheck::Faults& faults) {
     for (const std::string& folder : {Tables::powerItems.file, Tables::powerItemUpgrades.file})
         for (const std::string& name : Table::Names()) {

@@ -1,20 +1,20 @@
 #pragma once
 #include "power_item_data.h"
 
-// One upgrade of a power item, bought with stars. The numbers of its type are those of the item's own list.
+// An upgrade of a power item, bought with stars. `type` is a value of the derived class's enum Type.
 class PowerItemUpgradeData : public IParseData {
 public:
     explicit PowerItemUpgradeData(const char* kind) : m_kind(kind) {}
     int type = 0;
     float value = 0;
-    // The upgrade's text with its numbers put in; `index` is its place among the item's upgrades.
+    // Returns the upgrade's text with its numbers. `index` is its position in the item's list of upgrades.
     std::string GetDescription(int index, const std::string& plainText) const;
     virtual void ApplyUpgrade(PowerItemData& item) const = 0;
     void ParseData(const Row& row) override;
 
 protected:
     virtual std::vector<float> TextValues(int) const { return {value}; }
-    // A number never falls below 0: such an upgrade is told in the log and leaves it as it was.
+    // Adds `change` to a stat of the item. If the result would be below 0, logs an error and changes nothing.
     void Add(const PowerItemData& item, const char* name, float& number, float change) const;
 
 private:
@@ -68,7 +68,7 @@ public:
     void ApplyUpgrade(PowerItemData& item) const override;
 
 protected:
-    std::vector<float> TextValues(int) const override {  // a row has one of the three at most
+    std::vector<float> TextValues(int) const override {  // a row sets at most one of the three
         return {value, increaseArmorResistance + increaseAttackSpeed + stunDuration};
     }
 };

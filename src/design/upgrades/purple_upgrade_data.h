@@ -1,11 +1,11 @@
 #pragma once
 #include "design/rows.h"
 
-// What violet stars buy for one line of towers, with all its branches, or for the heroes. The getters take the bought
-// level and return 0 below the figure's own; percents are fractions. Figures without a getter are read directly.
+// The upgrades for one tower type or for the heroes that players buy with violet stars. Each value belongs to an
+// upgrade level. Getters return 0 if the player's level is lower. Percents are stored as fractions.
 class PurpleUpgradeData : public IParseData {
 public:
-    // The text of upgrade `index` + 1 with its figures put in, percents as percents.
+    // Returns the text of upgrade level `index` + 1 with its numbers.
     std::string GetDescription(int index, const std::string& plainText) const;
 
 protected:
@@ -14,7 +14,7 @@ protected:
 
 class UpgradeTowerPurpleData : public PurpleUpgradeData {
 public:
-    float refundGoldPercent = 0;  // of what is lost when a tower is sold
+    float refundGoldPercent = 0;  // part of the usual loss that selling a tower refunds
 };
 
 class UpgradeArcherPurpleData : public UpgradeTowerPurpleData {

@@ -1,15 +1,15 @@
 #pragma once
 #include "design/goods/base_item_data.h"
 
-// What silver stars buy for one line of towers, or for the heroes. Every figure belongs to an upgrade level:
-// the getters take the bought level and return 0 below it, percents as fractions.
+// The upgrades for one tower type or for the heroes that players buy with silver stars. Each value belongs to an
+// upgrade level. Getters return 0 if the player's level is lower, and percents as fractions.
 class TowerUpgradeData : public BaseItemData {
 public:
-    // The text of upgrade `index` + 1 with its figures put in.
+    // Returns the text of upgrade level `index` + 1 with its numbers.
     virtual std::string GetDescription(int index, const std::string& plainText) const;
 
 protected:
-    virtual std::vector<std::vector<float>> TextValues() const = 0;  // of each upgrade, as written
+    virtual std::vector<std::vector<float>> TextValues() const = 0;  // for each level, as in the table
 };
 
 class UpgradeArcherTowerData : public TowerUpgradeData {

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/base_item_data.h"
 
-// The stars that the five upgrades of a line cost.
+// The prices, in stars, of the five upgrade levels of a tower type, a power item or the heroes.
 class UpgradeCostData : public BaseItemData {
 public:
     std::vector<int> stars;

@@ -1,6 +1,6 @@
 #pragma once
 
-// How far the player has come with one line in the two upgrade trees.
+// The player's upgrade levels for one tower type or for the heroes.
 struct UpgradeLevels {
-    int silver = 0, purple = 0;  // bought for silver and for violet stars
+    int silver = 0, purple = 0;  // bought with silver and violet stars
 };

@@ -1,6 +1,6 @@
 #include "upgrade_tables.h"
 
-// A file for each line, and a class.
+// Reads one file for each class.
 template<class Base, class... Lines>
 static Rows<Base> ReadLines(const std::string& folder) {
     int line = 0;

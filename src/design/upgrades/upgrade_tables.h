@@ -7,7 +7,7 @@
 #include "upgrade_cost_data.h"
 
 namespace Tables {
-// What the steps of each line cost: of towers and heroes, of power items, of towers and heroes once more.
+// Prices in stars: silver and purple upgrades are for towers and heroes, by UpgradeType; gold ones for power items.
 inline const DesignTable silverUpgradeCosts("UpgradeDataLoader/towerUpgradeStarRequire", EachLine<UpgradeCostData>(),
                                             5);
 inline const DesignTable goldUpgradeCosts("UpgradeDataLoader/powerUpUpgradeStarRequire", EachLine<UpgradeCostData>(),
@@ -15,12 +15,13 @@ inline const DesignTable goldUpgradeCosts("UpgradeDataLoader/powerUpUpgradeStarR
 inline const DesignTable purpleUpgradeCosts("UpgradeDataLoader/towerUpgradeStarPurpleRequire",
                                             EachLine<UpgradeCostData>(), 5);
 
-// What they bring, by UpgradeType.
+// Effects of upgrades, by UpgradeType.
 extern const DesignTable<TowerUpgradeData> silverUpgrades;
 extern const DesignTable<PurpleUpgradeData> purpleUpgrades;
 
 // By PowerType.
-inline const DesignTable<PowerItemData> powerItems("PowerUpDataLoader/powerUpItem", nullptr);  // by LoadPowerItems
+inline const DesignTable<PowerItemData> powerItems("PowerUpDataLoader/powerUpItem", nullptr);  // set by LoadPowerItems
 extern const DesignTable<ListRow<PowerItemUpgradeData>> powerItemUpgrades;
-std::shared_ptr<const PowerItemData> UpgradedPowerItem(PowerType type, int upgrades);  // with the first ones
+std::shared_ptr<const PowerItemData> UpgradedPowerItem(PowerType type,
+                                                       int upgrades);  // with its first `upgrades` upgrades
 }  // namespace Tables

@@ -5,15 +5,15 @@
 
 class DataEncryption;
 
-// The player and the program that ask, as the headers of a request tell them.
+// Identifies the player and the game in the headers of a request.
 class ClientCredentials {
 public:
-    std::string secret;  // that this server knows. Whoever has it is the player there: it stands in no log
-    std::string clientKey, passphrase;  // of this edition of the game; the server's settings hold the same
+    std::string secret;                 // the player's token for this server; must not be logged
+    std::string clientKey, passphrase;  // of this edition of the game, as in the server's settings
     std::string bundleName = "valdric";
     int apiVersion = 1, versionCode = 1;
 
     static std::string MakeSecret();
     Fields MakePlayerHeaders() const;
-    Fields MakeSecuredHeaders(const DataEncryption& encryption, int64_t now) const;  // seconds of the game's clock
+    Fields MakeSecuredHeaders(const DataEncryption& encryption, int64_t now) const;  // `now` in seconds of GameClock
 };

@@ -34,7 +34,7 @@ void Transport::RunWorker(const std::stop_token& stop) {
 
 void Transport::RunCallbacks() {
     std::unique_lock lock(m_mutex);
-    for (size_t count = m_answered.size(); count > 0; count--) {  // replies may send new requests
+    for (size_t count = m_answered.size(); count > 0; count--) {  // later answers wait for the next call
         const PendingRequest job = std::move(m_answered.front());
         m_answered.pop_front();
         lock.unlock();

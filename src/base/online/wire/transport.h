@@ -9,17 +9,17 @@
 #include <stop_token>
 #include <thread>
 
-// How requests reach the server. Any thread may send; each reply is called exactly once, on the main thread, whatever
-// happens to the request. Several are under way at once and may be answered in another order.
+// Sends requests to the server on worker threads. Send may be called from any thread. Each callback runs exactly once,
+// on the main thread, even if the request fails. Requests run in parallel, so answers may come in another order.
 class Transport {
 public:
     using ResponseCallback = std::function<void(const Response& response)>;
 
     Transport(const Transport&) = delete;
-    virtual ~Transport();  // what has no answer by now gets none: status 0. Those replies can send nothing any more
+    virtual ~Transport();  // unanswered requests get status 0; their callbacks must not send new requests
     void Send(Request request, ResponseCallback reply);
     void RunCallbacks();                                     // on the main thread, once a frame
-    void WaitForReplies(std::chrono::milliseconds timeout);  // waits for those under way, and for what they ask in turn
+    void WaitForReplies(std::chrono::milliseconds timeout);  // also for requests that callbacks send
 
 protected:
     using RequestHandler = std::function<Response(const Request& request, const std::stop_token& stop)>;
@@ -36,7 +36,7 @@ private:
     const RequestHandler m_handler;
     std::mutex m_mutex;
     std::condition_variable_any m_jobQueued, m_jobAnswered;
-    size_t m_pendingCount = 0;  // sent, and not in m_answered yet
+    size_t m_pendingCount = 0;  // requests without an answer
     std::deque<PendingRequest> m_queue, m_answered;
     std::vector<std::jthread> m_threads;
 };

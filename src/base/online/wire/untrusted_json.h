@@ -3,12 +3,12 @@
 
 #include <string>
 
-// The door for documents that others wrote: servers, players, copies of profiles. Copying a value goes as deep as the
-// value itself, so whoever sends one could choose a depth that no stack holds.
+// Parses JSON from outside the program: from servers, players and backups. Limits size and depth, since copying a
+// deeply nested value is recursive and could overflow the stack.
 class UntrustedJson {
 public:
     static constexpr size_t kMaxSize = 4 << 20;
     static constexpr int kMaxDepth = 30;
-    // A discarded value, which fits nowhere, when it is too long, too deep or no JSON.
+    // Returns a discarded value if the text is too long, too deeply nested or not valid JSON.
     static nlohmann::json Parse(const std::string& text, int maxDepth = kMaxDepth);
 };
