@@ -2,4 +2,4 @@
 
 #include <SDL_main.h>
 
-int main(int count, char** words) { return Run(count, words); }
+int main(int argc, char** argv) { return Run(argc, argv); }

@@ -40,8 +40,8 @@ void EffectRecorder::StopCapture() {
     if (m_originalStep > 0) World::Get().clock.fixedStep = std::exchange(m_originalStep, 0);
 }
 
-void EffectRecorder::CreateFolder(bool isAutoFit) {
-    const std::string name = outputRoot + (isAutoFit && battleEffect ? battleEffect->name : folder);
+void EffectRecorder::CreateFolder(bool useEffectName) {
+    const std::string name = outputRoot + (useEffectName && battleEffect ? battleEffect->name : folder);
     Log::Info("[Path] Path: " + name);
     outputFolder = name;
     for (int i = 1; std::filesystem::exists(outputFolder); ++i) outputFolder = name + " (" + std::to_string(i) + ")";
@@ -54,12 +54,12 @@ void EffectRecorder::OnUpdate() {
 
 // What black and white shine through by the same amount; the colour is what the effect itself adds.
 static uint32_t RecoverPixel(uint32_t onBlack, uint32_t onWhite) {
-    const auto part = [](uint32_t pixel, int shift) { return float(pixel >> shift & 255) / 255; };
-    const float alpha = std::clamp(part(onBlack, 0) - part(onWhite, 0) + 1, 0.f, 1.f);
+    const auto channel = [](uint32_t pixel, int shift) { return float(pixel >> shift & 255) / 255; };
+    const float alpha = std::clamp(channel(onBlack, 0) - channel(onWhite, 0) + 1, 0.f, 1.f);
     if (alpha <= 0) return 0;
     uint32_t pixel = uint32_t(alpha * 255 + 0.5f) << 24;
     for (const int shift : {0, 8, 16})
-        pixel |= uint32_t(std::min(part(onBlack, shift) / alpha, 1.f) * 255 + 0.5f) << shift;
+        pixel |= uint32_t(std::min(channel(onBlack, shift) / alpha, 1.f) * 255 + 0.5f) << shift;
     return pixel;
 }
 

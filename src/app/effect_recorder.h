@@ -19,7 +19,7 @@ public:
     void PlayMainAnimation() { PlayBattleEffect(); }
     void PlayBattleEffect();  // from its beginning
     void UpdateFrameRate();
-    void CreateFolder(bool isAutoFitFolderName);
+    void CreateFolder(bool useEffectName);
 
     static inline std::string outputRoot;  // the pictures' folders are made here; ends with /
     int capturedFrames = 0;                // pictures made

@@ -12,10 +12,10 @@ static Painter& SetFolder(Painter& painter, const std::string& folder) {
     return painter;
 }
 
-Program::Program(SDL_Renderer* given, const std::string& content, const std::string& language)
-    : renderer(given),
+Program::Program(SDL_Renderer* sdlRenderer, const std::string& content, const std::string& language)
+    : renderer(sdlRenderer),
       painter(renderer),
-      gallery(SetFolder(painter, content)),
+      assets(SetFolder(painter, content)),
       ui(painter, int(Resolution::DrawnSize(renderer).x), int(Resolution::DrawnSize(renderer).y)) {
     world.clock.fixedStep = 1 / 60.0f;
     ui.pictures.AddFolder("UI/", "ui/kit");
@@ -45,17 +45,19 @@ void Program::RunFrame(float seconds) {
     if (std::exchange(m_resolutionPart, Resolution::scale) != Resolution::scale) Resize(SDL_RenderGetWindow(renderer));
     // Cameras come and go with battles, so each frame tells the one that is there.
     if (Camera* camera = Camera::Main()) camera->screenSize = ui.Pixels();
-    const bool isSeen = world.isDrawingEnabled = IsDrawingEnabled(renderer);
-    if (isSeen) BeginFrame();
-    constexpr double kForPictures = 4;  // milliseconds
-    BackgroundJobs::Get().RunCompletions(kForPictures);
+    const bool isDrawing = world.isDrawingEnabled = IsDrawingEnabled(renderer);
+    if (isDrawing) BeginFrame();
+    constexpr double kPictureBudgetMs = 4;  // milliseconds
+    BackgroundJobs::Get().RunCompletions(kPictureBudgetMs);
     // After a battle, when all that it was made of is gone.
     static bool hadCamera = false;
-    if (const bool hasCamera = Camera::Main(); std::exchange(hadCamera, hasCamera) && !hasCamera) gallery.FreeUnused();
+    const bool hasCamera = Camera::Main();
+    if (hadCamera && !hasCamera) assets.FreeUnused();
+    hadCamera = hasCamera;
     const int captured = Device::captureFrameRate;
     world.RunFrame(captured > 0 ? 1 / float(captured) : seconds);
     painter.Flush();
-    if (isSeen) EndFrame();
+    if (isDrawing) EndFrame();
 }
 
 void Program::Redraw() {

@@ -17,7 +17,7 @@ public:
 
     SDL_Renderer* renderer;
     Painter painter;  // before the world: figures in the scene give their pictures back to it
-    SceneAssets gallery;
+    SceneAssets assets;
     World world;
     Ui ui;
 

@@ -32,9 +32,9 @@ static bool OpenTemplate(const std::string& name) {
 
 // An offer or event that is over, or has not begun, has little to show. Without the server's word nobody knows.
 static bool IsExpired(const Screen* screen) {
-    constexpr std::chrono::seconds kPatience(2);
+    constexpr std::chrono::seconds kTimeout(2);
     if (!screen || screen->ExpiredMessage().empty()) return false;
-    GameClient::WaitForReplies(kPatience);
+    GameClient::WaitForReplies(kTimeout);
     HubHooks::RefreshAll();  // it may begin just now
     return GameClock::Instance().IsSynced() && !screen->ExpiredMessage().empty();
 }
@@ -66,8 +66,8 @@ static int RunScript(RunLoop& loop, std::istream& script, const std::function<bo
 // Somebody on a server wants to see something, too: pictures of the screen that he asked for, or of a battle.
 static int RunScriptHeadless(RunLoop& loop, std::istream& script) {
     const std::string folder = LaunchOptions::Get().DataFolder() + "pictures/";
-    std::error_code exists;
-    std::filesystem::create_directories(folder, exists);
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
     return RunScript(loop, script, [&](const std::string& name) {
         if (!loop.SaveScreenshot(folder + name)) return false;
         std::cout << folder + name << std::endl;  // at once: it says how far the script is
@@ -80,28 +80,30 @@ static int RunScriptHeadless(RunLoop& loop, std::istream& script) {
 static void SetUpDemo() {
     LaunchOptions& launch = LaunchOptions::Get();
     launch.dataOption = launch.DataFolder() + "played_without_display";
-    std::error_code isNew;
-    std::filesystem::remove_all(launch.dataOption, isNew);
+    std::error_code ignored;
+    std::filesystem::remove_all(launch.dataOption, ignored);
     if (!launch.seed) launch.seed = 1;
     std::string option = "--battle", map = "1";
-    char* words[] = {nullptr, option.data(), map.data()};
-    Option::ParseCommandLine(3, words);
+    char* arguments[] = {nullptr, option.data(), map.data()};
+    Option::ParseCommandLine(3, arguments);
 }
 
-int Run(int count, char** words) {
-    if (!Option::ParseCommandLine(count, words)) return 2;
+int Run(int argc, char** argv) {
+    if (!Option::ParseCommandLine(argc, argv)) return 2;
     LaunchOptions& launch = LaunchOptions::Get();
-    const auto refuse = [](const std::string& why) { return std::cerr << "valdric: " << why << "\n", 2; };
+    const auto fail = [](const std::string& why) { return std::cerr << "valdric: " << why << "\n", 2; };
     const std::string content = FindContentFolder();
-    if (content.empty()) return refuse("there is no content/ here, nor beside the program");
+    if (content.empty()) return fail("there is no content/ here, nor beside the program");
     std::ifstream script(launch.tapScript);
-    if (!script && !launch.tapScript.empty() && launch.tapScript != "-")
-        return refuse("cannot read " + launch.tapScript);
+    if (!script && !launch.tapScript.empty() && launch.tapScript != "-") return fail("cannot read " + launch.tapScript);
 
-    std::stringstream look("run 2\nshot 1.png\nrun 2\nshot 2.png\nrun 2\nshot 3.png\n");
+    std::stringstream threePictures("run 2\nshot 1.png\nrun 2\nshot 2.png\nrun 2\nshot 3.png\n");
     std::ifstream demo;
-    const bool isUnseen = !s_isCheckOnly && launch.tapScript.empty() && (launch.headless || !RunLoop::HasDisplay());
-    if (isUnseen && !Option::HasDeferred()) SetUpDemo(), demo.open(content + "/demo.txt");
+    const bool hasNoWindow = !s_isCheckOnly && launch.tapScript.empty() && (launch.headless || !RunLoop::HasDisplay());
+    if (hasNoWindow && !Option::HasDeferred()) {
+        SetUpDemo();
+        demo.open(content + "/demo.txt");
+    }
 
     Table::folder = content + "/tables";
     BuildSettings::file = content + "/settings.xml";
@@ -114,12 +116,12 @@ int Run(int count, char** words) {
             EffectRecorder::outputRoot = launch.DataFolder();
         }
     } catch (const std::exception& error) {
-        return refuse(error.what());
+        return fail(error.what());
     }
     RunLoop loop(content, launch.headless || s_isCheckOnly);
     if (s_isCheckOnly) return ContentCheck::RunAll() ? 1 : 0;
     if (!launch.language.empty() && !Ui::Get().texts.SetLanguage(launch.language))
-        return refuse("--language: cannot use \"" + launch.language + "\"");
+        return fail("--language: cannot use \"" + launch.language + "\"");
     if (!loop.HasWindow() && !launch.headless)
         std::cout << "No display: the game plays by itself and takes pictures." << std::endl;
     OpenTemplate("Services");
@@ -127,14 +129,14 @@ int Run(int count, char** words) {
         if (!Option::HasDeferred()) OpenTemplate("Start");
         else if (!Option::RunDeferred()) return 2;
     } catch (const std::exception& error) {  // such as a table that cannot be read; "Start" tells the player himself
-        return refuse(error.what());
+        return fail(error.what());
     }
     if (!launch.tapScript.empty())
         return RunScript(loop, launch.tapScript == "-" ? std::cin : script,
                          [&](const std::string& file) { return loop.SaveScreenshot(file); });
     if (!loop.HasWindow()) {
         launch.fast = true;
-        return demo.is_open() ? RunScriptHeadless(loop, demo) : RunScriptHeadless(loop, look);
+        return demo.is_open() ? RunScriptHeadless(loop, demo) : RunScriptHeadless(loop, threePictures);
     }
     loop.Run();
     return 0;

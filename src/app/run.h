@@ -1,4 +1,4 @@
 #pragma once
 
 // The whole program, from its command line to its end: what main returns.
-int Run(int count, char** words);
+int Run(int argc, char** argv);

@@ -125,18 +125,18 @@ void RunLoop::PresentFrame() {
 }
 
 bool RunLoop::UpdateIdle() {
-    const uint64_t look = m_program->painter.TakeFrameHash();
-    m_idleFrames = std::exchange(m_lastFrameHash, look) == look ? m_idleFrames + 1 : 0;
+    const uint64_t hash = m_program->painter.TakeFrameHash();
+    m_idleFrames = std::exchange(m_lastFrameHash, hash) == hash ? m_idleFrames + 1 : 0;
     return m_idleFrames > kIdleAfterFrames;
 }
 
 // Until the next frame is due, also where the screen does not hold the program back.
 void RunLoop::WaitForNextFrame() {
-    const uint64_t now = SDL_GetPerformanceCounter(), second = SDL_GetPerformanceFrequency();
-    if (now < m_nextFrame) SDL_Delay(uint32_t((m_nextFrame - now) * 1000 / second));
-    const int wished = Device::maxFrameRate;
-    m_nextFrame =
-        std::max(m_nextFrame, now) + (wished > 0 ? std::max(m_frameTicks, second / uint64_t(wished)) : m_frameTicks);
+    const uint64_t now = SDL_GetPerformanceCounter(), ticksPerSecond = SDL_GetPerformanceFrequency();
+    if (now < m_nextFrame) SDL_Delay(uint32_t((m_nextFrame - now) * 1000 / ticksPerSecond));
+    const int maxRate = Device::maxFrameRate;
+    m_nextFrame = std::max(m_nextFrame, now) +
+                  (maxRate > 0 ? std::max(m_frameTicks, ticksPerSecond / uint64_t(maxRate)) : m_frameTicks);
 }
 
 bool RunLoop::RunFrame(float seconds) {
@@ -150,7 +150,7 @@ bool RunLoop::RunFrame(float seconds) {
 }
 
 void RunLoop::Run() {
-    const double second = double(SDL_GetPerformanceFrequency());
+    const double ticksPerSecond = double(SDL_GetPerformanceFrequency());
     for (uint64_t last = SDL_GetPerformanceCounter(); !m_isQuitting;) {
         if (m_isPaused && !BuildSettings::Instance().runInBackground) {  // no frame: nobody would see it
             if (SDL_Event event; SDL_WaitEventTimeout(&event, kPausedFrameMs)) HandleEvent(event);
@@ -158,7 +158,7 @@ void RunLoop::Run() {
             continue;
         }
         const uint64_t now = SDL_GetPerformanceCounter();
-        RunFrame(LaunchOptions::Get().fast ? 1 / 60.0f : float(double(now - last) / second));
+        RunFrame(LaunchOptions::Get().fast ? 1 / 60.0f : float(double(now - last) / ticksPerSecond));
         last = now;
         if (!UpdateIdle()) PresentFrame();
         else if (SDL_WaitEventTimeout(nullptr, kIdleFrameMs)) m_idleFrames = 0;

@@ -95,10 +95,10 @@ void AnalyticsData::AddRewardVideosWatched(int v) {
 }
 
 void AnalyticsData::CountPlayedDay() {
-    const GameClock& time = GameClock::Instance();
-    ConsumedTime::CorrectEnd(endOfPlayedDay, time.NowInSeconds(), GameClock::DAY_SECONDS);
-    if (time.NowInSeconds() <= endOfPlayedDay) return;
-    endOfPlayedDay = time.EndOfGameDay();
+    const GameClock& clock = GameClock::Instance();
+    ConsumedTime::CorrectEnd(endOfPlayedDay, clock.NowInSeconds(), GameClock::DAY_SECONDS);
+    if (clock.NowInSeconds() <= endOfPlayedDay) return;
+    endOfPlayedDay = clock.EndOfGameDay();
     isLoyaltyReported = false;
     ++daysPlayed;
     SaveSoon();

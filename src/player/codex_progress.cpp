@@ -32,11 +32,11 @@ void CodexProgress::UnlockFirst() {
 }
 
 void CodexProgress::ApplyStored(Record* stored) {
-    const auto* guide = dynamic_cast<CodexProgress*>(stored);
-    if (!guide) return;
-    ApplyStoredEach(enemies, guide->enemies);
+    const auto* other = dynamic_cast<CodexProgress*>(stored);
+    if (!other) return;
+    ApplyStoredEach(enemies, other->enemies);
     for (auto& [key, tower] : towers)
-        if (const auto found = guide->towers.find(key); found != guide->towers.end()) tower.ApplyStored(&found->second);
+        if (const auto found = other->towers.find(key); found != other->towers.end()) tower.ApplyStored(&found->second);
 }
 
 void CodexProgress::RefreshData() {
@@ -59,7 +59,7 @@ void CodexProgress::UnlockEnemiesOfWonMaps() {
     const int last = Profile<Progress>().LastWonMap();
     for (int map = 0; map <= last; ++map) {
         if (size_t(map) >= enemyInMap.size()) {
-            LogError("[UnlockEnemy] map not exist: " + std::to_string(map));
+            LogError("[UnlockEnemy] There is no map " + std::to_string(map));
             continue;
         }
         for (const int id : enemyInMap[size_t(map)])

@@ -4,16 +4,16 @@
 #include "record.h"
 #include "rewards.h"
 
-static std::map<ItemType, GrantHandler::Function>& Kinds() {
-    static std::map<ItemType, GrantHandler::Function> kinds;
-    return kinds;
+static std::map<ItemType, GrantHandler::Function>& Handlers() {
+    static std::map<ItemType, GrantHandler::Function> handlers;
+    return handlers;
 }
 
-GrantHandler::GrantHandler(ItemType type, Function give) { Kinds()[type] = give; }
+GrantHandler::GrantHandler(ItemType type, Function grant) { Handlers()[type] = grant; }
 
 GrantHandler::Function GrantHandler::Find(ItemType type) {
-    const auto kind = Kinds().find(type);
-    return kind == Kinds().end() ? nullptr : kind->second;
+    const auto handler = Handlers().find(type);
+    return handler == Handlers().end() ? nullptr : handler->second;
 }
 
 void Grant::Log(int quantity) const {

@@ -26,6 +26,6 @@ public:
 class GrantHandler {
 public:
     using Function = void (*)(const Grant& grant);
-    GrantHandler(ItemType type, Function give);
+    GrantHandler(ItemType type, Function grant);
     static Function Find(ItemType type);  // none for what cannot be given
 };

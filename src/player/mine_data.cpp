@@ -20,7 +20,8 @@ void MineData::ApplyStored(Record* stored) {
     constexpr int64_t kEndOfTime = 1'000'000'000'000;
     m_lastCollect = std::clamp<int64_t>(m_lastCollect, 0, kEndOfTime);
     m_upgradeEnd = std::clamp<int64_t>(m_upgradeEnd, 0, kEndOfTime);
-    m_counted.end = m_lastCollect, m_counted.UpgradeOldSave(GameClock::DAY_SECONDS);
+    m_counted.end = m_lastCollect;
+    m_counted.UpgradeOldSave(GameClock::DAY_SECONDS);
 }
 
 void MineData::RefreshData() {
@@ -44,8 +45,8 @@ int64_t MineData::FillTimeFromEmpty() const {
 
 // Each hour counts once, however often the clock comes by.
 double MineData::ProducedSinceCollect(int64_t now) const {
-    const int64_t filling = now - FillTimeFromEmpty();
-    const int64_t since = m_lastCollect <= now ? std::max(m_lastCollect, filling) : filling;
+    const int64_t fillStart = now - FillTimeFromEmpty();
+    const int64_t since = m_lastCollect <= now ? std::max(m_lastCollect, fillStart) : fillStart;
     const auto row = CurrentLevelData();
     return row ? double(m_counted.CountUnconsumed(since, now)) * row->productionRate / 3600 : 0;
 }
@@ -75,11 +76,11 @@ int64_t MineData::SecondsToFull() const {
 }
 
 int MineData::CollectCrystals() {
-    const int dug = AvailableCrystals();
+    const int crystals = AvailableCrystals();
     m_currentStorage = 0;
     MarkProductionCounted(Now());
     SaveSoon();
-    return dug;
+    return crystals;
 }
 
 void MineData::StartUpgrade(const CrystalMineData& crystalMineData) {

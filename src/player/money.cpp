@@ -27,16 +27,17 @@ void Money::DescribeSaved(SavedFields& saved) {
 
 void Money::InitData() {
     const BuildSettings& build = BuildSettings::Instance();
-    m_gem = float(build.initialGem), m_crystal = float(build.initialCrystal),
+    m_gem = float(build.initialGem);
+    m_crystal = float(build.initialCrystal);
     m_runeKeyNumber = float(build.initialRuneKey);
 }
 
 void Money::ApplyStored(Record* stored) {
     if (!dynamic_cast<Money*>(stored)) return;
     Section::ApplyStored(stored);
-    constexpr float kMost = 2e9f;  // balances are also told as whole numbers
-    for (float* balance : {&m_gem, &m_crystal, &m_vip, &m_vipPoint}) *balance = std::clamp(*balance, 0.0f, kMost);
-    for (float* balance : {&m_runeKeyNumber, &m_ancientCoin}) *balance = std::clamp(*balance, -kMost, kMost);
+    constexpr float kMax = 2e9f;  // balances are also told as whole numbers
+    for (float* balance : {&m_gem, &m_crystal, &m_vip, &m_vipPoint}) *balance = std::clamp(*balance, 0.0f, kMax);
+    for (float* balance : {&m_runeKeyNumber, &m_ancientCoin}) *balance = std::clamp(*balance, -kMax, kMax);
     if (!std::exchange(m_isInitRuneKey, true)) m_runeKeyNumber = float(BuildSettings::Instance().initialRuneKey);
     lastShownVipLevel = m_vip;
 }
@@ -95,11 +96,12 @@ int Money::SpentHellStars() const {
 }
 
 void Money::CountStars() {
-    const Progress& info = Profile<Progress>();
-    maxStars = std::min(BuildSettings::Instance().limitNumberMap, int(info.maps.size())) * ConfigMap::MaxNormalStars;
-    SetNormalStars(info.CountNormalStars());
-    SetNightmareStars(info.CountNightmareStars());
-    SetHellStars(info.CountHellStars());
+    const Progress& progress = Profile<Progress>();
+    maxStars =
+        std::min(BuildSettings::Instance().limitNumberMap, int(progress.maps.size())) * ConfigMap::MaxNormalStars;
+    SetNormalStars(progress.CountNormalStars());
+    SetNightmareStars(progress.CountNightmareStars());
+    SetHellStars(progress.CountHellStars());
     m_starRemain = m_star - SpentNormalStars();
     m_nightmareStarRemain = m_nightmareStar - SpentNightmareStars();
     m_hellStarRemain = m_hellStar - SpentHellStars();
@@ -168,7 +170,7 @@ bool Money::HasVipBadge() const {
 
 static constexpr const char* kVipUnreportedKey = "check_force_update_vip";
 bool Money::IsVipUnreported() { return LocalStorage::Get().GetInt(kVipUnreportedKey) > 0; }
-void Money::SetVipReported(bool isTold) { LocalStorage::Get().SetInt(kVipUnreportedKey, !isTold); }
+void Money::SetVipReported(bool isReported) { LocalStorage::Get().SetInt(kVipUnreportedKey, !isReported); }
 
 // Buying
 
@@ -181,7 +183,7 @@ bool Money::RegisterBalance(ItemType type, float (*balance)()) {
     return true;
 }
 
-static const bool own[] = {
+static const bool registered[] = {
     Money::RegisterBalance(ItemType::Gem, [] { return Profile<Money>().Gems(); }),
     Money::RegisterBalance(ItemType::Crystal, [] { return Profile<Money>().Crystals(); }),
     Money::RegisterBalance(ItemType::RuneKeyOpen, [] { return Profile<Money>().RuneKeys(); }),
@@ -189,20 +191,19 @@ static const bool own[] = {
     Money::RegisterBalance(ItemType::ANCIENT_COIN, [] { return float(Profile<Money>().AncientCoins()); }),
 };
 
-bool Money::RequireBalance(const BaseItem& item, bool isShowNotifyPopup, const ShopCallback& callbackGoToShop,
+bool Money::RequireBalance(const BaseItem& item, bool showMessage, const ShopCallback& shopCallback,
                            const std::string& source) const {
     const auto balance = Balances().find(item.type);
     if (balance == Balances().end()) LogError("[Money] Check can buy not implement: " + NameOf(item.ItemType()));
     else if (balance->second() >= std::abs(float(item.quantity))) return true;
 
     if (!source.empty()) KestAnalytics::LogNotEnough(source, item.id);
-    if (!isShowNotifyPopup) return false;
+    if (!showMessage) return false;
     const bool isGem = item.ItemType() == ItemType::Gem;
-    if ((isGem || item.ItemType() == ItemType::Crystal) &&
-        (callbackGoToShop || PlayerDialogs::Get().IsShopUnlocked())) {
+    if ((isGem || item.ItemType() == ItemType::Crystal) && (shopCallback || PlayerDialogs::Get().IsShopUnlocked())) {
         const char* question = isGem ? "popup/require_buy_gem" : "popup/require_buy_crystal";
-        PlayerDialogs::Get().AskYesNo(Phrases::GetText(question), [callbackGoToShop, tab = isGem ? 0 : 1](bool answer) {
-            if (callbackGoToShop) callbackGoToShop(answer, tab);
+        PlayerDialogs::Get().AskYesNo(Phrases::GetText(question), [shopCallback, tab = isGem ? 0 : 1](bool answer) {
+            if (shopCallback) shopCallback(answer, tab);
             else if (answer) PlayerDialogs::Get().OpenShop(tab);
         });
     } else {

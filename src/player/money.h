@@ -50,13 +50,13 @@ public:
     void SetVipFromServer(float level);  // bought on another device
     bool HasVipBadge() const;
     static bool IsVipUnreported();  // it has not heard of the last change
-    static void SetVipReported(bool isTold);
+    static void SetVipReported(bool isReported);
 
     // Is there enough for the item's quantity, negative or not? When there is not, the player is told, or for gems
     // and crystals asked whether he wants to go to the shop. The answer goes to `callbackGoToShop`, or opens it;
     // without one he is asked only when it is open to him. `source` names the asking feature in reports.
     using ShopCallback = std::function<void(bool answer, int shopTab)>;
-    bool RequireBalance(const BaseItem& item, bool isShowNotifyPopup = true, const ShopCallback& callbackGoToShop = {},
+    bool RequireBalance(const BaseItem& item, bool showMessage = true, const ShopCallback& shopCallback = {},
                         const std::string& source = "") const;
     // Takes the cost and saves. False, with nothing taken, when there is too little: the player is told.
     bool Pay(const BaseItem& cost, const std::string& source, const std::string& sourceId = "");

@@ -21,20 +21,20 @@ static const UniqueItem hero(ItemType::Hero,
     return true;
 }();
 
-static const GiftKind lackingHeroes(ItemType::AllHeroNotUnlocked, [](Gifts& gifts, const BaseItemData&) {
+static const GiftKind missingHeroes(ItemType::AllHeroNotUnlocked, [](Gifts& gifts, const BaseItemData&) {
     for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale()) AddGift(gifts, hero->id, 1, ItemType::Hero);
 });
 
-static const GiftKind lackingSkins(ItemType::AllSkinNotUnlock, [](Gifts& gifts, const BaseItemData&) {
-    for (const auto& look : Tables::unlockableSkins)
-        if (!Profile<HeroEquipment>().OwnsSkin(look->heroId, look->skinId)) gifts.push_back(look->MakeItem());
+static const GiftKind missingSkins(ItemType::AllSkinNotUnlock, [](Gifts& gifts, const BaseItemData&) {
+    for (const auto& skin : Tables::unlockableSkins)
+        if (!Profile<HeroEquipment>().OwnsSkin(skin->heroId, skin->skinId)) gifts.push_back(skin->MakeItem());
 });
 
 bool SaleBundleConditionData::IsMet() const {
-    const Progress& info = Profile<Progress>();
+    const Progress& progress = Profile<Progress>();
     switch (conditionType) {
         case SaleBundleConditionType::PassMap:
-            return info.HasWonMap(conditionValue);
+            return progress.HasWonMap(conditionValue);
         case SaleBundleConditionType::HeroOwner:
             return Profile<Progress>().IsHeroUnlocked(conditionValue);
         case SaleBundleConditionType::RequireVip:
@@ -42,11 +42,11 @@ bool SaleBundleConditionData::IsMet() const {
         case SaleBundleConditionType::AnyTime:
             return true;
         case SaleBundleConditionType::NormalStar:
-            return info.CountNormalStars() >= conditionValue;
+            return progress.CountNormalStars() >= conditionValue;
         case SaleBundleConditionType::NightmareStar:
-            return info.CountNightmareStars() >= conditionValue;
+            return progress.CountNightmareStars() >= conditionValue;
         case SaleBundleConditionType::ChallengeStar:
-            return info.CountHellStars() >= conditionValue;
+            return progress.CountHellStars() >= conditionValue;
         default:
             return false;
     }

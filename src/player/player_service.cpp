@@ -7,9 +7,9 @@
 #include "profile.h"
 #include "user_info.h"
 
-void PlayerService::RequireSignIn(const std::function<void(bool)>& callback, bool showPopupError) {
+void PlayerService::RequireSignIn(const std::function<void(bool)>& callback, bool showMessage) {
     const bool isSignedIn = BackupClient::Instance().IsSignedIn();
-    if (!isSignedIn && showPopupError) PlayerDialogs::Get().ShowMessage(Phrases::GetText("social/not_autheticate"));
+    if (!isSignedIn && showMessage) PlayerDialogs::Get().ShowMessage(Phrases::GetText("social/not_autheticate"));
     callback(isSignedIn);
 }
 
@@ -27,11 +27,11 @@ void PlayerService::UpdateUserInfo(const std::string& name, const std::string& c
                          });
 }
 
-void PlayerService::UpdateLanguage(const std::string& languageCurrent) {
+void PlayerService::UpdateLanguage(const std::string& language) {
     UserInfo& user = Profile<UserInfo>();
     if (user.name.empty() || user.country.empty() || user.language.empty() || user.tokenId.empty()) return;
-    if (user.language == languageCurrent || languageCurrent.size() != 2) return;
-    user.language = languageCurrent;
+    if (user.language == language || language.size() != 2) return;
+    user.language = language;
     user.SaveSoon();
     UpdateUserInfo(user.name, user.country, user.language);
 }

@@ -27,9 +27,9 @@ void PlayerSettings::InitData() {
 
 void PlayerSettings::ApplyStored(Record* stored) {
     if (!dynamic_cast<PlayerSettings*>(stored)) return;
-    const int spoken = m_language;  // is kept by itself
+    const int language = m_language;  // is kept by itself
     Section::ApplyStored(stored);
-    m_language = spoken;
+    m_language = language;
     SoundManager::SetMusicOn(m_music > 0);
     SoundManager::SetSoundOn(m_sound > 0);
     Device::SetBatterySaving(m_batterySave == 1);

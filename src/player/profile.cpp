@@ -28,7 +28,7 @@ static std::vector<SectionType*>& Types() {
     static std::vector<SectionType*> types;
     return types;
 }
-static std::unique_ptr<PlayerProfile> s_user;
+static std::unique_ptr<PlayerProfile> s_profile;
 
 bool PlayerProfile::Register(SectionType& type) {
     type.index = int(Types().size());
@@ -47,25 +47,25 @@ static const ContentCheck sections("sections", [](ContentCheck::Faults& faults) 
     std::map<std::string, std::string> keys, clouds;  // and where each stands
     for (const SectionType* type : Types()) {
         const std::string file = type->file, key = type->make()->key, cloud = type->cloud;
-        const std::string place =
+        const std::string location =
             file.substr(std::min(file.find("src/"), file.size())) + ":" + std::to_string(type->line);
-        const auto first = [&](auto& names, const std::string& name) {
-            return names.emplace(name, place).first->second;
+        const auto firstLocation = [&](auto& names, const std::string& name) {
+            return names.emplace(name, location).first->second;
         };
-        if (const std::string other = first(keys, key); !key.empty() && other != place)
-            faults.Add(place, "is stored as \"" + key + "\", like " + other);
-        if (const std::string other = first(clouds, cloud); !cloud.empty() && other != place)
-            faults.Add(place, "goes to the cloud as \"" + cloud + "\", like " + other);
+        if (const std::string other = firstLocation(keys, key); !key.empty() && other != location)
+            faults.Add(location, "is stored as \"" + key + "\", like " + other);
+        if (const std::string other = firstLocation(clouds, cloud); !cloud.empty() && other != location)
+            faults.Add(location, "goes to the cloud as \"" + cloud + "\", like " + other);
     }
 });
 
 PlayerProfile& PlayerProfile::Instance() {
-    if (!s_user) s_user = std::make_unique<PlayerProfile>();
-    return *s_user;
+    if (!s_profile) s_profile = std::make_unique<PlayerProfile>();
+    return *s_profile;
 }
 void PlayerProfile::Unload() {
     if (AutoSaver* saver = AutoSaver::Instance()) saver->DiscardMarked();
-    s_user.reset();
+    s_profile.reset();
 }
 
 Section& PlayerProfile::GetSection(const SectionType& type) {
@@ -77,9 +77,9 @@ Section& PlayerProfile::GetSection(const SectionType& type) {
     return *m_sections[size_t(type.index)];
 }
 
-static std::vector<SectionType*> SortedBy(int SectionType::*place) {
+static std::vector<SectionType*> SortedBy(int SectionType::*order) {
     auto types = Types();
-    std::ranges::stable_sort(types, {}, place);
+    std::ranges::stable_sort(types, {}, order);
     return types;
 }
 
@@ -92,9 +92,10 @@ void PlayerProfile::LoadData() {
 }
 
 void PlayerProfile::RefreshData() {
-    bool isTold = false;
+    bool hasNotifiedScreens = false;
     for (const SectionType* type : SortedBy(&SectionType::refresh)) {
-        if (type->refresh >= SectionType::AFTER_SCREENS && !std::exchange(isTold, true)) {
+        if (type->refresh >= SectionType::AFTER_SCREENS && !hasNotifiedScreens) {
+            hasNotifiedScreens = true;
             Money::Changed.RaiseGuarded();
         }
         GetSection(*type).RefreshData();
@@ -107,7 +108,7 @@ void PlayerProfile::ClearData() {
     for (const std::string& key : LocalStorage::Get().KeysWithPrefix(""))
         if (!key.starts_with(Identity::SETTINGS_KEY)) nothing.push_back({key, {}});  // he is still the same player
     LocalStorage::Get().Write(std::move(nothing));
-    for (const SectionType* type : Types()) type->renew(GetSection(*type));
+    for (const SectionType* type : Types()) type->reset(GetSection(*type));
     LoadData();
     RefreshData();
 }
@@ -152,8 +153,8 @@ static std::vector<LocalStorage::Entry> ReadSyncedEntries(const json& document) 
 std::string PlayerProfile::MakeCloudCopy() {
     const LocalStorage& settings = LocalStorage::Get();
     int64_t saved = 0;
-    const std::string moment = settings.GetString("time_last_saved");
-    std::from_chars(moment.data(), moment.data() + moment.size(), saved);
+    const std::string savedAt = settings.GetString("time_last_saved");
+    std::from_chars(savedAt.data(), savedAt.data() + savedAt.size(), saved);
     Get<CopyStamp>().SetData(saved, settings.GetString("device_info"));
 
     json document = json::object();
@@ -173,8 +174,8 @@ void PlayerProfile::DescribeSaved(SavedFields& saved) {
 }
 
 bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
-    Log::Info("SET DATA FROM CLOUD");
-    if (text.empty()) return LogError("[CLOUD] Data could is empty"), false;
+    Log::Info("[CLOUD] Restoring a copy");
+    if (text.empty()) return LogError("[CLOUD] The copy is empty"), false;
     LocalStorage& settings = LocalStorage::Get();
 
     // read all of it before anything is stored
@@ -182,12 +183,12 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
     std::vector<const SectionType*> restored;
     try {
         const json document = UntrustedJson::Parse(text);
-        const auto isThere = [&](const char* name) { return document.contains(name) && document[name].is_object(); };
-        if (!isThere("i") || !isThere("mo")) throw std::runtime_error("this is no profile");
+        const auto hasObject = [&](const char* name) { return document.contains(name) && document[name].is_object(); };
+        if (!hasObject("i") || !hasObject("mo")) throw std::runtime_error("this is no profile");
         json known = json::object();
         for (const SectionType* type : Types()) {
             if (*type->event) known["eventDataDic"][type->event] = true;
-            if (!*type->cloud || !isThere(type->cloud)) continue;
+            if (!*type->cloud || !hasObject(type->cloud)) continue;
             const std::unique_ptr<Section> section = type->make();
             SavedFields::Read(document[type->cloud], *section);
             section->MergeReplaced(GetSection(*type));
@@ -219,7 +220,7 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
 
     // load it; if that fails, the old profile comes back
     const auto load = [&] {
-        for (const SectionType* type : restored) type->renew(GetSection(*type));
+        for (const SectionType* type : restored) type->reset(GetSection(*type));
         for (const SectionType* type : SortedBy(&SectionType::load)) GetSection(*type).Load(type->make);
         RefreshData();
     };

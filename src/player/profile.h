@@ -12,7 +12,7 @@ struct SectionType {
     int load = 1000;         // sections load in the order of these numbers
     int refresh = AFTER_SCREENS;  // and are refreshed in the order of these
     std::unique_ptr<Section> (*make)() = nullptr;
-    void (*renew)(Section& section) = nullptr;  // back to the state of its constructor, at the same address
+    void (*reset)(Section& section) = nullptr;  // back to the state of its constructor, at the same address
     const char* file = "";                      // where it is registered
     int line = 0;
     int index = -1;
@@ -64,7 +64,7 @@ T& Profile() {
     [[maybe_unused]] static const bool ENGINE_JOIN(registered, __COUNTER__) = [] { \
         sectionType<Class> = {__VA_ARGS__}; \
         sectionType<Class>.make = [] { return std::unique_ptr<Section>(new Class); }; \
-        sectionType<Class>.renew = [](Section& section) { static_cast<Class&>(section) = Class(); }; \
+        sectionType<Class>.reset = [](Section& section) { static_cast<Class&>(section) = Class(); }; \
         sectionType<Class>.file = __FILE__, sectionType<Class>.line = __LINE__; \
         return PlayerProfile::Register(sectionType<Class>); \
     }();

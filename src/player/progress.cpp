@@ -55,31 +55,31 @@ void Progress::ResetUpgrades() {
 }
 
 void Progress::ApplyStored(Record* stored) {
-    const auto* info = dynamic_cast<Progress*>(stored);
-    if (!info) return;
-    ApplyStoredEach(heroes, info->heroes);
-    ApplyStoredEach(maps, info->maps);
+    const auto* other = dynamic_cast<Progress*>(stored);
+    if (!other) return;
+    ApplyStoredEach(heroes, other->heroes);
+    ApplyStoredEach(maps, other->maps);
     // Their place tells who they are. A damaged number would send others through maps that do not exist.
     for (size_t i = 0; i < heroes.size(); ++i) heroes[i].id = int(i);
     for (size_t i = 0; i < maps.size(); ++i) maps[i].id = int(i);
-    ApplyStoredEach(powerItems, info->powerItems);
-    ApplyStoredEach(towerUpgrades, info->towerUpgrades);
-    ApplyStoredEach(powerItemUpgrades, info->powerItemUpgrades);
-    ApplyStoredEach(purpleTowerUpgrades, info->purpleTowerUpgrades);
-    for (size_t i = 0; i < std::min(unlockedPowerItemUpgrades.size(), info->unlockedPowerItemUpgrades.size()); ++i)
-        unlockedPowerItemUpgrades[i] = info->unlockedPowerItemUpgrades[i];
-    for (size_t i = 0; i < std::min(unlockedPurpleTowerUpgrades.size(), info->unlockedPurpleTowerUpgrades.size()); ++i)
-        unlockedPurpleTowerUpgrades[i] = info->unlockedPurpleTowerUpgrades[i];
-    isLandMineUnlocked = info->isLandMineUnlocked;
-    m_sideMapAnimationShown = info->m_sideMapAnimationShown;
-    hasClaimedPremiumReward = info->hasClaimedPremiumReward;
-    hasSeenVipNotice = info->hasSeenVipNotice;
+    ApplyStoredEach(powerItems, other->powerItems);
+    ApplyStoredEach(towerUpgrades, other->towerUpgrades);
+    ApplyStoredEach(powerItemUpgrades, other->powerItemUpgrades);
+    ApplyStoredEach(purpleTowerUpgrades, other->purpleTowerUpgrades);
+    for (size_t i = 0; i < std::min(unlockedPowerItemUpgrades.size(), other->unlockedPowerItemUpgrades.size()); ++i)
+        unlockedPowerItemUpgrades[i] = other->unlockedPowerItemUpgrades[i];
+    for (size_t i = 0; i < std::min(unlockedPurpleTowerUpgrades.size(), other->unlockedPurpleTowerUpgrades.size()); ++i)
+        unlockedPurpleTowerUpgrades[i] = other->unlockedPurpleTowerUpgrades[i];
+    isLandMineUnlocked = other->isLandMineUnlocked;
+    m_sideMapAnimationShown = other->m_sideMapAnimationShown;
+    hasClaimedPremiumReward = other->hasClaimedPremiumReward;
+    hasSeenVipNotice = other->hasSeenVipNotice;
 }
 
 void Progress::MergeReplaced(const Section& replaced) {
-    const auto cut = [](auto& list, const auto& here) { list.resize(std::min(list.size(), here.size())); };
-    const auto& here = static_cast<const Progress&>(replaced);
-    cut(heroes, here.heroes), cut(maps, here.maps), cut(powerItems, here.powerItems);
+    const auto cut = [](auto& list, const auto& current) { list.resize(std::min(list.size(), current.size())); };
+    const auto& current = static_cast<const Progress&>(replaced);
+    cut(heroes, current.heroes), cut(maps, current.maps), cut(powerItems, current.powerItems);
 }
 
 void Progress::ClampHeroLevels() {
@@ -87,7 +87,7 @@ void Progress::ClampHeroLevels() {
     for (size_t i = 0; i < heroes.size(); ++i) {
         HeroItem& hero = heroes[i];
         if (hero.level > limit) {
-            LogError("Heroes level is exceed max level, id=" + std::to_string(i) +
+            LogError("A hero's level exceeds the limit, id=" + std::to_string(i) +
                      ", level=" + std::to_string(hero.level));
             hero.level = limit;
         }

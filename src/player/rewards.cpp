@@ -18,34 +18,34 @@
 
 // ---- Giving and taking
 
-void Rewards::Give(const BaseItem& data, bool isSaveData, const std::string& source, const std::string& sourceId,
+void Rewards::Give(const BaseItem& data, bool shouldSave, const std::string& source, const std::string& sourceId,
                    bool isPurchase) {
-    const auto give = GrantHandler::Find(data.ItemType());
-    if (!give) return LogError("[Reward] type not implement: " + NameOf(data.ItemType()));
-    give({data, isSaveData, source, sourceId, isPurchase});
+    const auto handler = GrantHandler::Find(data.ItemType());
+    if (!handler) return LogError("[Reward] type not implement: " + NameOf(data.ItemType()));
+    handler({data, shouldSave, source, sourceId, isPurchase});
 }
 
-void Rewards::Give(const BaseItemData& data, bool isSaveData, const std::string& source, const std::string& sourceId,
+void Rewards::Give(const BaseItemData& data, bool shouldSave, const std::string& source, const std::string& sourceId,
                    bool isPurchase) {
     if (data.ItemType() == ItemType::Rune) return LogError("[Reward] type not implement: " + NameOf(ItemType::Rune));
-    Give(BaseItem(data), isSaveData, source, sourceId, isPurchase);
+    Give(BaseItem(data), shouldSave, source, sourceId, isPurchase);
 }
 
-void Rewards::Give(const Gifts& data, bool isSaveData, const std::string& source, const std::string& sourceId,
+void Rewards::Give(const Gifts& data, bool shouldSave, const std::string& source, const std::string& sourceId,
                    bool isPurchase) {
     for (const auto& item : data)
-        if (item) Give(*item, isSaveData, source, sourceId, isPurchase);
+        if (item) Give(*item, shouldSave, source, sourceId, isPurchase);
         else LogError("Reward is null");
 }
 
-void Rewards::Give(const std::vector<RewardItemData>& data, bool isSaveData, const std::string& source,
+void Rewards::Give(const std::vector<RewardItemData>& data, bool shouldSave, const std::string& source,
                    const std::string& sourceId, bool isPurchase) {
-    for (const RewardItemData& row : data) Give(row, isSaveData, source, sourceId, isPurchase);
+    for (const RewardItemData& row : data) Give(row, shouldSave, source, sourceId, isPurchase);
 }
 
-void Rewards::Take(const BaseItem& item, bool isSaveData, const std::string& source, const std::string& sourceId,
+void Rewards::Take(const BaseItem& item, bool shouldSave, const std::string& source, const std::string& sourceId,
                    bool isPurchase) {
-    Give(BaseItem(item.id, -item.quantity, item.type), isSaveData, source, sourceId, isPurchase);
+    Give(BaseItem(item.id, -item.quantity, item.type), shouldSave, source, sourceId, isPurchase);
 }
 
 std::string Rewards::GetAnalyticsCategory(const BaseItem& item) {
@@ -130,16 +130,16 @@ std::optional<ItemChoice> MakeChoice(const BaseItem& item) {
 }
 
 // One question after the other, then the answer to all.
-void AskNext(const std::shared_ptr<GiftResolution>& checking) {
-    if (checking->next == checking->choices.size()) {
-        if (checking->callback) checking->callback(checking->isComplete, checking->result);
+void AskNext(const std::shared_ptr<GiftResolution>& resolution) {
+    if (resolution->next == resolution->choices.size()) {
+        if (resolution->callback) resolution->callback(resolution->isComplete, resolution->result);
         return;
     }
-    ItemChoice choice = std::move(checking->choices[checking->next++]);  // kept there, it would keep itself alive
-    choice.onChosen = [checking, wanted = choice.count](const Gifts& chosen) {
-        Append(checking->result, chosen);
-        checking->isComplete &= int(chosen.size()) == wanted;
-        AskNext(checking);
+    ItemChoice choice = std::move(resolution->choices[resolution->next++]);  // kept there, it would keep itself alive
+    choice.onChosen = [resolution, wanted = choice.count](const Gifts& chosen) {
+        Append(resolution->result, chosen);
+        resolution->isComplete &= int(chosen.size()) == wanted;
+        AskNext(resolution);
     };
     PlayerDialogs::Get().ChooseItems(choice);
 }
@@ -147,14 +147,14 @@ void AskNext(const std::shared_ptr<GiftResolution>& checking) {
 }  // namespace
 
 void Rewards::DrawOrPick(const Gifts& gifts, GiftsCallback callback) {
-    const auto checking = std::make_shared<GiftResolution>();
-    checking->callback = std::move(callback);
+    const auto resolution = std::make_shared<GiftResolution>();
+    resolution->callback = std::move(callback);
     for (const auto& gift : gifts) {
         if (!gift) continue;
-        if (auto choice = MakeChoice(*gift)) checking->choices.push_back(std::move(*choice));
-        else Append(checking->result, Draw({gift}));
+        if (auto choice = MakeChoice(*gift)) resolution->choices.push_back(std::move(*choice));
+        else Append(resolution->result, Draw({gift}));
     }
-    AskNext(checking);
+    AskNext(resolution);
 }
 
 Gifts Rewards::MergeEqual(const Gifts& gifts) {

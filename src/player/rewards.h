@@ -9,16 +9,16 @@ class Rewards {
 public:
     // `source` and `sourceId` name the feature in the statistics; `isPurchase`: for real money. Without `shouldSave`
     // the caller marks the sections that change. A kind whose feature does not exist is logged and changes nothing.
-    static void Give(const BaseItem& data, bool isSaveData, const std::string& source, const std::string& sourceId = "",
+    static void Give(const BaseItem& data, bool shouldSave, const std::string& source, const std::string& sourceId = "",
                      bool isPurchase = false);
-    static void Give(const BaseItemData& data, bool isSaveData, const std::string& source,
+    static void Give(const BaseItemData& data, bool shouldSave, const std::string& source,
                      const std::string& sourceId = "", bool isPurchase = false);
-    static void Give(const Gifts& data, bool isSaveData, const std::string& source, const std::string& sourceId = "",
+    static void Give(const Gifts& data, bool shouldSave, const std::string& source, const std::string& sourceId = "",
                      bool isPurchase = false);
-    static void Give(const std::vector<RewardItemData>& data, bool isSaveData, const std::string& source,
+    static void Give(const std::vector<RewardItemData>& data, bool shouldSave, const std::string& source,
                      const std::string& sourceId = "", bool isPurchase = false);
     // Takes away, however much there is. Where the player may have too little, use Buy or Money::Pay.
-    static void Take(const BaseItem& item, bool isSaveData, const std::string& source, const std::string& sourceId = "",
+    static void Take(const BaseItem& item, bool shouldSave, const std::string& source, const std::string& sourceId = "",
                      bool isPurchase = false);
     // All or nothing. False, with nothing changed, when the player has too little (he is told) or owns one of the goods
     // already: the second tap of two buys nothing. Choices are made before, by DrawOrPick.

@@ -18,16 +18,16 @@ std::string Section::StoredDocument() const { return LocalStorage::Get().GetStri
 
 // The newest stands under the section's own name. Of those before it a few stay.
 static void KeepUnreadable(const std::string& key, const std::string& document) {
-    constexpr int kOlder = 4;
+    constexpr int kMaxOlder = 4;
     LocalStorage& settings = LocalStorage::Get();
-    const std::string place = "unreadable/" + key;
-    const std::string before = settings.GetString(place);
-    if (!before.empty() && before != document) {
+    const std::string backupKey = "unreadable/" + key;
+    const std::string previous = settings.GetString(backupKey);
+    if (!previous.empty() && previous != document) {
         int number = 1;
-        while (number < kOlder && settings.Has(place + "/" + std::to_string(number))) ++number;
-        settings.SetString(place + "/" + std::to_string(number), before);
+        while (number < kMaxOlder && settings.Has(backupKey + "/" + std::to_string(number))) ++number;
+        settings.SetString(backupKey + "/" + std::to_string(number), previous);
     }
-    settings.SetString(place, document);
+    settings.SetString(backupKey, document);
 }
 
 bool Section::ReadDocument(const std::string& document, std::unique_ptr<Section> (*make)()) {
@@ -41,7 +41,7 @@ bool Section::ReadDocument(const std::string& document, std::unique_ptr<Section>
         ApplyStored(stored.get());
         return true;
     } catch (const std::exception& error) {
-        LogError("[Load Data Flailed] " + key + " : " + error.what());
+        LogError("[Load Data Failed] " + key + " : " + error.what());
         InitData();
         return false;
     }
@@ -50,13 +50,17 @@ bool Section::ReadDocument(const std::string& document, std::unique_ptr<Section>
 void Section::Load(std::unique_ptr<Section> (*make)()) {
     LocalStorage& settings = LocalStorage::Get();
     const std::string document = StoredDocument(), good = settings.GetString(GoodCopyKey(key));
-    const bool isReadable = ReadDocument(document, make), isGone = document.empty() && !good.empty();
-    if (isReadable && !isGone) {
+    const bool isReadable = ReadDocument(document, make), isMissing = document.empty() && !good.empty();
+    if (isReadable && !isMissing) {
         if (document != good) settings.SetString(GoodCopyKey(key), document);
     } else {
         if (!isReadable) KeepUnreadable(key, document);
-        if (ReadDocument(good, make) && !good.empty()) wasRepaired = true, settings.SetString(key, good);
-        else settings.Write({{key, {}}, {GoodCopyKey(key), {}}, {"save_lost", int64_t(1)}});  // until he has been told
+        if (ReadDocument(good, make) && !good.empty()) {
+            wasRepaired = true;
+            settings.SetString(key, good);
+        } else {
+            settings.Write({{key, {}}, {GoodCopyKey(key), {}}, {"save_lost", int64_t(1)}});  // until he has been told
+        }
     }
     SavedFields::SetSection(*this, this);
 }

@@ -21,9 +21,9 @@ void TutorialData::RefreshData() {
     if (HasShownLastMapStory() || LocalStorage::Get().GetInt(kLastStory)) SetLastMapStoryShown(1);
     if (m_isCheckCompleteTournament < 1 && HasCompletedFirstTutorial()) m_completeTournament = 1;
     m_isCheckCompleteTournament = 1;
-    const Progress& info = Profile<Progress>();
-    if (info.HasWonMap(TOURNAMENT_MAP)) m_completeTournament = 1;
-    if (info.HasWonMap(SECOND_WORLD_MAP)) m_completeSelectWorldmapTheme2 = 1;
+    const Progress& progress = Profile<Progress>();
+    if (progress.HasWonMap(TOURNAMENT_MAP)) m_completeTournament = 1;
+    if (progress.HasWonMap(SECOND_WORLD_MAP)) m_completeSelectWorldmapTheme2 = 1;
     SaveSoon();
 }
 
@@ -52,9 +52,9 @@ bool TutorialData::ShouldShowLastMapStory(int mapIdPlayed) const {
 }
 
 bool TutorialData::CanShowHeroRoomTutorial() {
-    Progress& info = Profile<Progress>();
-    HeroItem* hero = info.GetHeroItem(0);
-    if (!hero || LocalStorage::Get().GetInt("tut_hero_room") != 0 || !info.HasWonMap(0)) return false;
+    Progress& progress = Profile<Progress>();
+    HeroItem* hero = progress.GetHeroItem(0);
+    if (!hero || LocalStorage::Get().GetInt("tut_hero_room") != 0 || !progress.HasWonMap(0)) return false;
     const int points = hero->FreeSkillPoints();
     const Skill* first = hero->GetSkill(1);
     return hero->level >= 2 && first && first->level == 0 && points > 0;

@@ -23,10 +23,10 @@ static const ContentCheck figures("figures", [](Faults& faults) {
         for (const std::string& file : ContentCheck::ListFiles(content + folder, ".svg"))
             if (!file.starts_with(content + "/effects/bits/") && !file.starts_with(content + "/figures/looks/"))
                 names.push_back(file.substr(content.size() + 1, file.size() - content.size() - 5));
-    SceneAssets& gallery = *SceneAssets::Get();
-    gallery.PreloadFigures(names);
+    SceneAssets& assets = *SceneAssets::Get();
+    assets.PreloadFigures(names);
     for (const std::string& name : names)
-        if (!gallery.FindFigure(name)) faults.Add(content + "/" + name + ".svg", "no figure can be made of it");
+        if (!assets.FindFigure(name)) faults.Add(content + "/" + name + ".svg", "no figure can be made of it");
 });
 
 static const ContentCheck effects("effects", [](Faults& faults) {

@@ -33,11 +33,11 @@ const Schema MAP = {
     {"water", {"points", ""}},
 };
 
-const std::string LOOK = "name show bits trail tint play anchor hit area aim";
+const std::string EFFECT_ATTRIBUTES = "name show bits trail tint play anchor hit area aim";
 const Schema EFFECTS = {
     {"effects", {}},
-    {"effect", {"id scale length lift", LOOK}},
-    {"bullet", {"id scale length lift", LOOK}},
+    {"effect", {"id scale length lift", EFFECT_ATTRIBUTES}},
+    {"bullet", {"id scale length lift", EFFECT_ATTRIBUTES}},
     {"particles", {}},
     {"recipe", {"number time area drag gravity life angle speed spin size", "name picture color"}},
 };
@@ -64,11 +64,11 @@ const Schema CLIPS = {
 
 // Their readers are content with the beginning of one.
 bool AreNumbers(std::string text) {
-    constexpr double kMost = 1e5;  // nothing is as large, or lasts as long
+    constexpr double kMax = 1e5;  // nothing is as large, or lasts as long
     std::ranges::replace(text, ',', ' ');
     return std::ranges::all_of(SplitWords(text), [](const std::string& word) {
         char* end = nullptr;
-        return std::abs(std::strtod(word.c_str(), &end)) < kMost && *end == '\0';
+        return std::abs(std::strtod(word.c_str(), &end)) < kMax && *end == '\0';
     });
 }
 
@@ -76,28 +76,28 @@ bool Has(const std::string& list, const std::string& word) {
     return (" " + list + " ").find(" " + word + " ") != list.npos;
 }
 
-void Check(const std::string& file, const Schema& known, ContentCheck::Faults& faults) {
+void Check(const std::string& file, const Schema& schema, ContentCheck::Faults& faults) {
     const std::string text = ReadFile(file);
     pugi::xml_document document;
     document.load_string(text.c_str());
-    const auto look = [&](const auto& self, pugi::xml_node element) -> void {
-        const auto tell = [&](const std::string& what) {
+    const auto checkElement = [&](const auto& recurse, pugi::xml_node element) -> void {
+        const auto addFault = [&](const std::string& what) {
             const auto line = 1 + std::count(text.begin(), text.begin() + element.offset_debug(), '\n');
             faults.Add(file + ":" + std::to_string(line), what);
         };
         const std::string name = element.name();
-        const auto words = known.find(name);
-        if (words == known.end()) return tell("there is no element " + name + " here");
+        const auto known = schema.find(name);
+        if (known == schema.end()) return addFault("there is no element " + name + " here");
         for (const pugi::xml_attribute attribute : element.attributes()) {
             const std::string word = attribute.name(), value = attribute.value();
-            if (Has(words->second.others, word)) continue;
-            if (!Has(words->second.numbers, word)) tell(name + " has no " + word);
-            else if (!AreNumbers(value)) tell(word + ": expected numbers, found \"" + value + "\"");
+            if (Has(known->second.others, word)) continue;
+            if (!Has(known->second.numbers, word)) addFault(name + " has no " + word);
+            else if (!AreNumbers(value)) addFault(word + ": expected numbers, found \"" + value + "\"");
         }
         for (const pugi::xml_node child : element.children())
-            if (child.type() == pugi::node_element) self(self, child);
+            if (child.type() == pugi::node_element) recurse(recurse, child);
     };
-    look(look, document.document_element());
+    checkElement(checkElement, document.document_element());
 }
 
 const ContentCheck words("words", [](ContentCheck::Faults& faults) {

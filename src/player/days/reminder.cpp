@@ -33,7 +33,7 @@ int64_t Reminder::Noon(int64_t now, int daysLater) {
     return int64_t(mktime(&local));
 }
 
-static const Reminder longAway(1, [](int64_t now) {
+static const Reminder threeDaysAway(1, [](int64_t now) {
     return Reminder::Due{Reminder::Noon(now, 3), "notification/notif_off_offline_3_days_detail"};
 });
 

@@ -13,54 +13,54 @@
 #include "player/rewards.h"
 
 static void SetStars(const Grant& grant, int from) {
-    Progress& info = Profile<Progress>();
-    if (!info.GetMap(grant.item.id)) return;
+    Progress& progress = Profile<Progress>();
+    if (!progress.GetMap(grant.item.id)) return;
     for (int id = from; id <= grant.item.id; ++id)
-        info.GetMap(id)->stars = std::clamp(grant.item.quantity, 0, 3 * ConfigMap::MaxNormalStars);
+        progress.GetMap(id)->stars = std::clamp(grant.item.quantity, 0, 3 * ConfigMap::MaxNormalStars);
     Profile<Money>().RefreshData();  // counts them
-    grant.Log(), grant.Save(info);
+    grant.Log(), grant.Save(progress);
 }
 
-static const GrantHandler progress[] = {
+static const GrantHandler handlers[] = {
     {ItemType::Power,
      [](const Grant& grant) {
-         Progress& info = Profile<Progress>();
-         BaseItem* stock = info.GetPowerItem(grant.item.id);
+         Progress& progress = Profile<Progress>();
+         BaseItem* stock = progress.GetPowerItem(grant.item.id);
          if (!stock) return LogError("[Reward] There is no power item " + std::to_string(grant.item.id));
          stock->quantity += grant.item.quantity;
          if (grant.item.quantity > 0) Progress::ItemsReceived.RaiseGuarded(grant.item.id, grant.item.quantity);
-         grant.Log(), grant.Save(info);
+         grant.Log(), grant.Save(progress);
      }},
     {ItemType::Hero,
      [](const Grant& grant) {
-         Progress& info = Profile<Progress>();
-         HeroItem* hero = info.GetHeroItem(grant.item.id);
-         if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.id));
+         Progress& progress = Profile<Progress>();
+         HeroItem* hero = progress.GetHeroItem(grant.item.id);
+         if (!hero) return LogError("[Reward] There is no hero " + std::to_string(grant.item.id));
          hero->SetUnlocked(true);
-         grant.Log(1), grant.Save(info);
+         grant.Log(1), grant.Save(progress);
          Progress::HeroUnlocked.RaiseGuarded(grant.item.id, grant.item.quantity);
-         KestAnalytics::SetProperty("hero_achieve", info.CountUnlockedHeroes());
+         KestAnalytics::SetProperty("hero_achieve", progress.CountUnlockedHeroes());
      }},
     {ItemType::UpLevelHero,
      [](const Grant& grant) {  // to this level, not by so many
-         Progress& info = Profile<Progress>();
-         HeroItem* hero = info.GetHeroItem(grant.item.id);
-         if (!hero) return LogError("[Hero] Hero null: " + std::to_string(grant.item.id));
+         Progress& progress = Profile<Progress>();
+         HeroItem* hero = progress.GetHeroItem(grant.item.id);
+         if (!hero) return LogError("[Reward] There is no hero " + std::to_string(grant.item.id));
          hero->exp = StatLimits::GetLevelUpExp(hero->level);
          hero->level = std::clamp(grant.item.quantity, 0, BuildSettings::Instance().limitMaxLevelHero);
          hero->exp =
              std::clamp(hero->exp, StatLimits::GetLevelUpExp(hero->level - 1), StatLimits::GetLevelUpExp(hero->level));
          KestAnalytics::LogHeroLevelUp(hero->level, NameInRange<HeroType, int(HeroType::None)>(hero->GetHeroType()));
-         grant.Save(info);
+         grant.Save(progress);
      }},
     {ItemType::UnlockMap, [](const Grant& grant) { SetStars(grant, grant.item.id); }},
     {ItemType::UnlockMapTo, [](const Grant& grant) { SetStars(grant, 0); }},
     {ItemType::UnlockEncylopedia,
      [](const Grant&) {
-         CodexProgress& guide = Profile<CodexProgress>();
-         guide.UnlockAllEnemies();
-         guide.UnlockAllTowers();
-         guide.SaveSoon();
+         CodexProgress& codex = Profile<CodexProgress>();
+         codex.UnlockAllEnemies();
+         codex.UnlockAllTowers();
+         codex.SaveSoon();
      }},
     {ItemType::CrystalMineLevel,
      [](const Grant& grant) {
@@ -74,9 +74,9 @@ static const GrantHandler progress[] = {
 static void AddSkin(const Grant& grant) {
     const HeroType hero = HeroOfSkin(grant.item.ItemType());
     if (hero == HeroType::None) return;
-    HeroEquipment& accessory = Profile<HeroEquipment>();
-    accessory.AddSkin(int(hero), grant.item.id);
-    grant.Log(), grant.Save(accessory);
+    HeroEquipment& equipment = Profile<HeroEquipment>();
+    equipment.AddSkin(int(hero), grant.item.id);
+    grant.Log(), grant.Save(equipment);
 }
 [[maybe_unused]] static const bool skins = [] {
     for (int type = int(ItemType::DuviSkin); type <= int(ItemType::VudezedSkin); ++type)
@@ -89,12 +89,12 @@ static const GrantHandler lists[] = {
     {ItemType::SpecialItem,
      [](const Grant& grant) {
          Rewards::DrawOrPick(
-             {grant.item.Clone()}, [isSaveData = grant.shouldSave, source = grant.source, sourceId = grant.sourceId,
+             {grant.item.Clone()}, [shouldSave = grant.shouldSave, source = grant.source, sourceId = grant.sourceId,
                                     isPurchase = grant.isPurchase](bool, const Gifts& gifts) {
                  for (const auto& gift : gifts)
                      if (gift->ItemType() == ItemType::SpecialItem)
-                         LogError("[Reward] Nobody has chosen what this is: " + std::to_string(gift->id));
-                     else Rewards::Give(*gift, isSaveData, source, sourceId, isPurchase);
+                         LogError("[Reward] The player has not chosen what this is: " + std::to_string(gift->id));
+                     else Rewards::Give(*gift, shouldSave, source, sourceId, isPurchase);
              });
      }},
     {ItemType::GiftRandom, [](const Grant& grant) { grant.GrantAll(Draw({grant.item.Clone()})); }},

@@ -6,12 +6,12 @@
 #include "player/runes/rune_events.h"
 
 static void AddRunes(const Grant& grant, const RuneItem& rune) {
-    HeroEquipment& accessory = Profile<HeroEquipment>();
+    HeroEquipment& equipment = Profile<HeroEquipment>();
     for (int i = 0; i < rune.quantity; ++i) {
         const RuneType type = rune.id < 0 ? GetRandomRuneType() : rune.RuneType();
-        accessory.Runes().AddRune(RuneItem(type, rune.star, rune.level));
+        equipment.Runes().AddRune(RuneItem(type, rune.star, rune.level));
     }
-    accessory.SaveSoon();
+    equipment.SaveSoon();
     grant.Log();
     for (int i = 0; i < rune.quantity; ++i) RuneEvents::Received.RaiseGuarded(rune.star);  // once all are in the bag
 }
@@ -21,12 +21,12 @@ static const GrantHandler runes[] = {
      [](const Grant& grant) {
          const auto* rune = dynamic_cast<const RuneItem*>(&grant.item);
          if (rune) AddRunes(grant, *rune);
-         else LogError("[Data] Progress AddData type rune type fail");
+         else LogError("[Reward] A rune must be granted as a RuneItem");
      }},
     {ItemType::RuneClearAll,
      [](const Grant& grant) {
-         HeroEquipment& accessory = Profile<HeroEquipment>();
-         accessory.Runes().Clear();
-         grant.Save(accessory);
+         HeroEquipment& equipment = Profile<HeroEquipment>();
+         equipment.Runes().Clear();
+         grant.Save(equipment);
      }},
 };

@@ -6,26 +6,26 @@
 #include "player/profile.h"
 
 void HeroEquipment::ApplyStored(Record* stored) {
-    if (auto* accessory = dynamic_cast<HeroEquipment*>(stored)) {
-        m_runes.ApplyStored(&accessory->m_runes);
-        m_skins = accessory->m_skins;
+    if (auto* equipment = dynamic_cast<HeroEquipment*>(stored)) {
+        m_runes.ApplyStored(&equipment->m_runes);
+        m_skins = equipment->m_skins;
     }
 }
 
 HeroSkins& HeroEquipment::GetOrCreateSkins(int heroId) {
     // Copies of heroes in a battle have such ids. They must leave no trace in the profile.
-    static HeroSkins nobody;
-    HeroSkins& skin = heroId < 0 ? nobody : m_skins[heroId];
-    if (heroId < 0) nobody = HeroSkins();
+    static HeroSkins unused;
+    HeroSkins& skin = heroId < 0 ? unused : m_skins[heroId];
+    if (heroId < 0) unused = HeroSkins();
     if (skin.owned.empty()) skin.owned.push_back(0);
     skin.SetSection(this);
     return skin;
 }
 
 int HeroEquipment::SelectedSkin(int heroId) {
-    const int worn = GetOrCreateSkins(heroId).Selected();
+    const int selected = GetOrCreateSkins(heroId).Selected();
     for (const auto& skin : Tables::unlockableSkins)
-        if (skin->heroId == heroId && skin->skinId == worn) return worn;
+        if (skin->heroId == heroId && skin->skinId == selected) return selected;
     return 0;  // a newer game on another device may have more
 }
 

@@ -82,7 +82,7 @@ void HeroItem::ClampSkillLevels() {
     const auto clamp = [&](std::vector<Skill>& skills, const std::string& kind) {
         for (size_t i = 0; i < skills.size(); ++i) {
             if (skills[i].level <= limit) continue;
-            LogError("Heroes " + kind + " skill is exceed max level, id=" + std::to_string(i) +
+            LogError("A hero's " + kind + " skill exceeds the level limit, id=" + std::to_string(i) +
                      ", level=" + std::to_string(skills[i].level));
             skills[i].level = limit;
         }

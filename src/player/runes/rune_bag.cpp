@@ -13,14 +13,14 @@ void EquippedRunes::DescribeSaved(SavedFields& saved) {
 
 Runes EquippedRunes::GetRunes() const {
     Runes list;
-    for (const EquippedRune& worn : runes)
-        if (worn.rune) list.push_back(worn.rune);
+    for (const EquippedRune& equipped : runes)
+        if (equipped.rune) list.push_back(equipped.rune);
     return list;
 }
 
 int EquippedRunes::CountRunes(int star) const {  // better ones count, too
-    return int(
-        std::ranges::count_if(runes, [&](const EquippedRune& worn) { return worn.rune && worn.rune->star >= star; }));
+    return int(std::ranges::count_if(
+        runes, [&](const EquippedRune& equipped) { return equipped.rune && equipped.rune->star >= star; }));
 }
 
 void RuneBag::DescribeSaved(SavedFields& saved) {
@@ -50,8 +50,8 @@ void RuneBag::LinkEquippedRunes() {
     if (!byUId.empty()) m_nextUId = std::max(m_nextUId, byUId.rbegin()->first + 1);
     for (RuneSet& set : m_sets)
         for (auto& [heroId, hero] : set)
-            for (EquippedRune& worn : hero.runes)
-                if (const auto found = byUId.find(worn.uid); found != byUId.end()) worn.rune = found->second;
+            for (EquippedRune& equipped : hero.runes)
+                if (const auto found = byUId.find(equipped.uid); found != byUId.end()) equipped.rune = found->second;
     UpdateEquipped();
 }
 
@@ -59,8 +59,8 @@ void RuneBag::RefreshData() {
     UpgradeOldSave();
     for (const auto& rune : m_runes) rune->ClampStored();
     capacity = std::min(capacity, BuildSettings::Instance().limitMaxInventory);
-    for (const int free : {0, 1})
-        if (!IsSetUnlocked(free)) m_unlockedSets.push_back(free);
+    for (const int defaultSet : {0, 1})
+        if (!IsSetUnlocked(defaultSet)) m_unlockedSets.push_back(defaultSet);
 }
 
 void RuneBag::UpgradeOldSave() {
@@ -88,13 +88,13 @@ std::shared_ptr<RuneItem> RuneBag::AddRune(const RuneItem& rune) {
 }
 
 void RuneBag::RemoveRune(Runes list) {
-    const auto isGone = [&](const std::shared_ptr<RuneItem>& rune) {
+    const auto isRemoved = [&](const std::shared_ptr<RuneItem>& rune) {
         return rune && std::ranges::find(list, rune) != list.end();
     };
-    std::erase_if(m_runes, isGone);
+    std::erase_if(m_runes, isRemoved);
     for (RuneSet& set : m_sets)
         for (auto& [heroId, hero] : set)
-            std::erase_if(hero.runes, [&](const EquippedRune& worn) { return isGone(worn.rune); });
+            std::erase_if(hero.runes, [&](const EquippedRune& equipped) { return isRemoved(equipped.rune); });
     UpdateEquipped();
 }
 
@@ -109,21 +109,21 @@ static bool HasRunes(const RuneSet& set) {
 }
 
 void RuneBag::UpdateEquipped() {
-    std::set<int64_t> inUse, anywhere;
+    std::set<int64_t> inActiveSet, inAnySet;
     for (const RuneSet& set : m_sets)
         for (const auto& [heroId, hero] : set)
-            for (const EquippedRune& worn : hero.runes) {
-                anywhere.insert(worn.uid);
-                if (&set == &ActiveRunes()) inUse.insert(worn.uid);
+            for (const EquippedRune& equipped : hero.runes) {
+                inAnySet.insert(equipped.uid);
+                if (&set == &ActiveRunes()) inActiveSet.insert(equipped.uid);
             }
-    if (!inUse.empty()) m_lastFilledSet = m_activeSet;
+    if (!inActiveSet.empty()) m_lastFilledSet = m_activeSet;
     else if (const auto other = std::ranges::find_if(m_sets, HasRunes);
              other != m_sets.end() && !HasRunes(m_sets[size_t(m_lastFilledSet)]))
         m_lastFilledSet = int(other - m_sets.begin());
     m_freeRunes.clear();
     for (const auto& rune : m_runes) {
-        rune->isEquipped = anywhere.contains(rune->uid);
-        if (!inUse.contains(rune->uid)) m_freeRunes.push_back(rune);
+        rune->isEquipped = inAnySet.contains(rune->uid);
+        if (!inActiveSet.contains(rune->uid)) m_freeRunes.push_back(rune);
     }
 }
 
@@ -145,40 +145,40 @@ void RuneBag::EquipRune(const std::shared_ptr<RuneItem>& rune, int heroId, int s
 
 void RuneBag::UnequipRune(const RuneItem& rune, int heroId) {
     if (const auto hero = ActiveRunes().find(heroId); hero != ActiveRunes().end())
-        std::erase_if(hero->second.runes, [&](const auto& worn) { return worn.uid == rune.uid; });
+        std::erase_if(hero->second.runes, [&](const auto& equipped) { return equipped.uid == rune.uid; });
     UpdateEquipped();
 }
 
 void RuneBag::UnequipRune(int slotIndex, int heroId) {
     if (const auto hero = ActiveRunes().find(heroId); hero != ActiveRunes().end())
-        std::erase_if(hero->second.runes, [&](const auto& worn) { return worn.slotIndex == slotIndex; });
+        std::erase_if(hero->second.runes, [&](const auto& equipped) { return equipped.slotIndex == slotIndex; });
     UpdateEquipped();
 }
 
 void RuneBag::UnequipInAllSets(const RuneItem& rune) {
     for (RuneSet& set : m_sets)
         for (auto& [heroId, hero] : set)
-            std::erase_if(hero.runes, [&](const auto& worn) { return worn.uid == rune.uid; });
+            std::erase_if(hero.runes, [&](const auto& equipped) { return equipped.uid == rune.uid; });
     UpdateEquipped();
 }
 
 const EquippedRunes& RuneBag::RunesOfHero(int heroId) const {
-    static const EquippedRunes bare;
+    static const EquippedRunes none;
     const auto hero = ActiveRunes().find(heroId);
-    return hero == ActiveRunes().end() ? bare : hero->second;
+    return hero == ActiveRunes().end() ? none : hero->second;
 }
 
 Runes RuneBag::GetHeroRunes(int heroId) const { return RunesOfHero(heroId).GetRunes(); }
 
 std::shared_ptr<RuneItem> RuneBag::GetHeroRune(int heroId, int slotIndex) const {
-    const auto& worn = RunesOfHero(heroId).runes;
-    const auto found = std::ranges::find(worn, slotIndex, &EquippedRune::slotIndex);
-    return found == worn.end() ? nullptr : found->rune;
+    const auto& equipped = RunesOfHero(heroId).runes;
+    const auto found = std::ranges::find(equipped, slotIndex, &EquippedRune::slotIndex);
+    return found == equipped.end() ? nullptr : found->rune;
 }
 
 bool RuneBag::HasEquippedRune(int heroId, int slotIndex) const {
-    const auto& worn = RunesOfHero(heroId).runes;
-    return std::ranges::find(worn, slotIndex, &EquippedRune::slotIndex) != worn.end();
+    const auto& equipped = RunesOfHero(heroId).runes;
+    return std::ranges::find(equipped, slotIndex, &EquippedRune::slotIndex) != equipped.end();
 }
 
 static bool HasEquipped(const EquippedRunes& hero, const RuneItem& rune) {
@@ -219,15 +219,15 @@ Rows<RuneItemData> RuneBag::GetSetBonuses(const Runes& list) {
     return bonus;
 }
 
-bool RuneBag::IsInSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) const {
-    if (numberRuneOfSet < 1) return false;
+bool RuneBag::IsInSetBonus(const RuneItem& rune, int setSize, int heroId) const {
+    if (setSize < 1) return false;
     int place = -1, count = 0;
-    for (const auto& worn : GetHeroRunes(heroId)) {
-        if (worn->id != rune.id) continue;
-        if (worn->uid == rune.uid) place = count;
+    for (const auto& equipped : GetHeroRunes(heroId)) {
+        if (equipped->id != rune.id) continue;
+        if (equipped->uid == rune.uid) place = count;
         ++count;
     }
-    return place >= 0 && place < count - count % numberRuneOfSet;
+    return place >= 0 && place < count - count % setSize;
 }
 
 Runes RuneBag::FindMergeable(const std::shared_ptr<RuneItem>& rune) const {

@@ -48,7 +48,7 @@ public:
     int CountRunes() const { return int(m_runes.size()); }  // also those worn, which take no room
     const Runes& FreeRunes() const { return m_freeRunes; }  // not worn in the set in use
     Runes UnequippedRunes() const;                          // worn in no set
-    bool LacksRoomFor(int requireNumber) const { return int(m_freeRunes.size()) + requireNumber > capacity; }
+    bool LacksRoomFor(int count) const { return int(m_freeRunes.size()) + count > capacity; }
     bool HasMaxRunes() const;  // as many runes, or places, as this build allows
     bool HasMaxCapacity() const;
 
@@ -66,7 +66,7 @@ public:
 
     // Runes of one kind count for their set's bonus in whole groups only, in the order in which they were put on.
     static Rows<RuneItemData> GetSetBonuses(const Runes& list);  // a row for each whole group
-    bool IsInSetBonus(const RuneItem& rune, int numberRuneOfSet, int heroId) const;
+    bool IsInSetBonus(const RuneItem& rune, int setSize, int heroId) const;
 
     // Three runes of one kind and star become one of the next star: the first, which keeps its place on heroes.
     Runes FindMergeable(const std::shared_ptr<RuneItem>& rune) const;  // with others that nobody wears, weakest first

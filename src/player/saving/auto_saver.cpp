@@ -23,7 +23,7 @@ void AutoSaver::OnPause(bool isPaused) {
 }
 
 void AutoSaver::MarkForSaving(Section& section) {
-    if (section.key.empty()) return LogError("[SaveData] key null");
+    if (section.key.empty()) return LogError("[SaveData] This section has no key");
     m_marked[section.key] = &section;
 }
 

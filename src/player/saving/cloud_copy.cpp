@@ -23,21 +23,22 @@ static std::optional<int64_t> s_lastSavedTime;
 static int64_t s_lastPlayedTime = 0;
 static bool s_hasUnsentChanges = false;  // since the last copy
 static int64_t s_lastConfirmed = 0;  // when the server last had nothing from elsewhere; a device may have slept since
-static const StartStep remember(0, "time of the last save", [] {
+static const StartStep rememberLastSave(0, "time of the last save", [] {
     if (s_lastSavedTime) return;
     LocalStorage& settings = LocalStorage::Get();
-    const std::string last = settings.GetString("time_last_saved"), moment = settings.GetString(kUnresolvedKey, last);
+    const std::string last = settings.GetString("time_last_saved"),
+                      unresolved = settings.GetString(kUnresolvedKey, last);
     s_lastPlayedTime = std::atoll(last.c_str());
-    s_lastSavedTime = std::atoll(moment.c_str());
-    if (s_lastSavedTime != 0) settings.SetString(kUnresolvedKey, moment);
+    s_lastSavedTime = std::atoll(unresolved.c_str());
+    if (s_lastSavedTime != 0) settings.SetString(kUnresolvedKey, unresolved);
 });
 
 // A save from a time that is still to come says nothing about which game is newer: he chooses, unless both are from
 // this device.
 static bool MayBeNewer(const CopyStamp& copy) {
-    const int64_t here = s_lastSavedTime.value_or(0);
-    const bool isUnknown = here > GameClock::Instance().NowInSeconds();
-    return here != 0 && !copy.IsFromThisDevice() && (here < copy.LastTimeSaved() || isUnknown);
+    const int64_t savedHere = s_lastSavedTime.value_or(0);
+    const bool isInFuture = savedHere > GameClock::Instance().NowInSeconds();
+    return savedHere != 0 && !copy.IsFromThisDevice() && (savedHere < copy.LastTimeSaved() || isInFuture);
 }
 
 static std::optional<CopyStamp> ReadStamp(const std::string& copy) {
@@ -46,7 +47,7 @@ static std::optional<CopyStamp> ReadStamp(const std::string& copy) {
         SavedFields::Read(UntrustedJson::Parse(copy).at(sectionType<CopyStamp>.cloud), record);
         return record;
     } catch (const std::exception& error) {
-        Log::Error(std::string("[Cloud] The copy there is no saved game: ") + error.what());
+        Log::Error(std::string("[Cloud] The server's copy is not a saved game: ") + error.what());
         return {};
     }
 }
@@ -60,9 +61,9 @@ void CloudCopy::CheckForNewer(std::function<void()> callback) {
     s_isChecking = true;
     client.Restore([callback](const std::string& body, int status) {
         if (std::exchange(s_isChecking, false) && status == 200) {
-            const auto origin = body.empty() ? std::nullopt : ReadStamp(body);
-            const bool isNewcomer = !Profile<TutorialData>().HasCompletedFirstTutorial();
-            if (origin && (isNewcomer || MayBeNewer(*origin))) s_newer = body;
+            const auto stamp = body.empty() ? std::nullopt : ReadStamp(body);
+            const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
+            if (stamp && (isNewPlayer || MayBeNewer(*stamp))) s_newer = body;
             else Resolve();
         }
         if (callback) callback();
@@ -86,19 +87,19 @@ void CloudCopy::Reset() {
 }
 
 void CloudCopy::SendDelayed() {
-    const bool isAsked = !s_newer.empty();  // which of the two games he wants
-    if (!s_delayedSave.empty() && !isAsked && World::Get().clock.realNow >= s_nextSave)
+    const bool isChoicePending = !s_newer.empty();  // which of the two games he wants
+    if (!s_delayedSave.empty() && !isChoicePending && World::Get().clock.realNow >= s_nextSave)
         AutoSave(std::exchange(s_delayedSave, {}));
 }
 
 // He may go on elsewhere: what nobody asked to save, such as what he has bought, has to be there, too.
 void CloudCopy::SaveBeforeLeaving() {
-    constexpr std::chrono::seconds kPatience(1);
-    if (s_isSaving) GameClient::WaitForReplies(kPatience);
+    constexpr std::chrono::seconds kTimeout(1);
+    if (s_isSaving) GameClient::WaitForReplies(kTimeout);
     if (s_delayedSave.empty() && s_hasUnsentChanges) s_delayedSave = "[Leave] Back up when the player leaves";
     if (s_delayedSave.empty()) return;
     SaveNow(std::exchange(s_delayedSave, {}));
-    if (s_isSaving || s_isChecking) GameClient::WaitForReplies(kPatience);
+    if (s_isSaving || s_isChecking) GameClient::WaitForReplies(kTimeout);
 }
 static struct LeaveHandler : Engine::Tracked {
     LeaveHandler() {
@@ -110,17 +111,17 @@ static struct LeaveHandler : Engine::Tracked {
     void OnPause(bool isPaused) {
         if (isPaused) Send();
     }
-} leaving;
+} leaveHandler;
 
 void CloudCopy::AutoSave(const std::string& description) {
     s_lastPlayedTime = 0;
-    constexpr double kBetween = 10;
+    constexpr double kMinInterval = 10;
     const double now = World::Get().clock.realNow;
     if (now < s_nextSave) {
         s_delayedSave = description;
         return;
     }
-    s_nextSave = now + kBetween;
+    s_nextSave = now + kMinInterval;
     SaveNow(description);
 }
 
@@ -131,10 +132,10 @@ void CloudCopy::SaveNow(const std::string& description) {
         s_delayedSave = description;
         return;
     }
-    constexpr int64_t kLong = 3600;
+    constexpr int64_t kMaxAge = 3600;
     const int64_t now = GameClock::Instance().NowInSeconds();
     if (s_isResolved &&
-        now - s_lastConfirmed > kLong) {  // the game has stood open, and he may have played on elsewhere
+        now - s_lastConfirmed > kMaxAge) {  // the game has stood open, and he may have played on elsewhere
         s_isResolved = false;
         s_lastSavedTime = s_lastConfirmed;
         LocalStorage::Get().SetString(kUnresolvedKey, std::to_string(*s_lastSavedTime));
@@ -147,10 +148,10 @@ void CloudCopy::SaveNow(const std::string& description) {
         s_isSaving = true, s_hasUnsentChanges = false;
         BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), description,
                                         [description](const std::string&, int status) {
-                                            constexpr int kNoAnswer = 500;
+                                            constexpr int kServerError = 500;
                                             s_isSaving = false;
                                             if (status == 200) s_lastConfirmed = GameClock::Instance().NowInSeconds();
-                                            else if (status >= kNoAnswer) s_delayedSave = description;
+                                            else if (status >= kServerError) s_delayedSave = description;
                                         });
     };
     if (s_isResolved) save();

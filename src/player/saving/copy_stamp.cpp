@@ -9,8 +9,8 @@
 int64_t CopyStamp::ThisDevice() {
     constexpr const char* kKey = "device_number";
     LocalStorage& settings = LocalStorage::Get();
-    std::random_device dice;
-    if (!settings.Has(kKey)) settings.SetLong(kKey, int64_t(dice()) << 31 | int64_t(dice() >> 1));
+    std::random_device randomDevice;
+    if (!settings.Has(kKey)) settings.SetLong(kKey, int64_t(randomDevice()) << 31 | int64_t(randomDevice() >> 1));
     return settings.GetLong(kKey);
 }
 

@@ -13,14 +13,15 @@
 using Code = VerifyResponseCode;
 
 void VersionCheck::Verify(std::function<void(std::optional<Code>)> callback, bool isShowLoading) {
-    const std::function<void()> end = isShowLoading ? PlayerDialogs::Get().ShowWaiting() : nullptr;
-    const auto answer = [=, this](const std::string& body, int status) {
-        if (end) end();
+    const std::function<void()> hideWaiting = isShowLoading ? PlayerDialogs::Get().ShowWaiting() : nullptr;
+    const auto onReply = [=, this](const std::string& body, int status) {
+        if (hideWaiting) hideWaiting();
         const auto reply = UntrustedJson::Parse(status == 200 ? body : "");
         const auto code = reply.is_object() ? reply.find("code") : reply.end();
         std::optional<Code> verdict;
         if (code != reply.end() && code->is_number_integer() && *code >= 0 && *code <= int(Code::None)) {
-            responseCode = *(verdict = Code(code->get<int>()));
+            responseCode = Code(code->get<int>());
+            verdict = responseCode;
             LocalStorage::Get().Write(
                 {{"verify_client_code", int64_t(responseCode)}, {"verify_client_version", AppVersion()}});
             const auto store = reply.find("data");
@@ -31,18 +32,19 @@ void VersionCheck::Verify(std::function<void(std::optional<Code>)> callback, boo
         if (callback) callback(verdict);
     };
     constexpr const char* kOtherPlatform = "2";
-    const GameClient::Endpoint* road = GameClient::GetEndpoint();
-    GameClient::SendGet(
-        "check-version",
-        {{"platform", kOtherPlatform}, {"version", std::to_string(road ? road->versionCode : 0)}, {"product", "0"}},
-        answer, GameClient::Headers::NONE);
+    const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
+    GameClient::SendGet("check-version",
+                        {{"platform", kOtherPlatform},
+                         {"version", std::to_string(endpoint ? endpoint->versionCode : 0)},
+                         {"product", "0"}},
+                        onReply, GameClient::Headers::NONE);
 }
 
 Code VersionCheck::StoredCode() {
     const LocalStorage& settings = LocalStorage::Get();
     const int code = settings.GetInt("verify_client_code");
-    const bool isThis = settings.GetString("verify_client_version") == AppVersion();
-    return isThis && code >= 0 && code <= int(Code::None) ? Code(code) : Code::Normal;
+    const bool isThisVersion = settings.GetString("verify_client_version") == AppVersion();
+    return isThisVersion && code >= 0 && code <= int(Code::None) ? Code(code) : Code::Normal;
 }
 
 void VersionCheck::RequireSupported(std::function<void(bool)> callback) {

@@ -18,9 +18,9 @@ bool PurchaseData::IsFromOtherDevice(const std::string& order) {
 }
 
 void PurchaseData::MergeReplaced(const Section& replaced) {
-    const auto& here = static_cast<const PurchaseData&>(replaced);
-    for (const auto& [order, purchase] : here.pending) pending[order] = purchase;
-    m_lastNumber = std::max(m_lastNumber, here.m_lastNumber);
+    const auto& current = static_cast<const PurchaseData&>(replaced);
+    for (const auto& [order, purchase] : current.pending) pending[order] = purchase;
+    m_lastNumber = std::max(m_lastNumber, current.m_lastNumber);
 }
 
 bool PurchaseData::IsPending(const BaseItem& item) const {

@@ -2,20 +2,20 @@
 
 #include "base/types/item_type.h"
 
-static std::multimap<ItemType, PurchaseHandler::Rules>& Kinds() {
-    static std::multimap<ItemType, PurchaseHandler::Rules> kinds;
-    return kinds;
+static std::multimap<ItemType, PurchaseHandler::Rules>& Handlers() {
+    static std::multimap<ItemType, PurchaseHandler::Rules> handlers;
+    return handlers;
 }
 
-PurchaseHandler::PurchaseHandler(ItemType type, Rules kind) { Kinds().emplace(type, kind); }
+PurchaseHandler::PurchaseHandler(ItemType type, Rules rules) { Handlers().emplace(type, rules); }
 
-const std::multimap<ItemType, PurchaseHandler::Rules>& PurchaseHandler::All() { return Kinds(); }
+const std::multimap<ItemType, PurchaseHandler::Rules>& PurchaseHandler::All() { return Handlers(); }
 
 const PurchaseHandler::Rules* PurchaseHandler::FindRules(const ShopItemData& row) {
     const Rules* common = nullptr;
-    const auto [begin, end] = Kinds().equal_range(row.ItemType());
-    for (auto kind = begin; kind != end; ++kind)
-        if (!kind->second.isOwnRow) common = &kind->second;
-        else if (kind->second.isOwnRow(row)) return &kind->second;
+    const auto [begin, end] = Handlers().equal_range(row.ItemType());
+    for (auto handler = begin; handler != end; ++handler)
+        if (!handler->second.isOwnRow) common = &handler->second;
+        else if (handler->second.isOwnRow(row)) return &handler->second;
     return common;
 }

@@ -19,7 +19,7 @@ public:
         // It would have counted in a day or week that is over: a late payment takes nothing from the present one.
         bool (*isExpired)(const ShopItemData& row, int64_t ordered) = nullptr;
     };
-    PurchaseHandler(ItemType type, Rules kind);
+    PurchaseHandler(ItemType type, Rules rules);
     static const Rules* FindRules(const ShopItemData& row);  // none for what cannot be bought
     static const std::multimap<::ItemType, Rules>& All();
 };

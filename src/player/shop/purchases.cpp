@@ -20,21 +20,21 @@
 #include "purchase_handler.h"
 
 Gifts Purchases::GiftsOf(const ShopItemData& row) {
-    const PurchaseHandler::Rules* kind = PurchaseHandler::FindRules(row);
-    Gifts gifts = kind && kind->gifts ? kind->gifts(row) : row.GetGifts();
+    const PurchaseHandler::Rules* rules = PurchaseHandler::FindRules(row);
+    Gifts gifts = rules && rules->gifts ? rules->gifts(row) : row.GetGifts();
     if (const auto points = row.GetVipPoint(); points && row.IsSoldForMoney()) gifts.push_back(points);
     return gifts;
 }
 
 BaseItem Purchases::PriceOf(const ShopItemData& row) {
-    const PurchaseHandler::Rules* kind = PurchaseHandler::FindRules(row);
-    return kind && kind->price ? kind->price(row) : row.GetCurrencyPrice();
+    const PurchaseHandler::Rules* rules = PurchaseHandler::FindRules(row);
+    return rules && rules->price ? rules->price(row) : row.GetCurrencyPrice();
 }
 
 bool Purchases::CanBuy(const ShopItemData& row) {
-    const PurchaseHandler::Rules* kind = PurchaseHandler::FindRules(row);
-    if (!kind || (row.IsSoldForMoney() && !PaymentService::current)) return false;
-    return kind->canBuy ? kind->canBuy(row) : CanAcquireAll(row.GetGifts());
+    const PurchaseHandler::Rules* rules = PurchaseHandler::FindRules(row);
+    if (!rules || (row.IsSoldForMoney() && !PaymentService::current)) return false;
+    return rules->canBuy ? rules->canBuy(row) : CanAcquireAll(row.GetGifts());
 }
 
 static bool IsOpenChoice(const BaseItem& gift) {
@@ -47,9 +47,9 @@ static bool CanBeGiven(const Gifts& gifts) {
 }
 
 static void Give(const ShopItemData& row, const Gifts& gifts, int64_t ordered) {
-    const PurchaseHandler::Rules* kind = PurchaseHandler::FindRules(row);  // none: an update no longer sells it
-    Rewards::Give(gifts, true, kind ? kind->source : "shop", std::to_string(row.id), row.IsSoldForMoney());
-    if (kind && kind->onBought && !(kind->isExpired && kind->isExpired(row, ordered))) kind->onBought(row);
+    const PurchaseHandler::Rules* rules = PurchaseHandler::FindRules(row);  // none: an update no longer sells it
+    Rewards::Give(gifts, true, rules ? rules->source : "shop", std::to_string(row.id), row.IsSoldForMoney());
+    if (rules && rules->onBought && !(rules->isExpired && rules->isExpired(row, ordered))) rules->onBought(row);
 }
 
 Gifts Purchases::GiveForVideo(const ShopItemData& row) {
@@ -61,12 +61,12 @@ Gifts Purchases::GiveForVideo(const ShopItemData& row) {
 // ---- For money
 
 static std::map<std::string, Purchases::Callback>& PendingCallbacks() {
-    static std::map<std::string, Purchases::Callback> waiting;  // by order, in this run
-    return waiting;
+    static std::map<std::string, Purchases::Callback> callbacks;  // by order, in this run
+    return callbacks;
 }
 
 // The same pack, or a hero in another one.
-static bool IsOnItsWay(const ShopItemData& row, const Gifts& gifts) {
+static bool IsAlreadyOrdered(const ShopItemData& row, const Gifts& gifts) {
     const PurchaseData& data = Profile<PurchaseData>();
     const auto isSame = [&](const auto& entry) {  // packs of different tables may have the same number
         return data.ordersOfThisRun.contains(entry.first) && entry.second.productId == row.productID;
@@ -83,8 +83,8 @@ static PendingPurchase MakePendingPurchase(const ShopItemData& row, const Gifts&
     return purchase;
 }
 
-static void PlaceOrder(const ShopItemData& row, const Gifts& gifts, Purchases::Callback told) {
-    const bool wasRefused = LocalStorage::Get().HasWriteFailed();
+static void PlaceOrder(const ShopItemData& row, const Gifts& gifts, Purchases::Callback callback) {
+    const bool hadFailedBefore = LocalStorage::Get().HasWriteFailed();
     PurchaseData& data = Profile<PurchaseData>();
     const std::string order = data.NewOrder();
     data.pending[order] = MakePendingPurchase(row, gifts);
@@ -93,12 +93,12 @@ static void PlaceOrder(const ShopItemData& row, const Gifts& gifts, Purchases::C
     if (LocalStorage::Get().HasWriteFailed()) {  // who pays now might never see his goods
         data.pending.erase(order);
         data.SaveSoon();
-        if (wasRefused)
+        if (hadFailedBefore)
             PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/save_refused"));  // else he has just heard
-        return told(false, {});
+        return callback(false, {});
     }
     CloudCopy::SaveNow("[Shop] Back up the order of " + row.productID);  // he may be elsewhere when it is paid
-    PendingCallbacks()[order] = std::move(told);
+    PendingCallbacks()[order] = std::move(callback);
     PaymentService::current->Buy(order, row.productID, row.GetLocalPrice());
 }
 
@@ -106,18 +106,18 @@ static struct PaymentListener : Engine::Tracked {
     PaymentListener() { PaymentService::orderAnswered.Add<&PaymentListener::OnOrderAnswered>(this); }
     void OnOrderAnswered(const std::string& order, bool isPaid) {
         PurchaseData& data = Profile<PurchaseData>();
-        const auto told = PendingCallbacks().extract(order);
+        const auto callback = PendingCallbacks().extract(order);
         const auto found = data.pending.find(order);
         if (found == data.pending.end()) {
-            const bool hasArrived = isPaid && !PurchaseData::IsFromOtherDevice(order);
-            if (hasArrived && PaymentService::current) PaymentService::current->FinishOrder(order);
+            const bool isDelivered = isPaid && !PurchaseData::IsFromOtherDevice(order);
+            if (isDelivered && PaymentService::current) PaymentService::current->FinishOrder(order);
             return;
         }
         const PendingPurchase purchase = found->second;
         data.pending.erase(found);
         data.SaveSoon();
         if (!isPaid) {
-            if (told) told.mapped()(false, {});
+            if (callback) callback.mapped()(false, {});
             return;
         }
 
@@ -131,39 +131,43 @@ static struct PaymentListener : Engine::Tracked {
         if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
         if (PaymentService::current) PaymentService::current->FinishOrder(order);
         CloudCopy::AutoSave("[Shop] Back up after buying " + row.productID);
-        if (told) SoundManager::PlayUISound(UiSound::PURCHASE), told.mapped()(true, gifts);
-        else Purchases::GoodsReceived.RaiseGuarded(gifts);
+        if (callback) {
+            SoundManager::PlayUISound(UiSound::PURCHASE);
+            callback.mapped()(true, gifts);
+        } else {
+            Purchases::GoodsReceived.RaiseGuarded(gifts);
+        }
     }
-} cashier;
+} paymentListener;
 
-static const StartStep deliver(910, "purchases", [] {
+static const StartStep reportPaidOrders(910, "purchases", [] {
     if (PaymentService::current) PaymentService::current->ReportPaidOrders();
 });
 
 // ---- The sale itself
 
-void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Callback told) {
+void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Callback callback) {
     if (!row || !CanBuy(*row)) {  // bought, or its time has run out
         PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/unavailable_pack"));
-        return told(false, {});
+        return callback(false, {});
     }
     if (row->IsSoldForMoney()) {
-        const PurchaseHandler::Rules& kind = *PurchaseHandler::FindRules(*row);
-        const char* button = kind.button ? kind.button : kind.source;
+        const PurchaseHandler::Rules& rules = *PurchaseHandler::FindRules(*row);
+        const char* button = rules.button ? rules.button : rules.source;
         KestAnalytics::LogViewItem(button, button, "button_iap");
     }
-    Rewards::DrawOrPick(GiftsOf(*row), [row, told = std::move(told)](bool, const Gifts& gifts) {
-        if (!CanBuy(*row) || !CanBeGiven(gifts)) return told(false, {});  // the second tap of two
-        if (IsOnItsWay(*row, gifts)) {
+    Rewards::DrawOrPick(GiftsOf(*row), [row, callback = std::move(callback)](bool, const Gifts& gifts) {
+        if (!CanBuy(*row) || !CanBeGiven(gifts)) return callback(false, {});  // the second tap of two
+        if (IsAlreadyOrdered(*row, gifts)) {
             PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/pack_on_its_way"));
-            return told(false, {});
+            return callback(false, {});
         }
-        if (row->IsSoldForMoney()) return PlaceOrder(*row, gifts, told);
+        if (row->IsSoldForMoney()) return PlaceOrder(*row, gifts, callback);
         const BaseItem price = PriceOf(*row);
         if (price.quantity > 0 &&
             !Profile<Money>().Pay(price, PurchaseHandler::FindRules(*row)->source, std::to_string(row->id)))
-            return told(false, {});
+            return callback(false, {});
         Give(*row, gifts, GameClock::Instance().NowInSeconds());
-        told(true, gifts);
+        callback(true, gifts);
     });
 }

@@ -10,7 +10,7 @@ public:
     // With what the player got; false, with nothing taken, when he did not buy. He may leave before he has chosen what
     // he gets: then nobody is called.
     using Callback = std::function<void(bool isBought, const Gifts& gifts)>;
-    static void Buy(const std::shared_ptr<const ShopItemData>& row, Callback told);
+    static void Buy(const std::shared_ptr<const ShopItemData>& row, Callback callback);
     // For a screen, or a part of one, that shows what he got. When it has gone by then, the goods have Arrived.
     template<class T, class F>
     static Callback IfBought(T* buyer, F show) {

@@ -70,28 +70,28 @@ static std::optional<GameClient::Endpoint> FindServer() {
         // No clock keeps up with the battles of a script.
         if (LaunchOptions::Get().fast) document.at("cupRuns").at("fastest") = kFastestScript;
         const auto& keys = document.at("keys");
-        GameClient::Endpoint road{.transport = nullptr,
-                                  .clientKey = keys.at("client"),
-                                  .passphrase = keys.at("passphrase"),
-                                  .password = keys.at("password"),
-                                  .salt = keys.at("salt"),
-                                  .giftCodeKey = keys.at("giftCode"),
-                                  .apiVersion = document.at("version").at("api")};
+        GameClient::Endpoint endpoint{.transport = nullptr,
+                                      .clientKey = keys.at("client"),
+                                      .passphrase = keys.at("passphrase"),
+                                      .password = keys.at("password"),
+                                      .salt = keys.at("salt"),
+                                      .giftCodeKey = keys.at("giftCode"),
+                                      .apiVersion = document.at("version").at("api")};
         if (s_address.empty()) s_address = BuildSettings::Instance().serverUrl;
-        road.isEmbedded = s_address.empty();
-        if (road.isEmbedded) {
+        endpoint.isEmbedded = s_address.empty();
+        if (endpoint.isEmbedded) {
             // Goes on like the game's own, which would no longer understand it if somebody set the device's.
             const auto clock = [boot = GameClock::DeviceNow() - SinceBoot()] {
                 return GameClock::ToMilliseconds(boot + SinceBoot());
             };
-            road.transport =
+            endpoint.transport =
                 std::make_unique<DirectTransport>(std::make_shared<GameServer>(document.dump(), DatabaseFile(), clock));
         } else {
-            road.transport = std::make_unique<CurlTransport>(s_address);
-            road.host = CurlTransport::HostOf(s_address);
+            endpoint.transport = std::make_unique<CurlTransport>(s_address);
+            endpoint.host = CurlTransport::HostOf(s_address);
         }
         if (!BackupClient::Instance().IsSignedIn()) BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
-        return road;
+        return endpoint;
     } catch (const std::exception& error) {
         Log::Error(std::string("[Server] The game stays offline: ") + error.what());
         return {};

@@ -20,9 +20,9 @@ CupBots::CupBots(const nlohmann::json& settings)
 }
 
 // From 0 to below 1, the same on every machine; those of the standard library are not.
-static double SeededRandom(std::initializer_list<uint64_t> of) {
+static double SeededRandom(std::initializer_list<uint64_t> seeds) {
     uint64_t mixed = 0;
-    for (const uint64_t part : of) {
+    for (const uint64_t part : seeds) {
         mixed += part + 0x9E3779B97F4A7C15;
         mixed = (mixed ^ mixed >> 30) * 0xBF58476D1CE4E5B9;
         mixed = (mixed ^ mixed >> 27) * 0x94D049BB133111EB;
@@ -33,15 +33,15 @@ static double SeededRandom(std::initializer_list<uint64_t> of) {
 
 std::string CupBots::Name(int grandSeason, int rank, int number) const {
     constexpr int kStep = 31;  // others move up from rank to rank
-    const size_t person = size_t(grandSeason * kStep + rank * m_countPerRank + number);
-    return m_names[person % m_names.size()] + m_epithets[person % m_epithets.size()];
+    const size_t index = size_t(grandSeason * kStep + rank * m_countPerRank + number);
+    return m_names[index % m_names.size()] + m_epithets[index % m_epithets.size()];
 }
 
 bool CupBots::HasName(const std::string& folded) const {
     const auto isSame = [](unsigned char letter, unsigned char other) { return std::tolower(letter) == other; };
     return std::ranges::any_of(m_names, [&](const std::string& name) {
         return std::ranges::any_of(
-            m_epithets, [&](const std::string& calling) { return std::ranges::equal(name + calling, folded, isSame); });
+            m_epithets, [&](const std::string& epithet) { return std::ranges::equal(name + epithet, folded, isSame); });
     });
 }
 
@@ -50,16 +50,16 @@ const std::string& CupBots::Country(int rank, int number) const {
 }
 
 CupBots::Result CupBots::ResultAt(int season, double playedPart, int rank, int number) const {
-    const uint64_t who = uint64_t(rank * m_countPerRank + number), when = uint64_t(season);
+    const uint64_t bot = uint64_t(rank * m_countPerRank + number), seasonSeed = uint64_t(season);
     // Few are as good as the best: the others are passed one after the other.
-    const double skill = std::pow((number + SeededRandom({m_seed, who, when})) / m_countPerRank, 1.5);
+    const double skill = std::pow((number + SeededRandom({m_seed, bot, seasonSeed})) / m_countPerRank, 1.5);
     const auto [weakest, best] = m_scores[size_t(rank)];
 
     // They have played once when a season opens and four times more until it ends, better each time.
     constexpr int kGames = 5;
     int games = 1;
     while (games < kGames &&
-           playedPart >= (games - 1 + SeededRandom({m_seed, who, when, uint64_t(games)})) / (kGames - 1))
+           playedPart >= (games - 1 + SeededRandom({m_seed, bot, seasonSeed, uint64_t(games)})) / (kGames - 1))
         games++;
     const double score = (weakest + (best - weakest) * skill) * (0.5 + 0.5 * games / kGames);
 

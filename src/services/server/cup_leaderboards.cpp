@@ -7,10 +7,10 @@
 #include <algorithm>
 #include <stdexcept>
 
-using Word = std::string;
+using String = std::string;
 
-CupLeaderboards::CupLeaderboards(const nlohmann::json& settings, const CupSchedule& clock)
-    : m_schedule(clock),
+CupLeaderboards::CupLeaderboards(const nlohmann::json& settings, const CupSchedule& schedule)
+    : m_schedule(schedule),
       m_bots(settings.at("people")),
       m_ranks(int(settings.at("cup").at("1").at("3").size())),
       m_promoted(settings.at("cupTurns").at("up")),
@@ -24,32 +24,32 @@ int CupLeaderboards::BannedHero(int season) const {
 }
 
 CupLeaderboards::BoardId CupLeaderboards::BoardOf(const RequestContext& call, int season) const {
-    BoardId seat{0, 0};
+    BoardId id{0, 0};
     const auto last = call.database.First<int, int, int, int64_t>(
         "SELECT season, rank, board, score FROM entry WHERE player = ? AND season <= ? ORDER BY season DESC",
         call.playerId, season);
     if (last) {
         const auto [lastSeason, rank, board, score] = *last;
         if (lastSeason == season) return {rank, board};
-        seat.rank = RankAfter(call, lastSeason, {rank, board}, score);
+        id.rank = RankAfter(call, lastSeason, {rank, board}, score);
     }
     const auto [board, players] = call.database.One<int, int>(  // of the last one, for the others are full
         "SELECT board, COUNT(*) FROM entry WHERE season = ?1 AND rank = ?2"
         " AND board = (SELECT MAX(board) FROM entry WHERE season = ?1 AND rank = ?2)",
-        season, seat.rank);
-    seat.board = board + players / m_bots.CountPerRank();
-    return seat;
+        season, id.rank);
+    id.board = board + players / m_bots.CountPerRank();
+    return id;
 }
 
-int CupLeaderboards::RankAfter(const RequestContext& call, int season, BoardId seat, int64_t score) const {
-    if (score == 0) return seat.rank;  // he has not finished a battle
+int CupLeaderboards::RankAfter(const RequestContext& call, int season, BoardId id, int64_t score) const {
+    if (score == 0) return id.rank;  // he has not finished a battle
     auto [ahead, players] = call.database.One<int64_t, int64_t>(
         "SELECT SUM(score > ?), COUNT(*) FROM entry WHERE season = ? AND rank = ? AND board = ?", score, season,
-        seat.rank, seat.board);
+        id.rank, id.board);
     for (int number = 0; number < m_bots.CountPerRank() - players; number++)
-        ahead += m_bots.ResultAt(season, 1, seat.rank, number).score > score;
+        ahead += m_bots.ResultAt(season, 1, id.rank, number).score > score;
     const int step = ahead < m_promoted ? 1 : ahead >= m_bots.CountPerRank() - m_relegated ? -1 : 0;
-    return std::clamp(seat.rank + step, 0, m_ranks - 1);
+    return std::clamp(id.rank + step, 0, m_ranks - 1);
 }
 
 CupLeaderboards::Row CupLeaderboards::BotRow(int id, int64_t now, int rank, int number) const {
@@ -89,7 +89,7 @@ std::vector<CupLeaderboards::Row> CupLeaderboards::Board(const RequestContext& c
     const auto [rank, board] = BoardOf(call, season);
     std::vector<Row> rows;
     for (const auto& [name, country, heroes, skins, score, wave] :
-         call.database.All<Word, Word, Word, Word, int64_t, int>(
+         call.database.All<String, String, String, String, int64_t, int>(
              "SELECT name, country, heroes, skins, score, wave FROM entry JOIN player ON id = player"
              " WHERE season = ? AND rank = ? AND board = ?",
              season, rank, board))
@@ -104,7 +104,7 @@ std::vector<CupLeaderboards::Row> CupLeaderboards::TopPlayers(const RequestConte
     constexpr int kListed = 100;
     std::vector<Row> rows;
     for (const auto& [player, name, country, heroes, skins, score, wave, rank] :
-         call.database.All<Word, Word, Word, Word, Word, int64_t, int, int>(
+         call.database.All<String, String, String, String, String, int64_t, int, int>(
              "SELECT id, name, country, heroes, skins, score, wave, rank FROM entry JOIN player ON id = player"
              " WHERE season = ? AND score > 0 ORDER BY score DESC LIMIT ?",
              id, kListed))
@@ -121,7 +121,7 @@ CupLeaderboards::Standing CupLeaderboards::FinalStanding(const RequestContext& c
         for (const auto& [score] :
              call.database.All<int64_t>("SELECT score FROM entry WHERE season = ? AND score > 0", id))
             scores.push_back(score);
-        for (const Row& person : AllBotRows(id, call.now)) scores.push_back(person.score);
+        for (const Row& bot : AllBotRows(id, call.now)) scores.push_back(bot.score);
         std::ranges::sort(scores, std::greater());
     }
     const int64_t own =

@@ -21,7 +21,7 @@ public:
     struct Standing {
         int64_t playersAhead, playerCount;
     };
-    CupLeaderboards(const nlohmann::json& settings, const CupSchedule& clock);
+    CupLeaderboards(const nlohmann::json& settings, const CupSchedule& schedule);
 
     BoardId BoardOf(const RequestContext& call, int season) const;  // where he plays, or would play
     std::vector<Row> Board(const RequestContext& call, int season) const;
@@ -31,7 +31,7 @@ public:
     int BannedHero(int season) const;                                  // everybody plays without him
 
 private:
-    int RankAfter(const RequestContext& call, int season, BoardId seat, int64_t score) const;
+    int RankAfter(const RequestContext& call, int season, BoardId id, int64_t score) const;
     Row BotRow(int id, int64_t now, int rank, int number) const;
     std::vector<Row> AllBotRows(int id, int64_t now) const;
 

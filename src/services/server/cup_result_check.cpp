@@ -11,33 +11,33 @@ CupResultCheck::CupResultCheck(const json& settings)
       m_hatchling(settings.at("cupRuns").at("hatchling")),
       m_secondsPerHatchling(settings.at("cupRuns").at("secondsPerHatchling")) {
     for (const json& map : settings.at("cupWaves")) {
-        Map& read = m_maps.emplace_back(Map{{}, map.at("again"), map.at("all")});
-        for (const json& wave : map.at("waves")) read.waves.push_back({wave.at(0), wave.at(1)});
+        Map& rules = m_maps.emplace_back(Map{{}, map.at("again"), map.at("all")});
+        for (const json& wave : map.at("waves")) rules.waves.push_back({wave.at(0), wave.at(1)});
     }
 }
 
 std::string CupResultCheck::FindImpossibility(int map, const json& result) const {
-    const Map& played = m_maps.at(size_t(map));
+    const Map& mapRules = m_maps.at(size_t(map));
     const size_t waves = result.at("2");
     const int64_t early = result.at("3"), seconds = result.at("5");
-    if (waves > played.waveCount) return "so many waves do not come";
-    if (early > int64_t(waves) * m_earlySecondsPerWave) return "so early no wave can be called";
+    if (waves > mapRules.waveCount) return "too many waves";
+    if (early > int64_t(waves) * m_earlySecondsPerWave) return "waves called too early";
 
-    double least = 0, longest = 0;  // a wave begins when all of the one before it have come, or a countdown later
-    std::map<std::string, int64_t> came;
+    double shortest = 0, longest = 0;  // a wave begins when all of the one before it have come, or a countdown later
+    std::map<std::string, int64_t> spawned;
     for (size_t wave = 0; wave < waves; wave++) {
-        const size_t first = played.waves.size();
-        const Wave& like =
-            played.waves[wave < first ? wave : played.repeatFrom + (wave - first) % (first - played.repeatFrom)];
-        if (wave + 1 < waves) least += like.seconds;
-        longest += like.seconds + double(m_earlySecondsPerWave);
-        for (const auto& [enemy, count] : like.enemies) came[enemy] += count;
+        const size_t first = mapRules.waves.size();
+        const Wave& data =
+            mapRules.waves[wave < first ? wave : mapRules.repeatFrom + (wave - first) % (first - mapRules.repeatFrom)];
+        if (wave + 1 < waves) shortest += data.seconds;
+        longest += data.seconds + double(m_earlySecondsPerWave);
+        for (const auto& [enemy, count] : data.enemies) spawned[enemy] += count;
     }
     // They crawl out for as long as waves come, however long he says that it took.
-    came[m_hatchling] += int64_t(std::min(double(seconds), longest)) / m_secondsPerHatchling;
+    spawned[m_hatchling] += int64_t(std::min(double(seconds), longest)) / m_secondsPerHatchling;
     constexpr int kRounding = 1;
-    if (double(seconds + kRounding) < least) return "so many waves take longer";
+    if (double(seconds + kRounding) < shortest) return "too short for its waves";
     for (const auto& [enemy, count] : result.at("4").items())
-        if (count.get<int64_t>() > came[enemy]) return "not so many came of enemy " + enemy;
+        if (count.get<int64_t>() > spawned[enemy]) return "too many kills of enemy " + enemy;
     return "";
 }

@@ -10,5 +10,5 @@ class DailyQuota {
 public:
     static constexpr int kNetworksPerSite = 16;  // so many have theirs; the others of a town share it with them
     // Refusal when there is no more; the call has to write.
-    static void Consume(const RequestContext& call, const std::string& what, int64_t amount, int64_t most);
+    static void Consume(const RequestContext& call, const std::string& what, int64_t amount, int64_t limit);
 };

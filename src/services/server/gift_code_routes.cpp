@@ -22,10 +22,16 @@ struct GiftCodeOffer {
 class WrongCodes {
 public:
     void Check(const RequestContext& call) {
-        constexpr int kMost = 1000;  // a town may share one address
-        if (const int64_t today = call.now / kDaySeconds; today != m_day) m_day = today, m_counts.clear();
-        const auto isOver = [&](const std::string& from, int most) { return !from.empty() && m_counts[from] >= most; };
-        if (isOver(call.request.network, kMost) || isOver(call.request.site, kMost * DailyQuota::kNetworksPerSite))
+        constexpr int kMaxWrongCodes = 1000;  // a town may share one address
+        if (const int64_t today = call.now / kDaySeconds; today != m_day) {
+            m_day = today;
+            m_counts.clear();
+        }
+        const auto isAboveLimit = [&](const std::string& from, int limit) {
+            return !from.empty() && m_counts[from] >= limit;
+        };
+        if (isAboveLimit(call.request.network, kMaxWrongCodes) ||
+            isAboveLimit(call.request.site, kMaxWrongCodes * DailyQuota::kNetworksPerSite))
             throw Refusal(GIFT_CODE_STATE_INVALID, 429);
     }
     void Add(const RequestContext& call) { ++m_counts[call.request.network], ++m_counts[call.request.site]; }
@@ -41,7 +47,7 @@ void AddGiftCodeRoutes(const json& settings, Routes& routes) {
         gifts[NormaliseGiftCode(gift.at("code"))] = {gift.at("until"), gift.at("uses"),
                                                      json{{"items", gift.at("items")}}.dump()};
 
-    const auto claim = [gifts, wrong = std::make_shared<WrongCodes>(),
+    const auto claim = [gifts, wrongCodes = std::make_shared<WrongCodes>(),
                         key = settings.at("keys").at("giftCode").get<std::string>()](const RequestContext& call) {
         const std::string code = NormaliseGiftCode(call.Text("code", 4, 32, INVALID_INPUT_DATA));
         const std::string token = call.Text("auth_token", 1, 100, INVALID_INPUT_DATA);
@@ -54,10 +60,10 @@ void AddGiftCodeRoutes(const json& settings, Routes& routes) {
         if (call.Text("hash", 64, 64, INVALID_INBOUND_HASH) != HashHelper::HashSHA256(signature + key))
             throw Refusal(INVALID_INBOUND_HASH, 403);
 
-        wrong->Check(call);
+        wrongCodes->Check(call);
         const auto found = gifts.find(code);
         if (found == gifts.end()) {
-            wrong->Add(call);
+            wrongCodes->Add(call);
             throw Refusal(GIFT_CODE_NOT_FOUND, 404);
         }
         const GiftCodeOffer& gift = found->second;

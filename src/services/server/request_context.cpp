@@ -9,32 +9,32 @@
 
 using nlohmann::json;
 
-int64_t Untrusted::Parse(std::string_view text, int64_t lowest, int64_t highest, Refusal otherwise) {
+int64_t Untrusted::Parse(std::string_view text, int64_t lowest, int64_t highest, Refusal refusal) {
     constexpr size_t kLongest = 20;  // with more zeros in front the texts themselves, which are kept, could be endless
     int64_t number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (text.size() > kLongest || error != std::errc() || end != text.data() + text.size() || number < lowest ||
         number > highest)
-        throw otherwise;
+        throw refusal;
     return number;
 }
 
-int64_t Untrusted::Number(const json& value, int64_t lowest, int64_t highest, Refusal otherwise) {
-    if (!value.is_number_integer()) throw otherwise;
-    return Parse(value.dump(), lowest, highest, otherwise);
+int64_t Untrusted::Number(const json& value, int64_t lowest, int64_t highest, Refusal refusal) {
+    if (!value.is_number_integer()) throw refusal;
+    return Parse(value.dump(), lowest, highest, refusal);
 }
 
 int64_t Untrusted::Member(const json& object, const std::string& name, int64_t lowest, int64_t highest,
-                          Refusal otherwise) {
+                          Refusal refusal) {
     const auto value = object.find(name);
-    if (value == object.end()) throw otherwise;
-    return Number(*value, lowest, highest, otherwise);
+    if (value == object.end()) throw refusal;
+    return Number(*value, lowest, highest, refusal);
 }
 
-json Untrusted::Object(const std::string& text, Refusal otherwise) {
+json Untrusted::Object(const std::string& text, Refusal refusal) {
     constexpr int kDeepest = 4;
     json object = UntrustedJson::Parse(text, kDeepest);
-    if (!object.is_object()) throw otherwise;
+    if (!object.is_object()) throw refusal;
     return object;
 }
 
@@ -61,23 +61,23 @@ size_t Untrusted::CountCharacters(std::string_view text) {
     return count;
 }
 
-int64_t RequestContext::Number(std::string_view name, int64_t lowest, int64_t highest, Refusal otherwise) const {
+int64_t RequestContext::Number(std::string_view name, int64_t lowest, int64_t highest, Refusal refusal) const {
     const std::string* value = request.query.Find(name);
-    if (!value) throw otherwise;
-    return Untrusted::Parse(*value, lowest, highest, otherwise);
+    if (!value) throw refusal;
+    return Untrusted::Parse(*value, lowest, highest, refusal);
 }
 
-std::string RequestContext::Text(std::string_view name, size_t shortest, size_t longest, Refusal otherwise) const {
+std::string RequestContext::Text(std::string_view name, size_t shortest, size_t longest, Refusal refusal) const {
     const std::string* value = request.query.Find(name);
     const size_t length = value ? Untrusted::CountCharacters(*value) : std::string::npos;
-    if (length == std::string::npos || length < shortest || length > longest) throw otherwise;
+    if (length == std::string::npos || length < shortest || length > longest) throw refusal;
     return *value;
 }
 
-json RequestContext::Body(Refusal otherwise) const {
+json RequestContext::Body(Refusal refusal) const {
     constexpr size_t kLongest = 1 << 14;  // a game sends a thousand bytes; while they are read nobody else may write
-    if (request.body.size() > kLongest) throw otherwise;
-    return Untrusted::Object(request.body, otherwise);
+    if (request.body.size() > kLongest) throw refusal;
+    return Untrusted::Object(request.body, refusal);
 }
 
 json MakeRecord(std::initializer_list<json> members) {
