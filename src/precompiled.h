@@ -1,6 +1,6 @@
 #pragma once
-// What nearly every file of the game includes. A change here compiles all of it anew. The JSON library stays out: it
-// would cost each file a second and a half; only files that read or write documents include it.
+// Headers that nearly every file of the game needs. A change here recompiles everything. The JSON library is left out,
+// since it adds 1.5 seconds to each file: include it only where documents are read or written.
 #include "engine/engine.h"
 #include "ui/ui.h"
 

@@ -27,7 +27,7 @@ void EffectRecorder::PlayBattleEffect() {
     battleEffect->SetActive(true);
 }
 
-// One step of the game for each picture.
+// Makes each simulation step as long as one recorded frame.
 void EffectRecorder::UpdateFrameRate() {
     Device::captureFrameRate = frameRate;
     if (m_originalStep == 0) m_originalStep = World::Get().clock.fixedStep;
@@ -52,7 +52,8 @@ void EffectRecorder::OnUpdate() {
     if (isRunning) Start(Capturing());
 }
 
-// What black and white shine through by the same amount; the colour is what the effect itself adds.
+// Recovers the effect's own colour and transparency from its pixels on black and on white. The more the two differ, the
+// more transparent the effect is.
 static uint32_t RecoverPixel(uint32_t onBlack, uint32_t onWhite) {
     const auto channel = [](uint32_t pixel, int shift) { return float(pixel >> shift & 255) / 255; };
     const float alpha = std::clamp(channel(onBlack, 0) - channel(onWhite, 0) + 1, 0.f, 1.f);

@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/engine.h"
 
-// Records an effect in single pictures with transparency, for sprite sheets and films outside the game. Its scene shows
-// the effect twice, side by side, on black and on white: the difference tells how much shines through.
+// Records an effect as a series of transparent PNG files, for sprite sheets and videos outside the game. The scene must
+// show the effect twice, side by side, on black and on white. The transparency is calculated from the difference.
 class EffectRecorder : public Component {
 public:
     std::string folder = "ScreenshotFolder";
     int frameRate = 25;
     int framesToCapture = 50;
-    bool usesEffectName = true;     // the folder is called like the effect
-    bool isCaptureEnabled = false;  // else StartCapture does nothing
+    bool usesEffectName = true;     // name the folder after the effect, not `folder`
+    bool isCaptureEnabled = false;  // false: StartCapture does nothing
     Ref<Node> battleEffect;
     FIELDS(Component, folder, frameRate, framesToCapture, usesEffectName, isCaptureEnabled, battleEffect)
     OPERATIONS(Component, StartCapture, ReplayAndCapture, PlayMainAnimation, PlayBattleEffect, UpdateFrameRate)
@@ -17,12 +17,12 @@ public:
     void StartCapture();
     void ReplayAndCapture();
     void PlayMainAnimation() { PlayBattleEffect(); }
-    void PlayBattleEffect();  // from its beginning
+    void PlayBattleEffect();  // restarts the effect
     void UpdateFrameRate();
     void CreateFolder(bool useEffectName);
 
-    static inline std::string outputRoot;  // the pictures' folders are made here; ends with /
-    int capturedFrames = 0;                // pictures made
+    static inline std::string outputRoot;  // parent of all recordings' folders; ends with /
+    int capturedFrames = 0;
     std::string outputFolder;
     bool isRunning = false;
 

@@ -20,7 +20,7 @@ Program::Program(SDL_Renderer* sdlRenderer, const std::string& content, const st
     world.clock.fixedStep = 1 / 60.0f;
     ui.pictures.AddFolder("UI/", "ui/kit");
     ui.pictures.AddFolder("Icons/", "ui/icons");
-    ui.pictures.AddFolder("Flags/", "ui/flags");  // of languages
+    ui.pictures.AddFolder("Flags/", "ui/flags");
     ui.pictures.AddFolder("Countries/", "ui/countries");
     for (const char* kind : {"items", "runes", "skills", "towers"})
         ui.pictures.AddFolder(std::string("Icons/") + kind + "/", std::string("icons/") + kind);
@@ -37,19 +37,19 @@ void Program::Resize(SDL_Window* window) {
     const Vec2 pixels = Resolution::DrawnSize(renderer);
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
-    ui.pixelsPerPoint = width > 0 ? pixels.x / float(width) : 1;  // the mouse knows nothing of fine pixels
+    ui.pixelsPerPoint = width > 0 ? pixels.x / float(width) : 1;  // mouse positions are in points, not pixels
     ui.Resize(int(pixels.x), int(pixels.y));
 }
 
 void Program::RunFrame(float seconds) {
     if (std::exchange(m_resolutionPart, Resolution::scale) != Resolution::scale) Resize(SDL_RenderGetWindow(renderer));
-    // Cameras come and go with battles, so each frame tells the one that is there.
+    // Each battle has a new camera, so update its screen size every frame.
     if (Camera* camera = Camera::Main()) camera->screenSize = ui.Pixels();
     const bool isDrawing = world.isDrawingEnabled = IsDrawingEnabled(renderer);
     if (isDrawing) BeginFrame();
-    constexpr double kPictureBudgetMs = 4;  // milliseconds
+    constexpr double kPictureBudgetMs = 4;
     BackgroundJobs::Get().RunCompletions(kPictureBudgetMs);
-    // After a battle, when all that it was made of is gone.
+    // Free the pictures of a battle once it has ended.
     static bool hadCamera = false;
     const bool hasCamera = Camera::Main();
     if (hadCamera && !hasCamera) assets.FreeUnused();

@@ -45,8 +45,8 @@ void RootScene::OnStart() {
     if (BuildSettings::Instance().showFps) FPS::Show(true);
 }
 
-// Whoever has sold the favour first closes his offer, which would close this instead, and shows what it brings. In a
-// battle it may have been paid for late: then the news wait for its end.
+// Waits until the purchase has closed its own popups, which would close this message, too. If a late payment arrives
+// during a battle, waits for the end of the battle.
 Routine RootScene::AnnouncingVipLevel() {
     co_await NextFrame();
     co_await Until([] {
@@ -59,12 +59,12 @@ Routine RootScene::AnnouncingVipLevel() {
                                           Phrases::GetText("mainmenu/new_vip_title")});
 }
 
-// Not in the middle of the first battle.
+// Shows no message before the first tutorial is over.
 void RootScene::OnVipLevelChange() {
     if (Profile<Money>().IsVip() && Profile<TutorialData>().HasCompletedFirstTutorial()) Start(AnnouncingVipLevel());
 }
 
-// Tables hold names in the language in which they were read.
+// Tables contain translated names, so they must be read again.
 void RootScene::OnLanguageChange() { StartStep::RunAll(); }
 
 void FirstScreen::OnStart() {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/engine.h"
 
-// For the whole run: the language at the start, settings that a developer has stored, tables read anew in another
-// language, and the news of a VIP level.
+// Lives for the whole run. Applies the stored language and developer settings at the start, reloads tables when the
+// language changes, and announces new VIP levels.
 class RootScene : public Component {
 protected:
     void OnCreate() override;
@@ -14,7 +14,7 @@ private:
     void OnLanguageChange();
 };
 
-// Opens a screen and goes. The first one of the game is a template's choice.
+// Opens the screen `name` and destroys itself. The template "Start" uses it to choose the game's first screen.
 class FirstScreen : public Component {
 public:
     std::string name;

@@ -30,12 +30,13 @@ static bool OpenTemplate(const std::string& name) {
     return found;
 }
 
-// An offer or event that is over, or has not begun, has little to show. Without the server's word nobody knows.
+// Whether the screen belongs to an offer or event that is not open now. False if the server does not tell the time
+// soon.
 static bool IsExpired(const Screen* screen) {
     constexpr std::chrono::seconds kTimeout(2);
     if (!screen || screen->ExpiredMessage().empty()) return false;
     GameClient::WaitForReplies(kTimeout);
-    HubHooks::RefreshAll();  // it may begin just now
+    HubHooks::RefreshAll();  // an event may have begun in the meantime
     return GameClock::Instance().IsSynced() && !screen->ExpiredMessage().empty();
 }
 static const Option screen(
@@ -43,14 +44,14 @@ static const Option screen(
     [](const std::string& name) {
         const Node* found = World::Get().templates.Get(name);
         if (!found) return false;
-        StartStep::RunAll();  // what the main menu does otherwise
+        StartStep::RunAll();  // normally done by the main menu
         if (IsExpired(found->Get<Screen>())) throw std::runtime_error("--screen: " + name + " is not open now");
         ScreenStack::Instance().OpenMain(name);
         return true;
     },
     Option::DEFERRED);
 
-// What main returns. The frames of a script are always as long, so that it ends the same each time.
+// Returns the exit code. All frames of a script have the same length, so that it always ends the same way.
 static int RunScript(RunLoop& loop, std::istream& script, const std::function<bool(const std::string& file)>& shot) {
     struct Ended {};
     const auto frame = [&](float seconds) {
@@ -63,20 +64,20 @@ static int RunScript(RunLoop& loop, std::istream& script, const std::function<bo
     }
 }
 
-// Somebody on a server wants to see something, too: pictures of the screen that he asked for, or of a battle.
+// Runs a script without a window and saves its screenshots to the pictures folder.
 static int RunScriptHeadless(RunLoop& loop, std::istream& script) {
     const std::string folder = LaunchOptions::Get().DataFolder() + "pictures/";
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     return RunScript(loop, script, [&](const std::string& name) {
         if (!loop.SaveScreenshot(folder + name)) return false;
-        std::cout << folder + name << std::endl;  // at once: it says how far the script is
+        std::cout << folder + name << std::endl;  // flushed, to show the script's progress
         return true;
     });
 }
 
-// The battle that a script wins in the player's place. It has a saved game of its own, a new one each time, so that his
-// stays as it is and the script always finds the same.
+// Sets up the battle that a script plays when there is no window. It uses a new, temporary save file each time, so that
+// the player's own stays untouched and the script always finds the same state.
 static void SetUpDemo() {
     LaunchOptions& launch = LaunchOptions::Get();
     launch.dataOption = launch.DataFolder() + "played_without_display";
@@ -107,10 +108,10 @@ int Run(int argc, char** argv) {
 
     Table::folder = content + "/tables";
     BuildSettings::file = content + "/settings.xml";
-    std::optional<LocalStorage> settings;  // outlives everything that stores something
+    std::optional<LocalStorage> settings;  // declared first, to be destroyed after all that stores data
     try {
         if (!s_isCheckOnly) {
-            BuildSettings::Instance();  // a wrong setting of the build ends the start before a save is opened
+            BuildSettings::Instance();  // reports invalid build settings before a save file is opened
             settings.emplace(launch.DataFolder());
             Files::bundleFolder = launch.DataFolder() + "bundles/";
             EffectRecorder::outputRoot = launch.DataFolder();
@@ -128,7 +129,7 @@ int Run(int argc, char** argv) {
     try {
         if (!Option::HasDeferred()) OpenTemplate("Start");
         else if (!Option::RunDeferred()) return 2;
-    } catch (const std::exception& error) {  // such as a table that cannot be read; "Start" tells the player himself
+    } catch (const std::exception& error) {  // "Start" would show its errors on the screen
         return fail(error.what());
     }
     if (!launch.tapScript.empty())

@@ -1,4 +1,4 @@
 #pragma once
 
-// The whole program, from its command line to its end: what main returns.
+// Runs the whole program and returns its exit code.
 int Run(int argc, char** argv);

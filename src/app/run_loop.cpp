@@ -15,14 +15,15 @@
 
 namespace {
 
-constexpr int kIdleAfterFrames = 30;  // frames without a change
-constexpr int kIdleFrameMs = 50;      // milliseconds: what begins by itself begins so much later at most
-constexpr int kPausedFrameMs = 250;   // milliseconds between looks for signals of the system
+constexpr int kIdleAfterFrames = 30;  // unchanged frames before the loop slows down
+constexpr int kIdleFrameMs = 50;      // frame length while idle: delays new animations by this much at most
+constexpr int kPausedFrameMs = 250;   // time between checks for system events while paused
 
 SDL_Window* OpenWindow() {
     if (!RunLoop::HasDisplay()) return nullptr;
     const LaunchOptions& launch = LaunchOptions::Get();
-    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");  // upright, a phone would show all too small
+    // On phones, the portrait format would make the game too small.
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     return SDL_CreateWindow("Valdric Kest", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, launch.width, launch.height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
@@ -31,7 +32,7 @@ SDL_Window* OpenWindow() {
 
 bool RunLoop::HasDisplay() {
 #if defined(__linux__) && !defined(__ANDROID__)
-    // Wayland's library complains aloud where nobody is logged in.
+    // Without a login session, Wayland's library prints errors. Use X11 there.
     if (!std::getenv("XDG_RUNTIME_DIR") && !std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
 #endif
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
@@ -73,7 +74,7 @@ void RunLoop::Pause(bool isPaused) {
     if (std::exchange(m_isPaused, isPaused) != isPaused) AppEvents::pause.RaiseGuarded(isPaused);
 }
 
-// A phone may stop the program before it comes to read its events: these cannot wait.
+// Handles events at once that cannot wait in the queue: a phone may stop the program before it reads them.
 int RunLoop::HandleUrgentEvent(void* loop, SDL_Event* event) {
     RunLoop& self = *static_cast<RunLoop*>(loop);
     if (event->type == SDL_APP_TERMINATING) self.Quit();
@@ -130,7 +131,7 @@ bool RunLoop::UpdateIdle() {
     return m_idleFrames > kIdleAfterFrames;
 }
 
-// Until the next frame is due, also where the screen does not hold the program back.
+// Limits the frame rate, also on screens without vertical synchronisation.
 void RunLoop::WaitForNextFrame() {
     const uint64_t now = SDL_GetPerformanceCounter(), ticksPerSecond = SDL_GetPerformanceFrequency();
     if (now < m_nextFrame) SDL_Delay(uint32_t((m_nextFrame - now) * 1000 / ticksPerSecond));
@@ -140,7 +141,7 @@ void RunLoop::WaitForNextFrame() {
 }
 
 bool RunLoop::RunFrame(float seconds) {
-    PresentFrame();  // not earlier: a script may take a picture of the last frame
+    PresentFrame();  // only now, so that a script could take a screenshot of the last frame
     if (!LaunchOptions::Get().fast) WaitForNextFrame();
     for (SDL_Event event; SDL_PollEvent(&event);) HandleEvent(event);
     SetDrawingEnabled(m_program->renderer, m_window || !LaunchOptions::Get().fast || Device::captureFrameRate > 0);
@@ -152,7 +153,7 @@ bool RunLoop::RunFrame(float seconds) {
 void RunLoop::Run() {
     const double ticksPerSecond = double(SDL_GetPerformanceFrequency());
     for (uint64_t last = SDL_GetPerformanceCounter(); !m_isQuitting;) {
-        if (m_isPaused && !BuildSettings::Instance().runInBackground) {  // no frame: nobody would see it
+        if (m_isPaused && !BuildSettings::Instance().runInBackground) {  // draw nothing while the game is hidden
             if (SDL_Event event; SDL_WaitEventTimeout(&event, kPausedFrameMs)) HandleEvent(event);
             last = SDL_GetPerformanceCounter();
             continue;

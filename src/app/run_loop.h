@@ -6,7 +6,8 @@
 struct SDL_Window;
 union SDL_Event;
 
-// Runs the program in its window, or without one where there is no display: the system's events, frames, their pace.
+// Runs the program's main loop: handles system events and limits the frame rate. Works without a window where there is
+// no display.
 class RunLoop {
 public:
     RunLoop(const std::string& content, bool headless);
@@ -15,9 +16,9 @@ public:
     static bool HasDisplay();
     bool HasWindow() const { return m_window; }
 
-    void Run();                                    // until the player ends it
-    bool RunFrame(float seconds);                  // one of this length, for scripts; false once the program shall end
-    bool SaveScreenshot(const std::string& file);  // of the last frame
+    void Run();                    // returns when the player quits
+    bool RunFrame(float seconds);  // for scripts; returns false once the program should end
+    bool SaveScreenshot(const std::string& file);
 
 private:
     static int HandleUrgentEvent(void* loop, SDL_Event* event);
@@ -32,7 +33,8 @@ private:
     SDL_Window* m_window = nullptr;
     std::unique_ptr<Program> m_program;
     bool m_isQuitting = false, m_isPaused = false, m_isPresented = true;
-    uint64_t m_frameTicks = 0, m_nextFrame = 0;  // of the processor's clock: a frame's length, when the next one is due
-    uint64_t m_lastFrameHash = 0;                // of the last frame
-    int m_idleFrames = 0;                        // that looked the same
+    // In ticks of SDL's performance counter: the length of a frame and the time of the next one.
+    uint64_t m_frameTicks = 0, m_nextFrame = 0;
+    uint64_t m_lastFrameHash = 0;  // to detect frames without a change
+    int m_idleFrames = 0;          // number of frames in a row that looked the same
 };

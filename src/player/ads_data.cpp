@@ -7,7 +7,7 @@
 #include "player/days/day_rollover.h"
 #include "profile.h"
 
-static constexpr int kSummonMultiPauseDays = 2;  // days between two of these videos
+static constexpr int kSummonMultiPauseDays = 2;
 
 void AdsData::DescribeSaved(SavedFields& saved) {
     saved("0", pendingReward), saved("1", m_watchedToday), saved("2", m_totalWatched),
@@ -90,7 +90,7 @@ void AdsData::SetSummonMultiWatched() {
     SaveSoon();
 }
 
-// By the server's clock alone, as all that follows.
+// Converts the lock of older saves, which counted days, to a time. Needs the server's clock, as do the functions below.
 void AdsData::UpgradeSummonMultiLock() {
     const GameClock& time = GameClock::Instance();
     const int left = kSummonMultiPauseDays - m_daysSinceSummonMulti;
@@ -117,7 +117,7 @@ void AdsData::SetAncientCoinWatched() {
 void AdsData::RefreshAncientCoinAd() {
     const GameClock& time = GameClock::Instance();
     if (!time.IsSynced()) return;
-    const bool isKnown = m_ancientCoin.end != 0;  // older saves say only that he has watched it
+    const bool isKnown = m_ancientCoin.end != 0;  // older saves store only the flag, not the end of the week
     const auto step = m_ancientCoin.UpdatePeriod(time.NowInSeconds(), time.EndOfGameWeek(), 7 * GameClock::DAY_SECONDS);
     if (step == ConsumedTime::BEGINS && isKnown) m_isAncientCoinWatched = false;
     if (step != ConsumedTime::STAYS) SaveSoon();

@@ -3,7 +3,7 @@
 #include "base/types/ads_type.h"
 #include "section.h"
 
-// A step of the ladder of videos that was climbed but has not been paid yet.
+// A reward for watched videos that the player has earned but not collected yet.
 class PendingVideoReward : public Record {
 public:
     bool canReceive = false;
@@ -12,7 +12,7 @@ public:
     void InitData() override { canReceive = false, rewardType = RewardVideoType::None; }
 };
 
-// How often the player has watched a video today, and where he may watch another one.
+// Counts the videos that the player has watched, and limits them by placement.
 class AdsData : public Section {
 public:
     AdsData() : Section("ads_data") {}
@@ -21,40 +21,40 @@ public:
     void ApplyStored(Record* stored) override;
     void OnNewDay();
 
-    bool CanWatchAds(AdsPlacementType placement) const;  // a place without a limit always allows one more
+    bool CanWatchAds(AdsPlacementType placement) const;  // true for placements without a limit
     int WatchedToday(AdsPlacementType placement) const;
-    int DailyLimit(AdsPlacementType placement) const;                  // 0 without a limit
+    int DailyLimit(AdsPlacementType placement) const;                  // 0: no limit
     std::string RemainingTodayText(AdsPlacementType placement) const;  // "2/3"; empty without a limit
-    int TotalWatched() const { return m_totalWatched; }                // of all days
-    int DaysPlayed() const { return m_daysPlayed; }                    // on which he came back
+    int TotalWatched() const { return m_totalWatched; }                // on all days
+    int DaysPlayed() const { return m_daysPlayed; }  // number of days on which the player opened the game
     void CountAds(AdsPlacementType placement);
 
-    // Gifts for videos come at once, without the videos; the limits stay.
+    // Whether the player gets video rewards without watching the video. The daily limits stay.
     bool HasRemovedAds() const { return m_hasRemovedAds; }
     void RemoveAds() { m_hasRemovedAds = true; }
 
-    // Ten runes for a video: every third day.
+    // The video that opens ten runes: every third day.
     bool CanWatchSummonMultiAd() const;
-    int64_t SecondsToSummonMultiAd() const;  // seconds; 0: now
+    int64_t SecondsToSummonMultiAd() const;  // 0: available now
     void SetSummonMultiWatched();
     void UpgradeSummonMultiLock();
 
-    // Ancient coins for a video: once a week.
+    // The video for ancient coins: once a week.
     bool CanWatchAncientCoinAd() const;
-    int64_t SecondsToAncientCoinAd() const;  // 0: now
+    int64_t SecondsToAncientCoinAd() const;  // 0: available now
     void SetAncientCoinWatched();
     void RefreshAncientCoinAd();
 
     PendingVideoReward pendingReward;
-    bool hasWatchedTrialHeroAd = false;  // doubles what the next hero of the day brings
+    bool hasWatchedTrialHeroAd = false;  // doubles the next trial hero's reward
 
 private:
     bool IsBelowLimit(AdsPlacementType placement) const;
     void AddMissingPlacements();
-    std::map<int, int> m_watchedToday;         // videos by place
-    int m_totalWatched = 0, m_daysPlayed = 0;  // m_days: since this save began
+    std::map<int, int> m_watchedToday;  // number of videos by AdsPlacementType
+    int m_totalWatched = 0, m_daysPlayed = 0;
     bool m_hasRemovedAds = false;
-    int m_daysSinceSummonMulti = 0;  // with the next one: how older saves kept the lock
+    int m_daysSinceSummonMulti = 0;  // only in older saves, together with m_isSummonMultiLocked
     bool m_isSummonMultiLocked = false, m_isAncientCoinWatched = false;
     ConsumedTime m_summonMulti, m_ancientCoin;
 };

@@ -1,16 +1,16 @@
 #pragma once
 #include "section.h"
 
-// Counters that the game reports about its player. They stay on the device.
+// Counters about the player for analytics. They stay on the device.
 class AnalyticsData : public Section {
 public:
     AnalyticsData() : Section("analytics_data") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { isLoyaltyReported = false; }
     void ApplyStored(Record* stored) override;
-    void RefreshData() override;  // the sums of earned and spent must agree with the wallet
+    void RefreshData() override;  // corrects earned and spent sums that do not match the balances
 
-    // The new balances, from the wallet.
+    // Called by Money when a balance changes.
     void SetGem(float value) { RecordBalance(m_gem, value); }
     void SetCrystal(float value) { RecordBalance(m_crystal, value); }
     void SetKey(float value) { RecordBalance(m_key, value); }
@@ -18,7 +18,7 @@ public:
     double GemEarned() const { return m_gem.earned; }
     double GemSpent() const { return m_gem.spent; }
 
-    void ReportAll() const;  // what is counted here, when the game has begun
+    void ReportAll() const;  // reports all counters, once at the start
     static void ReportFurthestMap();
 
     int64_t startMapCount = 0, startGameTime = 0;
@@ -30,12 +30,12 @@ public:
     void AddRewardVideosWatched(int v);
     int daysPlayed = 0;
     int64_t endOfPlayedDay = 0;
-    void CountPlayedDay();           // when the world map is shown
+    void CountPlayedDay();           // called when the world map opens
     bool isLoyaltyReported = false;  // today
 
     int hasPlayed = 0, mapsWonWithoutHeroDeath = 0, logTextureFormat = 0;
 
-    // Only members of the document: nobody counts them.
+    // Only stored for compatibility: nothing updates these members.
     bool firstOpenIAP = false, firstOpenTournament = false, firstUseGemUpLevelHero = false;
     int numberPlayTournament = 0, numberSelectTournament = 0, numberMapCurrent = 0;
     float timeUserOnline = 0;

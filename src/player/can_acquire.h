@@ -3,7 +3,8 @@
 
 class ShopItemData;
 
-// Heroes, skins and towers can be had once: whoever has them already must not pay for them again.
+// Whether the player can still get an item. False for heroes, skins and towers that the player owns already, so that
+// nobody pays for them twice.
 bool CanAcquire(const BaseItem& item);
-bool CanAcquireAll(const Gifts& items);       // false for none
-bool CanAcquireAll(const ShopItemData& row);  // all that is in it
+bool CanAcquireAll(const Gifts& items);       // false for an empty list
+bool CanAcquireAll(const ShopItemData& row);  // for everything in a bundle

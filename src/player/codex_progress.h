@@ -2,7 +2,7 @@
 #include "player/heroes/codex_entry.h"
 #include "section.h"
 
-// What the codex shows: enemies of the maps that the player has won, and towers he has built.
+// Which codex entries are unlocked: the enemies of all won maps, and every tower that the player has built.
 class CodexProgress : public Section {
 public:
     std::vector<CodexEntry> enemies;   // by id
@@ -17,7 +17,7 @@ public:
     bool IsEnemyUnlocked(int id) const;
     bool IsTowerUnlocked(int towerType, int towerId) const;
     void UnlockEnemiesOfWonMaps();
-    void UnlockTower(int towerType, int towerId);  // it has been built
+    void UnlockTower(int towerType, int towerId);  // called when the tower is built
     void UnlockAllEnemies();
     void UnlockAllTowers();
 

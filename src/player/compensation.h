@@ -1,7 +1,8 @@
 #pragma once
 #include "section.h"
 
-// Has the player got the gift that makes up for something? He gets only one, ever: not that of a later version.
+// Whether the player has received a compensation gift. Each player gets only one, even if a later version offers
+// another.
 class Compensation : public Section {
 public:
     Compensation() : Section("compensation") {}
@@ -9,7 +10,7 @@ public:
     void InitData() override { m_received = 0; }
     void ApplyStored(Record* stored) override;
 
-    void SetReceived() { m_received = 1; }  // the caller marks the section
+    void SetReceived() { m_received = 1; }  // the caller must call SaveSoon
     bool HasReceived() const { return m_received > 0; }
 
 private:

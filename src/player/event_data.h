@@ -1,10 +1,10 @@
 #pragma once
 #include "section.h"
 
-// What outlives the live events, and whether the player has answered the question for a rating.
+// Data of live events that outlasts them, and the player's answers to requests for a rating.
 class EventData : public Section {
 public:
-    struct Dust {  // makes it likelier that a rune grows
+    struct Dust {  // raises the chance that enhancing a rune succeeds
         int silver = 0, gold = 0;
         void DescribeSaved(SavedFields& saved) { saved("13", silver), saved("14", gold); }
     } dust;
@@ -18,12 +18,12 @@ public:
     bool IsRatingDisabled() const { return m_ratingDisabled > 0; }
     void DisableRating();
 
-    // The question below popups is another one, with answers of its own.
+    // A second request, shown below popups. Its answers are counted separately from DisableRating.
     bool CanAskForRating() const;
     void PostponeRating();
     void CountRating() { ++m_ratings, SaveSoon(); }
 
 private:
     int m_ratings = 0, m_ratingDisabled = 0;
-    int64_t m_nextRating = 0;  // not before, in seconds of GameClock
+    int64_t m_nextRating = 0;  // earliest time of the next request, in seconds of GameClock
 };

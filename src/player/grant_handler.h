@@ -4,21 +4,21 @@
 
 class Record;
 
-// One thing on its way into the profile; with a negative quantity, out of it.
+// An item that is being added to the player's profile, or removed if its quantity is negative.
 class Grant {
 public:
     const BaseItem& item;
-    bool shouldSave;  // false: the caller marks the sections itself
+    bool shouldSave;  // false: the caller saves the changed sections
     const std::string &source, &sourceId;
-    bool isPurchase;  // for real money
+    bool isPurchase;  // bought for real money
 
     void Log() const { Log(item.quantity); }
-    void Log(int quantity) const;  // tells the statistics; nothing for 0
+    void Log(int quantity) const;  // reports to analytics; does nothing for 0
     void Save(Record& data) const;
-    void GrantAll(const std::vector<std::shared_ptr<BaseItem>>& items) const;  // what it stands for
+    void GrantAll(const std::vector<std::shared_ptr<BaseItem>>& items) const;  // for an item that stands for others
 };
 
-// How each kind of thing is taken into the profile. The feature that owns it says so in its own source file:
+// Adds one type of item to the profile. The feature that owns the type registers a handler in its source file:
 //     static const GrantHandler grant(ItemType::SnowFlakes, [](const Grant& grant) {
 //         Midwinter().snowflakes += grant.item.quantity;
 //         grant.Log(), grant.Save(Midwinter());
@@ -27,5 +27,5 @@ class GrantHandler {
 public:
     using Function = void (*)(const Grant& grant);
     GrantHandler(ItemType type, Function grant);
-    static Function Find(ItemType type);  // none for what cannot be given
+    static Function Find(ItemType type);  // null if no feature handles the type
 };

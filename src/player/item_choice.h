@@ -1,19 +1,19 @@
 #pragma once
 #include "design/goods/gifts.h"
 
-// Asks the player to choose: so many of these. Who leaves without choosing is not reported.
+// Asks the player to choose `count` items. `onChosen` is not called if the player closes the popup without choosing.
 struct ItemChoice {
     int count = 0;
     Gifts items = {};
     std::function<void(const Gifts& chosen)> onChosen = {};
     bool isEachOnce = false;
-    const char* scene = "SelectedItemScene";  // for runes "SelectedRuneScene"
+    const char* scene = "SelectedItemScene";  // "SelectedRuneScene" for runes
 };
 
-// Asks him for one of these, or none.
+// Asks the player to choose one item or none.
 struct SingleItemChoice {
     Gifts items;
-    std::shared_ptr<BaseItem> picked;                                       // before
-    std::function<void(const std::shared_ptr<BaseItem>& picked)> onPicked;  // not when he just leaves
+    std::shared_ptr<BaseItem> picked;                                       // selected when the popup opens
+    std::function<void(const std::shared_ptr<BaseItem>& picked)> onPicked;  // not called without a choice
     static constexpr const char* scene = "SelectedYourRewardScene";
 };

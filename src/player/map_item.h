@@ -3,18 +3,18 @@
 #include "design/config_data.h"
 #include "design/goods/base_item.h"
 
-// What to play next.
+// A map with the difficulty and mode in which to play it.
 struct MapPlayData {
     int mapId = 0;
     ::DifficultyType difficultyType = ::DifficultyType::NORMAL;
     ::GameMode gameMode = ::GameMode::CAMPAIGN;
 };
 
-// The player's stars on a map. They count on over the difficulties: 5 are three normal ones and two nightmares.
+// The player's stars on a map, added up over all difficulties: 5 stars are three normal and two nightmare stars.
 class MapItem : public BaseItem {
 public:
     int stars = 0;
-    int requireMapId = -1;  // must have been passed first
+    int requireMapId = -1;  // the map that unlocks this one
 
     explicit MapItem(int id = 0) : BaseItem(id, 0, 0), requireMapId(id - 1) {}
     void DescribeSaved(SavedFields& saved) override;

@@ -43,7 +43,7 @@ int64_t MineData::FillTimeFromEmpty() const {
     return row && row->productionRate > 0 ? int64_t(row->storage) * 3600 / row->productionRate + 1 : 0;
 }
 
-// Each hour counts once, however often the clock comes by.
+// Counts each hour only once, even if the clock was set back.
 double MineData::ProducedSinceCollect(int64_t now) const {
     const int64_t fillStart = now - FillTimeFromEmpty();
     const int64_t since = m_lastCollect <= now ? std::max(m_lastCollect, fillStart) : fillStart;
@@ -96,7 +96,7 @@ void MineData::ShortenUpgrade() {
 
 bool MineData::FinishDueUpgrade() {
     if (!GameClock::Instance().IsSynced() || IsUpgrading() || m_upgradeEnd < 1) return false;
-    // From then on the deeper mine has been at work, though nobody looked.
+    // The upgraded mine has been producing since the upgrade ended, so store the old level's production until then.
     UpdateCurrentStorage(std::min(std::max(m_upgradeEnd, m_lastCollect), Now()));
     m_upgradeEnd = 0;
     SaveSoon();

@@ -3,45 +3,47 @@
 #include "design/goods/crystal_mine_data.h"
 #include "section.h"
 
-// The mine that makes crystals in real time, also while the game is closed. All times are seconds of GameClock.
+// The crystal mine, which produces in real time, even while the game is closed. All times are in seconds of GameClock.
 class MineData : public Section {
 public:
-    static inline Event<int> LevelledUp;  // down to this level
+    static inline Event<int> LevelledUp;  // the new level
 
     MineData() : Section("crystal_mine") {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override { m_level = 1; }  // and full: a welcome
+    void InitData() override { m_level = 1; }  // full at first, since m_lastCollect is 0
     void ApplyStored(Record* stored) override;
-    void RefreshData() override;  // back in the present, when the device's clock was ahead
+    void RefreshData() override;  // corrects an upgrade's end that was set while the device's clock was ahead
 
     int Level() const { return m_level; }
-    std::shared_ptr<const CrystalMineData> CurrentLevelData() const;  // none only without a table
+    std::shared_ptr<const CrystalMineData> CurrentLevelData() const;  // null only without a table
     int AvailableCrystals() const;
     bool IsStorageFull() const;
     int64_t SecondsToFull() const;
-    int CollectCrystals();  // how many: the caller gives them to the player
+    int CollectCrystals();  // returns the number of crystals; the caller must give them to the player
 
-    void StartUpgrade(const CrystalMineData& crystalMineData);  // begins one
+    void StartUpgrade(const CrystalMineData& crystalMineData);
     static constexpr int kMinutesSaved = 15;
-    void ShortenUpgrade();    // by so many
-    bool FinishDueUpgrade();  // finishes one that is due, once the server has told the time; true: it did
+    void ShortenUpgrade();  // by kMinutesSaved
+    // Returns whether a due upgrade was finished. Always false before the server has told the time.
+    bool FinishDueUpgrade();
     bool IsUpgrading() const;
     bool IsMaxLevel() const;
     int64_t GetRemainingUpgradeTime() const;
 
-    // A gift, perhaps one that was paid for long ago: never back up, and what is being dug for comes on top.
+    // Raises the level at once, for a gift. Does nothing if the mine has this level already. An upgrade that is under
+    // way goes on and adds another level.
     void RaiseLevelTo(int value);
-    void SetStorage(int value);  // what has been made since the last count comes on top
+    void SetStorage(int value);  // crystals produced since the last count are added to it
 
 private:
     int64_t FillTimeFromEmpty() const;
     double ProducedSinceCollect(int64_t now) const;
     int CrystalsAt(int64_t time) const;
-    void MarkProductionCounted(int64_t now);  // the hours until then; the stock stays
-    void UpdateCurrentStorage(int64_t now);   // with what was made until then
+    void MarkProductionCounted(int64_t now);  // up to `now`; does not change m_currentStorage
+    void UpdateCurrentStorage(int64_t now);   // adds everything produced until `now`
     int m_level = 0;
-    int m_currentStorage = 0;   // as it was at m_lastCollect: CrystalsAt adds what has been made since
-    int64_t m_lastCollect = 0;  // or when the mine was last deepened
-    int64_t m_upgradeEnd = 0;   // 0: no upgrade runs
-    ConsumedTime m_counted;     // hours whose crystals are in m_currentStorage, or have been fetched
+    int m_currentStorage = 0;   // at m_lastCollect; CrystalsAt adds what was produced since
+    int64_t m_lastCollect = 0;  // time of the last collection or level change
+    int64_t m_upgradeEnd = 0;   // 0: no upgrade under way
+    ConsumedTime m_counted;     // hours whose crystals were collected or are in m_currentStorage
 };

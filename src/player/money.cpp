@@ -35,14 +35,14 @@ void Money::InitData() {
 void Money::ApplyStored(Record* stored) {
     if (!dynamic_cast<Money*>(stored)) return;
     Section::ApplyStored(stored);
-    constexpr float kMax = 2e9f;  // balances are also told as whole numbers
+    constexpr float kMax = 2e9f;  // balances must also fit into an int
     for (float* balance : {&m_gem, &m_crystal, &m_vip, &m_vipPoint}) *balance = std::clamp(*balance, 0.0f, kMax);
     for (float* balance : {&m_runeKeyNumber, &m_ancientCoin}) *balance = std::clamp(*balance, -kMax, kMax);
     if (!std::exchange(m_isInitRuneKey, true)) m_runeKeyNumber = float(BuildSettings::Instance().initialRuneKey);
     lastShownVipLevel = m_vip;
 }
 
-// Balances
+// ---- Balances
 
 void Money::SetGems(float value) {
     if (value < m_gem) GemsSpent.RaiseGuarded(int(std::lrint(m_gem - value)));
@@ -71,7 +71,7 @@ void Money::AddAncientCoins(int number) {
     Changed.RaiseGuarded();
 }
 
-// Stars
+// ---- Stars
 
 void Money::SetStars(int& member, int value) {
     member = value;
@@ -114,14 +114,14 @@ void Money::RefreshData() {
                  "\nRemaining power up star upgrade: " + std::to_string(m_nightmareStarRemain) +
                  "\nTotal star normal: " + std::to_string(m_star) +
                  "\nTotal star nightmare: " + std::to_string(m_nightmareStar));
-        Profile<Progress>().ResetUpgrades();  // all stars are given back
+        Profile<Progress>().ResetUpgrades();  // returns all stars to the player
         CountStars();
         Profile<Progress>().SaveSoon();
     }
     for (float* balance : {&m_gem, &m_crystal, &m_runeKeyNumber, &m_vip, &m_vipPoint}) *balance = std::trunc(*balance);
 }
 
-// VIP
+// ---- VIP
 
 float Money::VipLevel() const { return std::clamp(m_vip, 0.0f, float(BuildSettings::Instance().limitNumberVip)); }
 bool Money::IsVip() const { return std::nearbyint(VipLevel()) > 0; }
@@ -172,7 +172,7 @@ static constexpr const char* kVipUnreportedKey = "check_force_update_vip";
 bool Money::IsVipUnreported() { return LocalStorage::Get().GetInt(kVipUnreportedKey) > 0; }
 void Money::SetVipReported(bool isReported) { LocalStorage::Get().SetInt(kVipUnreportedKey, !isReported); }
 
-// Buying
+// ---- Payments
 
 static std::map<int, float (*)()>& Balances() {
     static std::map<int, float (*)()> balances;

@@ -2,12 +2,12 @@
 #include "design/goods/base_item.h"
 #include "section.h"
 
-// The player's currencies and stars. Whoever changes something marks the section.
+// The player's currencies, stars and VIP level. After a change, the caller must save this section.
 class Money : public Section {
 public:
     static inline Engine::Event<int> GemsSpent, CrystalsSpent;
     static inline Engine::Event<> VipChanged;
-    static inline Engine::Event<> Changed;  // a balance, or a stock that is shown beside it
+    static inline Engine::Event<> Changed;  // a balance, or another value that the header shows
 
     Money() : Section("money") {}
     void DescribeSaved(SavedFields& saved) override;
@@ -24,8 +24,8 @@ public:
     int AncientCoins() const { return int(m_ancientCoin); }
     void AddAncientCoins(int number);  // negative to spend
 
-    // Silver, gold (nightmare) and violet (hell) stars, won and still to spend on upgrades. They follow from the maps
-    // and upgrades in Progress.
+    // Normal, nightmare and hell stars: won in total, and remaining to spend on upgrades. They are calculated from the
+    // maps and upgrades in Progress.
     int maxStars = 0;  // of one kind, on all maps of this build
     int NormalStars() const { return m_star; }
     int NightmareStars() const { return m_nightmareStar; }
@@ -40,27 +40,28 @@ public:
     int SpentNightmareStars() const;
     int SpentHellStars() const;
 
-    // The VIP level follows the points and never falls because of them.
-    float lastShownVipLevel = 0;  // the level that the player has last been shown, or had at the start
+    // VIP points raise the VIP level. They never lower it.
+    float lastShownVipLevel = 0;  // the last level shown on the VIP screen, or the level at the start
     float VipLevel() const;
     float VipPoints() const { return m_vipPoint; }
     bool IsVip() const;
     void SetVipPoints(float points);
     void SetVipLevel(float level);
-    void SetVipFromServer(float level);  // bought on another device
+    void SetVipFromServer(float level);  // after a purchase on another device
     bool HasVipBadge() const;
-    static bool IsVipUnreported();  // it has not heard of the last change
+    static bool IsVipUnreported();  // whether the server does not know the last change yet
     static void SetVipReported(bool isReported);
 
-    // Is there enough for the item's quantity, negative or not? When there is not, the player is told, or for gems
-    // and crystals asked whether he wants to go to the shop. The answer goes to `callbackGoToShop`, or opens it;
-    // without one he is asked only when it is open to him. `source` names the asking feature in reports.
+    // Returns whether the player has enough for the item; the sign of its quantity does not matter. If not, and
+    // `showMessage` is set, shows a message. For gems and crystals it asks instead whether to open the shop, and passes
+    // the answer to `shopCallback`. Without a callback it asks only if the shop is unlocked, and opens it. `source`
+    // names the calling feature in analytics.
     using ShopCallback = std::function<void(bool answer, int shopTab)>;
     bool RequireBalance(const BaseItem& item, bool showMessage = true, const ShopCallback& shopCallback = {},
                         const std::string& source = "") const;
-    // Takes the cost and saves. False, with nothing taken, when there is too little: the player is told.
+    // Takes the cost and saves. Returns false, takes nothing and shows a message if the player has too little.
     bool Pay(const BaseItem& cost, const std::string& source, const std::string& sourceId = "");
-    // Features with a currency of their own tell its balance: static, in their source file.
+    // Features register their own currencies with a static variable in their source file.
     static bool RegisterBalance(ItemType type, float (*balance)());
 
 private:

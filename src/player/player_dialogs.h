@@ -4,7 +4,8 @@
 #include <functional>
 #include <string>
 
-// How the rules speak to the player. Whoever shows screens provides it; without one nobody hears and nobody answers.
+// The interface through which game rules show dialogs. The screens provide the implementation; without one, dialogs do
+// nothing and callbacks are never called.
 class PlayerDialogs {
 public:
     using AnswerCallback = std::function<void(bool)>;
@@ -17,13 +18,13 @@ public:
     virtual void ShowMessage(const std::string& /*text*/) {}
     virtual void AskYesNo(const std::string& /*question*/, AnswerCallback) {}
     virtual void ChooseItems(const ItemChoice&) {}
-    // Until what it returns is called.
+    // Shows a waiting overlay. Call the returned function to hide it.
     virtual std::function<void()> ShowWaiting() {
         return [] {};
     }
     virtual bool HasShop() { return false; }
-    virtual bool IsShopUnlocked() { return false; }  // to this player, already
-    virtual void OpenShop(int /*tab*/) {}            // below 0: that of the last visit; the first if it is open
+    virtual bool IsShopUnlocked() { return false; }  // for this player, at their progress
+    virtual void OpenShop(int /*tab*/) {}            // a negative tab opens the tab of the last visit, or the first tab
 
 protected:
     PlayerDialogs() = default;

@@ -8,7 +8,7 @@
 #include "profile.h"
 #include "progress.h"
 
-// What rows ask of the player's profile.
+// Gifts and sale conditions that depend on the player's profile.
 
 static bool HasSkin(const BaseItemData& row) { return Profile<HeroEquipment>().OwnsSkin(row.ItemType(), row.id); }
 

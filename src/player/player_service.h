@@ -4,12 +4,12 @@
 #include <functional>
 #include <string>
 
-// Tells the server who plays.
+// Sends the player's name, country and language to the server.
 class PlayerService : public Singleton<PlayerService> {
 public:
-    // Has the player signed in? He is told when he has not.
+    // Tells the callback whether the player has signed in. Shows a message if not.
     void RequireSignIn(const std::function<void(bool)>& callback, bool showMessage = true);
     void UpdateUserInfo(const std::string& name, const std::string& country, const std::string& language,
                         std::function<void(int status)> callback = {});
-    void UpdateLanguage(const std::string& language);  // when he has chosen another one
+    void UpdateLanguage(const std::string& language);  // after the player has changed the language
 };

@@ -27,7 +27,7 @@ void PlayerSettings::InitData() {
 
 void PlayerSettings::ApplyStored(Record* stored) {
     if (!dynamic_cast<PlayerSettings*>(stored)) return;
-    const int language = m_language;  // is kept by itself
+    const int language = m_language;  // stored separately, see SetLanguage
     Section::ApplyStored(stored);
     m_language = language;
     SoundManager::SetMusicOn(m_music > 0);

@@ -4,7 +4,7 @@
 #include "player/heroes/last_team.h"
 #include "section.h"
 
-// What the player has chosen for this device. A change takes effect at once.
+// The player's settings on this device. Changes take effect at once.
 class PlayerSettings : public Section {
 public:
     static inline Engine::Event<> LanguageChanged;
@@ -15,7 +15,8 @@ public:
     void ApplyStored(Record* stored) override;
 
     LanguageType GetLanguageType() const { return LanguageType(m_language); }
-    void SetLanguage(int value);  // kept by itself, so that the start screen can speak it
+    // Also stored in LocalStorage, since the start screen needs it before the profile is loaded.
+    void SetLanguage(int value);
 
     int IsMusicOn() const { return m_music; }
     void SetMusicOn(int value);
@@ -28,10 +29,10 @@ public:
     int QualityLevel() const { return m_qualityLevel; }
     void SetQualityLevel(int value);
 
-    // The places of the screen where heroes are chosen. The caller marks the section.
+    // The heroes last chosen in each mode. After a change, the caller must save this section.
     LastTeam& GetOrCreateLastTeam(GameMode gameMode);
     void SetSlotHeroId(GameMode gameMode, SlotType slotType, int heroId);
-    int GetSlotHeroId(GameMode gameMode, SlotType slotType);  // -1 also for a hero whom the player does not own
+    int GetSlotHeroId(GameMode gameMode, SlotType slotType);  // -1 if empty or the hero is not owned
 
 private:
     int m_language = 0, m_music = 1, m_sound = 1, m_shake = 1, m_batterySave = 0, m_qualityLevel = 2;

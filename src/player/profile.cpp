@@ -21,7 +21,7 @@
 
 using nlohmann::json;
 
-// Documents that a restore replaces keep a copy under such keys until the new profile has loaded.
+// Key prefix for the documents that a restore replaces. They are kept until the restored profile has loaded.
 static const std::string BEFORE_RESTORE = "before_restore/";
 
 static std::vector<SectionType*>& Types() {
@@ -42,9 +42,9 @@ std::vector<std::unique_ptr<Section>> MakeSections() {
     return sections;
 }
 
-// Each would overwrite what the other has saved.
+// Two sections with the same key would overwrite each other's data.
 static const ContentCheck sections("sections", [](ContentCheck::Faults& faults) {
-    std::map<std::string, std::string> keys, clouds;  // and where each stands
+    std::map<std::string, std::string> keys, clouds;  // source locations by name
     for (const SectionType* type : Types()) {
         const std::string file = type->file, key = type->make()->key, cloud = type->cloud;
         const std::string location =
@@ -71,7 +71,7 @@ void PlayerProfile::Unload() {
 Section& PlayerProfile::GetSection(const SectionType& type) {
     if (m_sections.size() < Types().size()) m_sections.resize(Types().size());
     if (!m_sections[size_t(type.index)]) {
-        Section& section = *(m_sections[size_t(type.index)] = type.make());  // loading may ask for it again
+        Section& section = *(m_sections[size_t(type.index)] = type.make());  // set before Load, which may need it
         section.Load(type.make);
     }
     return *m_sections[size_t(type.index)];
@@ -106,17 +106,18 @@ void PlayerProfile::ClearData() {
     if (AutoSaver* saver = AutoSaver::Instance()) saver->DiscardMarked();
     std::vector<LocalStorage::Entry> nothing;
     for (const std::string& key : LocalStorage::Get().KeysWithPrefix(""))
-        if (!key.starts_with(Identity::SETTINGS_KEY)) nothing.push_back({key, {}});  // he is still the same player
+        if (!key.starts_with(Identity::SETTINGS_KEY)) nothing.push_back({key, {}});  // keeps the server identity
     LocalStorage::Get().Write(std::move(nothing));
     for (const SectionType* type : Types()) type->reset(GetSection(*type));
     LoadData();
     RefreshData();
 }
 
-// The copy on the server
+// ---- The copy on the server
 
-// Plain settings that are about the player, not his device, by how their names begin: what he has been told and shown,
-// and what the server has still to hear or to answer, or it would give twice.
+// Prefixes of LocalStorage keys that belong to the player, not the device, and so are part of the copy: what the player
+// has seen, and which server requests are unanswered or answered. Without the latter, the server would give gifts
+// twice.
 static constexpr std::string_view SYNCED_KEY_PREFIXES[] = {"tut_",
                                                            "Opened ",
                                                            "opened_by_itself/",
@@ -137,7 +138,7 @@ static json WriteSyncedEntries() {
     return notes;
 }
 
-// They join those of this device. What has been answered is another matter in each game.
+// Returns the copy's entries, which are added to those of this device. Only the list of answered requests is replaced.
 static std::vector<LocalStorage::Entry> ReadSyncedEntries(const json& document) {
     std::vector<LocalStorage::Entry> entries = {{GameClient::ANSWERED, {}}};
     const json notes = document.value("notes", json::object());
@@ -205,14 +206,14 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
         LogError(std::string("[CLOUD] The copy cannot be used: ") + error.what());
         return false;
     }
-    // The device's own settings begin anew.
+    // The copy has no settings for this device, so reset them.
     PlayerSettings fresh;
     fresh.InitData();
     entries.push_back({fresh.key, SavedFields::Text(fresh)});
     restored.push_back(&sectionType<PlayerSettings>);
 
-    // store it, and beside it the profile that it replaces
-    if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();  // what was marked belongs there
+    // store it, and keep the profile that it replaces
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();  // unsaved changes belong to the old profile
     for (size_t i = 0, count = entries.size(); i < count; ++i)
         entries.push_back({BEFORE_RESTORE + entries[i].key, settings.GetString(entries[i].key)});
     std::ranges::move(notes, std::back_inserter(entries));
@@ -236,7 +237,7 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
     // forget the old profile
     std::vector<LocalStorage::Entry> done;
     for (const std::string& key : settings.KeysWithPrefix(BEFORE_RESTORE)) done.push_back({key, {}});
-    // Gifts that this device still awaits, and that are in the game that came.
+    // Drop unanswered requests of this device whose gifts are already in the restored profile.
     const std::string answered = settings.GetString(GameClient::ANSWERED);
     for (const std::string& key : settings.KeysWithPrefix(GameClient::UNANSWERED))
         if (answered.find(settings.GetString(key)) != answered.npos) done.push_back({key, {}});
@@ -245,7 +246,7 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
     return true;
 }
 
-// A restore that was cut off has not happened.
+// Undoes a restore that failed or was interrupted.
 void PlayerProfile::RollBackRestore() {
     LocalStorage& settings = LocalStorage::Get();
     std::vector<LocalStorage::Entry> entries;
@@ -254,7 +255,7 @@ void PlayerProfile::RollBackRestore() {
         entries.push_back({kept.substr(BEFORE_RESTORE.size()),
                            document.empty() ? LocalStorage::Value() : LocalStorage::Value(document)});
         entries.push_back({kept, {}});
-        // What was not there before has no good copy either.
+        // A section that was not stored before has no good copy either.
         if (document.empty())
             entries.push_back({std::string(Section::kGoodCopyPrefix) + kept.substr(BEFORE_RESTORE.size()), {}});
     }

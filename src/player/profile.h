@@ -3,30 +3,31 @@
 
 class BaseItem;
 
-// How a section takes part in the profile. Registered in its own source file:
+// Where a section is stored and when it is loaded. Each section registers its own in its source file:
 //     REGISTER_SECTION(Money, .cloud = "mo", .load = 80, .refresh = 10)
 struct SectionType {
-    static constexpr int AFTER_SCREENS = 1000;  // refreshed when screens have been told that the profile has changed
-    const char* cloud = "";  // its name in the copy on the server; without one it stays on this device
-    const char* event = "";  // under which that copy lists it once more among its events, where it has always done so
-    int load = 1000;         // sections load in the order of these numbers
-    int refresh = AFTER_SCREENS;  // and are refreshed in the order of these
+    // Sections refresh from here on after Money::Changed has updated the screens.
+    static constexpr int AFTER_SCREENS = 1000;
+    const char* cloud = "";       // name in the copy on the server; without a name the section stays on this device
+    const char* event = "";       // second name, under "eventDataDic", which older versions expect in the copy
+    int load = 1000;              // position in the order of loading
+    int refresh = AFTER_SCREENS;  // position in the order of RefreshData calls
     std::unique_ptr<Section> (*make)() = nullptr;
-    void (*reset)(Section& section) = nullptr;  // back to the state of its constructor, at the same address
-    const char* file = "";                      // where it is registered
+    void (*reset)(Section& section) = nullptr;  // resets to the constructed state, at the same address
+    const char* file = "";                      // source location of the registration
     int line = 0;
     int index = -1;
 };
 template<class T>
 inline SectionType sectionType;
 
-// The player's saved state: all sections, their loading, and the copy of them that goes to the server. Sections stay
-// where they are for the whole run, also when a restore fills them anew.
+// The player's saved state: all sections, and the copy of them on the server. A section keeps its address for the whole
+// run, even when a restore replaces its data.
 class PlayerProfile {
 public:
-    static inline Engine::Event<> Restored;  // the player goes on with another profile
+    static inline Engine::Event<> Restored;  // the profile was replaced by another one
     static PlayerProfile& Instance();
-    static void Unload();  // the next access begins with what is stored: for tests
+    static void Unload();  // for tests: the next access loads the stored data again
 
     template<class T>
     T& Get() {
@@ -34,14 +35,14 @@ public:
     }
     void LoadData();
     void RefreshData();
-    void ClearData();  // with all else that is stored; to the server he stays the same player
+    void ClearData();  // and all other stored data, except the player's identity on the server
 
     std::string MakeCloudCopy();
-    // Takes over a copy from the server: all of it, or nothing and false.
+    // Replaces the profile with a copy from the server. Returns false and changes nothing if the copy cannot be used.
     bool RestoreCloudCopy(const std::string& document);
     void StoreSaveTime();
 
-    // Only members of the copy on the server: what is picked for a bundle stands in its order.
+    // Only stored in the copy on the server, for compatibility: chosen goods are kept with their order.
     std::vector<std::shared_ptr<BaseItem>> listCustomizeRewards, listWeeklyBundleIV;
 
     void DescribeSaved(SavedFields& saved);
@@ -51,10 +52,10 @@ public:
 private:
     Section& GetSection(const SectionType& type);
     void RollBackRestore();
-    std::vector<std::unique_ptr<Section>> m_sections;  // by SectionType::index, made and loaded on first access
+    std::vector<std::unique_ptr<Section>> m_sections;  // by SectionType::index; created and loaded on first access
 };
 
-// The one way to the profile: Profile<Money>().SetGem(5).
+// Returns a section of the player's profile, as in Profile<Money>().Gems().
 template<class T>
 T& Profile() {
     return PlayerProfile::Instance().Get<T>();

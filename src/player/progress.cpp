@@ -59,7 +59,7 @@ void Progress::ApplyStored(Record* stored) {
     if (!other) return;
     ApplyStoredEach(heroes, other->heroes);
     ApplyStoredEach(maps, other->maps);
-    // Their place tells who they are. A damaged number would send others through maps that do not exist.
+    // Heroes and maps are identified by their index. A damaged id would lead other code to ones that do not exist.
     for (size_t i = 0; i < heroes.size(); ++i) heroes[i].id = int(i);
     for (size_t i = 0; i < maps.size(); ++i) maps[i].id = int(i);
     ApplyStoredEach(powerItems, other->powerItems);
@@ -95,7 +95,7 @@ void Progress::ClampHeroLevels() {
     }
 }
 
-// Heroes
+// ---- Heroes
 
 HeroItem* Progress::GetHeroItem(int heroId) { return FindAt(heroes, heroId); }
 
@@ -142,7 +142,7 @@ int Progress::GetSelectedSkin(int id) {
     return hero ? hero->SelectedSkin() : 0;
 }
 
-// Maps
+// ---- Maps
 
 MapItem* Progress::GetMap(int id) { return FindAt(maps, id); }
 
@@ -210,7 +210,7 @@ bool Progress::ShouldShowSideMapAnimation() const {
     return !HasShownSideMapAnimation() && HasWonMap(REQUIRE_SIDE_MAP_ID);
 }
 
-// Power items and upgrades
+// ---- Power items and upgrades
 
 BaseItem* Progress::GetPowerItem(int itemId) { return FindAt(powerItems, itemId); }
 

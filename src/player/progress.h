@@ -6,19 +6,19 @@
 #include "section.h"
 #include "upgrade.h"
 
-enum class StarType { NORMAL, HARD, CHALLENGE };  // a map's first, second and third three stars
+enum class StarType { NORMAL, HARD, CHALLENGE };  // three stars of each on every map
 
-// How far the player has come: heroes, stars, power items, upgrades. Lists are ordered by id and as long as the design
-// says. Whoever changes something marks the section.
+// How far the player has come: heroes, maps, power items and upgrades. The lists are indexed by id, and the design
+// tables decide their length. After a change, the caller must save this section.
 class Progress : public Section {
 public:
     std::vector<HeroItem> heroes;
     std::vector<MapItem> maps;
-    std::vector<BaseItem> powerItems;                                          // power items by PowerType
-    std::vector<Upgrade> towerUpgrades;                                        // by UpgradeType, paid with normal stars
-    std::vector<Upgrade> powerItemUpgrades;                                    // by PowerType, nightmare stars
-    std::vector<Upgrade> purpleTowerUpgrades;                                  // by UpgradeType, hell stars
-    std::vector<bool> unlockedPowerItemUpgrades, unlockedPurpleTowerUpgrades;  // lines of the last two that are open
+    std::vector<BaseItem> powerItems;          // by PowerType
+    std::vector<Upgrade> towerUpgrades;        // by UpgradeType, bought with normal stars
+    std::vector<Upgrade> powerItemUpgrades;    // by PowerType, bought with nightmare stars
+    std::vector<Upgrade> purpleTowerUpgrades;  // by UpgradeType, bought with hell stars
+    std::vector<bool> unlockedPowerItemUpgrades, unlockedPurpleTowerUpgrades;  // unlocked lines of the two lists above
     bool isLandMineUnlocked = false;
     bool hasClaimedPremiumReward = false, hasSeenVipNotice = false;
 
@@ -28,33 +28,33 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void ApplyStored(Record* stored) override;
-    void MergeReplaced(const Section& replaced) override;  // how long lists are: the rest is a newer game's
+    void MergeReplaced(const Section& replaced) override;  // drops ids of newer versions, which UnknownParts keeps
     void RefreshData() override { ClampHeroLevels(); }
 
-    // Heroes. None for an id that does not exist. Lists and counts leave out the one whom a power item calls.
+    // Heroes. Pointers are null for unknown ids. Lists and counts leave out the hero that a power item summons.
     HeroItem* GetHeroItem(int heroId);
     bool IsHeroUnlocked(int heroId);
     bool IsHeroUnlocked(HeroType heroType) { return IsHeroUnlocked(int(heroType)); }
     std::vector<HeroItem*> GetHeroes();
-    std::vector<HeroItem*> GetSortedHeroes();                                              // as screens show them
-    std::vector<HeroItem*> GetHeroesForSale(const std::vector<int>& heroesIdIgnore = {});  // for sale
+    std::vector<HeroItem*> GetSortedHeroes();                                              // in the order of screens
+    std::vector<HeroItem*> GetHeroesForSale(const std::vector<int>& heroesIdIgnore = {});  // not owned and for sale
     int CountUnlockedHeroes() const;
     int CountHeroesAbove(int level) const;
     int GetSelectedSkin(int id);
 
-    // Maps
+    // Maps. Ids start at 0.
     MapItem* GetMap(int id);
-    bool HasWonMap(int mapId) const;                                      // from 0
-    int LastWonMap() const;                                               // -1: none
-    MapItem* GetFurthestMap();                                            // that one, or the first
-    bool IsFirstVictory(int mapId, DifficultyType difficultyType) const;  // ask before the victory is stored
+    bool HasWonMap(int mapId) const;
+    int LastWonMap() const;     // -1 if none
+    MapItem* GetFurthestMap();  // the last won map, or the first map if none is won
+    bool IsFirstVictory(int mapId, DifficultyType difficultyType) const;  // call before the victory is stored
     MapPlayData NextMapToPlay(StarType starType) const;
 
     int CountNormalStars() const { return CountStars(StarType::NORMAL); }
     int CountNightmareStars() const { return CountStars(StarType::HARD); }
     int CountHellStars() const { return CountStars(StarType::CHALLENGE); }
     int CountStars(StarType starType) const;
-    static int CountStars(int star, StarType starType);  // of one map
+    static int CountStars(int star, StarType starType);  // on one map
     static StarType CurrentStarType(int star);
 
     bool HasShownSideMapAnimation() const { return m_sideMapAnimationShown > 0; }

@@ -3,26 +3,27 @@
 
 class Section;
 
-// A record of the player's profile: a hero, a quest, a day's counters. It lists its members once, in DescribeSaved, and
-// asks the section that holds it to be saved.
+// A part of the player's profile, such as a hero, a quest or daily counters. It lists its saved members in
+// DescribeSaved, and is saved together with the section that contains it.
 class Record {
 public:
     virtual ~Record() = default;
     virtual void DescribeSaved(SavedFields&) {}
 
-    // The state of a new player. A member that an older save lacks does not get it, but stays as constructed.
+    // Sets the state of a new player. Not called for a member that is missing in an older save: it keeps its
+    // constructed value.
     virtual void InitData() {}
-    // Takes over a stored record; none when nothing is stored. What the defaults decide is kept by overriding it.
+    // Copies the stored record over the default values; null if nothing is stored. Override it to keep some defaults.
     virtual void ApplyStored(Record* stored);
-    virtual void RefreshData() {}  // after every load
+    virtual void RefreshData() {}  // called after every load
 
     void SetSection(Section* section) { m_owner = section; }
-    virtual void SaveSoon();  // the section is written soon
+    virtual void SaveSoon();  // saves the section that contains this record
 
 protected:
     Record() = default;
     Record(const Record&) = default;
-    Record& operator=(const Record&) { return *this; }  // it stays in its section
+    Record& operator=(const Record&) { return *this; }  // keeps the section that contains this record
 
 private:
     Section* m_owner = nullptr;

@@ -90,7 +90,7 @@ static const DesignTable<SaleBundleItemData> wheelChoices("EventDataLoader/wheel
 
 namespace {
 
-// One list on its way from the tables to the player.
+// The state of a running DrawOrPick call.
 struct GiftResolution {
     Gifts result;
     std::vector<ItemChoice> choices;
@@ -129,13 +129,14 @@ std::optional<ItemChoice> MakeChoice(const BaseItem& item) {
     }
 }
 
-// One question after the other, then the answer to all.
+// Asks the player for one choice after another, then calls the callback.
 void AskNext(const std::shared_ptr<GiftResolution>& resolution) {
     if (resolution->next == resolution->choices.size()) {
         if (resolution->callback) resolution->callback(resolution->isComplete, resolution->result);
         return;
     }
-    ItemChoice choice = std::move(resolution->choices[resolution->next++]);  // kept there, it would keep itself alive
+    // Move the choice out: its callback owns `resolution`, so keeping it there would leak both.
+    ItemChoice choice = std::move(resolution->choices[resolution->next++]);
     choice.onChosen = [resolution, wanted = choice.count](const Gifts& chosen) {
         Append(resolution->result, chosen);
         resolution->isComplete &= int(chosen.size()) == wanted;
@@ -204,7 +205,7 @@ Gifts Rewards::GetGifts(const BaseItemData* row) {
 
 // ---- Purchases
 
-// Nobody pays for what would then be refused, or has yet to be chosen.
+// Whether an item can be given right after the payment. Unknown items and open choices cannot.
 static bool IsReadyToGive(const BaseItem& item) {
     if (item.ItemType() == ItemType::Rune) return dynamic_cast<const RuneItem*>(&item);
     return GrantHandler::Find(item.ItemType()) && !MakeChoice(item);

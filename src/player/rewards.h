@@ -2,13 +2,13 @@
 #include "base/types/hero_type.h"
 #include "design/goods/gifts.h"
 
-// The one road by which goods enter and leave the profile: rewards, gifts, purchases and their prices. All that happens
-// between two frames is stored in one transaction, so pay and give without waiting in between, and save no section on
-// its own meanwhile.
+// The only way to add items to the profile or take them out: rewards, gifts, purchases and their prices. All changes
+// within one frame are saved in one transaction. So take the price and give the goods in the same frame, and do not
+// call SaveNow in between.
 class Rewards {
 public:
-    // `source` and `sourceId` name the feature in the statistics; `isPurchase`: for real money. Without `shouldSave`
-    // the caller marks the sections that change. A kind whose feature does not exist is logged and changes nothing.
+    // `source` and `sourceId` name the feature in analytics. `isPurchase` means for real money. Without `shouldSave`
+    // the caller must save the changed sections. An item type without a GrantHandler is logged and ignored.
     static void Give(const BaseItem& data, bool shouldSave, const std::string& source, const std::string& sourceId = "",
                      bool isPurchase = false);
     static void Give(const BaseItemData& data, bool shouldSave, const std::string& source,
@@ -17,24 +17,25 @@ public:
                      bool isPurchase = false);
     static void Give(const std::vector<RewardItemData>& data, bool shouldSave, const std::string& source,
                      const std::string& sourceId = "", bool isPurchase = false);
-    // Takes away, however much there is. Where the player may have too little, use Buy or Money::Pay.
+    // Takes the item even if the player has too little. To check the balance first, use Buy or Money::Pay.
     static void Take(const BaseItem& item, bool shouldSave, const std::string& source, const std::string& sourceId = "",
                      bool isPurchase = false);
-    // All or nothing. False, with nothing changed, when the player has too little (he is told) or owns one of the goods
-    // already: the second tap of two buys nothing. Choices are made before, by DrawOrPick.
+    // Takes the cost and gives all goods. Returns false and changes nothing if the player has too little, which a
+    // message says, or already owns one of the goods, as after a double tap. Goods that the player can choose must be
+    // resolved with DrawOrPick first.
     static bool Buy(const BaseItem& cost, const Gifts& goods, const std::string& source,
                     const std::string& sourceId = "");
 
-    // What a list of gifts really holds: chances are drawn, choices are made by the player, one after the other. Then
-    // `callback` hears, once, whether he chose as many as he could; he may also leave, and nothing is called. So a
-    // reward counts as taken only in the callback.
+    // Resolves a list of gifts: draws random items and asks the player for each choice. Then calls `callback` once;
+    // `isComplete` is false if the player chose fewer items than allowed. The callback is never called if the player
+    // leaves without choosing, so mark a reward as taken only in the callback.
     using GiftsCallback = std::function<void(bool isComplete, const Gifts& gifts)>;
     static void DrawOrPick(const Gifts& gifts, GiftsCallback callback);
-    static Gifts MergeEqual(const Gifts& gifts);  // equal things as one
+    static Gifts MergeEqual(const Gifts& gifts);  // adds up the quantities of equal items
     static Gifts WithoutOwned(const Gifts& gifts);
     static Gifts WithoutVipPoints(const Gifts& gifts);
-    static Gifts MakeRunes(int star, int level);     // one of each kind
-    static Gifts GetGifts(const BaseItemData* row);  // of an offer or a chance; empty for other rows
+    static Gifts MakeRunes(int star, int level);     // one rune of each type
+    static Gifts GetGifts(const BaseItemData* row);  // for bundles and random gifts; empty for other rows
 
     static std::string GetAnalyticsCategory(const BaseItem& item);
 };

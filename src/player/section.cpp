@@ -16,7 +16,8 @@ static std::string GoodCopyKey(const std::string& key) { return std::string(Sect
 
 std::string Section::StoredDocument() const { return LocalStorage::Get().GetString(key); }
 
-// The newest stands under the section's own name. Of those before it a few stay.
+// Keeps a copy of an unreadable document for later analysis. The newest is stored under the section's key, up to four
+// older ones under numbers.
 static void KeepUnreadable(const std::string& key, const std::string& document) {
     constexpr int kMaxOlder = 4;
     LocalStorage& settings = LocalStorage::Get();
@@ -59,7 +60,7 @@ void Section::Load(std::unique_ptr<Section> (*make)()) {
             wasRepaired = true;
             settings.SetString(key, good);
         } else {
-            settings.Write({{key, {}}, {GoodCopyKey(key), {}}, {"save_lost", int64_t(1)}});  // until he has been told
+            settings.Write({{key, {}}, {GoodCopyKey(key), {}}, {"save_lost", int64_t(1)}});  // until the player is told
         }
     }
     SavedFields::SetSection(*this, this);

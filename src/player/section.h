@@ -1,24 +1,24 @@
 #pragma once
 #include "record.h"
 
-// A section of the profile: one document in the settings store, under its key. It stays in memory for the whole run;
-// features change it in place and call SaveSoon.
+// A section of the player's profile, stored as one document under its key in LocalStorage. It stays in memory for the
+// whole run. Features change it in place and then call SaveSoon.
 class Section : public Record {
 public:
     explicit Section(std::string sectionKey) : key(std::move(sectionKey)) {}
     const std::string key;
-    static inline Engine::Event<> changed;  // something in any of them
+    static inline Engine::Event<> changed;  // any section was changed
 
-    void SaveSoon() override;            // written within 0.3 seconds
-    void SaveNow();                      // at once
-    std::string StoredDocument() const;  // the stored document; empty when there is none
-    // What it keeps, as part of a copy from the server, of the one whose place it takes.
+    void SaveSoon() override;  // within 0.3 seconds
+    void SaveNow();
+    std::string StoredDocument() const;  // empty if there is none
+    // Called on a section from the server's copy before it replaces the local one, to take over what must not be lost.
     virtual void MergeReplaced(const Section& /*replaced*/) {}
 
-    // InitData, then what is stored. Of a document that cannot be read, or has vanished, the last good copy comes back;
-    // the broken one is kept, too.
+    // Calls InitData and applies the stored document. If that is unreadable or missing, restores the last good copy,
+    // and keeps the unreadable document for analysis.
     void Load(std::unique_ptr<Section> (*make)());
-    static inline bool wasRepaired = false;  // the player has not been told yet
+    static inline bool wasRepaired = false;  // until the player has been told
     static constexpr std::string_view kGoodCopyPrefix = "good/";
 
 private:

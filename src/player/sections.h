@@ -4,5 +4,5 @@
 #include <memory>
 #include <vector>
 
-// Everything that is saved, as of a player who has done nothing yet.
+// Returns all sections in their constructed state.
 std::vector<std::unique_ptr<Section>> MakeSections();

@@ -1,7 +1,7 @@
 #pragma once
 #include "record.h"
 
-// Likes of the game's page, joined groups, and their rewards. Only kept in the saved game: nothing counts or gives any.
+// Likes and joined groups on social networks, and their rewards. Only stored for compatibility.
 class SocialGiftsTaken : public Record {
 public:
     int like = 0, join = 0;

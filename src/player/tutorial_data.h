@@ -1,14 +1,14 @@
 #pragma once
 #include "section.h"
 
-// Which tutorials and notices the player has seen on this device. Hints are counted in Settings, under "tut_...", and
-// those notes go with him.
+// Which tutorials and notices the player has seen on this device. Single hints are stored in LocalStorage under
+// "tut_...", which is part of the server's copy.
 class TutorialData : public Section {
 public:
     TutorialData() : Section("tutorial_data") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    void RefreshData() override;  // who is far enough needs no tutorial
+    void RefreshData() override;  // completes tutorials that the player's progress makes unnecessary
 
     bool HasCompletedFirstTutorial() const;
     bool HasSkippedMap0() const { return m_skipMap0 > 0; }
@@ -27,7 +27,7 @@ public:
     bool CanRepeatLastMapStory(int mapId) const;
     bool ShouldShowLastMapStory(int mapIdPlayed) const;
 
-    static bool CanShowHeroRoomTutorial();  // the first hero has his first point to spend
+    static bool CanShowHeroRoomTutorial();  // once the first hero has a skill point to spend
 
 private:
     int m_skipMap0 = 0, m_completeTournament = 0, m_isCheckCompleteTournament = 0, m_completeSelectWorldmapTheme2 = 0;

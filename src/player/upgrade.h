@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/base_item.h"
 
-// How far one line of an upgrade tree is bought.
+// The level of one line in an upgrade tree.
 class Upgrade : public BaseItem {
 public:
     static constexpr int MAX_LEVEL = 5;

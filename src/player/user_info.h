@@ -1,15 +1,16 @@
 #pragma once
 #include "section.h"
 
-// The player's account: who signed in, and what the server and the rankings know of him. Whoever changes it marks it.
+// The player's account, and what the server and leaderboards know about the player. After a change, the caller must
+// save this section.
 class UserInfo : public Section {
 public:
-    std::string tokenId;            // his number, see Identity
+    std::string tokenId;            // see Identity::PublicNumber
     std::string name;               // on the game server
-    std::string accountName;        // of the platform's account
+    std::string accountName;        // on the platform
     std::string country, language;  // two letters each
     int authProvider = 0;
-    std::string mail, oldMail;  // of the account, and of the one before
+    std::string mail, oldMail;  // of the current and the previous account
     int ignoredLogins = 0;
 
     UserInfo() : Section("user_info") {}

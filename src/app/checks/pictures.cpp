@@ -7,7 +7,8 @@
 
 #include <filesystem>
 
-// Every picture can be read, every figure with its clips, and each map with all that stands on it.
+// Checks that every picture can be read, that every figure has its clips, and that each map finds its road and
+// pictures.
 
 using Faults = ContentCheck::Faults;
 

@@ -7,8 +7,8 @@
 #include <cmath>
 #include <map>
 
-// Maps, effects and clips are read by programs that take what they know: a misspelt word would be lost without a sound.
-// These are the words of each element; whoever teaches such a file a new one adds it here.
+// The elements and attributes that map, effect and clip files may use. Their readers ignore unknown ones, so only this
+// check finds a misspelt name. New elements and attributes must be added here.
 
 namespace {
 
@@ -62,9 +62,9 @@ const Schema CLIPS = {
     {"part", {"t shift rot x y sx sy alpha", "id ease"}},
 };
 
-// Their readers are content with the beginning of one.
+// Checks each word as a whole. The readers of these files would accept "12abc" as 12.
 bool AreNumbers(std::string text) {
-    constexpr double kMax = 1e5;  // nothing is as large, or lasts as long
+    constexpr double kMax = 1e5;  // above all sizes and times that make sense
     std::ranges::replace(text, ',', ' ');
     return std::ranges::all_of(SplitWords(text), [](const std::string& word) {
         char* end = nullptr;

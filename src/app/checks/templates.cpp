@@ -12,12 +12,13 @@
 #include <regex>
 #include <set>
 
-// What templates name must be there: classes, fields, operations, texts, and the pictures and clips that only a
-// running game would ask for.
+// Checks that everything named in templates exists: classes, fields, operations, texts, pictures and clips. A running
+// game would find a missing picture or clip only when it is shown.
 
 using Faults = ContentCheck::Faults;
 
-// Lists of pictures have names of their own; what looks like a picture there is one, or a template.
+// Checks the attributes that name pictures, and all texts that look like a picture path. In lists such a path may also
+// name a template.
 static void CheckPictures(const std::string& file, Faults& faults) {
     static const std::regex named(R"re(\b(sprite|lowSprite|icon|figure|picture|base)="([^"@][^"]*)"|)re"
                                   R"re(\b(?:UI|Icons|World|Figures|Towers|Portraits)/\w[\w/]*)re");
@@ -29,7 +30,7 @@ static void CheckPictures(const std::string& file, Faults& faults) {
             const bool isListed = !(*found)[1].matched;
             const std::string kind = isListed ? "picture" : found->str(1);
             const std::string name = isListed ? found->str() : found->str(2);
-            if (kind == "base") continue;  // the templates tell it themselves
+            if (kind == "base") continue;  // World::templates checks base templates itself
             std::string path = content + "/" + name + ".svg";
             for (char& letter : path) letter = char(std::tolower(letter));
             const bool isFile = !isListed && (kind == "figure" || kind == "picture");
@@ -40,7 +41,7 @@ static void CheckPictures(const std::string& file, Faults& faults) {
         }
 }
 
-// Those of the shared files of clips, and the other names that figures have for them.
+// Returns the names of all shared clips and the aliases that figures give them.
 static std::set<std::string> ClipNames() {
     std::set<std::string> names;
     const std::string& content = Ui::Get().painter.folder;
@@ -73,7 +74,7 @@ static void CheckClips(const Node& node, const std::string& place, Faults& fault
         if (!has(animator->startClip)) need(animator->startClip);
         for (const Animator::Clip& clip : animator->clip) {
             if (!clip.figureClip.empty()) need(clip.figureClip);
-            else if (!known.contains(clip.name))  // its second figure may know what its first one does not
+            else if (!known.contains(clip.name))  // an animator's second figure may have clips that the first lacks
                 faults.Add(place, node.name + ": no figure has a clip " + clip.name);
             const Figure::Clip* drawn =
                 figure ? figure->FindClip(clip.figureClip.empty() ? clip.name : clip.figureClip) : nullptr;
@@ -87,7 +88,7 @@ static void CheckClips(const Node& node, const std::string& place, Faults& fault
     for (const Node* child : node.Children()) CheckClips(*child, place, faults);
 }
 
-// The frame of popups brings a cross, and each popup says what it does.
+// The shared popup frame has a Close button, but each popup must define what it does.
 static void CheckCloseButton(const Node& screen, const std::string& place, Faults& faults) {
     const Node* cross = screen.Get<Screen>() ? screen.Find("Close") : nullptr;
     const Button* button = cross && cross->IsActiveSelf() ? cross->Get<Button>() : nullptr;

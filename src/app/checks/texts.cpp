@@ -6,7 +6,8 @@
 #include <set>
 #include <sstream>
 
-// Each translated text has the same places for values as the English one. What is not translated yet is English.
+// Checks that each translated text has the same placeholders as the English one. Missing translations are only reported
+// as notes, since the game then shows English.
 
 static std::set<std::string> PlaceholdersIn(const std::string& text) {
     static const std::regex place(R"re(\{[^}]*\}?|\})re");
@@ -17,7 +18,7 @@ static const ContentCheck texts("texts", [](ContentCheck::Faults& faults) {
     const std::string folder = Ui::Get().painter.folder + "/texts";
     Texts english;
     english.Load(folder, "en");
-    std::map<std::string, std::string> untranslated;  // most languages lack the same
+    std::map<std::string, std::string> untranslated;  // languages by missing texts; most languages lack the same ones
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         if (!entry.is_directory()) continue;
         Texts translated;

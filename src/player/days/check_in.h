@@ -2,7 +2,7 @@
 #include "design/config_statics.h"
 #include "player/record.h"
 
-// A gift a day along a row, which begins again after its last one. Days without a visit do not count.
+// The daily check-in gifts. The row starts again after its last gift; days without a visit do not skip one.
 class CheckIn : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("d", m_next), saved("r", m_isTaken); }
@@ -11,8 +11,8 @@ public:
         m_isTaken = false;
         if (m_next >= ConfigStatics::DAILY_GIFT_DAYS) m_next = 0;
     }
-    int NextDay() const { return m_next; }           // from 0
-    bool IsTakenToday() const { return m_isTaken; }  // today's
+    int NextDay() const { return m_next; }  // index of the next gift, from 0
+    bool IsTakenToday() const { return m_isTaken; }
     void Take() { m_isTaken = true, ++m_next; }
 
 private:

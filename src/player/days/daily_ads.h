@@ -4,7 +4,7 @@
 #include <map>
 #include <vector>
 
-// Today's videos on the ladder of gifts.
+// Today's progress on the video rewards, which come in steps of several videos each.
 class DailyAds : public Record {
 public:
     static constexpr int MAX_VIDEOS = 4;
@@ -13,10 +13,10 @@ public:
     bool CanReward() const { return m_remaining > 0; }
     int Watched(int step) const;
     void CountVideo(int step);
-    // Fills the day of an older save, which counted one video a step.
+    // Converts today's progress from older saves, which counted one video for each step.
     void UpgradeOldSave(const std::vector<int>& needed, bool isRewardPending);
 
 private:
     int m_remaining = MAX_VIDEOS;
-    std::map<int, int> m_watched;  // by step
+    std::map<int, int> m_watched;  // number of videos by step
 };

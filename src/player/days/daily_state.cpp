@@ -34,7 +34,7 @@ int64_t DailyState::SecondsToNextDay() const {
 
 void DailyState::RefreshData() {
     const GameClock& time = GameClock::Instance();
-    if (m_refreshTime <= 0) {  // stored at once: else each start would be on his first day
+    if (m_refreshTime <= 0) {  // saved now, or every start would count as the player's first day
         m_refreshTime = GameClock::ToSeconds(time.ParseDateTime(m_refreshDate));
         SaveSoon();
     }

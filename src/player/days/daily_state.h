@@ -7,7 +7,7 @@
 #include "player/saving/daily_backup_counts.h"
 #include "player/section.h"
 
-// Today's invitations and posts: only kept, like SocialGiftsTaken.
+// Today's invitations and shared posts. Only stored for compatibility, like SocialGiftsTaken.
 class DailySocial : public Record {
 public:
     int invite = 0, share = 0;
@@ -18,8 +18,8 @@ public:
     void InitData() override { invite = share = 0, receivedInvite = receivedShare = false; }
 };
 
-// What lasts one day, and the change of days: at midnight UTC, for all players, by the server's clock alone. On the
-// device's own, whoever sets it forward would have as many days as he likes.
+// Everything that is reset daily. A new day begins at midnight UTC for all players. Only the server's clock counts,
+// since players could set the device's clock forward to gain days.
 class DailyState : public Section {
 public:
     DailySocial social;
@@ -32,11 +32,11 @@ public:
     DailyState() : Section("daily_data") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    void RefreshData() override;  // begins a new day when there is one
+    void RefreshData() override;  // begins a new day if it is due
     void RefreshNewDay();
-    int64_t SecondsToNextDay() const;  // one that he has not lived
+    int64_t SecondsToNextDay() const;  // until a day begins that the player has not used yet
 
-    // Today's part of what pays back daily is still to be taken.
+    // Whether today's payment of an investment or card is still to be collected.
     bool CanReceiveInvest() const { return m_canReceiveInvest; }
     void SetCanReceiveInvest(bool canReceive) { m_canReceiveInvest = canReceive; }
     bool CanReceiveMiniCard() const { return m_canReceiveMiniCard; }
@@ -46,7 +46,7 @@ public:
 
 private:
     void StampRefresh();
-    std::string m_refreshDate;  // the last change, in the form of older saves
+    std::string m_refreshDate;  // time of the last reset, as older saves stored it
     int64_t m_refreshTime = 0;
     ConsumedTime m_day;
     bool m_canReceiveInvest = false, m_canReceiveMiniCard = false, m_canReceiveSuperCard = false;

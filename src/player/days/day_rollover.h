@@ -1,6 +1,6 @@
 #pragma once
 
-// What begins anew every day. Each feature says so in its own source file; the lowest numbers come first:
+// A reset that runs once a day, lowest order first. Each feature registers its own in its source file:
 //     static const DayRollover payments(11, [] { Profile<Payments>().BeginDay(); });
 class DayRollover {
 public:

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(DeviceReminders)
 void DeviceReminders::OnCreate() {
     AppEvents::pause.Add<&DeviceReminders::OnPause>(this);
     AppEvents::quit.Add<&DeviceReminders::OnQuit>(this);
-    CancelAll();  // he is here
+    CancelAll();  // not needed while the game is open
 }
 
 void DeviceReminders::OnQuit() { OnPause(true); }
@@ -25,7 +25,7 @@ void DeviceReminders::OnPause(bool isPaused) {
     else if (isEnabled && !BuildSettings::Instance().isTest) ScheduleAll(int64_t(std::time(nullptr)));
 }
 
-// Whoever has switched off what the features tell him wants to hear nothing else either.
+// A player who has switched off all feature notifications gets no other reminders either.
 void DeviceReminders::ScheduleAll(int64_t now) {
     if (!Profile<NotificationConfig>().IsAnyOn()) return;
     for (const Reminder& reminder : Reminder::All())

@@ -8,17 +8,17 @@ struct LocalNotification {
     int64_t deliveryTime = 0;  // in seconds since 1970
 };
 
-// Hands the reminders to the device when the game goes into the background, and takes them back when it returns. Where
-// a system can show them, its part of the program listens here; elsewhere they are only written to the log.
+// Schedules the reminders on the device when the game goes into the background, and cancels them when it returns. The
+// code for each platform handles these events; without a handler, reminders only appear in the log.
 class DeviceReminders : public Component {
 public:
     static inline Event<const LocalNotification&> Scheduled;
-    static inline Event<> Cancelled;       // all that are planned or shown
-    static inline bool isEnabled = false;  // once the player has begun to play
+    static inline Event<> Cancelled;       // cancels planned notifications and removes visible ones
+    static inline bool isEnabled = false;  // set once the player has begun to play
 
     static void ScheduleNotification(const LocalNotification& notification);
     static void CancelAll();
-    static void ScheduleAll(int64_t now);  // all reminders, as they stand
+    static void ScheduleAll(int64_t now);
 
 protected:
     void OnCreate() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "player/section.h"
 
-// Which of the device's notifications the player wants.
+// Which notifications the player wants to receive.
 class NotificationConfig : public Section {
 public:
     NotificationConfig() : Section("notification_config") {}

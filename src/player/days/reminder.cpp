@@ -29,7 +29,7 @@ int64_t Reminder::Noon(int64_t now, int daysLater) {
     local.tm_mday += daysLater;
     local.tm_hour = 12;
     local.tm_min = local.tm_sec = 0;
-    local.tm_isdst = -1;  // the clock may be changed in between
+    local.tm_isdst = -1;  // let mktime find out whether daylight saving time applies
     return int64_t(mktime(&local));
 }
 
@@ -43,7 +43,7 @@ static const Reminder sunday(2, [](int64_t now) {
     return Reminder::Due{Reminder::Noon(now, (7 - local.tm_wday) % 7), "notification/notif_off_weekend_detail"};
 });
 
-// While the mine is dug deeper, nobody can fetch anything.
+// Crystals cannot be collected during an upgrade of the mine, so this reminder waits for both.
 static const Reminder fullMine(3, [](int64_t now) {
     const auto& mine = Profile<MineData>();
     const int64_t seconds = mine.SecondsToFull();

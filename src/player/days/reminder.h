@@ -3,20 +3,20 @@
 #include <string>
 #include <vector>
 
-// Something that the device tells the player while the game is closed. Each feature registers its own, in its folder;
-// the mine's stands in reminder.cpp:
+// A notification that the device shows while the game is closed. Each feature registers its own in its source file;
+// reminder.cpp has the mine's:
 //
 //     static const Reminder crystals(3, [](int64_t now) { return Reminder::Due{now + SecondsToFull(), "text/key"}; });
 struct Reminder {
     struct Due {
-        int64_t time = 0;  // by the device's clock, in seconds since 1970; 0: nothing to tell
+        int64_t time = 0;  // by the device's clock, in seconds since 1970; 0: no reminder
         std::string key;
     };
     Reminder(int id, std::function<Due(int64_t now)> plan);
-    static const std::vector<Reminder>& All();  // by id
+    static const std::vector<Reminder>& All();  // sorted by id
 
-    static int64_t Noon(int64_t now, int daysLater);  // where the player is
+    static int64_t Noon(int64_t now, int daysLater);  // in the device's time zone
 
-    int id;  // also on the device: a new one takes the place of the old
+    int id;  // also on the device, where a new notification replaces the old one
     std::function<Due(int64_t now)> plan;
 };

@@ -1,4 +1,4 @@
-// Tools for testers, as goods. No gift code may bring them.
+// Developer tools that testers receive as items. Gift codes for players must never contain them.
 #include "base/build_settings.h"
 #include "base/fps.h"
 #include "base/local_storage.h"

@@ -17,7 +17,7 @@ static void SetStars(const Grant& grant, int from) {
     if (!progress.GetMap(grant.item.id)) return;
     for (int id = from; id <= grant.item.id; ++id)
         progress.GetMap(id)->stars = std::clamp(grant.item.quantity, 0, 3 * ConfigMap::MaxNormalStars);
-    Profile<Money>().RefreshData();  // counts them
+    Profile<Money>().RefreshData();  // recounts the stars
     grant.Log(), grant.Save(progress);
 }
 
@@ -42,7 +42,7 @@ static const GrantHandler handlers[] = {
          KestAnalytics::SetProperty("hero_achieve", progress.CountUnlockedHeroes());
      }},
     {ItemType::UpLevelHero,
-     [](const Grant& grant) {  // to this level, not by so many
+     [](const Grant& grant) {  // the quantity is the new level, not an increase
          Progress& progress = Profile<Progress>();
          HeroItem* hero = progress.GetHeroItem(grant.item.id);
          if (!hero) return LogError("[Reward] There is no hero " + std::to_string(grant.item.id));
@@ -84,7 +84,7 @@ static void AddSkin(const Grant& grant) {
     return true;
 }();
 
-// What stands for other things. Those that the player chooses are asked for; the rest is given at once.
+// Items that stand for others. The player is asked for those that they can choose; all others are given at once.
 static const GrantHandler lists[] = {
     {ItemType::SpecialItem,
      [](const Grant& grant) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "player/record.h"
 
-// Which hero may be tried today. The round moves on with each reward, of which there is one a day.
+// Which hero the player can try today. Each reward, one a day, moves on to the next hero.
 class DailyTrialHero : public Record {
 public:
     int day = 0, received = 0;

@@ -13,7 +13,7 @@ void HeroEquipment::ApplyStored(Record* stored) {
 }
 
 HeroSkins& HeroEquipment::GetOrCreateSkins(int heroId) {
-    // Copies of heroes in a battle have such ids. They must leave no trace in the profile.
+    // Clones of heroes in battles have negative ids. Nothing about them may be saved.
     static HeroSkins unused;
     HeroSkins& skin = heroId < 0 ? unused : m_skins[heroId];
     if (heroId < 0) unused = HeroSkins();
@@ -26,7 +26,7 @@ int HeroEquipment::SelectedSkin(int heroId) {
     const int selected = GetOrCreateSkins(heroId).Selected();
     for (const auto& skin : Tables::unlockableSkins)
         if (skin->heroId == heroId && skin->skinId == selected) return selected;
-    return 0;  // a newer game on another device may have more
+    return 0;  // the skin may come from a newer version of the game on another device
 }
 
 bool HeroEquipment::OwnsSkin(ItemType skinType, int skinId) {

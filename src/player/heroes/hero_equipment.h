@@ -7,7 +7,7 @@
 class BaseItem;
 enum class ItemType;
 
-// Skins of the heroes, and runes. A hero has his first skin from the moment that somebody asks for it.
+// The heroes' skins and runes. Every hero owns skin 0.
 class HeroEquipment : public Section {
 public:
     HeroEquipment() : Section("assetsory_data") {}
@@ -20,12 +20,12 @@ public:
     HeroSkins& GetOrCreateSkins(int heroId);
     HeroSkins& GetSkins(int heroId) { return GetOrCreateSkins(heroId); }
     void AddSkin(int heroId, int skinId) { GetOrCreateSkins(heroId).AddSkin(skinId); }
-    int SelectedSkin(int heroId);  // the first where this game does not have the one he wears
+    int SelectedSkin(int heroId);  // 0 if this version of the game does not have the selected skin
     bool SelectSkin(int heroId, int skinId) { return GetOrCreateSkins(heroId).Select(skinId); }
     bool OwnsSkin(int heroId, int skinId) { return GetOrCreateSkins(heroId).OwnsSkin(skinId); }
     bool OwnsSkin(HeroType heroType, int skinId) { return OwnsSkin(int(heroType), skinId); }
-    bool OwnsSkin(ItemType skinType, int skinId);           // false for an item that is no skin
-    std::vector<std::shared_ptr<BaseItem>> MissingSkins();  // all that he could still get
+    bool OwnsSkin(ItemType skinType, int skinId);           // false for items that are not skins
+    std::vector<std::shared_ptr<BaseItem>> MissingSkins();  // all that the player does not own yet
     bool IsNewSkin(int heroId, int skinId) { return GetOrCreateSkins(heroId).IsNewSkin(skinId); }
 
 private:

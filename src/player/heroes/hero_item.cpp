@@ -13,7 +13,7 @@
 void HeroItem::DescribeSaved(SavedFields& saved) {
     BaseItem::DescribeSaved(saved);
     saved("le", level), saved("ex", exp), saved("un", unlocked), saved("pa", passives), saved("ac", actives);
-    saved.WriteOnly("SortIndex", sortIndex);  // the design decides
+    saved.WriteOnly("SortIndex", sortIndex);  // not read back: the design tables decide
 }
 
 void HeroItem::InitData() {

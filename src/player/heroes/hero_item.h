@@ -5,18 +5,18 @@
 class HeroSkins;
 struct HeroStatBreakdown;
 
-// What the player has made of a hero. Its id is the hero's place in the list and his HeroType. Whoever changes it saves
-// the section Progress.
+// The player's progress with one hero. The id is the HeroType and the index in Progress::heroes. After a change, the
+// caller must save the section Progress.
 class HeroItem : public BaseItem {
 public:
     int level = 0;
-    float exp = 0;                         // all he ever got
-    float unlocked = 0;                    // above 0: the player owns him
-    std::vector<Skill> passives, actives;  // three that he uses by himself, and the player's
-    int sortIndex = 0;                     // where screens show him
+    float exp = 0;                         // total since level 1
+    float unlocked = 0;                    // above 0: the player owns the hero
+    std::vector<Skill> passives, actives;  // three automatic skills; one that the player casts
+    int sortIndex = 0;                     // position on screens
 
-    // By one level, for gems or in a battle. There it is told at once, with his id and level alone: the profile has it
-    // only when the battle has been fought out.
+    // Raised for each new level, bought with gems or won in a battle. During a battle the event's item contains only
+    // the id and level; the profile changes when the battle ends.
     static inline Event<const HeroItem&> LevelledUp;
 
     HeroItem() = default;
@@ -31,15 +31,16 @@ public:
     void SetLevel(int level) { this->level = level; }
     void AddLevel(int increment) { level += increment; }
 
-    HeroStatBreakdown ComputeStats() const;  // by his table and all that the player has made of him; worked out anew
+    // Calculated anew from the hero's table, level, skills, upgrades, runes and skin.
+    HeroStatBreakdown ComputeStats() const;
 
-    Skill* GetSkill(int index);   // 0 is the active one; none outside the list
-    int FreeSkillPoints() const;  // none for a hero who is not owned
+    Skill* GetSkill(int index);   // 0: the active skill; null for an unknown index
+    int FreeSkillPoints() const;  // 0 for a hero that the player does not own
     void ResetSkills();
     void UnlockAllSkills();
-    void ClampSkillLevels();  // no skill above what this build allows
+    void ClampSkillLevels();  // limits all skills to the maximum of this build
 
-    // His skins, which the section Accessory holds.
+    // Skins. They are stored in the section HeroEquipment.
     int SelectedSkin() const;
     bool SelectSkin(int skinId);
     bool OwnsSkin(int skinId) const;

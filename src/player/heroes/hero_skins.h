@@ -1,14 +1,14 @@
 #pragma once
 #include "player/record.h"
 
-// The skins of one hero. Skin 0 is everybody's.
+// The skins of one hero. The player always owns skin 0.
 class HeroSkins : public Record {
 public:
-    std::vector<int> owned;  // owned
+    std::vector<int> owned;
     void DescribeSaved(SavedFields& saved) override;
 
     void AddSkin(int skinId);
-    bool Select(int skinId);  // false: he does not own it
+    bool Select(int skinId);  // false if the player does not own the skin
     int Selected() const { return m_selected; }
     bool OwnsSkin(int skinId) const { return std::ranges::find(owned, skinId) != owned.end(); }
 
@@ -18,5 +18,5 @@ public:
 
 private:
     int m_selected = 0;
-    std::vector<int> m_newSkins;  // never worn
+    std::vector<int> m_newSkins;  // not selected since the player got them
 };

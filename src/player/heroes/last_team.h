@@ -3,7 +3,7 @@
 
 enum class SlotType { SLOT0, SLOT1, SLOT2 };
 
-// Whom the player last chose for the three places in battles of this kind; -1: nobody.
+// The heroes that the player last chose for the three slots in one game mode. -1 is an empty slot.
 class LastTeam : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override {
@@ -11,7 +11,7 @@ public:
     }
     void InitData() override { m_slots = {-1, -1, -1}; }
 
-    void SetSlotHeroId(SlotType slotType, int heroId);  // he leaves any other place
+    void SetSlotHeroId(SlotType slotType, int heroId);  // removes the hero from the other slots
     void WriteSlot(SlotType slotType, int heroId);
     int GetSlotHeroId(SlotType slotType) const;
     void RemoveFromOtherSlots(SlotType slotIgnore, int heroId);

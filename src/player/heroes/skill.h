@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/base_item.h"
 
-// How far a hero has learnt one of his skills. Level 0: not yet.
+// The level of one hero skill. Level 0 is not learnt yet.
 class Skill : public BaseItem {
 public:
     int level = 0;

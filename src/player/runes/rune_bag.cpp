@@ -18,7 +18,7 @@ Runes EquippedRunes::GetRunes() const {
     return list;
 }
 
-int EquippedRunes::CountRunes(int star) const {  // better ones count, too
+int EquippedRunes::CountRunes(int star) const {  // counts runes with at least this many stars
     return int(std::ranges::count_if(
         runes, [&](const EquippedRune& equipped) { return equipped.rune && equipped.rune->star >= star; }));
 }
@@ -205,7 +205,7 @@ int RuneBag::MaxRunesOfAnyHero(int star) const {
 }
 
 Rows<RuneItemData> RuneBag::GetSetBonuses(const Runes& list) {
-    std::vector<std::pair<int, int>> counts;  // of kinds, in the order in which they are met
+    std::vector<std::pair<int, int>> counts;  // (type, count), in order of first appearance
     for (const auto& rune : list) {
         const auto found = std::ranges::find(counts, rune->id, &std::pair<int, int>::first);
         if (found == counts.end()) counts.emplace_back(rune->id, 1);

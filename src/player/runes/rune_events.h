@@ -1,14 +1,14 @@
 #pragma once
 #include "rune_bag.h"
 
-// What the player does with runes, for everybody who counts it. Whoever does it raises these, once it is stored.
+// Events about the player's runes, for quests and statistics. Raise them only after the change is stored.
 struct RuneEvents {
-    static inline Event<int> Received;           // its star, from 0; also by rewards and purchases
-    static inline Event<const Runes&> Summoned;  // out of chests
-    static inline Event<int> ChestsOpened;       // how many at once; the golden one counts as ten
+    static inline Event<int> Received;           // star of the new rune, from 0; also raised for rewards and purchases
+    static inline Event<const Runes&> Summoned;  // from chests
+    static inline Event<int> ChestsOpened;       // number opened at once; the golden chest counts as ten
     static inline Event<> GoldenChestOpened;
-    static inline Event<const RuneItem&, bool> Enhanced;  // the rune after the try; has it succeeded?
-    static inline Event<const RuneItem&> Composed;        // the new one
-    static inline Event<int, int, RuneItem*> Equipped;    // hero, place
-    static inline Event<int> Sold;                        // for so many crystals
+    static inline Event<const RuneItem&, bool> Enhanced;  // the rune after the attempt, and whether it succeeded
+    static inline Event<const RuneItem&> Composed;        // the merged rune
+    static inline Event<int, int, RuneItem*> Equipped;    // hero id, slot, rune
+    static inline Event<int> Sold;                        // price in crystals
 };

@@ -1,20 +1,21 @@
 #pragma once
 #include "player/section.h"
 
-// Writes what was marked, each section once, all of them in one transaction. It lives for the whole run on an object
-// that no screen owns. It counts real time: rewards are also given while a popup holds the game.
+// Saves all marked sections together in one transaction, every 0.3 seconds. Exists for the whole run and counts real
+// time, since rewards are also given while a popup pauses the game.
 class AutoSaver : public Component {
 public:
-    static constexpr float SAVE_INTERVAL = 0.3f;  // seconds between two writes
+    static constexpr float SAVE_INTERVAL = 0.3f;  // seconds
     static AutoSaver* Instance() { return s_instance; }
 
     void MarkForSaving(Section& section);
-    void DiscardMarked() { m_marked.clear(), m_afterSaving.clear(); }  // forgets the marks
-    void SaveMarked();                                                 // writes them now
-    // Once all that is marked in this frame is stored: for what others must not hear before the game remembers it.
+    void DiscardMarked() { m_marked.clear(), m_afterSaving.clear(); }
+    void SaveMarked();  // saves them now
+    // Runs `work` once everything marked so far is stored. Use it for messages to the server that must not arrive
+    // before the game has saved their cause.
     void RunAfterSaving(std::function<void()> work) { m_afterSaving.push_back(std::move(work)); }
     static void Write(const std::vector<Section*>& sections);
-    void SaveBeforeLeaving();  // focus lost, paused or ended: nobody knows whether there is a next frame
+    void SaveBeforeLeaving();  // the system may end the game without another frame
 
 protected:
     void OnCreate() override;

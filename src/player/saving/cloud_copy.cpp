@@ -16,13 +16,13 @@
 
 #include <nlohmann/json.hpp>
 
-// Loading writes to the profile, too, and would make an old game look like the newest one. What counts is the last save
-// before the first start that has settled nothing: he may have played without a network since, or left at the question.
+// Time of the last save before the first start that has not compared the profile with the server's copy. Later saves do
+// not count: loading writes to the profile, too, and would make an old game look like the newest one.
 static constexpr const char* kUnresolvedKey = "time_saved_unsettled";
 static std::optional<int64_t> s_lastSavedTime;
 static int64_t s_lastPlayedTime = 0;
 static bool s_hasUnsentChanges = false;  // since the last copy
-static int64_t s_lastConfirmed = 0;  // when the server last had nothing from elsewhere; a device may have slept since
+static int64_t s_lastConfirmed = 0;      // when the server last had no newer copy; the device may have slept since then
 static const StartStep rememberLastSave(0, "time of the last save", [] {
     if (s_lastSavedTime) return;
     LocalStorage& settings = LocalStorage::Get();
@@ -33,8 +33,8 @@ static const StartStep rememberLastSave(0, "time of the last save", [] {
     if (s_lastSavedTime != 0) settings.SetString(kUnresolvedKey, unresolved);
 });
 
-// A save from a time that is still to come says nothing about which game is newer: he chooses, unless both are from
-// this device.
+// Whether the server's copy may be newer than this device's game. A save time in the future says nothing, so then the
+// player must choose, unless the copy is from this device.
 static bool MayBeNewer(const CopyStamp& copy) {
     const int64_t savedHere = s_lastSavedTime.value_or(0);
     const bool isInFuture = savedHere > GameClock::Instance().NowInSeconds();
@@ -87,12 +87,12 @@ void CloudCopy::Reset() {
 }
 
 void CloudCopy::SendDelayed() {
-    const bool isChoicePending = !s_newer.empty();  // which of the two games he wants
+    const bool isChoicePending = !s_newer.empty();  // between the two games
     if (!s_delayedSave.empty() && !isChoicePending && World::Get().clock.realNow >= s_nextSave)
         AutoSave(std::exchange(s_delayedSave, {}));
 }
 
-// He may go on elsewhere: what nobody asked to save, such as what he has bought, has to be there, too.
+// The player may continue on another device, so send every change, not only those that AutoSave was called for.
 void CloudCopy::SaveBeforeLeaving() {
     constexpr std::chrono::seconds kTimeout(1);
     if (s_isSaving) GameClient::WaitForReplies(kTimeout);
@@ -128,14 +128,13 @@ void CloudCopy::AutoSave(const std::string& description) {
 void CloudCopy::SaveNow(const std::string& description) {
     BackupClient& client = BackupClient::Instance();
     if (!Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
-    if (s_isSaving || !client.IsOnline()) {  // an older one might arrive last
+    if (s_isSaving || !client.IsOnline()) {  // an older copy might arrive last
         s_delayedSave = description;
         return;
     }
     constexpr int64_t kMaxAge = 3600;
     const int64_t now = GameClock::Instance().NowInSeconds();
-    if (s_isResolved &&
-        now - s_lastConfirmed > kMaxAge) {  // the game has stood open, and he may have played on elsewhere
+    if (s_isResolved && now - s_lastConfirmed > kMaxAge) {  // the player may have played on another device since then
         s_isResolved = false;
         s_lastSavedTime = s_lastConfirmed;
         LocalStorage::Get().SetString(kUnresolvedKey, std::to_string(*s_lastSavedTime));

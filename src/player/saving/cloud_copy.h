@@ -2,27 +2,26 @@
 #include <functional>
 #include <string>
 
-// The profile's copy on the server, and when it may be replaced. Another device may have played on since: until the
-// server has said in this run that it has nothing newer, or the player has chosen between the two, nothing is sent by
-// itself.
+// Sends copies of the profile to the server. Another device may have sent a newer one. So nothing is sent before the
+// server has confirmed in this run that it has no newer copy, or the player has chosen one of the two.
 class CloudCopy {
 public:
-    // Whether there is a newer game, asked as long as nobody has answered. The callback comes once the answer is in
-    // place, or has failed; at once when nobody can be asked, or somebody else is waiting for it.
+    // Asks the server for a newer copy, unless that is resolved. The callback runs once the reply is processed or the
+    // request has failed. It runs at once if the server cannot be asked or a request is already under way.
     static void CheckForNewer(std::function<void()> callback = {});
     static bool IsResolved() { return s_isResolved; }
-    static const std::string& NewerCopy() { return s_newer; }  // the other device's game; empty: none
-    static int64_t LastPlayedTime();                           // this start of the program; 0: he has played since
-    static void Resolve();                                     // the player has chosen, or replaced one by the other
+    static const std::string& NewerCopy() { return s_newer; }  // from another device; empty if there is none
+    static int64_t LastPlayedTime();  // when the player last played before this start; 0 once they have played on
+    static void Resolve();            // call after the player has chosen a copy, or a restore
 
-    // After something that nobody wants to lose; the words say what. At most every ten seconds, and not before the
-    // player has got to know the game. What comes too soon after the last copy is in one more, when its time has come.
+    // Sends a copy after an important change, at most every ten seconds; a copy that comes too early is delayed. Sends
+    // nothing before the player has won the first maps. The description says what has changed.
     static void AutoSave(const std::string& description);
     static void SendDelayed();
-    static void SaveNow(const std::string& description);  // out of turn
-    static void SaveBeforeLeaving();                      // there may be no next frame: what is late goes now
+    static void SaveNow(const std::string& description);  // without the delay of AutoSave
+    static void SaveBeforeLeaving();                      // sends delayed changes, since the system may end the game
 
-    static void Reset();  // as if the program had started again
+    static void Reset();  // for tests: returns to the state at the start of the program
 
 private:
     static inline bool s_isResolved = false, s_isChecking = false, s_isSaving = false;

@@ -1,7 +1,7 @@
 #pragma once
 #include "player/section.h"
 
-// When the game in a copy of the profile was last saved, and on which device. It is filled for the copy only.
+// When and on which device the game in a copy was last saved. Only filled when a copy is made.
 class CopyStamp : public Section {
 public:
     CopyStamp() : Section("") {}
@@ -12,8 +12,8 @@ public:
 
     int64_t LastTimeSaved() const { return m_lastTimeSaved; }
     std::string DeviceName() const;
-    bool IsFromThisDevice() const;  // not from another device
-    static int64_t ThisDevice();    // this device's number. No other has it, and it stays when the profile moves
+    bool IsFromThisDevice() const;
+    static int64_t ThisDevice();  // a random id, which stays on this device when the profile moves to another
     void SetData(int64_t lastTimeSaved, std::string deviceModel);
 
 private:

@@ -1,10 +1,10 @@
 #pragma once
 #include "player/record.h"
 
-// How often the player has copied his profile to the server and back today.
+// How often the player has saved the profile to the server, and restored it, today.
 class DailyBackupCounts : public Record {
 public:
-    static inline bool wasJustRestored = false;  // the change of day that follows leaves the counts alone
+    static inline bool wasJustRestored = false;  // keeps the counts when the restored profile begins a new day
     int backups = 0, restores = 0;
 
     void DescribeSaved(SavedFields& saved) override { saved("b", backups), saved("r", restores); }
@@ -12,8 +12,8 @@ public:
     void RefreshNewDay() {
         if (!std::exchange(wasJustRestored, false)) InitData();
     }
-    bool RequireBackupAllowed() const;  // tells the player why not
+    bool RequireBackupAllowed() const;  // shows the reason if not
     bool RequireRestoreAllowed() const;
-    void CountRestore(int currentNumberRestore);  // the restored profile has a count of its own
+    void CountRestore(int currentNumberRestore);  // pass the count before the restore, which replaces it
     void CountBackup() { ++backups; }
 };

@@ -46,7 +46,7 @@ void UnknownParts::MergeIntoSection(const std::string& section, const std::strin
     if (key.empty() || part == parts.end() || !part->is_object()) return;
     const bool isNew = !LocalStorage::Get().Has(std::string(Section::kGoodCopyPrefix) + key);
     json stored = json::parse(LocalStorage::Get().GetString(key, isNew ? "{}" : ""), nullptr, false);
-    if (!stored.is_object()) return;  // damaged or gone: its last good copy comes back
+    if (!stored.is_object()) return;  // damaged or missing: Section::Load restores the last good copy
     AddMembers(stored, *part);
     LocalStorage::Get().SetString(key, stored.dump());
 }

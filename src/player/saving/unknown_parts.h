@@ -3,14 +3,14 @@
 
 #include <nlohmann/json_fwd.hpp>
 
-// A newer game on another device puts parts into the copy that this one does not know: whole sections, members of them,
-// heroes and maps beyond its own. They wait here and go back with this game's copies, or the newer one would miss them.
-// Nothing waits of what a newer game has stored on this device itself: it is gone once this one saves the section.
+// Keeps the parts of a restored copy that this version of the game does not know: sections, members, and additional
+// heroes or maps. They come from a newer version on another device, and are added to the copies that this device sends,
+// so that they are not lost there. Data that a newer version has stored on this device itself is not kept.
 class UnknownParts {
 public:
-    static LocalStorage::Entry MakeEntry(const nlohmann::json& copy,
-                                         const nlohmann::json& known);  // what this game took of it
+    // `known` is the part of the copy that this version has read.
+    static LocalStorage::Entry MakeEntry(const nlohmann::json& copy, const nlohmann::json& known);
     static void AddTo(nlohmann::json& copy);
-    // This game may be as new by now: what waits for the section joins what is stored of it.
+    // After an update this version may know a section: merges its kept parts into the stored document.
     static void MergeIntoSection(const std::string& section, const std::string& key);
 };

@@ -52,7 +52,7 @@ void VersionCheck::RequireSupported(std::function<void(bool)> callback) {
         PlayerDialogs::Get().ShowMessage(Phrases::GetText(reason));
         if (callback) callback(false);
     };
-    // That the last request failed may be long ago: a new one tells.
+    // The failed request may be long ago, so try again.
     if (!GameClient::IsOnline())
         return Verify(
             [=, this](std::optional<Code> verdict) {

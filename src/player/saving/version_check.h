@@ -4,22 +4,22 @@
 #include <functional>
 #include <optional>
 
-enum class VerifyResponseCode { Normal, ShouldUpdate, ForceUpdate, None };  // None: the server gave no verdict
+enum class VerifyResponseCode { Normal, ShouldUpdate, ForceUpdate, None };  // None: no verdict from the server
 
-// What the server thinks of this version of the game.
+// Asks the server whether this version of the game is still supported.
 class VersionCheck : public Singleton<VersionCheck> {
 public:
     VerifyResponseCode responseCode = VerifyResponseCode::Normal;
-    int profileLoads = 0;  // how often the start has read the profile in this run
+    int profileLoads = 0;  // number of times that the profile was loaded in this run
 
-    // Asks the server; the verdict is kept for the next start. Nothing: there was no answer that can be read.
+    // Asks the server and stores its verdict for the next start. Passes nothing to the callback without a valid reply.
     void Verify(std::function<void(std::optional<VerifyResponseCode>)> callback, bool isShowLoading);
-    // May the player use what needs the server? He is told why not.
+    // Tells the callback whether online features can be used. Shows the reason if not.
     void RequireSupported(std::function<void(bool)> callback);
 
-    // It is the newest: battles of the cup ask for that. All else asks Require, which lets ShouldUpdate pass.
+    // Required for cup battles. For other online features use RequireSupported, which also accepts ShouldUpdate.
     bool IsUpToDate() const { return responseCode == VerifyResponseCode::Normal; }
-    // The last verdict on exactly this version, also from earlier runs.
+    // The last verdict on this version, perhaps from an earlier run.
     static VerifyResponseCode StoredCode();
 
     void AddProfileLoads(int number) { profileLoads += number; }

@@ -6,7 +6,7 @@
 
 REGISTER_SECTION(PurchaseData, .cloud = "pu", .load = 180)
 
-// The store tells all devices of a player about his orders, so none may have the name of another.
+// The store reports a player's orders to all their devices, so order ids must be unique across devices.
 static std::string OrderPrefix(int64_t device) { return std::to_string(device) + "-"; }
 
 std::string PurchaseData::NewOrder() {

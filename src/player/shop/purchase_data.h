@@ -5,33 +5,34 @@
 
 #include <set>
 
-// Goods that wait for their payment, as they were when the player chose them.
+// An unpaid order with its goods, as the player chose them.
 struct PendingPurchase : PackedGifts {
     int rowId = 0, type = 0;
     std::string productId;
-    int64_t ordered = 0;  // by the GameClock
+    int64_t ordered = 0;  // in seconds of GameClock
     void DescribeSaved(SavedFields& saved) {
         saved("i", rowId), saved("t", type), saved("p", productId), saved("o", ordered);
         PackedGifts::DescribeSaved(saved);
     }
 };
 
-// What has been ordered for money. An order leaves this list with the transaction that brings its goods, so that a
-// payment which is told twice, or after a restart, brings them once.
+// Orders for real money. An order is removed in the transaction that gives its goods. So a payment that the store
+// reports twice, or again after a restart, gives them only once.
 class PurchaseData : public Section {
 public:
     std::map<std::string, PendingPurchase> pending;
-    std::set<std::string>
-        ordersOfThisRun;      // orders of this run: the store will answer. Those of earlier ones may wait for ever
-    PackedGifts unseenGoods;  // goods that have come: the player has not been told
+    // Orders of this run, which the store will answer. Those of earlier runs may never get an answer.
+    std::set<std::string> ordersOfThisRun;
+    PackedGifts unseenGoods;  // received, but not shown to the player yet
     PurchaseData() : Section("purchase_data") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("0", pending), saved("1", m_lastNumber), saved("2", unseenGoods);
     }
     std::string NewOrder();
-    bool IsPending(const BaseItem& item) const;               // somebody or something that one has only once
-    static bool IsFromOtherDevice(const std::string& order);  // and perhaps in a copy that he has not fetched yet
-    void MergeReplaced(const Section& replaced) override;     // it is paid for, whichever game goes on
+    bool IsPending(const BaseItem& item) const;  // for items that a player can own only once
+    // Its goods may be in a copy of the profile that this device has not loaded yet.
+    static bool IsFromOtherDevice(const std::string& order);
+    void MergeReplaced(const Section& replaced) override;  // keeps pending orders, which may be paid already
 
 private:
     int m_lastNumber = 0;

@@ -1,25 +1,28 @@
 #pragma once
 #include "design/goods/shop_item_data.h"
 
-// How each kind of offer is bought. The feature that sells it says so in its own source file; whatever it leaves out is
-// as the row says:
+// The rules for buying one type of offer. The feature that sells it registers them in its source file. Rules that it
+// leaves out follow from the table row:
 //     static const PurchaseHandler coins(ItemType::ANCIENT_COIN, {.source = "shop_ancient"});
 class PurchaseHandler {
 public:
     struct Rules {
-        const char* source;            // in the statistics
-        const char* button = nullptr;  // there, when he goes to pay with money; none: as the source
-        // Where several features sell under one type: is this row its own? Without it, all that nobody else claims.
+        const char* source;  // name in analytics
+        // Name of the buy button in analytics, for purchases with real money. Null: same as `source`.
+        const char* button = nullptr;
+        // Decides between features that sell the same type. The one without this rule gets the remaining rows.
         bool (*isOwnRow)(const ShopItemData& row) = nullptr;
-        Gifts (*gifts)(const ShopItemData& row) = nullptr;  // what it brings this player
+        Gifts (*gifts)(const ShopItemData& row) = nullptr;  // what this player gets
         BaseItem (*price)(const ShopItemData& row) = nullptr;
-        bool (*canBuy)(const ShopItemData& row) = nullptr;  // none: he can use all that is in it
-        // Counts it, when the goods are given. Paid with money, only the row's id, type and product are known.
+        bool (*canBuy)(const ShopItemData& row) = nullptr;  // null: the player can still get everything in it
+        // Counts the purchase when the goods are given. After a payment with real money, `row` has only the id, type
+        // and product id.
         void (*onBought)(const ShopItemData& row) = nullptr;
-        // It would have counted in a day or week that is over: a late payment takes nothing from the present one.
+        // Whether the order belongs to a day or week that has ended. Then onBought is not called, so that a late
+        // payment does not use up the current limit.
         bool (*isExpired)(const ShopItemData& row, int64_t ordered) = nullptr;
     };
     PurchaseHandler(ItemType type, Rules rules);
-    static const Rules* FindRules(const ShopItemData& row);  // none for what cannot be bought
+    static const Rules* FindRules(const ShopItemData& row);  // null if the row cannot be bought
     static const std::multimap<::ItemType, Rules>& All();
 };

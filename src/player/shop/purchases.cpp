@@ -47,7 +47,7 @@ static bool CanBeGiven(const Gifts& gifts) {
 }
 
 static void Give(const ShopItemData& row, const Gifts& gifts, int64_t ordered) {
-    const PurchaseHandler::Rules* rules = PurchaseHandler::FindRules(row);  // none: an update no longer sells it
+    const PurchaseHandler::Rules* rules = PurchaseHandler::FindRules(row);  // null if an update has removed the offer
     Rewards::Give(gifts, true, rules ? rules->source : "shop", std::to_string(row.id), row.IsSoldForMoney());
     if (rules && rules->onBought && !(rules->isExpired && rules->isExpired(row, ordered))) rules->onBought(row);
 }
@@ -58,17 +58,17 @@ Gifts Purchases::GiveForVideo(const ShopItemData& row) {
     return gifts;
 }
 
-// ---- For money
+// ---- Real money
 
 static std::map<std::string, Purchases::Callback>& PendingCallbacks() {
-    static std::map<std::string, Purchases::Callback> callbacks;  // by order, in this run
+    static std::map<std::string, Purchases::Callback> callbacks;  // by order; only of this run
     return callbacks;
 }
 
-// The same pack, or a hero in another one.
+// Whether the same pack, or one with the same hero, skin or tower, is waiting for its payment.
 static bool IsAlreadyOrdered(const ShopItemData& row, const Gifts& gifts) {
     const PurchaseData& data = Profile<PurchaseData>();
-    const auto isSame = [&](const auto& entry) {  // packs of different tables may have the same number
+    const auto isSame = [&](const auto& entry) {  // by product, since ids repeat between tables
         return data.ordersOfThisRun.contains(entry.first) && entry.second.productId == row.productID;
     };
     return (row.IsSoldForMoney() && std::ranges::any_of(data.pending, isSame)) ||
@@ -90,14 +90,15 @@ static void PlaceOrder(const ShopItemData& row, const Gifts& gifts, Purchases::C
     data.pending[order] = MakePendingPurchase(row, gifts);
     data.SaveSoon();
     if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
-    if (LocalStorage::Get().HasWriteFailed()) {  // who pays now might never see his goods
+    if (LocalStorage::Get().HasWriteFailed()) {  // without a saved order the player could pay and get nothing
         data.pending.erase(order);
         data.SaveSoon();
-        if (hadFailedBefore)
-            PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/save_refused"));  // else he has just heard
+        // The first failure already shows a message of its own.
+        if (hadFailedBefore) PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/save_refused"));
         return callback(false, {});
     }
-    CloudCopy::SaveNow("[Shop] Back up the order of " + row.productID);  // he may be elsewhere when it is paid
+    // The player may use another device when the payment arrives.
+    CloudCopy::SaveNow("[Shop] Back up the order of " + row.productID);
     PendingCallbacks()[order] = std::move(callback);
     PaymentService::current->Buy(order, row.productID, row.GetLocalPrice());
 }
@@ -144,10 +145,10 @@ static const StartStep reportPaidOrders(910, "purchases", [] {
     if (PaymentService::current) PaymentService::current->ReportPaidOrders();
 });
 
-// ---- The sale itself
+// ---- All purchases
 
 void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Callback callback) {
-    if (!row || !CanBuy(*row)) {  // bought, or its time has run out
+    if (!row || !CanBuy(*row)) {  // already bought, or no longer on sale
         PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/unavailable_pack"));
         return callback(false, {});
     }
@@ -157,7 +158,7 @@ void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Callback cal
         KestAnalytics::LogViewItem(button, button, "button_iap");
     }
     Rewards::DrawOrPick(GiftsOf(*row), [row, callback = std::move(callback)](bool, const Gifts& gifts) {
-        if (!CanBuy(*row) || !CanBeGiven(gifts)) return callback(false, {});  // the second tap of two
+        if (!CanBuy(*row) || !CanBeGiven(gifts)) return callback(false, {});  // after a double tap
         if (IsAlreadyOrdered(*row, gifts)) {
             PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/pack_on_its_way"));
             return callback(false, {});

@@ -3,15 +3,16 @@
 
 #include <functional>
 
-// The one road for buying with money, open to other prices, too: look what is bought, refuse what cannot be given, keep
-// the goods with the order, pay, give, tell. Kinds of offers join by PurchaseHandler.
+// Buys offers, for real money or the game's currencies. Checks the offer, lets the player choose, stores the order,
+// takes the payment and gives the goods. Features add types of offers with a PurchaseHandler.
 class Purchases {
 public:
-    // With what the player got; false, with nothing taken, when he did not buy. He may leave before he has chosen what
-    // he gets: then nobody is called.
+    // Receives what the player got. `isBought` is false if nothing was bought or taken. Not called if the player leaves
+    // before choosing the goods.
     using Callback = std::function<void(bool isBought, const Gifts& gifts)>;
     static void Buy(const std::shared_ptr<const ShopItemData>& row, Callback callback);
-    // For a screen, or a part of one, that shows what he got. When it has gone by then, the goods have Arrived.
+    // Returns a callback for a screen that shows the goods. If `buyer` no longer exists by then, it raises
+    // GoodsReceived.
     template<class T, class F>
     static Callback IfBought(T* buyer, F show) {
         return [ref = Engine::Ref<T>(buyer), show](bool isBought, const Gifts& gifts) {
@@ -20,12 +21,12 @@ public:
         };
     }
 
-    static Gifts GiveForVideo(const ShopItemData& row);  // counted as bought, also when its sale is over by then
+    static Gifts GiveForVideo(const ShopItemData& row);  // counts as a purchase, even after the end of the sale
 
-    static inline Engine::Event<const ShopItemData&> Paid;    // with money, and the goods are there
-    static inline Engine::Event<const Gifts&> GoodsReceived;  // when nobody waits for them any more
+    static inline Engine::Event<const ShopItemData&> Paid;    // with real money; the goods have been given
+    static inline Engine::Event<const Gifts&> GoodsReceived;  // goods that no screen has shown
 
     static Gifts GiftsOf(const ShopItemData& row);
     static BaseItem PriceOf(const ShopItemData& row);  // in the game's currencies
-    static bool CanBuy(const ShopItemData& row);       // false also for what costs money where nothing is sold for it
+    static bool CanBuy(const ShopItemData& row);       // false for real money if there is no store
 };

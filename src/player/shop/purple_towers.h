@@ -3,8 +3,8 @@
 #include "design/goods/gifts.h"
 #include "shop_data.h"
 
-// The purple branch of each line of towers. It is bought with money, or given to whoever has won enough violet stars:
-// he keeps them, and may spend them on upgrades all the same.
+// The purple towers that the player owns, one for each tower line. They are bought with real money, or free for players
+// with enough hell stars. These stars are not spent.
 class PurpleTowers : public ShopRecord {
 public:
     void DescribeSaved(SavedFields& saved) override {
@@ -19,5 +19,5 @@ public:
     bool CanEarnOne() const;
 
 private:
-    std::array<int, 4> m_given{};  // how often, by line
+    std::array<int, 4> m_given{};  // number received, by line
 };

@@ -1,15 +1,14 @@
 #pragma once
 #include "player/profile.h"
 
-// A part of the stored document "shop_data". Purchases, offers and chests have nothing in common but that document:
-// each feature keeps its part in its own folder, and Profile<ItsClass>() is it, everywhere. A name in the document
-// belongs to one of them for ever.
+// A part of the stored document "shop_data". Each feature keeps its own part in its own folder, and gets it with
+// Profile<ItsClass>(). All parts share the document, so a name in it must never be reused.
 class ShopRecord : public Record {
 public:
     void SaveSoon() override;
 
 protected:
-    // With a name its members stand under it, else beside those of the others.
+    // With a name, the members are stored in an object of that name. Without one, directly in the document.
     explicit ShopRecord(const char* name = "") : m_name(name) {}
 
 private:
@@ -17,11 +16,11 @@ private:
     const char* m_name;
 };
 
-// The document itself. Whoever is asked for by Profile is in it.
+// The section that contains all ShopRecords. A record is added when code anywhere asks for it with Profile.
 class ShopData : public Section {
 public:
     ShopData();
-    ShopData& operator=(const ShopData& other);  // each record stays where it is
+    ShopData& operator=(const ShopData& other);  // copies each record in place
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { *this = ShopData(); }
     void ApplyStored(Record* stored) override;
@@ -46,9 +45,9 @@ private:
         return Kinds().size() - 1;
     }
     template<class T>
-    static inline const size_t place = RegisterRecord<T>();  // before the game begins
+    static inline const size_t place = RegisterRecord<T>();  // initialised before main
 
-    std::vector<std::unique_ptr<ShopRecord>> m_records;  // by place
+    std::vector<std::unique_ptr<ShopRecord>> m_records;  // by `place`
 };
 
 template<std::derived_from<ShopRecord> T>

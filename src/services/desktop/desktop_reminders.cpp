@@ -8,8 +8,8 @@
 #include <ctime>
 #include <filesystem>
 
-// Reminders by the desktop's own clock, which also shows them while the game is closed. Where there is no such clock,
-// or nothing that shows notes, they stay in the log. A tap on a note opens nothing.
+// Shows reminders with the desktop's own tools, systemd timers and notify-send, which also work while the game is
+// closed. Where they are missing, reminders only appear in the log. Clicking a notification does nothing.
 class DesktopReminders : public Engine::Tracked {
 public:
     DesktopReminders() {
@@ -35,7 +35,7 @@ private:
         return can && !LaunchOptions::Get().headless;
     }
 
-    // Each word as it is: no shell reads the texts.
+    // Runs the program directly: a shell would interpret the texts.
     static void Run(Arguments words) {
         std::vector<char*> arguments;
         for (std::string& word : words) arguments.push_back(word.data());
@@ -52,7 +52,7 @@ private:
         char moment[32] = "";
         std::strftime(moment, sizeof moment, "%Y-%m-%d %H:%M:%S", std::localtime(&time));
         const std::string unit = SystemdUnit(std::to_string(reminder.id));
-        Run({"systemctl", "--user", "--quiet", "stop", unit + ".timer"});  // it may have been planned before
+        Run({"systemctl", "--user", "--quiet", "stop", unit + ".timer"});  // an earlier reminder with this id
         Run({"systemd-run", "--user", "--quiet", "--collect", "--unit=" + unit, std::string("--on-calendar=") + moment,
              "notify-send", "--app-name=Valdric Kest", "--", reminder.title, reminder.body});
     }

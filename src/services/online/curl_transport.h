@@ -1,10 +1,10 @@
 #pragma once
 #include "base/online/wire/transport.h"
 
-// To a server behind an address such as "https://example.org/". A certificate that no authority has signed can be named
-// as a file.
+// Sends requests to a server at an address such as "https://example.org/". `certificate` is an optional file with a
+// self-signed certificate to accept.
 class CurlTransport : public Transport {
 public:
     explicit CurlTransport(std::string address, std::string certificate = "");
-    static std::string HostOf(const std::string& address);  // in small letters; throws when there is none
+    static std::string HostOf(const std::string& address);  // in lower case; throws if the address has no host
 };

@@ -5,7 +5,7 @@
 
 class GameServer;
 
-// To the server that the game carries in itself.
+// Passes requests to the server embedded in the game, without a network.
 class DirectTransport : public Transport {
 public:
     explicit DirectTransport(std::shared_ptr<GameServer> server);

@@ -19,8 +19,7 @@
 #include <fstream>
 #include <sstream>
 
-// Which server the game asks: the one that the command line or the settings name, else the one that it carries in
-// itself.
+// Chooses the game's server: the address from the command line or the settings, or else the embedded server.
 
 static std::string s_address;
 static const Option server("--server", "URL", "the game's server, such as https://example.org/", [](std::string url) {
@@ -29,7 +28,8 @@ static const Option server("--server", "URL", "the game's server, such as https:
     return true;
 });
 
-// Without its clock and events much of the game is closed: a damaged file must not keep it so.
+// Returns the embedded server's database. A damaged file is renamed and replaced, since without the server's time and
+// events much of the game is closed.
 static std::string DatabaseFile() {
     const std::string file = LaunchOptions::Get().DataFolder() + "server.db";
     if (Database::IsIntact(file)) return file;
@@ -63,11 +63,11 @@ static const ContentCheck check("server", [](ContentCheck::Faults& faults) {
 });
 
 static std::optional<GameClient::Endpoint> FindServer() {
-    constexpr int kFastestScript = 10000;  // times as fast as the clock
+    constexpr int kFastestScript = 10000;  // battle seconds per real second
     const std::string settings = ReadSettings();
     try {
         auto document = nlohmann::json::parse(settings);
-        // No clock keeps up with the battles of a script.
+        // Scripted battles run much faster than real time, which the server would refuse.
         if (LaunchOptions::Get().fast) document.at("cupRuns").at("fastest") = kFastestScript;
         const auto& keys = document.at("keys");
         GameClient::Endpoint endpoint{.transport = nullptr,
@@ -80,7 +80,8 @@ static std::optional<GameClient::Endpoint> FindServer() {
         if (s_address.empty()) s_address = BuildSettings::Instance().serverUrl;
         endpoint.isEmbedded = s_address.empty();
         if (endpoint.isEmbedded) {
-            // Goes on like the game's own, which would no longer understand it if somebody set the device's.
+            // Counts from boot time, like the game's own clock, so that changes of the device's clock do not separate
+            // the two.
             const auto clock = [boot = GameClock::DeviceNow() - SinceBoot()] {
                 return GameClock::ToMilliseconds(boot + SinceBoot());
             };

@@ -18,7 +18,7 @@ int64_t AuthToken::Find(DatabaseConnection& data) const {
 }
 
 int64_t AuthToken::FindOrMake(const RequestContext& call) const {
-    constexpr int kMaxNewPlayers = 1000;  // a town may share one address
+    constexpr int kMaxNewPlayers = 1000;  // per network and day; a whole town may share one address
     DailyQuota::Consume(call, "players",
                         call.database.Execute("INSERT OR IGNORE INTO player(secret) VALUES(?)", m_hash),
                         kMaxNewPlayers);

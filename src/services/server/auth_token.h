@@ -5,12 +5,12 @@
 class RequestContext;
 class DatabaseConnection;
 
-// What a player is known by. The game makes it at its first start; the server keeps only its hash, so nobody can play
-// as somebody else with what the file holds. The number that players see is another one and opens nothing.
+// The secret that identifies a player. The game creates it at its first start. The server stores only its hash, so the
+// database does not let anyone play as another player. It is not the public player number.
 class AuthToken {
 public:
-    explicit AuthToken(const std::string& secret);  // Refusal for one that could be guessed
-    int64_t Find(DatabaseConnection& data) const;   // the player's number, or 0
+    explicit AuthToken(const std::string& secret);  // throws Refusal unless it has 64 hexadecimal digits
+    int64_t Find(DatabaseConnection& data) const;   // returns the player's id, or 0
     int64_t FindOrMake(const RequestContext& call) const;
 
 private:

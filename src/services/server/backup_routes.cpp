@@ -5,12 +5,12 @@
 
 #include <nlohmann/json.hpp>
 
-static std::string Load(const RequestContext& call) {  // empty: there is no copy yet
+static std::string Load(const RequestContext& call) {  // empty if there is no copy yet
     const auto copy = call.database.First<std::string>("SELECT packed FROM copy WHERE player = ?", call.playerId);
     return copy ? std::get<0>(*copy) : "";
 }
 
-// The new copy takes the place of the older one, so it has to be a whole profile.
+// Refuses anything but a complete profile, since it replaces the player's last copy.
 static void CheckBackup(const Request& request) {
     const auto profile = StringCompressor::DecompressString(request.body);
     if (!profile || !nlohmann::json::accept(*profile)) throw Refusal(ServerMessage::FAIL);
@@ -21,11 +21,11 @@ static std::string Save(const RequestContext& call) {
     return kOkReply;
 }
 
-// For the makers of the game, who read the newest ones in the file.
+// Stores an error report for the developers. Only the newest reports are kept.
 static std::string LogException(const RequestContext& call) {
     constexpr int kKept = 10000;
     constexpr size_t kLongest = 8000, kLongestName = 100;
-    DailyQuota::Consume(call, "reports", 1, kKept / 100);  // they would push out those of others
+    DailyQuota::Consume(call, "reports", 1, kKept / 100);  // so that one network cannot push out all other reports
     call.database.Execute("INSERT INTO failure(time, version, device, text) VALUES(?, ?, ?, ?)", call.now,
                           call.request.Header("game_version").substr(0, kLongestName),
                           call.request.Header("device_model").substr(0, kLongestName),

@@ -14,12 +14,13 @@ CupBots::CupBots(const nlohmann::json& settings)
       m_names(settings.at("names")),
       m_epithets(settings.at("callings")),
       m_countries(settings.at("countries")) {
-    // Counting through both lists at once gives a new pair each time, for so long.
+    // Names combine one entry of each list and step through both at once. The combinations repeat after their lengths'
+    // least common multiple.
     if (std::lcm(m_names.size(), m_epithets.size()) < size_t(m_countPerRank) * m_scores.size() || m_countries.empty())
         throw std::runtime_error("people: too few names and callings, or their numbers share a divisor");
 }
 
-// From 0 to below 1, the same on every machine; those of the standard library are not.
+// Returns a number from 0 to below 1. Unlike the standard library's distributions, it is the same on every platform.
 static double SeededRandom(std::initializer_list<uint64_t> seeds) {
     uint64_t mixed = 0;
     for (const uint64_t part : seeds) {
@@ -32,7 +33,7 @@ static double SeededRandom(std::initializer_list<uint64_t> seeds) {
 }
 
 std::string CupBots::Name(int grandSeason, int rank, int number) const {
-    constexpr int kStep = 31;  // others move up from rank to rank
+    constexpr int kStep = 31;  // shifts the names each grand season, so that bots seem to change ranks
     const size_t index = size_t(grandSeason * kStep + rank * m_countPerRank + number);
     return m_names[index % m_names.size()] + m_epithets[index % m_epithets.size()];
 }
@@ -51,11 +52,11 @@ const std::string& CupBots::Country(int rank, int number) const {
 
 CupBots::Result CupBots::ResultAt(int season, double playedPart, int rank, int number) const {
     const uint64_t bot = uint64_t(rank * m_countPerRank + number), seasonSeed = uint64_t(season);
-    // Few are as good as the best: the others are passed one after the other.
+    // The exponent makes good bots rare, so that players overtake them one at a time.
     const double skill = std::pow((number + SeededRandom({m_seed, bot, seasonSeed})) / m_countPerRank, 1.5);
     const auto [weakest, best] = m_scores[size_t(rank)];
 
-    // They have played once when a season opens and four times more until it ends, better each time.
+    // Each bot has played once when a season opens and four more times by its end, and improves each time.
     constexpr int kGames = 5;
     int games = 1;
     while (games < kGames &&
@@ -63,7 +64,7 @@ CupBots::Result CupBots::ResultAt(int season, double playedPart, int rank, int n
         games++;
     const double score = (weakest + (best - weakest) * skill) * (0.5 + 0.5 * games / kGames);
 
-    // The first ten waves grow, the later ones are worth about the same each.
+    // Estimate the wave from the score. The first ten waves are worth more and more, later ones about the same.
     constexpr double kFirstTen = 700, kLater = 230;
     const double waves = score < kFirstTen ? std::sqrt(score / kFirstTen) * 10 : 10 + (score - kFirstTen) / kLater;
     return {int64_t(score), int(std::ceil(waves))};

@@ -4,9 +4,8 @@
 #include <string>
 #include <vector>
 
-// Millers, goblins off duty and the King's aunt: they play in the cup wherever no player does. The same ones meet in a
-// rank for a whole grand season. What they reach follows from the season and the hour alone, so nobody has to keep it,
-// and everybody sees the same.
+// Computer players that fill the free places in the cup. Each rank keeps the same bots for a whole grand season. Their
+// results are calculated from the season and the time, so they are the same for all players and need no storage.
 class CupBots {
 public:
     struct Result {
@@ -17,13 +16,13 @@ public:
 
     int CountPerRank() const { return m_countPerRank; }
     std::string Name(int grandSeason, int rank, int number) const;
-    bool HasName(const std::string& folded) const;  // of one of them, in small letters
+    bool HasName(const std::string& folded) const;  // whether a bot has this name; `folded` is in lower case
     const std::string& Country(int rank, int number) const;
     Result ResultAt(int season, double playedPart, int rank, int number) const;
 
 private:
     const int m_countPerRank;
     const uint64_t m_seed;
-    const std::vector<std::pair<int, int>> m_scores;  // of each rank: the weakest and the best when a season ends
+    const std::vector<std::pair<int, int>> m_scores;  // by rank: lowest and highest score at the end of a season
     const std::vector<std::string> m_names, m_epithets, m_countries;
 };

@@ -33,7 +33,7 @@ CupLeaderboards::BoardId CupLeaderboards::BoardOf(const RequestContext& call, in
         if (lastSeason == season) return {rank, board};
         id.rank = RankAfter(call, lastSeason, {rank, board}, score);
     }
-    const auto [board, players] = call.database.One<int, int>(  // of the last one, for the others are full
+    const auto [board, players] = call.database.One<int, int>(  // the last board; all earlier ones are full
         "SELECT board, COUNT(*) FROM entry WHERE season = ?1 AND rank = ?2"
         " AND board = (SELECT MAX(board) FROM entry WHERE season = ?1 AND rank = ?2)",
         season, id.rank);
@@ -42,7 +42,7 @@ CupLeaderboards::BoardId CupLeaderboards::BoardOf(const RequestContext& call, in
 }
 
 int CupLeaderboards::RankAfter(const RequestContext& call, int season, BoardId id, int64_t score) const {
-    if (score == 0) return id.rank;  // he has not finished a battle
+    if (score == 0) return id.rank;  // no battle finished
     auto [ahead, players] = call.database.One<int64_t, int64_t>(
         "SELECT SUM(score > ?), COUNT(*) FROM entry WHERE season = ? AND rank = ? AND board = ?", score, season,
         id.rank, id.board);
@@ -67,7 +67,7 @@ CupLeaderboards::Row CupLeaderboards::BotRow(int id, int64_t now, int rank, int 
         const CupBots::Result result = m_bots.ResultAt(season, m_schedule.SeasonProgress(season, now), rank, number);
         row.score += result.score, row.wave = result.wave;
     }
-    // Three heroes who follow each other, without the one who rests.
+    // Three consecutive heroes, without the banned one.
     const size_t count = m_bannedHeroes.size(), first = size_t(last) + size_t(rank + number) % (count - 3);
     const auto hero = [&](size_t next) { return std::to_string(m_bannedHeroes[(first + next) % count]); };
     row.heroes = "[" + hero(0) + "," + hero(1) + "," + hero(2) + "]";
@@ -94,7 +94,7 @@ std::vector<CupLeaderboards::Row> CupLeaderboards::Board(const RequestContext& c
              " WHERE season = ? AND rank = ? AND board = ?",
              season, rank, board))
         rows.push_back({"", name, country, heroes, skins, score, wave, rank});
-    const int others = m_bots.CountPerRank() - std::max(int(rows.size()), 1);  // a place waits for the first player
+    const int others = m_bots.CountPerRank() - std::max(int(rows.size()), 1);  // keeps a place for the first player
     for (int number = 0; number < others; number++) rows.push_back(BotRow(season, call.now, rank, number));
     SortByScore(rows);
     return rows;

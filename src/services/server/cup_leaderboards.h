@@ -5,9 +5,9 @@
 
 #include <map>
 
-// Who stands where in the cup. Players of a rank meet on boards of twenty; the first ones of a board play one rank
-// higher next time, the last ones lower. Nothing has to happen when a season ends: places follow from the results that
-// were in by then, whenever somebody asks.
+// The cup's leaderboards. Players of one rank compete on boards of twenty. In the next season the best move up a rank
+// and the last move down. Places are calculated from the stored results on demand, so nothing has to run when a season
+// ends.
 class CupLeaderboards {
 public:
     struct BoardId {
@@ -23,12 +23,11 @@ public:
     };
     CupLeaderboards(const nlohmann::json& settings, const CupSchedule& schedule);
 
-    BoardId BoardOf(const RequestContext& call, int season) const;  // where he plays, or would play
+    BoardId BoardOf(const RequestContext& call, int season) const;  // where the player plays, or would play
     std::vector<Row> Board(const RequestContext& call, int season) const;
-    std::vector<Row> TopPlayers(const RequestContext& call,
-                                int id) const;                         // the first hundred of a season or grand season
-    Standing FinalStanding(const RequestContext& call, int id) const;  // of one that is over; the call has to write
-    int BannedHero(int season) const;                                  // everybody plays without him
+    std::vector<Row> TopPlayers(const RequestContext& call, int id) const;  // of a season or grand season
+    Standing FinalStanding(const RequestContext& call, int id) const;  // only for past seasons, in routes that write
+    int BannedHero(int season) const;                                  // no player can use this hero
 
 private:
     int RankAfter(const RequestContext& call, int season, BoardId id, int64_t score) const;
@@ -38,8 +37,8 @@ private:
     const CupSchedule m_schedule;
     const CupBots m_bots;
     const int m_ranks, m_promoted, m_relegated;
-    const std::vector<int> m_bannedHeroes;  // in turn
-    // Of seasons that are over, best first: all who fetch a reward ask where they stand among them. Those who write
-    // come one after the other.
+    const std::vector<int> m_bannedHeroes;  // one for each season, in turn
+    // Scores of past seasons, highest first, kept because every player who claims a reward needs them. Not locked:
+    // routes that write run one at a time.
     mutable std::map<int, std::vector<int64_t>> m_finalScores;
 };

@@ -23,7 +23,7 @@ std::string CupResultCheck::FindImpossibility(int map, const json& result) const
     if (waves > mapRules.waveCount) return "too many waves";
     if (early > int64_t(waves) * m_earlySecondsPerWave) return "waves called too early";
 
-    double shortest = 0, longest = 0;  // a wave begins when all of the one before it have come, or a countdown later
+    double shortest = 0, longest = 0;  // a wave begins when the previous one is complete, or by a countdown
     std::map<std::string, int64_t> spawned;
     for (size_t wave = 0; wave < waves; wave++) {
         const size_t first = mapRules.waves.size();
@@ -33,7 +33,7 @@ std::string CupResultCheck::FindImpossibility(int map, const json& result) const
         longest += data.seconds + double(m_earlySecondsPerWave);
         for (const auto& [enemy, count] : data.enemies) spawned[enemy] += count;
     }
-    // They crawl out for as long as waves come, however long he says that it took.
+    // Nests spawn only while waves come, whatever duration the game reports.
     spawned[m_hatchling] += int64_t(std::min(double(seconds), longest)) / m_secondsPerHatchling;
     constexpr int kRounding = 1;
     if (double(seconds + kRounding) < shortest) return "too short for its waves";

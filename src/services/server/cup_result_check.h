@@ -5,14 +5,14 @@
 #include <string>
 #include <vector>
 
-// What can happen in a battle of the cup: who comes in which wave, and how soon the next one can be called. The game
-// tells how its battles ended, and anybody can tell the same without having played.
+// Checks whether a reported cup result is possible, given the enemies and timing of each wave. The game reports its own
+// results, so a modified game could send anything.
 class CupResultCheck {
 public:
     explicit CupResultCheck(const nlohmann::json& settings);
-    // Why nobody can have done it; empty: somebody can. The members have been found to be numbers.
+    // Returns why the result is impossible, or an empty string. The caller has checked that its members are numbers.
     std::string FindImpossibility(int map, const nlohmann::json& result) const;
-    // The latest time at which a battle can have begun that is over now.
+    // The latest possible start of a battle that lasted `seconds` and has just ended.
     int64_t LatestStart(int64_t seconds, int64_t now) const { return now + m_graceSeconds - seconds / m_maxSpeed; }
 
 private:
@@ -22,12 +22,12 @@ private:
     };
     struct Map {
         std::vector<Wave> waves;
-        size_t repeatFrom, waveCount;  // the first that comes again, and how many there are with all repetitions
+        size_t repeatFrom, waveCount;  // index of the first wave that repeats; number of waves including repetitions
     };
-    const int64_t m_maxSpeed;      // seconds of a battle that pass in one of the clock
-    const int64_t m_graceSeconds;  // seconds that the message of the battle's beginning may need
+    const int64_t m_maxSpeed;      // battle seconds per real second
+    const int64_t m_graceSeconds;  // how late the message about a battle's start may arrive
     const int64_t m_earlySecondsPerWave;
-    const std::string m_hatchling;  // crawls out of nests, in no wave
+    const std::string m_hatchling;  // enemy id; spawned by nests, not by waves
     const int64_t m_secondsPerHatchling;
     std::vector<Map> m_maps;
 };

@@ -4,11 +4,12 @@
 
 class RequestContext;
 
-// What all players behind one address may add on one day, for another player costs nothing, but another address does.
-// Calls that came over no network have no address, and no bounds.
+// Limits what the players of one client network, or of one site, may add per day. A limit per player would not help,
+// since anyone can create players. Requests without a network are not limited: they come from the embedded server or
+// from this computer.
 class DailyQuota {
 public:
-    static constexpr int kNetworksPerSite = 16;  // so many have theirs; the others of a town share it with them
-    // Refusal when there is no more; the call has to write.
+    static constexpr int kNetworksPerSite = 16;  // a site may add as much as this many networks
+    // Throws Refusal above the limit. Only for routes that write.
     static void Consume(const RequestContext& call, const std::string& what, int64_t amount, int64_t limit);
 };

@@ -7,15 +7,14 @@
 
 class Database;
 
-// All that happens outside the player's own game: the time, the events of the year, the cup, comments, copies of his
-// profile, gift codes. It knows nothing of networks: the game carries it in itself, or reaches one behind a port.
-// Any number of threads may call it at once.
+// The game's server: time, live events, the cup, comments, copies of profiles and gift codes. It does not know the
+// network: the game can embed it, or reach it through HttpServer. Thread-safe.
 class GameServer {
 public:
     using Clock = std::function<int64_t()>;  // milliseconds since 1970, UTC
     static int64_t SystemClock();
 
-    // The settings are a JSON document; what must last lies in the file. Throws when one of them cannot be used.
+    // `settings` is a JSON document, `file` the database. Throws if one of them is invalid.
     GameServer(const std::string& settings, const std::string& file, Clock clock = SystemClock);
     ~GameServer();
     Response Handle(const Request& request) noexcept;

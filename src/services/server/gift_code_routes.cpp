@@ -13,16 +13,16 @@ using nlohmann::json;
 using enum GiftCodeMessage;
 
 struct GiftCodeOffer {
-    int64_t expiresAt, maxUses;  // of all players together
+    int64_t expiresAt, maxUses;  // by all players together
     std::string items;
 };
 
-// Wrong codes of each network on one day, or anybody could try words until he has found one. Of a refused request the
-// file keeps nothing, so they are counted here. Those who write come one after the other.
+// Counts wrong codes by network and day, so that nobody can find a code by trying. They are counted in memory, since a
+// refused request writes nothing to the database. Not locked: routes that write run one at a time.
 class WrongCodes {
 public:
     void Check(const RequestContext& call) {
-        constexpr int kMaxWrongCodes = 1000;  // a town may share one address
+        constexpr int kMaxWrongCodes = 1000;  // a whole town may share one address
         if (const int64_t today = call.now / kDaySeconds; today != m_day) {
             m_day = today;
             m_counts.clear();

@@ -10,7 +10,7 @@
 using nlohmann::json;
 
 int64_t Untrusted::Parse(std::string_view text, int64_t lowest, int64_t highest, Refusal refusal) {
-    constexpr size_t kLongest = 20;  // with more zeros in front the texts themselves, which are kept, could be endless
+    constexpr size_t kLongest = 20;  // numbers padded with zeros may be stored as text, so limit their length
     int64_t number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (text.size() > kLongest || error != std::errc() || end != text.data() + text.size() || number < lowest ||
@@ -40,7 +40,7 @@ json Untrusted::Object(const std::string& text, Refusal refusal) {
 
 size_t Untrusted::CountCharacters(std::string_view text) {
     constexpr size_t kNone = std::string_view::npos;
-    constexpr char32_t kLowest[] = {0, 0, 0x80, 0x800, 0x10000};  // that needs so many bytes
+    constexpr char32_t kLowest[] = {0, 0, 0x80, 0x800, 0x10000};  // smallest character for each number of bytes
     size_t count = 0;
     for (size_t i = 0; i < text.size(); count++) {
         const auto first = static_cast<unsigned char>(text[i]);
@@ -75,7 +75,7 @@ std::string RequestContext::Text(std::string_view name, size_t shortest, size_t 
 }
 
 json RequestContext::Body(Refusal refusal) const {
-    constexpr size_t kLongest = 1 << 14;  // a game sends a thousand bytes; while they are read nobody else may write
+    constexpr size_t kLongest = 1 << 14;  // a game sends a thousand bytes; parsing more would block other writers
     if (request.body.size() > kLongest) throw refusal;
     return Untrusted::Object(request.body, refusal);
 }

@@ -9,22 +9,22 @@
 
 class DatabaseConnection;
 
-// One request while it is answered. What comes from outside is read through these functions only: a value that is
-// missing, of another kind or beyond its bounds ends the call with the refusal that stands beside it.
+// A request that is being answered. Read its values only through these functions: they throw the given Refusal if a
+// value is missing, invalid or out of range.
 class RequestContext {
 public:
     const Request& request;
-    DatabaseConnection& database;  // all that is done with it happens together, or not at all
-    int64_t playerId;              // 0 for requests that need none
+    DatabaseConnection& database;  // in a transaction of this request
+    int64_t playerId;              // 0 for routes with Access::OPEN
     int64_t now;                   // seconds since 1970
 
     int64_t Number(std::string_view name, int64_t lowest, int64_t highest, Refusal refusal) const;
-    // Length in characters, not bytes. Nothing that cannot be seen but line breaks: whoever wants none refuses them.
+    // The length is in characters, not bytes. Line breaks are allowed; other invisible characters are refused.
     std::string Text(std::string_view name, size_t shortest, size_t longest, Refusal refusal) const;
     nlohmann::json Body(Refusal refusal) const;  // a JSON object
 };
 
-// Values in requests that are not read by name.
+// Checks for values that are not request parameters. They throw the given Refusal, too.
 class Untrusted {
 public:
     static int64_t Parse(std::string_view text, int64_t lowest, int64_t highest, Refusal refusal);
@@ -32,8 +32,8 @@ public:
     static int64_t Member(const nlohmann::json& object, const std::string& name, int64_t lowest, int64_t highest,
                           Refusal refusal);
     static nlohmann::json Object(const std::string& text, Refusal refusal);
-    static size_t CountCharacters(std::string_view text);  // npos: not UTF-8, or with characters that hide something
+    static size_t CountCharacters(std::string_view text);  // npos for invalid UTF-8 or invisible characters
 };
 
-// A record as the game reads it: its members are called "0", "1" and so on.
+// Returns an object in the game's format: its members are named "0", "1" and so on.
 nlohmann::json MakeRecord(std::initializer_list<nlohmann::json> members);

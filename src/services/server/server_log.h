@@ -2,10 +2,9 @@
 #include <cstdint>
 #include <string>
 
-// What whoever runs the server should know. Strangers have a hand in it, so they could fill his disk, and his screen
-// with lines of their own: each is short, holds nothing but letters that can be seen, and there are only so many an
-// hour.
+// Writes messages for the server's operator to stderr. Clients can influence their content and number, so lines are
+// short, contain only printable ASCII characters, and are limited per hour.
 class ServerLog {
 public:
-    static void Write(const std::string& line, int64_t now);  // seconds
+    static void Write(const std::string& line, int64_t now);  // `now` in seconds since 1970
 };

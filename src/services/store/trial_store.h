@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/engine.h"
 
-// The store of an edition that takes no money. It says so, asks, and then goes the whole way of a real one;
-// settings.xml can switch it off.
+// A store for editions that take no money. It asks the player to confirm that nothing is charged, and then delivers the
+// goods like a real store. settings.xml can disable it.
 class TrialStore : public Component {
 protected:
     void OnCreate() override;

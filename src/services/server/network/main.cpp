@@ -54,7 +54,7 @@ static void Serve(HttpServer& http, GameServer& game, const std::string& host, i
         int signal;
         const sigset_t signals = EndSignals();
         sigwait(&signals, &signal);
-        while (!http.is_running()) std::this_thread::yield();  // it came very early
+        while (!http.is_running()) std::this_thread::yield();  // in case the signal came before the server started
         http.stop();
     }).detach();
     // When the system has no memory for one more connection, the library stops listening for good.
@@ -71,7 +71,7 @@ static std::string Read(const std::string& path) {
     return text.str();
 }
 
-// Where the game has them.
+// Returns the game's settings file, in a build folder or an installation.
 static std::string FindSettings(const std::filesystem::path& program) {
     const auto folder = program.parent_path();
     for (const auto& file : {folder / "../content/server.json", folder / "../share/valdric_kest/server.json"})
@@ -95,7 +95,7 @@ int main(int count, char** words) try {
         return 2;
     }
     const sigset_t signals = EndSignals();
-    pthread_sigmask(SIG_BLOCK, &signals, nullptr);  // in all threads: one of them waits for these
+    pthread_sigmask(SIG_BLOCK, &signals, nullptr);  // blocked in all threads, since Serve waits for them with sigwait
 
     std::filesystem::create_directories(options["--data"]);
     GameServer game(Read(options["--settings"]), options["--data"] + "/server.db");
