@@ -10,8 +10,8 @@ void BattleResources::Reset(const MapWaves& table, int itemUses) {
     m_remainingItemUses = itemUses;
 }
 
-void BattleResources::SetLives(int health) {
-    m_lives = std::clamp(health, 0, std::max(maxLives, 0));
+void BattleResources::SetLives(int lives) {
+    m_lives = std::clamp(lives, 0, std::max(maxLives, 0));
     LivesChanged.Raise();
 }
 

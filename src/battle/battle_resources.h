@@ -13,7 +13,7 @@ public:
 
     int maxLives = 0;
     int Lives() const { return m_lives; }
-    void SetLives(int health);
+    void SetLives(int lives);
     int Gold() const { return m_gold; }
     void SetGold(int gold);
     void AddGold(int gold) { SetGold(m_gold + gold); }             // negative to spend

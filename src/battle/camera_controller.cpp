@@ -10,13 +10,13 @@ REGISTER_COMPONENT(CameraController)
 
 namespace {
 constexpr float kGlideFriction = 6;     // a second
-constexpr float kSlowest = 20;          // pixels a second: slower ones stand still
+constexpr float kMinGlideSpeed = 20;    // pixels a second: slower ones stand still
 constexpr float kWheelStep = 0.86f;     // of the size
 constexpr float kWheelSmoothing = 14;   // a second
 constexpr float kTapTolerance = 0.35f;  // scene units by which a finger may miss what it means
 
 // How much of a way that slows down is done after this time.
-float SmoothingFactor(float haste) { return 1 - std::exp(-haste * World::Get().clock.realDelta); }
+float SmoothingFactor(float rate) { return 1 - std::exp(-rate * World::Get().clock.realDelta); }
 }  // namespace
 
 void CameraController::OnCreate() {
@@ -35,7 +35,8 @@ void CameraController::OnDisable() {
 
 void CameraController::Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound,
                              float rightBound) {
-    m_minOrtho = minOrtho, m_maxOrtho = maxOrtho;
+    m_minOrtho = minOrtho;
+    m_maxOrtho = maxOrtho;
     myCamera->limitFrom = {leftBound, bottomBound};
     myCamera->limitTo = {rightBound, topBound};
     FitScreen();
@@ -47,9 +48,9 @@ void CameraController::FitScreen() {
     const Vec2 screen = myCamera->screenSize = m_screen = Ui::Get().Pixels();
     const Vec2 map = myCamera->limitTo - myCamera->limitFrom;
     const float ratio = std::max(screen.y / screen.x * 16 / 9, 1.0f);
-    const float shows = std::max(map.y, map.x * screen.y / screen.x) / 2;  // all of it
+    const float wholeMap = std::max(map.y, map.x * screen.y / screen.x) / 2;  // all of it
     const Vec2 painted = map * 0.5f + MapLayout::kBorder;  // the widest screens show a little less than the field
-    m_farthest = std::min({m_maxOrtho * ratio, shows, painted.y, painted.x * screen.y / screen.x});
+    m_farthest = std::min({m_maxOrtho * ratio, wholeMap, painted.y, painted.x * screen.y / screen.x});
     m_closest = std::min(m_minOrtho * ratio, m_farthest);
 }
 
@@ -57,16 +58,18 @@ float CameraController::CurrentSize() const {
     return myCamera->screenSize.y / (2 * myCamera->pixelsPerUnit * myCamera->Zoom());
 }
 
-void CameraController::SetSize(float size, Vec2 about) {
-    const auto zoomOf = [&](float half) { return myCamera->screenSize.y / (2 * myCamera->pixelsPerUnit * half); };
+void CameraController::SetSize(float size, Vec2 fixedPixel) {
+    const auto zoomOf = [&](float halfHeight) {
+        return myCamera->screenSize.y / (2 * myCamera->pixelsPerUnit * halfHeight);
+    };
     myCamera->maxZoom = zoomOf(std::min(size, m_closest));  // scripts may go closer than players
     myCamera->minZoom = zoomOf(m_farthest);
-    myCamera->SetZoom(zoomOf(size), about);
+    myCamera->SetZoom(zoomOf(size), fixedPixel);
 }
 
 void CameraController::SetToDefaultPosition() {
     onTakenOver.Raise();
-    m_glideSpeed = {}, m_wheelTargetSize = 0;
+    StopGliding();
     SetSize(m_farthest, myCamera->screenSize * 0.5f);
     myCamera->MoveTo({});
 }
@@ -88,7 +91,7 @@ float CameraController::FingerDistance() const {
 }
 
 void CameraController::StartGesture() {
-    m_glideSpeed = {}, m_wheelTargetSize = 0;
+    StopGliding();
     if (m_fingers.empty()) return;
     m_lastFingerCentre = FingerCentre();
     m_startFingerDistance = FingerDistance();
@@ -147,41 +150,51 @@ void CameraController::HandleWheel(Vec2 pixel, float steps) {
 void CameraController::UpdateManually() {
     if (m_screen != Ui::Get().Pixels()) {  // the window has changed: the player looks where he did
         myCamera->screenSize = m_screen;
-        const float part = CurrentSize() / m_farthest;
+        const float fraction = CurrentSize() / m_farthest;
         FitScreen();
-        SetSize(part * m_farthest, myCamera->screenSize * 0.5f);
+        SetSize(fraction * m_farthest, myCamera->screenSize * 0.5f);
     }
-    if (m_flight.duration > 0) return UpdateFlight();
-    if (IsInputIgnored()) m_fingers.clear(), m_glideSpeed = {}, m_wheelTargetSize = 0;
-    else if (!m_fingers.empty()) Drag();
-    else Glide();
+    if (m_scriptedMove.duration > 0) return UpdateScriptedMove();
+    if (IsInputIgnored()) {
+        m_fingers.clear();
+        StopGliding();
+    } else if (!m_fingers.empty()) {
+        Drag();
+    } else {
+        Glide();
+    }
+}
+
+void CameraController::StopGliding() {
+    m_glideSpeed = {};
+    m_wheelTargetSize = 0;
 }
 
 void CameraController::Drag() {
-    const Vec2 middle = FingerCentre(), way = middle - m_lastFingerCentre;
-    m_lastFingerCentre = middle;
+    const Vec2 centre = FingerCentre(), movement = centre - m_lastFingerCentre;
+    m_lastFingerCentre = centre;
     if (cameraState != CAMERA_STATE::MOVE && cameraState != CAMERA_STATE::ZOOM) return;
     const float scale = myCamera->pixelsPerUnit * myCamera->Zoom();
-    myCamera->MoveTo(Vec2(GetNode().Position()) - Vec2{way.x, -way.y} * (1 / scale));
+    myCamera->MoveTo(Vec2(GetNode().Position()) - Vec2{movement.x, -movement.y} * (1 / scale));
     if (cameraState == CAMERA_STATE::ZOOM && m_startFingerDistance > 0)
-        SetSize(std::clamp(m_startSize * m_startFingerDistance / FingerDistance(), m_closest, m_farthest), middle);
+        SetSize(std::clamp(m_startSize * m_startFingerDistance / FingerDistance(), m_closest, m_farthest), centre);
     const float delta = std::max(World::Get().clock.realDelta, 1e-3f);
-    m_glideSpeed = m_glideSpeed + (way * (1 / delta) - m_glideSpeed) * SmoothingFactor(25);
+    m_glideSpeed = m_glideSpeed + (movement * (1 / delta) - m_glideSpeed) * SmoothingFactor(25);
 }
 
 void CameraController::Glide() {
     if (m_wheelTargetSize > 0) {
-        const float size = CurrentSize(), left = m_wheelTargetSize - size;
-        const bool isThere = std::abs(left) < 0.002f * size;
-        SetSize(isThere ? m_wheelTargetSize : size + left * SmoothingFactor(kWheelSmoothing), m_wheelPixel);
-        if (isThere) m_wheelTargetSize = 0;
+        const float size = CurrentSize(), remaining = m_wheelTargetSize - size;
+        const bool hasArrived = std::abs(remaining) < 0.002f * size;
+        SetSize(hasArrived ? m_wheelTargetSize : size + remaining * SmoothingFactor(kWheelSmoothing), m_wheelPixel);
+        if (hasArrived) m_wheelTargetSize = 0;
     }
     if (m_glideSpeed == Vec2{}) return;
     const float scale = myCamera->pixelsPerUnit * myCamera->Zoom();
-    const Vec2 way = m_glideSpeed * World::Get().clock.realDelta;
-    myCamera->MoveTo(Vec2(GetNode().Position()) - Vec2{way.x, -way.y} * (1 / scale));
+    const Vec2 movement = m_glideSpeed * World::Get().clock.realDelta;
+    myCamera->MoveTo(Vec2(GetNode().Position()) - Vec2{movement.x, -movement.y} * (1 / scale));
     m_glideSpeed = m_glideSpeed * (1 - SmoothingFactor(kGlideFriction));
-    if (m_glideSpeed.Length() < kSlowest) m_glideSpeed = {};
+    if (m_glideSpeed.Length() < kMinGlideSpeed) m_glideSpeed = {};
 }
 
 // ---- Taps
@@ -190,9 +203,9 @@ void CameraController::SimulateTap(Vec2 pixel) { Tap(pixel, World::Get().clock.r
 
 // Who is seen there, though he stands further down: by his head, or a tower by its roof. The nearest of them.
 static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
-    constexpr float kBody = 0.7f;  // the rest of a figure's reach is air around its weapons
-    TapTarget* seen = nullptr;
-    float nearest = 0;
+    constexpr float kBodyPart = 0.7f;  // the rest of a figure's reach is air around its weapons
+    TapTarget* found = nullptr;
+    float lowest = 0;
     for (Drawable* picture : Drawable::All()) {
         const auto* figure = dynamic_cast<const Animator*>(picture);
         if (!figure || figure->opacity <= 0 || !figure->IsActive()) continue;
@@ -201,19 +214,23 @@ static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
         TapTarget* target = owner ? owner->Get<TapTarget>() : nullptr;
         if (!target || !target->CanBeTapped() || !target->IsShownBy(*figure)) continue;
         const Drawable::Box box = figure->Bounds();
-        const Vec2 feet = figure->GetNode().Position(), drift = camera.DrawOffsetOf(*figure), place = tap - drift;
-        const float side = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBody;
-        const bool isThere =
-            std::abs(place.x - feet.x) <= side && place.y >= feet.y && place.y <= feet.y + (box.to.y - feet.y) * kBody;
-        const float depth = owner->Position().y + drift.y;
-        if (isThere && (!seen || depth < nearest)) seen = target, nearest = depth;
+        const Vec2 feet = figure->GetNode().Position(), drawOffset = camera.DrawOffsetOf(*figure),
+                   place = tap - drawOffset;
+        const float halfWidth = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBodyPart;
+        const bool isHit = std::abs(place.x - feet.x) <= halfWidth && place.y >= feet.y &&
+                           place.y <= feet.y + (box.to.y - feet.y) * kBodyPart;
+        const float depth = owner->Position().y + drawOffset.y;
+        if (isHit && (!found || depth < lowest)) {
+            found = target;
+            lowest = depth;
+        }
     }
-    return seen;
+    return found;
 }
 
-void CameraController::Tap(Vec2 pixel, double since) {
+void CameraController::Tap(Vec2 pixel, double startTime) {
     m_isTapConsumed = false;
-    m_tapStartTime = since;
+    m_tapStartTime = startTime;
     uint32_t bodies = 0;
     for (int layer = 0; layer < 32; ++layer)
         if (!Physics::DetectedLayers(layer)) bodies |= 1u << layer;
@@ -230,22 +247,23 @@ void CameraController::Tap(Vec2 pixel, double since) {
     // whoever is exactly there, by his place or his picture
     std::vector<Collider*> hits = World::Get().physics.CollidersAt(place, bodies);
     std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > 0; });
-    if (TapTarget* seen = hits.empty() ? FindTargetByPicture(*myCamera, place) : nullptr) {
+    if (TapTarget* target = hits.empty() ? FindTargetByPicture(*myCamera, place) : nullptr) {
         onTap.Raise(pixel);
-        if (!m_isTapConsumed) seen->HandleTap();
+        if (!m_isTapConsumed) target->HandleTap();
         return;
     }
 
     // else whoever is nearest: fingers are thick
     if (hits.empty()) {
-        constexpr float kBeside = 0.4f;  // from his place nobody is seen farther in a crowd
-        hits = World::Get().physics.CollidersInCircle(place, kTapTolerance + kBeside, bodies);
-        std::erase_if(hits, [&](const Collider* one) { return !targetOf(one) || distance(one) > kTapTolerance; });
+        constexpr float kMaxDrawOffset = 0.4f;  // from his place nobody is seen farther in a crowd
+        hits = World::Get().physics.CollidersInCircle(place, kTapTolerance + kMaxDrawOffset, bodies);
+        std::erase_if(
+            hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > kTapTolerance; });
         std::ranges::stable_sort(hits, {}, distance);
     }
     const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];
-    const bool isKept = hit && targetOf(hit)->ConsumesTap() && distance(hit) <= 0;  // beside it, orders come first
-    if (!isKept) onTap.Raise(pixel);
+    const bool consumesTap = hit && targetOf(hit)->ConsumesTap() && distance(hit) <= 0;  // beside it, orders come first
+    if (!consumesTap) onTap.Raise(pixel);
     if (hit && !m_isTapConsumed) targetOf(hit)->HandleTap();
 }
 
@@ -256,26 +274,26 @@ void CameraController::Shake(float duration, Vec2 strength) { myCamera->Shake(st
 void CameraController::ZoomTo(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete) {
     onTakenOver.Raise();
     cameraState = CAMERA_STATE::LOCK;
-    StartFlight({GetNode().Position(), place, CurrentSize() / m_farthest, orthoSize / m_farthest, 0,
-                 std::max(duration, 0.01f), false, moveComplete});
+    StartScriptedMove({GetNode().Position(), place, CurrentSize() / m_farthest, orthoSize / m_farthest, 0,
+                       std::max(duration, 0.01f), false, moveComplete});
 }
 
 void CameraController::ZoomOut(float duration, const Delegate<>& moveComplete) {
     const Vec2 here = GetNode().Position();
-    StartFlight({here, here, CurrentSize() / m_farthest, 1, 0, std::max(duration, 0.01f), true, moveComplete});
+    StartScriptedMove({here, here, CurrentSize() / m_farthest, 1, 0, std::max(duration, 0.01f), true, moveComplete});
 }
 
 // Whoever waits for the flight before it waits no longer.
-void CameraController::StartFlight(const Flight& flight) { std::exchange(m_flight, flight).done(); }
+void CameraController::StartScriptedMove(const ScriptedMove& move) { std::exchange(m_scriptedMove, move).done(); }
 
-void CameraController::UpdateFlight() {
-    m_flight.time += TimeFreeze::DeltaTime();
-    const float part = Ease(Easing::IN_OUT_SINE, std::min(m_flight.time / m_flight.duration, 1.0f));
-    SetSize((m_flight.fromPart + (m_flight.toPart - m_flight.fromPart) * part) * m_farthest,
+void CameraController::UpdateScriptedMove() {
+    m_scriptedMove.time += TimeFreeze::DeltaTime();
+    const float progress = Ease(Easing::IN_OUT_SINE, std::min(m_scriptedMove.time / m_scriptedMove.duration, 1.0f));
+    SetSize((m_scriptedMove.fromPart + (m_scriptedMove.toPart - m_scriptedMove.fromPart) * progress) * m_farthest,
             myCamera->screenSize * 0.5f);
-    myCamera->MoveTo(m_flight.from + (m_flight.to - m_flight.from) * part);
-    if (m_flight.time < m_flight.duration) return;
-    const Flight flight = std::exchange(m_flight, {});
-    if (flight.isBack) cameraState = CAMERA_STATE::FREE;
-    flight.done();
+    myCamera->MoveTo(m_scriptedMove.from + (m_scriptedMove.to - m_scriptedMove.from) * progress);
+    if (m_scriptedMove.time < m_scriptedMove.duration) return;
+    const ScriptedMove move = std::exchange(m_scriptedMove, {});
+    if (move.returnsControl) cameraState = CAMERA_STATE::FREE;
+    move.done();
 }

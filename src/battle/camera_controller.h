@@ -60,10 +60,10 @@ private:
         int64_t id;
         Vec2 pixel;
     };
-    struct Flight {
+    struct ScriptedMove {
         Vec2 from, to;
         float fromPart = 0, toPart = 0, time = 0, duration = 0;  // parts of the whole view: the window may change
-        bool isBack = false;
+        bool returnsControl = false;
         Delegate<> done;
     };
     void FitScreen();
@@ -72,11 +72,12 @@ private:
     void HandleWheel(Vec2 pixel, float steps);
     void StartGesture();  // what is under the fingers now stays there
     void Drag();
-    void Tap(Vec2 pixel, double since);
-    void StartFlight(const Flight& flight);
-    void UpdateFlight();
+    void Tap(Vec2 pixel, double startTime);
+    void StartScriptedMove(const ScriptedMove& move);
+    void UpdateScriptedMove();
     void Glide();
-    void SetSize(float size, Vec2 about);
+    void StopGliding();
+    void SetSize(float size, Vec2 fixedPixel);
     Vec2 FingerCentre() const;  // of all fingers
     float FingerDistance() const;
 
@@ -93,5 +94,5 @@ private:
     Vec2 m_glideSpeed;                                 // pixels a second, of a drag that was let go
     Vec2 m_wheelPixel;
     float m_wheelTargetSize = 0;  // on the way there; 0: none
-    Flight m_flight;
+    ScriptedMove m_scriptedMove;
 };

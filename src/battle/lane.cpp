@@ -7,13 +7,13 @@ void Lane::AddPoint(Vec2 point) {
     if (points.size() > 1) length += (points.back() - points[points.size() - 2]).Length();
 }
 
-Vec3 Lane::PositionAt(float percent) const {
-    float remaining = length * percent;
+Vec3 Lane::PositionAt(float fraction) const {
+    float remaining = length * fraction;
     for (size_t i = 1; i < points.size(); ++i) {
-        const Vec3 way = points[i] - points[i - 1];
-        const float part = way.Length();
-        if (remaining < part) return points[i - 1] + way * (std::max(remaining, 0.0f) / part);
-        remaining -= part;
+        const Vec3 segment = points[i] - points[i - 1];
+        const float segmentLength = segment.Length();
+        if (remaining < segmentLength) return points[i - 1] + segment * (std::max(remaining, 0.0f) / segmentLength);
+        remaining -= segmentLength;
     }
     return points.back();
 }

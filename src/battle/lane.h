@@ -11,7 +11,7 @@ public:
     float length = 0;
     LANE side = LANE::MID;
     void AddPoint(Vec2 point);
-    Vec3 PositionAt(float percent) const;  // of the length, 0 to 1
+    Vec3 PositionAt(float fraction) const;  // of the length, 0 to 1
 };
 using LaneRef = std::shared_ptr<const Lane>;  // the lanes end with their map, who walks there may live on
 

@@ -9,9 +9,9 @@
 class LaneExtension : public Component {
 protected:
     void OnStart() override {
-        constexpr float kWithin = 0.25f;
+        constexpr float kInset = 0.25f;
         const MapController& map = *Get<MapController>();
-        m_field = map.Layout().size * 0.5f - Vec2{kWithin, kWithin};
+        m_fieldHalfSize = map.Layout().size * 0.5f - Vec2{kInset, kInset};
         for (const GateLanes& path : map.AllLanes()) {
             const std::vector<Vec3>& lane = path.lanes[size_t(LANE::MID)]->points;
             AddEnd(lane.begin(), lane.end());
@@ -25,8 +25,8 @@ protected:
         if (!m_camera->unitOffset)
             m_camera->unitOffset = [this](Vec2 place) { return DrawOffsetAt(place); };  // until OnDestroy
         const float height = controller->FarthestSize();
-        const Vec2 seen{height * m_camera->screenSize.x / m_camera->screenSize.y, height};
-        if (std::exchange(m_seen, seen) == seen) return;
+        const Vec2 visibleHalfSize{height * m_camera->screenSize.x / m_camera->screenSize.y, height};
+        if (std::exchange(m_visibleHalfSize, visibleHalfSize) == visibleHalfSize) return;
         for (LaneEnd& end : m_ends) end.stretch = StretchOf(end);
     }
     void OnDestroy() override {
@@ -40,50 +40,53 @@ private:
         float stretch = 0;     // how much longer it is drawn, for each unit
     };
 
-    bool IsOnField(Vec2 place) const { return std::abs(place.x) <= m_field.x && std::abs(place.y) <= m_field.y; }
+    bool IsOnField(Vec2 place) const {
+        return std::abs(place.x) <= m_fieldHalfSize.x && std::abs(place.y) <= m_fieldHalfSize.y;
+    }
 
     template<class Point>
     void AddEnd(Point from, Point end) {
-        const Vec2 last = *from;
+        const Vec2 laneEnd = *from;
         const Point inside = std::find_if(from, end, [this](Vec2 point) { return IsOnField(point); });
         if (inside == from || inside == end) return;  // it begins at a door on the field
-        Vec2 out = *std::prev(inside), in = *inside;
+        Vec2 outside = *std::prev(inside), inner = *inside;
         constexpr int kSteps = 12;
         for (int i = 0; i < kSteps; ++i) {
-            const Vec2 middle = (out + in) * 0.5f;
-            (IsOnField(middle) ? in : out) = middle;
+            const Vec2 middle = (outside + inner) * 0.5f;
+            if (IsOnField(middle)) inner = middle;
+            else outside = middle;
         }
-        const Vec2 way = last - in;
-        const float length = way.Length();
-        if (length > 0) m_ends.push_back({in, way * (1 / length), length});
+        const Vec2 outwards = laneEnd - inner;
+        const float length = outwards.Length();
+        if (length > 0) m_ends.push_back({inner, outwards * (1 / length), length});
     }
 
     // Until nothing of who stands at the lane's end is seen.
     float StretchOf(const LaneEnd& end) const {
         constexpr float kBeside = 0.7f, kBelow = 1.2f, kAbove = 0.1f;
-        const Vec2 edge = m_seen + Vec2{kBeside, end.direction.y < 0 ? kBelow : kAbove};
-        const auto until = [](float at, float way, float edge) {
-            return std::abs(way) < 0.01f ? 1e9f : (std::copysign(edge, way) - at) / way;
+        const Vec2 hiddenFrom = m_visibleHalfSize + Vec2{kBeside, end.direction.y < 0 ? kBelow : kAbove};
+        const auto distanceTo = [](float start, float direction, float hiddenFrom) {
+            return std::abs(direction) < 0.01f ? 1e9f : (std::copysign(hiddenFrom, direction) - start) / direction;
         };
-        const float needed =
-            std::min(until(end.edge.x, end.direction.x, edge.x), until(end.edge.y, end.direction.y, edge.y));
+        const float needed = std::min(distanceTo(end.edge.x, end.direction.x, hiddenFrom.x),
+                                      distanceTo(end.edge.y, end.direction.y, hiddenFrom.y));
         return std::max(needed / end.length - 1, 0.0f);
     }
 
     Vec2 DrawOffsetAt(Vec2 place) const {
         if (IsOnField(place)) return {};
-        constexpr float kRoad = 1.2f;  // to each side
+        constexpr float kRoadHalfWidth = 1.2f;  // to each side
         for (const LaneEnd& end : m_ends) {
-            const Vec2 own = place - end.edge;
-            const float along = Dot(own, end.direction);
-            if (along > 0 && (own - end.direction * along).LengthSquared() < kRoad * kRoad)
+            const Vec2 offset = place - end.edge;
+            const float along = Dot(offset, end.direction);
+            if (along > 0 && (offset - end.direction * along).LengthSquared() < kRoadHalfWidth * kRoadHalfWidth)
                 return end.direction * (along * end.stretch);
         }
         return {};
     }
 
     Ref<Camera> m_camera;
-    Vec2 m_field, m_seen;
+    Vec2 m_fieldHalfSize, m_visibleHalfSize;
     std::vector<LaneEnd> m_ends;
 };
 REGISTER_COMPONENT(LaneExtension)

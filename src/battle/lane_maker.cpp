@@ -12,10 +12,13 @@ constexpr float kCurveTolerance = 0.02f;  // how far a lane may be from the curv
 // Fewer points mean fewer turns of the units that walk there.
 void SimplifyLine(const Points& line, size_t from, size_t to, Points& result) {
     size_t farthest = from;
-    float most = kCurveTolerance;
+    float maxDistance = kCurveTolerance;
     for (size_t i = from + 1; i < to; ++i)
-        if (const float away = LaneMaker::DistanceToSegment(line[i], line[from], line[to]); away > most)
-            most = away, farthest = i;
+        if (const float distance = LaneMaker::DistanceToSegment(line[i], line[from], line[to]);
+            distance > maxDistance) {
+            maxDistance = distance;
+            farthest = i;
+        }
     if (farthest == from) return result.push_back(line[to]);
     SimplifyLine(line, from, farthest, result);
     SimplifyLine(line, farthest, to, result);
@@ -25,19 +28,31 @@ void SimplifyLine(const Points& line, size_t from, size_t to, Points& result) {
 Points OffsetLine(const Points& middle, float right) {
     Points lane;
     for (size_t i = 0; i < middle.size(); ++i) {
-        const Vec2 way = middle[std::min(i + 1, middle.size() - 1)] - middle[i > 0 ? i - 1 : 0];
-        const Vec2 point = middle[i] + Vec2{way.y, -way.x} * (right / std::max(way.Length(), 1e-6f));
-        if (lane.empty() || Dot(point - lane.back(), way) > 0) lane.push_back(point);
+        const Vec2 direction = middle[std::min(i + 1, middle.size() - 1)] - middle[i > 0 ? i - 1 : 0];
+        const Vec2 point = middle[i] + Vec2{direction.y, -direction.x} * (right / std::max(direction.Length(), 1e-6f));
+        if (lane.empty() || Dot(point - lane.back(), direction) > 0) lane.push_back(point);
     }
     return lane;
+}
+
+// nobody turns on his heel: he takes the short way
+void RemoveSharpTurns(Points& line) {
+    for (size_t i = 1; i + 1 < line.size();) {
+        if (Dot(line[i] - line[i - 1], line[i + 1] - line[i]) >= 0) {
+            ++i;
+        } else {
+            line.erase(line.begin() + ptrdiff_t(i));
+            i = std::max<size_t>(i - 1, 1);
+        }
+    }
 }
 
 }  // namespace
 
 float LaneMaker::DistanceToSegment(Vec2 point, Vec2 from, Vec2 to) {
-    const Vec2 way = to - from, own = point - from;
-    const float part = std::clamp(Dot(own, way) / std::max(way.LengthSquared(), 1e-9f), 0.0f, 1.0f);
-    return (own - way * part).Length();
+    const Vec2 segment = to - from, offset = point - from;
+    const float fraction = std::clamp(Dot(offset, segment) / std::max(segment.LengthSquared(), 1e-9f), 0.0f, 1.0f);
+    return (offset - segment * fraction).Length();
 }
 
 // A road that joins another one goes on along it, round the corner in a curve.
@@ -60,18 +75,16 @@ std::vector<Vec2> LaneMaker::MiddleLine(size_t road) const {
 }
 
 std::vector<GateLanes> LaneMaker::MakeLanes() const {
-    std::vector<GateLanes> paths(m_map.roads.size());
-    for (size_t road = 0; road < paths.size(); ++road) {
+    std::vector<GateLanes> gates(m_map.roads.size());
+    for (size_t road = 0; road < gates.size(); ++road) {
         const Points middle = MiddleLine(road);
         for (size_t lane = 0; lane < kLaneOffsets.size(); ++lane) {
             const Points line = OffsetLine(middle, kLaneOffsets[lane]);
-            Points thin{line.front()};
-            SimplifyLine(line, 0, line.size() - 1, thin);
-            for (size_t i = 1; i + 1 < thin.size();)  // nobody turns on his heel: he takes the short way
-                if (Dot(thin[i] - thin[i - 1], thin[i + 1] - thin[i]) >= 0) ++i;
-                else thin.erase(thin.begin() + ptrdiff_t(i)), i = std::max<size_t>(i - 1, 1);
-            for (Vec2 point : thin) paths[road].lanes[lane]->AddPoint(point);
+            Points simplified{line.front()};
+            SimplifyLine(line, 0, line.size() - 1, simplified);
+            RemoveSharpTurns(simplified);
+            for (Vec2 point : simplified) gates[road].lanes[lane]->AddPoint(point);
         }
     }
-    return paths;
+    return gates;
 }

@@ -40,16 +40,16 @@ void MapController::FinishLoading() { m_picture->FinishPainting(); }
 
 Node* MapController::SlotPicture(Vec2 place) const { return m_picture ? m_picture->FindSlotAt(place) : nullptr; }
 
-std::vector<Vec2> MapController::MarkPositions(std::string_view what) const {
+std::vector<Vec2> MapController::MarkPositions(std::string_view picture) const {
     std::vector<Vec2> places;
     for (const MapLayout::Item& mark : Layout().markers)
-        if (mark.picture == what) places.push_back(mark.at);
+        if (mark.picture == picture) places.push_back(mark.at);
     return places;
 }
 
 Vec2 MapController::FeetPosition(Vec2 place) const {
-    constexpr float kTall = 1.3f, kStep = 0.1f;
-    for (float down = 0; !IsLand(place) && IsHidden(place + Vec2{0, kStep}) && down < kTall; down += kStep)
+    constexpr float kMaxHeight = 1.3f, kStep = 0.1f;
+    for (float down = 0; !IsLand(place) && IsHidden(place + Vec2{0, kStep}) && down < kMaxHeight; down += kStep)
         if (const Vec2 feet = place - Vec2{0, down}; IsWalkable(feet)) return feet;
     return place;
 }
@@ -60,34 +60,36 @@ std::vector<Vec2> MapController::FindPath(Vec2 from, Vec2 to) const { return m_w
 Vec2 MapController::NearestWalkable(Vec2 place, Vec2 unit, float range) const {
     constexpr int kPoints = 90000;  // on a spiral that fills the largest map
     constexpr float kGap = 0.05f, kTurn = 2.4f;
-    const Vec2 way = place - unit;
-    if (way.Length() > range) place = unit + way * (range / way.Length());
+    const Vec2 offset = place - unit;
+    if (offset.Length() > range) place = unit + offset * (range / offset.Length());
     for (int i = 0; i < kPoints; ++i) {
-        const float far = kGap * std::sqrt(float(i)), turn = kTurn * float(i);
-        const Vec2 point = place + Vec2{std::cos(turn), std::sin(turn)} * far;
+        const float distance = kGap * std::sqrt(float(i)), angle = kTurn * float(i);
+        const Vec2 point = place + Vec2{std::cos(angle), std::sin(angle)} * distance;
         if ((point - unit).Length() <= range && IsWalkable(point)) return point;
     }
     return unit;
 }
 
-void MapController::AddHarmfulArea(Vec2 place, float reach) {
-    m_harmfulAreas.push_back({place, reach});
+void MapController::AddHarmfulArea(Vec2 place, float radius) {
+    m_harmfulAreas.push_back({place, radius});
     for (TowerSlot* slot : m_slots) slot->defaultRallyPoint = NearestOnRoad(slot->GetNode().Position(), true);
 }
 
 bool MapController::IsHarmful(Vec2 place) const {
     return std::ranges::any_of(m_harmfulAreas,
-                               [=](const HarmfulArea& one) { return (place - one.place).Length() < one.reach; });
+                               [=](const HarmfulArea& area) { return (place - area.place).Length() < area.radius; });
 }
 
 Vec3 MapController::NearestOnRoad(Vec2 place, bool isSafe) const {
     Vec2 nearest = place;
-    float least = 1e9f;
+    float nearestDistance = 1e9f;
     for (const MapLayout::Positions& road : Layout().roads)
         for (Vec2 point : road)
             if (const float distance = (point - place).LengthSquared();
-                distance < least && IsWalkable(point) && !(isSafe && IsHarmful(point)))
-                least = distance, nearest = point;
+                distance < nearestDistance && IsWalkable(point) && !(isSafe && IsHarmful(point))) {
+                nearestDistance = distance;
+                nearest = point;
+            }
     return GroundPosition(nearest);
 }
 

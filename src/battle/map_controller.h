@@ -19,7 +19,7 @@ public:
     TowerSlot& MakeSlot(Vec2 place, Node& parent) const;
     Node* SlotPicture(Vec2 place) const;
     const std::vector<Ref<TowerSlot>>& Slots() const { return m_slots; }  // in the map's order
-    std::vector<Vec2> MarkPositions(std::string_view what) const;         // "hero", "sheep", ...
+    std::vector<Vec2> MarkPositions(std::string_view picture) const;      // "hero", "sheep", ...
 
     bool IsLand(Vec2 place) const { return m_walkableGround->IsWalkable(place); }  // spells may fall there
     bool IsHidden(Vec2 place) const;  // behind a gate or sight, or in a tunnel: nobody is seen there
@@ -30,7 +30,7 @@ public:
     Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;
     Vec3 NearestOnRoad(Vec2 place, bool isSafe = false) const;  // out of all harm
     bool IsHarmful(Vec2 place) const;
-    void AddHarmfulArea(Vec2 place, float reach);          // troops gather there only when the player sends them
+    void AddHarmfulArea(Vec2 place, float radius);         // troops gather there only when the player sends them
     std::vector<Vec2> FindPath(Vec2 from, Vec2 to) const;  // as WalkableGround
 
     // Gates and lanes that do not exist give the middle lane of the last gate.
@@ -48,7 +48,7 @@ protected:
 private:
     struct HarmfulArea {
         Vec2 place;
-        float reach;
+        float radius;
     };
     std::vector<HarmfulArea> m_harmfulAreas;
     Ref<Ground> m_picture;

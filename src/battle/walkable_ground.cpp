@@ -28,31 +28,31 @@ WalkableGround::WalkableGround(const MapLayout& map)
     const auto isHidden = [&](Vec2 place) { return MapLayout::Contains(map.hiddenAreas, place); };
     const bool isGate = std::ranges::any_of(map.roads, [&](const auto& road) { return isHidden(road.front()); });
     for (int cell = 0; cell < m_width * m_height; ++cell)
-        m_isWalkable[size_t(cell)] = IsFree(map, MiddleOf(cell)) && !(isGate && isHidden(MiddleOf(cell)));
+        m_isWalkable[size_t(cell)] = IsFree(map, CellCentre(cell)) && !(isGate && isHidden(CellCentre(cell)));
     RemoveUnreachable(map);
 }
 
 void WalkableGround::RemoveUnreachable(const MapLayout& map) {
     std::vector<bool> isReached(m_isWalkable.size());
     std::vector<int> open;
-    const auto reach = [&](int cell, bool = false) {
+    const auto visit = [&](int cell, bool = false) {
         if (isReached[size_t(cell)]) return;
         isReached[size_t(cell)] = true;
         open.push_back(cell);
     };
     for (const MapLayout::Positions& road : map.roads)
         for (Vec2 point : road)
-            if (IsWalkable(point)) reach(CellAt(point));
+            if (IsWalkable(point)) visit(CellAt(point));
     while (!open.empty()) {
         const int cell = open.back();
         open.pop_back();
-        ForNeighbours(cell, reach);
+        ForNeighbours(cell, visit);
     }
     m_isWalkable = std::move(isReached);
 }
 
-template<class Visit>
-void WalkableGround::ForNeighbours(int cell, Visit visit) const {
+template<class Visitor>
+void WalkableGround::ForNeighbours(int cell, Visitor visit) const {
     for (int y = -1; y <= 1; ++y)
         for (int x = -1; x <= 1; ++x) {
             const int column = cell % m_width + x, other = cell + y * m_width + x;
@@ -66,7 +66,7 @@ int WalkableGround::CellAt(Vec2 place) const {
     return x < 0 || y < 0 || x >= m_width || y >= m_height ? -1 : y * m_width + x;
 }
 
-Vec2 WalkableGround::MiddleOf(int cell) const {
+Vec2 WalkableGround::CellCentre(int cell) const {
     return m_origin + Vec2{float(cell % m_width) + 0.5f, float(cell / m_width) + 0.5f} * kCell;
 }
 
@@ -78,10 +78,13 @@ bool WalkableGround::IsWalkable(Vec2 place) const {
 int WalkableGround::NearestWalkableCell(Vec2 place) const {
     if (IsWalkable(place)) return CellAt(place);
     int nearest = -1;
-    float least = 1e9f;
+    float nearestDistance = 1e9f;
     for (int cell = 0; cell < m_width * m_height; ++cell) {
-        const float distance = (MiddleOf(cell) - place).LengthSquared();
-        if (m_isWalkable[size_t(cell)] && distance < least) least = distance, nearest = cell;
+        const float distance = (CellCentre(cell) - place).LengthSquared();
+        if (m_isWalkable[size_t(cell)] && distance < nearestDistance) {
+            nearestDistance = distance;
+            nearest = cell;
+        }
     }
     return nearest;
 }
@@ -109,24 +112,27 @@ std::vector<Vec2> WalkableGround::FindPath(Vec2 from, Vec2 to) const {
         const int cell = open.top().second;
         open.pop();
         if (cell == start) break;
-        ForNeighbours(cell, [&](int other, bool isAcross) {
-            const float sum = length[size_t(cell)] + (isAcross ? 1.414f : 1);
-            if (sum >= length[size_t(other)]) return;
-            length[size_t(other)] = sum;
+        ForNeighbours(cell, [&](int other, bool isDiagonal) {
+            const float newLength = length[size_t(cell)] + (isDiagonal ? 1.414f : 1);
+            if (newLength >= length[size_t(other)]) return;
+            length[size_t(other)] = newLength;
             next[size_t(other)] = cell;
-            open.push({sum + (MiddleOf(other) - MiddleOf(start)).Length() / kCell, other});
+            open.push({newLength + (CellCentre(other) - CellCentre(start)).Length() / kCell, other});
         });
     }
     if (start != goal && next[size_t(start)] < 0) return {};
 
     // only the corners that are needed
-    std::vector<Vec2> way;
-    Vec2 here = from, last = MiddleOf(start);
+    std::vector<Vec2> path;
+    Vec2 corner = from, previous = CellCentre(start);
     for (int cell = next[size_t(start)]; cell >= 0; cell = next[size_t(cell)]) {
-        const Vec2 point = cell == goal ? to : MiddleOf(cell);
-        if (!IsDirectPathFree(here, point)) way.push_back(here = last);
-        last = point;
+        const Vec2 point = cell == goal ? to : CellCentre(cell);
+        if (!IsDirectPathFree(corner, point)) {
+            corner = previous;
+            path.push_back(corner);
+        }
+        previous = point;
     }
-    way.push_back(to);
-    return way;
+    path.push_back(to);
+    return path;
 }

@@ -15,10 +15,10 @@ public:
 private:
     static constexpr float kCell = 0.2f;
     void RemoveUnreachable(const MapLayout& map);
-    template<class Visit>
-    void ForNeighbours(int cell, Visit visit) const;  // the free ones, and whether they lie across a corner
-    int CellAt(Vec2 place) const;                     // or -1
-    Vec2 MiddleOf(int cell) const;
+    template<class Visitor>
+    void ForNeighbours(int cell, Visitor visit) const;  // the free ones, and whether they lie across a corner
+    int CellAt(Vec2 place) const;                       // or -1
+    Vec2 CellCentre(int cell) const;
     int NearestWalkableCell(Vec2 place) const;
     bool IsDirectPathFree(Vec2 from, Vec2 to) const;  // without anything in between
     Vec2 m_origin;

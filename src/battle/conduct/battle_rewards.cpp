@@ -23,7 +23,7 @@ REGISTER_COMPONENT(BattleRewards)
 void BattleRewards::OnCreate() {
     BattleEvents::StartGame.Add<&BattleRewards::StoreHeroesBefore>(this);
     BattleEvents::EnemyEscaped.Add<&BattleRewards::HandleEnemyEscaped>(this);
-    Battle::Decided.Add<&BattleRewards::StartSettling>(this);
+    Battle::Decided.Add<&BattleRewards::StartGranting>(this);
 }
 
 void BattleRewards::StoreHeroesBefore() {
@@ -62,8 +62,8 @@ BattleResult BattleRewards::MakeResult(bool isVictory) const {
                   3 * int(battle.setup.difficulty);
     if (isVictory)
         battle.resources.AddGems(Random::Range(battle.mapWaves.minBonusGem, battle.mapWaves.maxBonusGem + 1));
-    const auto worst = std::ranges::max_element(m_livesLostTo, {}, [](const auto& one) { return one.second; });
-    if (worst != m_livesLostTo.end()) result.costliestEnemy = worst->first;
+    const auto costliest = std::ranges::max_element(m_livesLostTo, {}, [](const auto& entry) { return entry.second; });
+    if (costliest != m_livesLostTo.end()) result.costliestEnemy = costliest->first;
     result.escapedBoss = m_escapedBoss;
     result.gems = battle.resources.Gems();
     for (int id : battle.setup.heroes)
@@ -71,16 +71,17 @@ BattleResult BattleRewards::MakeResult(bool isVictory) const {
             const auto before = std::ranges::find(m_heroesBefore, id, &HeroItem::id);
             result.heroes.push_back({hero->id, hero->level, double(hero->exp), hero->level, double(hero->exp)});
             if (before == m_heroesBefore.end()) continue;
-            result.heroes.back().levelBefore = before->level, result.heroes.back().expBefore = double(before->exp);
+            result.heroes.back().levelBefore = before->level;
+            result.heroes.back().expBefore = double(before->exp);
         }
     return result;
 }
 
 static void GrantHeroExp(const BattleResult& result) {
     for (const BattleResult::Hero& hero : result.heroes)
-        if (HeroItem* own = Profile<Progress>().GetHeroItem(hero.id)) {
-            own->exp = std::max(own->exp, float(hero.exp));
-            own->level = std::max(own->level, hero.level);
+        if (HeroItem* owned = Profile<Progress>().GetHeroItem(hero.id)) {
+            owned->exp = std::max(owned->exp, float(hero.exp));
+            owned->level = std::max(owned->level, hero.level);
         }
 }
 
@@ -90,7 +91,10 @@ static void GrantStars(const BattleResult& result) {
     const int stars = std::max(result.stars - 3 * int(difficulty), 0);
     if (map && result.isVictory && map->stars < result.stars) {
         const bool isFirst = std::exchange(map->stars, result.stars) == 0;
-        if (isFirst) KestAnalytics::LogStageUnlock(result.mapId, difficulty, stars), AnalyticsData::ReportFurthestMap();
+        if (isFirst) {
+            KestAnalytics::LogStageUnlock(result.mapId, difficulty, stars);
+            AnalyticsData::ReportFurthestMap();
+        }
         Profile<Money>().RefreshData();          // counts the stars
         Profile<CodexProgress>().RefreshData();  // whom he has beaten here is no longer new
     }
@@ -107,7 +111,8 @@ void BattleRewards::Grant(BattleResult& result) {
         Rewards::Give(BaseItem(0, std::max(result.gems, 0), int(ItemType::Gem)), true, "campaign");
     }
     if (isCampaign) GrantStars(result);
-    Profile<Progress>().SaveSoon(), Profile<Money>().SaveSoon();
+    Profile<Progress>().SaveSoon();
+    Profile<Money>().SaveSoon();
     if (result.mapId >= 1 && (mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL))
         CloudCopy::AutoSave("[Campaign] Auto save when complete map " + std::to_string(result.mapId));
 }

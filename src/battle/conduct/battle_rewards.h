@@ -24,7 +24,7 @@ protected:
 private:
     void StoreHeroesBefore();  // as they are before the battle
     void HandleEnemyEscaped(BaseEnemy* enemy);
-    void StartSettling(bool isVictory) { Start(GrantingRewards(isVictory)); }
+    void StartGranting(bool isVictory) { Start(GrantingRewards(isVictory)); }
     Routine GrantingRewards(bool isVictory);
     BattleResult MakeResult(bool isVictory) const;
     std::vector<HeroItem> m_heroesBefore;

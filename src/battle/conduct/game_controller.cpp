@@ -54,9 +54,9 @@ static const Animator* FigureOf(int enemy) {
 // battle that follows is the same.
 Routine GameController::LoadingBattle() {
     const int seed = Random::Range(0, INT32_MAX);  // of the battle, however often loading it draws
-    LoadingOverlay* curtain = LoadingOverlay::current;
-    std::shared_ptr<void> work = std::make_shared<int>();
-    if (curtain) curtain->Show(work);
+    LoadingOverlay* overlay = LoadingOverlay::current;
+    std::shared_ptr<void> loadingToken = std::make_shared<int>();
+    if (overlay) overlay->Show(loadingToken);
     SetPaused(true);
     ChallengeRules::Instance().Init(Battle::Current().setup.mode);
     LoadingOverlay::isStartBlocked = false;
@@ -69,7 +69,7 @@ Routine GameController::LoadingBattle() {
     if (const std::string fault = LoadMap(); !fault.empty()) {
         LogError(fault);
         SetPaused(false);
-        if (curtain) curtain->Abort(Phrases::GetText("popup/map_damaged", {fault}));
+        if (overlay) overlay->Abort(Phrases::GetText("popup/map_damaged", {fault}));
         co_return;
     }
     co_await EndOfFrame();
@@ -97,7 +97,7 @@ Routine GameController::LoadingBattle() {
     if (LaunchOptions::Get().fast) Battle::Current().map->FinishLoading();  // scripts count frames, not seconds
     while (Battle::Current().map->LoadingProgress() < 1) co_await EndOfFrame();
     if (SceneAssets::Get() && !BackgroundJobs::isSynchronous) Prerender::PaintEffects();  // while the first wave comes
-    while (curtain && LoadingOverlay::isStartBlocked) co_await EndOfFrame();
+    while (overlay && LoadingOverlay::isStartBlocked) co_await EndOfFrame();
 
     // the battle begins
     Random::Seed(uint64_t(seed));
@@ -106,9 +106,9 @@ Routine GameController::LoadingBattle() {
     BattleEvents::HeroesLoaded.Raise();
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
     CameraController::Instance->SetCanLookAround(true);
-    work = nullptr;
-    if (curtain) curtain->Hide();
-    while (curtain && curtain->IsShown()) co_await NextFrame();
+    loadingToken = nullptr;
+    if (overlay) overlay->Hide();
+    while (overlay && overlay->IsShown()) co_await NextFrame();
     Battle::Current().waveController->AllowCall(0);
     SetPaused(false);
     Battle::Current().isLoaded = true;

@@ -8,8 +8,8 @@ class GameController : public Component {
 public:
     void PlayGame(BattleSetup setup);
     // For something that the player looks at: also what a boss says waits for him.
-    void SetPaused(bool isHeld) {
-        World::Get().clock.pauseCount += int(isHeld) - int(std::exchange(m_isPaused, isHeld));
+    void SetPaused(bool isPaused) {
+        World::Get().clock.pauseCount += int(isPaused) - int(std::exchange(m_isPaused, isPaused));
     }
 
 protected:

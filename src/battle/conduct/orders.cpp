@@ -22,16 +22,16 @@ static BaseTower* FindBuiltTower(const TowerSlot& slot) {
     return tower && tower->IsBuilt() ? tower : nullptr;
 }
 
-static Result CheckPurchase(const BaseTower& kind) {
+static Result CheckPurchase(const BaseTower& tower) {
     const Battle& battle = Battle::Current();
-    if (!battle.CanBuild(kind.id, kind.level, kind.branch)) return Result::LOCKED;
-    return battle.resources.Gold() < kind.GetCost() ? Result::TOO_DEAR : Result::DONE;
+    if (!battle.CanBuild(tower.id, tower.level, tower.branch)) return Result::LOCKED;
+    return battle.resources.Gold() < tower.GetCost() ? Result::TOO_EXPENSIVE : Result::DONE;
 }
 
 Result Build(TowerSlot& slot, int line) {
-    const BaseTower* kind = TowerSpawner::BasicTower(line);
-    if (IsOver() || FindBuiltTower(slot) || !kind) return Result::NOT_HERE;
-    if (const Result answer = CheckPurchase(*kind); answer != Result::DONE) return answer;
+    const BaseTower* basicTower = TowerSpawner::BasicTower(line);
+    if (IsOver() || FindBuiltTower(slot) || !basicTower) return Result::NOT_HERE;
+    if (const Result result = CheckPurchase(*basicTower); result != Result::DONE) return result;
     TowerSpawner::RemovePreview(slot);
     BaseTower* tower = TowerSpawner::GetTower(line, 0, 0);
     slot.SetPictureVisible(false);
@@ -45,8 +45,8 @@ Result Build(TowerSlot& slot, int line) {
 Result Upgrade(TowerSlot& slot, int branch) {
     BaseTower* tower = FindBuiltTower(slot);
     if (IsOver() || !tower || branch < 0 || size_t(branch) >= tower->nextLevelTowers.size()) return Result::NOT_HERE;
-    if (const Result answer = CheckPurchase(*tower->nextLevelTowers[size_t(branch)]); answer != Result::DONE)
-        return answer;
+    if (const Result result = CheckPurchase(*tower->nextLevelTowers[size_t(branch)]); result != Result::DONE)
+        return result;
     BattleEvents::UpgradeTower.Raise(tower);
     tower->UpgradeTo(branch);
     BattleEvents::NewTowerBuilt.Raise(slot.myTower);
@@ -56,11 +56,12 @@ Result Upgrade(TowerSlot& slot, int branch) {
 Result UpgradeSkill(TowerSlot& slot, int skill) {
     BaseTower* tower = FindBuiltTower(slot);
     if (IsOver() || !tower || skill < 0 || size_t(skill) >= tower->mySkills.size()) return Result::NOT_HERE;
-    const UnitSkill& skills = tower->mySkills[size_t(skill)];
-    if (skills.level + 1 >= kSkillLevels) return Result::NOT_NOW;
-    if (Battle::Current().resources.Gold() < skills.skill->GetPrice(skills.level + 1)) return Result::TOO_DEAR;
+    const UnitSkill& unitSkill = tower->mySkills[size_t(skill)];
+    if (unitSkill.level + 1 >= kSkillLevels) return Result::NOT_NOW;
+    if (Battle::Current().resources.Gold() < unitSkill.skill->GetPrice(unitSkill.level + 1))
+        return Result::TOO_EXPENSIVE;
     tower->UpgradeSkill(skill);
-    BattleEvents::UpgradeSkill.Raise(skills.skill, skills.level);
+    BattleEvents::UpgradeSkill.Raise(unitSkill.skill, unitSkill.level);
     return Result::DONE;
 }
 
@@ -82,11 +83,11 @@ Result SetRallyPoint(TowerSlot& slot, const Vec3& place, bool isSecondTroop) {
     const float reach = isSecondTroop ? tower->rallyRange2 : tower->rallyRange;
     if (!Battle::Current().map->IsWalkable(place) || Vec2(place - tower->Position()).Length() > reach)
         return Result::NOT_HERE;
-    RallyPointOwner* troop = tower->As<RallyPointOwner>();
-    TwoRallyPointOwner* second = tower->As<TwoRallyPointOwner>();
-    if (isSecondTroop ? !second : !troop) return Result::NOT_HERE;
-    if (isSecondTroop) second->HandleOnSecondRallyPointChosen(place, true);
-    else troop->HandleOnRallyPointChosen(place, true);
+    RallyPointOwner* owner = tower->As<RallyPointOwner>();
+    TwoRallyPointOwner* secondOwner = tower->As<TwoRallyPointOwner>();
+    if (isSecondTroop ? !secondOwner : !owner) return Result::NOT_HERE;
+    if (isSecondTroop) secondOwner->HandleOnSecondRallyPointChosen(place, true);
+    else owner->HandleOnRallyPointChosen(place, true);
     return Result::DONE;
 }
 
@@ -114,7 +115,7 @@ Result BuyBack(BaseHero& hero) {
     if (battle.setup.mode != GameMode::TOURNAMENT) return Result::LOCKED;
     if (IsOver() || !hero.isDead || hero.remainingReviveTime <= 0) return Result::NOT_NOW;
     const float price = BuyBackPrice(hero);
-    if (float(battle.resources.Gold()) <= price) return Result::TOO_DEAR;
+    if (float(battle.resources.Gold()) <= price) return Result::TOO_EXPENSIVE;
     hero.Revive();
     battle.resources.AddGold(-int(price));
     ++battle.buyBackCount;
@@ -122,15 +123,15 @@ Result BuyBack(BaseHero& hero) {
 }
 
 Result UseItem(PowerItem& item, const Vec3& place) {
-    Progress& info = Profile<Progress>();
+    Progress& progress = Profile<Progress>();
     Battle& battle = Battle::Current();
-    BaseItem* stock = info.GetPowerItem(item.id);
+    BaseItem* stock = progress.GetPowerItem(item.id);
     if (IsOver() || !stock || stock->quantity < 1 || battle.resources.RemainingItemUses() < 1 || item.SecondsLeft() > 0)
         return Result::NOT_NOW;
     if (!battle.map->IsLand(place)) return Result::NOT_HERE;
     item.Use(GroundPosition(place));
     --stock->quantity;
-    info.SaveSoon();
+    progress.SaveSoon();
     battle.resources.SpendItemUse();
     BattleEvents::UseItem.Raise(item.id, 1);
     return Result::DONE;

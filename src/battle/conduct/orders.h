@@ -12,7 +12,7 @@ enum class Result {
     DONE,
     NOT_HERE,  // nobody can go there, or nothing can be built
     LOCKED,    // not in this battle, or not yet bought
-    TOO_DEAR,
+    TOO_EXPENSIVE,
     NOT_NOW  // he has fallen, it has to be waited for, or there is no more
 };
 

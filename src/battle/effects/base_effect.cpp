@@ -16,23 +16,23 @@ void BaseEffect::Init() {
 }
 
 void BaseEffect::ShowPicture() {
-    if (Effect* old = m_picture) old->End();
+    if (Effect* previous = m_picture) previous->End();
     m_picture = nullptr;
-    const EffectConfig* line = SceneAssets::Get() ? SceneAssets::Get()->effects.FindEffect(id) : nullptr;
-    if (!line) return;
-    if (duration <= 0) duration = line->length;
-    if (line->pictures.empty() && line->particles.empty()) return;
+    const EffectConfig* config = SceneAssets::Get() ? SceneAssets::Get()->effects.FindEffect(id) : nullptr;
+    if (!config) return;
+    if (duration <= 0) duration = config->length;
+    if (config->pictures.empty() && config->particles.empty()) return;
     m_picture = &Effect::Show(id, GetNode().Position(), size, variant);
     m_picture->SetFacingRight(m_isFacingRight);
 }
 
 void BaseEffect::ReturnToPool() { EffectSpawner::ReturnEffect(this); }
 
-void BaseEffect::SetData(float time, const Vec3& position, bool isFlip, float scale) {
+void BaseEffect::SetData(float time, const Vec3& position, bool isFacingRight, float scale) {
     SetTime(time);
     SetPosition(position);
     SetSize(scale);
-    SetFacingRight(isFlip);
+    SetFacingRight(isFacingRight);
 }
 
 void BaseEffect::SetPosition(const Vec3& position) {

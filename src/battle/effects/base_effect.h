@@ -20,9 +20,9 @@ public:
     virtual void Init();
     virtual void ReturnToPool();               // back to the pool; a second time does no harm
     virtual void Remove() { ReturnToPool(); }  // before its time
-    void SetData(float time, const Vec3& position, bool isFlip, float scale);
+    void SetData(float time, const Vec3& position, bool isFacingRight, float scale);
     virtual void SetPosition(const Vec3& position);
-    virtual void SetFacingRight(bool isFlip) { m_isFacingRight = isFlip; }  // flipped: to the right
+    virtual void SetFacingRight(bool isRight) { m_isFacingRight = isRight; }  // flipped: to the right
     virtual void SetSize(float scale) { size = scale; }
     virtual void SetTime(float time) { duration = time; }
     bool IsPooled() const { return m_isPooled; }

@@ -41,8 +41,8 @@ void CloseUp::OnDisable() {
     SetTimeFrozen(false);
 }
 
-void CloseUp::SetTimeFrozen(bool isHeld) {
-    m_timeFreeze.SetFrozen(isHeld);
+void CloseUp::SetTimeFrozen(bool isFrozen) {
+    m_timeFreeze.SetFrozen(isFrozen);
     if (Animator* figure = GetNode().GetInChildren<Animator>())
-        figure->getDelta = isHeld ? TimeFreeze::DeltaTime : nullptr;
+        figure->getDelta = isFrozen ? TimeFreeze::DeltaTime : nullptr;
 }

@@ -18,10 +18,11 @@ public:
     }
     // co_await scene.Say(key): until the line has been read, or the player touches the screen.
     auto Say(const std::string& key) {
-        constexpr float kLine = 2;
+        constexpr float kLineTime = 2;
         ShowLine(key);
-        return Until(
-            [this, left = kLine]() mutable { return (left -= m_timeFreeze.DeltaTime()) <= 0 || m_isLineSkipped; });
+        return Until([this, remaining = kLineTime]() mutable {
+            return (remaining -= m_timeFreeze.DeltaTime()) <= 0 || m_isLineSkipped;
+        });
     }
     void End();  // the battle goes on when the camera is back
     // Also without a scene, for so long; 0: until the next line. What was said before is gone.
@@ -34,7 +35,7 @@ private:
     void ZoomIn();
     void HideLine();
     void SkipLine() { m_isLineSkipped = true; }
-    void SetTimeFrozen(bool isHeld);
+    void SetTimeFrozen(bool isFrozen);
     void Resume() { SetTimeFrozen(false); }
     TimeFreeze m_timeFreeze;
     bool m_isLineSkipped = false;

@@ -4,11 +4,11 @@
 REGISTER_COMPONENT(DialogEffect)
 REGISTER_COMPONENT(SpeechBubble)
 
-void DialogEffect::Init(const std::string& content, Tint bubble, Tint letters, DIALOG_POSITION corner,
+void DialogEffect::Init(const std::string& content, Tint bubbleColor, Tint textColor, DIALOG_POSITION corner,
                         const Vec3& place, float time) {
     if (!m_bubble) m_bubble = &GetNode().Add<SpeechBubble>();
-    m_bubble->color = bubble;
-    m_bubble->textColor = letters;
+    m_bubble->color = bubbleColor;
+    m_bubble->textColor = textColor;
     m_bubble->corner = corner;
     SetText(content);
     SetPosition(place);
@@ -38,28 +38,29 @@ void SpeechBubble::Draw(Painter& painter) {
     m_layout.Arrange(text, "note", {.size = kTextSize, .color = textColor, .room = {kMaxWidth, 0}, .wrap = true});
     const bool isUp = corner == DIALOG_POSITION::UP_LEFT || corner == DIALOG_POSITION::UP_RIGHT;
     const bool isLeft = corner == DIALOG_POSITION::UP_LEFT || corner == DIALOG_POSITION::BOTTOM_LEFT;
-    const float grown = std::min(m_age / kGrowTime, 1.f);
+    const float growth = std::min(m_age / kGrowTime, 1.f);
     const Vec2 tip = GetNode().Position();
-    const Vec2 half = (m_layout.Size() * 0.5f + Vec2{kMargin * 1.6f, kMargin}) * grown;
-    const Vec2 middle = tip + Vec2{(isLeft ? -0.6f : 0.6f) * half.x, (isUp ? 1 : -1) * (half.y + kTipHeight)};
+    const Vec2 half = (m_layout.Size() * 0.5f + Vec2{kMargin * 1.6f, kMargin}) * growth;
+    const Vec2 centre = tip + Vec2{(isLeft ? -0.6f : 0.6f) * half.x, (isUp ? 1 : -1) * (half.y + kTipHeight)};
 
-    SceneAssets& gallery = *SceneAssets::Get();
-    const auto bubble = gallery.FindPicture("Effects/speech"), point = gallery.FindPicture("Effects/speech_tip");
+    SceneAssets& assets = *SceneAssets::Get();
+    const auto bubble = assets.FindPicture("Effects/speech"), tipPicture = assets.FindPicture("Effects/speech_tip");
     constexpr float kEdge = 34, kScale = 0.006f;  // of the drawing
     if (bubble)
-        painter.DrawNineSlice(bubble->picture, {middle.x - half.x, middle.y + half.y},
-                              {middle.x + half.x, middle.y - half.y}, {kEdge, kEdge, kEdge, kEdge}, kScale, color);
-    if (point && grown >= 1) {
-        const float line = half.y - 8 * kScale;  // the middle of the outline
-        const float edge = middle.y + (isUp ? -line : line), side = isLeft ? 1.f : -1.f, down = isUp ? -1.f : 1.f;
-        const Vec2 from = point->from * kScale, to = point->to * kScale;
+        painter.DrawNineSlice(bubble->picture, {centre.x - half.x, centre.y + half.y},
+                              {centre.x + half.x, centre.y - half.y}, {kEdge, kEdge, kEdge, kEdge}, kScale, color);
+    if (tipPicture && growth >= 1) {
+        const float outlineY = half.y - 8 * kScale;  // the middle of the outline
+        const float edge = centre.y + (isUp ? -outlineY : outlineY), side = isLeft ? 1.f : -1.f,
+                    down = isUp ? -1.f : 1.f;
+        const Vec2 from = tipPicture->from * kScale, to = tipPicture->to * kScale;
         const float x = tip.x - side * 0.2f;
-        painter.Draw(point->picture,
+        painter.Draw(tipPicture->picture,
                      {{x + side * from.x, edge + down * from.y},
                       {x + side * to.x, edge + down * from.y},
                       {x + side * to.x, edge + down * to.y},
                       {x + side * from.x, edge + down * to.y}},
                      color);
     }
-    if (grown >= 1) m_layout.Draw(painter, middle);
+    if (growth >= 1) m_layout.Draw(painter, centre);
 }

@@ -12,7 +12,7 @@ enum class DIALOG_POSITION { UP_LEFT, UP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT };
 class DialogEffect : public BaseEffect {
 public:
     using BaseEffect::Init;
-    void Init(const std::string& content, Tint bubble, Tint letters, DIALOG_POSITION corner, const Vec3& place,
+    void Init(const std::string& content, Tint bubbleColor, Tint textColor, DIALOG_POSITION corner, const Vec3& place,
               float time);  // 0: until it is pushed
     void SetText(const std::string& content);
     void SetPosition(const Vec3& position) override;

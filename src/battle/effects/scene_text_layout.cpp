@@ -2,20 +2,21 @@
 
 #include "picture/camera.h"
 
-void SceneTextLayout::Arrange(const std::string& words, std::string_view style, const TextLayout::Options& wish) {
+void SceneTextLayout::Arrange(const std::string& text, std::string_view style, const TextLayout::Options& options) {
     const float scale = Camera::Main()->pixelsPerUnit * Camera::Main()->Zoom();
-    const int fonts = Ui::Get().fonts.Version();
-    if (m_scale == scale && m_fonts == fonts && m_text == words && m_style == style && m_options == wish) return;
+    const int fontVersion = Ui::Get().fonts.Version();
+    if (m_scale == scale && m_fontVersion == fontVersion && m_text == text && m_style == style && m_options == options)
+        return;
     m_scale = scale;
-    m_fonts = fonts;
-    m_text = words;
+    m_fontVersion = fontVersion;
+    m_text = text;
     m_style = style;
-    m_options = wish;
-    TextLayout::Options pixels = wish;
+    m_options = options;
+    TextLayout::Options pixels = options;
     pixels.style = World::Get().templates.Get<TextStyle>(m_style);
-    pixels.size = std::round(wish.size * scale);
-    pixels.room = wish.room * scale;
-    m_layout.Arrange(words, pixels);
+    pixels.size = std::round(options.size * scale);
+    pixels.room = options.room * scale;
+    m_layout.Arrange(text, pixels);
 }
 
 void SceneTextLayout::Draw(Painter& painter, Vec2 place, float alpha) const {

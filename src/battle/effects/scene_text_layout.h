@@ -5,7 +5,7 @@
 // letters are thrown away, and so stay sharp.
 class SceneTextLayout {
 public:
-    void Arrange(const std::string& words, std::string_view style, const TextLayout::Options& wish);
+    void Arrange(const std::string& text, std::string_view style, const TextLayout::Options& options);
     void Draw(Painter& painter, Vec2 place, float alpha = 1) const;
     Vec2 Size() const { return m_layout.Size() * (1 / m_scale); }
 
@@ -13,6 +13,6 @@ private:
     TextLayout m_layout;
     std::string m_text, m_style;
     TextLayout::Options m_options;
-    float m_scale = 0;  // pixels for a scene unit
-    int m_fonts = -1;   // their version
+    float m_scale = 0;       // pixels for a scene unit
+    int m_fontVersion = -1;  // their version
 };

@@ -4,7 +4,7 @@
 #include "picture/effect.h"
 
 void TextEffect::Show(TEXT_TYPE type, const Vec3& place) {
-    Effect& word = Effect::Show(EffectId::DEAD_VOICE_EFFECT, place, 1, int(type));
-    word.layer = Layer::BARS;
-    word.depthOffset = 2;  // before the bars beside it
+    Effect& effect = Effect::Show(EffectId::DEAD_VOICE_EFFECT, place, 1, int(type));
+    effect.layer = Layer::BARS;
+    effect.depthOffset = 2;  // before the bars beside it
 }

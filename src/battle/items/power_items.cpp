@@ -19,19 +19,19 @@ protected:
 
 private:
     Routine RainingMeteors(Vec3 position) {
-        constexpr float kBetween = 0.15f;
+        constexpr float kInterval = 0.15f;
         const Vec3 kFromAbove{0, 10, 0};
         const auto* data = DataAs<MeteorItemData>();
         SoundManager::PlayMeteorFall();
         for (int i = 0; data && i < data->meteorCount; ++i) {
-            Vec2 aside{Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)};
+            Vec2 offset{Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)};
             // The player has been shown a circle, so the corners of the square fall into it.
-            if (const float length = aside.Length(); length > 0)
-                aside = aside * (data->areaOfEffect * std::max(std::abs(aside.x), std::abs(aside.y)) / length);
-            if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
-                star->Init(position + Vec3(aside), kFromAbove, data->damage, data->radius, LayerConstants::ENEMY_ONLY,
-                           data->ignoreResistance, data->burnDamage, data->burnTime);
-            co_await Seconds(kBetween);
+            if (const float length = offset.Length(); length > 0)
+                offset = offset * (data->areaOfEffect * std::max(std::abs(offset.x), std::abs(offset.y)) / length);
+            if (auto* meteor = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
+                meteor->Init(position + Vec3(offset), kFromAbove, data->damage, data->radius,
+                             LayerConstants::ENEMY_ONLY, data->ignoreResistance, data->burnDamage, data->burnTime);
+            co_await Seconds(kInterval);
         }
     }
 };

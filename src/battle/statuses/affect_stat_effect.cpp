@@ -31,28 +31,28 @@ void AffectStatEffect::StartDuration(float time) {
 void AffectStatEffect::Apply() {
     BaseUnit& unit = *target;
     const float part = m_change.part, amount = m_change.amount;
-    const auto affect = [&](Stat& stat) { stat.SetModifier(this, 1 + part, amount); };
+    const auto modify = [&](Stat& stat) { stat.SetModifier(this, 1 + part, amount); };
     switch (m_stat) {
         case StatType::HEALTH:
             m_healed = StatLimits::ClampHealthBonus(part * unit.health + amount, unit.health);
             unit.health += m_healed;
             break;
         case StatType::MOVE_SPEED:
-            if (const float own = unit.moveSpeed.Base(); own > 0)
-                unit.ChangeMoveSpeed(this, StatLimits::ClampMovespeed(own * (1 + part) + amount) / own);
+            if (const float base = unit.moveSpeed.Base(); base > 0)
+                unit.ChangeMoveSpeed(this, StatLimits::ClampMovespeed(base * (1 + part) + amount) / base);
             break;
         case StatType::ATTACK_SPEED:  // the time between two attacks: a raise makes it shorter
             unit.ChangeAttackInterval(this, 1 / std::max(1 + part, 0.01f), -amount);
             break;
         case StatType::ARMOR:
-            affect(unit.armor);
+            modify(unit.armor);
             break;
         case StatType::RESISTANCE:
-            affect(unit.resistance);
+            modify(unit.resistance);
             break;
         case StatType::DAMAGE:
             for (Stat* damage : unit.DamageStats())
-                if (damage->Base() > 0) affect(*damage);  // nobody learns to shoot by it
+                if (damage->Base() > 0) modify(*damage);  // nobody learns to shoot by it
             break;
         case StatType::CRIT_RATE:
             unit.critChance.Add(this, std::nearbyint(m_change.Sum() * 100));

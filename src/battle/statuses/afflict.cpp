@@ -33,9 +33,9 @@ void Afflict::Slow(BaseUnit& unit, float percent, float seconds) {
 
 static void AddPoison(int id, BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
     if (unit.isDead) return;
-    auto* harm = EffectSpawner::GetEffect<PoisonEffect>(id);
-    harm->SetPoisonData(seconds, &unit, damagePerSecond, attacker);
-    harm->Init();
+    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(id);
+    poison->SetPoisonData(seconds, &unit, damagePerSecond, attacker);
+    poison->Init();
 }
 
 void Afflict::Burn(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {

@@ -24,9 +24,9 @@ public:
 
 protected:
     void Apply() override {
-        m_armor = m_resistance = std::numeric_limits<float>::max();
-        RaiseToBase(target->armor, m_armor);
-        RaiseToBase(target->resistance, m_resistance);
+        m_addedArmor = m_addedResistance = std::numeric_limits<float>::max();
+        RaiseToBase(target->armor, m_addedArmor);
+        RaiseToBase(target->resistance, m_addedResistance);
         target->onEffectRemoved.Add<&ArmourFloorEffect::OnEffectRemoved>(this);
     }
     void Revert() override {
@@ -37,17 +37,17 @@ protected:
     }
 
 private:
-    void RaiseToBase(Stat& now, float& missing) {
-        now.RemoveModifier(this);
-        missing = std::clamp(now.Base() - now, 0.f, missing);
-        now.Add(this, missing);
+    void RaiseToBase(Stat& stat, float& added) {
+        stat.RemoveModifier(this);
+        added = std::clamp(stat.Base() - stat, 0.f, added);
+        stat.Add(this, added);
     }
     void OnEffectRemoved(BaseUnit* unit, StatusEffect*) {
-        RaiseToBase(unit->armor, m_armor);
-        RaiseToBase(unit->resistance, m_resistance);
-        if (m_armor + m_resistance <= 0) Expire();
+        RaiseToBase(unit->armor, m_addedArmor);
+        RaiseToBase(unit->resistance, m_addedResistance);
+        if (m_addedArmor + m_addedResistance <= 0) Expire();
     }
-    float m_armor = 0, m_resistance = 0;  // what it still needs
+    float m_addedArmor = 0, m_addedResistance = 0;  // what it still needs
 };
 
 class CircleArmourEffect : public StatusEffect {
@@ -68,9 +68,9 @@ protected:
         unit->resistance.RemoveModifier(this);
         const bool isWeakened = unit->armor < unit->armor.Base() || unit->resistance < unit->resistance.Base();
         if (!isWeakened || unit->isDead) return;
-        auto* debt = EffectSpawner::GetEffect<ArmourFloorEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
-        debt->target = unit;
-        debt->Init();
+        auto* floor = EffectSpawner::GetEffect<ArmourFloorEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
+        floor->target = unit;
+        floor->Init();
     }
 };
 
@@ -107,19 +107,19 @@ void ArmourCircle::SetBuff(float time, float region, float armor, float resistan
 
 void ArmourCircle::Init() {
     ForUnitsWithin(GetNode().Position(), m_radius, m_layer, [this](BaseUnit& unit) {
-        auto* guard = EffectSpawner::GetEffect<CircleArmourEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
-        guard->armor = m_armor;
-        guard->resistance = m_resistance;
-        guard->target = &unit;
-        m_armourEffects.push_back(guard);
-        guard->Init();
+        auto* effect = EffectSpawner::GetEffect<CircleArmourEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
+        effect->armor = m_armor;
+        effect->resistance = m_resistance;
+        effect->target = &unit;
+        m_armourEffects.push_back(effect);
+        effect->Init();
     });
     BaseEffect::Init();
 }
 
 void ArmourCircle::ReturnToPool() {
     if (IsPooled()) return;
-    for (StatusEffect* guard : std::exchange(m_armourEffects, {}))
-        if (guard) guard->Remove();
+    for (StatusEffect* effect : std::exchange(m_armourEffects, {}))
+        if (effect) effect->Remove();
     BaseEffect::ReturnToPool();
 }

@@ -15,7 +15,7 @@ protected:
     float ActualDuration(float time) const override { return HarmEffect::ActualDuration(time) + 0.5f; }
 
 private:
-    void Hurt();
+    void Tick();
     void OnAttack(const Hit& hit);
     PooledRef<BaseUnit> m_attacker;
     float m_damage = 0, m_reduceAttack = 0;

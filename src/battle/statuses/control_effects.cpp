@@ -59,9 +59,9 @@ void RopeEffect::SetData(float time, BaseUnit* unit, BaseUnit* holder) {
 
 void RopeEffect::Apply() {
     StunEffect::Apply();
-    constexpr float kLook = 0.2f;
+    constexpr float kCheckInterval = 0.2f;
     if (ropeHolder && ropeHolder->GetNode().Layer() == LayerConstants::ENEMY)
-        InvokeRepeating<&RopeEffect::EndWithoutHolder>(kLook, kLook);
+        InvokeRepeating<&RopeEffect::EndWithoutHolder>(kCheckInterval, kCheckInterval);
 }
 
 void RopeEffect::EndWithoutHolder() {

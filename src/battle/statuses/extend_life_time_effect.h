@@ -5,9 +5,9 @@
 class ExtendLifeTimeEffect : public CleanseEffect {
 public:
     ExtendLifeTimeEffect() { myType = EFFECT_TYPE::NONE; }  // whoever else cleanses may do so, too
-    void SetExtraTime(float seconds) { m_extra = seconds; }
+    void SetExtraTime(float seconds) { m_extraTime = seconds; }
     float ClaimExtraTime();
 
 private:
-    float m_extra = 0;
+    float m_extraTime = 0;
 };

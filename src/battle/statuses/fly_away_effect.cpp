@@ -8,17 +8,19 @@ REGISTER_COMPONENT(FlyAwayEffect)
 void FlyAwayEffect::Init(int direction, const BaseUnit& unit) {
     SetPosition(unit.Position());
     GetNode().SetLocalAngle(0);
-    m_turn = -spin * float(direction);
+    m_angularSpeed = -spin * float(direction);
     if (unit.myAnim) {
         Animator* picture = Get<Animator>();
         if (!picture) picture = &GetNode().Add<Animator>();
         picture->SetFigure(unit.myAnim->figure);
         picture->SetFacingRight(unit.myAnim->IsFacingRight());
     }
-    BallisticMotion* flight = Get<BallisticMotion>();
-    if (!flight) flight = &GetNode().Add<BallisticMotion>();
-    flight->velocity = {Random::Range(minX, maxX) * float(direction), Random::Range(minY, maxY)};
+    BallisticMotion* motion = Get<BallisticMotion>();
+    if (!motion) motion = &GetNode().Add<BallisticMotion>();
+    motion->velocity = {Random::Range(minX, maxX) * float(direction), Random::Range(minY, maxY)};
     Init();
 }
 
-void FlyAwayEffect::OnUpdate() { GetNode().SetLocalAngle(GetNode().LocalAngle() + m_turn * World::Get().clock.delta); }
+void FlyAwayEffect::OnUpdate() {
+    GetNode().SetLocalAngle(GetNode().LocalAngle() + m_angularSpeed * World::Get().clock.delta);
+}

@@ -14,5 +14,5 @@ public:
 
 private:
     void OnUpdate() override;
-    float m_turn = 0;
+    float m_angularSpeed = 0;
 };

@@ -60,7 +60,7 @@ void BleedEffect::SetBleedData(float time, BaseUnit* unit, float damage, BaseUni
 }
 
 void BleedEffect::Apply() {
-    InvokeRepeating<&BleedEffect::Hurt>(1, 1);
+    InvokeRepeating<&BleedEffect::Tick>(1, 1);
     target->onAttack.Add<&BleedEffect::OnAttack>(this);
     if (m_reduceAttack != 0 && duration > 0)
         AffectStatEffect::ChangeStat(*target, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = -m_reduceAttack},
@@ -68,16 +68,16 @@ void BleedEffect::Apply() {
 }
 
 void BleedEffect::Revert() {
-    CancelInvoke<&BleedEffect::Hurt>();
+    CancelInvoke<&BleedEffect::Tick>();
     if (target) target->onAttack.Remove<&BleedEffect::OnAttack>(this);
 }
 
 void BleedEffect::OnAttack(const Hit&) {
-    InvokeRepeating<&BleedEffect::Hurt>(1, 1);
-    Hurt();
+    InvokeRepeating<&BleedEffect::Tick>(1, 1);
+    Tick();
 }
 
-void BleedEffect::Hurt() {
+void BleedEffect::Tick() {
     if (BaseUnit* unit = target)
         unit->ReceiveAttack({m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_attacker});
 }
@@ -108,11 +108,12 @@ void DeathMarkEffect::PoolReset() {
     onBurst.Clear();
 }
 
-void SableMarkEffect::SetSableMarkData(float poisonDamage, float damageBonusPercent, DamageType type, bool isApplyAll) {
+void SableMarkEffect::SetSableMarkData(float poisonDamage, float damageBonusPercent, DamageType type,
+                                       bool affectsAllTypes) {
     m_poisonDamage = poisonDamage;
     m_bonus = damageBonusPercent;
     m_type = type;
-    m_affectsAllTypes = isApplyAll;
+    m_affectsAllTypes = affectsAllTypes;
 }
 
 void SableMarkEffect::Apply() {

@@ -16,12 +16,12 @@ void AntiDebuffEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
 void CleanseEffect::Apply() { target->RemoveDebuffs(); }
 
 void ImmortalEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
-    if (effect.As<ImmortalEffect>() && m_until > World::Get().clock.now + effect.duration) effect.isAccepted = false;
+    if (effect.As<ImmortalEffect>() && m_endTime > World::Get().clock.now + effect.duration) effect.isAccepted = false;
     else StatusEffect::HandleOnNewEffectAdded(effect);
 }
 
 void ImmortalEffect::Apply() {
-    m_until = World::Get().clock.now + duration;
+    m_endTime = World::Get().clock.now + duration;
     if (duration > 0) target->isImmortal = true;
     else Remove();
 }

@@ -13,5 +13,5 @@ protected:
     void Revert() override;
 
 private:
-    double m_until = 0;  // by the game's clock
+    double m_endTime = 0;  // by the game's clock
 };

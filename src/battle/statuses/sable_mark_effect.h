@@ -5,7 +5,7 @@
 class SableMarkEffect : public StatusEffect {
 public:
     SableMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
-    void SetSableMarkData(float poisonDamage, float damageBonusPercent, DamageType type, bool isApplyAll);
+    void SetSableMarkData(float poisonDamage, float damageBonusPercent, DamageType type, bool affectsAllTypes);
     Event<BaseUnit*> onExpire;  // cleared after each use
 
 protected:

@@ -57,9 +57,7 @@ void BerserkEffect::SetBerserkData(BaseUnit* unit, float damage, float speed, fl
 
 void BerserkEffect::Apply() {
     BaseUnit& unit = *target;
-    const auto bonus = [this](const Stat& least, const Stat& most) {
-        return (least.Base() + most.Base()) / 2 * m_damage;
-    };
+    const auto bonus = [this](const Stat& min, const Stat& max) { return (min.Base() + max.Base()) / 2 * m_damage; };
     const float damage = bonus(unit.minDamage, unit.maxDamage);
     const float rangedDamage = bonus(unit.minRangedDamage, unit.maxRangedDamage);
     unit.minDamage.Add(this, damage);
@@ -108,9 +106,9 @@ void GolemHasteEffect::SetHasteData(int stack, float attackSpeedPercent, float t
 
 void GolemHasteEffect::AddStack(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) {
     constexpr int kId = EffectId::GOLEM_INCREASE_ATTACK_SPEED;
-    const StatusEffect* there = golem.FindEffect(kId);
-    const auto* last = there ? there->As<GolemHasteEffect>() : nullptr;
-    const int stack = last ? std::min(last->Stack(), int(upgrade.attackSpeedStack) - 1) + 1 : 1;
+    const StatusEffect* current = golem.FindEffect(kId);
+    const auto* previous = current ? current->As<GolemHasteEffect>() : nullptr;
+    const int stack = previous ? std::min(previous->Stack(), int(upgrade.attackSpeedStack) - 1) + 1 : 1;
     auto* effect = EffectSpawner::GetEffect<GolemHasteEffect>(kId);
     effect->SetHasteData(stack, upgrade.increaseAttackSpeedPercent * float(stack), upgrade.increaseAttackSpeedTime,
                          &golem);
@@ -147,5 +145,5 @@ void BonusDamageEffect::OnAttack(const Hit& hit) {
 float ExtendLifeTimeEffect::ClaimExtraTime() {
     if (!IsOnUnit()) return 0;
     Expire();
-    return m_extra;
+    return m_extraTime;
 }

@@ -10,8 +10,8 @@ BaseAura* AuraSpawner::Take(int id) {
             aura->GetNode().SetActive(true);
             return aura;
         }
-    BaseAura* original = World::Get().templates.Get<BaseAura>("Aura/aura_" + std::to_string(id));
-    return original ? &Instantiate(*original, Battle::RootNode()) : nullptr;
+    BaseAura* auraTemplate = World::Get().templates.Get<BaseAura>("Aura/aura_" + std::to_string(id));
+    return auraTemplate ? &Instantiate(*auraTemplate, Battle::RootNode()) : nullptr;
 }
 
 void AuraSpawner::ReturnAura(BaseAura* aura) {

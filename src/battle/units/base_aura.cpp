@@ -7,12 +7,12 @@
 REGISTER_COMPONENT(AuraEffect)
 
 void BaseAura::Init(BaseUnit* owner, float range, int level) {
-    constexpr float kLook = 0.1f;
+    constexpr float kRefreshInterval = 0.1f;
     m_owner = owner;
     m_priority = level;
     Get<Collider>()->SetRadius(range);
     GetNode().SetLayer(myLayer);
-    InvokeRepeating<&BaseAura::Refresh>(kLook, kLook);
+    InvokeRepeating<&BaseAura::Refresh>(kRefreshInterval, kRefreshInterval);
 }
 
 void BaseAura::DestroyAura() {
@@ -24,20 +24,20 @@ void BaseAura::DestroyAura() {
 void BaseAura::ReturnToPool() { AuraSpawner::ReturnAura(this); }
 
 void BaseAura::Refresh() {
-    for (BaseUnit* unit : m_inside) {
-        const StatusEffect* now = unit ? unit->FindEffect(auraEffectId) : nullptr;
-        if (unit && (!now || now->priority < m_priority)) ApplyAura(*unit);
+    for (BaseUnit* unit : m_units) {
+        const StatusEffect* current = unit ? unit->FindEffect(auraEffectId) : nullptr;
+        if (unit && (!current || current->priority < m_priority)) ApplyAura(*unit);
     }
 }
 
 void BaseAura::OnContactBegin(Collider& other) {
-    if (BaseUnit* unit = other.Get<BaseUnit>()) m_inside.push_back(unit);
+    if (BaseUnit* unit = other.Get<BaseUnit>()) m_units.push_back(unit);
     Refresh();
 }
 
 void BaseAura::OnContactEnd(Collider& other) {
     BaseUnit* unit = other.Get<BaseUnit>();
-    std::erase(m_inside, unit);
+    std::erase(m_units, unit);
     StatusEffect* effect = unit ? unit->FindEffect(auraEffectId) : nullptr;
-    if (auto* mine = effect ? effect->As<AuraEffect>() : nullptr; mine && mine->myAura == this) mine->Remove();
+    if (auto* aura = effect ? effect->As<AuraEffect>() : nullptr; aura && aura->myAura == this) aura->Remove();
 }

@@ -31,7 +31,7 @@ private:
     void Refresh();
     void ReturnToPool();
     PooledRef<BaseUnit> m_owner;
-    std::vector<Ref<BaseUnit>> m_inside;
+    std::vector<Ref<BaseUnit>> m_units;
 };
 
 // What an aura puts on a unit.

@@ -18,15 +18,15 @@ void BaseSkill::ReadLevel(const Row& row, int level) {
     row.Read("cooldown", cooldown[level]);
 }
 
-void BaseSkill::ReducePrice(float part) {
+void BaseSkill::ReducePrice(float fraction) {
     for (int level = 0; level < kSkillLevels; ++level)
-        price[level] = m_tablePrice[level] - int(part * float(m_tablePrice[level]));
+        price[level] = m_tablePrice[level] - int(fraction * float(m_tablePrice[level]));
 }
 
 std::string BaseSkill::GetUnlockDetails(const PerLevel<float>& values, bool isPercent) {
     std::string text;
-    const bool isOne = values[0] == values[1] && values[1] == values[2];
-    for (size_t level = 0; level < (isOne ? 1 : values.size()); ++level) {
+    const bool areEqual = values[0] == values[1] && values[1] == values[2];
+    for (size_t level = 0; level < (areEqual ? 1 : values.size()); ++level) {
         const float value = isPercent ? std::nearbyint(values[level] * 100) : values[level];
         text += (level > 0 ? "/" : "") + Texts::FormatNumber(value);
     }

@@ -27,7 +27,7 @@ public:
     PerLevel<int> price{};       // gold, entry 0 to learn it
 
     void ReadSkillData();
-    void ReducePrice(float part);  // against the table's price, however often it is called
+    void ReducePrice(float fraction);  // against the table's price, however often it is called
     int GetPrice(int level) const { return level >= 0 && level < kSkillLevels ? price[level] : 0; }
     virtual SkillDetailsData GetDetails(int /*level*/) const { return {}; }
     virtual SkillUnlockDetailsData GetUnlockDetails() const { return {}; }

@@ -74,9 +74,9 @@ void BaseUnit::Init() {
 
 std::string BaseUnit::GetUnitTag() const { return Ui::Get().texts.Get(GetUnitTagKey()); }
 
-void BaseUnit::SetStunned(bool isStun) {
-    m_isStunned = isStun;
-    if (isStun) OnStunned();
+void BaseUnit::SetStunned(bool isStunned) {
+    m_isStunned = isStunned;
+    if (isStunned) OnStunned();
     else OnStunExpired();
 }
 
@@ -136,10 +136,10 @@ std::vector<StatusEffect*> BaseUnit::GetEffects(int effectId) const {
 }
 
 BaseUnit* BaseUnit::FindDetectedEnemy(int index) {
-    bool isMet = false;
+    bool isPastTarget = false;
     for (BaseUnit* unit : myRange->units) {
-        isMet = isMet || (unit && unit == target);
-        if (isMet && unit && !unit->isDead && index-- == 0) return unit;
+        isPastTarget = isPastTarget || (unit && unit == target);
+        if (isPastTarget && unit && !unit->isDead && index-- == 0) return unit;
     }
     return target;
 }
@@ -154,8 +154,8 @@ void BaseUnit::DelayAttack() {
     CancelInvoke<&BaseUnit::EndAttackCooldown>();
 }
 
-void BaseUnit::SetDetectable(bool isSeen) {
-    if (isSeen) return SetLayer(m_previousLayer);
+void BaseUnit::SetDetectable(bool isDetectable) {
+    if (isDetectable) return SetLayer(m_previousLayer);
     if (GetNode().Layer() != LayerConstants::DEFAULT) m_previousLayer = GetNode().Layer();
     SetLayer(LayerConstants::DEFAULT);
 }
@@ -171,8 +171,8 @@ void BaseUnit::SelectUnit() {
     BattleEvents::UnitWatched.Raise();
 }
 
-void BaseUnit::SetFacingRight(bool isFlip) {
-    if (myAnim) myAnim->SetFacingRight(isFlip);
+void BaseUnit::SetFacingRight(bool isRight) {
+    if (myAnim) myAnim->SetFacingRight(isRight);
 }
 
 void BaseUnit::SetAttackAnimationSpeed(float ratio) {
@@ -183,18 +183,18 @@ void BaseUnit::SetMoveAnimationSpeed(float ratio) {
     if (myAnim) myAnim->moveSpeed = moveAnimationSpeed * (ratio == 0 ? 1 : ratio);
 }
 
-void BaseUnit::ChangeMoveSpeed(const void* who, float faster) {
-    moveSpeed.Multiply(who, faster);
+void BaseUnit::ChangeMoveSpeed(const void* source, float factor) {
+    moveSpeed.Multiply(source, factor);
     SetMoveAnimationSpeed(moveSpeed.Base() > 0 ? moveSpeed / moveSpeed.Base() : 1);
 }
 
-void BaseUnit::ChangeAttackInterval(const void* who, float interval, float amount) {
-    attackInterval.SetModifier(who, interval, amount);
+void BaseUnit::ChangeAttackInterval(const void* source, float factor, float amount) {
+    attackInterval.SetModifier(source, factor, amount);
     UpdateAttackAnimationSpeed();
 }
 
-void BaseUnit::SpeedUpAttacks(const void* who, float faster) {
-    attackInterval.Multiply(who, 1 / faster);
+void BaseUnit::SpeedUpAttacks(const void* source, float factor) {
+    attackInterval.Multiply(source, 1 / factor);
     SetAttackAnimationSpeed(attackInterval > 0 ? std::max(attackInterval.Base() / attackInterval, 1.f) : 1);
     UpdateAttackAnimationSpeed();
 }

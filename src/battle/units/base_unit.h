@@ -118,15 +118,15 @@ public:
     float DamageAfterArmour(float damage, DamageType type) const;  // after armour or resistance alone
     float DamageTaken(float damage, DamageType type) const;
     // More (0.25) or less (-0.3) damage taken, until `who` sets it to 0: it outlives the unit's life.
-    void ChangeDamageTaken(const void* who, float part, DamageChangeType type) {
-        m_damageTakenChanges[size_t(type)].Add(who, part);
+    void ChangeDamageTaken(const void* source, float change, DamageChangeType type) {
+        m_damageTakenChanges[size_t(type)].Add(source, change);
     }
-    static DamageChangeType GetDamageChangeType(DamageType type, bool isApplyAll);
+    static DamageChangeType GetDamageChangeType(DamageType type, bool affectsAllTypes);
     std::array<Stat*, 4> DamageStats() { return {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}; }
 
     // ---- Stunned, immortal
     bool IsStunned() const { return m_isStunned; }
-    void SetStunned(bool isStun);                               // with OnStunned or OnStunExpired
+    void SetStunned(bool isStunned);                            // with OnStunned or OnStunExpired
     void Stun(float /*time*/) override { m_isStunned = true; }  // until RemoveStun; for a time: Afflict::Stun
     void RemoveStun() override { m_isStunned = false; }
     virtual void OnStunned() {}
@@ -177,8 +177,8 @@ public:
     virtual void OnEnemyGetOutRange(BaseUnit* /*enemy*/) {}    // the fallen, too
     BaseUnit* FindDetectedEnemy(int index);                    // the living one in sight, counted from the target
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
-    virtual void SetDetectable(bool isSeen);  // by ranges
-    virtual void HideFor(float seconds);      // unseen for so long
+    virtual void SetDetectable(bool isDetectable);  // by ranges
+    virtual void HideFor(float seconds);            // unseen for so long
     virtual void OnCancelCombat() {}
     virtual void SelectUnit();  // its numbers are shown
     void HandleTap() override { SelectUnit(); }
@@ -196,16 +196,16 @@ public:
     virtual Vec3 GetFuturePosition(float /*seconds*/) const { return Position(); }
     virtual Vec3 FutureEffectPoint(float seconds) const { return GetFuturePosition(seconds) + effectPoint; }
     float HeightRatio() const { return effectHeadPoint.y / 0.6f; }  // to a soldier's
-    virtual void SetFacingRight(bool isFlip);                       // to the right
+    virtual void SetFacingRight(bool isRight);                      // to the right
     void SetAttackAnimationSpeed(float ratio);
     void SetMoveAnimationSpeed(float ratio);
     virtual void UpdateAttackAnimationSpeed() {}  // its attacks come faster or slower now
     virtual Material GetDefaultMaterial() const { return Material::PLAIN; }
 
     // ---- Changes that are seen, until `who` sets them to 1
-    void ChangeMoveSpeed(const void* who, float faster);                           // as it walks
-    void ChangeAttackInterval(const void* who, float interval, float amount = 0);  // times so long, plus seconds
-    void SpeedUpAttacks(const void* who, float faster);                            // its blows look faster, too
+    void ChangeMoveSpeed(const void* source, float factor);                         // as it walks
+    void ChangeAttackInterval(const void* source, float factor, float amount = 0);  // times so long, plus seconds
+    void SpeedUpAttacks(const void* source, float factor);                          // its blows look faster, too
 
 protected:
     void OnCreate() override;  // subclasses call these two as well
@@ -217,7 +217,7 @@ private:
     // Each that sits on it now. Some end meanwhile, and what comes in their place is passed by.
     template<class Act>
     void ForEachEffect(const Act& act) {
-        for (size_t i = 0, left = myEffects.size(); left && i < myEffects.size(); --left) {
+        for (size_t i = 0, remaining = myEffects.size(); remaining && i < myEffects.size(); --remaining) {
             const Ref<StatusEffect> effect = myEffects[i];
             act(*effect);
             if (i < myEffects.size() && myEffects[i] == effect) ++i;

@@ -26,9 +26,9 @@ void BaseUnit::Attack() {
 
 void BaseUnit::HandleOnAttack(const Hit& hit) {
     const bool isCritical = Random::Range(0, 100) < critChance;
-    const Hit blow = isCritical ? hit.WithDamage(critDamage * hit.damage / 100 + hit.damage) : hit;
-    if (isCritical) RaiseCrit(blow);
-    if (hit.victim) hit.victim->ReceiveAttack(blow);
+    const Hit finalHit = isCritical ? hit.WithDamage(critDamage * hit.damage / 100 + hit.damage) : hit;
+    if (isCritical) RaiseCrit(finalHit);
+    if (hit.victim) hit.victim->ReceiveAttack(finalHit);
 }
 
 void BaseUnit::HandleOnCrit(const Hit& hit) {
@@ -98,8 +98,8 @@ float BaseUnit::DamageTaken(float damage, DamageType type) const {
     return damage * (1 + m_damageTakenChanges[size_t(type)] + m_damageTakenChanges[size_t(DamageChangeType::ANY)]);
 }
 
-DamageChangeType BaseUnit::GetDamageChangeType(DamageType type, bool isApplyAll) {
-    if (isApplyAll) return DamageChangeType::ANY;
+DamageChangeType BaseUnit::GetDamageChangeType(DamageType type, bool affectsAllTypes) {
+    if (affectsAllTypes) return DamageChangeType::ANY;
     return type == DamageType::KO ? DamageChangeType::KO : DamageChangeType(type);
 }
 
@@ -109,8 +109,8 @@ void BaseUnit::TakeDamage(const Hit& hit) {
     if (hit.damageType != DamageType::KO) damage = DamageAfterArmour(damage, hit.damageType);
     if (hit.damageType == DamageType::PHYSICS && hit.attackType == AttackType::MELEE)
         Effect::Show(EffectId::DEAL_DAMAGE, DrawnEffectPoint());
-    constexpr float kFlash = 0.05f;
-    if (myAnim && damage > 0 && hit.attackType != AttackType::DAMAGE_OVER_TIME) myAnim->Flash(kFlash);
+    constexpr float kFlashTime = 0.05f;
+    if (myAnim && damage > 0 && hit.attackType != AttackType::DAMAGE_OVER_TIME) myAnim->Flash(kFlashTime);
     health = std::min(health - DamageTaken(damage, hit.damageType), maxHealth);
     if (health > 0) return;
     health = 0;

@@ -18,8 +18,8 @@ public:
     bool Contains(const BaseUnit* unit) const;
     void SetRadius(float radius) { Get<Collider>()->SetRadius(radius); }
     float Radius() const { return Get<Collider>()->Radius(); }
-    void SetDetecting(bool isOpen, int whom = LayerConstants::ENEMY_ONLY) {
-        GetNode().SetLayer(isOpen ? whom : LayerConstants::DEFAULT);
+    void SetDetecting(bool isOn, int layer = LayerConstants::ENEMY_ONLY) {
+        GetNode().SetLayer(isOn ? layer : LayerConstants::DEFAULT);
     }
 
 protected:

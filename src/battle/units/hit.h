@@ -16,7 +16,7 @@ struct Hit {
     BaseUnit* attacker = nullptr;  // may be absent: a trap, a poison whose maker is gone
     BaseUnit* victim = nullptr;
 
-    Hit WithDamage(float otherDamage) const { return {otherDamage, damageType, attackType, attacker, victim}; }
+    Hit WithDamage(float newDamage) const { return {newDamage, damageType, attackType, attacker, victim}; }
 };
 
 // What armour, or resistance, leaves of a blow; below 0 it adds to it. sources/tables reckons with the same.
@@ -26,7 +26,7 @@ inline float AfterArmour(float damage, float armour) {
 
 // Damage that passes this part, 0 to 1, of the victim's armour or resistance: as much more as that will take away
 // again.
-inline float PiercingDamage(float damage, float armour, float part) {
+inline float PiercingDamage(float damage, float armour, float piercedFraction) {
     if (damage <= 0 || armour <= 0) return damage;
-    return damage * AfterArmour(1, armour * (1 - part)) / AfterArmour(1, armour);
+    return damage * AfterArmour(1, armour * (1 - piercedFraction)) / AfterArmour(1, armour);
 }

@@ -39,7 +39,8 @@ void MeleeUnit::LeaveFight() {
     BaseUnit* enemy = target;
     target = nullptr;
     isInPosition = false;
-    if (std::exchange(isBlocking, false) && enemy && !IsBlockedByOther(*enemy)) enemy->OnCancelCombat();
+    const bool wasBlocking = std::exchange(isBlocking, false);
+    if (wasBlocking && enemy && !IsBlockedByOther(*enemy)) enemy->OnCancelCombat();
 }
 
 void MeleeUnit::BreakFree() {
@@ -50,12 +51,13 @@ void MeleeUnit::BreakFree() {
 
 Vec3 MeleeUnit::PositionBeside(const BaseUnit& enemy, float distance) const {
     const bool isBehind = IsBlockedByOther(enemy);
-    const float side = enemy.IsFacingRight() != isBehind ? distance : -distance;
-    Vec3 at = enemy.Position() + Vec3{side, 0};
+    const float offset = enemy.IsFacingRight() != isBehind ? distance : -distance;
+    Vec3 position = enemy.Position() + Vec3{offset, 0};
     // where nobody would see him: on the other side, next to whoever stands there
-    const Vec3 other = enemy.Position() + (isBehind ? Vec3{side * -0.8f, distance * -0.6f} : Vec3{-side, 0});
-    if (const MapController* map = Battle::Current().map; map && map->IsHidden(at) && !map->IsHidden(other)) at = other;
+    const Vec3 otherSide = enemy.Position() + (isBehind ? Vec3{offset * -0.8f, distance * -0.6f} : Vec3{-offset, 0});
+    if (const MapController* map = Battle::Current().map; map && map->IsHidden(position) && !map->IsHidden(otherSide))
+        position = otherSide;
     constexpr float kSpread = 0.1f;  // several would stand in one another
-    if (isBehind) at = at + Vec3{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
-    return {at.x, at.y, at.y / 10};
+    if (isBehind) position = position + Vec3{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
+    return {position.x, position.y, position.y / 10};
 }

@@ -19,11 +19,11 @@ void StackBar::IncrementStack(float offset) {
 
 void StackBar::SetFillAmount(float part) {
     m_targetFill = part;
-    m_pace = std::abs(m_targetFill - m_shownFill) / std::max(fillTime, 0.01f);
+    m_fillSpeed = std::abs(m_targetFill - m_shownFill) / std::max(fillTime, 0.01f);
 }
 
 void StackBar::OnUpdate() {
-    const float step = m_pace * World::Get().clock.delta;
+    const float step = m_fillSpeed * World::Get().clock.delta;
     m_shownFill += std::clamp(m_targetFill - m_shownFill, -step, step);
 }
 

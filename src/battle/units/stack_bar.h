@@ -28,5 +28,5 @@ protected:
 
 private:
     float StackFraction() const { return maxStack > 0 ? m_stack / maxStack : 0; }
-    float m_stack = 0, m_shownFill = 0, m_targetFill = 0, m_pace = 0;
+    float m_stack = 0, m_shownFill = 0, m_targetFill = 0, m_fillSpeed = 0;
 };

@@ -15,7 +15,7 @@ class Stat {
 public:
     Stat() = default;
     // No change leads it out of these limits. A base may lie outside.
-    explicit Stat(float least, float most = std::numeric_limits<float>::max()) : m_min(least), m_max(most) {}
+    explicit Stat(float min, float max = std::numeric_limits<float>::max()) : m_min(min), m_max(max) {}
     Stat(const Stat& other)  // units are copied from templates: a copy has no changes yet
         : m_value(other.m_base), m_base(other.m_base), m_min(other.m_min), m_max(other.m_max) {}
     Stat& operator=(const Stat&) = delete;  // say whether you mean its Base() or the present value
@@ -25,10 +25,10 @@ public:
     float operator=(float base);  // the changes stay
     void Reset(float base);       // a new life, without changes
 
-    void SetModifier(const void* who, float factor, float amount);
-    void Multiply(const void* who, float factor) { SetModifier(who, factor, 0); }
-    void Add(const void* who, float amount) { SetModifier(who, 1, amount); }
-    void RemoveModifier(const void* who) { SetModifier(who, 1, 0); }
+    void SetModifier(const void* source, float factor, float amount);
+    void Multiply(const void* source, float factor) { SetModifier(source, factor, 0); }
+    void Add(const void* source, float amount) { SetModifier(source, 1, amount); }
+    void RemoveModifier(const void* source) { SetModifier(source, 1, 0); }
     void CopyModifiers(const Stat& other);  // also what changes that one now, until its makers end it here, too
 
 private:

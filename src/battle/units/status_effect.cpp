@@ -4,11 +4,11 @@
 
 REGISTER_COMPONENT(StatusEffect)
 
-void StatusEffect::SetData(float time, BaseUnit* unit, float scale, bool isFlip) {
+void StatusEffect::SetData(float time, BaseUnit* unit, float scale, bool isFacingRight) {
     SetTime(time);
     target = unit;
     SetSize(scale);
-    SetFacingRight(isFlip);
+    SetFacingRight(isFacingRight);
 }
 
 void StatusEffect::Init() {
@@ -22,9 +22,9 @@ void StatusEffect::Init() {
     m_isOnUnit = true;
     for (StatusEffect* old : m_replaced) old->Remove();  // no sooner: whoever is stunned anew is not free in between
     GetNode().SetPosition(unit->GetNode().Position());
-    const float asked = duration;
+    const float requestedDuration = duration;
     ShowPicture();
-    duration = asked;  // what its unit suffers does not end with a picture
+    duration = requestedDuration;  // what its unit suffers does not end with a picture
     if (m_picture) m_picture->Follow(unit->GetNode(), unit->HeightRatio());
     Apply();
     StartDuration(duration);

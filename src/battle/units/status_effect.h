@@ -24,7 +24,7 @@ public:
     Ref<BaseUnit> target;
     bool isAccepted = false;  // those who hear of a newcomer clear it to refuse him
 
-    void SetData(float time, BaseUnit* unit, float scale = 1, bool isFlip = false);
+    void SetData(float time, BaseUnit* unit, float scale = 1, bool isFacingRight = false);
     using BaseEffect::Init;
     void Init() final;
     void Expire();

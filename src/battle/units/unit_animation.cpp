@@ -14,8 +14,8 @@ void UnitAnimation::SetTrigger(const std::string& name) {
 }
 
 std::string_view UnitAnimation::CurrentTag() const {
-    const std::string& own = Animator::CurrentTag();
-    return own.empty() ? WithoutNumber(CurrentClip()) : own;
+    const std::string& tag = Animator::CurrentTag();
+    return tag.empty() ? WithoutNumber(CurrentClip()) : tag;
 }
 
 void UnitAnimation::OnEnable() {
@@ -26,12 +26,13 @@ void UnitAnimation::OnEnable() {
 
 void UnitAnimation::OnUpdate() {
     const Vec2 now = GetNode().Position();
-    const float way = (now - m_lastPosition).Length(), delta = World::Get().clock.delta;
+    const float distance = (now - m_lastPosition).Length(), delta = World::Get().clock.delta;
     m_lastPosition = now;
-    m_pace = 1;
-    if (CurrentClip().starts_with("attack")) m_pace = attackSpeed;
-    else if (const float stride = GroundSpeed(); stride <= 0)
-        m_pace = CurrentClip().starts_with("move") ? moveSpeed : 1;
-    else if (delta > 0) m_pace = std::min(way / delta / stride, 3.f);  // one that is carried off does not run
+    m_playbackRate = 1;
+    if (CurrentClip().starts_with("attack")) m_playbackRate = attackSpeed;
+    else if (const float groundSpeed = GroundSpeed(); groundSpeed <= 0)
+        m_playbackRate = CurrentClip().starts_with("move") ? moveSpeed : 1;
+    else if (delta > 0)
+        m_playbackRate = std::min(distance / delta / groundSpeed, 3.f);  // one that is carried off does not run
     Animator::OnUpdate();
 }

@@ -23,9 +23,9 @@ public:
 protected:
     void OnEnable() override;
     void OnUpdate() override;
-    float PlaybackSpeed() const override { return speed * m_pace; }
+    float PlaybackSpeed() const override { return speed * m_playbackRate; }
 
 private:
     Vec2 m_lastPosition;  // where it was a frame ago
-    float m_pace = 1;
+    float m_playbackRate = 1;
 };

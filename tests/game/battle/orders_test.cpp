@@ -94,8 +94,8 @@ TEST(Orders, AreRefusedWithNothingChanged) {
     SlotAt(0).myTower->isUnsellable = true;
     EXPECT_EQ(Orders::Sell(SlotAt(0)), Result::LOCKED);
     data.resources.SetGold(10);
-    EXPECT_EQ(Orders::Build(SlotAt(1), 0), Result::TOO_DEAR);
-    EXPECT_EQ(Orders::Upgrade(SlotAt(0), 0), Result::TOO_DEAR);
+    EXPECT_EQ(Orders::Build(SlotAt(1), 0), Result::TOO_EXPENSIVE);
+    EXPECT_EQ(Orders::Upgrade(SlotAt(0), 0), Result::TOO_EXPENSIVE);
     EXPECT_EQ(data.resources.Gold(), 10);
     EXPECT_EQ(Orders::CallWave(), Result::DONE);
     EXPECT_EQ(Orders::CallWave(), Result::NOT_NOW) << "the first one is still coming";
