@@ -26,7 +26,7 @@ void Battle::Reset() {
     resources.Reset(mapWaves, setup.maxItemUses);
 }
 
-// A trial shows what a hero can do: all towers are there. The purple branch of a line must be the player's.
+// A hero trial allows all towers. Elsewhere the purple branch of a tower line must belong to the player.
 bool Battle::CanBuild(int id, int level, int branch) const {
     if (setup.mode == GameMode::HERO_TRIAL) return true;
     constexpr int kLines = 4;

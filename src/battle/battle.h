@@ -8,39 +8,38 @@
 class MapController;
 class WaveController;
 
-// The running battle: its waves, its map, its purse, and whether it is decided. Everybody in it finds the others here.
-// It stands in its scene and ends with it: whoever closes the game in the middle does not get it back. A unit that is
-// tried alone finds an empty one, which makes itself.
+// The running battle: its setup, map, waves, resources and outcome. It belongs to the battle's scene and ends with it;
+// an unfinished battle is not saved.
 class Battle : public Component {
 public:
     static Battle& Current();
-    static bool Exists() { return bool(s_current); }  // for who may also be asked between two battles
-    // Whatever belongs to the battle hangs here, and goes with it. None where a unit is tried alone.
+    static bool Exists() { return bool(s_current); }  // for code that also runs between battles
+    // The parent of nodes that must be destroyed with the battle. Null without a battle scene, as in tests of one unit.
     static Node* RootNode();
 
-    float heroLimitX = 0, heroLimitY = 0;  // how far from the middle heroes may go; 0: all of the map
-    int goldBonusPerSec = 3;               // for a wave that is called early
+    float heroLimitX = 0, heroLimitY = 0;  // how far from the map's centre heroes may go; 0: to its edges
+    int goldBonusPerSec = 3;               // gold for each second by which a wave is called early
     FIELDS(Component, heroLimitX, heroLimitY, goldBonusPerSec)
 
-    BattleSetup setup;  // what was chosen for it
+    BattleSetup setup;
     Ref<MapController> map;
     Ref<WaveController> waveController;
-    MapWaves mapWaves;  // of the map
-    WavePlan plan;      // made from it
+    MapWaves mapWaves;  // as read from the map's table
+    WavePlan plan;      // made from mapWaves
     BattleResources resources;
     int activeEnemyCount = 0;    // on the map
-    int buyBackCount = 0;        // heroes who were got up for gold: each makes the next one dearer
-    bool hasSpawnedAll = false;  // won once nobody is on the map
-    bool isLoaded = false;       // all stand at their places
-    bool paysForKills = true;    // else somebody gives the gold for what is to be built
+    int buyBackCount = 0;        // revivals paid with gold; each makes the next one more expensive
+    bool hasSpawnedAll = false;  // the battle is won once no enemies are left
+    bool isLoaded = false;       // loading is over and the heroes are in place
+    bool paysForKills = true;    // false while the tutorial manages the player's gold
 
-    // Refuses a table that cannot be used with a TableError and stays as it was.
-    void ReadWaves(const std::string& name);  // from GameTables's lists of maps
-    void Reset();                             // with the first wave to come
+    // Throws a TableError for an invalid table and then changes nothing.
+    void ReadWaves(const std::string& name);  // the name of a table in GameTables
+    void Reset();                             // back to the first wave, with full resources
     bool CanBuild(int id, int level, int branch) const;
 
-    static inline Event<bool> Decided;  // a victory? Its result follows
-    void Decide(bool isVictory);        // only the first time counts
+    static inline Event<bool> Decided;  // with true for a victory; BattleRewards::Granted follows
+    void Decide(bool isVictory);        // only the first call counts
     bool IsDecided() const { return m_isDecided; }
 
 protected:

@@ -7,25 +7,24 @@ class BaseTower;
 class BaseUnit;
 class Soldier;
 
-// What happens in a battle, for everybody who wants to know. Who listens hears of every battle until he is gone or
-// removes himself.
+// The events of all battles. A handler stays until it is removed or its object is destroyed, also for later battles.
 class BattleEvents {
 public:
     static inline Event<> StartGame;            // before anything is loaded
-    static inline Event<bool> FinishGame;       // victory?
-    static inline Event<int, int> CompleteMap;  // id, stars; a trial's victory, too, but none of the cup
+    static inline Event<bool> FinishGame;       // true for a victory
+    static inline Event<int, int> CompleteMap;  // map id, stars; raised for every victory except in the cup
 
-    static inline Event<int> NewWaveStarted;                        // from 0
-    static inline Event<int> WaveCalled;                            // each wave, called or not: whole seconds left
-    static inline Event<BaseEnemy*> NewEnemySpawned, EnemyEscaped;  // each, not only new kinds; the second at the exit
-    static inline Event<BaseEnemy*, BaseUnit*> EnemyKilled;         // the killer may be absent; once for each life
-    static inline Event<int, Vec2> GoldEarned, GemsEarned;          // how many, and where that is seen
+    static inline Event<int> NewWaveStarted;  // index of the wave, from 0
+    static inline Event<int> WaveCalled;      // for every wave, called early or not: whole seconds that were left
+    static inline Event<BaseEnemy*> NewEnemySpawned, EnemyEscaped;  // for every enemy; escaped: reached the exit
+    static inline Event<BaseEnemy*, BaseUnit*> EnemyKilled;  // the killer may be null; once for each life of an enemy
+    static inline Event<int, Vec2> GoldEarned, GemsEarned;   // amount, and the place on the map where it appears
 
     static inline Event<BaseTower*> TowerObjectCreated;
-    static inline Event<BaseTower*> NewTowerBuilt;      // also the next level, once it stands
+    static inline Event<BaseTower*> NewTowerBuilt;      // also after an upgrade, with the new tower
     static inline Event<BaseTower*> UpgradeTower;       // the tower before its upgrade
-    static inline Event<BaseTower*> SellTower;          // while it still stands
-    static inline Event<BaseSkill*, int> UpgradeSkill;  // of a tower, with the new level
+    static inline Event<BaseTower*> SellTower;          // before the tower is removed
+    static inline Event<BaseSkill*, int> UpgradeSkill;  // a tower's skill and its new level
     static inline Event<Soldier*> SoldierObjectCreated;
 
     static inline Event<> HeroesLoaded;
@@ -34,9 +33,9 @@ public:
     static inline Event<int, int> UseItem;   // id, quantity
 
     static inline Event<BaseUnit*> SelectUnit, DeselectUnit;
-    static inline Event<> UnitWatched;        // until the next tap
-    static inline Event<> PositionRequested;  // the next tap says where: TargetChosen
+    static inline Event<> UnitWatched;        // a unit stays selected until the next tap
+    static inline Event<> PositionRequested;  // the next tap chooses a place and raises TargetChosen
     static inline Event<const Vec3&, bool> TargetChosen, RallyPointChosen,
-        SecondRallyPointChosen;  // a tap that chose a place; may he?
+        SecondRallyPointChosen;  // a tap chose this place; true if it is allowed
     static inline Event<> UIStateChanged;
 };

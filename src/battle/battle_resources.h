@@ -3,8 +3,7 @@
 
 struct MapWaves;
 
-// What the player has in a battle and may lose: lives, gold, gems, uses of power items. Whoever shows lives or
-// gold listens to their event.
+// The player's lives, gold, gems and remaining uses of power items in a battle.
 class BattleResources {
 public:
     static inline Event<> GoldChanged, LivesChanged;
@@ -16,8 +15,8 @@ public:
     void SetLives(int lives);
     int Gold() const { return m_gold; }
     void SetGold(int gold);
-    void AddGold(int gold) { SetGold(m_gold + gold); }             // negative to spend
-    int RemainingItemUses() const { return m_remainingItemUses; }  // how many power items may still be used
+    void AddGold(int gold) { SetGold(m_gold + gold); }  // negative to spend
+    int RemainingItemUses() const { return m_remainingItemUses; }
     void SpendItemUse() { --m_remainingItemUses; }
     int Gems() const { return m_gems; }
     void AddGems(int gems) { m_gems += gems; }

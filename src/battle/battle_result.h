@@ -4,7 +4,7 @@
 
 class BaseItem;
 
-// How a battle has ended, and what it brings the player.
+// The outcome of a battle and the player's rewards.
 struct BattleResult {
     struct Hero {
         int id = 0, level = 0;
@@ -13,14 +13,14 @@ struct BattleResult {
         double expBefore = 0;
     };
     bool isVictory = false;
-    int stars = 0;  // with 3 more for each difficulty above the first; a defeat has some, too
+    int stars = 0;  // 3 more for each difficulty above NORMAL; a defeat may have some, too
     int mapId = 0;
-    int starsBefore = 0;                                     // the map's, until then
-    int gems = 0;                                            // with all that was added
-    int boosterGems = 0;                                     // of them, by a booster
-    std::vector<std::shared_ptr<BaseItem>> eventItems = {};  // what events have added: they keep it for him
-    int costliestEnemy = -1;                                 // who has put out most lights; none: -1
-    int escapedBoss = -1;                                    // who came through all the same; none: -1
+    int starsBefore = 0;                                     // on this map before the battle
+    int gems = 0;                                            // including all bonuses
+    int boosterGems = 0;                                     // the part of `gems` that a booster added
+    std::vector<std::shared_ptr<BaseItem>> eventItems = {};  // found for events, which grant them on their own
+    int costliestEnemy = -1;                                 // id of the enemy type that cost the most lives; -1: none
+    int escapedBoss = -1;                                    // id of a boss that reached the exit; -1: none
     std::vector<Hero> heroes = {};
     static constexpr const char* scene = "RewardPopupScene";
 };

@@ -3,13 +3,13 @@
 
 #include <vector>
 
-// What a battle is to be: filled by the screen that leads into it. The Battle keeps it, also for a replay.
+// The choices for a battle, made on the screen that starts it. The Battle keeps them, also for a replay.
 struct BattleSetup {
     int mapId = 0;       // from 0
-    int trialIndex = 0;  // a trial's own table of waves; all other battles have that of their map
+    int trialIndex = 0;  // selects the wave table of a hero trial; other battles use their map's
     DifficultyType difficulty = DifficultyType::NORMAL;
     GameMode mode = GameMode::CAMPAIGN;
-    std::vector<int> heroes = {0};  // in the order of their buttons
-    int maxItemUses = 1000;         // how many uses of power items it allows
+    std::vector<int> heroes = {0};  // ids, in the order of the hero buttons
+    int maxItemUses = 1000;         // for all power items together
     static constexpr const char* scene = "GamePlay";
 };

@@ -9,13 +9,13 @@
 REGISTER_COMPONENT(CameraController)
 
 namespace {
-constexpr float kGlideFriction = 6;     // a second
-constexpr float kMinGlideSpeed = 20;    // pixels a second: slower ones stand still
-constexpr float kWheelStep = 0.86f;     // of the size
-constexpr float kWheelSmoothing = 14;   // a second
-constexpr float kTapTolerance = 0.35f;  // scene units by which a finger may miss what it means
+constexpr float kGlideFriction = 6;     // per second
+constexpr float kMinGlideSpeed = 20;    // pixels a second; gliding ends below it
+constexpr float kWheelStep = 0.86f;     // factor on the size for each step of the wheel
+constexpr float kWheelSmoothing = 14;   // per second
+constexpr float kTapTolerance = 0.35f;  // scene units by which a tap may miss its target
 
-// How much of a way that slows down is done after this time.
+// The fraction of the remaining distance to cover in this frame, for motions that slow down towards their end.
 float SmoothingFactor(float rate) { return 1 - std::exp(-rate * World::Get().clock.realDelta); }
 }  // namespace
 
@@ -48,8 +48,9 @@ void CameraController::FitScreen() {
     const Vec2 screen = myCamera->screenSize = m_screen = Ui::Get().Pixels();
     const Vec2 map = myCamera->limitTo - myCamera->limitFrom;
     const float ratio = std::max(screen.y / screen.x * 16 / 9, 1.0f);
-    const float wholeMap = std::max(map.y, map.x * screen.y / screen.x) / 2;  // all of it
-    const Vec2 painted = map * 0.5f + MapLayout::kBorder;  // the widest screens show a little less than the field
+    // The size at which all of the map is visible.
+    const float wholeMap = std::max(map.y, map.x * screen.y / screen.x) / 2;
+    const Vec2 painted = map * 0.5f + MapLayout::kBorder;  // very wide screens cannot show all of the map
     m_farthest = std::min({m_maxOrtho * ratio, wholeMap, painted.y, painted.x * screen.y / screen.x});
     m_closest = std::min(m_minOrtho * ratio, m_farthest);
 }
@@ -62,7 +63,7 @@ void CameraController::SetSize(float size, Vec2 fixedPixel) {
     const auto zoomOf = [&](float halfHeight) {
         return myCamera->screenSize.y / (2 * myCamera->pixelsPerUnit * halfHeight);
     };
-    myCamera->maxZoom = zoomOf(std::min(size, m_closest));  // scripts may go closer than players
+    myCamera->maxZoom = zoomOf(std::min(size, m_closest));  // scripts may zoom in further than players
     myCamera->minZoom = zoomOf(m_farthest);
     myCamera->SetZoom(zoomOf(size), fixedPixel);
 }
@@ -76,7 +77,7 @@ void CameraController::SetToDefaultPosition() {
 
 void CameraController::SetPosition(Vec2 place) { myCamera->MoveTo(place); }
 
-// ---- Fingers
+// ---- Touches and the wheel
 
 bool CameraController::IsInputIgnored() const { return !IsActive() || cameraState == CAMERA_STATE::LOCK; }
 
@@ -118,7 +119,7 @@ void CameraController::HandleTouch(const Touch& touch) {
         if (!touch.isDrag) return;
         m_isTap = false;
         if (cameraState != CAMERA_STATE::FREE || !m_canLookAround) return;
-        StartGesture();  // from here on: the map does not jump
+        StartGesture();  // measure the drag from here, or the map would jump
         cameraState = CAMERA_STATE::MOVE;
         onCameraMove.Raise();
     } else {
@@ -148,7 +149,7 @@ void CameraController::HandleWheel(Vec2 pixel, float steps) {
 // ---- Each frame
 
 void CameraController::UpdateManually() {
-    if (m_screen != Ui::Get().Pixels()) {  // the window has changed: the player looks where he did
+    if (m_screen != Ui::Get().Pixels()) {  // the window has changed: keep the visible part of the map
         myCamera->screenSize = m_screen;
         const float fraction = CurrentSize() / m_farthest;
         FitScreen();
@@ -201,9 +202,9 @@ void CameraController::Glide() {
 
 void CameraController::SimulateTap(Vec2 pixel) { Tap(pixel, World::Get().clock.realNow); }
 
-// Who is seen there, though he stands further down: by his head, or a tower by its roof. The nearest of them.
+// Finds the lowest target whose picture is under the tap, such as a head or a roof above the target's collider.
 static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
-    constexpr float kBodyPart = 0.7f;  // the rest of a figure's reach is air around its weapons
+    constexpr float kBodyPart = 0.7f;  // of the picture's bounds; the rest is mostly air around weapons
     TapTarget* found = nullptr;
     float lowest = 0;
     for (Drawable* picture : Drawable::All()) {
@@ -239,12 +240,12 @@ void CameraController::Tap(Vec2 pixel, double startTime) {
         TapTarget* target = collider->Get<TapTarget>();
         return target && target->CanBeTapped() ? target : nullptr;
     };
-    const auto distance = [place](const Collider* collider) {  // from where he is seen
+    const auto distance = [place](const Collider* collider) {  // measured from where the figure is drawn
         const auto* figure = collider->GetNode().GetInChildren<Animator>();
         return collider->Distance(figure ? place - figure->drawOffset : place);
     };
 
-    // whoever is exactly there, by his place or his picture
+    // look for a target exactly under the tap, by its collider or its picture
     std::vector<Collider*> hits = World::Get().physics.CollidersAt(place, bodies);
     std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > 0; });
     if (TapTarget* target = hits.empty() ? FindTargetByPicture(*myCamera, place) : nullptr) {
@@ -253,21 +254,21 @@ void CameraController::Tap(Vec2 pixel, double startTime) {
         return;
     }
 
-    // else whoever is nearest: fingers are thick
+    // otherwise take the nearest target, since fingers are imprecise
     if (hits.empty()) {
-        constexpr float kMaxDrawOffset = 0.4f;  // from his place nobody is seen farther in a crowd
+        constexpr float kMaxDrawOffset = 0.4f;  // how far CrowdSpacing may draw a unit from its position
         hits = World::Get().physics.CollidersInCircle(place, kTapTolerance + kMaxDrawOffset, bodies);
         std::erase_if(
             hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > kTapTolerance; });
         std::ranges::stable_sort(hits, {}, distance);
     }
     const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];
-    const bool consumesTap = hit && targetOf(hit)->ConsumesTap() && distance(hit) <= 0;  // beside it, orders come first
+    const bool consumesTap = hit && targetOf(hit)->ConsumesTap() && distance(hit) <= 0;  // only for exact hits
     if (!consumesTap) onTap.Raise(pixel);
     if (hit && !m_isTapConsumed) targetOf(hit)->HandleTap();
 }
 
-// ---- Scripts
+// ---- Scripted moves
 
 void CameraController::Shake(float duration, Vec2 strength) { myCamera->Shake(strength, duration); }
 
@@ -283,7 +284,7 @@ void CameraController::ZoomOut(float duration, const Delegate<>& moveComplete) {
     StartScriptedMove({here, here, CurrentSize() / m_farthest, 1, 0, std::max(duration, 0.01f), true, moveComplete});
 }
 
-// Whoever waits for the flight before it waits no longer.
+// Replaces a running move, whose callback is called now.
 void CameraController::StartScriptedMove(const ScriptedMove& move) { std::exchange(m_scriptedMove, move).done(); }
 
 void CameraController::UpdateScriptedMove() {

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-// The enemies of one wave: a list for each gate, gates in the order in which they first appear.
+// The enemies of one wave, grouped by gate. The gates are in the order of their first enemies.
 class EnemyWave {
 public:
     struct GateSpawns {
@@ -12,7 +12,7 @@ public:
     };
     void AddEnemy(const EnemySpawnInfo& enemySpawn);
     const std::vector<GateSpawns>& Gates() const { return m_gates; }
-    const std::vector<EnemySpawnInfo>* FindEnemies(int gate) const;  // or none
+    const std::vector<EnemySpawnInfo>* FindEnemies(int gate) const;  // null if there are none
 
 private:
     std::vector<GateSpawns> m_gates;

@@ -3,9 +3,8 @@
 #include "picture/camera.h"
 #include "picture/map_layout.h"
 
-// Lanes end a little beyond the field, but wide screens show more land there. Whatever moves on it is drawn so much
-// farther out that enemies walk in from outside, in a hurry: where the field begins, they are where the rules have
-// them.
+// Lets enemies enter from outside the view on wide screens, which show more land than the lanes cover: units beyond the
+// edge of the battlefield are drawn farther out than they are. At the edge this offset is zero.
 class LaneExtension : public Component {
 protected:
     void OnStart() override {
@@ -18,12 +17,12 @@ protected:
             AddEnd(lane.rbegin(), lane.rend());
         }
     }
-    void OnUpdate() override {  // the window may change its shape
+    void OnUpdate() override {  // follows the shape of the window
         const CameraController* controller = CameraController::Instance;
         m_camera = controller ? controller->myCamera : nullptr;
         if (!m_camera) return;
         if (!m_camera->unitOffset)
-            m_camera->unitOffset = [this](Vec2 place) { return DrawOffsetAt(place); };  // until OnDestroy
+            m_camera->unitOffset = [this](Vec2 place) { return DrawOffsetAt(place); };  // removed in OnDestroy
         const float height = controller->FarthestSize();
         const Vec2 visibleHalfSize{height * m_camera->screenSize.x / m_camera->screenSize.y, height};
         if (std::exchange(m_visibleHalfSize, visibleHalfSize) == visibleHalfSize) return;
@@ -36,8 +35,8 @@ protected:
 private:
     struct LaneEnd {
         Vec2 edge, direction;  // where the lane leaves the field, and its direction there
-        float length = 0;      // from there to its end
-        float stretch = 0;     // how much longer it is drawn, for each unit
+        float length = 0;      // from the edge to the lane's end
+        float stretch = 0;     // extra length as drawn, for each scene unit
     };
 
     bool IsOnField(Vec2 place) const {
@@ -48,7 +47,7 @@ private:
     void AddEnd(Point from, Point end) {
         const Vec2 laneEnd = *from;
         const Point inside = std::find_if(from, end, [this](Vec2 point) { return IsOnField(point); });
-        if (inside == from || inside == end) return;  // it begins at a door on the field
+        if (inside == from || inside == end) return;  // the lane starts on the field, or never reaches it
         Vec2 outside = *std::prev(inside), inner = *inside;
         constexpr int kSteps = 12;
         for (int i = 0; i < kSteps; ++i) {
@@ -61,7 +60,7 @@ private:
         if (length > 0) m_ends.push_back({inner, outwards * (1 / length), length});
     }
 
-    // Until nothing of who stands at the lane's end is seen.
+    // Returns the stretch with which a unit at the lane's end is completely out of view.
     float StretchOf(const LaneEnd& end) const {
         constexpr float kBeside = 0.7f, kBelow = 1.2f, kAbove = 0.1f;
         const Vec2 hiddenFrom = m_visibleHalfSize + Vec2{kBeside, end.direction.y < 0 ? kBelow : kAbove};
@@ -75,7 +74,7 @@ private:
 
     Vec2 DrawOffsetAt(Vec2 place) const {
         if (IsOnField(place)) return {};
-        constexpr float kRoadHalfWidth = 1.2f;  // to each side
+        constexpr float kRoadHalfWidth = 1.2f;
         for (const LaneEnd& end : m_ends) {
             const Vec2 offset = place - end.edge;
             const float along = Dot(offset, end.direction);

@@ -5,11 +5,11 @@
 namespace {
 
 using Points = std::vector<Vec2>;
-constexpr std::array<float, 3> kLaneOffsets{0, 0.48f, -0.48f};  // to the right of the middle line
+constexpr std::array<float, 3> kLaneOffsets{0, 0.48f, -0.48f};  // scene units to the right of the road's middle line
 constexpr float kTurnDistance = 1.1f;     // how long before a crossing the turn onto the other road begins
-constexpr float kCurveTolerance = 0.02f;  // how far a lane may be from the curve that it follows
+constexpr float kCurveTolerance = 0.02f;  // how far a simplified lane may be from the original
 
-// Fewer points mean fewer turns of the units that walk there.
+// Appends `to` and the points before it that the line's shape needs. Fewer points mean fewer turns for units.
 void SimplifyLine(const Points& line, size_t from, size_t to, Points& result) {
     size_t farthest = from;
     float maxDistance = kCurveTolerance;
@@ -24,7 +24,7 @@ void SimplifyLine(const Points& line, size_t from, size_t to, Points& result) {
     SimplifyLine(line, farthest, to, result);
 }
 
-// Where the road bends more tightly than the lane is wide, the inner points would run back.
+// Shifts a line to the right. Omits points that would lead backwards, as on the inside of a tight bend.
 Points OffsetLine(const Points& middle, float right) {
     Points lane;
     for (size_t i = 0; i < middle.size(); ++i) {
@@ -35,7 +35,7 @@ Points OffsetLine(const Points& middle, float right) {
     return lane;
 }
 
-// nobody turns on his heel: he takes the short way
+// Removes points at which a unit would turn by more than 90 degrees.
 void RemoveSharpTurns(Points& line) {
     for (size_t i = 1; i + 1 < line.size();) {
         if (Dot(line[i] - line[i - 1], line[i + 1] - line[i]) >= 0) {
@@ -55,7 +55,7 @@ float LaneMaker::DistanceToSegment(Vec2 point, Vec2 from, Vec2 to) {
     return (offset - segment * fraction).Length();
 }
 
-// A road that joins another one goes on along it, round the corner in a curve.
+// Returns the road's middle line, continued along the road that it joins, with a curve between the two.
 std::vector<Vec2> LaneMaker::MiddleLine(size_t road) const {
     Points line = m_map.roads[road];
     const int joined = m_map.joinedRoads[road];

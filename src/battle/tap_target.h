@@ -2,13 +2,13 @@
 
 class Drawable;
 
-// A component of something on the map that answers a tap. Of several at one place the lowest on the screen does.
+// Interface of components on the map that handle taps. Of several at one place the lowest on the screen gets the tap.
 class TapTarget {
 public:
     virtual void HandleTap() = 0;
-    virtual bool ConsumesTap() const { return false; }               // no open panel or order hears of it
-    virtual bool CanBeTapped() const { return true; }                // else it is in nobody's way
-    virtual bool IsShownBy(const Drawable&) const { return false; }  // a tap on this picture is meant for it, too
+    virtual bool ConsumesTap() const { return false; }  // open panels and pending orders do not get the tap
+    virtual bool CanBeTapped() const { return true; }   // if false, the tap may go to another target
+    virtual bool IsShownBy(const Drawable&) const { return false; }  // whether a tap on this picture counts, too
 
 protected:
     ~TapTarget() = default;

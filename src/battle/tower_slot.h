@@ -4,13 +4,13 @@
 
 class BaseTower;
 
-// A place for a tower.
+// A place where the player can build a tower.
 class TowerSlot : public Component, public TapTarget {
 public:
     Ref<BaseTower> myTower;
-    Vec3 defaultRallyPoint;  // where the units of a tower here gather at first
+    Vec3 defaultRallyPoint;  // the first rally point of a tower's units
 
-    static inline Event<TowerSlot*> Pressed;  // what can be built here, or done with the tower?
+    static inline Event<TowerSlot*> Pressed;  // opens the menu to build, upgrade or sell
     void OnPressed() { Pressed.Raise(this); }
     void SetPictureVisible(bool isVisible);
     void HandleTap() override { OnPressed(); }

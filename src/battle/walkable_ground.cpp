@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float kRoadHalfWidth = 0.8f;  // to each side of its middle line
+constexpr float kRoadHalfWidth = 0.8f;  // scene units
 constexpr Vec2 kSlotRadii{0.6f, 0.35f};
 
 bool IsFree(const MapLayout& map, Vec2 place) {
@@ -24,7 +24,7 @@ bool IsFree(const MapLayout& map, Vec2 place) {
 WalkableGround::WalkableGround(const MapLayout& map)
     : m_origin(map.size * -0.5f), m_width(int(map.size.x / kCell)), m_height(int(map.size.y / kCell)) {
     m_isWalkable.resize(size_t(m_width * m_height));
-    // a tunnel leads on; behind a gate is only the night that enemies come from
+    // hidden ground is walkable in tunnels, but not behind the gates that enemies come from
     const auto isHidden = [&](Vec2 place) { return MapLayout::Contains(map.hiddenAreas, place); };
     const bool isGate = std::ranges::any_of(map.roads, [&](const auto& road) { return isHidden(road.front()); });
     for (int cell = 0; cell < m_width * m_height; ++cell)
@@ -100,7 +100,7 @@ std::vector<Vec2> WalkableGround::FindPath(Vec2 from, Vec2 to) const {
     if (!IsWalkable(to)) return {};
     if (IsDirectPathFree(from, to)) return {to};
 
-    // the shortest way over the cells, searched from the goal
+    // find the shortest path over the cells, searching from the goal
     const int start = NearestWalkableCell(from), goal = CellAt(to);
     std::vector<float> length(m_isWalkable.size(), 1e9f);
     std::vector<int> next(m_isWalkable.size(), -1);
@@ -122,7 +122,7 @@ std::vector<Vec2> WalkableGround::FindPath(Vec2 from, Vec2 to) const {
     }
     if (start != goal && next[size_t(start)] < 0) return {};
 
-    // only the corners that are needed
+    // keep only the corners that straight lines cannot skip
     std::vector<Vec2> path;
     Vec2 corner = from, previous = CellCentre(start);
     for (int cell = next[size_t(start)]; cell >= 0; cell = next[size_t(cell)]) {

@@ -4,7 +4,7 @@
 
 struct MapWaves;
 
-// The waves of a battle, and how many have begun.
+// The waves of a battle, and the number of waves that have started.
 class WavePlan {
 public:
     static inline Event<> WaveChanged;
@@ -13,15 +13,15 @@ public:
     explicit WavePlan(const MapWaves& table);
 
     int WaveCount() const { return int(m_waves.size()); }
-    int StartedWaves() const { return m_startedWaves; }  // how many have begun: also the index of the next
+    int StartedWaves() const { return m_startedWaves; }  // also the index of the next wave
     void SetStartedWaves(int wave);
-    // As the player is told: a map may keep its last waves to itself.
+    // The counts that the player sees. A map may hide its last waves.
     int ShownWaveCount() const { return std::min(m_shownWaveCount, WaveCount()); }
     int ShownStartedWaves() const { return std::min(m_shownWaveCount, m_startedWaves); }
 
-    const EnemyWave* FindWave(int wave) const;  // or none
+    const EnemyWave* FindWave(int wave) const;  // null if there is none
     const EnemyWave* FindNextWave() const { return FindWave(m_startedWaves); }
-    std::vector<int> EnemyIds() const;  // each that will come, once, the lowest first
+    std::vector<int> EnemyIds() const;  // of all waves, ascending and without duplicates
 
 private:
     std::vector<EnemyWave> m_waves;

@@ -3,7 +3,7 @@
 #include "lane_maker.h"
 #include "picture/map_layout.h"
 
-// Who comes at a gate that his map does not have would come by the last one, and no button would tell of him.
+// Enemies with an invalid gate would come through the last gate, and no button would announce them.
 static const ContentCheck waves("waves", [](ContentCheck::Faults& faults) {
     const std::string maps = Ui::Get().painter.folder + "/maps";
     for (int map = 0;; ++map) {

@@ -28,7 +28,7 @@ void BattleRewards::OnCreate() {
 
 void BattleRewards::StoreHeroesBefore() {
     m_heroesBefore.clear();
-    if (Battle::Current().setup.mode == GameMode::HERO_TRIAL) return;  // lent heroes: his own learn nothing
+    if (Battle::Current().setup.mode == GameMode::HERO_TRIAL) return;  // its heroes are lent and gain no experience
     for (int id : Battle::Current().setup.heroes)
         if (const HeroItem* hero = Profile<Progress>().GetHeroItem(id)) m_heroesBefore.push_back(*hero);
 }
@@ -95,8 +95,8 @@ static void GrantStars(const BattleResult& result) {
             KestAnalytics::LogStageUnlock(result.mapId, difficulty, stars);
             AnalyticsData::ReportFurthestMap();
         }
-        Profile<Money>().RefreshData();          // counts the stars
-        Profile<CodexProgress>().RefreshData();  // whom he has beaten here is no longer new
+        Profile<Money>().RefreshData();          // depends on the stars
+        Profile<CodexProgress>().RefreshData();  // unlocks the enemies of this map
     }
     KestAnalytics::LogStageEnd(result.mapId, difficulty, result.isVictory, stars);
 }
@@ -104,7 +104,7 @@ static void GrantStars(const BattleResult& result) {
 void BattleRewards::Grant(BattleResult& result) {
     const GameMode mode = Battle::Current().setup.mode;
     const bool isCampaign = mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
-    if (mode != GameMode::HERO_TRIAL) GrantHeroExp(result);  // who fights on trial learns nothing
+    if (mode != GameMode::HERO_TRIAL) GrantHeroExp(result);  // heroes on trial gain no experience
     if (isCampaign || mode == GameMode::HERO_TRIAL) {
         result.gems = int(std::nearbyint(VipService::WithBuff(float(result.gems), VipBuffType::BonusCampaignGem)));
         BeforeGrant.RaiseGuarded(result);

@@ -5,29 +5,29 @@
 
 class BaseEnemy;
 
-// What a battle brings the player: stars, gems, and what his heroes have learnt. All of it is in his profile before he
-// sees it, for he may end the game then.
+// Determines and grants what a battle brings the player: stars, gems and hero experience. All of it is saved in the
+// profile before the player sees it, since the player may close the game then.
 class BattleRewards : public Component {
 public:
-    // Features that change what a battle pays do it here, before it is granted; not in the cup.
+    // Lets features change the rewards before they are granted. Not raised in the cup.
     static inline Event<BattleResult&> BeforeGrant;
-    static inline Event<const BattleResult&> Granted;  // it can be shown
+    static inline Event<const BattleResult&> Granted;  // the result can be shown now
 
     static int CountStars(int lives, int forTwo, int forThree) {
         return lives >= forThree ? 3 : lives >= forTwo ? 2 : 1;
     }
-    static void Grant(BattleResult& result);  // into the profile; CupScoreTracker gives the gems of the cup
+    static void Grant(BattleResult& result);  // into the profile; CupScoreTracker grants the gems of the cup
 
 protected:
     void OnCreate() override;
 
 private:
-    void StoreHeroesBefore();  // as they are before the battle
+    void StoreHeroesBefore();
     void HandleEnemyEscaped(BaseEnemy* enemy);
     void StartGranting(bool isVictory) { Start(GrantingRewards(isVictory)); }
     Routine GrantingRewards(bool isVictory);
     BattleResult MakeResult(bool isVictory) const;
     std::vector<HeroItem> m_heroesBefore;
-    std::map<int, int> m_livesLostTo;  // lights, by the enemy's id
+    std::map<int, int> m_livesLostTo;  // by enemy id
     int m_escapedBoss = -1;
 };

@@ -6,7 +6,7 @@ class BaseSkill;
 class BaseTower;
 class BaseUnit;
 
-// What every event of the battle is worth: gold, lives, gems, and when it is won or lost.
+// Applies the rules to a battle's events: changes gold, lives and gems, and decides victory or defeat.
 class BattleRules : public Component {
 public:
     void RegisterEvent();

@@ -6,16 +6,16 @@
 class BaseTower;
 class BaseUnit;
 
-// Counts what the player uses in a challenge, where every broken rule costs a star.
+// Counts what the player uses in a challenge. Each broken rule costs a star.
 class ChallengeRules : public Singleton<ChallengeRules> {
 public:
-    void Init(GameMode mode);   // before a battle: only challenges are counted
-    BattleUsage Usage() const;  // up to now
+    void Init(GameMode mode);   // before each battle; other modes are not counted
+    BattleUsage Usage() const;  // so far
     int CountStars(bool isVictory) const;
 
 private:
     void HandleNewTowerBuilt(BaseTower* tower) { Count(tower, 1); }
-    void HandleUpgradeTower(BaseTower* tower) { Count(tower, -1); }  // the next one takes its place
+    void HandleUpgradeTower(BaseTower* tower) { Count(tower, -1); }  // NewTowerBuilt counts the upgraded tower
     void Count(const BaseTower* tower, int number);
     void HandleUseItem(int, int) { ++m_usage.powerUp; }
     void HandleNewHeroSpawned(BaseUnit*) { ++m_usage.heroUse; }

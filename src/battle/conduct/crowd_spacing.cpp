@@ -4,9 +4,8 @@
 #include "battle/missiles/base_bullet.h"
 #include "picture/camera.h"
 
-// Lets those who would hide each other be seen a little apart: the small in front of the large, and the player's own in
-// front of their enemies. Only pictures give way, with all that belongs to them, and they return once there is room.
-// The battle itself knows nothing of it.
+// Draws crowded units a little apart, so that they do not hide each other: small units in front of large ones, the
+// player's in front of enemies. Only changes drawOffset, never positions, so battles stay the same.
 class CrowdSpacing : public Component {
 protected:
     void OnUpdate() override {
@@ -23,16 +22,16 @@ protected:
     }
 
 private:
-    static constexpr Vec2 kUnitSpace{0.7f, 0.6f};  // that a soldier needs, in scene units
-    static constexpr float kMaxSize = 2.5f;        // times as much is enough for everybody
+    static constexpr Vec2 kUnitSpace{0.7f, 0.6f};  // the space that a soldier needs, in scene units
+    static constexpr float kMaxSize = 2.5f;        // limit of CrowdUnit::size
     struct CrowdUnit {
         UnitAnimation* figure;
         bool flies, walks;
-        float size;     // to a soldier's
-        float depth;    // whoever has more of it goes behind
-        Vec2 position;  // where he is seen, in rooms
+        float size;     // relative to a soldier
+        float depth;    // units with more depth are drawn behind the others
+        Vec2 position;  // where the unit is drawn, in multiples of kUnitSpace
         Vec2 push;
-        float pushCount = 0;  // who push him
+        float pushCount = 0;  // how many units push this one
         void AddPush(Vec2 added) {
             push = push + added;
             ++pushCount;
@@ -47,10 +46,10 @@ private:
             if (!unit || unit->myAnim != figure || figure->opacity <= 0) continue;
             if (unit->isDead || unit->IsType(UnitType::TOWER)) continue;
             const float size = std::clamp(unit->HeightRatio(), 1.0f, kMaxSize);
-            constexpr float kAllyBonus = 0.4f;  // the player's own count as smaller, and stand in front
+            constexpr float kAllyBonus = 0.4f;  // the player's units count as smaller, to stand in front
             const float depth = unit->As<BaseEnemy>() ? size : size - kAllyBonus;
             const Vec2 drawnAt = Vec2(unit->Position()) + figure->drawOffset;
-            // From the very same spot each goes his own way.
+            // Separates units at exactly the same place.
             const Vec2 nudge{0.001f * float(unit->Id() % 31), 0.001f * float(unit->Id() % 37)};
             const Vec2 position{drawnAt.x / kUnitSpace.x + nudge.x, drawnAt.y / kUnitSpace.y + nudge.y};
             m_crowd.push_back({figure, unit->IsType(UnitType::FLY), figure->IsTag("move"), size, depth, position, {}});
@@ -65,17 +64,18 @@ private:
         const float squared = distance.LengthSquared();
         if (squared >= 1 || squared <= 0) return;
         const Vec2 push = distance * (1 / std::sqrt(squared) - 1);
-        // whoever walks makes way for those who stand
+        // walking units give way to standing ones
         if (first.walks || !second.walks) first.AddPush(push);
         if (second.walks || !first.walks) second.AddPush(push * -1);
     }
 
-    // Towards where all who push him and his own place are in balance, and never past it, so that nobody trembles.
+    // Moves the offset towards the balance between the pushes and the pull back to the unit's position. Never moves
+    // past it, or units would tremble.
     static void MoveOffset(const CrowdUnit& unit) {
-        constexpr float kPushWeight = 6;      // how much more a push counts than his own place
+        constexpr float kPushWeight = 6;      // strength of a push, relative to the pull back
         constexpr float kMaxSpeed = 0.7f;     // scene units a second
-        constexpr float kMaxOffset = 0.4f;    // from the outer lanes that is still on the road
-        constexpr float kMinChange = 0.015f;  // for so little nobody moves
+        constexpr float kMaxOffset = 0.4f;    // scene units; keeps units of the outer lanes on the road
+        constexpr float kMinChange = 0.015f;  // scene units; smaller changes are ignored
         const float delta = World::Get().clock.delta, weight = 1 + kPushWeight * unit.pushCount;
         Vec2& offset = unit.figure->drawOffset;
         const Vec2 push{unit.push.x * kUnitSpace.x * kPushWeight, unit.push.y * kUnitSpace.y * kPushWeight};
@@ -100,7 +100,7 @@ private:
         else if (const auto* missile = anchor.Get<BaseBullet>())
             drawable.drawOffset = OffsetNear(*missile, missile->shooter) + OffsetNear(*missile, missile->target);
     }
-    // A missile leaves the one and meets the other where they are seen.
+    // Returns the unit's offset, fading with the missile's distance: missiles start and hit where units are drawn.
     static Vec2 OffsetNear(const BaseBullet& missile, const BaseUnit* unit) {
         if (!unit) return {};
         const float distance = Vec2(missile.GetNode().Position() - unit->EffectPoint()).Length();

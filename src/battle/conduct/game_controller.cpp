@@ -29,7 +29,7 @@ REGISTER_COMPONENT(GameController)
 
 void GameController::OnDisable() { SetPaused(false); }
 
-// The rest of the game goes on at its usual pace, and sees nothing that still flies about.
+// Restores the game's speed, and removes effects that would outlive the battle.
 void GameController::OnDestroy() {
     World::Get().clock.scale = 1;
     std::vector<Effect*> effects;
@@ -50,10 +50,10 @@ static const Animator* FigureOf(int enemy) {
     return original ? original->GetNode().GetInChildren<Animator>() : nullptr;
 }
 
-// A step each frame, so that the loading screen goes on. Game time stands still meanwhile: however long it takes, the
-// battle that follows is the same.
+// Loads in small steps, one each frame, to keep the loading screen animated. Game time is paused, so that the duration
+// of loading does not affect the battle.
 Routine GameController::LoadingBattle() {
-    const int seed = Random::Range(0, INT32_MAX);  // of the battle, however often loading it draws
+    const int seed = Random::Range(0, INT32_MAX);  // drawn before loading, which uses a varying number of random values
     LoadingOverlay* overlay = LoadingOverlay::current;
     std::shared_ptr<void> loadingToken = std::make_shared<int>();
     if (overlay) overlay->Show(loadingToken);
@@ -65,7 +65,7 @@ Routine GameController::LoadingBattle() {
     Get<BattleRules>()->RegisterEvent();
     co_await EndOfFrame();
 
-    // the map, with its waves
+    // load the map and its waves
     if (const std::string fault = LoadMap(); !fault.empty()) {
         LogError(fault);
         SetPaused(false);
@@ -74,7 +74,7 @@ Routine GameController::LoadingBattle() {
     }
     co_await EndOfFrame();
 
-    // all who will fight, and their pictures
+    // load the units and their pictures
     const std::vector<int> enemies = Battle::Current().plan.EnemyIds();
     EnemySpawner::Instance->LoadEnemyData();
     for (size_t i = 0; i < enemies.size(); ++i) {
@@ -93,13 +93,13 @@ Routine GameController::LoadingBattle() {
         co_await EndOfFrame();
     }
 
-    // what is still being painted, or holds the curtain
-    if (LaunchOptions::Get().fast) Battle::Current().map->FinishLoading();  // scripts count frames, not seconds
+    // wait for the painting, and for permission to start
+    if (LaunchOptions::Get().fast) Battle::Current().map->FinishLoading();  // scripts need a fixed number of frames
     while (Battle::Current().map->LoadingProgress() < 1) co_await EndOfFrame();
-    if (SceneAssets::Get() && !BackgroundJobs::isSynchronous) Prerender::PaintEffects();  // while the first wave comes
+    if (SceneAssets::Get() && !BackgroundJobs::isSynchronous) Prerender::PaintEffects();  // in the background
     while (overlay && LoadingOverlay::isStartBlocked) co_await EndOfFrame();
 
-    // the battle begins
+    // start the battle
     Random::Seed(uint64_t(seed));
     World::Get().physics.ResetStepTime();
     PlaceHeroes();
@@ -128,7 +128,7 @@ std::string GameController::LoadMap() {
     }
 }
 
-// At the map's places for them, or all round the first.
+// Places the heroes at the map's markers for them. Heroes without a marker of their own stand near the first one.
 void GameController::PlaceHeroes() {
     const std::vector<Vec2> places = Battle::Current().map->MarkPositions("hero");
     const std::vector<int>& heroes = Battle::Current().setup.heroes;
@@ -161,14 +161,14 @@ void GameController::PlaceMap() {
     if (battle.heroLimitY == 0) battle.heroLimitY = half.y;
 }
 
-// Painted now, instead of when the first of each comes round the corner.
+// Draws the enemies' figures in advance, or the game would stutter when the first of each type appears.
 void GameController::PrerenderFigures(const std::vector<int>& enemies) const {
     if (!SceneAssets::Get()) return;
     std::vector<std::string> figures;
     for (const int enemy : enemies)
         if (const Animator* animator = FigureOf(enemy)) figures.push_back(animator->figure);
     Prerender::PaintFigures(figures);
-    if (BackgroundJobs::isSynchronous) BackgroundJobs::Get().WaitForAll();  // scripts count frames, not seconds
+    if (BackgroundJobs::isSynchronous) BackgroundJobs::Get().WaitForAll();  // scripts need a fixed number of frames
 }
 
 const std::string& GameController::WavesTable(const BattleSetup& setup) {

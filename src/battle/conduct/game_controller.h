@@ -2,12 +2,11 @@
 #include "battle/battle_setup.h"
 #include "engine/engine.h"
 
-// Loads the Battle that stands beside it, and drives its modules. What the battle's events are worth is the work of
-// BattleRules, and what it brings the player that of Spoils, all on the same object.
+// Loads the battle and updates its objects each frame. BattleRules and BattleRewards on the same object do the rest.
 class GameController : public Component {
 public:
     void PlayGame(BattleSetup setup);
-    // For something that the player looks at: also what a boss says waits for him.
+    // Pauses the battle while the player looks at something else. Scenes that run in a TimeFreeze pause, too.
     void SetPaused(bool isPaused) {
         World::Get().clock.pauseCount += int(isPaused) - int(std::exchange(m_isPaused, isPaused));
     }
@@ -19,7 +18,7 @@ protected:
 
 private:
     Routine LoadingBattle();
-    std::string LoadMap();  // why there is nothing to play, with the file's name; empty: there is
+    std::string LoadMap();  // returns an error that names the file, or an empty text
     void PlaceMap();
     static const std::string& WavesTable(const BattleSetup& setup);
     void PlaceHeroes();

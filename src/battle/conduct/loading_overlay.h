@@ -2,15 +2,16 @@
 #include <memory>
 #include <string>
 
-// Hides a battle while it is being loaded. Whoever shows battles provides it; without one, a battle just begins.
+// Hides a battle while it loads. The UI sets `current`; without an overlay, a loaded battle starts at once.
 class LoadingOverlay {
 public:
     static inline LoadingOverlay* current = nullptr;
-    static inline bool isStartBlocked = false;                 // somebody has yet to say whether this battle may begin
-    virtual void Show(const std::shared_ptr<void>& work) = 0;  // until Open, or until the work has been given up
-    virtual void Hide() = 0;                                   // takes its time
+    static inline bool isStartBlocked = false;  // the battle still needs permission to start, as from the cup's server
+    // Until Hide, or until `work` is destroyed because loading was cancelled.
+    virtual void Show(const std::shared_ptr<void>& work) = 0;
+    virtual void Hide() = 0;  // animated: over when IsShown is false
     virtual bool IsShown() const = 0;
-    virtual void Abort(const std::string& why) = 0;  // there is nothing to play behind it: the player reads this
+    virtual void Abort(const std::string& why) = 0;  // the battle cannot start; shows the player the reason
 
 protected:
     ~LoadingOverlay() = default;

@@ -5,15 +5,15 @@ class BaseHero;
 class TowerSlot;
 class PowerItem;
 
-// All that a player can order in a battle. The display, lessons and scripted players give the same orders. Each is
-// carried out whole, or refused with nothing changed. BattleRules takes the gold for towers and their skills.
+// The orders that a player can give in a battle. The UI, tutorials and scripted players all use them. An order is
+// carried out completely, or refused without any change. BattleRules charges the gold for towers and their skills.
 namespace Orders {
 enum class Result {
     DONE,
-    NOT_HERE,  // nobody can go there, or nothing can be built
-    LOCKED,    // not in this battle, or not yet bought
+    NOT_HERE,  // the place or slot does not allow it
+    LOCKED,    // not available in this battle, or not bought yet
     TOO_EXPENSIVE,
-    NOT_NOW  // he has fallen, it has to be waited for, or there is no more
+    NOT_NOW  // dead, on cooldown or used up
 };
 
 Result Build(TowerSlot& slot, int line);  // the line's first tower
@@ -24,7 +24,7 @@ Result SetRallyPoint(TowerSlot& slot, const Engine::Vec3& place, bool isSecondTr
 
 Result MoveHero(BaseHero& hero, const Engine::Vec3& place);
 Result CastSkill(BaseHero& hero, const Engine::Vec3& place);
-Result BuyBack(BaseHero& hero);  // a fallen one gets up at once, in the cup
+Result BuyBack(BaseHero& hero);  // revives a dead hero at once; only in the cup
 float BuyBackPrice(const BaseHero& hero);
 Result UseItem(PowerItem& item, const Engine::Vec3& place);
 Result CallWave();

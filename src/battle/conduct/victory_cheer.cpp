@@ -6,11 +6,11 @@
 #include "ids/effect_id.h"
 #include "picture/effect.h"
 
-// After a victory everybody who still stands hops for joy, until the result is shown.
+// After a victory the player's surviving units hop until the result is shown.
 class VictoryCheer : public Component {
 public:
-    float height = 0.2f, hopsPerSecond = 2.4f;  // scene units, a second
-    EffectId::Value confettiID{};               // over each hero
+    float height = 0.2f, hopsPerSecond = 2.4f;  // height in scene units
+    EffectId::Value confettiID{};               // shown over each hero
     FIELDS(Component, height, hopsPerSecond, confettiID)
 
 protected:

@@ -13,7 +13,7 @@ void CloseUp::ZoomIn() {
         camera->onTouchWhileLocked.Add<&CloseUp::SkipLine>(this);
         camera->ZoomTo(size, Vec2(GetNode().Position()) + cameraOffset, kZoomTime);
     }
-    SetTimeFrozen(true);  // last: the way back from an earlier scene may have ended just now
+    SetTimeFrozen(true);  // last, since ZoomTo may call the Resume of an earlier scene
 }
 
 void CloseUp::ShowLine(const std::string& key, float seconds) {

@@ -2,21 +2,21 @@
 #include "base/time_freeze.h"
 #include "dialog_effect.h"
 
-// A moment of the story in the middle of a battle: game time stands still, the camera looks at its unit, and that one
-// speaks and moves all the same. It ends with the unit, too.
+// A short scene in a battle: game time stops, and the camera zooms in on a unit, which speaks and stays animated. The
+// scene ends early if the unit is disabled.
 class CloseUp : public Component {
 public:
-    float size = 3.6f;        // half of the height that is seen
-    Vec2 cameraOffset{0, 1};  // from its feet
+    float size = 3.6f;        // half the visible height, in scene units
+    Vec2 cameraOffset{0, 1};  // from the unit's feet
     Vec2 bubbleOffset{0.3f, 1.8f};
     FIELDS(Component, size, cameraOffset, bubbleOffset)
 
-    static constexpr float kZoomTime = 1;  // real seconds that the camera needs for each way
-    auto Begin() {                         // until the camera is there
+    static constexpr float kZoomTime = 1;  // real seconds to zoom in, and to zoom out
+    auto Begin() {                         // co_await it: ends when the camera has arrived
         ZoomIn();
         return TimeFreeze::WaitSeconds(kZoomTime);
     }
-    // co_await scene.Say(key): until the line has been read, or the player touches the screen.
+    // co_await it: ends when the line has been read, or the player touches the screen.
     auto Say(const std::string& key) {
         constexpr float kLineTime = 2;
         ShowLine(key);
@@ -24,8 +24,8 @@ public:
             return (remaining -= m_timeFreeze.DeltaTime()) <= 0 || m_isLineSkipped;
         });
     }
-    void End();  // the battle goes on when the camera is back
-    // Also without a scene, for so long; 0: until the next line. What was said before is gone.
+    void End();  // the battle continues when the camera has zoomed out
+    // Replaces the previous line. Works without Begin, too. `seconds` 0: until the next line or End.
     void ShowLine(const std::string& key, float seconds = 0);
 
 protected:

@@ -45,12 +45,12 @@ void SpeechBubble::Draw(Painter& painter) {
 
     SceneAssets& assets = *SceneAssets::Get();
     const auto bubble = assets.FindPicture("Effects/speech"), tipPicture = assets.FindPicture("Effects/speech_tip");
-    constexpr float kEdge = 34, kScale = 0.006f;  // of the drawing
+    constexpr float kEdge = 34, kScale = 0.006f;  // border of the picture in pixels; scene units for each pixel
     if (bubble)
         painter.DrawNineSlice(bubble->picture, {centre.x - half.x, centre.y + half.y},
                               {centre.x + half.x, centre.y - half.y}, {kEdge, kEdge, kEdge, kEdge}, kScale, color);
     if (tipPicture && growth >= 1) {
-        const float outlineY = half.y - 8 * kScale;  // the middle of the outline
+        const float outlineY = half.y - 8 * kScale;  // of the middle of the outline, from the bubble's centre
         const float edge = centre.y + (isUp ? -outlineY : outlineY), side = isLeft ? 1.f : -1.f,
                     down = isUp ? -1.f : 1.f;
         const Vec2 from = tipPicture->from * kScale, to = tipPicture->to * kScale;

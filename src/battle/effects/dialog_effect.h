@@ -1,19 +1,19 @@
 #pragma once
 #include "base_effect.h"
 
-// Where the bubble hangs, seen from who speaks.
+// The bubble's place, seen from the speaker.
 enum class DIALOG_POSITION { UP_LEFT, UP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT };
 
 // A speech bubble over the battle.
 //
 //     auto* bubble = EffectSpawner::GetEffect<DialogEffect>(EffectId::LADY_ASHGRIN_DIALOG);
 //     bubble->Init(Ui::Get().texts.Get("..."), {}, {43, 26, 18, 255}, DIALOG_POSITION::UP_LEFT,
-//     boss->EffectHeadPoint(), 2);
+//                  boss->EffectHeadPoint(), 2);
 class DialogEffect : public BaseEffect {
 public:
     using BaseEffect::Init;
     void Init(const std::string& content, Tint bubbleColor, Tint textColor, DIALOG_POSITION corner, const Vec3& place,
-              float time);  // 0: until it is pushed
+              float time);  // time 0: until ReturnToPool
     void SetText(const std::string& content);
     void SetPosition(const Vec3& position) override;
 

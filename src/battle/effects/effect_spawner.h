@@ -3,22 +3,22 @@
 
 #include <unordered_map>
 
-// The pool of effects. An id with rules of its own has a template, "Effects/effect_<id>"; every other one is a plain
-// one of the class that is asked for.
+// The pool of effects. An effect is made from the template "Effects/effect_<id>" if there is one, else as a plain
+// object of the requested class.
 class EffectSpawner : public Component {
 public:
-    static inline Ref<EffectSpawner> Instance;  // makes itself when the first effect is asked for
-    int activeCount = 0;                        // in use
+    static inline Ref<EffectSpawner> Instance;  // created by the first GetEffect
+    int activeCount = 0;
 
-    // Ready for a new use, never absent. Set it up, then call its Init. An effect of another class than the one asked
-    // for is told in the log, and a plain one of that class stands in.
+    // Never returns null. Configure the effect, then call its Init. If its template has another class than T, GetEffect
+    // logs an error and returns a plain T.
     template<class T = BaseEffect>
     static T* GetEffect(int id) {
         return static_cast<T*>(
             Spawner().Take(id, typeOf<T>, [](const Component& c) -> BaseEffect* { return c.As<T>(); }));
     }
     static void ReturnEffect(BaseEffect* effect);
-    static void RemoveAllActive();  // timed ones take back what they changed
+    static void RemoveAllActive();  // status effects revert their changes
 
 protected:
     void OnCreate() override { Instance = this; }

@@ -12,10 +12,10 @@ void FinalWaveEffect::Init() {
     text->text = Ui::Get().texts.Get("label/last_wave");
     text->style = "title";
     text->height = 0.6f;
-    text->depthOffset = 1;  // on the banner
+    text->depthOffset = 1;  // in front of the banner
     OnUpdate();
     BaseEffect::Init();
-    if (Effect* banner = Picture()) banner->layer = Layer::BARS;  // no tower hides it
+    if (Effect* banner = Picture()) banner->layer = Layer::BARS;  // in front of towers
 }
 
 void FinalWaveEffect::OnUpdate() {

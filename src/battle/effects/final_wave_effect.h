@@ -1,7 +1,7 @@
 #pragma once
 #include "base_effect.h"
 
-// The enemies' banner over the battle, wherever the player looks.
+// The banner that announces the last wave. It stays in view when the camera moves.
 class FinalWaveEffect : public BaseEffect {
 public:
     using BaseEffect::Init;

@@ -2,12 +2,12 @@
 #include "picture/drawable.h"
 #include "scene_text_layout.h"
 
-// Words in the scene, round the place of their object.
+// A text in the scene, centred on its object.
 class SceneText : public Drawable {
 public:
     std::string text, style = "label";
     float height = 0.36f;    // scene units
-    Tint color{0, 0, 0, 0};  // none: as the style says
+    Tint color{0, 0, 0, 0};  // transparent: the colour of the style
     SceneText() { layer = Layer::BARS, depthOffset = 0.1f; }
     FIELDS(Drawable, text, style, height)
 

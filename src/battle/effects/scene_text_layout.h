@@ -1,8 +1,7 @@
 #pragma once
 #include "ui/text_layout.h"
 
-// Words as a part of the scene: all measures are scene units. They are placed anew when the view comes closer or the
-// letters are thrown away, and so stay sharp.
+// A text layout in scene units. It is rebuilt when the zoom or the loaded fonts change, so that the text stays sharp.
 class SceneTextLayout {
 public:
     void Arrange(const std::string& text, std::string_view style, const TextLayout::Options& options);
@@ -13,6 +12,6 @@ private:
     TextLayout m_layout;
     std::string m_text, m_style;
     TextLayout::Options m_options;
-    float m_scale = 0;       // pixels for a scene unit
-    int m_fontVersion = -1;  // their version
+    float m_scale = 0;       // pixels per scene unit
+    int m_fontVersion = -1;  // Version() of the fonts when the text was laid out
 };

@@ -3,7 +3,7 @@
 #include "picture/drawable.h"
 #include "scene_text_layout.h"
 
-// What DialogEffect shows: as large as its words need. It grows out of its tip.
+// The picture of a DialogEffect. It fits its text and grows out of its tip.
 class SpeechBubble : public Drawable {
 public:
     std::string text;

@@ -6,5 +6,5 @@
 void TextEffect::Show(TEXT_TYPE type, const Vec3& place) {
     Effect& effect = Effect::Show(EffectId::DEAD_VOICE_EFFECT, place, 1, int(type));
     effect.layer = Layer::BARS;
-    effect.depthOffset = 2;  // before the bars beside it
+    effect.depthOffset = 2;  // in front of health bars
 }

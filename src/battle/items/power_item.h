@@ -2,9 +2,9 @@
 #include "design/upgrades/power_item_data.h"
 #include "engine/engine.h"
 
-// One of the player's power items in a battle: what happens where he taps. It gets its numbers once for each battle and
-// keeps nothing of a use; all that lasts is in its missiles. A new one also joins PowerType, power_item_tables.cpp and
-// the bag in battle_hud.xml.
+// Base class of the power items, which the player uses on a place on the map. SetData configures an item for each
+// battle. An item keeps no state of its uses: lasting effects belong to the missiles that it creates. A new item must
+// also be added to PowerType, power_item_tables.cpp and the inventory in battle_hud.xml.
 class PowerItem : public Component {
 public:
     int id = 0;  // a PowerType
@@ -12,7 +12,7 @@ public:
     FIELDS(Component, id, myIcon)
     float cooldown = 0;  // seconds
 
-    void SetData(std::shared_ptr<const PowerItemData> data);  // of a new battle
+    void SetData(std::shared_ptr<const PowerItemData> data);  // at the start of each battle
     void Use(const Vec3& place);
     float SecondsLeft() const;  // until it can be used again
     void ReduceCooldown(float seconds);
@@ -28,5 +28,5 @@ protected:
 
 private:
     std::shared_ptr<const PowerItemData> m_data;
-    double m_readyAt = 0;  // in the battle's time
+    double m_readyAt = 0;  // game time
 };

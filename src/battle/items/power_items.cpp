@@ -11,10 +11,10 @@
 #include "ids/bullet_id.h"
 #include "power_item.h"
 
-// Stars fall one after the other around the place.
+// Drops meteors around the place, one after the other.
 class MeteorItem : public PowerItem {
 protected:
-    // They fall even if the bag, in which this lives, is closed meanwhile.
+    // A tagged routine continues when the inventory, which contains this item, is closed.
     void OnUse(const Vec3& position) override { StartTagged(RainingMeteors(position), "meteors"); }
 
 private:
@@ -25,7 +25,7 @@ private:
         SoundManager::PlayMeteorFall();
         for (int i = 0; data && i < data->meteorCount; ++i) {
             Vec2 offset{Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)};
-            // The player has been shown a circle, so the corners of the square fall into it.
+            // The aim is shown as a circle, so map the square of random offsets into it.
             if (const float length = offset.Length(); length > 0)
                 offset = offset * (data->areaOfEffect * std::max(std::abs(offset.x), std::abs(offset.y)) / length);
             if (auto* meteor = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
@@ -59,7 +59,7 @@ protected:
 };
 REGISTER_COMPONENT(HealingWardItem)
 
-// Sir Cobble comes. Each of his blows shortens the wait for the next time.
+// Summons the hero Cobble, whose attacks shorten the item's cooldown.
 class CobbleItem : public PowerItem {
 protected:
     void OnUse(const Vec3& position) override {

@@ -41,7 +41,7 @@ void AffectStatEffect::Apply() {
             if (const float base = unit.moveSpeed.Base(); base > 0)
                 unit.ChangeMoveSpeed(this, StatLimits::ClampMovespeed(base * (1 + part) + amount) / base);
             break;
-        case StatType::ATTACK_SPEED:  // the time between two attacks: a raise makes it shorter
+        case StatType::ATTACK_SPEED:  // the interval between attacks: a higher speed shortens it
             unit.ChangeAttackInterval(this, 1 / std::max(1 + part, 0.01f), -amount);
             break;
         case StatType::ARMOR:
@@ -52,7 +52,7 @@ void AffectStatEffect::Apply() {
             break;
         case StatType::DAMAGE:
             for (Stat* damage : unit.DamageStats())
-                if (damage->Base() > 0) modify(*damage);  // nobody learns to shoot by it
+                if (damage->Base() > 0) modify(*damage);  // units without ranged attacks must not get one
             break;
         case StatType::CRIT_RATE:
             unit.critChance.Add(this, std::nearbyint(m_change.Sum() * 100));
@@ -72,7 +72,7 @@ void AffectStatEffect::Revert() {
     if (!target) return;
     BaseUnit& unit = *target;
     switch (m_stat) {
-        case StatType::HEALTH:  // the end of a blessing kills nobody
+        case StatType::HEALTH:  // the end of a buff must not kill the unit
             if (!unit.isDead) unit.health = std::max(unit.health - m_healed, 1.f);
             break;
         case StatType::MOVE_SPEED:

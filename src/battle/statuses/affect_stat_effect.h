@@ -2,17 +2,17 @@
 #include "base/types/stat_type.h"
 #include "battle/units/status_effect.h"
 
-// Raises or lowers one of a unit's numbers for a while. A lowered one is a debuff to those who ask IsBuff, but
-// bosses bear it for all its time. Of two of one type that change one number the same way the greater one stays.
+// Raises or lowers one stat of a unit for a while. Lowering is a debuff, but lasts its full time on bosses, too. Of two
+// effects of one type that change one stat in the same direction, only the stronger one stays.
 //
-//     AffectStatEffect::Affect(enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.part = -0.3f}, 2);  // 30 % slower
+//     AffectStatEffect::ChangeStat(enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.part = -0.3f}, 2);  // 30 % slower
 class AffectStatEffect : public StatusEffect {
 public:
-    bool allowsMultiple = false;  // any number of them on a unit
+    bool allowsMultiple = false;  // a unit may have any number of these effects
     FIELDS(StatusEffect, allowsMultiple)
 
-    // A part of the unit's own number, or an amount; below 0 it lowers. For critical hits and stolen life a part is
-    // added to the number. A rate of critical hits is always a part.
+    // A fraction of the stat's base, or an amount; negative values lower the stat. For critical chance, critical damage
+    // and life steal a fraction of 0.1 adds 10 percentage points. The amount of a critical chance is a fraction, too.
     struct Change {
         float part = 0, amount = 0;
         float Sum() const { return part + amount; }

@@ -2,7 +2,7 @@
 
 class BaseUnit;
 
-// The states that most blows leave behind, each in one call. The dead get none.
+// Adds one of the most common status effects in a single call. Dead units are ignored.
 namespace Afflict {
 void Stun(BaseUnit& unit, float seconds);
 void Sleep(BaseUnit& unit, float seconds);
@@ -10,6 +10,6 @@ void Freeze(BaseUnit& unit, float seconds);
 void Slow(BaseUnit& unit, float percent, float seconds);
 void Burn(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker = nullptr);
 void MildPoison(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker);
-void Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker = nullptr);  // slows, too
-void Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attacker);                      // weakens, too
+void Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker = nullptr);  // also slows
+void Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attacker);  // also weakens attacks
 }  // namespace Afflict

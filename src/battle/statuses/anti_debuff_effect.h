@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Its unit accepts nothing but buffs.
+// Protects its unit from new debuffs.
 class AntiDebuffEffect : public StatusEffect {
 public:
     AntiDebuffEffect() { myType = EFFECT_TYPE::EFFECT_BUFF; }

@@ -16,11 +16,11 @@ void ForUnitsWithin(const Vec3& centre, float radius, int layer, Act act) {
         if (BaseUnit* unit = body->Get<BaseUnit>(); unit && !unit->isDead) act(*unit);
 }
 
-// When a guard leaves a unit that others have weakened, it keeps at least its own until their effects end, too.
+// Keeps armor and resistance at their base values after a CircleArmourEffect, while other effects lower them.
 class ArmourFloorEffect : public StatusEffect {
 public:
     bool IsBuff() const override { return true; }
-    void HandleOnNewEffectAdded(StatusEffect&) override {}  // any number on a unit
+    void HandleOnNewEffectAdded(StatusEffect&) override {}  // a unit may have several
 
 protected:
     void Apply() override {
@@ -47,14 +47,14 @@ private:
         RaiseToBase(unit->resistance, m_addedResistance);
         if (m_addedArmor + m_addedResistance <= 0) Expire();
     }
-    float m_addedArmor = 0, m_addedResistance = 0;  // what it still needs
+    float m_addedArmor = 0, m_addedResistance = 0;
 };
 
 class CircleArmourEffect : public StatusEffect {
 public:
     float armor = 0, resistance = 0;
     bool IsBuff() const override { return true; }
-    void HandleOnNewEffectAdded(StatusEffect&) override {}  // any number on a unit
+    void HandleOnNewEffectAdded(StatusEffect&) override {}  // a unit may have several
 
 protected:
     void Apply() override {

@@ -1,8 +1,7 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Each further one takes a little more armor and resistance from its unit, up to a limit. All of it comes back in the
-// end.
+// Lowers armor and resistance. Each further application lowers them more, up to a limit. The end restores all of it.
 class ArmorReduceEffect : public StatusEffect {
 public:
     ArmorReduceEffect() { myType = EFFECT_TYPE::DEBUFF, isStackable = true; }

@@ -1,14 +1,14 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// More armor and resistance for those who stand in the circle when it comes, wherever they go. They end with at least
-// what is their own, even if somebody has weakened them meanwhile.
+// Gives armor and resistance to the units that are in the circle when it appears, also after they leave it. When the
+// bonus ends, a unit keeps at least its base values, even if other effects have lowered them meanwhile.
 class ArmourCircle : public BaseEffect {
 public:
     void SetBuff(float time, float region, float armor, float resistance, int layer, const Vec3& position);
     using BaseEffect::Init;
     void Init() override;
-    void ReturnToPool() override;  // also before its time
+    void ReturnToPool() override;  // also removes the bonus from all units
 
 private:
     float m_radius = 0, m_armor = 0, m_resistance = 0;

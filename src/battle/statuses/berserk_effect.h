@@ -1,11 +1,12 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Harder and faster blows, less armor.
+// Raises damage and attack speed, but lowers armor and resistance.
 class BerserkEffect : public StatusEffect {
 public:
     BerserkEffect() { myType = EFFECT_TYPE::BUFF; }
-    void SetBerserkData(BaseUnit* unit, float damage, float speed, float armorPenalty, float time);  // fractions
+    // All numbers but `time` are fractions.
+    void SetBerserkData(BaseUnit* unit, float damage, float speed, float armorPenalty, float time);
     bool IsBuff() const override { return true; }
 
 protected:

@@ -1,17 +1,18 @@
 #pragma once
 #include "harm_effect.h"
 
-// Hurts its unit with each of its blows, and once a second while it strikes none. Its blows are weaker, too.
+// Damages its unit on each of its attacks, and once a second between them. Also lowers the unit's damage.
 class BleedEffect : public HarmEffect {
 public:
     BleedEffect() { myType = EFFECT_TYPE::BLEED; }
-    void SetBleedData(float time, BaseUnit* unit, float damage, BaseUnit* attacker, float reduceAttack);  // a fraction
+    // `reduceAttack` is a fraction.
+    void SetBleedData(float time, BaseUnit* unit, float damage, BaseUnit* attacker, float reduceAttack);
 
 protected:
     float Severity() const override { return m_damage; }
     void Apply() override;
     void Revert() override;
-    // Half a second for the last one to be felt.
+    // Half a second longer, so that the last tick still happens.
     float ActualDuration(float time) const override { return HarmEffect::ActualDuration(time) + 0.5f; }
 
 private:

@@ -1,10 +1,10 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Each attack of its unit does some damage on top: a fixed sum, or a part of the victim's full health.
+// Adds damage to each attack of its unit: a fixed amount, plus a fraction of the victim's maximum health.
 class BonusDamageEffect : public StatusEffect {
 public:
-    bool allowsMultiple = false;  // any number of them on a unit
+    bool allowsMultiple = false;  // a unit may have any number of these effects
     FIELDS(StatusEffect, allowsMultiple)
     void SetBonusDamage(float damage, DamageType type, float partOfMaxHealth = 0);
     bool IsBuff() const override { return true; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "anti_debuff_effect.h"
 
-// Takes away all debuffs and lets no new one come.
+// Removes all debuffs and prevents new ones.
 class CleanseEffect : public AntiDebuffEffect {
 public:
     CleanseEffect() { myType = EFFECT_TYPE::CLEANSE; }

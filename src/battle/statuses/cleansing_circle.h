@@ -1,10 +1,10 @@
 #pragma once
 #include "battle/effects/base_effect.h"
 
-// A circle that cleanses everybody in it, and keeps debuffs off them for a while.
+// Removes the debuffs of all units in a circle, and protects these units from new ones for a while.
 class CleansingCircle : public BaseEffect {
 public:
-    // `layer`: of a trigger that would see them. `effectId`: what is shown on each of them meanwhile.
+    // `layer`: of a trigger that detects the units. `effectId`: of the CleanseEffect that each unit gets.
     void SetCleansing(float time, float region, int layer, const Vec3& position, int effectId);
     using BaseEffect::Init;
     void Init() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Blue with cold. Whoever casts it slows the unit by a SlowEffect.
+// Tints its unit blue. Add a SlowEffect to slow the unit.
 class ColdTintEffect : public StatusEffect {
 public:
     ColdTintEffect() { myType = EFFECT_TYPE::DEBUFF, isStackable = true; }

@@ -41,7 +41,7 @@ void FrozenEffect::Revert() {
     StunEffect::Revert();
 }
 
-constexpr Tint kColdTint{160, 205, 255, 255};  // whoever has another colour, as from rage, keeps that
+constexpr Tint kColdTint{160, 205, 255, 255};  // units with another tint, as from rage, keep theirs
 
 void ColdTintEffect::Apply() {
     if (UnitAnimation* anim = target->myAnim; anim && anim->tint == Tint()) anim->tint = kColdTint;

@@ -2,11 +2,11 @@
 #include "battle/units/base_unit.h"
 #include "battle/units/status_effect.h"
 
-// Its unit takes more damage (0.25), which is a debuff, or less (-0.3).
+// Makes its unit take more damage (0.25), which is a debuff, or less (-0.3).
 class DamageTakenEffect : public StatusEffect {
 public:
     void SetDamageTakenChange(float percent, float time, BaseUnit* unit, DamageType type);
-    void SetDamageTakenChange(float percent, float time, BaseUnit* unit);  // of every kind
+    void SetDamageTakenChange(float percent, float time, BaseUnit* unit);  // for all damage types
     bool IsBuff() const override { return m_percent < 0; }
 
 protected:

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Counts how often it has been laid on its unit, and bursts at the last time. Marks of other ids count for themselves.
+// Counts how often it is applied to its unit, and bursts at the last time. Marks with different ids count separately.
 class DeathMarkEffect : public StatusEffect {
 public:
     DeathMarkEffect() { myType = EFFECT_TYPE::DEATH_MARK; }

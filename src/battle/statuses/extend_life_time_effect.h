@@ -1,10 +1,10 @@
 #pragma once
 #include "cleanse_effect.h"
 
-// Keeps debuffs away, and holds extra time that its unit may claim once.
+// Prevents debuffs, and holds extra time that its unit may claim once.
 class ExtendLifeTimeEffect : public CleanseEffect {
 public:
-    ExtendLifeTimeEffect() { myType = EFFECT_TYPE::NONE; }  // whoever else cleanses may do so, too
+    ExtendLifeTimeEffect() { myType = EFFECT_TYPE::NONE; }  // allows other cleansing effects on the same unit
     void SetExtraTime(float seconds) { m_extraTime = seconds; }
     float ClaimExtraTime();
 

@@ -3,7 +3,7 @@
 
 class BaseUnit;
 
-// Throws the picture of a unit off the road, head over heels.
+// Throws a copy of a unit's figure off the road, spinning.
 class FlyAwayEffect : public BaseEffect {
 public:
     float minX = 2, maxX = 4, minY = 5, maxY = 7;  // scene units a second

@@ -1,7 +1,7 @@
 #pragma once
 #include "stun_effect.h"
 
-// A stun in ice. Towers keep their colours behind it.
+// A stun in ice. Units also look frozen, except towers.
 class FrozenEffect : public StunEffect {
 protected:
     void Apply() override;

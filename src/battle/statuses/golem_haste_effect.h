@@ -3,10 +3,10 @@
 
 class UpgradeGolemPurpleData;
 
-// Remembers how often a golem has been spurred on. Each time makes it faster for a while.
+// Raises a golem's attack speed for a while, more with each stack.
 class GolemHasteEffect : public StatusEffect {
 public:
-    static void AddStack(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade);  // once more
+    static void AddStack(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade);
     void SetHasteData(int stack, float attackSpeedPercent, float time, BaseUnit* unit);
     bool IsBuff() const override { return true; }
     int Stack() const { return m_stack; }

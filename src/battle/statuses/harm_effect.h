@@ -1,19 +1,19 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// What a unit suffers: a stun, a slow, a poison. Of two of one type and priority the worse one stays, of equals the one
-// that lasts longer, and only then the later one.
+// Base class of harmful effects such as stuns, slows and poison. Of two with the same type and priority the more severe
+// one stays, then the one that lasts longer, then the later one.
 class HarmEffect : public StatusEffect {
 public:
     void HandleOnNewEffectAdded(StatusEffect& effect) override;
 
 protected:
     virtual float Severity() const { return 1; }
-    virtual float ActualDuration(float time) const;  // how long it really lasts
+    virtual float ActualDuration(float time) const;  // shorter for bosses
     double EndTime() const { return IsOnUnit() ? m_endTime : EndTimeAfter(duration); }
     void StartDuration(float time) override;
 
 private:
     double EndTimeAfter(float time) const;
-    double m_endTime = 0;  // by the game's clock
+    double m_endTime = 0;  // game time
 };

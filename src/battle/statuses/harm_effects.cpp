@@ -27,7 +27,7 @@ void PoisonEffect::SetPoisonData(float time, BaseUnit* unit, float damagePerSeco
 
 void PoisonEffect::Apply() { InvokeRepeating<&PoisonEffect::Tick>(kFirstTick, 1); }
 
-// Whoever is poisoned anew is slowed anew.
+// Restarting the poison restarts the slowdown, too.
 void PoisonEffect::StartDuration(float time) {
     HarmEffect::StartDuration(time);
     if (time <= 0 || !IsOnUnit()) return;
@@ -44,7 +44,7 @@ void PoisonEffect::Tick() {
         unit->ReceiveAttack({m_damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, m_attacker});
 }
 
-// A tick for each second that begins, and half a second for the last one to be felt.
+// Half a second longer, so that the last tick still happens.
 float PoisonEffect::ActualDuration(float time) const {
     const bool isHalved = target && target->IsType(UnitType::BOSS) && myType != EFFECT_TYPE::BUFF;
     return (isHalved ? time / 2 : time) + kFirstTick;

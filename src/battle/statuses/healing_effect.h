@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Heals once a second.
+// Heals its unit once a second.
 class HealingEffect : public StatusEffect {
 public:
     HealingEffect() { myType = EFFECT_TYPE::BUFF_HEALING; }

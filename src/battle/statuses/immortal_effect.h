@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Nothing hurts its unit. Of two the one stays that lasts longer.
+// Makes its unit immortal. Of two such effects the one that ends later stays.
 class ImmortalEffect : public StatusEffect {
 public:
     ImmortalEffect() { myType = EFFECT_TYPE::IMMORTAL; }
@@ -13,5 +13,5 @@ protected:
     void Revert() override;
 
 private:
-    double m_endTime = 0;  // by the game's clock
+    double m_endTime = 0;  // game time
 };

@@ -9,7 +9,7 @@
 
 REGISTER_COMPONENT(LavaEffect)
 
-constexpr float kBurnInterval = 2;  // seconds, while somebody stays
+constexpr float kBurnInterval = 2;  // seconds
 
 void LavaEffect::OnCreate() {
     GetNode().SetLayer(LayerConstants::ENEMY_ONLY);

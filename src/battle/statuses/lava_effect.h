@@ -3,7 +3,7 @@
 
 class BaseUnit;
 
-// A pool of lava: who walks in it burns, and goes on burning for a while after he has left.
+// A pool of lava. Enemies in it burn, and keep burning for a while after they have left.
 class LavaEffect : public BaseEffect {
 public:
     using BaseEffect::Init;

@@ -1,16 +1,16 @@
 #pragma once
 #include "harm_effect.h"
 
-// Hurts once a second, first after half a second. Burns are the same. It may slow its unit, too, as long as it is meant
-// to last: that part does not end with the poison.
+// Damages its unit once a second, first after half a second. Also used for burns. It may slow the unit for its
+// requested duration; the slowdown stays if the poison ends early.
 class PoisonEffect : public HarmEffect {
 public:
     PoisonEffect() { myType = EFFECT_TYPE::POISON; }
     void SetPoisonData(float time, BaseUnit* unit, float damagePerSecond, BaseUnit* attacker = nullptr,
-                       float reduceMoveSpeed = 0, float reduceAttackSpeed = 0);  // fractions
+                       float reduceMoveSpeed = 0, float reduceAttackSpeed = 0);  // the reductions are fractions
 
 protected:
-    float Severity() const override;  // the harm still to come
+    float Severity() const override;  // the damage still to come
     void Apply() override;
     void Revert() override { CancelInvoke<&PoisonEffect::Tick>(); }
     float ActualDuration(float time) const override;

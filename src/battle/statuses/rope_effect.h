@@ -1,13 +1,13 @@
 #pragma once
 #include "stun_effect.h"
 
-// A stun that lasts only while the enemy who holds the rope can go on. Nobody else needs to hold it.
+// A stun that ends early if the enemy that holds the rope dies or is stunned or silenced. Only enemies are checked.
 class RopeEffect : public StunEffect {
 public:
     using StatusEffect::SetData;
     void SetData(float time, BaseUnit* unit, BaseUnit* holder);
     PooledRef<BaseUnit> ropeHolder;
-    Event<RopeEffect*> onEnd;  // the rope ends, one way or another; cleared after each use
+    Event<RopeEffect*> onEnd;  // however the rope ends; cleared after each use
 
 protected:
     void Apply() override;

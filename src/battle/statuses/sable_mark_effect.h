@@ -1,7 +1,7 @@
 #pragma once
 #include "poison_effect.h"
 
-// Poison, and an open flank: its unit takes more damage while it lasts.
+// Poisons its unit, and makes it take more damage.
 class SableMarkEffect : public StatusEffect {
 public:
     SableMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }

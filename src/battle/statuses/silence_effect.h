@@ -1,7 +1,7 @@
 #pragma once
 #include "harm_effect.h"
 
-// No spells, and less to protect its unit.
+// Prevents its unit's skills, and lowers armor and resistance.
 class SilenceEffect : public HarmEffect {
 public:
     SilenceEffect() { myType = EFFECT_TYPE::SILENT; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "stun_effect.h"
 
-// A stun by a beam from where its master stands. No other stun takes its place.
+// A stun with a beam from the caster's place. Other stuns cannot replace it.
 class SoulBindEffect : public StunEffect {
 public:
     SoulBindEffect() { priority = 1; }

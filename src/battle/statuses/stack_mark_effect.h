@@ -1,13 +1,13 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Counts hits for whoever has laid it.
+// Counts hits on its unit for the skill that added it.
 class StackMarkEffect : public StatusEffect {
 public:
     StackMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
     void SetStackMarkData(int current, int max);
     void AddStack();
-    void SetRemainingTime(float time);  // from now
+    void SetRemainingTime(float time);
     int Stack() const { return m_current; }
     bool IsMaxStack() const { return m_current >= m_max - 1; }
     void SetAlpha(float alpha);

@@ -1,7 +1,7 @@
 #pragma once
 #include "harm_effect.h"
 
-// Its unit neither walks nor fights.
+// Keeps its unit from moving and fighting.
 class StunEffect : public HarmEffect {
 public:
     StunEffect() { myType = EFFECT_TYPE::STUN; }

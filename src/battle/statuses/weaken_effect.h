@@ -1,7 +1,7 @@
 #pragma once
 #include "harm_effect.h"
 
-// Its unit deals less damage. It counts as a buff: no guard keeps it off, and bosses bear it for all its time.
+// Lowers its unit's damage. Counts as a buff, so debuff immunity does not prevent it and bosses do not shorten it.
 class WeakenEffect : public HarmEffect {
 public:
     WeakenEffect() { myType = EFFECT_TYPE::REDUCE_DAMAGE; }

@@ -3,7 +3,7 @@
 #include "battle/battle.h"
 
 BaseAura* AuraSpawner::Take(int id) {
-    std::erase_if(s_pool, [](const auto& aura) { return !aura; });  // of a battle that is over
+    std::erase_if(s_pool, [](const auto& aura) { return !aura; });  // destroyed with an earlier battle
     for (size_t i = 0; i < s_pool.size(); ++i)
         if (BaseAura* aura = s_pool[i]; aura->id == id) {
             s_pool.erase(s_pool.begin() + ptrdiff_t(i));

@@ -1,11 +1,11 @@
 #pragma once
 #include "base_aura.h"
 
-// The pool of auras, by the templates "Aura/aura_<id>".
+// The pool of auras, which are made from the templates "Aura/aura_<id>".
 class AuraSpawner {
 public:
     template<class T>
-    static T* GetAura(int id) {  // none, with a log line, when there is no such template
+    static T* GetAura(int id) {  // null, with a log message, if the template is missing
         BaseAura* aura = Take(id);
         return aura ? aura->As<T>() : nullptr;
     }

@@ -17,7 +17,7 @@ void BaseAura::Init(BaseUnit* owner, float range, int level) {
 
 void BaseAura::DestroyAura() {
     CancelInvoke<&BaseAura::Refresh>();
-    GetNode().SetLayer(LayerConstants::DEFAULT);  // all leave
+    GetNode().SetLayer(LayerConstants::DEFAULT);  // calls OnContactEnd for all units inside
     Invoke<&BaseAura::ReturnToPool>(0.2f);
 }
 

@@ -2,9 +2,9 @@
 #include "ids/effect_id.h"
 #include "status_effect.h"
 
-// A circle on the ground. It stays where it has been put until DestroyAura, also when its owner walks away or falls.
-// Every unit inside has one effect of it. Where several auras of one effect meet, a unit has that of the highest
-// priority; when it goes, the next one takes over within a moment.
+// A circle on the ground that gives an effect to every unit inside. It stays in place until DestroyAura, also when its
+// owner moves or dies. Where auras with the same effect overlap, each unit has the effect of the highest priority. When
+// that aura ends, the next one takes over within a moment.
 //
 //     auto* aura = AuraSpawner::GetAura<TrueshotAura>(id);
 //     aura->GetNode().SetPosition(Position());
@@ -14,7 +14,7 @@
 class BaseAura : public Component {
 public:
     int id = 0;
-    int myLayer = 0;  // the trigger's while it works
+    int myLayer = 0;  // the collider's layer while the aura is active
     EffectId::Value auraEffectId{};
     FIELDS(Component, id, myLayer, auraEffectId)
 
@@ -34,7 +34,7 @@ private:
     std::vector<Ref<BaseUnit>> m_units;
 };
 
-// What an aura puts on a unit.
+// The effect that an aura gives to a unit.
 class AuraEffect : public StatusEffect {
 public:
     PooledRef<BaseAura> myAura;

@@ -90,7 +90,7 @@ void BaseUnit::SetImmortalFor(float seconds) {
     Invoke<&BaseUnit::ExpireImmortal>(std::max(seconds, 0.001f));
 }
 
-// The guards are asked, then each effect on the unit: whom they refuse takes nobody's place.
+// Handlers that may refuse the effect come first, since an accepted effect can replace effects on the unit.
 void BaseUnit::RaiseNewEffectAdded(StatusEffect& effect) {
     onNewEffectAdded.Raise(&effect);
     ForEachEffect([&](StatusEffect& old) { old.HandleOnNewEffectAdded(effect); });

@@ -13,7 +13,7 @@ struct UnitStats;
 
 using CombatEvent = Event<const Hit&>;
 
-// Of which damage a unit takes more or less. ANY: of each but KO, which nothing changes.
+// The damage types that ChangeDamageTaken can change. ANY: all except KO, which nothing changes.
 enum class DamageChangeType { PHYSICS = 0, MAGIC = 1, DIRECT = 2, KO = 4, ANY = 5 };
 
 class IStunnable {
@@ -25,25 +25,26 @@ protected:
     ~IStunnable() = default;
 };
 
-// Everybody who fights, is fought, or carries effects: heroes, towers, soldiers, enemies.
+// Base class of everything that fights or has status effects: heroes, towers, soldiers, enemies.
 //
-// One blow is a chain of events, each raised inside one before it:
+// A hit is a chain of events, each raised by the handler of the one before it:
 //     attacker Attack() > onAttack (may become a critical hit) > victim onGetAttacked > onTakeDamage > TakeDamage()
 //     > attacker onDealDamage with the health that was lost > victim onGetKilled > attacker onKill.
-// The unit's own handler is the first of each event and calls the next, so an override changes the blow: a dodge is a
-// HandleOnTakeDamage that does not call the base. Enter where it fits: LaunchAttack still rolls for a critical hit,
-// ReceiveAttack does not (poison, most spells), ReceiveDamage also passes by those who listen for attacks.
+// The unit's own handler is the first of each event and raises the next event, so an override can change the hit: a
+// unit dodges if its HandleOnTakeDamage does not call the base class. Code can enter the chain at several points:
+// LaunchAttack still rolls for a critical hit, ReceiveAttack does not (poison, most skills), ReceiveDamage also skips
+// the handlers of onGetAttacked.
 //
-// A life begins with Init, for which the "max" numbers are the bases of the current ones. Others change current numbers
-// only, through Stat. A unit that is switched off loses its effects at once, so a pool gets it back clean. Keep units
-// as PooledRef, except in lists that a range keeps, which hears of everybody who leaves.
+// Init starts a life and sets the base of each current stat from its "max" number. Temporary changes use the modifiers
+// of Stat. A disabled unit loses its effects at once, so it returns to its pool clean. Keep units as PooledRef; only
+// lists that a DetectionRange updates when units leave may keep them as Ref.
 class BaseUnit : public Component, public IStunnable, public TapTarget {
 public:
-    BaseUnit();  // these three stand in its source file: each of its many classes would compile them anew
+    BaseUnit();  // defined in the source file, so that the many subclasses do not compile them again
     BaseUnit(const BaseUnit&);
     ~BaseUnit() override;
     int id = 0;
-    std::string myIcon, myAvatar;  // pictures for the display
+    std::string myIcon, myAvatar;  // pictures for the UI
     std::string myName;
     float maxHealth = 0, health = 0;
     float maxMoveSpeed = 0, maxAttackInterval = 0, maxArmor = 0, maxResistance = 0, maxAttackRange = 0,
@@ -54,38 +55,38 @@ public:
                         StatLimits::MAX_ATTACK_INTERVAL};  // seconds between two attacks
     Stat minDamage{StatLimits::MIN_DAMAGE}, maxDamage{StatLimits::MIN_DAMAGE};
     Stat minRangedDamage{StatLimits::MIN_DAMAGE}, maxRangedDamage{StatLimits::MIN_DAMAGE};
-    Stat critChance, critDamage;  // percent; percent on top
-    int cost = 0;                 // gold for a tower; lights that go out when an enemy gets through
-    float meleeDistance = 0.3f;   // how far from its middle it stands to fight
+    Stat critChance, critDamage;  // percent; extra damage in percent
+    int cost = 0;                 // a tower's price in gold; the lives that an escaped enemy costs
+    float meleeDistance = 0.3f;   // added to that of the opponent: the distance between the two in melee
     std::vector<UnitType> myType;
     UnitSize mySize = UnitSize::TINY;
-    Ref<UnitAnimation> myAnim;  // on itself or a child, found when created; may be absent
-    Vec3 effectPoint{0, 0.3f, -0.01f}, effectHeadPoint{0, 0.6f, -0.01f};  // body and head, from its feet
+    Ref<UnitAnimation> myAnim;  // on this object or a child, set in OnCreate; may be null
+    Vec3 effectPoint{0, 0.3f, -0.01f}, effectHeadPoint{0, 0.6f, -0.01f};  // body and head, relative to the feet
     DamageType damageType = DamageType::PHYSICS, rangedDamageType = DamageType::PHYSICS;
     FIELDS(Component, id, myIcon, myAvatar, meleeDistance, myType, mySize, myAnim, effectPoint, effectHeadPoint,
            damageType, rangedDamageType)
     OPERATIONS(Component, Attack)
 
     PooledRef<BaseUnit> target;
-    Ref<DetectionRange> myRange;               // its eyes: the first among its children; may be absent
+    Ref<DetectionRange> myRange;               // set in OnCreate, the first one among the children; may be null
     std::vector<Ref<StatusEffect>> myEffects;  // in order of application
-    bool isReadyToAttack = false;              // its attack interval is over
+    bool isReadyToAttack = false;              // the attack interval is over
     bool canAttack = false, isSilenced = false, isDead = false;
-    bool isImmortal = false;  // nothing hurts it
+    bool isImmortal = false;  // takes no damage
     float attackAnimationSpeed = 1, moveAnimationSpeed = 1;
 
-    // ---- Its life
-    virtual void SetData(const BaseUnitData* data);  // an untrained unit of this row
-    void SetStats(const UnitStats& stats);           // its "max" numbers
-    virtual void Init();                             // a new life
+    // ---- Life cycle
+    virtual void SetData(const BaseUnitData* data);  // the stats of this table row, without upgrades
+    void SetStats(const UnitStats& stats);           // sets the "max" numbers
+    virtual void Init();                             // starts a new life
     bool IsDeadOrDying() const { return health <= 0 || isDead; }
     virtual std::string MyName() const { return myName; }
     virtual void SetMyName(const std::string& name) { myName = name; }
-    virtual std::string GetUnitTagKey() const { return std::to_string(id); }  // of the text that describes it
+    virtual std::string GetUnitTagKey() const { return std::to_string(id); }  // key of the text that describes the unit
     std::string GetUnitTag() const;
     bool IsType(UnitType type) const { return std::find(myType.begin(), myType.end(), type) != myType.end(); }
 
-    // ---- Blows
+    // ---- Attacks and damage
     CombatEvent onAttack, onGetAttacked, onDealDamage, onTakeDamage, onGetKilled, onKill, onCrit;
     void LaunchAttack(const Hit& hit);
     void ReceiveAttack(Hit hit);
@@ -94,9 +95,9 @@ public:
     void RaiseGetKilled(const Hit& hit);
     void RaiseKill(const Hit& hit);
     void RaiseCrit(const Hit& hit);
-    virtual void Attack();            // strikes at `target`
-    void DelayAttack(float seconds);  // neither blow nor skill before
-    void DelayAttack();               // nor before somebody says so
+    virtual void Attack();            // attacks `target`
+    void DelayAttack(float seconds);  // no attack or skill until then
+    void DelayAttack();               // no attack or skill until EndAttackCooldown
     void EndAttackCooldown() { isReadyToAttack = true; }
     virtual void HandleOnAttack(const Hit& hit);
     virtual void HandleOnGetAttacked(const Hit& hit);
@@ -108,46 +109,46 @@ public:
     virtual void NotifyKiller(const Hit& hit);
     void ShowDeathEffect(const Hit& hit);
     virtual void TakeDamage(const Hit& hit);
-    virtual void Heal(float amount);  // up to its full health; the dead stay dead
-    // The attacker's word on a hit, before armour: what it becomes.
+    virtual void Heal(float amount);  // up to maxHealth; does nothing for dead units
+    // Called on the attacker: lets it change the damage before the victim's armour reduces it.
     virtual float DamageBeforeArmour(const Hit& hit) { return hit.damage; }
 
-    static constexpr float kKnockOutDamage = 1e13f;  // the damage of KO: no health survives it
+    static constexpr float kKnockOutDamage = 1e13f;  // for DamageType::KO, which no unit survives
     float RollDamage() const;
     float RollRangedDamage() const;
-    float DamageAfterArmour(float damage, DamageType type) const;  // after armour or resistance alone
+    float DamageAfterArmour(float damage, DamageType type) const;  // ignores ChangeDamageTaken
     float DamageTaken(float damage, DamageType type) const;
-    // More (0.25) or less (-0.3) damage taken, until `who` sets it to 0: it outlives the unit's life.
+    // Makes the unit take more (0.25) or less (-0.3) damage, until the same source sets 0. Init does not reset it.
     void ChangeDamageTaken(const void* source, float change, DamageChangeType type) {
         m_damageTakenChanges[size_t(type)].Add(source, change);
     }
     static DamageChangeType GetDamageChangeType(DamageType type, bool affectsAllTypes);
     std::array<Stat*, 4> DamageStats() { return {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}; }
 
-    // ---- Stunned, immortal
+    // ---- Stuns and immortality
     bool IsStunned() const { return m_isStunned; }
-    void SetStunned(bool isStunned);                            // with OnStunned or OnStunExpired
-    void Stun(float /*time*/) override { m_isStunned = true; }  // until RemoveStun; for a time: Afflict::Stun
+    void SetStunned(bool isStunned);                            // calls OnStunned or OnStunExpired
+    void Stun(float /*time*/) override { m_isStunned = true; }  // until RemoveStun; Afflict::Stun ends by itself
     void RemoveStun() override { m_isStunned = false; }
     virtual void OnStunned() {}
     virtual void OnStunExpired() {}
     void SetImmortal(bool isOn);
-    void SetImmortalFor(float seconds);  // the newest call counts
+    void SetImmortalFor(float seconds);  // the latest call counts
 
-    // ---- Effects on it
-    Event<StatusEffect*> onNewEffectAdded;  // clear its isAccepted to refuse it
+    // ---- Status effects
+    Event<StatusEffect*> onNewEffectAdded;  // handlers clear its isAccepted to refuse it
     Event<BaseUnit*, StatusEffect*> onEffectRemoved;
     void RaiseNewEffectAdded(StatusEffect& effect);
     void RaiseEffectRemoved(StatusEffect& effect) { onEffectRemoved.Raise(this, &effect); }
-    void AddDebuffImmunity() { onNewEffectAdded.Add<&BaseUnit::HandleOnNewEffectAdded>(this); }  // accepts no debuff
+    void AddDebuffImmunity() { onNewEffectAdded.Add<&BaseUnit::HandleOnNewEffectAdded>(this); }
     void RemoveDebuffImmunity() { onNewEffectAdded.Remove<&BaseUnit::HandleOnNewEffectAdded>(this); }
     void HandleOnNewEffectAdded(StatusEffect* effect);
     void RemoveAllEffects();
     void RemoveAllEffects(int effectId);
-    void RemoveEffect(int effectId);  // the first
+    void RemoveEffect(int effectId);  // only the first one
     void RemoveEffect(EFFECT_TYPE type);
-    void RemoveDebuffs();                          // all that are no buffs
-    StatusEffect* FindEffect(int effectId) const;  // the first, or none
+    void RemoveDebuffs();                          // all effects that are not buffs
+    StatusEffect* FindEffect(int effectId) const;  // the first one, or null
     bool HasEffect(int effectId) const { return FindEffect(effectId); }
     std::vector<StatusEffect*> GetEffects(int effectId) const;
     template<class T>
@@ -167,54 +168,53 @@ public:
                1;
     }
 
-    // ---- Who fights whom, and where
+    // ---- Targets and detection
     virtual bool CanBeTargeted() const { return true; }
     virtual bool CanBeRaised() const { return true; }
     virtual bool CanTakeDamage() const { return false; }
     virtual bool IsTarget(const BaseUnit* unit) const { return target.Get() == unit; }
     virtual bool IsFacingRight() const { return myAnim && myAnim->IsFacingRight(); }
-    virtual void OnDetectEnemyInRange(BaseUnit* /*enemy*/) {}  // its eyes tell
-    virtual void OnEnemyGetOutRange(BaseUnit* /*enemy*/) {}    // the fallen, too
-    BaseUnit* FindDetectedEnemy(int index);                    // the living one in sight, counted from the target
+    virtual void OnDetectEnemyInRange(BaseUnit* /*enemy*/) {}  // called by myRange
+    virtual void OnEnemyGetOutRange(BaseUnit* /*enemy*/) {}    // also when the enemy dies
+    BaseUnit* FindDetectedEnemy(int index);  // counts living enemies in range from `target` on; `target` if too few
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
-    virtual void SetDetectable(bool isDetectable);  // by ranges
-    virtual void HideFor(float seconds);            // unseen for so long
+    virtual void SetDetectable(bool isDetectable);  // for detection ranges
+    virtual void HideFor(float seconds);            // not detectable for this time
     virtual void OnCancelCombat() {}
-    virtual void SelectUnit();  // its numbers are shown
+    virtual void SelectUnit();  // shows the unit's details
     void HandleTap() override { SelectUnit(); }
     bool CanBeTapped() const override { return !isDead; }
     bool IsShownBy(const Drawable& picture) const override { return dynamic_cast<const UnitAnimation*>(&picture); }
 
-    // ---- Places and looks
+    // ---- Position and appearance
     Vec3 Position() const { return GetNode().Position(); }
     Vec3 EffectPoint() const { return Position() + effectPoint; }
     Vec3 EffectHeadPoint() const { return Position() + effectHeadPoint; }
-    Vec2 DrawOffset() const {
-        return myAnim ? myAnim->drawOffset : Vec2();
-    }                                                                       // so far from there it is drawn in a crowd
-    Vec3 DrawnEffectPoint() const { return EffectPoint() + DrawOffset(); }  // for what only shows that it was hit
+    // The offset from Position() at which the unit is drawn in a crowd.
+    Vec2 DrawOffset() const { return myAnim ? myAnim->drawOffset : Vec2(); }
+    Vec3 DrawnEffectPoint() const { return EffectPoint() + DrawOffset(); }  // for effects that are only visual
     virtual Vec3 GetFuturePosition(float /*seconds*/) const { return Position(); }
     virtual Vec3 FutureEffectPoint(float seconds) const { return GetFuturePosition(seconds) + effectPoint; }
-    float HeightRatio() const { return effectHeadPoint.y / 0.6f; }  // to a soldier's
-    virtual void SetFacingRight(bool isRight);                      // to the right
+    float HeightRatio() const { return effectHeadPoint.y / 0.6f; }  // relative to a soldier
+    virtual void SetFacingRight(bool isRight);
     void SetAttackAnimationSpeed(float ratio);
     void SetMoveAnimationSpeed(float ratio);
-    virtual void UpdateAttackAnimationSpeed() {}  // its attacks come faster or slower now
+    virtual void UpdateAttackAnimationSpeed() {}  // called when the attack interval has changed
     virtual Material GetDefaultMaterial() const { return Material::PLAIN; }
 
-    // ---- Changes that are seen, until `who` sets them to 1
-    void ChangeMoveSpeed(const void* source, float factor);                         // as it walks
-    void ChangeAttackInterval(const void* source, float factor, float amount = 0);  // times so long, plus seconds
-    void SpeedUpAttacks(const void* source, float factor);                          // its blows look faster, too
+    // ---- Speed changes that also adapt the animation, until the same source resets the factor to 1
+    void ChangeMoveSpeed(const void* source, float factor);
+    void ChangeAttackInterval(const void* source, float factor, float amount = 0);  // amount: seconds to add
+    void SpeedUpAttacks(const void* source, float factor);                          // also plays attack clips faster
 
 protected:
-    void OnCreate() override;  // subclasses call these two as well
+    void OnCreate() override;  // overrides of these two must call the base class
     void OnDisable() override;
     virtual void ShowHealthBar() {}
-    virtual void EscapeDeath() {}  // a blow has felled it: the last chance
+    virtual void EscapeDeath() {}  // called after a deadly hit; may clear isDead to survive
 
 private:
-    // Each that sits on it now. Some end meanwhile, and what comes in their place is passed by.
+    // Calls `act` for each present effect. Effects may end meanwhile; effects added meanwhile are skipped.
     template<class Act>
     void ForEachEffect(const Act& act) {
         for (size_t i = 0, remaining = myEffects.size(); remaining && i < myEffects.size(); --remaining) {
@@ -227,5 +227,5 @@ private:
     void EndHiding() { SetDetectable(true); }
     bool m_isStunned = false;
     int m_previousLayer = 0;
-    std::array<Stat, 6> m_damageTakenChanges;  // by DamageChangeType
+    std::array<Stat, 6> m_damageTakenChanges;  // indexed by DamageChangeType
 };

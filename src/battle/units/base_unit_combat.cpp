@@ -4,7 +4,7 @@
 #include "health_events.h"
 #include "ids/effect_id.h"
 
-// The way of a blow, in the order of its events.
+// Attacks and damage, in the order of a hit's events.
 
 void BaseUnit::LaunchAttack(const Hit& hit) { onAttack.Raise(hit); }
 void BaseUnit::RaiseCrit(const Hit& hit) { onCrit.Raise(hit); }
@@ -65,7 +65,7 @@ void BaseUnit::NotifyKiller(const Hit& hit) {
 }
 
 void BaseUnit::ShowDeathEffect(const Hit& hit) {
-    constexpr float kChance = 0.15f;  // a joke that is told too often
+    constexpr float kChance = 0.15f;  // rare, or the words would become tiresome
     if (!Random::Roll(kChance)) return;
     if (hit.attackType == AttackType::MELEE) TextEffect::Show(TEXT_TYPE::MELEE, EffectHeadPoint());
     if (hit.attackType == AttackType::RANGED)
@@ -75,7 +75,7 @@ void BaseUnit::ShowDeathEffect(const Hit& hit) {
                          EffectHeadPoint());
 }
 
-// ---- What a hit takes
+// ---- Damage
 
 float BaseUnit::RollDamage() const { return Random::Range(minDamage, maxDamage); }
 float BaseUnit::RollRangedDamage() const { return Random::Range(minRangedDamage, maxRangedDamage); }

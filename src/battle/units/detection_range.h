@@ -4,17 +4,16 @@
 
 class BaseUnit;
 
-// Eyes: a circle on a child object, on a trigger's layer. Keeps whom it sees, and tells of each living unit that comes
-// in and of each that leaves or falls. Closed or switched off it sees nobody: all leave then, and come anew when it is
-// opened again.
+// A circle on a child object that lists the units inside. Raises an event for each living unit that enters, and for
+// each unit that leaves or dies. When it is disabled all units leave; they enter again when it is enabled.
 class DetectionRange : public Component {
 public:
     bool seesFlyers = true;
     FIELDS(Component, seesFlyers)
     Event<BaseUnit*> enemyInRange, enemyOutRange;
-    std::vector<Ref<BaseUnit>> units;  // in order of arrival; the dead too, until they have left
+    std::vector<Ref<BaseUnit>> units;  // in order of arrival; includes the dead until they have left
 
-    BaseUnit* FindFirst() const;  // of the living
+    BaseUnit* FindFirst() const;  // the first living unit, or null
     bool Contains(const BaseUnit* unit) const;
     void SetRadius(float radius) { Get<Collider>()->SetRadius(radius); }
     float Radius() const { return Get<Collider>()->Radius(); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/type.h"
 
-// What a timed effect does to its unit. Status says which of one kind sit together.
+// The type of a status effect. StatusEffect describes which effects of one type exclude each other.
 enum class EFFECT_TYPE {
     NONE,
     SLOW,

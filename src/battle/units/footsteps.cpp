@@ -1,6 +1,6 @@
 #include "base/sound/sound_manager.h"
 
-// Heavy feet are heard: the unit's clips call each step.
+// Plays the footsteps of heavy units, whose clips call Step.
 class Footsteps : public Component {
     OPERATIONS(Component, Step)
     void Step() { SoundManager::PlaySound("battle/stone_step"); }

@@ -1,7 +1,7 @@
 #include "base_unit.h"
 #include "picture/sprite.h"
 
-// Lies under somebody who fights for the player, as long as he stands there to be seen.
+// A disc on the ground under one of the player's units, drawn while the unit is alive and visible.
 class GroundDisc : public Sprite {
 public:
     void DrawBelowUnits(Painter& painter) override {

@@ -4,13 +4,13 @@
 class HealthBar;
 class SceneText;
 
-// The bar over a unit, on an object of its own where it shall be. Small ones are seen only while somebody is wounded;
-// that of a boss always, wider and with its number.
+// A unit's health bar, on an object of its own at the bar's place. Most units show it only while wounded. Bosses always
+// show it, wider and with their health as a number.
 class HealthBarModule : public Component {
 public:
     void Show();
     void Hide();
-    void SetMinionHp(float hp, float maxHp);  // shows and hides it, too
+    void SetMinionHp(float hp, float maxHp);  // also shows or hides the bar
     void SetBossHp(float hp, float maxHp);
 
 protected:

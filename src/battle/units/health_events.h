@@ -2,8 +2,8 @@
 #include "engine/engine.h"
 #include "hit.h"
 
-// Told of each change of a unit's health by somebody or something: for lists that compare units.
+// Raised when a hit or healing has changed a unit's health: for lists that compare units.
 struct HealthEvents {
     static inline Event<const Hit&> DamageTaken;
-    static inline Event<BaseUnit*, float> Healed;  // by so much
+    static inline Event<BaseUnit*, float> Healed;  // the unit and the healed amount
 };

@@ -3,29 +3,27 @@
 
 class BaseUnit;
 
-// One blow, from the swing to its last consequence. Whoever strikes says how hard, how and who he is; whoever is struck
-// enters himself:
+// One hit on a unit. The attacker sets everything except the victim, which the victim's functions set:
 //
 //     enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::AOE, this});
 //
-// Once it has landed, `damage` is the health that was lost. Healing is no blow: BaseUnit::Heal.
+// After the damage has been dealt, `damage` is the health that was lost. To heal, use BaseUnit::Heal.
 struct Hit {
     float damage = 0;
     DamageType damageType = DamageType::PHYSICS;
     AttackType attackType = AttackType::AOE;
-    BaseUnit* attacker = nullptr;  // may be absent: a trap, a poison whose maker is gone
+    BaseUnit* attacker = nullptr;  // null for traps, and for poison whose source is gone
     BaseUnit* victim = nullptr;
 
     Hit WithDamage(float newDamage) const { return {newDamage, damageType, attackType, attacker, victim}; }
 };
 
-// What armour, or resistance, leaves of a blow; below 0 it adds to it. sources/tables reckons with the same.
+// The damage that armour or resistance leaves; negative armour adds to it. sources/tables uses the same formula.
 inline float AfterArmour(float damage, float armour) {
     return armour >= 0 ? damage * 100 / (armour + 100) : (2 - 100 / (100 - armour)) * damage;
 }
 
-// Damage that passes this part, 0 to 1, of the victim's armour or resistance: as much more as that will take away
-// again.
+// Raises the damage so that AfterArmour leaves as much as if this fraction (0 to 1) of the armour were missing.
 inline float PiercingDamage(float damage, float armour, float piercedFraction) {
     if (damage <= 0 || armour <= 0) return damage;
     return damage * AfterArmour(1, armour * (1 - piercedFraction)) / AfterArmour(1, armour);

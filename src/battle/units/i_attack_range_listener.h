@@ -1,6 +1,6 @@
 #pragma once
 
-// Those who look for enemies in a circle: it follows their attackRange.
+// Interface of objects with a detection circle that must follow changes of attackRange.
 class IAttackRangeListener {
 public:
     virtual void UpdateAttackRange() = 0;

@@ -53,11 +53,11 @@ Vec3 MeleeUnit::PositionBeside(const BaseUnit& enemy, float distance) const {
     const bool isBehind = IsBlockedByOther(enemy);
     const float offset = enemy.IsFacingRight() != isBehind ? distance : -distance;
     Vec3 position = enemy.Position() + Vec3{offset, 0};
-    // where nobody would see him: on the other side, next to whoever stands there
+    // if that place is hidden, use the other side, next to a blocker
     const Vec3 otherSide = enemy.Position() + (isBehind ? Vec3{offset * -0.8f, distance * -0.6f} : Vec3{-offset, 0});
     if (const MapController* map = Battle::Current().map; map && map->IsHidden(position) && !map->IsHidden(otherSide))
         position = otherSide;
-    constexpr float kSpread = 0.1f;  // several would stand in one another
+    constexpr float kSpread = 0.1f;  // keeps several helpers apart
     if (isBehind) position = position + Vec3{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
     return {position.x, position.y, position.y / 10};
 }

@@ -1,34 +1,34 @@
 #pragma once
 #include "base_unit.h"
 
-// Who fights hand to hand: heroes, soldiers and enemies. Who stands against whom goes by three rules.
+// Base class of units that fight in melee: heroes, soldiers and enemies. Three rules decide who fights whom.
 //
-// 1. Whom nobody blocks yet is blocked: it stops where it is and waits. When its blocker has come close, both strike.
-// 2. An enemy heeds one blocker, the latest: its `target`. Others may help him. They stand behind it, it does not
-//    strike at them, and as soon as nobody blocks it any more the next of them does.
-// 3. Each may leave at any time, and nobody waits for him then: the enemy walks on, the fighter goes back to his post.
-//    So it is whatever the reason: a death, a stun on the way, an order, a sold tower, a leap out of sight.
+// 1. An enemy that no unit blocks yet is blocked: it stops and waits. Once its blocker has arrived, both attack.
+// 2. An enemy fights only its latest blocker, its `target`. Other units may help: they stand behind the enemy, which
+//    does not attack them. When the enemy has no blocker any more, the next helper blocks it.
+// 3. Each side may leave at any time, and the other does not wait: the enemy walks on, the hero or soldier returns to
+//    the rally point. This holds for every reason: a death, a stun on the way, an order, a sold tower.
 class MeleeUnit : public BaseUnit {
 public:
-    bool isBlocking = false;    // his enemy; he may also only help, or shoot at it
-    bool isInPosition = false;  // he stands where he fights
+    bool isBlocking = false;    // blocks `target`; false for units that help or shoot
+    bool isInPosition = false;  // has arrived beside the enemy
 
     // ---- Heroes and soldiers
-    void Engage(MeleeUnit& enemy);               // blocks it, or helps whoever does
-    void Block(MeleeUnit& enemy);                // in any case
-    void TakeOverFight(const MeleeUnit& other);  // his part in his fight
+    void Engage(MeleeUnit& enemy);               // blocks the enemy, or helps its blocker
+    void Block(MeleeUnit& enemy);                // even if another unit blocks the enemy
+    void TakeOverFight(const MeleeUnit& other);  // takes the other unit's part in its fight
     void StartMelee();
-    bool IsBlockerNeeded() const;  // he only helps, and nobody blocks it any more
-    void LeaveFight();             // whom he blocks walks on; whom he helped against stays with its blocker
-    // So far in front of an enemy, on its level; behind it when somebody else holds it. Its front is where it looks,
-    // also while it climbs.
+    bool IsBlockerNeeded() const;  // this unit only helps, and the enemy has no blocker any more
+    void LeaveFight();             // a blocked enemy walks on, unless another unit blocks it
+    // Returns the place at this distance in front of an enemy, or behind it if another unit blocks it. Its front is the
+    // side, left or right, that it faces.
     Vec3 PositionBeside(const BaseUnit& enemy, float distance) const;
     MeleeUnit* Opponent() const { return target ? target->As<MeleeUnit>() : nullptr; }
 
     // ---- Enemies
-    void BreakFree();  // sends its blocker away, and walks on
+    void BreakFree();  // makes the blocker leave, and walks on
 
 protected:
     bool IsBlockedByOther(const BaseUnit& enemy) const { return enemy.target && enemy.target.Get() != this; }
-    virtual void OnBlocked() {}  // it stops
+    virtual void OnBlocked() {}  // stops the enemy
 };

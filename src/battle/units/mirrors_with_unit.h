@@ -1,8 +1,8 @@
 #pragma once
 #include "unit_animation.h"
 
-// Keeps what is attached to a unit on the side to which it looks. The objects stand in the template as for a unit that
-// looks to the left, as all figures are drawn.
+// Moves attached objects to the unit's other side when the unit turns round. Templates place them for a unit that faces
+// left, as all figures are drawn.
 class MirrorsWithUnit : public Component {
 public:
     Ref<UnitAnimation> unitAnimation;

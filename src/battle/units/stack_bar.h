@@ -1,19 +1,19 @@
 #pragma once
 #include "picture/drawable.h"
 
-// The gauge over a hero that his skills fill.
+// The gauge over a hero that the hero's skills fill.
 class StackBar : public Drawable {
 public:
     float maxStack = 0;
     bool canStack = true;
-    bool isFullColor = false;  // also while it is not full
-    float fillTime = 0.25f;    // seconds from one state to the next
+    bool isFullColor = false;  // uses the colour of a full gauge at any level
+    float fillTime = 0.25f;    // seconds to animate a change
     float width = 0.45f;       // scene units
     StackBar() { layer = Layer::BARS; }
     FIELDS(Drawable, maxStack, canStack, fillTime, width)
 
-    void SetStack(float stack);         // at once
-    void IncrementStack(float offset);  // grows to it; only while it may
+    void SetStack(float stack);         // without animation
+    void IncrementStack(float offset);  // animated; does nothing unless canStack
     void SetFillAmount(float part);     // 0 to 1
     void SetCanStack(bool isCan) { canStack = isCan; }
     void SetMaxStack(float stack) { maxStack = stack; }

@@ -20,11 +20,11 @@ void StatusEffect::Init() {
 
     unit->myEffects.push_back(this);
     m_isOnUnit = true;
-    for (StatusEffect* old : m_replaced) old->Remove();  // no sooner: whoever is stunned anew is not free in between
+    for (StatusEffect* old : m_replaced) old->Remove();  // last, so that stuns follow without a gap
     GetNode().SetPosition(unit->GetNode().Position());
     const float requestedDuration = duration;
     ShowPicture();
-    duration = requestedDuration;  // what its unit suffers does not end with a picture
+    duration = requestedDuration;  // an effect may last longer than its picture
     if (m_picture) m_picture->Follow(unit->GetNode(), unit->HeightRatio());
     Apply();
     StartDuration(duration);

@@ -3,18 +3,18 @@
 #include "effect_type.h"
 #include "hit.h"
 
-// An effect that sits on a unit for a while: a stun, a poison, a blessing.
+// A temporary effect on a unit, such as a stun, poison or a buff.
 //
 //     auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectId::SLOW);
 //     slow->SetSlowData(30, 2, enemy);
 //     slow->Init();
 //
-// The effects on the unit may refuse a newcomer. Two of one type never sit together: the higher priority stays, the
-// later one of equals. A stackable one only minds its own id. It ends with its time, with the unit's life, or by
-// Remove.
+// Effects on the unit may refuse a new one. A unit has only one effect of each type: the one with the higher priority
+// or, if they are equal, the later one. Stackable effects exclude only effects with the same id. An effect ends after
+// its duration, when its unit dies, or by Remove.
 //
-// A class changes its unit in Apply and takes exactly that back in Undo. Both are called once for each use, and never
-// for a refused effect, so neither Init nor Expire needs an override.
+// Subclasses change the unit in Apply and take exactly that back in Revert. Both are called once for each use, and
+// never for a refused effect, so neither Init nor Expire needs an override.
 class StatusEffect : public BaseEffect {
 public:
     int priority = 0;
@@ -22,21 +22,21 @@ public:
     bool isStackable = false;
     FIELDS(BaseEffect, priority, myType, isStackable)
     Ref<BaseUnit> target;
-    bool isAccepted = false;  // those who hear of a newcomer clear it to refuse him
+    bool isAccepted = false;  // handlers of onNewEffectAdded clear it to refuse the effect
 
     void SetData(float time, BaseUnit* unit, float scale = 1, bool isFacingRight = false);
     using BaseEffect::Init;
     void Init() final;
     void Expire();
     void Remove() final { Expire(); }
-    void RestartDuration() { StartDuration(duration); }  // all of it anew
+    void RestartDuration() { StartDuration(duration); }
     bool IsOnUnit() const { return m_isOnUnit; }
 
-    virtual bool CanBeAddedTo(const BaseUnit& unit) const;  // the dead accept none
-    // On its unit: another effect comes.
+    virtual bool CanBeAddedTo(const BaseUnit& unit) const;  // false for dead units
+    // Called when another effect is about to be added to the same unit.
     virtual void HandleOnNewEffectAdded(StatusEffect& effect);
     virtual void HandleOnGetKilled() { Remove(); }
-    virtual bool IsBuff() const { return myType == EFFECT_TYPE::EFFECT_BUFF; }  // bosses keep it for all its time
+    virtual bool IsBuff() const { return myType == EFFECT_TYPE::EFFECT_BUFF; }  // others last half as long on bosses
 
 protected:
     virtual void Apply() {}
@@ -46,6 +46,6 @@ protected:
 
 private:
     void OnDisable() override { Expire(); }
-    std::vector<Ref<StatusEffect>> m_replaced;  // whose place it takes
+    std::vector<Ref<StatusEffect>> m_replaced;  // effects that this one replaces
     bool m_isOnUnit = false;
 };

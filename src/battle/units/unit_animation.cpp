@@ -20,7 +20,7 @@ std::string_view UnitAnimation::CurrentTag() const {
 
 void UnitAnimation::OnEnable() {
     Animator::OnEnable();
-    attackSpeed = moveSpeed = speed = opacity = 1;  // whatever its last life has left
+    attackSpeed = moveSpeed = speed = opacity = 1;  // may have changed in the unit's last life
     m_lastPosition = GetNode().Position();
 }
 
@@ -33,6 +33,6 @@ void UnitAnimation::OnUpdate() {
     else if (const float groundSpeed = GroundSpeed(); groundSpeed <= 0)
         m_playbackRate = CurrentClip().starts_with("move") ? moveSpeed : 1;
     else if (delta > 0)
-        m_playbackRate = std::min(distance / delta / groundSpeed, 3.f);  // one that is carried off does not run
+        m_playbackRate = std::min(distance / delta / groundSpeed, 3.f);  // limited for units that are moved by force
     Animator::OnUpdate();
 }

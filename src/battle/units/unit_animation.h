@@ -1,19 +1,20 @@
 #pragma once
 #include "picture/animator.h"
 
-// The figure of a unit that fights, and what it plays. A template writes <UnitAnimation figure="Figures/orc">, with a
-// <clip> record for each clip that has events or a tag of its own; BaseUnit finds it by itself as `myAnim`.
+// The animated figure of a unit. A template writes <UnitAnimation figure="Figures/orc">, with a <clip> record for each
+// clip that has events or a tag of its own. BaseUnit finds the figure as `myAnim`.
 //
-// SetTrigger("attack1") plays the figure's clip of that name. "idle" waits until a blow or a spell that has begun is
-// over, all others cut in at once, so there is never a trigger to reset. A first variation needs no clip of its own:
-// "idle0", "move0", "attack0" and "die0" are "idle", "move", "attack" and "die".
-// After a blow the last loop goes on; Settle("move") changes which one without cutting in.
+// SetTrigger("attack1") plays the figure's clip of that name. "idle" waits until a running attack or skill is over; all
+// other clips start at once, so a trigger never needs a reset. First variations need no clip of their own: "idle0",
+// "move0", "attack0" and "die0" fall back to "idle", "move", "attack" and "die". After an attack the last loop
+// continues; QueueLoop("move") changes that loop without interrupting the attack.
 //
-// Tag() tells the kind of the present clip: the record's tag, else the name without its number ("skill" for "skill2").
-// Feet keep to the ground by themselves, whatever slows the unit; `moveSpeed` is for those who fly.
+// CurrentTag() returns the kind of the current clip: the record's tag, else the name without its number ("skill" for
+// "skill2"). Walking clips follow the unit's real speed, so that feet do not slide; `moveSpeed` is only for figures
+// whose clips cover no ground, such as flyers.
 class UnitAnimation : public Animator {
 public:
-    float attackSpeed = 1, moveSpeed = 1;  // of those clips; `speed` 0 holds the unit still
+    float attackSpeed = 1, moveSpeed = 1;  // speeds of attack and move clips; `speed` 0 freezes the figure
 
     void SetTrigger(const std::string& name);
     std::string_view CurrentTag() const;
@@ -26,6 +27,6 @@ protected:
     float PlaybackSpeed() const override { return speed * m_playbackRate; }
 
 private:
-    Vec2 m_lastPosition;  // where it was a frame ago
+    Vec2 m_lastPosition;  // in the previous frame
     float m_playbackRate = 1;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/combat.h"
 
-// How large an effect has to be that surrounds a unit.
+// Sizes of effects that surround a unit.
 class UnitSizeConstants {
 public:
     static constexpr float GetUnitSize(UnitSize size) {

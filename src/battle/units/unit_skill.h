@@ -1,15 +1,15 @@
 #pragma once
 #include "base_skill.h"
 
-// What one unit has made of a skill.
+// One unit's progress in a skill.
 struct UnitSkill {
     Ref<BaseSkill> skill;
     bool isReady = true;  // may be cast now
-    int level = -1;       // not learnt yet
+    int level = -1;       // -1: not learnt yet
     RECORD_FIELDS(skill)
     bool IsUnlocked() const { return level >= 0; }
     template<class T>
-    const T* FindUnlocked() const {  // the skill, if it is that one and learnt: then `level` is an index of its numbers
+    const T* FindUnlocked() const {  // null unless the skill is learnt and a T; `level` is a valid index then
         return IsUnlocked() && skill ? skill->As<T>() : nullptr;
     }
 };
