@@ -24,14 +24,14 @@ protected:
 
 private:
     void HandleNewEnemySpawned(BaseEnemy* enemy) {
-        std::erase_if(m_troops, [](const auto& one) { return !one || one->isDead; });
+        std::erase_if(m_troops, [](const auto& troop) { return !troop || troop->isDead; });
         m_troops.emplace_back(enemy);
         if (enemy->IsType(UnitType::BOSS) && !Battle::Current().IsDecided()) SoundManager::PlayMusic(music);
     }
 
     bool IsLastBoss(const BaseEnemy& enemy) const {
-        return enemy.IsType(UnitType::BOSS) && std::ranges::none_of(m_troops, [](const auto& one) {
-                   return one && !one->isDead && one->IsType(UnitType::BOSS);
+        return enemy.IsType(UnitType::BOSS) && std::ranges::none_of(m_troops, [](const auto& troop) {
+                   return troop && !troop->isDead && troop->IsType(UnitType::BOSS);
                });
     }
     void HandleEnemyEscaped(BaseEnemy* enemy) {
@@ -54,9 +54,9 @@ private:
         SetTroopsFleeing(false);
     }
 
-    void SetTroopsFleeing(bool isAway) {
-        for (const auto& one : m_troops)
-            if (BaseEnemy* enemy = one; enemy && !enemy->isDead) enemy->SetFleeing(isAway);
+    void SetTroopsFleeing(bool shouldFlee) {
+        for (const auto& troop : m_troops)
+            if (BaseEnemy* enemy = troop; enemy && !enemy->isDead) enemy->SetFleeing(shouldFlee);
     }
 
     std::vector<PooledRef<BaseEnemy>> m_troops;

@@ -53,7 +53,7 @@ private:
     }
     Routine Falling() {
         for (BaseEnemySkill* skill : m_boss->skills) skill->StopRoutines();  // nothing he has called comes any more
-        if (EnemySpawner* all = EnemySpawner::Instance) all->KillAll();
+        if (EnemySpawner* spawner = EnemySpawner::Instance) spawner->KillAll();
         co_await NextFrame();
         BulletSpawner::RemoveAllActive();
         co_await NextFrame();

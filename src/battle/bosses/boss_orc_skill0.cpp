@@ -10,21 +10,23 @@ public:
 
     bool CanPlay() override {
         if (!BaseEnemySkill::CanPlay()) return false;
-        const std::vector<BaseUnit*> friends = enemy->AlliesWithin(data.radius);
-        return std::any_of(friends.begin(), friends.end(),
+        const std::vector<BaseUnit*> allies = enemy->AlliesWithin(data.radius);
+        return std::any_of(allies.begin(), allies.end(),
                            [this](const BaseUnit* unit) { return unit->health < unit->maxHealth * data.Ratio(); });
     }
     void PlaySkill() override { StartClip("skill0"); }
     void HealWounded() {
-        constexpr size_t kMost = 4;
+        constexpr size_t kMaxHealed = 4;
         enemy->PlaySkillSound(1);
         Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).FillCircle(data.radius);
         std::vector<BaseUnit*> wounded = enemy->AlliesWithin(data.radius);
         std::erase_if(wounded, [](const BaseUnit* unit) { return unit->health >= unit->maxHealth; });
-        const auto need = [this](const BaseUnit* unit) { return unit == enemy ? -1 : unit->health / unit->maxHealth; };
+        const auto healOrder = [this](const BaseUnit* unit) {
+            return unit == enemy ? -1 : unit->health / unit->maxHealth;
+        };
         std::stable_sort(wounded.begin(), wounded.end(),
-                         [&](const BaseUnit* a, const BaseUnit* b) { return need(a) < need(b); });
-        if (wounded.size() > kMost) wounded.resize(kMost);
+                         [&](const BaseUnit* a, const BaseUnit* b) { return healOrder(a) < healOrder(b); });
+        if (wounded.size() > kMaxHealed) wounded.resize(kMaxHealed);
         for (BaseUnit* unit : wounded) {
             unit->Heal(data.value);
             Effect::Show(healEffect, unit->Position()).Follow(unit->GetNode(), unit->HeightRatio());

@@ -16,9 +16,9 @@ public:
         enemy->PlaySkillSound(2);
         const Vec3 place = enemy->FigurePoint(strikeOffset);
         Effect::Show(EffectId::AROUND_ICE, place).FillCircle(data.range);
-        if (auto* blow = BulletSpawner::GetBullet<FlingArea>(BulletId::BLOW_UP, place)) {
-            blow->SetShooter(enemy);
-            blow->Init(enemy->IsFacingRight() ? 1 : -1, data.range);
+        if (auto* area = BulletSpawner::GetBullet<FlingArea>(BulletId::BLOW_UP, place)) {
+            area->SetShooter(enemy);
+            area->Init(enemy->IsFacingRight() ? 1 : -1, data.range);
         }
     }
 };

@@ -6,43 +6,43 @@
 
 REGISTER_COMPONENT(CursedSkeleton)
 
-static void SetUnitEnabled(BaseHero& hero, bool isFree) {
-    hero.canFight = hero.movementModule->canMove = hero.skillModule.canCast = isFree;
-    hero.SetDetecting(isFree);
-    hero.SetHealthBarVisible(isFree);
-    if (!isFree) hero.ordersRefused.Raise();
+static void SetUnitEnabled(BaseHero& hero, bool isEnabled) {
+    hero.canFight = hero.movementModule->canMove = hero.skillModule.canCast = isEnabled;
+    hero.SetDetecting(isEnabled);
+    hero.SetHealthBarVisible(isEnabled);
+    if (!isEnabled) hero.ordersRefused.Raise();
 }
 
-static void SetUnitEnabled(Soldier& soldier, bool isFree) {
-    soldier.canAttack = isFree;
-    if (soldier.healthBarModule) soldier.healthBarModule->GetNode().SetActive(isFree);
+static void SetUnitEnabled(Soldier& soldier, bool isEnabled) {
+    soldier.canAttack = isEnabled;
+    if (soldier.healthBarModule) soldier.healthBarModule->GetNode().SetActive(isEnabled);
 }
 
-static void SetUnitEnabled(BaseUnit& unit, bool isFree) {
+static void SetUnitEnabled(BaseUnit& unit, bool isEnabled) {
     unit.OnCancelCombat();
-    unit.myAnim->SetEnabled(isFree);
-    constexpr float kUntilHeIsFree = 1e6f;  // a shorter hiding that has begun would end too soon
-    if (isFree) unit.SetDetectable(true);
-    else unit.HideFor(kUntilHeIsFree);
-    if (auto* hero = unit.As<BaseHero>()) SetUnitEnabled(*hero, isFree);
-    if (auto* soldier = unit.As<Soldier>()) SetUnitEnabled(*soldier, isFree);
+    unit.myAnim->SetEnabled(isEnabled);
+    constexpr float kUntilRestored = 1e6f;  // a shorter hiding that has begun would end too soon
+    if (isEnabled) unit.SetDetectable(true);
+    else unit.HideFor(kUntilRestored);
+    if (auto* hero = unit.As<BaseHero>()) SetUnitEnabled(*hero, isEnabled);
+    if (auto* soldier = unit.As<Soldier>()) SetUnitEnabled(*soldier, isEnabled);
 }
 
 CursedSkeleton* CursedSkeleton::Replace(BaseUnit& victim) {
     static const auto numbers = ReadFirst<SummonedData>("QueenWillowmereSkill0/_skeletonText");
-    auto* one =
+    auto* skeleton =
         Instantiate(*World::Get().templates.Get("Heros/cursed_one"), victim.GetNode().Parent()).Get<CursedSkeleton>();
-    one->m_victim = &victim;
-    one->GetNode().SetPosition(victim.Position());
-    one->SetData(numbers.get());
-    one->restDelay = numbers->restDelay;
-    one->InitHero(false);
-    one->canFight = false;
-    one->SetAnimation("born");
-    one->SetAuraVisible(false);  // whoever has a ring keeps his own
-    if (auto* hero = victim.As<BaseHero>()) hero->onHeroMove.Add<&CursedSkeleton::Follow>(one);
+    skeleton->m_victim = &victim;
+    skeleton->GetNode().SetPosition(victim.Position());
+    skeleton->SetData(numbers.get());
+    skeleton->restDelay = numbers->restDelay;
+    skeleton->InitHero(false);
+    skeleton->canFight = false;
+    skeleton->SetAnimation("born");
+    skeleton->SetAuraVisible(false);  // whoever has a ring keeps his own
+    if (auto* hero = victim.As<BaseHero>()) hero->onHeroMove.Add<&CursedSkeleton::Follow>(skeleton);
     SetUnitEnabled(victim, false);
-    return one;
+    return skeleton;
 }
 
 void CursedSkeleton::RestoreVictim() {
@@ -65,11 +65,11 @@ void CursedSkeleton::UpdateManually() {
     if (!victim->As<Soldier>()) return victim->GetNode().SetPosition(Position());
     // A soldier's feet know the way to his post.
     const Vec3 place = victim->Position();
-    const bool isOnTheWay = place != Position();
-    if (isOnTheWay) movementModule->Face(place);
+    const bool isMoving = place != Position();
+    if (isMoving) movementModule->Face(place);
     GetNode().SetPosition(place);
     movementModule->SetRallyPoint(place);
-    myAnim->QueueLoop(isOnTheWay ? "move" : "idle");
+    myAnim->QueueLoop(isMoving ? "move" : "idle");
 }
 
 void CursedSkeleton::Follow(const Vec3& place) {

@@ -14,8 +14,8 @@ public:
     void PlaySwingSound() { enemy->PlaySkillSound(0); }  // it swells until the web comes
     void ThrowWeb() {
         const Vec3 place = enemy->FigurePoint(webOffset);
-        if (auto* silk = BulletSpawner::GetBullet<SpiderWeb>(BulletId::ENEMY_SILK_STUN, place))
-            silk->Init(data.time, place, enemy->IsFacingRight());
+        if (auto* web = BulletSpawner::GetBullet<SpiderWeb>(BulletId::ENEMY_SILK_STUN, place))
+            web->Init(data.time, place, enemy->IsFacingRight());
     }
 };
 REGISTER_COMPONENT(GrannySpindleSkill0)

@@ -12,11 +12,10 @@ public:
     }
     bool CanPlay() override {
         if (!isReady) return false;
-        if (!std::exchange(m_hasDelayedFirst, true)) {
-            StartCooldown();
-            return false;
-        }
-        return !enemy->OpponentsWithin(data.range).empty();
+        if (m_hasDelayedFirst) return !enemy->OpponentsWithin(data.range).empty();
+        m_hasDelayedFirst = true;
+        StartCooldown();
+        return false;
     }
     void PlaySkill() override { StartClip("skill0"); }
     void Roar() {

@@ -5,18 +5,18 @@
 
 REGISTER_COMPONENT(KingDormund)
 
-void KingDormund::Init(const LaneRef& wp) {
+void KingDormund::Init(const LaneRef& startLane) {
     onTeleport.Clear();  // of his last life
-    BaseEnemy::Init(wp);
+    BaseEnemy::Init(startLane);
 }
 
 void KingDormund::Teleport() {
-    constexpr int kTeleport = 4;
-    if (BaseEnemySkill* skill = FindSkill(kTeleport)) skill->PlaySkill();
+    constexpr int kTeleportSkill = 4;
+    if (BaseEnemySkill* skill = FindSkill(kTeleportSkill)) skill->PlaySkill();
 }
 
 void KingDormund::Strike() {
-    static const std::string blows[] = {"attack", "attack1", "attack2"};
-    if (target) myAnim->SetTrigger(blows[Random::Range(0, 3)]);
+    static const std::string clips[] = {"attack", "attack1", "attack2"};
+    if (target) myAnim->SetTrigger(clips[Random::Range(0, 3)]);
     else OnCancelCombat();
 }

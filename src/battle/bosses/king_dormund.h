@@ -8,7 +8,7 @@ public:
     void Teleport();     // however healthy he is
 
     using BaseEnemy::Init;
-    void Init(const LaneRef& wp) override;
+    void Init(const LaneRef& startLane) override;
 
 protected:
     void Strike() override;

@@ -48,12 +48,12 @@ private:
     static constexpr float kSkillTime = 7.3f;
 
     Routine Teleporting() {
-        const Landing& there = landings[size_t(m_teleportCount - 1) % landings.size()];
+        const Landing& destination = landings[size_t(m_teleportCount - 1) % landings.size()];
         const MapController* map = Battle::Current().map;
-        const LaneRef lane = map ? map->GateLane(there.gate, false) : enemy->lane;
-        const Vec3 landing = lane->PositionAt(there.progress / 100);
+        const LaneRef lane = map ? map->GateLane(destination.gate, false) : enemy->lane;
+        const Vec3 landing = lane->PositionAt(destination.progress / 100);
         Effect::Show(EffectId::DORMUND_START_TELEPORT, enemy->Position());
-        PooledRef<Effect> mark = &Effect::Show(EffectId::DORMUND_WARNING, landing).FillCircle(data.radius1);
+        PooledRef<Effect> marker = &Effect::Show(EffectId::DORMUND_WARNING, landing).FillCircle(data.radius1);
         co_await Seconds(2.4f);
 
         // gone: nobody sees him on the way
@@ -61,14 +61,14 @@ private:
         enemy->aiState = AI_STATE::NONE;
         enemy->SetDetectable(false);
         if (enemy->healthBarModule) enemy->healthBarModule->Hide();
-        if (map) enemy->gate = there.gate;
+        if (map) enemy->gate = destination.gate;
         enemy->lane = lane;
         enemy->PlaceOnLane(landing);
         enemy->myAnim->opacity = 0;
         Effect::Show(EffectId::DORMUND_END_TELEPORT, landing);
         co_await Seconds(1);
 
-        if (Effect* warning = mark) warning->End();
+        if (Effect* warning = marker) warning->End();
         Land(landing);
         co_await Seconds(2.7f);
         enemy->SetDetectable(true);
@@ -86,8 +86,8 @@ private:
         for (BaseUnit* unit : BaseEnemy::OpponentsWithin(landing, data.radius1))
             unit->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE, enemy});
         auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::DORMUND_HEALING_BUFF);
-        const float share = ValueForTeleport(data.ratio, data.ratio1, data.ratio2) / 100;
-        healing->SetHealingData(enemy, enemy->maxHealth * share / std::max(data.time, 1.f), data.time);
+        const float healthPercentage = ValueForTeleport(data.ratio, data.ratio1, data.ratio2) / 100;
+        healing->SetHealingData(enemy, enemy->maxHealth * healthPercentage / std::max(data.time, 1.f), data.time);
         healing->Init();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
         if (auto* king = enemy->As<KingDormund>()) king->onTeleport.Raise();

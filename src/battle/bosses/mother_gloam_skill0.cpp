@@ -23,25 +23,25 @@ public:
         std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         for (int i = 0; i < data.stack && !units.empty(); ++i) {
             const Vec2 place = units[size_t(i) < units.size() ? size_t(i) : 0]->GetFuturePosition(1);
-            const Vec2 aside{Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)};
-            Start(StarFalling(0.3f * float(i), GroundPosition(place + aside)));
+            const Vec2 scatter{Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)};
+            Start(MeteorFalling(0.3f * float(i), GroundPosition(place + scatter)));
         }
     }
 
 private:
-    Routine StarFalling(float delay, Vec3 place) {
+    Routine MeteorFalling(float delay, Vec3 place) {
         co_await Seconds(delay);
-        const ScopedEffect mark(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place).FillCircle(data.radius));
+        const ScopedEffect marker(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place).FillCircle(data.radius));
         co_await Seconds(1.9f);
         SoundManager::PlayMeteorFall();
         co_await Seconds(0.5f);
         const Vec3 from = place + Vec3(-5, 10);
-        if (auto* star = BulletSpawner::GetBullet<StraightBullet>(BulletId::FALL_FREE_BULLET, from))
-            star->Init(place, 25, Bind<&MotherGloamSkill0::Explode>(this));
+        if (auto* meteor = BulletSpawner::GetBullet<StraightBullet>(BulletId::FALL_FREE_BULLET, from))
+            meteor->Init(place, 25, Bind<&MotherGloamSkill0::Explode>(this));
         co_await Seconds(0.5f);
     }
-    void Explode(BaseBullet* star) {
-        const Vec3 place = star->GetNode().Position();
+    void Explode(BaseBullet* meteor) {
+        const Vec3 place = meteor->GetNode().Position();
         SoundManager::PlayMeteorImpact();
         Effect::Show(EffectId::MOTHER_GLOAM_EXPLODE, place).FillCircle(data.radius);
         if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))

@@ -23,7 +23,7 @@ public:
 
 private:
     Routine Storming() {
-        for (float past = 0; past < data.time && !enemy->isDead; past += data.timePerTime) {
+        for (float elapsed = 0; elapsed < data.time && !enemy->isDead; elapsed += data.timePerTime) {
             for (int i = 0; i < data.stack; ++i) {
                 const float angle = Random::Range(0.f, 6.2832f), distance = Random::Range(0.f, data.range);
                 Start(Striking(enemy->Position() + Vec3(std::sin(angle), std::cos(angle)) * distance));

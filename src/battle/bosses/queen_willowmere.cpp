@@ -15,9 +15,9 @@ public:
         Effect::Launch(BulletId::INVOKE_METHOD_BULLET, FigurePoint({-0.66f, -0.066f})).SetFacingRight(IsFacingRight());
     }
     using TwoFormEnemy<EnemyMage>::Init;
-    void Init(const LaneRef& wp) override {
+    void Init(const LaneRef& startLane) override {
         if (!IsFirstForm()) SwapSounds();  // out of the pool
-        TwoFormEnemy<EnemyMage>::Init(wp);
+        TwoFormEnemy<EnemyMage>::Init(startLane);
     }
 
 protected:

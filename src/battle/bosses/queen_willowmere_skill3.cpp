@@ -22,8 +22,8 @@ public:
 private:
     Routine Spreading() {
         constexpr int kRings = 5;
-        const std::vector<BaseUnit*> reached = enemy->OpponentsWithin(data.radius);
-        m_targets.assign(reached.begin(), reached.end());
+        const std::vector<BaseUnit*> units = enemy->OpponentsWithin(data.radius);
+        m_targets.assign(units.begin(), units.end());
         const Vec3 centre = enemy->Position();
         for (int ring = 1; ring <= kRings; ++ring) {
             const int roots = 3 + 2 * ring;
@@ -34,11 +34,11 @@ private:
                 if (auto* root = BulletSpawner::GetBullet<HarmlessRoot>(BulletId::WILLOWMERE_TENTACLE_BULLET, place))
                     root->Init(0.9f, place);
             }
-            Hit(centre, radius);
+            HitWithin(centre, radius);
             co_await Seconds(0.15f);
         }
     }
-    void Hit(const Vec3& centre, float radius) {
+    void HitWithin(const Vec3& centre, float radius) {
         for (BaseUnit* unit : BaseEnemy::OpponentsWithin(centre, radius)) {
             if (std::erase(m_targets, unit) == 0) continue;  // hit already, or gone: a skeleton is as soon as it falls
             unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});

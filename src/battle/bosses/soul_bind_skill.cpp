@@ -19,14 +19,14 @@ public:
         StartClip("skill1");
     }
     void BindVictims() {
-        constexpr float kSpare = 1.5f;  // she lets go herself: with the blow of her last clip, or when she falls
+        constexpr float kExtraTime = 1.5f;  // she lets go herself: with the blow of her last clip, or when she falls
         loopSound.Play();
         std::vector<BaseUnit*> victims = enemy->OpponentsWithin(data.range);
         std::stable_partition(victims.begin(), victims.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         if (victims.size() > size_t(data.value)) victims.resize(size_t(data.value));
         for (BaseUnit* unit : victims) {
             auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectId::LADY_ASHGRIN_SOUL_BIND);
-            beam->SetData(data.time + kSpare, unit);
+            beam->SetData(data.time + kExtraTime, unit);
             beam->Init(enemy->FigurePoint(firePoint), unit);
         }
         m_victims.assign(victims.begin(), victims.end());
@@ -53,8 +53,10 @@ private:
     std::vector<BaseUnit*> ReleaseVictims() {  // whom she still held
         std::vector<BaseUnit*> held;
         for (BaseUnit* unit : std::exchange(m_victims, {}))
-            if (StatusEffect* beam = unit ? unit->FindEffect(EffectId::LADY_ASHGRIN_SOUL_BIND) : nullptr)
-                beam->Remove(), held.push_back(unit);
+            if (StatusEffect* beam = unit ? unit->FindEffect(EffectId::LADY_ASHGRIN_SOUL_BIND) : nullptr) {
+                beam->Remove();
+                held.push_back(unit);
+            }
         return held;
     }
     void HandleOnGetKilled(const Hit&) {

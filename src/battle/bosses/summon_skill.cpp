@@ -21,10 +21,10 @@ public:
         m_summoned.clear();
         EnemySpawner* spawner = EnemySpawner::Instance;
         for (int i = 0; spawner && i < data.value; ++i)
-            if (BaseEnemy* one = spawner->SummonBeside(summonId, *enemy)) {
-                one->PauseMove(moveDelay);
-                Effect::Show(summonedEffect, one->Position());
-                if (diesWithBoss) m_summoned.push_back(one);
+            if (BaseEnemy* summoned = spawner->SummonBeside(summonId, *enemy)) {
+                summoned->PauseMove(moveDelay);
+                Effect::Show(summonedEffect, summoned->Position());
+                if (diesWithBoss) m_summoned.push_back(summoned);
             }
     }
 
@@ -36,9 +36,10 @@ protected:
 
 private:
     void HandleOnGetKilled(const Hit&) {
-        for (BaseEnemy* one : std::exchange(m_summoned, {}))
-            if (one && !one->isDead)
-                one->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
+        for (BaseEnemy* summoned : std::exchange(m_summoned, {}))
+            if (summoned && !summoned->isDead)
+                summoned->ReceiveAttack(
+                    {BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
     }
     std::vector<PooledRef<BaseEnemy>> m_summoned;
 };

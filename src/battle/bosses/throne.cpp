@@ -98,9 +98,10 @@ private:
         Start(StandingUp());
     }
     Routine StandingUp() {
-        constexpr float kLastSpell = 5;
+        constexpr float kMaxWait = 5;
         SetResting(true);
-        for (float time = 0; IsCasting() && time < kLastSpell; time += World::Get().clock.delta) co_await NextFrame();
+        for (float waited = 0; IsCasting() && waited < kMaxWait; waited += World::Get().clock.delta)
+            co_await NextFrame();
         co_await Until([] { return !World::Get().clock.pauseCount; });  // his card is being read
         CloseUp& scene = *Get<CloseUp>();
         co_await scene.Begin();
@@ -118,15 +119,15 @@ private:
 
     void HandleKingKilled(const Hit&) { Start(EndingAt(m_king->Position())); }
     Routine EndingAt(Vec3 place) {
-        constexpr float kSize = 3.6f, kThere = 2, kWatch = 5;
+        constexpr float kViewSize = 3.6f, kZoomTime = 2, kHoldTime = 5;
         EndWaves();
         EnemySpawner::Instance->KillAll();
         co_await NextFrame();
         BulletSpawner::RemoveAllActive();
         CameraController* camera = CameraController::Instance;
         if (!camera) co_return;
-        camera->ZoomTo(kSize, place + Vec3(0, 1), kThere);
-        co_await TimeFreeze::WaitSeconds(kThere + kWatch);
+        camera->ZoomTo(kViewSize, place + Vec3(0, 1), kZoomTime);
+        co_await TimeFreeze::WaitSeconds(kZoomTime + kHoldTime);
         camera->ZoomOut(1);
     }
     // Whoever is left decides the battle.

@@ -16,25 +16,25 @@ public:
 
     bool CanPlay() override { return ThroneSkill::CanPlay() && !enemy->OpponentsWithin(kReach).empty(); }
     void PlaySkill() override {
-        constexpr float kGrows = 2.24f;
+        constexpr float kGrowTime = 2.24f;
         StartClip("skill0", 0);
-        const Vec3 place = Aim();
+        const Vec3 place = PickTargetPosition();
         auto* bolt =
             BulletSpawner::GetBullet<FlyToPositionBullet>(BulletId::DORMUND_DOWN_BULLET, enemy->FigurePoint(firePoint));
         if (!bolt) return;
-        m_mark = &Effect::Show(EffectId::DORMUND_WARNING, place).FillCircle(data.radius);
-        bolt->Init(place, Bind<&ThroneBolt::Land>(this), kGrows);
+        m_marker = &Effect::Show(EffectId::DORMUND_WARNING, place).FillCircle(data.radius);
+        bolt->Init(place, Bind<&ThroneBolt::Land>(this), kGrowTime);
     }
 
 private:
-    Vec3 Aim() const {
+    Vec3 PickTargetPosition() const {
         if (const std::vector<BaseHero*> heroes = HeroSpawner::LivingHeroes(); !heroes.empty())
             return heroes[size_t(Random::Range(0, int(heroes.size())))]->Position();
         const std::vector<BaseUnit*> others = enemy->OpponentsWithin(kReach);
         return others.empty() ? Vec3() : others[0]->Position();
     }
     void Land(const Vec3& place) {
-        if (Effect* mark = m_mark) mark->End();
+        if (Effect* marker = m_marker) marker->End();
         enemy->PlaySkillSound(1);
         Effect::Show(EffectId::AROUND_VIOLET, place).FillCircle(data.radius);
         for (BaseUnit* unit : BaseEnemy::OpponentsWithin(place, data.radius)) {
@@ -48,6 +48,6 @@ private:
             weaken(data.Ratio2(), EFFECT_TYPE::RESISTANCE, StatType::RESISTANCE);
         }
     }
-    PooledRef<Effect> m_mark;
+    PooledRef<Effect> m_marker;
 };
 REGISTER_COMPONENT(ThroneBolt)

@@ -29,9 +29,9 @@ private:
         double until = 0;
     };
     Routine Watching() {
-        constexpr float kLooks = 0.25f;
+        constexpr float kCheckInterval = 0.25f;
         while (true) {
-            co_await Seconds(kLooks);
+            co_await Seconds(kCheckInterval);
             if (!CanPlay()) continue;
             for (BaseUnit* unit : enemy->OpponentsWithin(data.range))
                 if (!IsSpared(unit)) {
@@ -50,8 +50,9 @@ private:
             bolt->Init(BaseUnit::kKnockOutDamage, DamageType::KO, enemy, unit, enemy->FigurePoint(firePoint), 0.1f);
     }
     bool IsSpared(const BaseUnit* unit) {
-        std::erase_if(m_spared, [](const SparedUnit& one) { return !one.unit || one.until <= World::Get().clock.now; });
-        return std::ranges::any_of(m_spared, [unit](const SparedUnit& one) { return one.unit.Get() == unit; });
+        std::erase_if(m_spared,
+                      [](const SparedUnit& spared) { return !spared.unit || spared.until <= World::Get().clock.now; });
+        return std::ranges::any_of(m_spared, [unit](const SparedUnit& spared) { return spared.unit.Get() == unit; });
     }
     void Spare(BaseUnit* unit) { m_spared.push_back({unit, World::Get().clock.now + double(data.timeStack)}); }
     void HandleNewHeroSpawned(BaseUnit* unit) {

@@ -18,9 +18,9 @@ public:
         for (BaseUnit* unit : Victims()) Start(Striking(unit, 2.5f + Random::Range(0.f, 0.5f)));
     }
     void Charge() {
-        constexpr float kGlows = 0.5f;
+        constexpr float kGlowTime = 0.5f;
         auto* glow = EffectSpawner::GetEffect(EffectId::DORMUND_LIGHTNING_INIT);
-        glow->SetData(kGlows, enemy->FigurePoint(firePoint), false, 1);
+        glow->SetData(kGlowTime, enemy->FigurePoint(firePoint), false, 1);
         glow->Init();
     }
 
@@ -28,14 +28,14 @@ private:
     std::vector<BaseUnit*> Victims() const {
         std::vector<BaseUnit*> units = enemy->OpponentsWithin(kReach);
         for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Random::Range(0, int(i)))]);
-        size_t most = size_t(std::max(data.stack, 0.f));
+        size_t maxVictims = size_t(std::max(data.stack, 0.f));
         if (const std::vector<BaseHero*> heroes = HeroSpawner::LivingHeroes(); !heroes.empty()) {
             BaseUnit* hero = heroes[size_t(Random::Range(0, int(heroes.size())))];
             std::erase(units, hero);
             units.insert(units.begin(), hero);
-            most = std::max<size_t>(most, 1);
+            maxVictims = std::max<size_t>(maxVictims, 1);
         }
-        if (units.size() > most) units.resize(most);
+        if (units.size() > maxVictims) units.resize(maxVictims);
         return units;
     }
     Routine Striking(PooledRef<BaseUnit> victim, float delay) {

@@ -18,12 +18,12 @@ public:
            firstDistance, secondDistance)
 
     using Base::Init;
-    void Init(const LaneRef& wp) override {
+    void Init(const LaneRef& startLane) override {
         m_isFirstForm = true;
         this->meleeDistance = firstDistance;
         if (firstFigure.empty()) firstFigure = this->myAnim->figure;
         this->myAnim->SetFigure(firstFigure);
-        Base::Init(wp);
+        Base::Init(startLane);
         m_fullExpGain = std::exchange(this->expGain, 0);  // only the end is worth something
         SetStrength(firstStrength);
     }
@@ -42,11 +42,11 @@ protected:
     virtual void OnRise() {}
 
 private:
-    void SetStrength(float share) {
-        for (float* most : {&this->maxHealth, &this->maxArmor, &this->maxResistance}) *most *= share;
+    void SetStrength(float factor) {
+        for (float* maximum : {&this->maxHealth, &this->maxArmor, &this->maxResistance}) *maximum *= factor;
         if (isWeakAtFirst) {
-            for (Stat* damage : this->DamageStats()) *damage = damage->Base() * share;
-            this->moveSpeed = this->maxMoveSpeed *= share;
+            for (Stat* damage : this->DamageStats()) *damage = damage->Base() * factor;
+            this->moveSpeed = this->maxMoveSpeed *= factor;
         }
         this->health = this->maxHealth;
         this->armor = this->maxArmor;

@@ -51,35 +51,35 @@ void BaseEnemy::SetData(const BaseUnitData* data) {
 void BaseEnemy::SetSkillData(const std::vector<EnemySkillData>& list) {
     for (size_t i = 0; i < skills.size(); ++i)
         if (i < list.size()) skills[i]->SetData(list[i]);
-        else if (const EnemySkillData own = skills[i]->data; own.cooldown > 0) skills[i]->SetData(own);
+        else if (skills[i]->data.cooldown > 0) skills[i]->SetData(EnemySkillData(skills[i]->data));
         else skills[i]->SetReady(false);
 }
 
-void BaseEnemy::Strengthen(const EnemyIncrease& more) {
-    increase = more;
-    maxHealth *= 1 + more.health;
-    for (Stat* damage : DamageStats()) *damage = damage->Base() * (1 + more.damage);
-    maxArmor *= 1 + more.armor;
-    maxResistance *= 1 + more.resistance;
-    maxMoveSpeed *= 1 + more.moveSpeed;
+void BaseEnemy::Strengthen(const EnemyIncrease& bonus) {
+    increase = bonus;
+    maxHealth *= 1 + bonus.health;
+    for (Stat* damage : DamageStats()) *damage = damage->Base() * (1 + bonus.damage);
+    maxArmor *= 1 + bonus.armor;
+    maxResistance *= 1 + bonus.resistance;
+    maxMoveSpeed *= 1 + bonus.moveSpeed;
 }
 
-void BaseEnemy::Init(const LaneRef& wp) {
+void BaseEnemy::Init(const LaneRef& startLane) {
     BaseUnit::Init();
     SetMyName(Ui::Get().texts.Get("enemy/enemy_name" + std::to_string(id)));
     isReadyToAttack = true;
     isFleeing = m_isCornered = m_isMovePaused = false;
-    m_lookTimer = m_timeWaitMove = 0;
+    m_skillTimer = m_standingTime = 0;
     target = nullptr;
     SetDetectable(true);
     ShowHealthBar();
     if (myAnim) myAnim->layer = IsType(UnitType::FLY) ? Layer::AIR : Layer::UNITS;  // above towers, until it falls
-    lane = wp;
+    lane = startLane;
     currentPoint = 0;
     nextPoint = 1;
     aiState = AI_STATE::MOVE;
-    if (wp) {
-        GetNode().SetPosition(wp->points[0]);
+    if (startLane) {
+        GetNode().SetPosition(startLane->points[0]);
         UpdateOpacity();
         FaceNextPoint();
     }
@@ -102,9 +102,9 @@ void BaseEnemy::UpdateManually() {
     if (aiState == AI_STATE::MOVE) {
         if (!lane || !CanWalk()) return;
         Walk();
-        if (!stopsToCast || !IsMoving() || !isReadyToAttack || !TickLookTimer()) return;
-        constexpr float kEdge = 0.07f;  // of its lane: before that, or behind a gate, nobody sees what it casts
-        if (myAnim->opacity < 1 || LaneProgress() < kEdge || !FindReadySkill()) return;
+        if (!stopsToCast || !IsMoving() || !isReadyToAttack || !TickSkillTimer()) return;
+        constexpr float kMinProgress = 0.07f;  // of its lane: before that, or behind a gate, nobody sees what it casts
+        if (myAnim->opacity < 1 || LaneProgress() < kMinProgress || !FindReadySkill()) return;
         aiState = AI_STATE::ATTACK;
         canAttack = true;
     } else if (aiState == AI_STATE::ATTACK && canAttack && isReadyToAttack && !IsCasting()) {
@@ -112,9 +112,10 @@ void BaseEnemy::UpdateManually() {
     }
 }
 
-bool BaseEnemy::TickLookTimer() {
-    if ((m_lookTimer -= World::Get().clock.delta) > 0) return false;
-    m_lookTimer = 0.1f;
+bool BaseEnemy::TickSkillTimer() {
+    m_skillTimer -= World::Get().clock.delta;
+    if (m_skillTimer > 0) return false;
+    m_skillTimer = 0.1f;
     return true;
 }
 
@@ -223,17 +224,18 @@ Vec3 BaseEnemy::FigurePoint(Vec2 offset) const {
     return Position() + Vec3(IsFacingRight() ? -offset.x : offset.x, offset.y);
 }
 
-static std::vector<BaseUnit*> Living(const Vec3& centre, float radius, int layer) {
+static std::vector<BaseUnit*> LivingUnitsInCircle(const Vec3& centre, float radius, int layer) {
     std::vector<BaseUnit*> units;
-    for (const Collider* body : World::Get().physics.CollidersInCircle(centre, radius, Physics::DetectedLayers(layer)))
-        if (auto* unit = body->Get<BaseUnit>(); unit && !unit->isDead) units.push_back(unit);
+    for (const Collider* collider :
+         World::Get().physics.CollidersInCircle(centre, radius, Physics::DetectedLayers(layer)))
+        if (auto* unit = collider->Get<BaseUnit>(); unit && !unit->isDead) units.push_back(unit);
     return units;
 }
 
 std::vector<BaseUnit*> BaseEnemy::OpponentsWithin(const Vec3& centre, float radius) {
-    return Living(centre, radius, LayerConstants::ALLY_ONLY);
+    return LivingUnitsInCircle(centre, radius, LayerConstants::ALLY_ONLY);
 }
 
 std::vector<BaseUnit*> BaseEnemy::AlliesWithin(float radius) const {
-    return Living(Position(), radius, LayerConstants::ENEMY_ONLY);
+    return LivingUnitsInCircle(Position(), radius, LayerConstants::ENEMY_ONLY);
 }

@@ -38,12 +38,12 @@ public:
     // ---- Its life
     void SetData(const BaseUnitData* data) override;
     virtual void SetSkillData(const std::vector<EnemySkillData>& list);
-    void Strengthen(const EnemyIncrease& more);
+    void Strengthen(const EnemyIncrease& bonus);
     using MeleeUnit::Init;
-    virtual void Init(const LaneRef& wp);  // none: it stays where it is
-    void NotifySpawned();                  // to the battle, once it is there
-    void PauseMove(float seconds);         // stands still for a moment, just summoned
-    void ReturnToPool();                   // back to its pool
+    virtual void Init(const LaneRef& startLane);  // none: it stays where it is
+    void NotifySpawned();                         // to the battle, once it is there
+    void PauseMove(float seconds);                // stands still for a moment, just summoned
+    void ReturnToPool();                          // back to its pool
     void UpdateManually() override;
     void HandleOnGetKilled(const Hit& hit) override;
     void TakeDamage(const Hit& hit) override;
@@ -78,9 +78,9 @@ public:
 
     // ---- Its way
     const Vec3& Direction() const { return m_direction; }
-    void SetDirection(const Vec3& way);  // turns there, and walks once it is free to
+    void SetDirection(const Vec3& direction);  // turns there, and walks once it is free to
     void FaceNextPoint();
-    void SetFleeing(bool isReverse);
+    void SetFleeing(bool shouldFlee);
     virtual void ReturnToStart();                      // back to the start of its lane, rid of blockers and effects
     void PlaceOnLane(int current, const Vec3& place);  // its lane's next point is after this one
     void PlaceOnLane(const Vec3& place);               // or ends the nearest part: another lane's numbers say nothing
@@ -102,7 +102,7 @@ protected:
     virtual void Walk();         // for one frame
     void UpdateOpacity();        // solid only on the battlefield
     virtual bool CanWalk() const { return true; }
-    bool TickLookTimer();                     // on its way, ten times a second: for skills that need somebody near
+    bool TickSkillTimer();                    // on its way, ten times a second: for skills that need somebody near
     void QueueLoop(const std::string& loop);  // once nothing else plays
 
 private:
@@ -116,8 +116,8 @@ private:
     const Vec3& PointAt(int index) const;
 
     Vec3 m_direction;
-    float m_lookTimer = 0;
-    float m_timeWaitMove = 0;        // stood, though it should walk
+    float m_skillTimer = 0;
+    float m_standingTime = 0;        // stood, though it should walk
     bool m_isMovePaused = false;     // by PauseMove
     bool m_isDeathNotified = false;  // the battle knows
     bool m_isCornered = false;       // frightened, with nowhere to go

@@ -8,9 +8,9 @@
 // The enemy's way: along the points of its lane, back when frightened, put down somewhere else.
 
 static Vec3 DirectionBetween(const Vec3& from, const Vec3& to) {
-    const Vec3 way = to - from;
-    const float length = way.Length();
-    return length > 0 ? way * (1 / length) : Vec3();
+    const Vec3 offset = to - from;
+    const float length = offset.Length();
+    return length > 0 ? offset * (1 / length) : Vec3();
 }
 
 const Vec3& BaseEnemy::PointAt(int index) const {
@@ -20,41 +20,42 @@ const Vec3& BaseEnemy::PointAt(int index) const {
 // Where a lane ends on the field, it goes into the dark. Where one begins there, it comes out of a door: behind that it
 // would be seen above the wall, as those are who fly over it.
 void BaseEnemy::UpdateOpacity() {
-    constexpr float kMist = 0.9f, kUntilTheDoor = 1.8f;
-    const Vec2 field = Battle::Current().map ? Battle::Current().map->Layout().size * 0.5f : Vec2();
-    const auto part = [&](Vec2 end, float dark) {
-        const bool isOnField = std::abs(end.x) < field.x && std::abs(end.y) < field.y;
-        return isOnField ? ((Vec2(Position()) - end).Length() - dark) / kMist : 1;
+    constexpr float kFadeLength = 0.9f, kDoorDistance = 1.8f;
+    const Vec2 halfSize = Battle::Current().map ? Battle::Current().map->Layout().size * 0.5f : Vec2();
+    const auto opacityNear = [&](Vec2 end, float hiddenLength) {
+        const bool isOnField = std::abs(end.x) < halfSize.x && std::abs(end.y) < halfSize.y;
+        return isOnField ? ((Vec2(Position()) - end).Length() - hiddenLength) / kFadeLength : 1;
     };
-    const float came = part(PointAt(0), IsType(UnitType::FLY) ? 0 : kUntilTheDoor);
-    myAnim->opacity = std::clamp(std::min(came, part(lane->points.back(), 0)), 0.0f, 1.0f);
+    const float startOpacity = opacityNear(PointAt(0), IsType(UnitType::FLY) ? 0 : kDoorDistance);
+    myAnim->opacity = std::clamp(std::min(startOpacity, opacityNear(lane->points.back(), 0)), 0.0f, 1.0f);
 }
 
 // Nobody slides: while another clip plays, it stands.
 void BaseEnemy::Walk() {
-    constexpr float TIME_TO_UPDATE_DIRECTION = 10;  // after which one who should walk is told so again
+    constexpr float kRestartDelay = 10;  // after which one who should walk is told so again
     if (m_isCornered) return;
-    const Vec3 place = Position(), way = PointAt(nextPoint) - place;
-    const float delta = World::Get().clock.delta, step = delta * moveSpeed, squared = way.LengthSquared();
+    const Vec3 position = Position(), toNext = PointAt(nextPoint) - position;
+    const float delta = World::Get().clock.delta, step = delta * moveSpeed, squared = toNext.LengthSquared();
     if (squared < step * step) {
         GetNode().SetPosition(PointAt(nextPoint));
         if (isFleeing) OnReverseStepComplete();
         else if (nextPoint + 1 >= int(lane->points.size())) OnReachExit();
         else OnStepComplete();
     } else if (myAnim->IsTag("move")) {
-        if (squared > 0) GetNode().SetPosition(place + way * (step / std::sqrt(squared)));
+        if (squared > 0) GetNode().SetPosition(position + toNext * (step / std::sqrt(squared)));
         if (myAnim->opacity < 1 || nextPoint + 2 >= int(lane->points.size())) UpdateOpacity();
-    } else if ((m_timeWaitMove += delta) > TIME_TO_UPDATE_DIRECTION) {
-        SetDirection(m_direction);
+    } else {
+        m_standingTime += delta;
+        if (m_standingTime > kRestartDelay) SetDirection(m_direction);
     }
 }
 
-void BaseEnemy::SetDirection(const Vec3& way) {
-    m_direction = way;
-    m_timeWaitMove = 0;
+void BaseEnemy::SetDirection(const Vec3& direction) {
+    m_direction = direction;
+    m_standingTime = 0;
     // Up and down begin 52 degrees away from the level; it keeps its side there.
-    const bool isSteep = std::abs(way.y) > 1.28f * std::abs(way.x);
-    myAnim->FaceDirection(isSteep ? Vec2{0, way.y} : Vec2{way.x, 0});
+    const bool isSteep = std::abs(direction.y) > 1.28f * std::abs(direction.x);
+    myAnim->FaceDirection(isSteep ? Vec2{0, direction.y} : Vec2{direction.x, 0});
     QueueLoop("move");
 }
 
@@ -88,10 +89,10 @@ void BaseEnemy::OnReverseStepComplete() {
     else FaceNextPoint();
 }
 
-void BaseEnemy::SetFleeing(bool isReverse) {
-    if (!lane || isReverse == isFleeing) return;
-    isFleeing = isReverse;
-    if (isReverse) return OnReverseStepComplete();
+void BaseEnemy::SetFleeing(bool shouldFlee) {
+    if (!lane || shouldFlee == isFleeing) return;
+    isFleeing = shouldFlee;
+    if (shouldFlee) return OnReverseStepComplete();
     if (std::exchange(m_isCornered, false)) FaceNextPoint();
     else OnStepComplete();
 }

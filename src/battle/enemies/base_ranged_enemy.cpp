@@ -9,11 +9,11 @@
 
 void BaseRangedEnemy::OnCreate() {
     BaseEnemy::OnCreate();
-    if (!myRange) LogError(GetNode().name + " shoots, but has no range");
+    if (!myRange) LogError(GetNode().name + " is a ranged enemy without a DetectionRange");
 }
 
-void BaseRangedEnemy::Init(const LaneRef& wp) {
-    BaseEnemy::Init(wp);
+void BaseRangedEnemy::Init(const LaneRef& startLane) {
+    BaseEnemy::Init(startLane);
     m_isOnMap = false;
     m_shots = 0;
     rangedTarget = shotTarget = nullptr;
@@ -34,16 +34,18 @@ void BaseRangedEnemy::SetDetecting(bool isOn) {
 }
 
 // Nobody shoots from where the player cannot see him.
-static bool IsSeen(const Vec3& place) {
-    constexpr float kEdge = 1.2f;
+static bool IsVisibleToPlayer(const Vec3& place) {
+    constexpr float kMargin = 1.2f;
     const MapController* map = Battle::Current().map;
     const Vec2 half = map ? map->Layout().size * 0.5f : Vec2{1e6f, 1e6f};
-    return std::abs(place.x) < half.x - kEdge && std::abs(place.y) < half.y - kEdge;
+    return std::abs(place.x) < half.x - kMargin && std::abs(place.y) < half.y - kMargin;
 }
 
 void BaseRangedEnemy::Walk() {
     BaseEnemy::Walk();
-    if (!m_isOnMap && currentPoint > 0 && IsMoving() && IsSeen(Position())) SetDetecting(m_isOnMap = true);
+    if (m_isOnMap || currentPoint <= 0 || !IsMoving() || !IsVisibleToPlayer(Position())) return;
+    m_isOnMap = true;
+    SetDetecting(true);
 }
 
 void BaseRangedEnemy::OnDetectEnemyInRange(BaseUnit* unit) {
@@ -82,21 +84,22 @@ void BaseRangedEnemy::Strike() {
     if (target) return myAnim->SetTrigger("attack");
     if (!rangedTarget) FindEnemy();
     if (!rangedTarget) return;
-    constexpr int kShotsOfFlyer = 6;
-    if (IsType(UnitType::FLY) && m_shots++ >= kShotsOfFlyer) return ResumeFlight();
+    constexpr int kMaxShotsOfFlyer = 6;
+    if (IsType(UnitType::FLY) && m_shots >= kMaxShotsOfFlyer) return ResumeFlight();
+    ++m_shots;
     shotTarget = rangedTarget;
     Face(rangedTarget->Position());
     myAnim->SetTrigger("attack_range");
 }
 
 void BaseRangedEnemy::ResumeFlight() {
-    constexpr float kUntilNext = 3;
+    constexpr float kPause = 3;
     m_shots = 0;
     aiState = AI_STATE::MOVE;
     rangedTarget = nullptr;
     SetDetecting(false);
     FaceNextPoint();
-    Invoke<&BaseRangedEnemy::ResumeDetection>(kUntilNext);
+    Invoke<&BaseRangedEnemy::ResumeDetection>(kPause);
 }
 
 void BaseRangedEnemy::ResumeDetection() {

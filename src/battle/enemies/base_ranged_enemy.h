@@ -15,7 +15,7 @@ public:
     PooledRef<BaseUnit> shotTarget;    // whom the missile in its hands is meant for
 
     using BaseEnemy::Init;
-    void Init(const LaneRef& wp) override;
+    void Init(const LaneRef& startLane) override;
     void HandleOnGetKilled(const Hit& hit) override;
     void OnCancelCombat() override;
     bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangedTarget == unit); }

@@ -10,7 +10,8 @@
 using Faults = ContentCheck::Faults;
 
 // What a component offers to clips must be called by one: else its blow or spell never falls.
-static void CheckCalls(const BaseEnemy& enemy, const Component& component, const std::string& place, Faults& faults) {
+static void CheckClipCalls(const BaseEnemy& enemy, const Component& component, const std::string& place,
+                           Faults& faults) {
     for (const Engine::Operation& operation : component.GetType().operations) {
         if (std::string_view(operation.name) == "Attack" && enemy.IsType(UnitType::FLY)) continue;  // nobody blocks it
         if (!IsCalledByClip(enemy.GetNode(), component, operation))
@@ -30,10 +31,10 @@ static const ContentCheck enemies("enemies", [](Faults& faults) {
     const auto& rows = Tables::enemies.RowsIn(tables);
     if (rows.empty()) return;  // a fault in its table, told with that
     const std::string table = Ui::Get().painter.folder + "/tables/EnemyDataLoader/enemy.csv";
-    for (const auto& [called, id] : NamesOf(EnemyId::Value()))
+    for (const auto& [enumName, id] : NamesOf(EnemyId::Value()))
         if (id >= int(rows.size()))
             faults.Add(ContentCheck::FindTemplateLocation("Enemies/enemy_" + std::to_string(id)),
-                       std::string(called) + " has no row " + std::to_string(id) + " in " + table);
+                       std::string(enumName) + " has no row " + std::to_string(id) + " in " + table);
     for (size_t id = 0; id < rows.size(); ++id) {
         const std::string number = std::to_string(id), name = "Enemies/enemy_" + number;
         CheckTexts(number, faults);
@@ -44,14 +45,14 @@ static const ContentCheck enemies("enemies", [](Faults& faults) {
         const std::string place = ContentCheck::FindTemplateLocation(name);
         const auto* enemy = World::Get().templates.Get<BaseEnemy>(name);
         if (!enemy) {
-            faults.Add(place, "is no enemy");
+            faults.Add(place, "has no BaseEnemy component");
             continue;
         }
-        CheckCalls(*enemy, *enemy, place, faults);
+        CheckClipCalls(*enemy, *enemy, place, faults);
         std::vector<BaseEnemySkill*> skills;
         enemy->GetNode().GetAll(skills);
         for (size_t i = 0; i < skills.size(); ++i) {
-            CheckCalls(*enemy, *skills[i], place, faults);
+            CheckClipCalls(*enemy, *skills[i], place, faults);
             if (i >= rows[id]->GetSkills().size() && skills[i]->data.cooldown <= 0)
                 faults.Add(place, std::string(skills[i]->GetType().name) + " has neither a cooldown nor a table enemy" +
                                       number + "_skill" + std::to_string(i) + ".csv");

@@ -19,13 +19,13 @@ public:
         auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
         shield->SetDamageTakenChange(-data.Ratio(), data.time, enemy, DamageType::PHYSICS);
         shield->Init();
-        Invoke<&EnemyCorruptedDryadSkill0::Wither>(data.cooldown);
+        Invoke<&EnemyCorruptedDryadSkill0::EndThorns>(data.cooldown);
     }
     void GrowThorns() {
         m_isThorny = true;
-        auto* briars = EffectSpawner::GetEffect<StatusEffect>(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
-        briars->SetData(0, enemy);  // as long as they prick
-        briars->Init();
+        auto* thorns = EffectSpawner::GetEffect<StatusEffect>(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
+        thorns->SetData(0, enemy);  // as long as they prick
+        thorns->Init();
     }
 
 protected:
@@ -42,7 +42,7 @@ private:
                 {data.Ratio1() * hit.damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, enemy});
         if (CanPlay()) PlaySkill();
     }
-    void Wither() {
+    void EndThorns() {
         m_isThorny = false;
         enemy->RemoveEffect(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
     }

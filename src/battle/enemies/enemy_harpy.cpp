@@ -5,15 +5,16 @@
 class EnemyHarpy : public BaseEnemy {
 public:
     using BaseEnemy::Init;
-    void Init(const LaneRef& wp) override {
-        BaseEnemy::Init(wp);
+    void Init(const LaneRef& startLane) override {
+        BaseEnemy::Init(startLane);
         myAnim->ShowPart("rock");
     }
 
 protected:
     void Walk() override {
         BaseEnemy::Walk();
-        if (BaseEnemySkill* skill = IsMoving() && TickLookTimer() ? FindReadySkill() : nullptr) skill->PlaySkill();
+        if (!IsMoving() || !TickSkillTimer()) return;
+        if (BaseEnemySkill* skill = FindReadySkill()) skill->PlaySkill();
     }
 };
 REGISTER_COMPONENT(EnemyHarpy)

@@ -13,7 +13,7 @@ public:
 
     void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
-        m_pace = 1;
+        m_speedFactor = 1;
     }
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(dropRadius).empty(); }
     void PlaySkill() override {
@@ -22,7 +22,8 @@ public:
     }
     void DropRock() {
         enemy->myAnim->HidePart("rock");
-        enemy->ChangeMoveSpeed(this, m_pace *= data.Ratio());
+        m_speedFactor *= data.Ratio();
+        enemy->ChangeMoveSpeed(this, m_speedFactor);
         if (auto* stone = BulletSpawner::GetBullet<HarpyStone>(BulletId::HARPY_STONE_BULLET, enemy->Position()))
             stone->Init(data.value, data.range, data.damageType, Bind<&EnemyHarpySkill0::HandleOnFlyFinish>(this));
     }
@@ -34,6 +35,6 @@ private:
             if (!unit->isDead && Random::Roll(0.2f)) Afflict::Stun(*unit, data.time);
         }
     }
-    float m_pace = 1;  // faster with each stone
+    float m_speedFactor = 1;  // faster with each stone
 };
 REGISTER_COMPONENT(EnemyHarpySkill0)

@@ -65,8 +65,8 @@ BaseEnemy* EnemySpawner::SummonBeside(int id, const BaseEnemy& summoner) {
     BaseEnemy* enemy = Summon(id, summoner, lane);
     if (!enemy || !lane || lane->length <= 0) return enemy;
     constexpr float kSpread = 0.4f;
-    const float share = summoner.LaneProgress() + Random::Range(-kSpread, kSpread) / lane->length;
-    enemy->PlaceOnLane(lane->PositionAt(std::clamp(share, 0.f, 1.f)));
+    const float progress = summoner.LaneProgress() + Random::Range(-kSpread, kSpread) / lane->length;
+    enemy->PlaceOnLane(lane->PositionAt(std::clamp(progress, 0.f, 1.f)));
     return enemy;
 }
 
@@ -77,10 +77,10 @@ void EnemySpawner::ReturnEnemy(BaseEnemy& enemy) {
 }
 
 void EnemySpawner::KillAll() {
-    constexpr int kGenerations = 2;  // a rider leaves somebody who walks on: he goes, too
-    for (int i = 0; i < kGenerations; ++i) {
-        const std::vector<Node*> all = GetNode().Children();
-        for (Node* node : all)
+    constexpr int kRounds = 2;  // a rider leaves somebody who walks on: he goes, too
+    for (int i = 0; i < kRounds; ++i) {
+        const std::vector<Node*> nodes = GetNode().Children();
+        for (Node* node : nodes)
             if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->isDead)
                 enemy->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME, enemy});
     }

@@ -7,9 +7,9 @@ namespace LaneSteps {
 
 Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance) {
     for (size_t i = size_t(std::max(next, 0)); i < lane.points.size(); ++i) {
-        const Vec3 way = lane.points[i] - from;
-        const float length = way.Length();
-        if (length > distance) return from + way * (distance / length);
+        const Vec3 segment = lane.points[i] - from;
+        const float length = segment.Length();
+        if (length > distance) return from + segment * (distance / length);
         distance -= length;
         from = lane.points[i];
     }
@@ -24,32 +24,35 @@ Vec3 PositionBetween(const Lane& lane, int current, float share, float spread) {
     return from + (to - from) * (std::abs(scattered) < 1 ? scattered : share);
 }
 
-int NextPoint(const Lane& lane, int current, const Vec3& place) {
+int NextPoint(const Lane& lane, int current, const Vec3& position) {
     const int last = int(lane.points.size()) - 1;
     for (int i = std::clamp(current + 1, 1, last); i <= last; ++i) {
-        const Vec3 ahead = lane.points[size_t(i)] - place, along = lane.points[size_t(i)] - lane.points[size_t(i - 1)];
+        const Vec3 ahead = lane.points[size_t(i)] - position,
+                   along = lane.points[size_t(i)] - lane.points[size_t(i - 1)];
         if (Dot(ahead, along) > 0 || ahead.LengthSquared() == 0 || along.LengthSquared() == 0) return i;
     }
     return std::min(current + 1, last);
 }
 
-int NextPointNear(const Lane& lane, const Vec3& place) {
+int NextPointNear(const Lane& lane, const Vec3& position) {
     int nearest = 1;
-    float least = std::numeric_limits<float>::max();
+    float leastDistance = std::numeric_limits<float>::max();
     for (size_t i = 1; i < lane.points.size(); ++i) {
-        const Vec3 &from = lane.points[i - 1], way = lane.points[i] - from;
-        const float squared = way.LengthSquared();
-        const float share = squared > 0 ? std::clamp(Dot(place - from, way) / squared, 0.f, 1.f) : 0;
-        const float distance = (place - from - way * share).LengthSquared();
-        if (distance <= least) least = distance, nearest = int(i);  // who stands on a point has passed it
+        const Vec3 &from = lane.points[i - 1], segment = lane.points[i] - from;
+        const float squared = segment.LengthSquared();
+        const float share = squared > 0 ? std::clamp(Dot(position - from, segment) / squared, 0.f, 1.f) : 0;
+        const float distance = (position - from - segment * share).LengthSquared();
+        if (distance > leastDistance) continue;  // of two equally near segments the later: a reached point is passed
+        leastDistance = distance;
+        nearest = int(i);
     }
     return nearest;
 }
 
-float Progress(const Lane& lane, int current, const Vec3& place) {
+float Progress(const Lane& lane, int current, const Vec3& position) {
     if (lane.points.empty() || lane.length <= 0) return 0;
     current = std::clamp(current, 0, int(lane.points.size()) - 1);
-    float behind = (place - lane.points[size_t(current)]).Length();
+    float behind = (position - lane.points[size_t(current)]).Length();
     for (size_t i = 1; i <= size_t(current); ++i) behind += (lane.points[i] - lane.points[i - 1]).Length();
     return behind / lane.length;
 }
@@ -58,9 +61,9 @@ Vec3 OffsetToMiddle(const BaseEnemy& enemy, float distance) {
     if (!enemy.lane || enemy.lane->side == LANE::MID) return {};
     const std::vector<Vec3>& points = enemy.lane->points;
     const size_t next = std::clamp<size_t>(size_t(enemy.currentPoint) + 1, 1, points.size() - 1);
-    const Vec2 way = points[next] - points[next - 1];
-    const float side = (enemy.lane->side == LANE::LEFT ? distance : -distance) / std::max(way.Length(), 1e-5f);
-    return {way.y * side, -way.x * side, -way.x * side / 10};
+    const Vec2 segment = points[next] - points[next - 1];
+    const float side = (enemy.lane->side == LANE::LEFT ? distance : -distance) / std::max(segment.Length(), 1e-5f);
+    return {segment.y * side, -segment.x * side, -segment.x * side / 10};
 }
 
 }  // namespace LaneSteps

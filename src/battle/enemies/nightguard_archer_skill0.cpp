@@ -29,9 +29,9 @@ public:
 private:
     void OnHit(BaseUnit* unit) {
         if (!unit || unit->isDead) return;
-        auto* open = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
-        open->SetDamageTakenChange(data.Ratio(), data.time, unit);
-        open->Init();
+        auto* debuff = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
+        debuff->SetDamageTakenChange(data.Ratio(), data.time, unit);
+        debuff->Init();
     }
     PooledRef<BaseUnit> m_target;
 };

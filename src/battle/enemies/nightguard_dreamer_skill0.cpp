@@ -44,7 +44,8 @@ private:
         while (m_ball && enemy->IsCasting() && !enemy->IsSkillBlocked()) {
             if ((enemy->Position() - place).Length() > kFartherThanAStep) {
                 place = enemy->Position();
-                opponent = enemy->target, isWalking = enemy->IsMoving();
+                opponent = enemy->target;
+                isWalking = enemy->IsMoving();
                 m_ball->GetNode().SetPosition(enemy->FigurePoint(ballOffset));
             }
             if (enemy->target.Get() != opponent.Get() || enemy->IsMoving() != isWalking) break;

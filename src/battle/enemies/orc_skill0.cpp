@@ -22,8 +22,8 @@ public:
         ChangeStats(1 + data.Ratio(), 1 + faster);
         enemy->myAnim->tint = {255, 150, 120};
         enemy->PlaySkillSound(0);
-        m_steam = &Effect::Show(rageEffect, enemy->EffectHeadPoint());
-        m_steam->Follow(enemy->GetNode(), enemy->HeightRatio());
+        m_shownEffect = &Effect::Show(rageEffect, enemy->EffectHeadPoint());
+        m_shownEffect->Follow(enemy->GetNode(), enemy->HeightRatio());
         Invoke<&OrcSkill0::Expire>(data.time);
     }
 
@@ -38,16 +38,16 @@ private:
         if (!std::exchange(m_isRaging, false)) return;
         ChangeStats(1, 1);
         enemy->myAnim->tint = {};
-        if (Effect* shown = m_steam) shown->End();
+        if (Effect* effect = m_shownEffect) effect->End();
     }
     void HandleOnGetKilled(const Hit&) { Expire(); }
-    void ChangeStats(float blows, float pace) {
-        enemy->minDamage.Multiply(this, blows);
-        enemy->maxDamage.Multiply(this, blows);
-        enemy->SpeedUpAttacks(this, blows);
-        enemy->ChangeMoveSpeed(this, pace);
+    void ChangeStats(float attackFactor, float speedFactor) {
+        enemy->minDamage.Multiply(this, attackFactor);
+        enemy->maxDamage.Multiply(this, attackFactor);
+        enemy->SpeedUpAttacks(this, attackFactor);
+        enemy->ChangeMoveSpeed(this, speedFactor);
     }
     bool m_isRaging = false;
-    PooledRef<Effect> m_steam;
+    PooledRef<Effect> m_shownEffect;
 };
 REGISTER_COMPONENT(OrcSkill0)

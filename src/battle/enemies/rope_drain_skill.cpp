@@ -33,8 +33,12 @@ public:
             auto* bullet = seedBullet
                                ? BulletSpawner::GetBullet<FlyToTargetBullet>(seedBullet, enemy->FigurePoint(firePoint))
                                : nullptr;
-            if (bullet) ++m_flyingSeeds, bullet->Init(15, unit, Bind<&RopeDrainSkill::OnSeedArrived>(this));
-            else Tie(unit);
+            if (!bullet) {
+                Tie(unit);
+                continue;
+            }
+            ++m_flyingSeeds;
+            bullet->Init(15, unit, Bind<&RopeDrainSkill::OnSeedArrived>(this));
         }
         Start(Draining());
     }
@@ -61,16 +65,19 @@ private:
     }
 
     Routine Draining() {
-        constexpr float kLongestFlight = 4;
-        for (float flown = 0; m_flyingSeeds > 0 && flown < kLongestFlight && !enemy->IsSkillBlocked();
-             flown += World::Get().clock.delta)
+        constexpr float kMaxFlightTime = 4;
+        for (float elapsed = 0; m_flyingSeeds > 0 && elapsed < kMaxFlightTime && !enemy->IsSkillBlocked();
+             elapsed += World::Get().clock.delta)
             co_await NextFrame();
-        float left = data.time, untilSip = 0;
-        while (left > 0 && !enemy->IsSkillBlocked() && !m_victims.empty()) {
+        float remaining = data.time, untilDrain = 0;
+        while (remaining > 0 && !enemy->IsSkillBlocked() && !m_victims.empty()) {
             const float delta = World::Get().clock.delta;
-            left -= delta;
-            if ((untilSip -= delta) <= 0)
-                untilSip = std::max({data.valuePerTime, data.timePerTime, 0.1f}), DrainVictims();
+            remaining -= delta;
+            untilDrain -= delta;
+            if (untilDrain <= 0) {
+                untilDrain = std::max({data.valuePerTime, data.timePerTime, 0.1f});
+                DrainVictims();
+            }
             co_await NextFrame();
         }
         if (!enemy->isDead) enemy->EndChannel();

@@ -11,7 +11,7 @@
 REGISTER_COMPONENT(WaveController)
 
 namespace {
-constexpr float END_GAME_TIME_OUT = 240;  // seconds between two looks at a battle that does not end
+constexpr float kStuckCheckInterval = 240;  // seconds between two looks at a battle that does not end
 }  // namespace
 
 void WaveController::OnCreate() {
@@ -93,7 +93,7 @@ void WaveController::FinishSpawning() {
 }
 
 bool WaveController::AreAllGatesDone() const {
-    return std::ranges::all_of(m_isGateDone, [](bool isOut) { return isOut; });
+    return std::ranges::all_of(m_isGateDone, [](bool isDone) { return isDone; });
 }
 
 Routine WaveController::AwaitingNextWave() {
@@ -109,7 +109,7 @@ Routine WaveController::AwaitingNextWave() {
 // A battle whose last enemies can neither be reached nor reach the exit is won after a while; bosses take their time.
 Routine WaveController::AwaitingLastEnemy() {
     while (!Battle::Current().IsDecided()) {
-        co_await Seconds(END_GAME_TIME_OUT);
+        co_await Seconds(kStuckCheckInterval);
         if (Battle::Current().IsDecided() || HasLivingBoss()) continue;
         Battle::Current().Decide(true);
         LogStuckEnemies();

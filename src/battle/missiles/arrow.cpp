@@ -4,40 +4,41 @@
 
 REGISTER_COMPONENT(Arrow)
 
-void Arrow::Init(float amount, float timeFly, BaseUnit* by, BaseUnit* at, const UnitCallback& onFlyFinish,
-                 bool sticks) {
-    if (!at) return ReturnToPool();
-    damage = amount;
-    shooter = by;
-    target = at;
+void Arrow::Init(float newDamage, float flightTime, BaseUnit* attacker, BaseUnit* victim,
+                 const UnitCallback& onFlyFinish, bool sticks) {
+    if (!victim) return ReturnToPool();
+    damage = newDamage;
+    shooter = attacker;
+    target = victim;
     m_onFlyFinish = onFlyFinish;
     m_sticks = sticks;
-    StartFlight(PredictHitPoint(*at, timeFly), timeFly, at->effectPoint.y);
+    StartFlight(PredictHitPoint(*victim, flightTime), flightTime, victim->effectPoint.y);
 }
 
-void Arrow::Init(float timeFly, const Vec3& position) {
+void Arrow::Init(float flightTime, const Vec3& position) {
     m_onFlyFinish = {};
     m_sticks = true;
-    StartFlight(position, timeFly, 0);
+    StartFlight(position, flightTime, 0);
 }
 
-void Arrow::StartFlight(const Vec3& aim, float timeFly, float height) {
+void Arrow::StartFlight(const Vec3& aim, float flightTime, float height) {
     m_targetHeight = height;
-    Throw(aim, timeFly);
+    Throw(aim, flightTime);
     ShowPicture(1, Velocity());
 }
 
 void Arrow::OnFly() {
-    constexpr float kHarmless = 0.5f;
-    if (target && !target->isDead && (Progress() >= kHarmless || m_targetHeight <= 0) && Hits(*target)) Finish(target);
+    constexpr float kFirstHitProgress = 0.5f;
+    if (target && !target->isDead && (Progress() >= kFirstHitProgress || m_targetHeight <= 0) && Hits(*target))
+        Finish(target);
 }
 
 void Arrow::OnLand() {
     if (target && !target->isDead && Hits(*target)) return Finish(target);
-    if (const float height = std::exchange(m_targetHeight, 0);
-        height > 0) {  // nobody there: on, into the ground behind him
-        constexpr float kLeastFall = 2.5f;
-        const float seconds = height / std::max(-Velocity().y, kLeastFall);
+    if (m_targetHeight > 0) {  // missed: fly on into the ground behind the target
+        constexpr float kMinFallSpeed = 2.5f;
+        const float height = std::exchange(m_targetHeight, 0);
+        const float seconds = height / std::max(-Velocity().y, kMinFallSpeed);
         return Throw(GetNode().Position() + Vec3(Velocity().x * seconds, -height), seconds);
     }
     if (m_sticks) {
@@ -48,12 +49,12 @@ void Arrow::OnLand() {
 }
 
 void Arrow::Finish(BaseUnit* victim) {
-    const UnitCallback told = std::exchange(m_onFlyFinish, {});
+    const UnitCallback callback = std::exchange(m_onFlyFinish, {});
     if (victim) {
         SoundManager::PlaySound(hitSound);
         Strike(*victim);
         ShowHit(*victim);
     }
-    told(victim);
+    callback(victim);
     ReturnToPool();
 }

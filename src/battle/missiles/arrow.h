@@ -8,9 +8,9 @@ public:
     std::string hitSound = "battle/arrow_hit";
     FIELDS(ThrownBullet, hitSound)
     // `onFlyFinish` is told whom it hit, or none. `sticks`: a landed one stays for a while.
-    void Init(float damage, float timeFly, BaseUnit* shooter, BaseUnit* target, const UnitCallback& onFlyFinish = {},
+    void Init(float damage, float flightTime, BaseUnit* shooter, BaseUnit* target, const UnitCallback& onFlyFinish = {},
               bool sticks = true);
-    void Init(float timeFly, const Vec3& position);  // hurts nobody
+    void Init(float flightTime, const Vec3& position);  // hurts nobody
 
 protected:
     void OnFly() override;
@@ -18,7 +18,7 @@ protected:
     virtual void Strike(BaseUnit& victim) { AttackAsShooter(victim, {damage, damageType, AttackType::RANGED}); }
 
 private:
-    void StartFlight(const Vec3& aim, float timeFly, float height);
+    void StartFlight(const Vec3& aim, float flightTime, float height);
     void Finish(BaseUnit* victim);
     UnitCallback m_onFlyFinish;
     bool m_sticks = true;

@@ -42,12 +42,13 @@ void BaseBullet::Hurt(BaseUnit& victim, Hit hit) {
     victim.ReceiveAttack(hit);
 }
 
-void BaseBullet::ShowPicture(float size, Vec2 way) {
+void BaseBullet::ShowPicture(float size, Vec2 direction) {
     if (Effect* old = m_picture) old->EndNow();
     m_picture = &Effect::Launch(id, GetNode().Position(), size);
     m_picture->Follow(GetNode(), 0);
-    const EffectConfig* line = SceneAssets::Get() ? SceneAssets::Get()->effects.FindMissile(id) : nullptr;
-    if (line && line->facesFlight && way.LengthSquared() > 0) m_picture->AimAt(Vec2(GetNode().Position()) + way);
+    const EffectConfig* config = SceneAssets::Get() ? SceneAssets::Get()->effects.FindMissile(id) : nullptr;
+    if (config && config->facesFlight && direction.LengthSquared() > 0)
+        m_picture->AimAt(Vec2(GetNode().Position()) + direction);
 }
 
 void BaseBullet::DetachPicture() {
@@ -56,15 +57,15 @@ void BaseBullet::DetachPicture() {
 }
 
 static Effect* ShowHitEffect(int bullet, const Vec3& place) {
-    const EffectConfig* line = SceneAssets::Get() ? SceneAssets::Get()->effects.FindMissile(bullet) : nullptr;
-    return line && line->hitEffect >= 0 ? &Effect::Show(line->hitEffect, place) : nullptr;
+    const EffectConfig* config = SceneAssets::Get() ? SceneAssets::Get()->effects.FindMissile(bullet) : nullptr;
+    return config && config->hitEffect >= 0 ? &Effect::Show(config->hitEffect, place) : nullptr;
 }
 
-void BaseBullet::ShowHit(const Vec3& place, float reach) const {
-    if (Effect* end = ShowHitEffect(id, place); end && reach > 0) end->FillCircle(reach);
+void BaseBullet::ShowHit(const Vec3& place, float radius) const {
+    if (Effect* effect = ShowHitEffect(id, place); effect && radius > 0) effect->FillCircle(radius);
 }
 
 void BaseBullet::ShowHit(const BaseUnit& victim) const {
-    if (Effect* end = ShowHitEffect(id, victim.DrawnEffectPoint()))
-        end->depthOffset = victim.effectPoint.y;  // not behind him
+    if (Effect* effect = ShowHitEffect(id, victim.DrawnEffectPoint()))
+        effect->depthOffset = victim.effectPoint.y;  // not behind him
 }

@@ -38,17 +38,18 @@ protected:
     template<class Act>
     void ForEachUnitAround(float radius, int layer, Act act) {  // those whom a trigger on this layer would meet
         const Vec3 centre = GetNode().Position();
-        for (Collider* body : World::Get().physics.CollidersInCircle(centre, radius, Physics::DetectedLayers(layer)))
-            if (BaseUnit* unit = body->Get<BaseUnit>()) act(*unit);
+        for (Collider* collider :
+             World::Get().physics.CollidersInCircle(centre, radius, Physics::DetectedLayers(layer)))
+            if (BaseUnit* unit = collider->Get<BaseUnit>()) act(*unit);
     }
 
     // The shooter's own blow, which may be critical; straight to the victim when there is no shooter any more.
     void AttackAsShooter(BaseUnit& victim, Hit hit);
     void Hurt(BaseUnit& victim, Hit hit);  // never critical
 
-    void ShowPicture(float size = 1, Vec2 way = {});         // `way`: where it is bound, for the first moment
-    void DetachPicture();                                    // as drawn: an arrow sticks in the ground
-    void ShowHit(const Vec3& place, float reach = 0) const;  // where it ended; the circle that it fills there
+    void ShowPicture(float size = 1, Vec2 direction = {});    // `way`: where it is bound, for the first moment
+    void DetachPicture();                                     // as drawn: an arrow sticks in the ground
+    void ShowHit(const Vec3& place, float radius = 0) const;  // where it ended; the circle that it fills there
     void ShowHit(const BaseUnit& victim) const;
     Effect* Picture() const { return m_picture; }
 

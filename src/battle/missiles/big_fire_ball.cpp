@@ -7,28 +7,28 @@
 
 REGISTER_COMPONENT(BigFireBall)
 
-void BigFireBall::Init(float amount, float damageRange, float duration, float slowPercent, float burnPercent,
-                       float timeFly, BaseUnit* by, const Vec3& destination) {
-    damage = amount;
-    shooter = by;
+void BigFireBall::Init(float newDamage, float radius, float duration, float slowPercent, float burnPercent,
+                       float flightTime, BaseUnit* attacker, const Vec3& destination) {
+    damage = newDamage;
+    shooter = attacker;
     m_duration = duration;
     m_slowPercent = slowPercent;
     m_burnPercent = burnPercent;
-    Get<Collider>()->SetRadius(damageRange);
+    Get<Collider>()->SetRadius(radius);
     SetLayer(LayerConstants::DEFAULT);
-    Throw(destination, timeFly);
+    Throw(destination, flightTime);
     ShowPicture();
 }
 
 void BigFireBall::OnLand() {
-    constexpr float kBurning = 0.5f;
+    constexpr float kBurnTime = 0.5f;
     const Vec3 place = GetNode().Position();
     DetachPicture();
     ShowHit(place, Get<Collider>()->Radius());
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
     SoundManager::PlayGolemImpact();
     SetLayer(LayerConstants::ENEMY_ONLY);
-    Invoke<&BigFireBall::ReturnToPool>(kBurning);
+    Invoke<&BigFireBall::ReturnToPool>(kBurnTime);
 }
 
 void BigFireBall::OnTouch(BaseUnit& unit) {

@@ -5,7 +5,7 @@
 // slowed and burns on.
 class BigFireBall : public ThrownBullet {
 public:
-    void Init(float damage, float damageRange, float duration, float slowPercent, float burnPercent, float timeFly,
+    void Init(float damage, float radius, float duration, float slowPercent, float burnPercent, float flightTime,
               BaseUnit* shooter, const Vec3& destination);  // burns a part of the full health each second
 
 protected:

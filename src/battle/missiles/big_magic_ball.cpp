@@ -7,12 +7,13 @@
 
 REGISTER_COMPONENT(BigMagicBall)
 
-void BigMagicBall::Init(float timeFly, const Vec3& end, float amount, float region, DamageType type, BaseUnit* by) {
-    damage = amount;
+void BigMagicBall::Init(float flightTime, const Vec3& destination, float newDamage, float radius, DamageType type,
+                        BaseUnit* attacker) {
+    damage = newDamage;
     damageType = type;
-    shooter = by;
-    m_radius = region;
-    Throw(end, timeFly);
+    shooter = attacker;
+    m_radius = radius;
+    Throw(destination, flightTime);
     ShowPicture();
 }
 

@@ -4,7 +4,8 @@
 // Lobbed at a place, where it hurts all around.
 class BigMagicBall : public ThrownBullet {
 public:
-    void Init(float timeFly, const Vec3& end, float damage, float region, DamageType type, BaseUnit* shooter);
+    void Init(float flightTime, const Vec3& destination, float damage, float radius, DamageType type,
+              BaseUnit* shooter);
 
 protected:
     void OnLand() override;

@@ -8,7 +8,7 @@ class BoomerangBullet : public CircleColliderBullet, public IUpdatable {
 public:
     Easing movementType = Easing::IN_OUT_QUAD;  // of each way
     FIELDS(CircleColliderBullet, movementType)
-    void StartFlight(const Vec3& targetPosition, Node& returnPoint, float flyTime);  // after Init
+    void StartFlight(const Vec3& targetPosition, Node& returnPoint, float flightTime);  // after Init
     void UpdateManually() override;
 
 protected:

@@ -7,14 +7,14 @@ BulletSpawner& BulletSpawner::Spawner() {
     return *Instance;
 }
 
-BaseBullet* BulletSpawner::Take(int id, const Vec3& place, Cast cast) {
+BaseBullet* BulletSpawner::Take(int id, const Vec3& position, Cast cast) {
     auto& pool = m_pool[id];
     BaseBullet* bullet = nullptr;
     if (!pool.empty()) {
         bullet = pool.front();
         if (bullet && cast(*bullet)) pool.pop_front();
-    } else if (const auto* original = World::Get().templates.Get<BaseBullet>("Bullets/bullet_" + std::to_string(id))) {
-        bullet = &Instantiate(*original, &GetNode());
+    } else if (const auto* prototype = World::Get().templates.Get<BaseBullet>("Bullets/bullet_" + std::to_string(id))) {
+        bullet = &Instantiate(*prototype, &GetNode());
         bullet->id = id;
         bullet->GetNode().SetActive(false);
     }
@@ -24,7 +24,7 @@ BaseBullet* BulletSpawner::Take(int id, const Vec3& place, Cast cast) {
         if (pool.empty()) pool.push_back(bullet);
         return nullptr;
     }
-    bullet->GetNode().SetPosition(place);
+    bullet->GetNode().SetPosition(position);
     bullet->m_isPooled = false;
     bullet->PoolReset();
     bullet->GetNode().SetActive(true);
@@ -41,8 +41,8 @@ void BulletSpawner::ReturnBullet(BaseBullet* bullet) {
 }
 
 void BulletSpawner::RemoveAllActive() {
-    std::vector<BaseBullet*> all;
-    Spawner().GetNode().GetAll(all);
-    for (BaseBullet* bullet : all)
+    std::vector<BaseBullet*> bullets;
+    Spawner().GetNode().GetAll(bullets);
+    for (BaseBullet* bullet : bullets)
         if (!bullet->m_isPooled) bullet->ReturnToPool();
 }

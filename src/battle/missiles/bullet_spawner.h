@@ -12,8 +12,9 @@ public:
     // One that stands at this place and has no shooter and no target yet. None, with a log line, when there is no such
     // template or it is of another class.
     template<class T = BaseBullet>
-    static T* GetBullet(int id, const Vec3& place = {}) {
-        return static_cast<T*>(Spawner().Take(id, place, [](const Component& c) -> BaseBullet* { return c.As<T>(); }));
+    static T* GetBullet(int id, const Vec3& position = {}) {
+        return static_cast<T*>(
+            Spawner().Take(id, position, [](const Component& c) -> BaseBullet* { return c.As<T>(); }));
     }
     static void ReturnBullet(BaseBullet* bullet);
     static void RemoveAllActive();  // each in its own way: areas tell that they are over
@@ -24,6 +25,6 @@ protected:
 private:
     using Cast = BaseBullet* (*)(const Component&);
     static BulletSpawner& Spawner();
-    BaseBullet* Take(int id, const Vec3& place, Cast cast);
+    BaseBullet* Take(int id, const Vec3& position, Cast cast);
     std::unordered_map<int, std::deque<Ref<BaseBullet>>> m_pool;
 };

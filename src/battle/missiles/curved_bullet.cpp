@@ -5,12 +5,12 @@ void CurvedBullet::PoolReset() {
     m_isFlying = false;
 }
 
-void CurvedBullet::Fly(const Vec3& end, float seconds, int leavesOn, int arrivesFrom) {
-    const Vec2 start = GetNode().Position(), way = Vec2(end) - start;
-    const Vec2 aside = Vec2{-way.y, way.x} * curveMagnitude;
+void CurvedBullet::Fly(const Vec3& end, float seconds, int startSide, int endSide) {
+    const Vec2 start = GetNode().Position(), path = Vec2(end) - start;
+    const Vec2 sideways = Vec2{-path.y, path.x} * curveMagnitude;
     m_points[0] = start;
-    m_points[1] = start + way * 0.25f + aside * float(leavesOn);
-    m_points[2] = start + way * 0.75f + aside * float(arrivesFrom);
+    m_points[1] = start + path * 0.25f + sideways * float(startSide);
+    m_points[2] = start + path * 0.75f + sideways * float(endSide);
     m_points[3] = end;
     m_flightTime = std::max(seconds, 0.001f);
     m_elapsed = 0;

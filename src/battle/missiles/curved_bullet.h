@@ -14,7 +14,7 @@ protected:
     void PoolReset() override;
 
     // It leaves on the first side and comes in from the second: 1 or -1.
-    void Fly(const Vec3& end, float seconds, int leavesOn, int arrivesFrom);
+    void Fly(const Vec3& end, float seconds, int startSide, int endSide);
     virtual void OnArrive() = 0;
 
 private:

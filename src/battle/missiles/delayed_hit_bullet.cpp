@@ -2,11 +2,11 @@
 
 REGISTER_COMPONENT(DelayedHitBullet)
 
-void DelayedHitBullet::Init(float timeCallback, float time, const Delegate<>& onCallback, const Vec3& position,
-                            bool isFlip) {
-    m_onHit = onCallback;
+void DelayedHitBullet::Init(float hitDelay, float lifetime, const Delegate<>& onHit, const Vec3& position,
+                            bool isFacingRight) {
+    m_onHit = onHit;
     GetNode().SetPosition(position);
-    Effect::Launch(id, position).SetFacingRight(isFlip);
-    Invoke<&DelayedHitBullet::NotifyHit>(timeCallback);
-    Invoke<&DelayedHitBullet::ReturnToPool>(std::max(time, timeCallback));
+    Effect::Launch(id, position).SetFacingRight(isFacingRight);
+    Invoke<&DelayedHitBullet::NotifyHit>(hitDelay);
+    Invoke<&DelayedHitBullet::ReturnToPool>(std::max(lifetime, hitDelay));
 }

@@ -4,8 +4,8 @@ REGISTER_COMPONENT(DragonFire)
 
 constexpr float kTick = 0.25f;
 
-void DragonFire::Init(float amount, const Vec3& start, const Vec3& destination) {
-    damage = amount * kTick;
+void DragonFire::Init(float damagePerSec, const Vec3& start, const Vec3& destination) {
+    damage = damagePerSec * kTick;
     m_enemies.clear();
     GetNode().SetPosition(destination);
     m_stream = &Effect::Launch(id, start);

@@ -5,7 +5,7 @@
 // until it is stopped.
 class DragonFire : public BaseBullet {
 public:
-    void Init(float damage, const Vec3& start, const Vec3& destination);  // damage a second
+    void Init(float damagePerSec, const Vec3& start, const Vec3& destination);  // damage a second
     void Stop() { ReturnToPool(); }
     void ReturnToPool() override;
 

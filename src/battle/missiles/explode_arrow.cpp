@@ -4,16 +4,16 @@
 
 REGISTER_COMPONENT(ExplodeArrow)
 
-void ExplodeArrow::Init(float amount, float aoe, float timeFly, BaseUnit* by, BaseUnit* at,
+void ExplodeArrow::Init(float newDamage, float radius, float flightTime, BaseUnit* attacker, BaseUnit* victim,
                         const UnitCallback& onDealDamage) {
-    if (!at) return ReturnToPool();
-    damage = amount;
-    shooter = by;
-    target = at;
-    m_radius = aoe;
+    if (!victim) return ReturnToPool();
+    damage = newDamage;
+    shooter = attacker;
+    target = victim;
+    m_radius = radius;
     m_onDealDamage = onDealDamage;
-    m_layer = LayerToHit(*at);
-    Throw(at->GetFuturePosition(timeFly), timeFly);
+    m_layer = LayerToHit(*victim);
+    Throw(victim->GetFuturePosition(flightTime), flightTime);
     ShowPicture();
 }
 

@@ -4,7 +4,7 @@
 // Explodes at the end of its way and hurts all on the target's side who are near.
 class ExplodeArrow : public ThrownBullet {
 public:
-    void Init(float damage, float aoe, float timeFly, BaseUnit* shooter, BaseUnit* target,
+    void Init(float damage, float radius, float flightTime, BaseUnit* shooter, BaseUnit* target,
               const UnitCallback& onDealDamage = {});
 
 protected:

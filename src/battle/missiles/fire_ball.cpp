@@ -2,14 +2,14 @@
 
 REGISTER_COMPONENT(FireBall)
 
-void FireBall::Init(float amount, float timeFly, BaseUnit* by, BaseUnit* at, bool isMarked) {
-    if (!at) return ReturnToPool();
-    damage = amount;
-    shooter = by;
-    target = at;
-    Throw(PredictHitPoint(*at, timeFly), timeFly);
-    constexpr float kMarked = 1.35f;
-    ShowPicture(isMarked ? kMarked : 1);
+void FireBall::Init(float newDamage, float flightTime, BaseUnit* attacker, BaseUnit* victim, bool isMarked) {
+    if (!victim) return ReturnToPool();
+    damage = newDamage;
+    shooter = attacker;
+    target = victim;
+    Throw(PredictHitPoint(*victim, flightTime), flightTime);
+    constexpr float kMarkedSize = 1.35f;
+    ShowPicture(isMarked ? kMarkedSize : 1);
 }
 
 void FireBall::OnLand() {

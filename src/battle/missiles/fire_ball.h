@@ -4,7 +4,7 @@
 // Lobbed at a unit and never misses it, wherever it has gone meanwhile.
 class FireBall : public ThrownBullet {
 public:
-    void Init(float damage, float timeFly, BaseUnit* shooter, BaseUnit* target, bool isMarked = false);
+    void Init(float damage, float flightTime, BaseUnit* shooter, BaseUnit* target, bool isMarked = false);
 
 protected:
     void OnLand() override;

@@ -2,9 +2,9 @@
 
 REGISTER_COMPONENT(FlyToPositionBullet)
 
-void FlyToPositionBullet::Init(const Vec3& end, const Delegate<const Vec3&>& onFlyFinish, float timeDelay) {
+void FlyToPositionBullet::Init(const Vec3& destination, const Delegate<const Vec3&>& onFlyFinish, float delay) {
     m_onFlyFinish = onFlyFinish;
-    Fly(end, timeDelay);
+    Fly(destination, delay);
 }
 
 void FlyToPositionBullet::OnArrive() {

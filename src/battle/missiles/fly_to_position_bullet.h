@@ -4,7 +4,7 @@
 // Waits, flies to a place and tells when it is there.
 class FlyToPositionBullet : public GuidedBullet {
 public:
-    void Init(const Vec3& end, const Delegate<const Vec3&>& onFlyFinish, float timeDelay = 0);
+    void Init(const Vec3& destination, const Delegate<const Vec3&>& onFlyFinish, float delay = 0);
 
 protected:
     void OnArrive() override;

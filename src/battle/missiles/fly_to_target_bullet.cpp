@@ -2,12 +2,12 @@
 
 REGISTER_COMPONENT(FlyToTargetBullet)
 
-void FlyToTargetBullet::Init(float pace, BaseUnit* at, const UnitCallback& onFlyFinish) {
-    if (!at) return ReturnToPool();
-    speed = pace;
-    target = at;
+void FlyToTargetBullet::Init(float newSpeed, BaseUnit* unit, const UnitCallback& onFlyFinish) {
+    if (!unit) return ReturnToPool();
+    speed = newSpeed;
+    target = unit;
     m_onFlyFinish = onFlyFinish;
-    Fly(at->EffectPoint());
+    Fly(unit->EffectPoint());
 }
 
 bool FlyToTargetBullet::UpdateDestination(Vec3& aim) {

@@ -7,7 +7,7 @@ public:
     void Init(float speed, BaseUnit* target, const UnitCallback& onFlyFinish);  // told none when he is gone
 
 protected:
-    bool UpdateDestination(Vec3& aim) override;
+    bool UpdateDestination(Vec3& destination) override;
     void OnArrive() override { Finish(target); }
     void OnTargetLost() override { Finish(nullptr); }
 

@@ -13,7 +13,7 @@ protected:
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
     void PoolReset() override;
 
-    void Fly(const Vec3& aim, float delay = 0);             // stands still before that
+    void Fly(const Vec3& destination, float delay = 0);     // stands still before that
     virtual bool UpdateDestination(Vec3&) { return true; }  // moves it; false: there is nothing to fly to any more
     virtual void OnArrive() = 0;
     virtual void OnTargetLost() { ReturnToPool(); }

@@ -4,9 +4,9 @@
 
 REGISTER_COMPONENT(HarmlessRoot)
 
-void HarmlessRoot::Init(float time, const Vec3& position) {
+void HarmlessRoot::Init(float lifetime, const Vec3& position) {
     GetNode().SetPosition(position);
     ShowPicture(Random::Range(0.5f, 1.5f));
     Picture()->SetFacingRight(Random::Roll(0.5f));
-    Invoke<&HarmlessRoot::ReturnToPool>(time);
+    Invoke<&HarmlessRoot::ReturnToPool>(lifetime);
 }

@@ -4,5 +4,5 @@
 // A root that comes out of the ground: each looks different, and none does anything.
 class HarmlessRoot : public BaseBullet {
 public:
-    void Init(float time, const Vec3& position);
+    void Init(float lifetime, const Vec3& position);
 };

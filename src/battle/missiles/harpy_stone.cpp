@@ -6,11 +6,11 @@
 
 REGISTER_COMPONENT(HarpyStone)
 
-void HarpyStone::Init(float amount, float damageRange, DamageType type, const LandCallback& onFlyFinish) {
-    damage = amount;
+void HarpyStone::Init(float newDamage, float radius, DamageType type, const LandCallback& onLand) {
+    damage = newDamage;
     damageType = type;
-    m_radius = damageRange;
-    m_onLand = onFlyFinish;
+    m_radius = radius;
+    m_onLand = onLand;
     ShowPicture();
     Invoke<&HarpyStone::Land>(fallTime);
 }

@@ -2,14 +2,15 @@
 
 REGISTER_COMPONENT(LightBall)
 
-void LightBall::Init(float amount, int side, BaseUnit* by, BaseUnit* at, bool isMarked) {
-    if (!at) return ReturnToPool();
-    damage = amount;
-    shooter = by;
-    target = at;
-    const float seconds = std::min(Vec2(at->Position() - GetNode().Position()).Length() / speed, 1.f);
-    Fly(at->FutureEffectPoint(seconds), seconds, side, -side);
-    if (constexpr float kMarked = 1.35f; isMarked) ShowPicture(kMarked);
+void LightBall::Init(float newDamage, int side, BaseUnit* attacker, BaseUnit* victim, bool isMarked) {
+    if (!victim) return ReturnToPool();
+    damage = newDamage;
+    shooter = attacker;
+    target = victim;
+    const float seconds = std::min(Vec2(victim->Position() - GetNode().Position()).Length() / speed, 1.f);
+    Fly(victim->FutureEffectPoint(seconds), seconds, side, -side);
+    constexpr float kMarkedSize = 1.35f;
+    if (isMarked) ShowPicture(kMarkedSize);
 }
 
 void LightBall::OnArrive() {

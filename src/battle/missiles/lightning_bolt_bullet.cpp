@@ -2,14 +2,14 @@
 
 REGISTER_COMPONENT(LightningBoltBullet)
 
-void LightningBoltBullet::Init(float amount, DamageType type, BaseUnit* by, BaseUnit* at, const Vec3& start,
-                               float time) {
-    if (!at) return ReturnToPool();
-    shooter = by;
-    target = at;
+void LightningBoltBullet::Init(float amount, DamageType type, BaseUnit* attacker, BaseUnit* victim, const Vec3& start,
+                               float lifetime) {
+    if (!victim) return ReturnToPool();
+    shooter = attacker;
+    target = victim;
     GetNode().SetPosition(start);
     ShowPicture();
-    Picture()->StretchTo(at->DrawnEffectPoint());
-    Invoke<&LightningBoltBullet::ReturnToPool>(time);
-    Hurt(*at, {amount, type, attackType});
+    Picture()->StretchTo(victim->DrawnEffectPoint());
+    Invoke<&LightningBoltBullet::ReturnToPool>(lifetime);
+    Hurt(*victim, {amount, type, attackType});
 }

@@ -4,5 +4,5 @@
 // From a place to a unit, which is hit at once.
 class LightningBoltBullet : public BaseBullet {
 public:
-    void Init(float damage, DamageType type, BaseUnit* shooter, BaseUnit* target, const Vec3& start, float time);
+    void Init(float damage, DamageType type, BaseUnit* shooter, BaseUnit* target, const Vec3& start, float lifetime);
 };

@@ -2,28 +2,29 @@
 
 REGISTER_COMPONENT(MagicBall)
 
-void MagicBall::Init(float amount, BaseUnit* caster, BaseUnit* at, const UnitCallback& onFlyFinish, bool isMarked,
-                     float delay) {
-    if (!at) return ReturnToPool();
-    damage = amount;
+void MagicBall::Init(float newDamage, BaseUnit* caster, BaseUnit* victim, const UnitCallback& onFlyFinish,
+                     bool isMarked, float delay) {
+    if (!victim) return ReturnToPool();
+    damage = newDamage;
     shooter = caster;
-    target = at;
+    target = victim;
     m_onFlyFinish = onFlyFinish;
-    Fly(at->EffectPoint(), delay);
-    if (constexpr float kMarked = 1.35f; isMarked) ShowPicture(kMarked);
+    Fly(victim->EffectPoint(), delay);
+    constexpr float kMarkedSize = 1.35f;
+    if (isMarked) ShowPicture(kMarkedSize);
 }
 
-bool MagicBall::UpdateDestination(Vec3& aim) {
-    if (target) aim = target->EffectPoint();
+bool MagicBall::UpdateDestination(Vec3& destination) {
+    if (target) destination = target->EffectPoint();
     return target;
 }
 
 void MagicBall::OnArrive() {
-    const UnitCallback told = std::exchange(m_onFlyFinish, {});
+    const UnitCallback callback = std::exchange(m_onFlyFinish, {});
     BaseUnit& victim = *target;
     ShowHit(victim);
     AttackAsShooter(victim, {damage, damageType, attackType});
-    told(&victim);
+    callback(&victim);
     ReturnToPool();
 }
 

@@ -10,7 +10,7 @@ public:
               bool isMarked = false, float delay = 0);
 
 protected:
-    bool UpdateDestination(Vec3& aim) override;
+    bool UpdateDestination(Vec3& destination) override;
     void OnArrive() override;
     void OnTargetLost() override;
 

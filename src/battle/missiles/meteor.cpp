@@ -7,30 +7,30 @@
 
 REGISTER_COMPONENT(Meteor)
 
-void Meteor::Init(const Vec3& destination, const Vec3& direction, float amount, float radius, int layer,
+void Meteor::Init(const Vec3& destination, const Vec3& startOffset, float newDamage, float radius, int layer,
                   float ignoreResistance, float burnPercent, float burnTime) {
-    damage = amount;
+    damage = newDamage;
     m_layer = layer;
     m_ignoreResistance = ignoreResistance;
     m_burnPercent = burnPercent;
     m_burnTime = burnTime;
-    GetNode().SetPosition(destination + direction);
+    GetNode().SetPosition(destination + startOffset);
     Get<Collider>()->SetRadius(radius);
     SetLayer(LayerConstants::DEFAULT);
     Fly(destination);
 }
 
 void Meteor::OnArrive() {
-    constexpr float kGlowing = 0.5f;
+    constexpr float kGlowTime = 0.5f;
     DetachPicture();
     ShowHit(GetNode().Position(), Get<Collider>()->Radius());
     SoundManager::PlayMeteorImpact();
     SetLayer(m_layer);
-    Invoke<&Meteor::ReturnToPool>(kGlowing);
+    Invoke<&Meteor::ReturnToPool>(kGlowTime);
 }
 
 void Meteor::OnTouch(BaseUnit& unit) {
-    const float pierced = PiercingDamage(damage, unit.resistance, m_ignoreResistance);
-    Hurt(unit, {pierced, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME});
+    const float effectiveDamage = PiercingDamage(damage, unit.resistance, m_ignoreResistance);
+    Hurt(unit, {effectiveDamage, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME});
     if (m_burnPercent > 0 && m_burnTime > 0) Afflict::Burn(unit, unit.maxHealth * m_burnPercent, m_burnTime);
 }

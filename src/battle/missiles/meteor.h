@@ -6,7 +6,7 @@ class Meteor : public GuidedBullet {
 public:
     // From `direction` above the place; `layer` says whom it hurts. Of the victims' resistance `ignoreResistance` does
     // not count. Survivors burn: each second a part of their full health.
-    void Init(const Vec3& destination, const Vec3& direction, float damage, float radius, int layer,
+    void Init(const Vec3& destination, const Vec3& startOffset, float damage, float radius, int layer,
               float ignoreResistance = 0, float burnPercent = 0, float burnTime = 0);  // fractions
 
 protected:

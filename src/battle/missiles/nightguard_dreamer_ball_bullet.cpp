@@ -7,19 +7,20 @@ void NightguardDreamerBallBullet::PoolReset() {
     m_hasFlown = false;
 }
 
-void NightguardDreamerBallBullet::Init(float flyTime, const Vec3& end, const Delegate<BaseBullet*>& onFlyFinish) {
-    constexpr float kHover = 1;
+void NightguardDreamerBallBullet::Init(float flightTime, const Vec3& destination,
+                                       const Delegate<BaseBullet*>& onFlyFinish) {
+    constexpr float kMaxHoverTime = 1;
     if (!Picture()) {
         ShowPicture();
-        Invoke<&NightguardDreamerBallBullet::Fly>(kHover);
+        Invoke<&NightguardDreamerBallBullet::Fly>(kMaxHoverTime);
     }
-    m_flyTime = flyTime;
-    m_end = end;
+    m_flightTime = flightTime;
+    m_destination = destination;
     m_onFlyFinish = onFlyFinish;
 }
 
 void NightguardDreamerBallBullet::Fly() {
-    if (!std::exchange(m_hasFlown, true)) Throw(m_end, m_flyTime);
+    if (!std::exchange(m_hasFlown, true)) Throw(m_destination, m_flightTime);
 }
 
 void NightguardDreamerBallBullet::OnLand() {

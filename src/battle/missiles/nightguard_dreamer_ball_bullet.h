@@ -4,7 +4,8 @@
 // Hovers until it is told to fly, or a second is over. Whoever made it is told when it is there.
 class NightguardDreamerBallBullet : public ThrownBullet {
 public:
-    void Init(float flyTime, const Vec3& end, const Delegate<BaseBullet*>& onFlyFinish);  // again: another place
+    void Init(float flightTime, const Vec3& destination,
+              const Delegate<BaseBullet*>& onFlyFinish);  // again: another place
     void Fly();
 
 protected:
@@ -13,7 +14,7 @@ protected:
 
 private:
     Delegate<BaseBullet*> m_onFlyFinish;
-    Vec3 m_end;
-    float m_flyTime = 0;
+    Vec3 m_destination;
+    float m_flightTime = 0;
     bool m_hasFlown = false;
 };

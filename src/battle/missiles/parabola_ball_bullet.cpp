@@ -2,16 +2,17 @@
 
 REGISTER_COMPONENT(ParabolaBallBullet)
 
-void ParabolaBallBullet::Init(float timeFly, const Vec3& end, const Delegate<BaseBullet*>& onFlyFinish, int layer) {
+void ParabolaBallBullet::Init(float flightTime, const Vec3& destination, const Delegate<BaseBullet*>& onFlyFinish,
+                              int layer) {
     m_onFlyFinish = onFlyFinish;
     m_layer = layer;
-    Throw(end, timeFly);
+    Throw(destination, flightTime);
     ShowPicture();
 }
 
 void ParabolaBallBullet::OnFly() {
-    constexpr float kFree = 0.8f, kRadius = 0.1f;
-    if (Progress() < kFree ||
+    constexpr float kFirstHitProgress = 0.8f, kRadius = 0.1f;
+    if (Progress() < kFirstHitProgress ||
         World::Get().physics.CollidersInCircle(GetNode().Position(), kRadius, Physics::DetectedLayers(m_layer)).empty())
         return;
     OnLand();

@@ -6,7 +6,7 @@
 // acts when it is told, and finds the ball where it came down.
 class ParabolaBallBullet : public ThrownBullet {
 public:
-    void Init(float timeFly, const Vec3& end, const Delegate<BaseBullet*>& onFlyFinish,
+    void Init(float flightTime, const Vec3& destination, const Delegate<BaseBullet*>& onFlyFinish,
               int layer = LayerConstants::ENEMY_ONLY);
 
 protected:

@@ -5,20 +5,21 @@
 REGISTER_COMPONENT(PiercingBullet)
 
 void PiercingBullet::OnCreate() {
-    constexpr Vec2 kBelow{0, -0.3f};  // it flies as high as their hearts, but they stand where their feet are
+    constexpr Vec2 kFeetOffset{0, -0.3f};  // it flies as high as their hearts, but they stand where their feet are
     m_radius = Get<Collider>()->Radius();
-    Get<Collider>()->SetOffset(kBelow);
+    Get<Collider>()->SetOffset(kFeetOffset);
 }
 
-void PiercingBullet::Init(float amount, const Vec3& aim, BaseUnit* caster, const HitCallback& onHitEnemy, float size) {
-    damage = amount;
+void PiercingBullet::Init(float newDamage, const Vec3& aim, BaseUnit* caster, const HitCallback& onHitEnemy,
+                          float size) {
+    damage = newDamage;
     shooter = caster;
     m_onHitEnemy = onHitEnemy;
     Get<Collider>()->SetRadius(m_radius * size);
     SetLayer(LayerConstants::ENEMY_ONLY);
-    const Vec2 from = GetNode().Position(), way = Vec2(aim) - from;
-    Fly(flyDistance > 0 ? from + way * (flyDistance / std::max(way.Length(), 1e-5f)) : Vec2(aim));
-    if (size != 1) ShowPicture(size, way);
+    const Vec2 from = GetNode().Position(), path = Vec2(aim) - from;
+    Fly(flyDistance > 0 ? from + path * (flyDistance / std::max(path.Length(), 1e-5f)) : Vec2(aim));
+    if (size != 1) ShowPicture(size, path);
 }
 
 void PiercingBullet::OnTouch(BaseUnit& unit) {

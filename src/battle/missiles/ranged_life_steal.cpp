@@ -2,11 +2,11 @@
 
 REGISTER_COMPONENT(RangedLifeSteal)
 
-void RangedLifeSteal::Init(float amount, int side, BaseUnit* by, const Vec3& destination) {
-    constexpr float kFlight = 0.5f;
-    damage = amount;
-    shooter = by;
-    Fly(destination, kFlight, side, side);
+void RangedLifeSteal::Init(float healing, int side, BaseUnit* attacker, const Vec3& destination) {
+    constexpr float kFlightTime = 0.5f;
+    damage = healing;
+    shooter = attacker;
+    Fly(destination, kFlightTime, side, side);
 }
 
 void RangedLifeSteal::OnArrive() {

@@ -4,7 +4,7 @@
 // Carries what was taken from a victim back to the shooter, who is healed by it.
 class RangedLifeSteal : public CurvedBullet {
 public:
-    void Init(float damage, int side, BaseUnit* shooter, const Vec3& destination);
+    void Init(float healing, int side, BaseUnit* shooter, const Vec3& destination);
 
 protected:
     void OnArrive() override;

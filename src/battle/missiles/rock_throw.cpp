@@ -7,13 +7,13 @@
 
 REGISTER_COMPONENT(RockThrow)
 
-void RockThrow::Init(float amount, float damageRange, float timeFly, BaseUnit* by, BaseUnit* at) {
-    if (!at) return ReturnToPool();
-    damage = amount;
-    m_radius = damageRange;
-    shooter = by;
-    target = at;
-    Throw(at->GetFuturePosition(timeFly), timeFly);
+void RockThrow::Init(float newDamage, float radius, float flightTime, BaseUnit* attacker, BaseUnit* victim) {
+    if (!victim) return ReturnToPool();
+    damage = newDamage;
+    m_radius = radius;
+    shooter = attacker;
+    target = victim;
+    Throw(victim->GetFuturePosition(flightTime), flightTime);
     ShowPicture();
     SoundManager::PlaySound("battle/golem_throw");
 }
@@ -28,8 +28,8 @@ void RockThrow::OnLand() {
 }
 
 float RockThrow::DamageTo(const BaseUnit& unit) const {
-    constexpr float kBeside = 0.6f;
-    return target == &unit ? damage : kBeside * damage;
+    constexpr float kSplashFactor = 0.6f;
+    return target == &unit ? damage : kSplashFactor * damage;
 }
 
 void RockThrow::Strike(BaseUnit& unit) {

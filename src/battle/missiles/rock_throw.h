@@ -4,7 +4,7 @@
 // Comes down where its target will be and hurts all enemies there, its target most. Of small ones nothing is left.
 class RockThrow : public ThrownBullet {
 public:
-    void Init(float damage, float damageRange, float timeFly, BaseUnit* shooter, BaseUnit* target);
+    void Init(float damage, float radius, float flightTime, BaseUnit* shooter, BaseUnit* target);
 
 protected:
     void OnLand() override;

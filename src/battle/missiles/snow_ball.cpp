@@ -5,9 +5,10 @@
 
 REGISTER_COMPONENT(SnowBall)
 
-void SnowBall::Init(float amount, bool isFreeze, float freezeTime, float timeFly, BaseUnit* by, BaseUnit* at) {
-    m_freezeTime = isFreeze ? freezeTime : 0;
-    Arrow::Init(amount, timeFly, by, at);
+void SnowBall::Init(float newDamage, bool freezes, float freezeTime, float flightTime, BaseUnit* attacker,
+                    BaseUnit* victim) {
+    m_freezeTime = freezes ? freezeTime : 0;
+    Arrow::Init(newDamage, flightTime, attacker, victim);
 }
 
 void SnowBall::Strike(BaseUnit& victim) {

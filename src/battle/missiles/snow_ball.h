@@ -4,7 +4,7 @@
 // Some freeze whom they hit.
 class SnowBall : public Arrow {
 public:
-    void Init(float damage, bool isFreeze, float freezeTime, float timeFly, BaseUnit* shooter, BaseUnit* target);
+    void Init(float damage, bool freezes, float freezeTime, float flightTime, BaseUnit* shooter, BaseUnit* target);
 
 protected:
     void Strike(BaseUnit& victim) override;

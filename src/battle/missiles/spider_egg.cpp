@@ -2,9 +2,9 @@
 
 REGISTER_COMPONENT(SpiderEgg)
 
-void SpiderEgg::Init(float timeFly, const Vec3& positionEnd, const Delegate<const Vec3&>& onComplete) {
+void SpiderEgg::Init(float flightTime, const Vec3& destination, const Delegate<const Vec3&>& onComplete) {
     m_onComplete = onComplete;
-    Throw(positionEnd, timeFly);
+    Throw(destination, flightTime);
     ShowPicture();
 }
 

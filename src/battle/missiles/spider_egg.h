@@ -4,7 +4,7 @@
 // An egg that is thrown somewhere and hatches there: whoever threw it is told.
 class SpiderEgg : public ThrownBullet {
 public:
-    void Init(float timeFly, const Vec3& positionEnd, const Delegate<const Vec3&>& onComplete);
+    void Init(float flightTime, const Vec3& destination, const Delegate<const Vec3&>& onComplete);
 
 protected:
     void OnLand() override;

@@ -7,21 +7,21 @@
 
 REGISTER_COMPONENT(SpiderWeb)
 
-void SpiderWeb::Init(float time, const Vec3& position, bool isFlip) {
-    constexpr float kSpread = 0.2f, kLife = 2;
-    m_cocoonTime = time;
+void SpiderWeb::Init(float cocoonTime, const Vec3& position, bool isFacingRight) {
+    constexpr float kSpreadTime = 0.2f, kLifetime = 2;
+    m_cocoonTime = cocoonTime;
     GetNode().SetPosition(position);
     SetLayer(LayerConstants::DEFAULT);
     ShowPicture();
-    Picture()->SetFacingRight(isFlip);
-    Invoke<&SpiderWeb::StartCatching>(kSpread);
-    Invoke<&SpiderWeb::ReturnToPool>(kLife);
+    Picture()->SetFacingRight(isFacingRight);
+    Invoke<&SpiderWeb::StartCatching>(kSpreadTime);
+    Invoke<&SpiderWeb::ReturnToPool>(kLifetime);
 }
 
 void SpiderWeb::StartCatching() { SetLayer(LayerConstants::ALLY_ONLY); }
 
 void SpiderWeb::OnTouch(BaseUnit& unit) {
-    auto* silk = EffectSpawner::GetEffect<CocoonEffect>(EffectId::ENEMY_SILK_STUN);
-    silk->SetData(m_cocoonTime, &unit, unit.HeightRatio(), unit.IsFacingRight());
-    silk->Init();
+    auto* cocoon = EffectSpawner::GetEffect<CocoonEffect>(EffectId::ENEMY_SILK_STUN);
+    cocoon->SetData(m_cocoonTime, &unit, unit.HeightRatio(), unit.IsFacingRight());
+    cocoon->Init();
 }

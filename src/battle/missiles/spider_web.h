@@ -4,7 +4,7 @@
 // A web on the ground: whoever walks into it is wrapped up.
 class SpiderWeb : public BaseBullet {
 public:
-    void Init(float time, const Vec3& position, bool isFlip);
+    void Init(float cocoonTime, const Vec3& position, bool isFacingRight);
 
 protected:
     void OnTouch(BaseUnit& unit) override;

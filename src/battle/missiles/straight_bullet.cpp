@@ -2,18 +2,18 @@
 
 REGISTER_COMPONENT(StraightBullet)
 
-void StraightBullet::Init(const Vec3& end, float pace, const Delegate<BaseBullet*>& onFlyComplete,
-                          const UnitCallback& onCollision, float timeDelayPush) {
-    speed = pace;
+void StraightBullet::Init(const Vec3& destination, float newSpeed, const Delegate<BaseBullet*>& onFlyComplete,
+                          const UnitCallback& onCollision, float extraLingerTime) {
+    speed = newSpeed;
     m_onFlyComplete = onFlyComplete;
     m_onCollision = onCollision;
-    m_lingerTime = timeDelayPush;
-    Fly(end);
+    m_extraLingerTime = extraLingerTime;
+    Fly(destination);
 }
 
 void StraightBullet::OnArrive() {
-    constexpr float kLinger = 0.5f;
+    constexpr float kLingerTime = 0.5f;
     DetachPicture();
     std::exchange(m_onFlyComplete, {})(this);
-    Invoke<&StraightBullet::ReturnToPool>(kLinger + m_lingerTime);
+    Invoke<&StraightBullet::ReturnToPool>(kLingerTime + m_extraLingerTime);
 }

@@ -5,8 +5,8 @@
 // a moment.
 class StraightBullet : public GuidedBullet {
 public:
-    void Init(const Vec3& end, float speed, const Delegate<BaseBullet*>& onFlyComplete,
-              const UnitCallback& onCollision = {}, float timeDelayPush = 0);
+    void Init(const Vec3& destination, float speed, const Delegate<BaseBullet*>& onFlyComplete,
+              const UnitCallback& onCollision = {}, float extraLingerTime = 0);
 
 protected:
     void OnArrive() override;
@@ -15,5 +15,5 @@ protected:
 private:
     Delegate<BaseBullet*> m_onFlyComplete;
     UnitCallback m_onCollision;
-    float m_lingerTime = 0;
+    float m_extraLingerTime = 0;
 };

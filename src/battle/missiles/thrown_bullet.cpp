@@ -28,9 +28,9 @@ void ThrownBullet::UpdateManually() {
         GetNode().SetPosition(GroundPosition(m_destination));
         return OnLand();
     }
-    const float passed = m_flightTime - m_remaining;
-    const Vec2 fall{0, 0.5f * BallisticMotion::kGravity * passed * passed};
-    GetNode().SetPosition(Vec2(m_start) + m_startVelocity * passed + fall);
+    const float elapsed = m_flightTime - m_remaining;
+    const Vec2 drop{0, 0.5f * BallisticMotion::kGravity * elapsed * elapsed};
+    GetNode().SetPosition(Vec2(m_start) + m_startVelocity * elapsed + drop);
     OnFly();
 }
 
@@ -41,11 +41,11 @@ Vec2 ThrownBullet::Velocity() const {
 
 bool ThrownBullet::Hits(const BaseUnit& unit) const {
     if (unit.GetNode().Layer() == LayerConstants::DEFAULT) return false;  // nobody can touch it now
-    constexpr float kBody = 0.25f;
-    const Vec2 now = GetNode().Position(), way = now - m_lastPosition, body = unit.EffectPoint(),
+    constexpr float kBodyRadius = 0.25f;
+    const Vec2 now = GetNode().Position(), step = now - m_lastPosition, body = unit.EffectPoint(),
                toBody = body - m_lastPosition;
-    const float length = way.LengthSquared();
-    const float share = length > 0 ? std::clamp(Dot(toBody, way) / length, 0.f, 1.f) : 0;
-    const float reach = kBody * std::max(1.f, unit.HeightRatio());
-    return (m_lastPosition + way * share - body).LengthSquared() <= reach * reach;
+    const float length = step.LengthSquared();
+    const float part = length > 0 ? std::clamp(Dot(toBody, step) / length, 0.f, 1.f) : 0;
+    const float reach = kBodyRadius * std::max(1.f, unit.HeightRatio());
+    return (m_lastPosition + step * part - body).LengthSquared() <= reach * reach;
 }

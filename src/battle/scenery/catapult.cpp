@@ -24,13 +24,13 @@ void Catapult::BeginAttack() {
 }
 
 void Catapult::Attack() {
-    constexpr float kFlight = 1;
+    constexpr float kFlightTime = 1;
     const Vec3 from = Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
-    if (auto* shot = m_shotTarget ? BulletSpawner::GetBullet<RockThrow>(bulletId, from) : nullptr)
-        shot->Init(std::max(RollRangedDamage(), 0.f), m_radius, kFlight, this, m_shotTarget);
+    if (auto* rock = m_shotTarget ? BulletSpawner::GetBullet<RockThrow>(bulletId, from) : nullptr)
+        rock->Init(std::max(RollRangedDamage(), 0.f), m_radius, kFlightTime, this, m_shotTarget);
 }
 
 static const ContentCheck catapults("catapults", [](ContentCheck::Faults& faults) {
-    if (auto* one = World::Get().templates.Get<Catapult>("Environments/catapult"))
-        CheckClip(faults, *one, "attack", "Attack");
+    if (auto* catapult = World::Get().templates.Get<Catapult>("Environments/catapult"))
+        CheckClip(faults, *catapult, "attack", "Attack");
 });

@@ -33,7 +33,7 @@ void CoveredRoad::UpdateHiddenEnemies() {
         if (!node->IsActiveSelf() || !IsCovered(node->Position())) continue;
         BaseEnemy* enemy = node->Get<BaseEnemy>();
         if (!enemy || enemy->isDead || enemy->IsType(UnitType::FLY)) continue;
-        if (std::ranges::any_of(m_inside, [&](const auto& one) { return one.Get() == enemy; })) continue;
+        if (std::ranges::any_of(m_inside, [&](const auto& hidden) { return hidden.Get() == enemy; })) continue;
         m_inside.push_back(enemy);
         SetHidden(*enemy, true);
     }

@@ -14,17 +14,17 @@ REGISTER_COMPONENT(Environment)
 void Environment::OnStart() {
     MapController* map = Battle::Current().map;
     if (!map) return;
-    for (const MapLayout::Item& mark : map->Layout().markers) {
-        const std::string name = "Environments/" + mark.picture;
+    for (const MapLayout::Item& marker : map->Layout().markers) {
+        const std::string name = "Environments/" + marker.picture;
         if (!World::Get().templates.Has(name)) continue;
         Node& node = Instantiate(*World::Get().templates.Get(name), &GetNode());
-        node.name = mark.picture;
-        node.SetPosition(GroundPosition(mark.at));
+        node.name = marker.picture;
+        node.SetPosition(GroundPosition(marker.at));
         m_places.push_back(node.Position());
         BaseTower* tower = node.Get<BaseTower>();
         if (!tower) continue;
         // one that can be selected stands on a slot of its own
-        TowerSlot* slot = tower->isUnsellable ? &map->MakeSlot(mark.at, GetNode()) : nullptr;
+        TowerSlot* slot = tower->isUnsellable ? &map->MakeSlot(marker.at, GetNode()) : nullptr;
         if (slot) slot->myTower = tower;
         tower->InitData();
         tower->InitTower(slot);

@@ -19,12 +19,12 @@ public:
 
 protected:
     void OnStart() override {
-        for (const MapLayout::Item& stamp : Battle::Current().map->Layout().standingItems) {
-            if (stamp.picture != "exit") continue;
-            AddSprite(lantern, stamp.at);
-            m_lights.emplace_back(&AddSprite(light, stamp.at))->depthOffset += 0.01f;  // before its lantern
+        for (const MapLayout::Item& item : Battle::Current().map->Layout().standingItems) {
+            if (item.picture != "exit") continue;
+            AddSprite(lantern, item.at);
+            m_lights.emplace_back(&AddSprite(light, item.at))->depthOffset += 0.01f;  // before its lantern
         }
-        BattleEvents::EnemyEscaped.Add<&ExitLanterns::HandleEnemyPassGate>(this);
+        BattleEvents::EnemyEscaped.Add<&ExitLanterns::HandleEnemyEscaped>(this);
     }
 
 private:
@@ -37,11 +37,11 @@ private:
         return sprite;
     }
 
-    void HandleEnemyPassGate(BaseEnemy* enemy) {
+    void HandleEnemyEscaped(BaseEnemy* enemy) {
         if (enemy->cost < 1 || m_lights.empty()) return;
         const Vec2 place = enemy->Position();
-        Sprite& nearest = **std::ranges::min_element(m_lights, {}, [&](const Ref<Sprite>& one) {
-            return (Vec2(one->GetNode().Position()) - place).LengthSquared();
+        Sprite& nearest = **std::ranges::min_element(m_lights, {}, [&](const Ref<Sprite>& sprite) {
+            return (Vec2(sprite->GetNode().Position()) - place).LengthSquared();
         });
         Effect::Show(smokeID, nearest.GetNode().Position());
         nearest.SetEnabled(false);
@@ -50,7 +50,7 @@ private:
 
     void RelightAll() {
         if (Battle::Current().resources.Lives() < 1) return;
-        for (Sprite* one : m_lights) one->SetEnabled(true);
+        for (Sprite* sprite : m_lights) sprite->SetEnabled(true);
     }
     std::vector<Ref<Sprite>> m_lights;
 };

@@ -30,10 +30,10 @@ void Griffin::Fidget() {
 }
 
 static bool IsOnField(const BaseUnit& unit) {
-    constexpr float kBody = 0.4f;
+    constexpr float kMargin = 0.4f;
     const MapController* map = Battle::Current().map;
-    const Vec2 at = unit.Position(), half = map ? map->Layout().size * 0.5f : Vec2{1e9f, 1e9f};
-    return std::abs(at.x) < half.x - kBody && std::abs(at.y) < half.y - kBody;
+    const Vec2 at = unit.Position(), halfSize = map ? map->Layout().size * 0.5f : Vec2{1e9f, 1e9f};
+    return std::abs(at.x) < halfSize.x - kMargin && std::abs(at.y) < halfSize.y - kMargin;
 }
 
 void Griffin::OnContactBegin(Collider& other) {
@@ -47,7 +47,7 @@ void Griffin::OnContactBegin(Collider& other) {
 void Griffin::OnContactEnd(Collider& other) { std::erase(m_approaching, other.Get<BaseEnemy>()); }
 
 void Griffin::Catch(BaseEnemy& enemy) {
-    constexpr float kAim = 0.8f, kForLife = 1000;
+    constexpr float kJumpDelay = 0.8f, kForever = 1000;
     m_canAttack = false;
     m_prey = &enemy;
     m_approaching.clear();
@@ -55,9 +55,9 @@ void Griffin::Catch(BaseEnemy& enemy) {
     enemy.SetDetectable(false);  // it belongs to the griffin now
     enemy.lane = nullptr;
     enemy.RemoveAllEffects();
-    Afflict::Stun(enemy, kForLife);
+    Afflict::Stun(enemy, kForever);
     SoundManager::PlaySound(cry);
-    Invoke<&Griffin::Jump>(kAim);
+    Invoke<&Griffin::Jump>(kJumpDelay);
 }
 
 void Griffin::Jump() {
@@ -86,12 +86,13 @@ void Griffin::UpdateManually() {
         case State::IDLE:
             return;
         case State::JUMP: {
-            constexpr float kHeight = 1.2f, kStrike = 1;
+            constexpr float kHeight = 1.2f, kAttackTime = 1;
             const float before = std::exchange(m_jumpTime, m_jumpTime + World::Get().clock.delta);
-            if (before < kStrike && m_jumpTime >= kStrike) m_anim->Play("attack");
-            const float part = std::min(m_jumpTime / kJumpTime, 1.f);
-            GetNode().SetPosition(m_from + (m_to - m_from) * part + Vec2{0, 4 * kHeight * part * (1 - part)});
-            if (part >= 1) Seize();
+            if (before < kAttackTime && m_jumpTime >= kAttackTime) m_anim->Play("attack");
+            const float progress = std::min(m_jumpTime / kJumpTime, 1.f);
+            GetNode().SetPosition(m_from + (m_to - m_from) * progress +
+                                  Vec2{0, 4 * kHeight * progress * (1 - progress)});
+            if (progress >= 1) Seize();
             return;
         }
         case State::FLY:
@@ -109,11 +110,11 @@ void Griffin::Carry() {
 }
 
 bool Griffin::FlyTo(Vec2 place) {
-    const Vec2 now = GetNode().Position(), way = place - now;
-    const float step = flySpeed * World::Get().clock.delta, left = way.Length();
-    if (left <= step) return true;
-    m_anim->SetFacingRight(way.x > 0);
-    GetNode().SetPosition(now + way * (step / left));
+    const Vec2 now = GetNode().Position(), path = place - now;
+    const float step = flySpeed * World::Get().clock.delta, distance = path.Length();
+    if (distance <= step) return true;
+    m_anim->SetFacingRight(path.x > 0);
+    GetNode().SetPosition(now + path * (step / distance));
     return false;
 }
 

@@ -10,10 +10,10 @@
 REGISTER_COMPONENT(HarmfulGround)
 
 void HarmfulGround::OnStart() {
-    constexpr float kTroop = 0.9f;  // from its middle
+    constexpr float kSquadRadius = 0.9f;  // from its middle
     InvokeRepeating<&HarmfulGround::DealDamage>(damageInterval, damageInterval);
     if (MapController* map = Battle::Current().map)
-        map->AddHarmfulArea(GetNode().Position(), Get<Collider>()->Radius() + kTroop);
+        map->AddHarmfulArea(GetNode().Position(), Get<Collider>()->Radius() + kSquadRadius);
 }
 
 void HarmfulGround::OnContactBegin(Collider& other) {

@@ -18,7 +18,7 @@ static const StartStep guests(11, "last guests", [] {
     auto& maps = GameTables::Instance().enemiesByMap;
     for (size_t map = 0; map < maps.size(); ++map)
         if (const std::string name = "Guests/map_" + std::to_string(map); World::Get().templates.Has(name))
-            if (const auto* guest = World::Get().templates.Get<LateBossEvent>(name)) maps[map].push_back(guest->enemy);
+            if (const auto* boss = World::Get().templates.Get<LateBossEvent>(name)) maps[map].push_back(boss->enemy);
 });
 
 void LateBossEvent::Init() {
@@ -54,27 +54,27 @@ Routine LateBossEvent::JumpingDown() {
     co_await scene.Begin();
     co_await scene.Say(line);
     scene.End();
-    constexpr float kJump = 0.7f, kHeight = 0.8f;
+    constexpr float kJumpTime = 0.7f, kHeight = 0.8f;
     const Vec2 from = m_watcher->GetNode().Position();
-    for (float part = 0; part < 1; part += TimeFreeze::DeltaTime() / kJump) {
-        const Vec2 at = from + (landingPosition - from) * part + Vec2{0, kHeight * 4 * part * (1 - part)};
+    for (float progress = 0; progress < 1; progress += TimeFreeze::DeltaTime() / kJumpTime) {
+        const Vec2 at = from + (landingPosition - from) * progress + Vec2{0, kHeight * 4 * progress * (1 - progress)};
         m_watcher->GetNode().SetPosition({at.x, at.y, landingPosition.y / 10});
         co_await NextFrame();
     }
-    if (BaseEnemy* guest = SpawnBoss()) guest->PlaceOnLane(GroundPosition(landingPosition));
+    if (BaseEnemy* boss = SpawnBoss()) boss->PlaceOnLane(GroundPosition(landingPosition));
     Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, landingPosition);
     m_watcher->GetNode().Destroy();
 }
 
 BaseEnemy* LateBossEvent::SpawnBoss() {
-    BaseEnemy* guest = EnemySpawner::Instance->GetEnemy(enemy);
-    if (!guest) {
+    BaseEnemy* boss = EnemySpawner::Instance->GetEnemy(enemy);
+    if (!boss) {
         Battle::Current().Decide(true);
         return nullptr;
     }
-    guest->Init(Battle::Current().map->GateLane(gate, LANE::MID));
-    guest->gate = gate;
-    guest->NotifySpawned();
+    boss->Init(Battle::Current().map->GateLane(gate, LANE::MID));
+    boss->gate = gate;
+    boss->NotifySpawned();
     Battle::Current().hasSpawnedAll = true;
-    return guest;
+    return boss;
 }

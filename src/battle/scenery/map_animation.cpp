@@ -38,13 +38,13 @@ protected:
     void OnStart() override {
         const MapLayout& map = Battle::Current().map->Layout();
         m_halfSize = map.SizeWithBorder() * 0.5f;
-        for (const MapLayout::Item& stamp : map.standingItems)
-            for (const Wheel& one : wheel)
-                if (one.art == stamp.picture) AddWheel(one, stamp);
-        for (const MapLayout::Items* stamps : {&map.flatItems, &map.standingItems})
-            for (const MapLayout::Item& stamp : *stamps)
-                for (const Flag& one : flag)
-                    if (one.art == stamp.picture) AddFlag(one, stamp);
+        for (const MapLayout::Item& item : map.standingItems)
+            for (const Wheel& config : wheel)
+                if (config.art == item.picture) AddWheel(config, item);
+        for (const MapLayout::Items* items : {&map.flatItems, &map.standingItems})
+            for (const MapLayout::Item& item : *items)
+                for (const Flag& config : flag)
+                    if (config.art == item.picture) AddFlag(config, item);
         for (int i = 0; i < clouds; ++i) {
             Sprite& shadow = AddSprite(cloud, RandomPosition(), 1.5f);
             shadow.layer = Layer::LYING;
@@ -61,16 +61,17 @@ protected:
 
     void OnUpdate() override {
         const float delta = World::Get().clock.delta;
-        for (const TurningWheel& one : m_wheels) one.node->SetLocalAngle(one.node->LocalAngle() - one.speed * delta);
+        for (const TurningWheel& turning : m_wheels)
+            turning.node->SetLocalAngle(turning.node->LocalAngle() - turning.speed * delta);
         const float now = World::Get().clock.now;
-        for (const WavingFlag& one : m_flags) {
-            const float part = now * 2.6f - 0.7f * one.cloth->GetNode().Position().x;  // a gust goes over the field
-            one.cloth->shear = one.sway * (0.7f * std::sin(part) + 0.3f * std::sin(2.3f * part));
+        for (const WavingFlag& waving : m_flags) {
+            const float phase = now * 2.6f - 0.7f * waving.cloth->GetNode().Position().x;  // a gust goes over the field
+            waving.cloth->shear = waving.sway * (0.7f * std::sin(phase) + 0.3f * std::sin(2.3f * phase));
         }
         for (Node* shadow : m_clouds) {
             Vec2 place = Vec2(shadow->Position()) + wind * delta;
-            constexpr float kSize = 3;
-            if (place.x > m_halfSize.x + kSize) place = {-m_halfSize.x - kSize, RandomPosition().y};
+            constexpr float kCloudRadius = 3;
+            if (place.x > m_halfSize.x + kCloudRadius) place = {-m_halfSize.x - kCloudRadius, RandomPosition().y};
             shadow->SetPosition(place);
         }
     }
@@ -100,34 +101,34 @@ private:
         return sprite;
     }
 
-    void AddWheel(const Wheel& one, const MapLayout::Item& stamp) {
-        Sprite& sprite = AddSprite(one.picture, stamp.at + one.hub * stamp.size, stamp.size);
-        sprite.depthOffset = one.hub.y * stamp.size + 0.01f;  // just before what it turns on
-        m_wheels.push_back({&sprite.GetNode(), 360 / one.seconds});
+    void AddWheel(const Wheel& config, const MapLayout::Item& item) {
+        Sprite& sprite = AddSprite(config.picture, item.at + config.hub * item.size, item.size);
+        sprite.depthOffset = config.hub.y * item.size + 0.01f;  // just before what it turns on
+        m_wheels.push_back({&sprite.GetNode(), 360 / config.seconds});
     }
 
     // Below the picture that it belongs to: a tower's place is hidden with its flag.
-    void AddFlag(const Flag& one, const MapLayout::Item& stamp) {
-        const Sprite* pole = Get<Ground>()->FindSpriteAt(stamp.at);
+    void AddFlag(const Flag& config, const MapLayout::Item& item) {
+        const Sprite* pole = Get<Ground>()->FindSpriteAt(item.at);
         if (!pole) return;
-        Sprite& cloth = AddSprite(one.picture, {}, stamp.size);
+        Sprite& cloth = AddSprite(config.picture, {}, item.size);
         cloth.GetNode().SetParent(&pole->GetNode());
-        cloth.GetNode().SetLocalPosition(one.hub * stamp.size);
-        cloth.depthOffset = one.hub.y * stamp.size + 0.01f;
-        m_flags.push_back({&cloth, one.sway});
+        cloth.GetNode().SetLocalPosition(config.hub * item.size);
+        cloth.depthOffset = config.hub.y * item.size + 0.01f;
+        m_flags.push_back({&cloth, config.sway});
     }
 
     // Somewhere on a water: in the middle of two points of its shore, a little towards the first. Where it bends, land
     // lies between them; so does a bridge.
     void ShowWaterGlint() {
         const MapLayout::Positions& shore = m_waters[size_t(RandomFraction() * 0.999f * float(m_waters.size()))];
-        const auto some = [&] { return shore[size_t(RandomFraction() * 0.999f * float(shore.size()))]; };
-        const Vec2 from = some(), place = from + (some() - from) * (0.25f + 0.25f * RandomFraction());
+        const auto randomPoint = [&] { return shore[size_t(RandomFraction() * 0.999f * float(shore.size()))]; };
+        const Vec2 from = randomPoint(), place = from + (randomPoint() - from) * (0.25f + 0.25f * RandomFraction());
         const bool isSeen = std::abs(place.x) < m_halfSize.x && std::abs(place.y) < m_halfSize.y;
         if (!isSeen || !MapLayout::Contains(shore, place)) return;
-        constexpr float kBridge = 1.6f;  // from the middle of its road to the edge of the widest
+        constexpr float kBridgeRadius = 1.6f;  // from the middle of its road to the edge of the widest
         const Vec2 road(Battle::Current().map->NearestOnRoad(place));
-        if ((road - place).Length() > kBridge) Effect::Show(waterID, place);
+        if ((road - place).Length() > kBridgeRadius) Effect::Show(waterID, place);
     }
 
     std::minstd_rand m_random{7};

@@ -57,12 +57,12 @@ void MeteorCaller::Cast() {
 Routine MeteorCaller::CastingSpell() {
     const MeteorCallerData& numbers = MeteorCallerData::ForBattle();
     SoundManager::PlaySound(callSound);
-    const std::vector<BaseUnit*> seen = BaseEnemy::OpponentsWithin(GetNode().Position(), sight);
-    std::vector<PooledRef<BaseUnit>> targets(seen.begin(), seen.end());
+    const std::vector<BaseUnit*> units = BaseEnemy::OpponentsWithin(GetNode().Position(), sight);
+    std::vector<PooledRef<BaseUnit>> targets(units.begin(), units.end());
     for (size_t i = targets.size(); i > 1; --i) std::swap(targets[i - 1], targets[size_t(Random::Range(0, int(i)))]);
     for (int i = 0; i < numbers.numOfMeteors && !targets.empty(); ++i) {
-        const size_t all = targets.size();
-        const BaseUnit* unit = targets[size_t(i) < all ? size_t(i) : size_t(Random::Range(0, int(all)))];
+        const size_t count = targets.size();
+        const BaseUnit* unit = targets[size_t(i) < count ? size_t(i) : size_t(Random::Range(0, int(count)))];
         if (!unit) continue;
         Start(CallingMeteor(unit->Position()));
         co_await Seconds(numbers.frequency);
@@ -74,20 +74,20 @@ Routine MeteorCaller::CallingMeteor(Vec3 place) {
     const MeteorCallerData& numbers = MeteorCallerData::ForBattle();
     const ScopedEffect circle(Effect::Show(mark, place, numbers.radius));
     co_await Seconds(numbers.warningTime);
-    constexpr Vec3 kFrom{-5, 10};
+    constexpr Vec3 kStartOffset{-5, 10};
     SoundManager::PlayMeteorFall();
-    if (auto* star = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
-        star->Init(place, kFrom, numbers.damage, numbers.radius, LayerConstants::ALLY_ONLY);
-    constexpr float kFall = 0.8f;
-    co_await Seconds(kFall);
+    if (auto* meteor = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
+        meteor->Init(place, kStartOffset, numbers.damage, numbers.radius, LayerConstants::ALLY_ONLY);
+    constexpr float kFallTime = 0.8f;
+    co_await Seconds(kFallTime);
 }
 
 void MeteorCaller::Speak() {
     Invoke<&MeteorCaller::Speak>(float(Random::Range(30, 40)));
     if (quotes.empty() || m_isCasting) return;
     Get<UnitAnimation>()->SetTrigger("laugh");
-    constexpr float kLine = 3;
-    Get<CloseUp>()->ShowLine(quotes[size_t(Random::Range(0, int(quotes.size())))], kLine);
+    constexpr float kLineTime = 3;
+    Get<CloseUp>()->ShowLine(quotes[size_t(Random::Range(0, int(quotes.size())))], kLineTime);
 }
 
 void MeteorCaller::Stop() {

@@ -15,7 +15,8 @@ void Rockfall::OnStart() { BattleEvents::NewWaveStarted.Add<&Rockfall::HandleNew
 
 void Rockfall::HandleNewWave(int wave) {
     const EnemyWave* coming = Battle::Current().plan.FindWave(wave);
-    if (!coming || std::ranges::none_of(coming->Gates(), [this](const auto& one) { return one.gate == gate; })) return;
+    if (!coming || std::ranges::none_of(coming->Gates(), [this](const auto& spawns) { return spawns.gate == gate; }))
+        return;
     BattleEvents::NewWaveStarted.Remove<&Rockfall::HandleNewWave>(this);
     Start(Sinking());
 }
@@ -28,14 +29,15 @@ Routine Rockfall::Sinking() {
     SoundManager::PlaySound("battle/rock_impact");
     float untilDust = 0;
     for (float left = duration; left > 0; left -= World::Get().clock.delta) {
-        constexpr float kSinks = 3, kShakes = 0.03f;
-        if ((untilDust -= World::Get().clock.delta) <= 0) {
+        constexpr float kSinkTime = 3, kShakeDistance = 0.03f;
+        untilDust -= World::Get().clock.delta;
+        if (untilDust <= 0) {
             untilDust = 0.8f;
             Effect::Show(dust, Vec2(place) + Vec2{Random::Range(-0.7f, 0.7f), Random::Range(-0.3f, 0.3f)});
         }
-        const float height = std::min(left / kSinks, 1.0f);
+        const float height = std::min(left / kSinkTime, 1.0f);
         rocks->GetNode().SetLocalScale({height, height, 1});
-        rocks->GetNode().SetPosition(place + Vec3(Random::Range(-kShakes, kShakes), 0));
+        rocks->GetNode().SetPosition(place + Vec3(Random::Range(-kShakeDistance, kShakeDistance), 0));
         co_await NextFrame();
     }
     rocks->GetNode().Destroy();

@@ -13,10 +13,10 @@
 namespace {
 
 // How far it reaches; 0 for what does nothing to those on the road.
-float ReachOf(Node& thing) {
-    if (const auto* charged = thing.Get<ChargedScenery>()) return charged->EffectRadius();
-    if (thing.Get<Griffin>() || thing.Get<HarmfulGround>()) return thing.Get<Collider>()->Radius();
-    auto* tower = thing.Get<BaseTower>();
+float ReachOf(Node& object) {
+    if (const auto* charged = object.Get<ChargedScenery>()) return charged->EffectRadius();
+    if (object.Get<Griffin>() || object.Get<HarmfulGround>()) return object.Get<Collider>()->Radius();
+    auto* tower = object.Get<BaseTower>();
     if (tower) tower->InitData();
     return tower ? tower->maxAttackRange : 0;
 }
@@ -24,20 +24,20 @@ float ReachOf(Node& thing) {
 // How much of all lanes lies within its reach.
 float LaneLengthWithin(const std::vector<GateLanes>& paths, Vec2 place, float reach) {
     constexpr float kStep = 0.1f;
-    float way = 0;
+    float length = 0;
     for (const GateLanes& path : paths)
         for (const auto& lane : path.lanes)
             for (float at = 0; at < lane->length; at += kStep)
-                if ((Vec2(lane->PositionAt(at / lane->length)) - place).Length() <= reach) way += kStep;
-    return way;
+                if ((Vec2(lane->PositionAt(at / lane->length)) - place).Length() <= reach) length += kStep;
+    return length;
 }
 
 // Once used, it is drawn otherwise.
 bool HasSpentPicture(const MapLayout& map, Vec2 place) {
-    for (const MapLayout::Item& stamp : map.standingItems)
-        if (stamp.at == place)
+    for (const MapLayout::Item& item : map.standingItems)
+        if (item.at == place)
             for (const std::string& folder : {map.pictureFolder, map.commonPictureFolder})
-                if (std::filesystem::exists(folder + stamp.picture + "-spent.svg")) return true;
+                if (std::filesystem::exists(folder + item.picture + "-spent.svg")) return true;
     return false;
 }
 
@@ -57,15 +57,16 @@ const ContentCheck things("things on the maps", [](ContentCheck::Faults& faults)
         for (const MapLayout::Item& mark : map.markers) {
             const std::string name = "Environments/" + mark.picture;
             if (!World::Get().templates.Has(name)) continue;
-            Node& thing = *World::Get().templates.Get(name);
-            const auto tell = [&](const std::string& what) {
+            Node& object = *World::Get().templates.Get(name);
+            const auto addFault = [&](const std::string& what) {
                 const std::string at = Engine::WriteText(mark.at.x) + "," + Engine::WriteText(mark.at.y);
                 faults.Add(ContentCheck::FindLocation(file, "at=\"" + at), mark.picture + what);
             };
-            const float reach = ReachOf(thing);
-            if (reach > 0 && LaneLengthWithin(lanes, mark.at, reach) < reach) tell(" hardly reaches the road");
-            if (thing.Get<ChargedScenery>() && !HasSpentPicture(map, mark.at))
-                tell(" has no picture that ends in -spent");
+            const float reach = ReachOf(object);
+            if (reach > 0 && LaneLengthWithin(lanes, mark.at, reach) < reach)
+                addFault(" reaches too little of the road");
+            if (object.Get<ChargedScenery>() && !HasSpentPicture(map, mark.at))
+                addFault(" has no picture that ends in -spent");
         }
     }
 });

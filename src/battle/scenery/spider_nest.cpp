@@ -19,7 +19,7 @@ void SpiderNest::OnStart() { BattleEvents::NewWaveStarted.Add<&SpiderNest::Handl
 void SpiderNest::HandleNewWaveStarted(int) {
     BattleEvents::NewWaveStarted.Remove<&SpiderNest::HandleNewWaveStarted>(this);
     if (cooldown > 0 && !enemyIds.empty()) Start(Hatching());
-    else LogError("[Environment] a nest without a pause or without enemies");
+    else LogError("SpiderNest needs a cooldown and enemyIds");
 }
 
 Routine SpiderNest::Hatching() {
@@ -41,8 +41,8 @@ const EnemyIncrease* SpiderNest::NextWaveIncrease() const {
     const Battle& battle = Battle::Current();
     const EnemyWave* wave = battle.plan.FindWave(std::min(battle.plan.StartedWaves(), battle.plan.WaveCount() - 1));
     if (!wave) return nullptr;
-    for (const EnemyWave::GateSpawns& one : wave->Gates())
-        if (!one.enemies.empty()) return &one.enemies[0].increase;
+    for (const EnemyWave::GateSpawns& spawns : wave->Gates())
+        if (!spawns.enemies.empty()) return &spawns.enemies[0].increase;
     return nullptr;
 }
 
@@ -56,9 +56,9 @@ int SpiderNest::NearestGate() const {
 }
 
 void SpiderNest::SpawnEnemy() {
-    const EnemyIncrease* strength = NextWaveIncrease();
+    const EnemyIncrease* increase = NextWaveIncrease();
     const int id = enemyIds[size_t(Random::Range(0, int(enemyIds.size())))];
-    BaseEnemy* enemy = strength ? EnemySpawner::Instance->GetEnemy(id, *strength) : nullptr;
+    BaseEnemy* enemy = increase ? EnemySpawner::Instance->GetEnemy(id, *increase) : nullptr;
     if (!enemy) return;
     enemy->gate = NearestGate();
     enemy->Init(Battle::Current().map->GateLane(enemy->gate, true));
@@ -69,12 +69,12 @@ void SpiderNest::SpawnEnemy() {
 }
 
 Routine SpiderNest::CrawlingOut(PooledRef<BaseEnemy> enemy) {
-    constexpr float kEmergence = 1;
-    const Ref<UnitAnimation> body = enemy->myAnim;  // it will be somebody else's, if this one dies at once
-    body->layer = Layer::LYING;
+    constexpr float kEmergeTime = 1;
+    const Ref<UnitAnimation> animation = enemy->myAnim;  // it will be somebody else's, if this one dies at once
+    animation->layer = Layer::LYING;
     enemy->GetNode().SetLayer(LayerConstants::DEFAULT);
-    co_await Seconds(kEmergence);
+    co_await Seconds(kEmergeTime);
     if (enemy && !enemy->isDead) enemy->GetNode().SetLayer(LayerConstants::ENEMY);
-    co_await Seconds(kEmergence);
-    if (body) body->layer = Layer::UNITS;
+    co_await Seconds(kEmergeTime);
+    if (animation) animation->layer = Layer::UNITS;
 }

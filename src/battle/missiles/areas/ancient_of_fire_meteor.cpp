@@ -2,18 +2,18 @@
 
 REGISTER_COMPONENT(AncientOfFireMeteor)
 
-void AncientOfFireMeteor::Init(float amount, const Vec3& destination, BaseUnit* caster, BaseUnit* at,
-                               const Delegate<const Vec3&>& onFlyFinish) {
-    damage = amount;
+void AncientOfFireMeteor::Init(float newDamage, const Vec3& destination, BaseUnit* caster, BaseUnit* victim,
+                               const Delegate<const Vec3&>& onLand) {
+    damage = newDamage;
     shooter = caster;
-    target = at;
-    m_onLand = onFlyFinish;
-    Fly(at ? at->EffectPoint() : destination);
+    target = victim;
+    m_onLand = onLand;
+    Fly(victim ? victim->EffectPoint() : destination);
 }
 
-bool AncientOfFireMeteor::UpdateDestination(Vec3& aim) {
+bool AncientOfFireMeteor::UpdateDestination(Vec3& newDestination) {
     if (target && target->isDead) target = nullptr;
-    if (target) aim = target->EffectPoint();
+    if (target) newDestination = target->EffectPoint();
     return true;
 }
 

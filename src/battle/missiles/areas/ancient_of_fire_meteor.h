@@ -5,10 +5,10 @@
 class AncientOfFireMeteor : public GuidedBullet {
 public:
     void Init(float damage, const Vec3& destination, BaseUnit* caster, BaseUnit* target,
-              const Delegate<const Vec3&>& onFlyFinish);
+              const Delegate<const Vec3&>& onLand);
 
 protected:
-    bool UpdateDestination(Vec3& aim) override;
+    bool UpdateDestination(Vec3& newDestination) override;
     void OnArrive() override;
 
 private:

@@ -2,12 +2,12 @@
 
 REGISTER_COMPONENT(CircleColliderBullet)
 
-void CircleColliderBullet::Init(float region, float time, const Vec3& position, const UnitCallback& inRange,
-                                const UnitCallback& outRange, int layerTarget) {
-    Get<Collider>()->SetRadius(region);
-    m_onEnter = inRange;
-    m_onLeave = outRange;
+void CircleColliderBullet::Init(float radius, float lifetime, const Vec3& position, const UnitCallback& onEnter,
+                                const UnitCallback& onLeave, int layer) {
+    Get<Collider>()->SetRadius(radius);
+    m_onEnter = onEnter;
+    m_onLeave = onLeave;
     GetNode().SetPosition(position);
-    SetLayer(layerTarget);
-    Invoke<&CircleColliderBullet::ReturnToPool>(time);
+    SetLayer(layer);
+    Invoke<&CircleColliderBullet::ReturnToPool>(lifetime);
 }

@@ -4,8 +4,8 @@
 // Tells for a while who comes into a circle and who leaves it, and does nothing to them.
 class CircleColliderBullet : public BaseBullet {
 public:
-    void Init(float region, float time, const Vec3& position, const UnitCallback& inRange, const UnitCallback& outRange,
-              int layerTarget);
+    void Init(float radius, float lifetime, const Vec3& position, const UnitCallback& onEnter,
+              const UnitCallback& onLeave, int layer);
 
 protected:
     void OnTouch(BaseUnit& unit) override { m_onEnter(&unit); }

@@ -8,20 +8,20 @@ REGISTER_COMPONENT(DamageCircle)
 REGISTER_COMPONENT(DamageBox)
 REGISTER_COMPONENT(DamagePolygon)
 
-void DamageArea::Activate(const DamageAreaConfig& blast) {
-    damage = blast.damage;
-    damageType = blast.type;
-    attackType = blast.attackType;
-    shooter = blast.shooter;
-    target = blast.target;
-    m_onHit = blast.onHit;
-    m_onComplete = blast.onComplete;
-    m_canCrit = blast.canCrit;
-    m_ignoresFlyers = blast.ignoresFlyers;
-    GetNode().SetPosition(blast.position);
-    SetLayer(blast.layer);
-    constexpr float kMoment = 0.1f;
-    Invoke<&DamageArea::ReturnToPool>(std::max(blast.duration, 0.f) + kMoment);
+void DamageArea::Activate(const DamageAreaConfig& config) {
+    damage = config.damage;
+    damageType = config.type;
+    attackType = config.attackType;
+    shooter = config.shooter;
+    target = config.target;
+    m_onHit = config.onHit;
+    m_onComplete = config.onComplete;
+    m_canCrit = config.canCrit;
+    m_ignoresFlyers = config.ignoresFlyers;
+    GetNode().SetPosition(config.position);
+    SetLayer(config.layer);
+    constexpr float kMinDuration = 0.1f;
+    Invoke<&DamageArea::ReturnToPool>(std::max(config.duration, 0.f) + kMinDuration);
 }
 
 void DamageArea::OnTouch(BaseUnit& unit) {

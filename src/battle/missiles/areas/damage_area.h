@@ -25,7 +25,7 @@ public:
     void ShowEffect() { ShowHit(GetNode().Position(), Shape().Radius()); }  // what it looks like
 
 protected:
-    void Activate(const DamageAreaConfig& blast);
+    void Activate(const DamageAreaConfig& config);
     void OnTouch(BaseUnit& unit) override;
     Collider& Shape() const { return *Get<Collider>(); }
 

@@ -3,8 +3,8 @@
 
 class DamageBox : public DamageArea {
 public:
-    void Init(Vec2 size, const DamageAreaConfig& blast) {
+    void Init(Vec2 size, const DamageAreaConfig& config) {
         Shape().SetSize(size);
-        Activate(blast);
+        Activate(config);
     }
 };

@@ -4,8 +4,8 @@
 // Explosions, and blows that hit all around.
 class DamageCircle : public DamageArea {
 public:
-    void Init(float radius, const DamageAreaConfig& blast) {
+    void Init(float radius, const DamageAreaConfig& config) {
         Shape().SetRadius(radius);
-        Activate(blast);
+        Activate(config);
     }
 };

@@ -4,5 +4,5 @@
 // Its shape is that of its template.
 class DamagePolygon : public DamageArea {
 public:
-    void Init(const DamageAreaConfig& blast) { Activate(blast); }
+    void Init(const DamageAreaConfig& config) { Activate(config); }
 };

@@ -8,10 +8,10 @@
 REGISTER_COMPONENT(FlingArea)
 
 void FlingArea::Init(int direction, float radius) {
-    constexpr float kTime = 0.2f;
+    constexpr float kLifetime = 0.2f;
     m_direction = direction;
     Get<Collider>()->SetRadius(radius);
-    Invoke<&FlingArea::ReturnToPool>(kTime);
+    Invoke<&FlingArea::ReturnToPool>(kLifetime);
 }
 
 void FlingArea::OnTouch(BaseUnit& unit) {

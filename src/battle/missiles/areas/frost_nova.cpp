@@ -14,16 +14,16 @@ void FrostNova::PoolReset() {
     m_victims.clear();
 }
 
-void FrostNova::Init(float freezeTime, float reduceArmor, float reduceResistance, float damagePerSec) {
-    constexpr float kUntilAllAreMet = 0.1f;
+void FrostNova::Init(float freezeTime, float armorReduction, float resistanceReduction, float damagePerSec) {
+    constexpr float kContactTime = 0.1f;
     m_freezeTime = freezeTime;
-    m_armorReduction = reduceArmor;
-    m_resistanceReduction = reduceResistance;
+    m_armorReduction = armorReduction;
+    m_resistanceReduction = resistanceReduction;
     m_damagePerSec = damagePerSec;
     SetLayer(LayerConstants::ENEMY_ONLY);
     SoundManager::PlayItemFreeze();
     ShowPicture(GetNode().Scale().x * Get<Collider>()->Radius());
-    Invoke<&FrostNova::Weaken>(kUntilAllAreMet);
+    Invoke<&FrostNova::Weaken>(kContactTime);
     Invoke<&FrostNova::Fade>(freezeTime);
 }
 

@@ -5,7 +5,7 @@
 class FrostNova : public BaseBullet {
 public:
     // Its size is that of its object. Those who stand there at first also lose armor, resistance and health.
-    void Init(float freezeTime, float reduceArmor = 0, float reduceResistance = 0, float damagePerSec = 0);
+    void Init(float freezeTime, float armorReduction = 0, float resistanceReduction = 0, float damagePerSec = 0);
 
 protected:
     void OnTouch(BaseUnit& unit) override;

@@ -11,18 +11,18 @@ REGISTER_COMPONENT(HealingWard)
 
 constexpr int kHealing = EffectId::REGEN_1;
 
-void HealingWard::Init(float range, float liveTime, float healPerSec, float immortalTime) {
-    constexpr float kBlessing = 0.2f;
+void HealingWard::Init(float radius, float lifetime, float healPerSec, float immortalTime) {
+    constexpr float kImmortalityWindow = 0.2f;
     m_healPerSec = healPerSec;
     m_immortalTime = immortalTime;
     m_grantsImmortality = true;
-    Get<Collider>()->SetRadius(range);
+    Get<Collider>()->SetRadius(radius);
     SetLayer(LayerConstants::ALLY_ONLY);
     SoundManager::PlaySound("battle/heal");
     ShowPicture();
-    Picture()->FillCircle(range);
-    Invoke<&HealingWard::StopGrantingImmortality>(kBlessing);
-    Invoke<&HealingWard::Fade>(liveTime);
+    Picture()->FillCircle(radius);
+    Invoke<&HealingWard::StopGrantingImmortality>(kImmortalityWindow);
+    Invoke<&HealingWard::Fade>(lifetime);
 }
 
 void HealingWard::OnTouch(BaseUnit& unit) {
@@ -31,16 +31,16 @@ void HealingWard::OnTouch(BaseUnit& unit) {
     healing->Init();
     if (!m_grantsImmortality || m_immortalTime <= 0) return;
     unit.RemoveDebuffs();
-    auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
-    halo->SetData(m_immortalTime, &unit, unit.HeightRatio());
-    halo->Init();
+    auto* immortality = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
+    immortality->SetData(m_immortalTime, &unit, unit.HeightRatio());
+    immortality->Init();
 }
 
 void HealingWard::OnLeave(BaseUnit& unit) { unit.RemoveAllEffects(kHealing); }
 
 void HealingWard::Fade() {
-    constexpr float kUntilAllHaveLeft = 0.5f;
+    constexpr float kContactTime = 0.5f;
     SetLayer(LayerConstants::DEFAULT);
     DetachPicture();
-    Invoke<&HealingWard::ReturnToPool>(kUntilAllHaveLeft);
+    Invoke<&HealingWard::ReturnToPool>(kContactTime);
 }

@@ -5,7 +5,7 @@
 // a while.
 class HealingWard : public BaseBullet {
 public:
-    void Init(float range, float liveTime, float healPerSec, float immortalTime);
+    void Init(float radius, float lifetime, float healPerSec, float immortalTime);
 
 protected:
     void OnTouch(BaseUnit& unit) override;

@@ -2,16 +2,17 @@
 
 REGISTER_COMPONENT(HealthPercentCircle)
 
-void HealthPercentCircle::Init(const Vec3& position, float region, float hpPercent, const UnitCallback& onTakeDamage) {
-    constexpr float kMoment = 0.1f;
+void HealthPercentCircle::Init(const Vec3& position, float radius, float healthFraction,
+                               const UnitCallback& onBeforeDamage) {
+    constexpr float kLifetime = 0.1f;
     GetNode().SetPosition(position);
-    Get<Collider>()->SetRadius(region);
-    m_hpPercent = hpPercent;
-    m_onBeforeDamage = onTakeDamage;
-    Invoke<&HealthPercentCircle::ReturnToPool>(kMoment);
+    Get<Collider>()->SetRadius(radius);
+    m_healthFraction = healthFraction;
+    m_onBeforeDamage = onBeforeDamage;
+    Invoke<&HealthPercentCircle::ReturnToPool>(kLifetime);
 }
 
 void HealthPercentCircle::OnTouch(BaseUnit& unit) {
     m_onBeforeDamage(&unit);
-    if (!unit.isDead && m_hpPercent > 0) Hurt(unit, {m_hpPercent * unit.maxHealth, damageType, attackType});
+    if (!unit.isDead && m_healthFraction > 0) Hurt(unit, {m_healthFraction * unit.maxHealth, damageType, attackType});
 }

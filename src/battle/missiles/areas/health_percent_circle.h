@@ -5,12 +5,12 @@
 class HealthPercentCircle : public BaseBullet {
 public:
     // `hpPercent`: a fraction; 0: only the owner acts.
-    void Init(const Vec3& position, float region, float hpPercent, const UnitCallback& onTakeDamage);
+    void Init(const Vec3& position, float radius, float healthFraction, const UnitCallback& onBeforeDamage);
 
 protected:
     void OnTouch(BaseUnit& unit) override;
 
 private:
     UnitCallback m_onBeforeDamage;
-    float m_hpPercent = 0;
+    float m_healthFraction = 0;
 };

@@ -4,16 +4,16 @@
 
 REGISTER_COMPONENT(IceAge)
 
-void IceAge::Init(float amount, float timeFreeze, float radius) {
-    damage = amount;
-    m_freezeTime = timeFreeze;
+void IceAge::Init(float newDamage, float freezeTime, float radius) {
+    damage = newDamage;
+    m_freezeTime = freezeTime;
     Start(GrowingTo(radius));
 }
 
 Routine IceAge::GrowingTo(float radius) {
-    constexpr float kTime = 0.5f;
-    for (float passed = 0; passed < kTime; passed += World::Get().clock.delta) {
-        Get<Collider>()->SetRadius(radius * passed / kTime);
+    constexpr float kGrowTime = 0.5f;
+    for (float elapsed = 0; elapsed < kGrowTime; elapsed += World::Get().clock.delta) {
+        Get<Collider>()->SetRadius(radius * elapsed / kGrowTime);
         co_await NextFrame();
     }
     Get<Collider>()->SetRadius(radius);

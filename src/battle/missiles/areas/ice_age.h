@@ -4,7 +4,7 @@
 // Cold that spreads from its middle: it hurts and freezes whom it reaches. Towers only freeze.
 class IceAge : public BaseBullet {
 public:
-    void Init(float damage, float timeFreeze, float radius);
+    void Init(float damage, float freezeTime, float radius);
 
 protected:
     void OnTouch(BaseUnit& unit) override;

@@ -9,33 +9,33 @@
 
 REGISTER_COMPONENT(LandMineBullet)
 
-void LandMineBullet::SetData(const Vec3& position, float region, float range, float amount, DamageType type,
-                             float stunTime, float takePercentHp, float percentDead) {
-    constexpr float kArming = 2;
-    damage = amount;
+void LandMineBullet::SetData(const Vec3& position, float blastRadius, float triggerRadius, float newDamage,
+                             DamageType type, float stunTime, float healthDamageFraction, float killThreshold) {
+    constexpr float kArmingTime = 2;
+    damage = newDamage;
     damageType = type;
-    m_radius = region;
+    m_radius = blastRadius;
     m_stunTime = stunTime;
-    m_healthDamageFraction = takePercentHp;
-    m_killThreshold = percentDead;
+    m_healthDamageFraction = healthDamageFraction;
+    m_killThreshold = killThreshold;
     GetNode().SetPosition(position);
-    Get<Collider>()->SetRadius(range);
+    Get<Collider>()->SetRadius(triggerRadius);
     SetLayer(LayerConstants::DEFAULT);
     ShowPicture();
-    Picture()->FillCircle(region);
+    Picture()->FillCircle(blastRadius);
     SoundManager::PlaySound("battle/mine_laid");
-    Invoke<&LandMineBullet::Arm>(kArming);
+    Invoke<&LandMineBullet::Arm>(kArmingTime);
 }
 
 void LandMineBullet::Arm() { SetLayer(LayerConstants::ENEMY_ONLY); }
 
 void LandMineBullet::OnTouch(BaseUnit& unit) {
-    constexpr float kSpring = 0.2f;
+    constexpr float kFuseTime = 0.2f;
     if (unit.IsType(UnitType::FLY)) return;
     SetLayer(LayerConstants::DEFAULT);
     DetachPicture();
     SoundManager::PlaySound("battle/mine");
-    Invoke<&LandMineBullet::Explode>(kSpring);
+    Invoke<&LandMineBullet::Explode>(kFuseTime);
 }
 
 void LandMineBullet::Explode() {
@@ -46,13 +46,13 @@ void LandMineBullet::Explode() {
     if (auto* circle = m_healthDamageFraction > 0 || m_killThreshold > 0
                            ? BulletSpawner::GetBullet<HealthPercentCircle>(BulletId::HEALTH_TAKER)
                            : nullptr)
-        circle->Init(place, m_radius, m_healthDamageFraction, Bind<&LandMineBullet::HandleOnTakeDamage>(this));
+        circle->Init(place, m_radius, m_healthDamageFraction, Bind<&LandMineBullet::KillIfWeak>(this));
     if (auto* stun = BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE))
         stun->Init(m_radius, m_stunTime, place, 0.1f);
     ReturnToPool();
 }
 
-void LandMineBullet::HandleOnTakeDamage(BaseUnit* unit) {
+void LandMineBullet::KillIfWeak(BaseUnit* unit) {
     if (!unit->isDead && unit->health < m_killThreshold * unit->maxHealth && !unit->IsType(UnitType::BOSS))
         Hurt(*unit, {BaseUnit::kKnockOutDamage, DamageType::KO, attackType});
 }

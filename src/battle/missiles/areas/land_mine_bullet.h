@@ -6,8 +6,8 @@ class LandMineBullet : public BaseBullet {
 public:
     // `takePercentHp`: this part of the victims' full health on top. `percentDead`: whoever has less than this part
     // left is dead, unless he is a boss.
-    void SetData(const Vec3& position, float region, float range, float damage, DamageType type, float stunTime,
-                 float takePercentHp, float percentDead);
+    void SetData(const Vec3& position, float blastRadius, float triggerRadius, float damage, DamageType type,
+                 float stunTime, float healthDamageFraction, float killThreshold);
 
 protected:
     void OnTouch(BaseUnit& unit) override;
@@ -15,6 +15,6 @@ protected:
 private:
     void Arm();
     void Explode();
-    void HandleOnTakeDamage(BaseUnit* unit);
+    void KillIfWeak(BaseUnit* unit);
     float m_radius = 0, m_stunTime = 0, m_healthDamageFraction = 0, m_killThreshold = 0;
 };

@@ -3,16 +3,16 @@
 REGISTER_COMPONENT(ReduceArmorResistance)
 
 void ReduceArmorResistance::SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims,
-                                    float time, float timeDelay) {
+                                    float duration, float delay) {
     m_victims = victims;
     std::erase_if(m_victims, [](BaseUnit* victim) { return !victim || victim->isDead; });
-    Start(Reducing(armor, resistance, time, timeDelay));
+    Start(Reducing(armor, resistance, duration, delay));
 }
 
-Routine ReduceArmorResistance::Reducing(float armor, float resistance, float time, float delay) {
+Routine ReduceArmorResistance::Reducing(float armor, float resistance, float duration, float delay) {
     if (delay > 0) co_await Seconds(delay);
     SetReduction(-armor, -resistance);
-    co_await Seconds(time);
+    co_await Seconds(duration);
     SetReduction(0, 0);
     ReturnToPool();
 }

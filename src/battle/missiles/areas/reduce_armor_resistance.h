@@ -4,11 +4,11 @@
 // Takes armor and resistance from its victims for a while.
 class ReduceArmorResistance : public BaseBullet {
 public:
-    void SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims, float time,
-                 float timeDelay = 0);
+    void SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims, float duration,
+                 float delay = 0);
 
 private:
-    Routine Reducing(float armor, float resistance, float time, float delay);
+    Routine Reducing(float armor, float resistance, float duration, float delay);
     void SetReduction(float armor, float resistance);
     std::vector<PooledRef<BaseUnit>> m_victims;
 };

@@ -4,10 +4,10 @@
 
 REGISTER_COMPONENT(RockSpike)
 
-void RockSpike::Init(float amount, BaseUnit* by, BaseUnit* at) {
-    damage = amount;
-    shooter = by;
-    target = at;
+void RockSpike::Init(float newDamage, BaseUnit* attacker, BaseUnit* victim) {
+    damage = newDamage;
+    shooter = attacker;
+    target = victim;
     SetLayer(LayerConstants::ENEMY_ONLY);
     Effect::Launch(id, GetNode().Position());
     Invoke<&RockSpike::ReturnToPool>(damageTime);

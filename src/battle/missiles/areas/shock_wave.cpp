@@ -4,14 +4,14 @@
 
 REGISTER_COMPONENT(ShockWave)
 
-void ShockWave::Init(float amount, float radius, BaseUnit* by) {
-    constexpr float kTime = 0.5f;
-    damage = amount;
-    shooter = by;
+void ShockWave::Init(float newDamage, float radius, BaseUnit* attacker) {
+    constexpr float kLifetime = 0.5f;
+    damage = newDamage;
+    shooter = attacker;
     Get<Collider>()->SetRadius(radius);
     SetLayer(LayerConstants::ENEMY_ONLY);
     Effect::Launch(id, GetNode().Position(), radius);
-    Invoke<&ShockWave::ReturnToPool>(kTime);
+    Invoke<&ShockWave::ReturnToPool>(kLifetime);
 }
 
 void ShockWave::OnTouch(BaseUnit& unit) {

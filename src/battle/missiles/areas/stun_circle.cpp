@@ -4,11 +4,11 @@
 
 REGISTER_COMPONENT(StunCircle)
 
-void StunCircle::Init(float region, float time, const Vec3& position, float timeDelay) {
-    m_radius = region;
-    m_stunTime = time;
+void StunCircle::Init(float radius, float stunTime, const Vec3& position, float delay) {
+    m_radius = radius;
+    m_stunTime = stunTime;
     GetNode().SetPosition(position);
-    Invoke<&StunCircle::StunAll>(timeDelay);
+    Invoke<&StunCircle::StunAll>(delay);
 }
 
 void StunCircle::StunAll() {

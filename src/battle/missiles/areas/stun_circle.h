@@ -4,7 +4,7 @@
 // After a delay it stuns everybody who is in it at that moment.
 class StunCircle : public BaseBullet {
 public:
-    void Init(float region, float time, const Vec3& position, float timeDelay);
+    void Init(float radius, float stunTime, const Vec3& position, float delay);
 
 private:
     void StunAll();
