@@ -1,7 +1,7 @@
 #include "battle/enemies/base_ranged_enemy.h"
 #include "ids/effect_id.h"
 
-// Its shot is a beam, which hits at once.
+// A ranged enemy that shoots a beam, which hits at once.
 class BeamEnemy : public BaseRangedEnemy {
 public:
     EffectId::Value beam{}, impact{};

@@ -5,8 +5,8 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/map_controller.h"
 
-// A boss brings music of his own. When the last one falls, the game holds its breath, and then his troops run for a
-// moment.
+// Each boss starts the boss music. When the last living boss is killed, the battle freezes briefly, and then the other
+// enemies flee for a moment.
 class BossDeathReaction : public Component {
 public:
     float freezeTime = 0.5f;  // real seconds
@@ -15,7 +15,7 @@ public:
     FIELDS(Component, freezeTime, fleeTime, music)
 
 protected:
-    void OnStart() override {  // after the rules, which say first whether the battle is decided
+    void OnStart() override {  // after the battle rules, whose handlers must run first
         BattleEvents::NewEnemySpawned.Add<&BossDeathReaction::HandleNewEnemySpawned>(this);
         BattleEvents::EnemyKilled.Add<&BossDeathReaction::HandleEnemyKilled>(this);
         BattleEvents::EnemyEscaped.Add<&BossDeathReaction::HandleEnemyEscaped>(this);
@@ -48,7 +48,7 @@ private:
         m_timeFreeze.SetFrozen(true);
         co_await TimeFreeze::WaitSeconds(freezeTime);
         m_timeFreeze.SetFrozen(false);
-        EndMusic();  // not before: all others may fall with him
+        EndMusic();  // by now the boss's death may have won the battle
         SetTroopsFleeing(true);
         co_await Seconds(fleeTime);
         SetTroopsFleeing(false);

@@ -6,15 +6,15 @@
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
 
-// A boss who has something to say: when he is well on the map, and when he is beaten. Nobody touches him before he has
-// spoken, nor he anybody; his end is the end of all other enemies. Where there is no story, he only fights. Beside it
-// stands a CloseUp.
+// The story lines of a boss, shown when it has entered the map and when it is defeated. Until its entry lines are over,
+// the boss neither attacks nor can be attacked. Its defeat kills all other enemies. Where it has no story, the boss
+// only fights. Needs a CloseUp on the same object.
 class BossDialogue : public Component {
 public:
-    std::vector<std::string> entryLines, defeatLines;  // keys of his lines
-    SoundChoice beggingSound;                          // as he begs, before his last word
-    float entryProgress = 0.1f;                        // the share of his lane that he walks in silence
-    int mapId = -1;                                    // the only one where he has a story; -1: all
+    std::vector<std::string> entryLines, defeatLines;  // text keys
+    SoundChoice beggingSound;                          // played before the last line
+    float entryProgress = 0.1f;                        // share of the lane before the entry lines
+    int mapId = -1;                                    // the only map with the story; -1: all maps
     FIELDS(Component, entryLines, defeatLines, beggingSound, entryProgress, mapId)
 
 protected:
@@ -33,7 +33,7 @@ private:
         return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE || mode == GameMode::HERO_TRIAL;
     }
     Routine Entering() {
-        co_await NextFrame();  // whoever has called him puts him on his lane first
+        co_await NextFrame();  // the spawner's caller puts the boss on its lane first
         if (entryLines.empty() || !HasStory() || !m_boss->lane) co_return;
         m_boss->SetDetectable(false);
         m_boss->DelayAttack();
@@ -52,7 +52,7 @@ private:
         if (HasStory() && !defeatLines.empty()) Start(Falling());
     }
     Routine Falling() {
-        for (BaseEnemySkill* skill : m_boss->skills) skill->StopRoutines();  // nothing he has called comes any more
+        for (BaseEnemySkill* skill : m_boss->skills) skill->StopRoutines();  // cancels spells that still run
         if (EnemySpawner* spawner = EnemySpawner::Instance) spawner->KillAll();
         co_await NextFrame();
         BulletSpawner::RemoveAllActive();

@@ -1,11 +1,11 @@
 #include "battle/enemies/enemy_mage.h"
 #include "ids/effect_id.h"
 
-// His ladle hits everybody in reach at once; at others he throws what is in it.
+// The boss's ladle hits all units in reach at once. At distant units the boss throws soup.
 class BossOrc : public EnemyMage {
 public:
-    EffectId::Value attackEffect{}, rangedAttackEffect{};  // the effects on his ladle as he strikes and throws
-    float reach = 1;                                       // of the ladle
+    EffectId::Value attackEffect{}, rangedAttackEffect{};  // shown at the ladle
+    float reach = 1;
     FIELDS(EnemyMage, attackEffect, rangedAttackEffect, reach)
 
     void Attack() override {

@@ -1,10 +1,10 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// Soup for all: when he or one of his around him is badly hurt, he heals some of the wounded.
+// When the boss or an ally nearby is badly wounded, he heals himself and some of the others.
 class BossOrcSkill0 : public BaseEnemySkill {
 public:
-    EffectId::Value healEffect{};  // the effect on each who is healed
+    EffectId::Value healEffect{};  // on each healed unit
     FIELDS(BaseEnemySkill, healEffect)
     OPERATIONS(BaseEnemySkill, HealWounded)
 

@@ -4,7 +4,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Ice age: he stands still, accepts no debuff, and freezes all around.
+// Ice age: freezes all units around the yeti, which accepts no debuffs while it casts.
 class BossYetiSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, Charge, ReleaseIceAge, EndImmunity)

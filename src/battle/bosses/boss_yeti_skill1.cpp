@@ -4,10 +4,10 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Smash: whoever stands in front of him on the ground flies away.
+// Smash: flings away the ground units in front of the yeti.
 class BossYetiSkill1 : public BaseEnemySkill {
 public:
-    Vec2 strikeOffset;  // where it comes down, as he faces left
+    Vec2 strikeOffset;  // middle of the hit area; for a figure that faces left
     FIELDS(BaseEnemySkill, strikeOffset)
     OPERATIONS(BaseEnemySkill, Smash)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }

@@ -3,7 +3,7 @@
 #include "battle/statuses/berserk_effect.h"
 #include "ids/effect_id.h"
 
-// Roar: he and his friends around him hit harder and faster for a while.
+// Roar: the yeti and its allies nearby deal more damage and attack faster for a while.
 class BossYetiSkill2 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, Roar)

@@ -21,7 +21,7 @@ static void SetUnitEnabled(Soldier& soldier, bool isEnabled) {
 static void SetUnitEnabled(BaseUnit& unit, bool isEnabled) {
     unit.OnCancelCombat();
     unit.myAnim->SetEnabled(isEnabled);
-    constexpr float kUntilRestored = 1e6f;  // a shorter hiding that has begun would end too soon
+    constexpr float kUntilRestored = 1e6f;  // seconds; outlasts any HideFor that already runs
     if (isEnabled) unit.SetDetectable(true);
     else unit.HideFor(kUntilRestored);
     if (auto* hero = unit.As<BaseHero>()) SetUnitEnabled(*hero, isEnabled);
@@ -39,7 +39,7 @@ CursedSkeleton* CursedSkeleton::Replace(BaseUnit& victim) {
     skeleton->InitHero(false);
     skeleton->canFight = false;
     skeleton->SetAnimation("born");
-    skeleton->SetAuraVisible(false);  // whoever has a ring keeps his own
+    skeleton->SetAuraVisible(false);  // the victim keeps its own selection ring
     if (auto* hero = victim.As<BaseHero>()) hero->onHeroMove.Add<&CursedSkeleton::Follow>(skeleton);
     SetUnitEnabled(victim, false);
     return skeleton;
@@ -48,22 +48,22 @@ CursedSkeleton* CursedSkeleton::Replace(BaseUnit& victim) {
 void CursedSkeleton::RestoreVictim() {
     if (BaseUnit* victim = m_victim; victim && !victim->isDead) {
         SetUnitEnabled(*victim, true);
-    } else if (victim) {  // his fall has not been seen
+    } else if (victim) {  // it died while hidden: show its death now
         victim->myAnim->SetEnabled(true);
         victim->myAnim->SetTrigger("die");
-        if (auto* soldier = victim->As<Soldier>()) SetUnitEnabled(*soldier, true);  // for his next life
+        if (auto* soldier = victim->As<Soldier>()) SetUnitEnabled(*soldier, true);  // for its respawn
     }
     GetNode().Destroy();
 }
 
 void CursedSkeleton::UpdateManually() {
-    if (IsDestroyed()) return;  // felled by somebody whose turn came before his
+    if (IsDestroyed()) return;  // killed earlier in this frame, by another unit
     BaseHero::UpdateManually();
     BaseUnit* victim = m_victim;
     if (!victim) return;
-    victim->myAnim->drawOffset = DrawOffset();  // what still belongs to him is seen where his skeleton is
+    victim->myAnim->drawOffset = DrawOffset();  // draws the victim's remaining effects at the skeleton
     if (!victim->As<Soldier>()) return victim->GetNode().SetPosition(Position());
-    // A soldier's feet know the way to his post.
+    // A hidden soldier still walks to its rally point by itself, and the skeleton follows it.
     const Vec3 place = victim->Position();
     const bool isMoving = place != Position();
     if (isMoving) movementModule->Face(place);
@@ -82,5 +82,5 @@ void CursedSkeleton::SelectUnit() {
 }
 
 void CursedSkeleton::HandleOnGetKilled(const Hit& hit) {
-    BaseUnit::HandleOnGetKilled(hit);  // no hero has died yet
+    BaseUnit::HandleOnGetKilled(hit);  // skips BaseHero's handler: no hero has died
 }

@@ -1,15 +1,15 @@
 #pragma once
 #include "battle/heroes/base_hero.h"
 
-// The small skeleton that stands in the place of whoever is cursed. It has a health of its own, fights nobody, and goes
-// where its victim is sent. The victim is neither seen nor found until GiveBack, and comes back where it stands.
+// The small skeleton that replaces a cursed unit. It has its own health, does not fight, and goes where the player
+// sends the victim. The victim is hidden until RestoreVictim, and returns where the skeleton stands.
 class CursedSkeleton : public BaseHero {
 public:
     static CursedSkeleton* Replace(BaseUnit& victim);
     void RestoreVictim();
 
     void UpdateManually() override;
-    void SelectUnit() override;  // the victim takes the orders
+    void SelectUnit() override;  // selects the victim, which receives the orders
     bool IsRealHero() const override { return false; }
 
 protected:

@@ -10,19 +10,20 @@
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
-// Throws eggs on the road behind her, and spiders come out of them while she lives. Some of her bites are poisonous.
+// Throws eggs onto the road behind the boss. Spiders hatch from them while the boss lives. Some of the boss's bites are
+// poisonous.
 class GrannySpindleSkill1 : public BaseEnemySkill {
 public:
-    std::vector<EnemyId::Value> spiderIds;  // the ids of those who may come
-    Vec2 firePoint;                         // on her figure: where the eggs are
-    float distanceBack = 2;                 // eggs come down about so far behind her
+    std::vector<EnemyId::Value> spiderIds;  // one is chosen at random for each egg
+    Vec2 firePoint;                         // where the eggs start; for a figure that faces left
+    float distanceBack = 2;                 // from the boss to where the eggs land, roughly
     SoundChoice eggSound, eggExplodeSound;
     FIELDS(BaseEnemySkill, spiderIds, firePoint, distanceBack, eggSound, eggExplodeSound)
     OPERATIONS(BaseEnemySkill, ThrowEggs)
 
     void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
-        StartCooldown();  // the player shall see her first
+        StartCooldown();  // the player shall see the boss before the first eggs
     }
     void PlaySkill() override { StartClip("skill1"); }
     void ThrowEggs() { Start(ThrowingEggs()); }

@@ -1,6 +1,6 @@
 #include "two_form_enemy.h"
 
-// Rides until his mount has fallen. On foot he hits everybody in reach.
+// A mounted boss, who fights on foot when the mount has died. On foot the boss hits all units in reach.
 class Hobnail : public TwoFormEnemy<BaseEnemy> {
 public:
     float reach = 1;

@@ -1,7 +1,8 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// A roar that hurts and stuns everybody on the ground around him. The first comes late: he tries his fists before.
+// A roar that damages and stuns all ground units around the boss. The first one needs a second cooldown, so that the
+// fight begins with ordinary attacks.
 class HobnailSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, Roar)

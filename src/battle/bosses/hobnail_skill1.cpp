@@ -2,7 +2,7 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// Fells whoever blocks him, whatever health is left.
+// Kills the boss's blocker at once, whatever its health.
 class HobnailSkill1 : public BaseEnemySkill {
 public:
     EffectId::Value effect{};

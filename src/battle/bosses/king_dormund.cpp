@@ -6,7 +6,7 @@
 REGISTER_COMPONENT(KingDormund)
 
 void KingDormund::Init(const LaneRef& startLane) {
-    onTeleport.Clear();  // of his last life
+    onTeleport.Clear();  // handlers from the previous life
     BaseEnemy::Init(startLane);
 }
 

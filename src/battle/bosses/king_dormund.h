@@ -1,11 +1,11 @@
 #pragma once
 #include "battle/enemies/base_enemy.h"
 
-// The King on his feet. He strikes as he likes: with one of three blows.
+// The King on foot. Each attack plays one of three clips at random.
 class KingDormund : public BaseEnemy {
 public:
-    Event<> onTeleport;  // he has landed
-    void Teleport();     // however healthy he is
+    Event<> onTeleport;  // when the King has landed
+    void Teleport();     // at any health
 
     using BaseEnemy::Init;
     void Init(const LaneRef& startLane) override;

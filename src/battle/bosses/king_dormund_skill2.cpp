@@ -2,7 +2,7 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// A shield that sends a part of every blow of its damage type back to whoever struck. It rises at such a blow.
+// A shield that returns a share of the damage of its type to the attacker. Such damage also triggers it.
 class KingDormundSkill2 : public BaseEnemySkill {
 public:
     KingDormundSkill2() { isPassive = true; }
@@ -40,7 +40,7 @@ private:
     }
     void Expire() {
         m_isShieldUp = false;
-        enemy->RemoveAllEffects(EffectId::DORMUND_SHIELD);  // it came later than his cast
+        enemy->RemoveAllEffects(EffectId::DORMUND_SHIELD);  // it began after this timer and would outlast it
     }
     bool m_isShieldUp = false;
 };

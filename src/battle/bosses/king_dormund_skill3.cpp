@@ -4,10 +4,10 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Fells everybody in front of him. Badly hurt, he need not be rested for the first time.
+// Kills all ground units in front of the King. At low health the first use needs no cooldown.
 class KingDormundSkill3 : public BaseEnemySkill {
 public:
-    Vec2 strikeOffset;  // of the blow, as he faces left
+    Vec2 strikeOffset;  // middle of the hit area; for a figure that faces left
     FIELDS(BaseEnemySkill, strikeOffset)
     OPERATIONS(BaseEnemySkill, StrikeInFront)
 

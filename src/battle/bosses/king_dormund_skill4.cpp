@@ -9,8 +9,8 @@
 #include "ids/effect_id.h"
 #include "king_dormund.h"
 
-// When he has lost enough he is gone, lands somewhere else, on top of whoever stands there, and recovers. Nothing can
-// hurt him until he walks again.
+// When the King has lost enough health, he teleports, kills the units where he lands, and heals. Nothing can hurt the
+// King before he walks again.
 class KingDormundSkill4 : public BaseEnemySkill {
 public:
     struct Landing {
@@ -18,7 +18,7 @@ public:
         int gate = 0;
         RECORD_FIELDS(progress, gate)
     };
-    std::vector<Landing> landings;  // where he lands, one after the other
+    std::vector<Landing> landings;  // used in order
     FIELDS(BaseEnemySkill, landings)
 
     void SetData(const EnemySkillData& numbers) override {
@@ -26,7 +26,7 @@ public:
         m_teleportCount = 0;
         m_hasSkippedCooldown = false;
     }
-    // Once, when it is urgent, he does not wait until he is rested.
+    // One teleport may ignore the cooldown.
     bool CanPlay() override {
         return enemy->CanUseSkill() && (isReady || !m_hasSkippedCooldown) && enemy->lane && !landings.empty() &&
                float(m_teleportCount) < data.stack &&
@@ -56,7 +56,7 @@ private:
         PooledRef<Effect> marker = &Effect::Show(EffectId::DORMUND_WARNING, landing).FillCircle(data.radius1);
         co_await Seconds(2.4f);
 
-        // gone: nobody sees him on the way
+        // invisible until the landing
         enemy->BreakFree();
         enemy->aiState = AI_STATE::NONE;
         enemy->SetDetectable(false);
@@ -92,7 +92,7 @@ private:
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
         if (auto* king = enemy->As<KingDormund>()) king->onTeleport.Raise();
     }
-    Routine Flashing(Vec3 landing, float angle) {  // only looks
+    Routine Flashing(Vec3 landing, float angle) {  // decoration only
         co_await Seconds(Random::Range(0.f, 0.3f));
         const float distance = Random::Range(0.5f, 1.f) * data.range;
         Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE,
@@ -100,7 +100,8 @@ private:
         enemy->PlaySkillSound(4);
     }
 
-    // His numbers change with the third and the fourth time; the health at which he goes changes one time later.
+    // The third and the fourth teleport have numbers of their own. The health that triggers a teleport is read before
+    // the count grows, so it changes one teleport later.
     float ValueForTeleport(float first, float second, float third) const {
         return m_teleportCount == 3 ? second : m_teleportCount == 4 ? third : first;
     }

@@ -10,8 +10,8 @@
 #include "ids/effect_id.h"
 #include "picture/scoped_effect.h"
 
-// Burning stars fall on some of those around her, heroes first. Each place is marked well before, so that whoever runs
-// is safe; whom a star hits goes on burning.
+// Meteors fall on some units nearby, heroes first, and set their victims on fire. Each place is marked early enough for
+// units to leave it.
 class MotherGloamSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, CallMeteors)

@@ -7,7 +7,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// A storm of lightning all around her. While she calls it down, nobody can touch her.
+// A storm of lightning around the boss, who cannot be attacked while she casts it.
 class MotherGloamSkill1 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, StartStorm)

@@ -7,11 +7,11 @@
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
-// Where one of the player's units falls near the boss, a sleepwalker of the Nightguard may rise. A boss without a range
-// for it raises only those whom he has felled himself. Nobody waits for its cooldown.
+// Where one of the player's units dies near the boss, a sleepwalker of the Nightguard may rise. Without a `deathRange`
+// only the boss's own kills count. The skill is passive and has no cooldown.
 class MotherGloamSkill2 : public BaseEnemySkill {
 public:
-    std::vector<EnemyId::Value> summonIds;  // who may rise
+    std::vector<EnemyId::Value> summonIds;  // one is chosen at random
     Ref<DetectionRange> deathRange;
     FIELDS(BaseEnemySkill, summonIds, deathRange)
     MotherGloamSkill2() { isPassive = true; }
@@ -31,7 +31,7 @@ protected:
 private:
     bool CanSummon() const { return !enemy->isDead && !Battle::Current().IsDecided() && !summonIds.empty(); }
     void HandleUnitOutRange(BaseUnit* unit) {
-        const bool hasFallen = unit->isDead && unit->health <= 0;  // those whose barracks is sold just leave
+        const bool hasFallen = unit->isDead && unit->health <= 0;  // soldiers of a sold barracks leave with health left
         if (hasFallen && unit->id >= 0 && unit->CanBeRaised() && isReady && CanSummon() && Random::Roll(data.Ratio()))
             Start(Raising(unit->Position()));
     }

@@ -3,31 +3,31 @@
 #include "ids/bullet_id.h"
 #include "two_form_enemy.h"
 
-// Weeps and sends magic first; once beaten she gets up in wrath, and then only fights hand to hand.
+// In her first form the Queen shoots magic. In the second form the Queen only fights hand to hand.
 class QueenWillowmere : public TwoFormEnemy<EnemyMage> {
 public:
-    SoundChoice wrathAttackSound, wrathSkillSound, wrathDieSound;  // of the second form
+    SoundChoice wrathAttackSound, wrathSkillSound, wrathDieSound;  // for the second form
     FIELDS(TwoFormEnemy<EnemyMage>, wrathAttackSound, wrathSkillSound, wrathDieSound)
 
     OPERATIONS(TwoFormEnemy<EnemyMage>, SwingRoots)
 
-    void SwingRoots() {  // a moment before they hit
+    void SwingRoots() {  // called shortly before the hit
         Effect::Launch(BulletId::INVOKE_METHOD_BULLET, FigurePoint({-0.66f, -0.066f})).SetFacingRight(IsFacingRight());
     }
     using TwoFormEnemy<EnemyMage>::Init;
     void Init(const LaneRef& startLane) override {
-        if (!IsFirstForm()) SwapSounds();  // out of the pool
+        if (!IsFirstForm()) SwapSounds();  // the pooled boss was last in its second form
         TwoFormEnemy<EnemyMage>::Init(startLane);
     }
 
 protected:
-    // Nobody has killed her yet.
+    // The defeat of the first form is no kill.
     void NotifyKiller(const Hit& hit) override {
         if (!IsFirstForm()) TwoFormEnemy<EnemyMage>::NotifyKiller(hit);
     }
     void OnRise() override {
         myRange->SetRadius(0);
-        myRange->GetNode().SetActive(false);  // even a point sees who is right above it
+        myRange->GetNode().SetActive(false);  // even with radius 0 it detects a unit exactly above it
         SwapSounds();
     }
 

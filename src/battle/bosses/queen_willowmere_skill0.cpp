@@ -8,7 +8,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Its unit is a skeleton, as long as it lasts. Whoever falls as a skeleton does not get up as somebody else.
+// Replaces its unit by a CursedSkeleton while it lasts. When the skeleton is killed, the unit dies, too.
 class SkeletonEffect : public StatusEffect {
 public:
     SkeletonEffect() { myType = EFFECT_TYPE::DEBUFF; }
@@ -41,10 +41,10 @@ private:
 };
 REGISTER_COMPONENT(SkeletonEffect)
 
-// Throws a curse at some of those around her, heroes first, and turns them into harmless skeletons for a while.
+// Curses some units nearby, heroes first: for a while harmless skeletons replace them.
 class QueenWillowmereSkill0 : public BaseEnemySkill {
 public:
-    Vec2 firePoint;  // on her figure: where the curses begin
+    Vec2 firePoint;  // where the curses start; for a figure that faces left
     FIELDS(BaseEnemySkill, firePoint)
     OPERATIONS(BaseEnemySkill, ThrowCurses)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !Victims().empty(); }

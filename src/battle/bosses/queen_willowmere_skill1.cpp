@@ -4,7 +4,7 @@
 #include "battle/statuses/healing_effect.h"
 #include "ids/effect_id.h"
 
-// Heals and shields those of her side who need it most; herself in any case.
+// Heals and shields the Queen and the allies nearby who have the smallest share of health left.
 class QueenWillowmereSkill1 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, HealAllies)

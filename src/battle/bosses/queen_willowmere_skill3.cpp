@@ -6,8 +6,8 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Roots break out of the ground in rings that grow around her. Each of her foes is hit once, and hits weaker for a
-// while.
+// Roots break out of the ground in growing rings around the Queen. They hit each unit once, and it deals less damage
+// for a while.
 class QueenWillowmereSkill3 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, SpreadRoots)
@@ -40,7 +40,7 @@ private:
     }
     void HitWithin(const Vec3& centre, float radius) {
         for (BaseUnit* unit : BaseEnemy::OpponentsWithin(centre, radius)) {
-            if (std::erase(m_targets, unit) == 0) continue;  // hit already, or gone: a skeleton is as soon as it falls
+            if (std::erase(m_targets, unit) == 0) continue;  // already hit, or destroyed meanwhile
             unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});
             if (!unit->isDead)
                 AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE,

@@ -4,11 +4,11 @@
 #include "battle/statuses/soul_bind_effect.h"
 #include "ids/effect_id.h"
 
-// Binds some of those around her with light, heroes first. Whoever is still bound when she is done is lost; whom
-// somebody has freed lives, and her death frees them all.
+// Binds some units nearby with beams of light, heroes first. Units that are still bound at the end of the spell die.
+// Removing the beam saves a unit, and the caster's death frees all.
 class SoulBindSkill : public BaseEnemySkill {
 public:
-    Vec2 firePoint;  // on her figure: where the beams begin
+    Vec2 firePoint;  // where the beams start; for a figure that faces left
     SoundChoice startSound, loopSound, endSound;
     FIELDS(BaseEnemySkill, firePoint, startSound, loopSound, endSound)
     OPERATIONS(BaseEnemySkill, BindVictims, KillBoundVictims)
@@ -19,7 +19,7 @@ public:
         StartClip("skill1");
     }
     void BindVictims() {
-        constexpr float kExtraTime = 1.5f;  // she lets go herself: with the blow of her last clip, or when she falls
+        constexpr float kExtraTime = 1.5f;  // the beams last until the last clip or the caster's death removes them
         loopSound.Play();
         std::vector<BaseUnit*> victims = enemy->OpponentsWithin(data.range);
         std::stable_partition(victims.begin(), victims.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
@@ -50,7 +50,7 @@ protected:
     }
 
 private:
-    std::vector<BaseUnit*> ReleaseVictims() {  // whom she still held
+    std::vector<BaseUnit*> ReleaseVictims() {  // returns the units that were still bound
         std::vector<BaseUnit*> held;
         for (BaseUnit* unit : std::exchange(m_victims, {}))
             if (StatusEffect* beam = unit ? unit->FindEffect(EffectId::LADY_ASHGRIN_SOUL_BIND) : nullptr) {

@@ -3,13 +3,13 @@
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
-// Calls up others, who stand a moment before they walk. The latest pack falls with its boss.
+// Summons enemies, which stand for a moment before they walk. With `diesWithBoss` the latest group dies with the boss.
 class SummonSkill : public BaseEnemySkill {
 public:
     std::string clip;
-    EnemyId::Value summonId{};                           // the id of those who come
-    EffectId::Value summonerEffect{}, summonedEffect{};  // on him, and on each of them
-    float moveDelay = 1;                                 // seconds
+    EnemyId::Value summonId{};
+    EffectId::Value summonerEffect{}, summonedEffect{};
+    float moveDelay = 1;  // seconds
     bool diesWithBoss = false;
     FIELDS(BaseEnemySkill, clip, summonId, summonerEffect, summonedEffect, moveDelay, diesWithBoss)
     OPERATIONS(BaseEnemySkill, Summon)

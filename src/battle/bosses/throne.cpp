@@ -9,14 +9,14 @@
 #include "ids/effect_id.h"
 #include "king_dormund.h"
 
-// The last battle. The King arrives with the first wave, throne and all, and sends his spells from there; nobody can
-// touch him. When a wave would bring him on foot, he waits until all others are beaten, gets up and joins the battle,
-// and from then on a wave comes with each of his teleports. It ends with him.
+// The final battle. The King arrives on his throne with the first wave and casts spells from there; he cannot be
+// attacked. When a wave spawns the King on foot, the figure on the throne waits until all other enemies are gone. Then
+// the King leaves the throne and fights, and each of his teleports starts another wave. The battle ends with his death.
 class Throne : public BaseEnemy {
 public:
-    int kingId = 33;                       // the enemy who gets up from it: they share a row of the tables
-    int skillOffset = 6;                   // those before are for his feet
-    std::string arrivalLine, standUpLine;  // keys
+    int kingId = 33;                       // the King on foot; the throne uses the same table row
+    int skillOffset = 6;                   // the row's earlier skills belong to the King on foot
+    std::string arrivalLine, standUpLine;  // text keys
     FIELDS(BaseEnemy, kingId, skillOffset, arrivalLine, standUpLine)
 
     bool CanBeTargeted() const override { return false; }
@@ -44,7 +44,7 @@ protected:
         DelayAttack(attackInterval);
         first->PlaySkill();
     }
-    void Strike() override { myAnim->SetTrigger("attack"); }  // with his staff on the floor: quiet down there
+    void Strike() override { myAnim->SetTrigger("attack"); }  // only thumps the floor with the staff
 
 private:
     void SetResting(bool isResting) {
@@ -102,14 +102,14 @@ private:
         SetResting(true);
         for (float waited = 0; IsCasting() && waited < kMaxWait; waited += World::Get().clock.delta)
             co_await NextFrame();
-        co_await Until([] { return !World::Get().clock.pauseCount; });  // his card is being read
+        co_await Until([] { return !World::Get().clock.pauseCount; });  // the player may be reading the King's card
         CloseUp& scene = *Get<CloseUp>();
         co_await scene.Begin();
         co_await scene.Say(standUpLine);
         scene.End();
         co_await TimeFreeze::WaitSeconds(CloseUp::kZoomTime);
         Effect::Show(EffectId::DORMUND_START_TELEPORT, Position());
-        myAnim->Play("skill4");  // leaves it empty
+        myAnim->Play("skill4");  // ends with an empty throne
         if (m_king) m_king->Teleport();
     }
     void HandleOnTeleport() {
@@ -130,7 +130,7 @@ private:
         co_await TimeFreeze::WaitSeconds(kZoomTime + kHoldTime);
         camera->ZoomOut(1);
     }
-    // Whoever is left decides the battle.
+    // The enemies that are left decide the battle.
     void EndWaves() {
         Battle& battle = Battle::Current();
         battle.waveController->StopWaves();

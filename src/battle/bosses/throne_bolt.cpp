@@ -7,11 +7,11 @@
 #include "ids/effect_id.h"
 #include "throne_skill.h"
 
-// A bolt for a hero, wherever he is. The place is marked long before: whoever runs is safe, whoever stays is hurt and
-// weaker for a while.
+// A bolt at a random hero, anywhere on the map. The place is marked long before, so that units can leave it. Units that
+// stay are damaged, and weaker for a while.
 class ThroneBolt : public ThroneSkill {
 public:
-    Vec2 firePoint;  // on the figure: where it grows
+    Vec2 firePoint;  // where the bolt grows; for a figure that faces left
     FIELDS(ThroneSkill, firePoint)
 
     bool CanPlay() override { return ThroneSkill::CanPlay() && !enemy->OpponentsWithin(kReach).empty(); }

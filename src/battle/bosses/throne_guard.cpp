@@ -6,10 +6,10 @@
 #include "ids/effect_id.h"
 #include "throne_skill.h"
 
-// Whoever comes too close to the throne is struck down. Heroes who get up there have time to leave.
+// Kills units that come too close to the throne. Heroes who revive there have time to leave.
 class ThroneGuard : public ThroneSkill {
 public:
-    Vec2 firePoint;  // on the figure
+    Vec2 firePoint;  // where the bolts start; for a figure that faces left
     FIELDS(ThroneSkill, firePoint)
     ThroneGuard() { isPassive = true; }
 

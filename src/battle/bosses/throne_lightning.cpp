@@ -5,10 +5,10 @@
 #include "ids/effect_id.h"
 #include "throne_skill.h"
 
-// Lightning for one hero and some others, after he has thumped the floor for a while. It makes slow.
+// The King thumps the floor for a while. Then lightning strikes one hero and some other units, and slows them.
 class ThroneLightning : public ThroneSkill {
 public:
-    Vec2 firePoint;  // on the figure: where it gathers
+    Vec2 firePoint;  // where the light gathers; for a figure that faces left
     FIELDS(ThroneSkill, firePoint)
     OPERATIONS(ThroneSkill, Charge)
 

@@ -4,8 +4,8 @@
 #include "ids/effect_id.h"
 #include "throne_skill.h"
 
-// He shouts at his own side, where more of them are: left or right. They hit harder and faster, and shrug off what
-// would weaken them.
+// Strengthens the King's allies on one half of the map, left or right, where more of them are. For a while they deal
+// more damage, attack faster and accept no debuffs.
 class ThroneRally : public ThroneSkill {
 public:
     OPERATIONS(ThroneSkill, Rally)

@@ -2,7 +2,7 @@
 #include "battle/battle.h"
 #include "battle/enemies/base_enemy_skill.h"
 
-// A spell of the throne reaches all of the map, and waits for its wave.
+// A spell of the throne. It reaches the whole map, and is not cast before the wave `firstWave`.
 class ThroneSkill : public BaseEnemySkill {
 public:
     static constexpr float kReach = 30;

@@ -2,18 +2,18 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// Two fights in one. The first form has a share of the strength; when it is beaten, the second one gets up after a
-// while, at full strength and with other skills. Only the second can be killed for good.
+// An enemy that must be defeated twice. The first form has only a share of the strength. After its defeat the second
+// form rises, with full strength and other skills. Only the second form's death counts as a kill.
 template<std::derived_from<BaseEnemy> Base>
 class TwoFormEnemy : public Base {
 public:
-    std::string firstFigure, secondFigure, riseClip;  // the first is its own, with what it wears on a feast
-    float firstStrength = 0.5f;                       // of the strength, in the first
-    bool isWeakAtFirst = false;                       // that share also of its blows and its pace
-    int firstSkillCount = 0;           // so many skills belong to the first form, all others to the second
-    float downTime = 1, riseTime = 1;  // beaten; getting up, when nobody can find it yet
+    std::string firstFigure, secondFigure, riseClip;  // firstFigure: the template's figure, with seasonal headwear
+    float firstStrength = 0.5f;                       // the first form's share of health, armor and resistance
+    bool isWeakAtFirst = false;                       // the share also applies to damage and speed
+    int firstSkillCount = 0;           // the first skills belong to the first form, all others to the second
+    float downTime = 1, riseTime = 1;  // seconds on the ground, then seconds of rising unseen by others
     EffectId::Value riseEffect{};
-    float firstDistance = 0.7f, secondDistance = 0.7f;  // how far from its middle each stands to fight
+    float firstDistance = 0.7f, secondDistance = 0.7f;  // meleeDistance of each form
     FIELDS(Base, secondFigure, riseClip, firstStrength, isWeakAtFirst, firstSkillCount, downTime, riseTime, riseEffect,
            firstDistance, secondDistance)
 
@@ -24,7 +24,7 @@ public:
         if (firstFigure.empty()) firstFigure = this->myAnim->figure;
         this->myAnim->SetFigure(firstFigure);
         Base::Init(startLane);
-        m_fullExpGain = std::exchange(this->expGain, 0);  // only the end is worth something
+        m_fullExpGain = std::exchange(this->expGain, 0);  // only the second form's death gives experience
         SetStrength(firstStrength);
     }
 
@@ -59,10 +59,10 @@ private:
         m_isFirstForm = false;
         this->isDead = false;
         this->expGain = m_fullExpGain;
-        this->RemoveAllEffects();  // they give back what they took from the first form
+        this->RemoveAllEffects();  // restores the stats that SetStrength then scales
         SetStrength(1 / firstStrength);
         this->meleeDistance = secondDistance;
-        this->myAnim->Play(riseClip);  // before the change: the second form never shows how it would fall
+        this->myAnim->Play(riseClip);  // before SetFigure, or the second figure would show a death clip
         this->myAnim->SetFigure(secondFigure);
         Effect::Show(riseEffect, this->Position(), this->HeightRatio());
         this->OnCancelCombat();

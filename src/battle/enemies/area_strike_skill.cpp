@@ -1,13 +1,13 @@
 #include "base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// A blow that hits everybody around, and stuns them if its table says so.
+// Hits all units around the enemy, and stuns them if the skill's data has a stun time.
 class AreaStrikeSkill : public BaseEnemySkill {
 public:
     std::string clip = "skill0";
     EffectId::Value effect{};
     bool hitsFlyers = false;
-    float immortalTime = 0;  // from its beginning
+    float immortalTime = 0;  // seconds from the start of the skill
     FIELDS(BaseEnemySkill, clip, effect, hitsFlyers, immortalTime)
     OPERATIONS(BaseEnemySkill, StrikeAll)
 
@@ -31,6 +31,6 @@ public:
 };
 REGISTER_COMPONENT(AreaStrikeSkill)
 
-// A second one on the same enemy: clips name the class whose blow they mean.
+// A second area strike for the same enemy. Clips call an operation by its class, so it needs a class of its own.
 class SecondAreaStrikeSkill : public AreaStrikeSkill {};
 REGISTER_COMPONENT(SecondAreaStrikeSkill)

@@ -34,7 +34,7 @@ void BaseEnemy::OnDisable() {
     UpdateManager::Instance().Unregister(*this);
 }
 
-// ---- Its life
+// ---- Life cycle
 
 void BaseEnemy::SetData(const BaseUnitData* data) {
     BaseUnit::SetData(data);
@@ -73,7 +73,7 @@ void BaseEnemy::Init(const LaneRef& startLane) {
     target = nullptr;
     SetDetectable(true);
     ShowHealthBar();
-    if (myAnim) myAnim->layer = IsType(UnitType::FLY) ? Layer::AIR : Layer::UNITS;  // above towers, until it falls
+    if (myAnim) myAnim->layer = IsType(UnitType::FLY) ? Layer::AIR : Layer::UNITS;  // AIR is above towers
     lane = startLane;
     currentPoint = 0;
     nextPoint = 1;
@@ -103,7 +103,7 @@ void BaseEnemy::UpdateManually() {
         if (!lane || !CanWalk()) return;
         Walk();
         if (!stopsToCast || !IsMoving() || !isReadyToAttack || !TickSkillTimer()) return;
-        constexpr float kMinProgress = 0.07f;  // of its lane: before that, or behind a gate, nobody sees what it casts
+        constexpr float kMinProgress = 0.07f;  // nearer to its gate the player would not see the skill
         if (myAnim->opacity < 1 || LaneProgress() < kMinProgress || !FindReadySkill()) return;
         aiState = AI_STATE::ATTACK;
         canAttack = true;
@@ -173,7 +173,7 @@ void BaseEnemy::ShowHealthBar() {
 
 void BaseEnemy::SetDetectable(bool isSeen) { SetLayer(isSeen ? LayerConstants::ENEMY : LayerConstants::DEFAULT); }
 
-// ---- Its fights
+// ---- Combat
 
 void BaseEnemy::OnBlocked() {
     aiState = AI_STATE::ATTACK;
@@ -182,7 +182,7 @@ void BaseEnemy::OnBlocked() {
 
 void BaseEnemy::OnCancelCombat() {
     target = nullptr;
-    canAttack = true;  // whom he waited for may never have come
+    canAttack = true;  // the blocker that it waited for may never have arrived
     if (isDead) return;
     aiState = AI_STATE::MOVE;
     FaceNextPoint();
@@ -190,7 +190,7 @@ void BaseEnemy::OnCancelCombat() {
 
 void BaseEnemy::Stun(float time) {
     BaseUnit::Stun(time);
-    if (!isDead) myAnim->Play("idle");  // even in the middle of a blow
+    if (!isDead) myAnim->Play("idle");  // even in the middle of an attack
 }
 
 void BaseEnemy::RemoveStun() {
@@ -198,7 +198,7 @@ void BaseEnemy::RemoveStun() {
     if (!isDead && !m_isMovePaused && IsMoving()) QueueLoop("move");
 }
 
-// ---- For its skills
+// ---- For skills
 
 BaseEnemySkill* BaseEnemy::FindReadySkill() const {
     for (BaseEnemySkill* skill : skills)

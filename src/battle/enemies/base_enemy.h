@@ -10,45 +10,46 @@ struct EnemySkillData;
 
 enum class AI_STATE { NONE, MOVE, ATTACK, DIE };
 
-// An enemy walks its lane until somebody blocks it, and fights him. Each attack is the first of its active skills that
-// can be used, or else a blow of its weapon; clips say when it lands. It ends by its death or at the exit, tells the
-// battle so exactly once, and goes back to its pool.
+// Base class of all enemies. An enemy walks its lane until a hero or soldier blocks it, and then fights that blocker.
+// For each attack it plays its first active skill that is ready, or else strikes with its weapon; animation events deal
+// the damage. When it dies or reaches the exit, it raises the matching battle event exactly once and returns to its
+// pool.
 class BaseEnemy : public MeleeUnit, public IUpdatable {
 public:
-    BaseEnemy();  // as BaseUnit()
+    BaseEnemy();  // defined in the source file, as for BaseUnit
     BaseEnemy(const BaseEnemy&);
     ~BaseEnemy() override;
-    int goldDrop = 0, expGain = 0, gemDrop = 0, gemDropChance = 0;  // what it is worth
-    std::vector<Ref<BaseEnemySkill>> skills;                        // in the order of their tables
+    int goldDrop = 0, expGain = 0, gemDrop = 0, gemDropChance = 0;  // rewards for killing it
+    std::vector<Ref<BaseEnemySkill>> skills;                        // in the order of their data tables
     LaneRef lane;
     int gate = 0;
-    int currentPoint = 0, nextPoint = 0;  // of its lane: behind it and ahead of it
+    int currentPoint = 0, nextPoint = 0;  // indices of the lane points behind and ahead
     SoundChoice attackSound, takeDamageSound, dieSound, skillSound, spawnSound;
-    Ref<HealthBarModule> healthBarModule;  // found when created
-    float corpseTime = 3;                  // how long it lies there
-    bool stopsToCast = false;              // uses its skills on the way, too
-    bool isInGuide = true;                 // has a page there, and is announced when it first comes
+    Ref<HealthBarModule> healthBarModule;  // set in OnCreate, from the child objects
+    float corpseTime = 3;                  // seconds until the corpse disappears
+    bool stopsToCast = false;              // stops on its way to use skills
+    bool isInGuide = true;                 // has a page in the guide, and is announced when first met
     FIELDS(MeleeUnit, attackSound, takeDamageSound, dieSound, skillSound, spawnSound, corpseTime, stopsToCast,
            isInGuide)
 
-    EnemyIncrease increase;  // by its wave; whom it calls up gets the same
+    EnemyIncrease increase;  // bonus of its wave; enemies that it summons get the same
     AI_STATE aiState = AI_STATE::NONE;
-    bool isFleeing = false;  // frightened: walks back
+    bool isFleeing = false;  // walks its lane backwards
 
-    // ---- Its life
+    // ---- Life cycle
     void SetData(const BaseUnitData* data) override;
     virtual void SetSkillData(const std::vector<EnemySkillData>& list);
     void Strengthen(const EnemyIncrease& bonus);
     using MeleeUnit::Init;
-    virtual void Init(const LaneRef& startLane);  // none: it stays where it is
-    void NotifySpawned();                         // to the battle, once it is there
-    void PauseMove(float seconds);                // stands still for a moment, just summoned
-    void ReturnToPool();                          // back to its pool
+    virtual void Init(const LaneRef& startLane);  // without a lane it stays where it is
+    void NotifySpawned();                         // raises NewEnemySpawned; call it after Init
+    void PauseMove(float seconds);                // stands still, and then walks on
+    void ReturnToPool();
     void UpdateManually() override;
     void HandleOnGetKilled(const Hit& hit) override;
     void TakeDamage(const Hit& hit) override;
 
-    // ---- Its fights
+    // ---- Combat
     void OnCancelCombat() override;  // walks on
     void Stun(float time) override;
     void RemoveStun() override;
@@ -56,37 +57,38 @@ public:
     void SetDetectable(bool isSeen) override;
     std::string GetUnitTagKey() const override { return "enemy/enemy_tag_" + std::to_string(id); }
 
-    // ---- For its skills
+    // ---- For skills
     BaseEnemySkill* FindReadySkill() const;
     BaseEnemySkill* FindSkill(int index) const;
     bool CanUseSkill() const { return canAttack && !IsSkillBlocked(); }
     bool CanAttack() const { return isReadyToAttack && canAttack && !IsStunned() && !isDead; }
     bool IsSkillBlocked() const { return isDead || IsStunned() || isSilenced; }
     bool IsMoving() const { return aiState == AI_STATE::MOVE; }
-    void FaceTarget();  // turns to its target
+    void FaceTarget();
     void Face(const Vec3& place);
     void PlaySkillSound(int index) { skillSound.Play(index); }
-    // A long spell: a clip that runs until it is ended, holds it in place, and is cut short by stuns and death only.
+    // A long spell: the "channel" clip runs until EndChannel and keeps the enemy in place. Only a stun or death ends it
+    // early.
     void BeginChannel() { myAnim->Play("channel"); }
     void EndChannel(const std::string& lastClip = {});
     bool IsCasting() const { return myAnim->IsTag("skill") || myAnim->IsTag("channel"); }
-    Vec3 FigurePoint(Vec2 offset) const;  // a place on its figure, given as it faces left
-    // The living around it, at this moment.
+    Vec3 FigurePoint(Vec2 offset) const;  // the offset is for a figure that faces left
+    // The player's living units in a circle.
     std::vector<BaseUnit*> OpponentsWithin(float radius) const { return OpponentsWithin(Position(), radius); }
     static std::vector<BaseUnit*> OpponentsWithin(const Vec3& centre, float radius);
-    std::vector<BaseUnit*> AlliesWithin(float radius) const;  // and itself
+    std::vector<BaseUnit*> AlliesWithin(float radius) const;  // living enemies, including this one
 
-    // ---- Its way
+    // ---- Movement
     const Vec3& Direction() const { return m_direction; }
-    void SetDirection(const Vec3& direction);  // turns there, and walks once it is free to
+    void SetDirection(const Vec3& direction);  // turns at once, and walks when no other clip plays
     void FaceNextPoint();
     void SetFleeing(bool shouldFlee);
-    virtual void ReturnToStart();                      // back to the start of its lane, rid of blockers and effects
-    void PlaceOnLane(int current, const Vec3& place);  // its lane's next point is after this one
-    void PlaceOnLane(const Vec3& place);               // or ends the nearest part: another lane's numbers say nothing
-    float SegmentProgress() const;                     // 0 to 1, from the point behind it
+    virtual void ReturnToStart();                      // also removes its blockers and effects
+    void PlaceOnLane(int current, const Vec3& place);  // `current`: a lane point behind the position
+    void PlaceOnLane(const Vec3& place);               // finds the nearest part of the lane
+    float SegmentProgress() const;                     // 0 to 1, between the points behind and ahead
     Vec3 GetFuturePosition(float time) const override;
-    float LaneProgress() const;  // of its lane, 0 to 1
+    float LaneProgress() const;  // 0 to 1, along the whole lane
 
 protected:
     void OnBlocked() override;
@@ -97,13 +99,13 @@ protected:
     virtual void PlayAttackSound() { attackSound.Play(); }
     virtual void PlayTakeDamageSound() { takeDamageSound.Play(); }
     virtual void PlayDieSound() { dieSound.Play(); }
-    virtual void StartAttack();  // its interval is over
-    virtual void Strike();       // with its weapon
-    virtual void Walk();         // for one frame
-    void UpdateOpacity();        // solid only on the battlefield
+    virtual void StartAttack();  // called when the attack interval is over
+    virtual void Strike();       // an ordinary attack
+    virtual void Walk();         // one frame
+    void UpdateOpacity();        // fades the enemy out at the ends of its lane
     virtual bool CanWalk() const { return true; }
-    bool TickSkillTimer();                    // on its way, ten times a second: for skills that need somebody near
-    void QueueLoop(const std::string& loop);  // once nothing else plays
+    bool TickSkillTimer();                    // true ten times a second, to look for a skill to use while walking
+    void QueueLoop(const std::string& loop);  // plays it when the current clip ends
 
 private:
     void HandleOnAttackSound(const Hit&) { PlayAttackSound(); }
@@ -117,8 +119,8 @@ private:
 
     Vec3 m_direction;
     float m_skillTimer = 0;
-    float m_standingTime = 0;        // stood, though it should walk
+    float m_standingTime = 0;        // seconds without a step while it should walk
     bool m_isMovePaused = false;     // by PauseMove
-    bool m_isDeathNotified = false;  // the battle knows
-    bool m_isCornered = false;       // frightened, with nowhere to go
+    bool m_isDeathNotified = false;  // EnemyKilled has been raised
+    bool m_isCornered = false;       // has fled to the start of its lane and waits there
 };

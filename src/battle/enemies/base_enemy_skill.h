@@ -3,29 +3,29 @@
 #include "battle/statuses/afflict.h"
 #include "design/units/enemy_skill_data.h"
 
-// A skill of the enemy on whose object it stands. The first one's numbers are enemySkills/enemy<id>_skill0.csv, a row
-// for each difficulty, or stand in the template when there is none: <MySkill cooldown="12" time="2"/>. Active ones are
-// chosen when the enemy attacks, in place of a blow; passive ones act by themselves. SetData begins each life: what a
-// skill must forget is forgotten there.
+// A skill of the enemy on the same object. The first skill reads its numbers from the table
+// enemySkills/enemy<id>_skill0.csv, with a row for each difficulty. Without a table they stand in the template:
+// <MySkill cooldown="12" time="2"/>. An enemy plays its active skills in place of ordinary attacks; passive skills
+// react to events. SetData begins each new life of a pooled enemy, so an override resets the skill's state there.
 class BaseEnemySkill : public Component {
 public:
     Ref<BaseEnemy> enemy;
-    bool isReady = false;  // not cooling down
+    bool isReady = false;  // the cooldown is over
     bool isPassive = false;
     EnemySkillData data;
 
     void DescribeFields(Engine::FieldList& describe) override;
     virtual void SetData(const EnemySkillData& numbers);
     virtual bool CanPlay() { return isReady && enemy->CanUseSkill(); }
-    virtual void PlaySkill() { StartCooldown(); }             // begins a clip, which calls the rest
-    void StartClip(const std::string& clip, int sound = -1);  // with the cooldown; -1: no sound yet
+    virtual void PlaySkill() { StartCooldown(); }             // starts a clip, whose events call the rest
+    void StartClip(const std::string& clip, int sound = -1);  // also starts the cooldown; -1: no sound
     void StartCooldown() { StartCooldown(data.cooldown); }
     void StartCooldown(float cooldown);
     void SetReady(bool ready);
 
 protected:
     void OnCreate() override { enemy = Get<BaseEnemy>(); }
-    BaseUnit* Opponent() const;  // who blocks it, else whom it shoots at
+    BaseUnit* Opponent() const;  // the blocker, else the ranged target; may be null
 
 private:
     void EndCooldown() { isReady = true; }

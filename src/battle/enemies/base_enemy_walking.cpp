@@ -5,7 +5,7 @@
 #include "lane_steps.h"
 #include "picture/map_layout.h"
 
-// The enemy's way: along the points of its lane, back when frightened, put down somewhere else.
+// The part of BaseEnemy that moves it: along its lane, backwards while it flees, or to a given position.
 
 static Vec3 DirectionBetween(const Vec3& from, const Vec3& to) {
     const Vec3 offset = to - from;
@@ -17,8 +17,8 @@ const Vec3& BaseEnemy::PointAt(int index) const {
     return lane->points[size_t(std::clamp(index, 0, int(lane->points.size()) - 1))];
 }
 
-// Where a lane ends on the field, it goes into the dark. Where one begins there, it comes out of a door: behind that it
-// would be seen above the wall, as those are who fly over it.
+// Fades the enemy near ends of its lane that lie on the map. Walkers leave through a door there and stay invisible
+// until they have passed it, or they would show above the wall. Flyers do cross the wall.
 void BaseEnemy::UpdateOpacity() {
     constexpr float kFadeLength = 0.9f, kDoorDistance = 1.8f;
     const Vec2 halfSize = Battle::Current().map ? Battle::Current().map->Layout().size * 0.5f : Vec2();
@@ -30,9 +30,9 @@ void BaseEnemy::UpdateOpacity() {
     myAnim->opacity = std::clamp(std::min(startOpacity, opacityNear(lane->points.back(), 0)), 0.0f, 1.0f);
 }
 
-// Nobody slides: while another clip plays, it stands.
+// Moves only while a "move" clip plays, so that the enemy never slides.
 void BaseEnemy::Walk() {
-    constexpr float kRestartDelay = 10;  // after which one who should walk is told so again
+    constexpr float kRestartDelay = 10;  // seconds without a step before the "move" clip starts again
     if (m_isCornered) return;
     const Vec3 position = Position(), toNext = PointAt(nextPoint) - position;
     const float delta = World::Get().clock.delta, step = delta * moveSpeed, squared = toNext.LengthSquared();
@@ -53,7 +53,7 @@ void BaseEnemy::Walk() {
 void BaseEnemy::SetDirection(const Vec3& direction) {
     m_direction = direction;
     m_standingTime = 0;
-    // Up and down begin 52 degrees away from the level; it keeps its side there.
+    // Steeper than 52 degrees the enemy faces up or down, and keeps its left or right side.
     const bool isSteep = std::abs(direction.y) > 1.28f * std::abs(direction.x);
     myAnim->FaceDirection(isSteep ? Vec2{0, direction.y} : Vec2{direction.x, 0});
     QueueLoop("move");
@@ -79,7 +79,7 @@ void BaseEnemy::OnStepComplete() {
     if (!isDead) FaceNextPoint();
 }
 
-// Never past the lane's second point: there, and before it, the frightened stand and wait.
+// A fleeing enemy stops at the lane's second point and waits there.
 void BaseEnemy::OnReverseStepComplete() {
     currentPoint = std::max(currentPoint - 1, 0);
     m_isCornered = nextPoint <= 1;

@@ -19,7 +19,7 @@ void BaseRangedEnemy::Init(const LaneRef& startLane) {
     rangedTarget = shotTarget = nullptr;
     if (myRange) {
         myRange->SetRadius(Random::Range(attackRange - 0.2f, attackRange + 0.2f));
-        myRange->GetNode().SetActive(true);  // it may have been switched off under a roof
+        myRange->GetNode().SetActive(true);  // a covered road may have switched it off
     }
     SetDetecting(false);
 }
@@ -33,7 +33,7 @@ void BaseRangedEnemy::SetDetecting(bool isOn) {
     if (myRange) myRange->SetDetecting(isOn, LayerConstants::ALLY_ONLY);
 }
 
-// Nobody shoots from where the player cannot see him.
+// Enemies start to shoot only where the player can see them.
 static bool IsVisibleToPlayer(const Vec3& place) {
     constexpr float kMargin = 1.2f;
     const MapController* map = Battle::Current().map;

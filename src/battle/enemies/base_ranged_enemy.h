@@ -1,18 +1,18 @@
 #pragma once
 #include "base_enemy.h"
 
-// Stops for whoever comes into its range and shoots at him; walks on when nobody is left. Somebody who blocks it is
-// fought hand to hand, and nobody else meanwhile. At the gate it does not shoot yet. A flyer moves on after some shots:
-// soldiers cannot reach it and new ones keep coming, so that both would stay there for ever.
+// An enemy that stops to shoot at units in its range, and walks on when none is left. It fights a blocker hand to hand
+// and does not shoot meanwhile. Near its gate it does not shoot yet. A flyer moves on after some shots: soldiers cannot
+// reach it, and replacements for the dead would keep it there for ever.
 class BaseRangedEnemy : public BaseEnemy {
 public:
     SoundChoice attackRangeSounds;
-    Vec2 firePoint;  // on its figure, as it faces left: where its missiles begin
+    Vec2 firePoint;  // where missiles start; the offset is for a figure that faces left
     FIELDS(BaseEnemy, attackRangeSounds, firePoint)
     OPERATIONS(BaseEnemy, RangedAttack)
 
-    PooledRef<BaseUnit> rangedTarget;  // whom it shoots at
-    PooledRef<BaseUnit> shotTarget;    // whom the missile in its hands is meant for
+    PooledRef<BaseUnit> rangedTarget;  // the unit it shoots at
+    PooledRef<BaseUnit> shotTarget;    // of the shot being played; rangedTarget may change meanwhile
 
     using BaseEnemy::Init;
     void Init(const LaneRef& startLane) override;
@@ -21,13 +21,13 @@ public:
     bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangedTarget == unit); }
     void OnDetectEnemyInRange(BaseUnit* unit) override;
     void OnEnemyGetOutRange(BaseUnit* unit) override;
-    void RangedAttack();  // the missile leaves its hands
+    void RangedAttack();  // called by the clip when the missile leaves
     Vec3 GetFirePoint() const { return FigurePoint(firePoint); }
 
 protected:
     void OnBlocked() override;
     void OnCreate() override;
-    void PlayAttackSound() override {  // shots have sounds of their own
+    void PlayAttackSound() override {  // shots play attackRangeSounds instead
         if (target) BaseEnemy::PlayAttackSound();
     }
     void Strike() override;
@@ -40,5 +40,5 @@ private:
     void ResumeFlight();
     void ResumeDetection();
     bool m_isOnMap = false;
-    int m_shots = 0;  // from this place
+    int m_shots = 0;  // shots since it stopped walking
 };

@@ -1,11 +1,11 @@
 #pragma once
 #include "base_enemy_skill.h"
 
-// A wound that goes on hurting: the first blow that does harm after each cooldown leaves one.
+// Passive: after each cooldown the next melee hit that does damage also leaves a lasting wound.
 class BiteSkill : public BaseEnemySkill {
 public:
     BiteSkill() { isPassive = true; }
-    bool worksWhenStunned = false;  // it needs neither a clear head nor a voice
+    bool worksWhenStunned = false;  // also bites while stunned or silenced
     FIELDS(BaseEnemySkill, worksWhenStunned)
 
 protected:

@@ -1,6 +1,6 @@
 #include "base_enemy_skill.h"
 
-// Holds the numbers of what an enemy does with its ordinary blows or shots. Nobody waits for its cooldown.
+// Holds numbers for an enemy's ordinary attacks. It is passive and has no cooldown.
 class DataOnlySkill : public BaseEnemySkill {
 public:
     DataOnlySkill() { isPassive = true; }

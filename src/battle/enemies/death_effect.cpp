@@ -1,11 +1,11 @@
 #include "base_enemy.h"
 #include "ids/effect_id.h"
 
-// What rises from an enemy when its clip says that it has come to lie.
+// An effect at the corpse. The death clip calls it when the enemy has fallen.
 class DeathEffect : public Component {
 public:
     EffectId::Value effect{};
-    Vec2 place;  // on its figure, given as it faces left
+    Vec2 place;  // for a figure that faces left
     FIELDS(Component, effect, place)
     OPERATIONS(Component, ShowDieEffect)
     void ShowDieEffect() { Effect::Show(effect, GetNode().Get<BaseEnemy>()->FigurePoint(place)); }

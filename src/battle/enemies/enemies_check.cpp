@@ -9,11 +9,12 @@
 
 using Faults = ContentCheck::Faults;
 
-// What a component offers to clips must be called by one: else its blow or spell never falls.
+// Animation events trigger attacks and spells: an operation that no clip calls would never happen.
 static void CheckClipCalls(const BaseEnemy& enemy, const Component& component, const std::string& place,
                            Faults& faults) {
     for (const Engine::Operation& operation : component.GetType().operations) {
-        if (std::string_view(operation.name) == "Attack" && enemy.IsType(UnitType::FLY)) continue;  // nobody blocks it
+        // flyers are never blocked, so they need no melee attack
+        if (std::string_view(operation.name) == "Attack" && enemy.IsType(UnitType::FLY)) continue;
         if (!IsCalledByClip(enemy.GetNode(), component, operation))
             faults.Add(place, "no clip calls " + std::string(component.GetType().name) + "." + operation.name);
     }
@@ -29,7 +30,7 @@ static void CheckTexts(const std::string& id, Faults& faults) {
 static const ContentCheck enemies("enemies", [](Faults& faults) {
     const DesignTables tables = DesignTables::LoadIgnoringFaults();
     const auto& rows = Tables::enemies.RowsIn(tables);
-    if (rows.empty()) return;  // a fault in its table, told with that
+    if (rows.empty()) return;  // the table is faulty, which its own check reports
     const std::string table = Ui::Get().painter.folder + "/tables/EnemyDataLoader/enemy.csv";
     for (const auto& [enumName, id] : NamesOf(EnemyId::Value()))
         if (id >= int(rows.size()))

@@ -2,10 +2,10 @@
 #include "base_ranged_enemy.h"
 #include "ids/bullet_id.h"
 
-// Shoots or throws what flies in an arc and sticks where it lands: arrows, knives, axes, coals.
+// A ranged enemy whose missiles fly in an arc and stick where they land: arrows, knives, axes, coals.
 class EnemyBow : public BaseRangedEnemy {
 public:
-    BulletId::Value bulletId{};  // the missile's id
+    BulletId::Value bulletId{};
     float flightTime = 0.4f;
     FIELDS(BaseRangedEnemy, bulletId, flightTime)
 

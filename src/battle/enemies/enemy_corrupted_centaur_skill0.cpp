@@ -1,12 +1,12 @@
 #include "base_enemy_skill.h"
 
-// A stab of his lance, and a poison that takes a share of the victim's full health each second.
+// A stab with a lance. Its poison takes a share of the victim's full health each second.
 class EnemyCorruptedCentaurSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, PlaySwingSound, Stab)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }
     void PlaySkill() override { StartClip("skill0"); }
-    void PlaySwingSound() { enemy->PlaySkillSound(0); }  // its clang comes with the stab
+    void PlaySwingSound() { enemy->PlaySkillSound(0); }  // the sound includes the hit
     void Stab() {
         BaseUnit* unit = enemy->target;
         if (enemy->isDead || !unit) return;

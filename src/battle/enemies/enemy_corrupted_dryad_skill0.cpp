@@ -3,8 +3,8 @@
 #include "battle/statuses/damage_taken_effect.h"
 #include "ids/effect_id.h"
 
-// Thorns grow round her when she is hurt: blows of weapons do her less harm for a while, and until she is rested a part
-// of each goes back to whoever struck.
+// The dryad grows thorns when she is damaged. They reduce physical damage for a while, and until the cooldown ends they
+// return a share of it to the attacker.
 class EnemyCorruptedDryadSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, GrowThorns)
@@ -24,7 +24,7 @@ public:
     void GrowThorns() {
         m_isThorny = true;
         auto* thorns = EffectSpawner::GetEffect<StatusEffect>(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
-        thorns->SetData(0, enemy);  // as long as they prick
+        thorns->SetData(0, enemy);  // 0: until EndThorns removes it
         thorns->Init();
     }
 

@@ -1,7 +1,7 @@
 #include "base_enemy.h"
 #include "base_enemy_skill.h"
 
-// Carries a stone, and uses it in flight.
+// Carries a stone, and uses its skills in flight.
 class EnemyHarpy : public BaseEnemy {
 public:
     using BaseEnemy::Init;

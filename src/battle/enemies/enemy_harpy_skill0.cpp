@@ -4,10 +4,10 @@
 #include "battle/missiles/harpy_stone.h"
 #include "ids/bullet_id.h"
 
-// Lets her stone go when somebody is below, and flies on faster without it. Some of those who survive it are stunned.
+// The harpy drops her stone on the player's units below, and flies faster without it. Some survivors are stunned.
 class EnemyHarpySkill0 : public BaseEnemySkill {
 public:
-    float dropRadius = 0.5f;  // how near somebody must be
+    float dropRadius = 0.5f;  // the stone falls when a unit is this near
     FIELDS(BaseEnemySkill, dropRadius)
     OPERATIONS(BaseEnemySkill, DropRock)
 
@@ -35,6 +35,6 @@ private:
             if (!unit->isDead && Random::Roll(0.2f)) Afflict::Stun(*unit, data.time);
         }
     }
-    float m_speedFactor = 1;  // faster with each stone
+    float m_speedFactor = 1;  // grows with each dropped stone
 };
 REGISTER_COMPONENT(EnemyHarpySkill0)

@@ -3,17 +3,17 @@
 
 class WavePlan;
 
-// What an enemy's template says of all of its kind.
+// What the templates say about a kind of enemy.
 namespace EnemyKind {
 
-const BaseEnemy* Find(int id);  // none when there is no such enemy
+const BaseEnemy* Find(int id);  // null for an unknown id
 inline bool HasType(int id, UnitType type) {
     const BaseEnemy* kind = Find(id);
     return kind && kind->IsType(type);
 }
 
 enum class Danger { NORMAL, FLYER, BOSS };
-Danger NextDanger(const WavePlan& plan, int gate);  // the worst that comes there
+Danger NextDanger(const WavePlan& plan, int gate);  // the most dangerous kind in the gate's next wave
 bool HasBoss(const WavePlan& plan);
 
 }  // namespace EnemyKind

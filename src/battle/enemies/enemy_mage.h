@@ -2,10 +2,10 @@
 #include "base_ranged_enemy.h"
 #include "ids/bullet_id.h"
 
-// Sends balls of magic after its target.
+// A ranged enemy that shoots magic balls, which follow their target.
 class EnemyMage : public BaseRangedEnemy {
 public:
-    BulletId::Value bulletId{};  // the missile's id
+    BulletId::Value bulletId{};
     FIELDS(BaseRangedEnemy, bulletId)
 
 protected:

@@ -71,13 +71,13 @@ BaseEnemy* EnemySpawner::SummonBeside(int id, const BaseEnemy& summoner) {
 }
 
 void EnemySpawner::ReturnEnemy(BaseEnemy& enemy) {
-    if (!enemy.GetNode().IsActiveSelf()) return;  // is there already
+    if (!enemy.GetNode().IsActiveSelf()) return;  // already in the pool
     enemy.GetNode().Recycle();
     m_pool[enemy.id].push_back(&enemy);
 }
 
 void EnemySpawner::KillAll() {
-    constexpr int kRounds = 2;  // a rider leaves somebody who walks on: he goes, too
+    constexpr int kRounds = 2;  // the second round kills enemies that replace the dead, like the orc of a warg rider
     for (int i = 0; i < kRounds; ++i) {
         const std::vector<Node*> nodes = GetNode().Children();
         for (Node* node : nodes)

@@ -7,24 +7,24 @@
 
 class BaseEnemy;
 
-// The pool of a battle's enemies, and their numbers at its difficulty. Whoever takes one calls its Init with a lane,
-// sets its gate and announces it; Summon does all of that.
+// The pool of a battle's enemies, with their numbers for its difficulty. After GetEnemy, call the enemy's Init with a
+// lane, set its gate and call NotifySpawned. Summon does all of that.
 class EnemySpawner : public Component {
 public:
     static inline Ref<EnemySpawner> Instance;
-    static inline std::string (*seasonalOutfit)() = nullptr;  // what all of them wear in these days: see Look
+    static inline std::string (*seasonalOutfit)() = nullptr;  // returns the headwear of the season, for all enemies
 
-    void LoadEnemyData();                        // of the battle: before anything else
-    void PreLoadEnemy(int enemyId);              // for Peek, and so that its first spawn is cheap
-    BaseEnemy* FindTemplate(int enemyId) const;  // its template with the battle's numbers, or none
+    void LoadEnemyData();                        // for the battle's difficulty; call it first
+    void PreLoadEnemy(int enemyId);              // loads the template early, so that the first spawn is fast
+    BaseEnemy* FindTemplate(int enemyId) const;  // with the battle's numbers; null until it is loaded
 
-    const BaseEnemyData* FindData(int enemyId) const;  // of the battle, or none
+    const BaseEnemyData* FindData(int enemyId) const;  // null for an unknown id
 
-    BaseEnemy* GetEnemy(int id, const EnemyIncrease& increase = {});            // none when there is no such enemy
-    BaseEnemy* Summon(int id, const BaseEnemy& summoner, const LaneRef& lane);  // as strong as his wave made him
-    BaseEnemy* SummonBeside(int id, const BaseEnemy& summoner);  // about where he is, on any lane of his gate
+    BaseEnemy* GetEnemy(int id, const EnemyIncrease& increase = {});            // null for an unknown id
+    BaseEnemy* Summon(int id, const BaseEnemy& summoner, const LaneRef& lane);  // with the summoner's wave bonus
+    BaseEnemy* SummonBeside(int id, const BaseEnemy& summoner);  // near the summoner, on any lane of its gate
     void ReturnEnemy(BaseEnemy& enemy);
-    void KillAll();  // they die, and pay
+    void KillAll();  // with the usual rewards for the player
 
 protected:
     void OnCreate() override { Instance = this; }

@@ -1,7 +1,7 @@
 #include "base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// Stomps: everybody on the ground around him is stunned.
+// A stomp that stuns all ground units around the troll.
 class EnemyTrollSkill0 : public BaseEnemySkill {
 public:
     EffectId::Value skillEffect{};

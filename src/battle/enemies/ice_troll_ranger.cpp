@@ -5,7 +5,7 @@
 #include "battle/missiles/snow_ball.h"
 #include "ids/bullet_id.h"
 
-// Some of his snowballs freeze. His first skill only holds the numbers for that.
+// Some of the troll's snowballs freeze. Its first skill only holds the numbers for that.
 class IceTrollRanger : public BaseRangedEnemy {
 protected:
     void Shoot(BaseUnit* unit, float damage) override {

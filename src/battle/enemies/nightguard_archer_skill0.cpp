@@ -7,7 +7,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// An arrow that leaves its victim open: everything hurts him more for a while.
+// An arrow that makes its victim take more damage for a while.
 class NightguardArcherSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, ShootArrow)

@@ -1,7 +1,7 @@
 #include "base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// Every now and then one very heavy blow.
+// One very heavy blow after each cooldown.
 class NightguardCaptainSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, PlaySwingSound, StrikeHeavily)
@@ -10,7 +10,7 @@ public:
         m_target = enemy->target;
         StartClip("skill0");
     }
-    void PlaySwingSound() { enemy->PlaySkillSound(0); }  // its clang comes with the blow
+    void PlaySwingSound() { enemy->PlaySkillSound(0); }  // the sound includes the hit
     void StrikeHeavily() {
         BaseUnit* unit = m_target;
         if (!unit || unit->isDead) return;

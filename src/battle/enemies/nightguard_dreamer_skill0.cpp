@@ -4,11 +4,12 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// A dream swells over his head and bursts among those whom he throws it at: on the ground or in the air, as they are.
-// Whatever interrupts him pops it: a stun, a new opponent, the end of the fight. Sent back, he takes it along.
+// The dreamer grows a ball over his head and throws it. The ball bursts among ground units or among flyers, depending
+// on the target. A stun, a new blocker or the end of the fight destroys the ball before the throw. When an effect moves
+// the dreamer along the road, the ball moves with him.
 class NightguardDreamerSkill0 : public BaseEnemySkill {
 public:
-    Vec2 ballOffset;  // where it swells, as he faces left
+    Vec2 ballOffset;  // where the ball grows; for a figure that faces left
     FIELDS(BaseEnemySkill, ballOffset)
     OPERATIONS(BaseEnemySkill, CreateBall, ThrowBall)
 
@@ -35,7 +36,7 @@ private:
         m_aim = unit.EffectPoint();
         m_isTargetFlyer = unit.IsType(UnitType::FLY);
     }
-    // As long as he holds it.
+    // Runs while the dreamer holds the ball.
     Routine HoldingBall() {
         constexpr float kFartherThanAStep = 0.5f;
         PooledRef<BaseUnit> opponent = enemy->target;

@@ -4,10 +4,11 @@
 #include "battle/missiles/ranged_life_steal.h"
 #include "ids/bullet_id.h"
 
-// Hurts at once, from afar; each of two wisps carries a part of it back to him. His first skill only holds how much.
+// The shaman's attack hits at once. Two wisps then fly back and heal the shaman. The first skill only holds their share
+// of the damage.
 class OrcShaman : public BaseRangedEnemy {
 public:
-    BulletId::Value bulletId{};  // the wisp's id
+    BulletId::Value bulletId{};
     FIELDS(BaseRangedEnemy, bulletId)
 
 protected:

@@ -1,17 +1,17 @@
 #include "base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// Flies into a rage once he has lost a fifth of his health: for a while he hits harder, strikes and walks faster.
+// The orc rages below 80% health: for a while it deals more damage, and attacks and walks faster.
 class OrcSkill0 : public BaseEnemySkill {
 public:
-    EffectId::Value rageEffect{};  // the effect over his head
+    EffectId::Value rageEffect{};  // shown above the head
     FIELDS(BaseEnemySkill, rageEffect)
     OPERATIONS(BaseEnemySkill, StartRage)
 
     void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
         CancelInvoke<&OrcSkill0::Expire>();
-        Expire();  // the last one may have left by the exit in his rage
+        Expire();  // the pooled enemy may have reached the exit in rage
     }
     bool CanPlay() override { return isReady && !m_isRaging && enemy->health < 0.8f * enemy->maxHealth; }
     void PlaySkill() override { StartClip("switch"); }

@@ -1,6 +1,6 @@
 #include "bite_skill.h"
 
-// Poison hurts and makes slow.
+// The bite's poison damages and slows the victim for a while.
 class PoisonBiteSkill : public BiteSkill {
     void Wound(BaseUnit& victim) override { Afflict::Poison(victim, data.valuePerTime, data.time, enemy); }
 };

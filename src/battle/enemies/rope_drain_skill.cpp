@@ -6,15 +6,16 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Ties up some of those around and wears them down, until the time is over, somebody stops the enemy or nobody is left.
+// Ties up some units nearby and damages them repeatedly, until the time is over, the enemy is stopped or all victims
+// are dead.
 class RopeDrainSkill : public BaseEnemySkill {
 public:
     std::string clip = "skill0";
-    EffectId::Value ropeEffect{};  // the effect on each victim
-    EffectId::Value endEffect{};   // and what is left of it
-    BulletId::Value seedBullet{};  // a missile that brings them there; 0: they come out of the ground at once
-    Vec2 firePoint;                // on its figure: where the seeds begin
-    bool healsItself = false;      // heals itself with what it takes, and only begins when it is wounded
+    EffectId::Value ropeEffect{};  // on each victim
+    EffectId::Value endEffect{};   // shown when a rope ends
+    BulletId::Value seedBullet{};  // flies to each victim before the rope appears; 0: ropes appear at once
+    Vec2 firePoint;                // where the seeds start; for a figure that faces left
+    bool healsItself = false;      // heals by the damage dealt; only starts when wounded
     FIELDS(BaseEnemySkill, clip, ropeEffect, endEffect, seedBullet, firePoint, healsItself)
     OPERATIONS(BaseEnemySkill, TieVictims)
 
@@ -97,6 +98,6 @@ private:
     }
 
     std::vector<PooledRef<BaseUnit>> m_victims;
-    int m_flyingSeeds = 0;  // seeds
+    int m_flyingSeeds = 0;
 };
 REGISTER_COMPONENT(RopeDrainSkill)

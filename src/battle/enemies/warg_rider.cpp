@@ -4,19 +4,19 @@
 #include "enemy_spawner.h"
 #include "ids/enemy_id.h"
 
-// The guide knows whom each map brings, and on some the orc only comes in the saddle.
+// The guide lists each map's enemies from its waves. On some maps orcs appear only when a warg rider dies.
 static const StartStep riders(11, "warg riders", [] {
     for (std::vector<int>& enemies : GameTables::Instance().enemiesByMap)
         if (std::ranges::count(enemies, EnemyId::WARG_RIDER)) enemies.push_back(EnemyId::ORC);
 });
 
-// Throws axes from the saddle. Where he falls, somebody walks on, unless he has been carried off.
+// Throws axes. When the rider dies, an orc appears and walks on, unless a griffin has taken the rider off the lane.
 class WargRider : public EnemyBow {
 public:
     EnemyId::Value orcId{};
     FIELDS(EnemyBow, orcId)
 
-    // The follower is announced before the death: else the battle could take it for its end.
+    // Announce the orc before the rider's death: with no enemy left, the battle could end.
     void HandleOnGetKilled(const Hit& hit) override {
         if (EnemySpawner* spawner = lane ? EnemySpawner::Instance.Get() : nullptr)
             if (BaseEnemy* orc = spawner->Summon(orcId, *this, lane)) orc->PlaceOnLane(currentPoint, Position());

@@ -11,7 +11,7 @@
 REGISTER_COMPONENT(WaveController)
 
 namespace {
-constexpr float kStuckCheckInterval = 240;  // seconds between two looks at a battle that does not end
+constexpr float kStuckCheckInterval = 240;  // seconds between checks of a battle that does not end
 }  // namespace
 
 void WaveController::OnCreate() {
@@ -31,7 +31,7 @@ void WaveController::StartWave(int waveID) {
     const EnemyWave* wave = Battle::Current().plan.FindWave(waveID);
     if (!wave) return;
 
-    // all gates first: one that is done at once must not take the others for done
+    // Mark all gates before any starts: a gate that is done at once would otherwise end the wave.
     m_isGateDone.fill(true);
     for (const EnemyWave::GateSpawns& gate : wave->Gates()) m_isGateDone[size_t(gate.gate)] = false;
     for (const EnemyWave::GateSpawns& gate : wave->Gates()) StartTagged(SpawningAtGate(waveID, gate.gate), Tag());
@@ -82,7 +82,7 @@ void WaveController::Spawn(const EnemySpawnInfo& info) {
 
 void WaveController::FinishSpawning() {
     Battle& battle = Battle::Current();
-    if (battle.IsDecided()) return;  // nobody waits for another wave
+    if (battle.IsDecided()) return;
     if (battle.plan.StartedWaves() < battle.plan.WaveCount() && startsNextWave) {
         StartTagged(AwaitingNextWave(), kWaitTag);
     } else {
@@ -106,7 +106,8 @@ Routine WaveController::AwaitingNextWave() {
     CallNextWave(0);
 }
 
-// A battle whose last enemies can neither be reached nor reach the exit is won after a while; bosses take their time.
+// Wins a battle whose last enemies are stuck where they can neither be killed nor reach the exit. Waits while a boss
+// lives.
 Routine WaveController::AwaitingLastEnemy() {
     while (!Battle::Current().IsDecided()) {
         co_await Seconds(kStuckCheckInterval);

@@ -2,20 +2,20 @@
 #include "battle/battle.h"
 #include "engine/engine.h"
 
-// Sends the waves. Each gate of a wave spawns on its own; when the slowest is done, the next wave is counted down to,
-// or the battle waits for its last enemy.
+// Starts the waves. The gates of a wave spawn their enemies independently. When all are done, it counts down to the
+// next wave, or waits for the last enemy.
 class WaveController : public Component {
 public:
-    bool startsNextWave = true;  // else each wave counts as the last, until somebody starts another
-    int remainingSeconds = 0;    // whole seconds that the countdown has left, or had when it was cut short
+    bool startsNextWave = true;  // false: each wave counts as the last one until another is started
+    int remainingSeconds = 0;    // until the next wave; keeps its value when the countdown stops
 
-    void StartWave(int waveID);                     // from 0; see CallNextWave
-    void CallNextWave(int secondsEarly);            // counts it and starts it, if there is one
-    void StopWaves();                               // nothing more comes by itself
-    void StopCountdown() { StopTagged(kWaitTag); }  // before CallNextWave: else it calls one more
+    void StartWave(int waveID);                     // waveID counts from 0; prefer CallNextWave
+    void CallNextWave(int secondsEarly);            // starts the next wave and counts it, if there is one
+    void StopWaves();                               // no further wave starts by itself
+    void StopCountdown() { StopTagged(kWaitTag); }  // call it before CallNextWave, or a second wave follows
 
-    // Whether the player may call the next wave now, and what he gets for not waiting.
-    static inline Event<float> CallAllowed;  // seconds until it comes by itself; 0: it waits for him
+    // Whether the player may call the next wave early, and the gold for doing so.
+    static inline Event<float> CallAllowed;  // seconds until the wave starts by itself; 0: it waits for the player
     static inline Event<> CallForbidden;
     void AllowCall(float seconds);
     void ForbidCall();
@@ -24,7 +24,7 @@ public:
 
     bool AreAllGatesDone() const;
 
-    void CountEnemy(int id, int change) { m_enemyCounts[id] += change; }  // on the map
+    void CountEnemy(int id, int change) { m_enemyCounts[id] += change; }  // 1 when an enemy appears, -1 when it goes
     bool HasLivingBoss() const;
 
 protected:
@@ -44,6 +44,6 @@ private:
     std::string Tag() const { return std::to_string(Id()); }
 
     bool m_canCall = false;
-    std::map<int, int> m_enemyCounts;                   // how many of each id live
-    std::array<bool, MapWaves::kGates> m_isGateDone{};  // in the present wave
+    std::map<int, int> m_enemyCounts;                   // living enemies by id
+    std::array<bool, MapWaves::kGates> m_isGateDone{};  // in the current wave
 };

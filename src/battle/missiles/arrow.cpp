@@ -42,7 +42,7 @@ void Arrow::OnLand() {
         return Throw(GetNode().Position() + Vec3(Velocity().x * seconds, -height), seconds);
     }
     if (m_sticks) {
-        if (Effect* picture = Picture()) picture->layer = Layer::UNITS;  // people stand in front of it
+        if (Effect* picture = Picture()) picture->layer = Layer::UNITS;  // units are drawn in front of it
         DetachPicture();
     }
     Finish(nullptr);

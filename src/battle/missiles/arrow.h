@@ -1,16 +1,17 @@
 #pragma once
 #include "thrown_bullet.h"
 
-// Flies at one unit and hits nobody else, and him only in the second half of its way. If he is not where he was going
-// to be, it sticks in the ground. Spears, knives and axes are arrows, too; `damageType` says how they hurt.
+// A missile that can hit only its target, and only in the second half of its flight. If the target is not where it was
+// expected, the arrow sticks in the ground. Spears, knives and axes are arrows, too, with a `damageType` of their own.
 class Arrow : public ThrownBullet {
 public:
     std::string hitSound = "battle/arrow_hit";
     FIELDS(ThrownBullet, hitSound)
-    // `onFlyFinish` is told whom it hit, or none. `sticks`: a landed one stays for a while.
+    // `onFlyFinish` receives the unit that was hit, or null. `sticks`: an arrow that misses stays in the ground for a
+    // while.
     void Init(float damage, float flightTime, BaseUnit* shooter, BaseUnit* target, const UnitCallback& onFlyFinish = {},
               bool sticks = true);
-    void Init(float flightTime, const Vec3& position);  // hurts nobody
+    void Init(float flightTime, const Vec3& position);  // does no damage
 
 protected:
     void OnFly() override;
@@ -22,5 +23,5 @@ private:
     void Finish(BaseUnit* victim);
     UnitCallback m_onFlyFinish;
     bool m_sticks = true;
-    float m_targetHeight = 0;  // of its aim above the ground, until it has passed it
+    float m_targetHeight = 0;  // height of the target's body; 0 once the arrow has missed it
 };

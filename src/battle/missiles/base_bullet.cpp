@@ -67,5 +67,5 @@ void BaseBullet::ShowHit(const Vec3& place, float radius) const {
 
 void BaseBullet::ShowHit(const BaseUnit& victim) const {
     if (Effect* effect = ShowHitEffect(id, victim.DrawnEffectPoint()))
-        effect->depthOffset = victim.effectPoint.y;  // not behind him
+        effect->depthOffset = victim.effectPoint.y;  // draws it in front of the victim
 }

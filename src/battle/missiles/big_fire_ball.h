@@ -1,12 +1,12 @@
 #pragma once
 #include "thrown_bullet.h"
 
-// A pot of fire. It bursts where it lands and burns there for a moment longer: whoever is hit, or still runs in, is
-// slowed and burns on.
+// A pot of fire that explodes where it lands and burns there for a moment. It damages, slows and ignites the enemies
+// that are there or enter.
 class BigFireBall : public ThrownBullet {
 public:
     void Init(float damage, float radius, float duration, float slowPercent, float burnPercent, float flightTime,
-              BaseUnit* shooter, const Vec3& destination);  // burns a part of the full health each second
+              BaseUnit* shooter, const Vec3& destination);  // burnPercent: of the full health, each second
 
 protected:
     void OnLand() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "thrown_bullet.h"
 
-// Lobbed at a place, where it hurts all around.
+// A lobbed ball that damages all enemies around the place where it lands.
 class BigMagicBall : public ThrownBullet {
 public:
     void Init(float flightTime, const Vec3& destination, float damage, float radius, DamageType type,

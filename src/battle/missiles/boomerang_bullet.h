@@ -2,13 +2,13 @@
 #include "battle/missiles/areas/circle_collider_bullet.h"
 #include "ui/easing.h"
 
-// A circle that flies to a place and back to whoever threw it, wherever he has gone. Whoever it passes on both ways is
-// told of twice.
+// A circle that flies to a place and back to the thrower, even when the thrower has moved. Its callbacks get a unit
+// twice if the circle passes it on both ways.
 class BoomerangBullet : public CircleColliderBullet, public IUpdatable {
 public:
-    Easing movementType = Easing::IN_OUT_QUAD;  // of each way
+    Easing movementType = Easing::IN_OUT_QUAD;  // for each way
     FIELDS(CircleColliderBullet, movementType)
-    void StartFlight(const Vec3& targetPosition, Node& returnPoint, float flightTime);  // after Init
+    void StartFlight(const Vec3& targetPosition, Node& returnPoint, float flightTime);  // call it after Init
     void UpdateManually() override;
 
 protected:
@@ -17,7 +17,7 @@ protected:
     void PoolReset() override;
 
 private:
-    Vec2 m_start, m_turningPoint, m_returnOffset;  // the last one from the thrower
+    Vec2 m_start, m_turningPoint, m_returnOffset;  // m_returnOffset: from the thrower
     Ref<Node> m_returnNode;
     float m_flightTime = 0, m_elapsed = 0;
 };

@@ -4,20 +4,20 @@
 #include <deque>
 #include <unordered_map>
 
-// The pool of all that flies or hurts for a moment, by the id in "Bullets/bullet_<id>".
+// The pool of all bullets, by the id in the name of their template, "Bullets/bullet_<id>".
 class BulletSpawner : public Component {
 public:
-    static inline Ref<BulletSpawner> Instance;  // makes itself when the first bullet is asked for
+    static inline Ref<BulletSpawner> Instance;  // created with the first bullet
 
-    // One that stands at this place and has no shooter and no target yet. None, with a log line, when there is no such
-    // template or it is of another class.
+    // A bullet at this position, without shooter and target. Returns null and logs an error when there is no such
+    // template or its class is not T.
     template<class T = BaseBullet>
     static T* GetBullet(int id, const Vec3& position = {}) {
         return static_cast<T*>(
             Spawner().Take(id, position, [](const Component& c) -> BaseBullet* { return c.As<T>(); }));
     }
     static void ReturnBullet(BaseBullet* bullet);
-    static void RemoveAllActive();  // each in its own way: areas tell that they are over
+    static void RemoveAllActive();  // through ReturnToPool, so that areas call onComplete
 
 protected:
     void OnCreate() override { Instance = this; }

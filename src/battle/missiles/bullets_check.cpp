@@ -2,7 +2,7 @@
 #include "base_bullet.h"
 #include "picture/scene_assets.h"
 
-// Each bullet's template has a line that says how it looks.
+// The template of each bullet needs an entry in effects.xml for its picture.
 static const ContentCheck bullets("bullets", [](ContentCheck::Faults& faults) {
     constexpr int kMaxId = 400;
     const EffectTable& table = SceneAssets::Get()->effects;

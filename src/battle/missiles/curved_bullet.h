@@ -1,10 +1,10 @@
 #pragma once
 #include "base_bullet.h"
 
-// Flies a curve to a fixed place, in a fixed time, whatever anybody does meanwhile.
+// Base class of missiles that fly a curve to a fixed place in a fixed time.
 class CurvedBullet : public BaseBullet, public IUpdatable {
 public:
-    float curveMagnitude = 0.35f;  // how far it swings out, as a part of its way
+    float curveMagnitude = 0.35f;  // how far the curve swings out, as a share of the distance
     FIELDS(BaseBullet, curveMagnitude)
     void UpdateManually() override;
 
@@ -13,7 +13,7 @@ protected:
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
     void PoolReset() override;
 
-    // It leaves on the first side and comes in from the second: 1 or -1.
+    // `startSide` and `endSide`: 1 or -1, the side of the straight line on which each half of the curve lies.
     void Fly(const Vec3& end, float seconds, int startSide, int endSide);
     virtual void OnArrive() = 0;
 

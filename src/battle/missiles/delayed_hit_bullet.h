@@ -1,7 +1,7 @@
 #pragma once
 #include "base_bullet.h"
 
-// A blow that is only a picture: at its moment whoever ordered it is called, and acts himself.
+// Shows an attack and calls back at the moment of its hit. The callback deals the damage.
 class DelayedHitBullet : public BaseBullet {
 public:
     void Init(float hitDelay, float lifetime, const Delegate<>& onHit, const Vec3& position, bool isFacingRight);

@@ -1,11 +1,10 @@
 #pragma once
 #include "base_bullet.h"
 
-// A stream of fire from a mouth to a place on the ground. Whoever stands there burns, but not those who fly. It lasts
-// until it is stopped.
+// A stream of fire from a mouth to a place on the ground. It damages the ground units there until Stop.
 class DragonFire : public BaseBullet {
 public:
-    void Init(float damagePerSec, const Vec3& start, const Vec3& destination);  // damage a second
+    void Init(float damagePerSec, const Vec3& start, const Vec3& destination);
     void Stop() { ReturnToPool(); }
     void ReturnToPool() override;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "thrown_bullet.h"
 
-// Explodes at the end of its way and hurts all on the target's side who are near.
+// Explodes where it lands, and damages all units of the target's side nearby.
 class ExplodeArrow : public ThrownBullet {
 public:
     void Init(float damage, float radius, float flightTime, BaseUnit* shooter, BaseUnit* target,
@@ -13,5 +13,5 @@ protected:
 private:
     UnitCallback m_onDealDamage;
     float m_radius = 0;
-    int m_layer = 0;  // of those it hurts: the target may be gone by then
+    int m_layer = 0;  // the target's side; the target may be gone on landing
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "thrown_bullet.h"
 
-// Lobbed at a unit and never misses it, wherever it has gone meanwhile.
+// A lobbed ball that always hits its target, even when the target has moved away.
 class FireBall : public ThrownBullet {
 public:
     void Init(float damage, float flightTime, BaseUnit* shooter, BaseUnit* target, bool isMarked = false);

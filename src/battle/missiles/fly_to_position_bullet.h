@@ -1,7 +1,7 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Waits, flies to a place and tells when it is there.
+// Waits, flies to a place and calls back on arrival.
 class FlyToPositionBullet : public GuidedBullet {
 public:
     void Init(const Vec3& destination, const Delegate<const Vec3&>& onFlyFinish, float delay = 0);

@@ -1,10 +1,10 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Follows a unit and tells when it is there. Whoever sent it does the rest.
+// Follows a unit and calls back on arrival. The callback does the rest. It gets null when the unit is gone.
 class FlyToTargetBullet : public GuidedBullet {
 public:
-    void Init(float speed, BaseUnit* target, const UnitCallback& onFlyFinish);  // told none when he is gone
+    void Init(float speed, BaseUnit* target, const UnitCallback& onFlyFinish);
 
 protected:
     bool UpdateDestination(Vec3& destination) override;

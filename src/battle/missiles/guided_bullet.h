@@ -1,10 +1,10 @@
 #pragma once
 #include "base_bullet.h"
 
-// Steered: flies straight at its aim, wherever that goes, until it is there.
+// Base class of missiles that fly straight to a destination, which may move.
 class GuidedBullet : public BaseBullet, public IUpdatable {
 public:
-    float speed = 8;  // units a second
+    float speed = 8;  // units per second
     FIELDS(BaseBullet, speed)
     void UpdateManually() override;
 
@@ -13,8 +13,8 @@ protected:
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
     void PoolReset() override;
 
-    void Fly(const Vec3& destination, float delay = 0);     // stands still before that
-    virtual bool UpdateDestination(Vec3&) { return true; }  // moves it; false: there is nothing to fly to any more
+    void Fly(const Vec3& destination, float delay = 0);     // waits for the delay first
+    virtual bool UpdateDestination(Vec3&) { return true; }  // called each frame; false: the target is gone
     virtual void OnArrive() = 0;
     virtual void OnTargetLost() { ReturnToPool(); }
 

@@ -1,8 +1,7 @@
 #pragma once
 #include "base_bullet.h"
 
-// Falls straight down. It hurts nobody itself: whoever let it go hears on whom of the player's side it came down, and
-// where.
+// Falls straight down. The callback gets the player's units that it hit and the position, and deals the damage.
 class HarpyStone : public BaseBullet {
 public:
     using LandCallback = Delegate<const std::vector<BaseUnit*>&, const Vec3&>;

@@ -1,7 +1,7 @@
 #pragma once
 #include "arrow.h"
 
-// Whom it hits is dead, unless it is a boss.
+// Kills its victim at once, except for bosses.
 class InstantKillArrow : public Arrow {
 protected:
     void Strike(BaseUnit& victim) override;

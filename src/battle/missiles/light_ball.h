@@ -1,10 +1,10 @@
 #pragma once
 #include "curved_bullet.h"
 
-// One of a pair: each winds to the target on its own side. Only one of them carries the damage.
+// One of two balls that fly to the target on opposite curves. Only one of them carries the damage.
 class LightBall : public CurvedBullet {
 public:
-    float speed = 6;  // units a second; no flight takes longer than a second
+    float speed = 6;  // units per second; no flight takes longer than a second
     FIELDS(CurvedBullet, speed)
     void Init(float damage, int side, BaseUnit* shooter, BaseUnit* target, bool isMarked = false);
 

@@ -1,11 +1,11 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Follows its target and never misses it. It is over without a hit when the target has left the battle.
+// Follows its target and always hits, unless the target has left the battle.
 class MagicBall : public GuidedBullet {
 public:
-    MagicBall() { damageType = DamageType::MAGIC; }  // heroes throw theirs with a type of their own
-    // `isMarked`: it carries more than damage, and shows it.
+    MagicBall() { damageType = DamageType::MAGIC; }  // heroes set another type
+    // `isMarked`: drawn larger, because the ball does more than damage.
     void Init(float damage, BaseUnit* caster, BaseUnit* target, const UnitCallback& onFlyFinish = {},
               bool isMarked = false, float delay = 0);
 
@@ -15,5 +15,5 @@ protected:
     void OnTargetLost() override;
 
 private:
-    UnitCallback m_onFlyFinish;  // told whom it hit, or none
+    UnitCallback m_onFlyFinish;  // gets the unit that was hit, or null
 };

@@ -1,13 +1,14 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Falls on a place and hurts everybody who is there, or comes there within a moment.
+// Falls on a place and damages the units that are there or enter within a moment.
 class Meteor : public GuidedBullet {
 public:
-    // From `direction` above the place; `layer` says whom it hurts. Of the victims' resistance `ignoreResistance` does
-    // not count. Survivors burn: each second a part of their full health.
+    // The meteor starts at `destination` + `startOffset`. `layer` decides which units it touches. `ignoreResistance` is
+    // the share of resistance that does not count. `burnPercent` is the share of full health that survivors lose each
+    // second.
     void Init(const Vec3& destination, const Vec3& startOffset, float damage, float radius, int layer,
-              float ignoreResistance = 0, float burnPercent = 0, float burnTime = 0);  // fractions
+              float ignoreResistance = 0, float burnPercent = 0, float burnTime = 0);
 
 protected:
     void OnArrive() override;

@@ -1,11 +1,11 @@
 #pragma once
 #include "thrown_bullet.h"
 
-// Hovers until it is told to fly, or a second is over. Whoever made it is told when it is there.
+// Hovers until Fly is called, or for a second at most, and then flies. It calls back on landing.
 class NightguardDreamerBallBullet : public ThrownBullet {
 public:
     void Init(float flightTime, const Vec3& destination,
-              const Delegate<BaseBullet*>& onFlyFinish);  // again: another place
+              const Delegate<BaseBullet*>& onFlyFinish);  // call Init again for another destination
     void Fly();
 
 protected:

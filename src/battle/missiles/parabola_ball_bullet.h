@@ -2,8 +2,8 @@
 #include "base/layer_constants.h"
 #include "thrown_bullet.h"
 
-// Thrown at a place, or at the first who stands in the last fifth of its way. It hurts nobody itself: whoever threw it
-// acts when it is told, and finds the ball where it came down.
+// Flies to a place, or to the first unit that it meets in the last fifth of its flight. The callback deals the damage,
+// at the ball's position.
 class ParabolaBallBullet : public ThrownBullet {
 public:
     void Init(float flightTime, const Vec3& destination, const Delegate<BaseBullet*>& onFlyFinish,
@@ -15,5 +15,5 @@ protected:
 
 private:
     Delegate<BaseBullet*> m_onFlyFinish;
-    int m_layer = 0;  // of those who stop it
+    int m_layer = 0;  // units on this layer stop the ball
 };

@@ -5,7 +5,7 @@
 REGISTER_COMPONENT(PiercingBullet)
 
 void PiercingBullet::OnCreate() {
-    constexpr Vec2 kFeetOffset{0, -0.3f};  // it flies as high as their hearts, but they stand where their feet are
+    constexpr Vec2 kFeetOffset{0, -0.3f};  // the bullet flies at chest height, but units collide at their feet
     m_radius = Get<Collider>()->Radius();
     Get<Collider>()->SetOffset(kFeetOffset);
 }

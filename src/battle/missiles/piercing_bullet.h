@@ -1,13 +1,12 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Flies straight on and cuts everybody on its way, each once. What it does besides is up to who sent it, who is told
-// before each cut. With no damage of its own he does it all. Its target is the one whom it leaves alone. In the end it
-// lies on the ground for a moment.
+// Flies straight on and hits each enemy on its way once, except for its `target`. `onHitEnemy` is called before each
+// hit; with a damage of 0 there is only the callback. In the end the picture lies on the ground for a moment.
 class PiercingBullet : public GuidedBullet {
 public:
     using HitCallback = Delegate<const Hit&>;
-    float flyDistance = 0;  // from where it starts; 0: to its aim
+    float flyDistance = 0;  // from the start; 0: only to the aimed position
     FIELDS(GuidedBullet, flyDistance)
     void Init(float damage, const Vec3& aim, BaseUnit* caster, const HitCallback& onHitEnemy = {}, float size = 1);
 
@@ -18,5 +17,5 @@ protected:
 
 private:
     HitCallback m_onHitEnemy;
-    float m_radius = 0;  // at size 1
+    float m_radius = 0;  // the template's radius, for size 1
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "curved_bullet.h"
 
-// Carries what was taken from a victim back to the shooter, who is healed by it.
+// Flies from a victim back to the shooter and heals the shooter.
 class RangedLifeSteal : public CurvedBullet {
 public:
     void Init(float healing, int side, BaseUnit* shooter, const Vec3& destination);

@@ -1,7 +1,7 @@
 #pragma once
 #include "thrown_bullet.h"
 
-// Comes down where its target will be and hurts all enemies there, its target most. Of small ones nothing is left.
+// Lands where the target is expected and damages all enemies there, the target most. Tiny victims explode.
 class RockThrow : public ThrownBullet {
 public:
     void Init(float damage, float radius, float flightTime, BaseUnit* shooter, BaseUnit* target);
@@ -10,7 +10,7 @@ protected:
     void OnLand() override;
     virtual void Strike(BaseUnit& unit);
     float DamageTo(const BaseUnit& unit) const;
-    static void ExplodeBody(BaseUnit& unit);  // hides it for as long as it would lie there
+    static void ExplodeBody(BaseUnit& unit);  // hides the corpse behind an explosion
 
 private:
     float m_radius = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include "arrow.h"
 
-// Whom it hits falls asleep.
+// Puts its victim to sleep.
 class SleepArrow : public Arrow {
 public:
     float sleepTime = 2;

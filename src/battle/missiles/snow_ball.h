@@ -1,7 +1,7 @@
 #pragma once
 #include "arrow.h"
 
-// Some freeze whom they hit.
+// A snowball that may also freeze its victim.
 class SnowBall : public Arrow {
 public:
     void Init(float damage, bool freezes, float freezeTime, float flightTime, BaseUnit* shooter, BaseUnit* target);
@@ -10,5 +10,5 @@ protected:
     void Strike(BaseUnit& victim) override;
 
 private:
-    float m_freezeTime = 0;  // 0: it only hurts
+    float m_freezeTime = 0;  // 0: does not freeze
 };

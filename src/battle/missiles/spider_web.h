@@ -1,7 +1,7 @@
 #pragma once
 #include "base_bullet.h"
 
-// A web on the ground: whoever walks into it is wrapped up.
+// A web on the ground that wraps units in a cocoon when they touch it.
 class SpiderWeb : public BaseBullet {
 public:
     void Init(float cocoonTime, const Vec3& position, bool isFacingRight);

@@ -1,8 +1,8 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Flies straight to a place, tells of everybody on its way if it has a layer and somebody to tell, and stays there for
-// a moment.
+// Flies straight to a fixed place and stays there for a moment. `onCollision` gets the units on its way, if the bullet
+// has a layer that touches them.
 class StraightBullet : public GuidedBullet {
 public:
     void Init(const Vec3& destination, float speed, const Delegate<BaseBullet*>& onFlyComplete,

@@ -40,7 +40,7 @@ Vec2 ThrownBullet::Velocity() const {
 }
 
 bool ThrownBullet::Hits(const BaseUnit& unit) const {
-    if (unit.GetNode().Layer() == LayerConstants::DEFAULT) return false;  // nobody can touch it now
+    if (unit.GetNode().Layer() == LayerConstants::DEFAULT) return false;  // nothing can hit it now
     constexpr float kBodyRadius = 0.25f;
     const Vec2 now = GetNode().Position(), step = now - m_lastPosition, body = unit.EffectPoint(),
                toBody = body - m_lastPosition;

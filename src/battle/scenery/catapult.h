@@ -2,11 +2,11 @@
 #include "battle/towers/shooting_tower.h"
 #include "ids/bullet_id.h"
 
-// Stands on some maps and throws rocks at whoever walks by. Its numbers go by the battle's difficulty.
+// A catapult that stands on some maps and throws rocks at enemies. Its numbers depend on the battle's difficulty.
 class Catapult : public ShootingTower {
 public:
-    BulletId::Value bulletId = BulletId::ROCK_THROW;  // its bullet
-    Vec2 firePoint{-0.2f, 0.9f};                      // from its foot, as it faces left
+    BulletId::Value bulletId = BulletId::ROCK_THROW;
+    Vec2 firePoint{-0.2f, 0.9f};  // where rocks start, from the foot; for a figure that faces left
     FIELDS(ShootingTower, maxAttackRange, bulletId, firePoint)
     void InitData() override;
     void SelectUnit() override {}
@@ -16,6 +16,6 @@ protected:
     void BeginAttack() override;
 
 private:
-    PooledRef<BaseUnit> m_shotTarget;  // of the throw that has begun
+    PooledRef<BaseUnit> m_shotTarget;  // the target of the throw being played
     float m_radius = 0;
 };

@@ -4,9 +4,9 @@
 
 class Sprite;
 
-// Something on the map that the player may use by a tap, for nothing: from the first wave on, and again after a while.
-// A glow tells that it is ready; until then the map's picture gives way to a "-spent" one. A tap that comes too early
-// does nothing, also not to what lies around it.
+// A map object that the player can use with a tap, for free: from the first wave on, and again after each cooldown. A
+// glow shows that it is ready. Otherwise the map shows the object's "-spent" picture, and a tap does nothing, not even
+// to units beside it.
 class ChargedScenery : public Component, public TapTarget {
 public:
     float cooldown = 25;

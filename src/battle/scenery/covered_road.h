@@ -3,7 +3,7 @@
 
 class BaseEnemy;
 
-// The map's stretches of road under a roof or a hill. Enemies in there are neither found nor find anybody.
+// The stretches of road under a roof or a hill. Enemies there cannot be detected, and detect no units themselves.
 class CoveredRoad : public Component {
 protected:
     void OnStart() override { InvokeRepeating<&CoveredRoad::UpdateHiddenEnemies>(0, 0.1f); }

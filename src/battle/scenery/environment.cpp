@@ -23,7 +23,7 @@ void Environment::OnStart() {
         m_places.push_back(node.Position());
         BaseTower* tower = node.Get<BaseTower>();
         if (!tower) continue;
-        // one that can be selected stands on a slot of its own
+        // a tower that the player can select needs a slot
         TowerSlot* slot = tower->isUnsellable ? &map->MakeSlot(marker.at, GetNode()) : nullptr;
         if (slot) slot->myTower = tower;
         tower->InitData();

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/engine.h"
 
-// Brings to life what stands on the map: for each of its marks the template "Environments/<what>", if there is one.
+// Creates the map's active scenery: for each marker of the map layout the template "Environments/<picture>", if there
+// is one.
 class Environment : public Component {
 public:
-    const std::vector<Vec3>& SceneryPositions() const { return m_places; }  // where somebody or something lives
+    const std::vector<Vec3>& SceneryPositions() const { return m_places; }
 
 protected:
     void OnStart() override;

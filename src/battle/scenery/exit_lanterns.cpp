@@ -7,12 +7,12 @@
 #include "picture/map_layout.h"
 #include "picture/sprite.h"
 
-// A lantern on each banner of the exit. The nearest goes out when somebody gets through, and is lit again while the
-// player has lights left.
+// A lantern on each banner at the exit. The nearest one goes out when an enemy escapes, and is lit again unless the
+// battle is lost.
 class ExitLanterns : public Component {
 public:
-    std::string lantern, light;  // pictures
-    Vec2 lanternOffset;          // on the banner, from its foot
+    std::string lantern, light;  // names of pictures
+    Vec2 lanternOffset;          // from the banner's foot
     EffectId::Value smokeID{};
     float relightDelay = 2.5f;  // seconds
     FIELDS(Component, lantern, light, lanternOffset, smokeID, relightDelay)
@@ -22,7 +22,7 @@ protected:
         for (const MapLayout::Item& item : Battle::Current().map->Layout().standingItems) {
             if (item.picture != "exit") continue;
             AddSprite(lantern, item.at);
-            m_lights.emplace_back(&AddSprite(light, item.at))->depthOffset += 0.01f;  // before its lantern
+            m_lights.emplace_back(&AddSprite(light, item.at))->depthOffset += 0.01f;  // in front of its lantern
         }
         BattleEvents::EnemyEscaped.Add<&ExitLanterns::HandleEnemyEscaped>(this);
     }
@@ -32,7 +32,7 @@ private:
         Node& node = Node::Make("Lantern", &GetNode());
         node.SetPosition(foot + lanternOffset);
         Sprite& sprite = node.Add<Sprite>();
-        sprite.depthOffset = lanternOffset.y + 0.1f;  // before its banner
+        sprite.depthOffset = lanternOffset.y + 0.1f;  // in front of its banner
         sprite.SetPicture(picture);
         return sprite;
     }

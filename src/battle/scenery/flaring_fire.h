@@ -2,7 +2,7 @@
 #include "engine/engine.h"
 #include "ids/effect_id.h"
 
-// Flames that shoot up at moments that nobody knows before. They hurt nobody.
+// Harmless flames that flare up at random moments.
 class FlaringFire : public Component {
 public:
     EffectId::Value effect{};

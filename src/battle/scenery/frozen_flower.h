@@ -1,7 +1,7 @@
 #pragma once
 #include "charged_scenery.h"
 
-// Its breath freezes the enemies around it.
+// Freezes the enemies around it when the player taps it.
 class FrozenFlower : public ChargedScenery {
 public:
     float freezeTime = 3, radius = 1.3f;

@@ -16,7 +16,7 @@ void Griffin::OnCreate() { m_anim = Get<UnitAnimation>(); }
 void Griffin::OnStart() {
     m_home = GetNode().Position();
     InvokeRepeating<&Griffin::Fidget>(float(Random::Range(5, 10)), float(Random::Range(5, 10)));
-    // In flight its own perch is hidden; this one stands there instead.
+    // The griffin's own perch is hidden in flight. This copy replaces it meanwhile.
     Node& perch = Node::Make("Perch", GetNode().Parent());
     perch.SetPosition(GetNode().Position());
     m_perch = &perch.Add<Animator>();
@@ -52,7 +52,7 @@ void Griffin::Catch(BaseEnemy& enemy) {
     m_prey = &enemy;
     m_approaching.clear();
     enemy.OnCancelCombat();
-    enemy.SetDetectable(false);  // it belongs to the griffin now
+    enemy.SetDetectable(false);  // no other unit may attack the prey
     enemy.lane = nullptr;
     enemy.RemoveAllEffects();
     Afflict::Stun(enemy, kForever);

@@ -1,13 +1,13 @@
 #pragma once
 #include "battle/enemies/base_enemy.h"
 
-// Sits on its perch until somebody walks by below, pounces on him and carries him off. Neither bosses nor those who fly
-// are to its taste. Then it flies home and digests.
+// Waits on its perch until an enemy comes near, and carries it off the map. Then the griffin returns and rests for its
+// cooldown. It ignores bosses and flyers.
 class Griffin : public Component, public IUpdatable {
 public:
     float flySpeed = 4, cooldown = 40;
-    Vec2 flyOutPoint{-13, 8};     // off the map: nobody comes back from there
-    Vec2 preyPoint{-0.1f, 0.5f};  // its claws, from its feet
+    Vec2 flyOutPoint{-13, 8};     // off the map, where the prey dies
+    Vec2 preyPoint{-0.1f, 0.5f};  // the claws, from the griffin's feet
     std::string cry;
     FIELDS(Component, flySpeed, cooldown, flyOutPoint, preyPoint, cry)
     void UpdateManually() override;
@@ -34,10 +34,9 @@ private:
 
     State m_state = State::IDLE;
     Ref<UnitAnimation> m_anim;
-    Ref<Animator> m_perch;  // stays where it is
+    Ref<Animator> m_perch;  // replaces the griffin's own perch during its flight
     PooledRef<BaseEnemy> m_prey;
-    std::vector<PooledRef<BaseEnemy>>
-        m_approaching;  // within reach, but not on the field yet, where everybody sees them
+    std::vector<PooledRef<BaseEnemy>> m_approaching;  // in range, but not yet on the visible map
     Vec2 m_home, m_from, m_to;
     float m_jumpTime = 0;
     bool m_canAttack = true;

@@ -10,7 +10,7 @@
 REGISTER_COMPONENT(HarmfulGround)
 
 void HarmfulGround::OnStart() {
-    constexpr float kSquadRadius = 0.9f;  // from its middle
+    constexpr float kSquadRadius = 0.9f;  // from the middle of a squad to its outermost soldier
     InvokeRepeating<&HarmfulGround::DealDamage>(damageInterval, damageInterval);
     if (MapController* map = Battle::Current().map)
         map->AddHarmfulArea(GetNode().Position(), Get<Collider>()->Radius() + kSquadRadius);

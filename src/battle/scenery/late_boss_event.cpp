@@ -13,7 +13,7 @@
 
 REGISTER_COMPONENT(LateBossEvent)
 
-// The guide knows whom each map brings, and she is in no wave.
+// The guide lists each map's enemies from its waves, and the late boss is in no wave.
 static const StartStep guests(11, "last guests", [] {
     auto& maps = GameTables::Instance().enemiesByMap;
     for (size_t map = 0; map < maps.size(); ++map)
@@ -26,7 +26,7 @@ void LateBossEvent::Init() {
     m_watcher = GetNode().GetInChildren<MeteorCaller>();
 }
 
-// The game must not think that nobody else will come.
+// Keeps the battle from ending before the boss has appeared.
 void LateBossEvent::OnUpdate() {
     Battle& battle = Battle::Current();
     if (!m_isPending || battle.IsDecided()) return;
@@ -47,7 +47,7 @@ void LateBossEvent::Appear() {
     else SpawnBoss();
 }
 
-// Time stands still until she is on the road.
+// The battle is frozen until the boss stands on the road.
 Routine LateBossEvent::JumpingDown() {
     CloseUp& scene = *m_watcher->Get<CloseUp>();
     m_watcher->Stop();

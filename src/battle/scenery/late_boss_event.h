@@ -5,16 +5,16 @@
 class BaseEnemy;
 class MeteorCaller;
 
-// A boss who is in no wave: she comes when all others have fallen, or at the latest some time after the last of them
-// came. The battle is not won before she is gone, too. If she watches from the map's scenery until then, she jumps
-// down from there. A map that has one is based on a template "Guests/map_" and its number.
+// A boss outside the waves, who appears when all other enemies are gone, or at the latest `maxDelay` seconds after the
+// last one has spawned. The battle is not won before the boss is gone. If the map has a MeteorCaller, that is the boss,
+// who jumps down to the road. A map with a late boss is based on the template "Guests/map_<id>".
 class LateBossEvent : public MapEvent {
 public:
     EnemyId::Value enemy = EnemyId::NONE;
     int gate = 0;
     float delay = 3, maxDelay = 120;  // seconds
-    std::string line;                 // key of what she says before she jumps
-    Vec2 landingPosition;             // on her lane
+    std::string line;                 // text key; spoken before the jump
+    Vec2 landingPosition;             // on the boss's lane
     FIELDS(MapEvent, enemy, gate, delay, maxDelay, line, landingPosition)
     void Init() override;
 

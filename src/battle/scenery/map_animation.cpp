@@ -8,20 +8,20 @@
 
 #include <random>
 
-// Makes the land live: sails turn, flags fly, water glitters, shadows of clouds pass, and something hangs in the air.
-// It touches no rule of the battle, nor its dice.
+// Animates the map: turning sails, waving flags, glittering water, shadows of clouds, particles in the air. It affects
+// neither the battle nor its random numbers.
 class MapAnimation : public Component {
 public:
     struct Wheel {
-        std::string art, picture;  // what stands on the map; what turns on it
-        Vec2 hub;                  // from the foot
-        float seconds = 10;        // for a turn
+        std::string art, picture;  // the picture on the map; the part that turns on it
+        Vec2 hub;                  // the axle, from the picture's foot
+        float seconds = 10;        // for one turn
         RECORD_FIELDS(art, picture, hub, seconds)
     };
     struct Flag {
-        std::string art, picture;  // what stands on the map; its cloth
-        Vec2 hub;                  // from the foot: where the cloth is held
-        Vec2 sway;                 // how far it leans at most: hanging cloth to the side, a pennant up and down
+        std::string art, picture;  // the picture on the map; its cloth
+        Vec2 hub;                  // where the cloth is attached, from the picture's foot
+        Vec2 sway;                 // largest shear: x for hanging cloth, y for a pennant
         RECORD_FIELDS(art, picture, hub, sway)
     };
     std::vector<Wheel> wheel;
@@ -29,9 +29,9 @@ public:
     EffectId::Value airID{}, waterID{};
     int airEffectCount = 5;
     float glintInterval = 0.4f;  // seconds between two glints
-    std::string cloud;           // picture of a shadow
+    std::string cloud;           // picture of a cloud's shadow
     int clouds = 2;
-    Vec2 wind{0.35f, 0.06f};  // scene units a second
+    Vec2 wind{0.35f, 0.06f};  // scene units per second
     FIELDS(Component, wheel, flag, airID, waterID, airEffectCount, glintInterval, cloud, clouds, wind)
 
 protected:
@@ -48,7 +48,7 @@ protected:
         for (int i = 0; i < clouds; ++i) {
             Sprite& shadow = AddSprite(cloud, RandomPosition(), 1.5f);
             shadow.layer = Layer::LYING;
-            shadow.depthOffset = 100;  // over all that lies there
+            shadow.depthOffset = 100;  // above everything that lies on the ground
             m_clouds.emplace_back(&shadow.GetNode());
         }
         for (int i = 0; i < airEffectCount; ++i) {
@@ -65,7 +65,7 @@ protected:
             turning.node->SetLocalAngle(turning.node->LocalAngle() - turning.speed * delta);
         const float now = World::Get().clock.now;
         for (const WavingFlag& waving : m_flags) {
-            const float phase = now * 2.6f - 0.7f * waving.cloth->GetNode().Position().x;  // a gust goes over the field
+            const float phase = now * 2.6f - 0.7f * waving.cloth->GetNode().Position().x;  // gusts move to the right
             waving.cloth->shear = waving.sway * (0.7f * std::sin(phase) + 0.3f * std::sin(2.3f * phase));
         }
         for (Node* shadow : m_clouds) {
@@ -79,7 +79,7 @@ protected:
 private:
     struct TurningWheel {
         Ref<Node> node;
-        float speed;  // degrees a second
+        float speed;  // degrees per second
     };
 
     struct WavingFlag {
@@ -103,11 +103,11 @@ private:
 
     void AddWheel(const Wheel& config, const MapLayout::Item& item) {
         Sprite& sprite = AddSprite(config.picture, item.at + config.hub * item.size, item.size);
-        sprite.depthOffset = config.hub.y * item.size + 0.01f;  // just before what it turns on
+        sprite.depthOffset = config.hub.y * item.size + 0.01f;  // in front of the picture that it turns on
         m_wheels.push_back({&sprite.GetNode(), 360 / config.seconds});
     }
 
-    // Below the picture that it belongs to: a tower's place is hidden with its flag.
+    // The flag is a child of the picture's sprite, so that both are hidden together, as when a tower is built there.
     void AddFlag(const Flag& config, const MapLayout::Item& item) {
         const Sprite* pole = Get<Ground>()->FindSpriteAt(item.at);
         if (!pole) return;
@@ -118,15 +118,15 @@ private:
         m_flags.push_back({&cloth, config.sway});
     }
 
-    // Somewhere on a water: in the middle of two points of its shore, a little towards the first. Where it bends, land
-    // lies between them; so does a bridge.
+    // Shows a glint at a random place between two points of a shore, nearer to the first. Where the shore bends, the
+    // place may be on land, and a bridge may cover it: then no glint appears.
     void ShowWaterGlint() {
         const MapLayout::Positions& shore = m_waters[size_t(RandomFraction() * 0.999f * float(m_waters.size()))];
         const auto randomPoint = [&] { return shore[size_t(RandomFraction() * 0.999f * float(shore.size()))]; };
         const Vec2 from = randomPoint(), place = from + (randomPoint() - from) * (0.25f + 0.25f * RandomFraction());
         const bool isSeen = std::abs(place.x) < m_halfSize.x && std::abs(place.y) < m_halfSize.y;
         if (!isSeen || !MapLayout::Contains(shore, place)) return;
-        constexpr float kBridgeRadius = 1.6f;  // from the middle of its road to the edge of the widest
+        constexpr float kBridgeRadius = 1.6f;  // half the width of the widest bridge
         const Vec2 road(Battle::Current().map->NearestOnRoad(place));
         if ((road - place).Length() > kBridgeRadius) Effect::Show(waterID, place);
     }

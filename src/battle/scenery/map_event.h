@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/engine.h"
 
-// What happens on one map only: its template has one beside the MapController. It begins once the battle has loaded.
+// An event that belongs to one map. It stands beside the MapController in the map's template. Init runs when the battle
+// has loaded.
 class MapEvent : public Component {
 public:
     virtual void Init() = 0;

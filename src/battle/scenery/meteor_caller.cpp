@@ -53,7 +53,7 @@ void MeteorCaller::Cast() {
     Invoke<&MeteorCaller::Cast>(MeteorCallerData::ForBattle().cooldown);
 }
 
-// Everybody is meant once before anybody is meant twice.
+// Aims at each unit once before any unit is chosen again.
 Routine MeteorCaller::CastingSpell() {
     const MeteorCallerData& numbers = MeteorCallerData::ForBattle();
     SoundManager::PlaySound(callSound);

@@ -2,19 +2,19 @@
 #include "battle/units/base_unit.h"
 #include "ids/effect_id.h"
 
-// A boss who watches the battle from a high place until her time comes. She calls burning stars down on those in her
-// sight, marking each place before, and mocks everybody. Nothing can reach her there.
+// A boss who watches the battle from the scenery, where nothing can reach her. The boss marks places near the player's
+// units, calls meteors down on them, and mocks the player.
 class MeteorCaller : public Component {
 public:
     float sight = 9;
-    EffectId::Value mark{};           // the effect on the ground
-    std::vector<std::string> quotes;  // keys of what she says now and then
+    EffectId::Value mark{};           // the warning on the ground
+    std::vector<std::string> quotes;  // text keys
     std::string callSound;
     FIELDS(Component, sight, mark, quotes, callSound)
     OPERATIONS(Component, CastSpell)
 
     bool IsCasting() const { return m_isCasting; }
-    void Stop();  // she neither casts nor speaks any more
+    void Stop();  // ends spells and quotes
 
 protected:
     void OnStart() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "charged_scenery.h"
 
-// A ripe pod: it bursts over the enemies around it and stuns them. All pods share one row of the tables.
+// A pod that bursts when tapped. It damages and stuns the enemies around it. All pods share one row of the tables.
 class PinePod : public ChargedScenery {
 public:
     std::string sound;

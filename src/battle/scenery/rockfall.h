@@ -2,7 +2,7 @@
 #include "engine/engine.h"
 #include "ids/effect_id.h"
 
-// Rocks that lie before a gate. They tremble, sink and are gone when the first wave comes from there.
+// Rocks in front of a gate. They shake, sink and disappear when the first wave comes from that gate.
 class Rockfall : public Component {
 public:
     int gate = 2;

@@ -12,7 +12,7 @@
 
 namespace {
 
-// How far it reaches; 0 for what does nothing to those on the road.
+// The range of a map object; 0 if it does not affect units on the road.
 float ReachOf(Node& object) {
     if (const auto* charged = object.Get<ChargedScenery>()) return charged->EffectRadius();
     if (object.Get<Griffin>() || object.Get<HarmfulGround>()) return object.Get<Collider>()->Radius();
@@ -21,7 +21,7 @@ float ReachOf(Node& object) {
     return tower ? tower->maxAttackRange : 0;
 }
 
-// How much of all lanes lies within its reach.
+// The length of all lanes within a circle.
 float LaneLengthWithin(const std::vector<GateLanes>& paths, Vec2 place, float reach) {
     constexpr float kStep = 0.1f;
     float length = 0;
@@ -32,7 +32,7 @@ float LaneLengthWithin(const std::vector<GateLanes>& paths, Vec2 place, float re
     return length;
 }
 
-// Once used, it is drawn otherwise.
+// Whether the object has a picture for the time after its use.
 bool HasSpentPicture(const MapLayout& map, Vec2 place) {
     for (const MapLayout::Item& item : map.standingItems)
         if (item.at == place)
@@ -41,11 +41,11 @@ bool HasSpentPicture(const MapLayout& map, Vec2 place) {
     return false;
 }
 
-// Whatever a map puts beside its road has to meet those who walk there.
+// Objects that affect units must reach enough of the road.
 const ContentCheck things("things on the maps", [](ContentCheck::Faults& faults) {
     try {
         GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
-    } catch (const TableError&) {  // another check says why
+    } catch (const TableError&) {  // another check reports the fault
         return;
     }
     const std::string folder = Ui::Get().painter.folder + "/maps";

@@ -2,7 +2,7 @@
 #include "battle/tap_target.h"
 #include "picture/animator.h"
 
-// Chews. When it is tapped, it jumps.
+// A sheep that chews, and jumps when it is tapped.
 class Sheep : public Component, public TapTarget {
 public:
     std::string bleat;

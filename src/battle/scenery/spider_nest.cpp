@@ -36,7 +36,7 @@ Routine SpiderNest::Hatching() {
     }
 }
 
-// Of the first enemy of the next wave, or of the last.
+// The bonus of the next wave's first enemy, or of the last wave's.
 const EnemyIncrease* SpiderNest::NextWaveIncrease() const {
     const Battle& battle = Battle::Current();
     const EnemyWave* wave = battle.plan.FindWave(std::min(battle.plan.StartedWaves(), battle.plan.WaveCount() - 1));
@@ -70,7 +70,7 @@ void SpiderNest::SpawnEnemy() {
 
 Routine SpiderNest::CrawlingOut(PooledRef<BaseEnemy> enemy) {
     constexpr float kEmergeTime = 1;
-    const Ref<UnitAnimation> animation = enemy->myAnim;  // it will be somebody else's, if this one dies at once
+    const Ref<UnitAnimation> animation = enemy->myAnim;  // kept to reset its layer even if the enemy dies first
     animation->layer = Layer::LYING;
     enemy->GetNode().SetLayer(LayerConstants::DEFAULT);
     co_await Seconds(kEmergeTime);

@@ -5,8 +5,8 @@
 class BaseEnemy;
 struct EnemyIncrease;
 
-// A nest. From some wave on small enemies crawl out of it onto the nearest road, as strong as the wave makes them,
-// until the last wave has come. Each stays out of reach, and below all others, for a moment.
+// A nest from which small enemies crawl onto the nearest road, from the wave `firstWave` until the last wave has
+// spawned. They get the bonus of the next wave. At first they cannot be detected, and are drawn below other units.
 class SpiderNest : public Component {
 public:
     int enemyCount = 2, firstWave = 2;

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/engine.h"
 
-// Makes a decoration of the map glitter: brighter and darker, each time a little different.
+// Makes a map decoration glitter, with slightly random brightness and timing.
 class Twinkling : public Component {
 public:
     float delayStart = 0;
-    float maxAlpha = 1, minAlpha = 0, alphaRange = 0;  // the range lies between the two
+    float maxAlpha = 1, minAlpha = 0, alphaRange = 0;  // alphaRange: how far both extremes may vary
     float holdDuration = 0.5f, holdDurationRange = 0;
     float fadeDuration = 0.5f, fadeDurationRange = 0;
     FIELDS(Component, delayStart, maxAlpha, minAlpha, alphaRange, holdDuration, holdDurationRange, fadeDuration,

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/missiles/guided_bullet.h"
 
-// Falls on a unit as long as that lives, else where it last was, and tells where it struck.
+// Falls on a unit, or where that unit was last if it dies before. The callback gets the position.
 class AncientOfFireMeteor : public GuidedBullet {
 public:
     void Init(float damage, const Vec3& destination, BaseUnit* caster, BaseUnit* target,

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Tells for a while who comes into a circle and who leaves it, and does nothing to them.
+// A circle that calls back when units enter or leave it. It does no damage itself.
 class CircleColliderBullet : public BaseBullet {
 public:
     void Init(float radius, float lifetime, const Vec3& position, const UnitCallback& onEnter,

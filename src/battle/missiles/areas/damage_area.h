@@ -2,7 +2,7 @@
 #include "base/layer_constants.h"
 #include "battle/missiles/base_bullet.h"
 
-// What an area does to whom. Whoever makes one names only what differs.
+// The settings of a DamageArea. Name only those that differ from the defaults.
 struct DamageAreaConfig {
     float damage = 0;
     DamageType type = DamageType::PHYSICS;
@@ -11,18 +11,18 @@ struct DamageAreaConfig {
     BaseUnit* shooter = nullptr;
     BaseUnit* target = nullptr;
     UnitCallback onHit{};
-    float duration = 0;  // how long it stays; 0: a moment
+    float duration = 0;  // seconds; 0: a moment
     bool canCrit = false;
     Delegate<> onComplete{};
-    int layer = LayerConstants::ENEMY_ONLY;  // who is hurt
+    int layer = LayerConstants::ENEMY_ONLY;  // which units are hurt
     bool ignoresFlyers = false;
 };
 
-// Hurts each unit that is in it, or comes into it, while it is there. Its kinds differ in shape only.
+// Damages each unit that is inside or enters while the area exists. Subclasses only define the shape.
 class DamageArea : public BaseBullet {
 public:
     void ReturnToPool() override;
-    void ShowEffect() { ShowHit(GetNode().Position(), Shape().Radius()); }  // what it looks like
+    void ShowEffect() { ShowHit(GetNode().Position(), Shape().Radius()); }  // sized like the area
 
 protected:
     void Activate(const DamageAreaConfig& config);

@@ -1,7 +1,7 @@
 #pragma once
 #include "damage_area.h"
 
-// Explosions, and blows that hit all around.
+// For explosions, and for attacks that hit all units around.
 class DamageCircle : public DamageArea {
 public:
     void Init(float radius, const DamageAreaConfig& config) {

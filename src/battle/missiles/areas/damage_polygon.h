@@ -1,7 +1,7 @@
 #pragma once
 #include "damage_area.h"
 
-// Its shape is that of its template.
+// The template defines the polygon.
 class DamagePolygon : public DamageArea {
 public:
     void Init(const DamageAreaConfig& config) { Activate(config); }

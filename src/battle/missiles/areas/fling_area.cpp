@@ -20,5 +20,5 @@ void FlingArea::OnTouch(BaseUnit& unit) {
     if (!unit.isDead) return;
     Effect::Show(EffectId::BLOW_UP_SPLASH, unit.Position()).SetFacingRight(m_direction > 0);
     EffectSpawner::GetEffect<FlyAwayEffect>(EffectId::BLOW_UP)->Init(m_direction, unit);
-    if (unit.myAnim) unit.myAnim->opacity = 0;  // the flying picture stands for it
+    if (unit.myAnim) unit.myAnim->opacity = 0;  // FlyAwayEffect draws the body instead
 }

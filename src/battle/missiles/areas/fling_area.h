@@ -1,10 +1,10 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Flings everybody on the ground away who is not immortal: nobody survives it.
+// Flings ground units away, which kills them unless they are immortal.
 class FlingArea : public BaseBullet {
 public:
-    void Init(int direction, float radius);  // 1: to the right, -1: to the left
+    void Init(int direction, float radius);  // direction: 1 to the right, -1 to the left
 
 protected:
     void OnTouch(BaseUnit& unit) override;

@@ -1,10 +1,10 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Ground that freezes whoever comes onto it, for as long as it lasts.
+// An area that freezes the enemies that are inside or enter.
 class FrostNova : public BaseBullet {
 public:
-    // Its size is that of its object. Those who stand there at first also lose armor, resistance and health.
+    // The object's scale sets the size. Enemies inside at the start also lose armor, resistance and health.
     void Init(float freezeTime, float armorReduction = 0, float resistanceReduction = 0, float damagePerSec = 0);
 
 protected:

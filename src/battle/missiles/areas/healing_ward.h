@@ -1,8 +1,7 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Heals all of the player's side who stand in it. Those who are there at first lose their debuffs and are immortal for
-// a while.
+// Heals the player's units inside it. Units inside at the start also lose their debuffs and are immortal for a while.
 class HealingWard : public BaseBullet {
 public:
     void Init(float radius, float lifetime, float healPerSec, float immortalTime);

@@ -1,10 +1,10 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Takes a part of the full health of everybody who is in it. Its owner sees each of them before he is hit.
+// Takes a share of the full health of all units inside. The callback gets each unit before it is hit.
 class HealthPercentCircle : public BaseBullet {
 public:
-    // `hpPercent`: a fraction; 0: only the owner acts.
+    // `healthFraction`: the share; 0: there is only the callback.
     void Init(const Vec3& position, float radius, float healthFraction, const UnitCallback& onBeforeDamage);
 
 protected:

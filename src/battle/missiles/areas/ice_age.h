@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Cold that spreads from its middle: it hurts and freezes whom it reaches. Towers only freeze.
+// A growing circle of cold that damages and freezes the units it reaches. Towers only freeze.
 class IceAge : public BaseBullet {
 public:
     void Init(float damage, float freezeTime, float radius);

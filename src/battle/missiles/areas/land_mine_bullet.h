@@ -1,11 +1,11 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Lies on the road, arms itself, and goes off under the first who does not fly: it hurts and stuns all around.
+// A mine on the road. After a delay it explodes under the first ground unit, and damages and stuns all enemies nearby.
 class LandMineBullet : public BaseBullet {
 public:
-    // `takePercentHp`: this part of the victims' full health on top. `percentDead`: whoever has less than this part
-    // left is dead, unless he is a boss.
+    // `healthDamageFraction`: extra damage, as a share of the victim's full health. `killThreshold`: units with a
+    // smaller share of their health left die at once, except for bosses.
     void SetData(const Vec3& position, float blastRadius, float triggerRadius, float damage, DamageType type,
                  float stunTime, float healthDamageFraction, float killThreshold);
 

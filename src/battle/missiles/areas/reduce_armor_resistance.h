@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Takes armor and resistance from its victims for a while.
+// Reduces the armor and resistance of its victims for a while.
 class ReduceArmorResistance : public BaseBullet {
 public:
     void SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims, float duration,

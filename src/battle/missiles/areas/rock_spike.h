@@ -1,10 +1,10 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Comes out of the ground and hits whoever is there, those who fly, too.
+// A spike that comes out of the ground and hits all enemies there, including flyers.
 class RockSpike : public BaseBullet {
 public:
-    float damageTime = 0.3f;  // then it sinks back
+    float damageTime = 0.3f;  // seconds during which it hits
     FIELDS(BaseBullet, damageTime)
     void Init(float damage, BaseUnit* shooter, BaseUnit* target);
 

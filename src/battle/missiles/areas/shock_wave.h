@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// A wave along the ground, all around its shooter. Those who fly do not feel it.
+// A wave around its shooter that hits all enemies on the ground.
 class ShockWave : public BaseBullet {
 public:
     void Init(float damage, float radius, BaseUnit* shooter);

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// After a delay it stuns everybody who is in it at that moment.
+// Stuns all units inside it after a delay.
 class StunCircle : public BaseBullet {
 public:
     void Init(float radius, float stunTime, const Vec3& position, float delay);
