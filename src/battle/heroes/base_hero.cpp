@@ -53,7 +53,8 @@ void BaseHero::InitHero(bool isFirst) {
         const BaseHeroSkill* skill = skillModule.PlayerSkill();
         skillModule.charges.Reset(skill ? skill->GetChargeRules() : ChargeRules{});
     }
-    movementModule->limitX = Battle::Current().heroLimitX, movementModule->limitY = Battle::Current().heroLimitY;
+    movementModule->limitX = Battle::Current().heroLimitX;
+    movementModule->limitY = Battle::Current().heroLimitY;
     Init();
     InitSkills();
 }
@@ -69,15 +70,16 @@ void BaseHero::LoadData() {
 
 void BaseHero::InitSkills() {
     for (BaseHeroSkill* skill : skillModule.AllSkills())
-        if (ISpawnListener* one = skill->As<ISpawnListener>()) one->OnSpawn();
+        if (ISpawnListener* listener = skill->As<ISpawnListener>()) listener->OnSpawn();
 }
 
 void BaseHero::Init() {
     BaseUnit::Init();
-    const Vec3 at = Position();
-    GetNode().SetPosition(GroundPosition(at));
+    const Vec3 position = Position();
+    GetNode().SetPosition(GroundPosition(position));
     BaseHeroMovementModule& movement = *movementModule;
-    movement.SetDestination(at), movement.SetRallyPoint(at);
+    movement.SetDestination(position);
+    movement.SetRallyPoint(position);
     movement.idleTime = 0;
     movement.acceptsOrders = movement.canMove = true;
     movement.hasPendingMove = false;
@@ -127,14 +129,14 @@ void BaseHero::UpdateIdle() {
     BaseHeroMovementModule& movement = *movementModule;
     if (movement.hasPendingMove) return OrderMove(movement.destination);  // the postponed order
     if (skillModule.hasPendingSkill || target) return;
-    constexpr float kUntilHeGoesBack = 1;
+    constexpr float kReturnDelay = 1;
     movement.idleTime += World::Get().clock.delta;
     if (movement.idleTime >= restDelay) {
         myState = HeroState::RALLY;
         canAttack = true;
         movement.idleTime = 0;
         SetAnimation("idle0");
-    } else if (movement.idleTime >= kUntilHeGoesBack) {
+    } else if (movement.idleTime >= kReturnDelay) {
         canAttack = true;
         ReturnToPost();
     }
@@ -159,16 +161,17 @@ void BaseHero::UpdateRally() {
     else ReturnToPost();
     if (myState != HeroState::RALLY) return;
     const float delta = World::Get().clock.delta;
-    if ((m_idleAnimationDelay -= delta) <= 0) {
+    m_idleAnimationDelay -= delta;
+    if (m_idleAnimationDelay <= 0) {
         m_idleAnimationDelay = Random::Range(10.0f, 15.0f);
         SetAnimation("idle1");
     }
     if (health >= maxHealth) return;
-    constexpr float kFirstHeal = 2, kBetweenHeals = 1;
+    constexpr float kFirstHealDelay = 2, kHealInterval = 1;
     float& time = movementModule->idleTime;
     time += delta;
-    if (time < kFirstHeal) return;
-    time = kFirstHeal - kBetweenHeals;
+    if (time < kFirstHealDelay) return;
+    time = kFirstHealDelay - kHealInterval;
     Heal(regenRate);
 }
 
@@ -300,8 +303,8 @@ void BaseHero::BeginStun(float time) {
 
 // Ends the stun even if its cause never does.
 Routine BaseHero::StayingStunned(float seconds) {
-    constexpr float kLater = 0.2f, kLongest = 10;
-    co_await Seconds((seconds > 0 ? seconds : kLongest) + kLater);
+    constexpr float kGracePeriod = 0.2f, kMaxDuration = 10;
+    co_await Seconds((seconds > 0 ? seconds : kMaxDuration) + kGracePeriod);
     if (IsStunned()) SetStunned(false);
 }
 
@@ -370,8 +373,8 @@ void BaseHero::Die() {
     if (IsRealHero()) BattleEvents::HeroKilled.Raise(this);
     skillModule.charges.RefillAfter(reviveTime);
     SetAuraVisible(false);
-    constexpr float kUntilGrave = 3;
-    Invoke<&BaseHero::ShowGrave>(kUntilGrave);
+    constexpr float kGraveDelay = 3;
+    Invoke<&BaseHero::ShowGrave>(kGraveDelay);
 }
 
 void BaseHero::ShowGrave() {
@@ -400,9 +403,9 @@ void BaseHero::GainKillExp(const BaseEnemy* enemy) {
     if (isDead) return;
     if (enemy) exp += float(enemy->expGain);
     const int limit = BuildSettings::Instance().limitMaxLevelHero;
-    int risen = 0;
-    for (; exp > nextLevelExp && level < limit; ++risen) nextLevelExp = StatLimits::GetLevelUpExp(++level);
-    if (risen > 0) LevelUp(risen);
+    int gainedLevels = 0;
+    for (; exp > nextLevelExp && level < limit; ++gainedLevels) nextLevelExp = StatLimits::GetLevelUpExp(++level);
+    if (gainedLevels > 0) LevelUp(gainedLevels);
     onExpChange.Raise();
 }
 
@@ -412,24 +415,24 @@ void BaseHero::LevelUp(int levels) {
     SoundManager::PlaySound("battle/hero_level_up");
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     if (!saved) return;
-    HeroItem risen(id, int(ItemType::Hero));
-    risen.exp = saved->exp;
-    risen.level = level;
+    HeroItem item(id, int(ItemType::Hero));
+    item.exp = saved->exp;
+    item.level = level;
     for (; levels > 0; --levels) {
-        KestAnalytics::LogHeroLevelUp(level, NameInRange<HeroType, int(HeroType::None)>(risen.GetHeroType()));
-        HeroItem::LevelledUp.RaiseGuarded(risen);
+        KestAnalytics::LogHeroLevelUp(level, NameInRange<HeroType, int(HeroType::None)>(item.GetHeroType()));
+        HeroItem::LevelledUp.RaiseGuarded(item);
     }
 }
 
 // ---- The last upgrades of the heroes' line
 
 void BaseHero::RegisterPurpleUpgrades() {
-    constexpr int kShorterDebuffs = 3, kProtectedWhenBack = 5;
-    const int steps = Profile<Progress>().GetPurpleTowerUpgradeLevel(UpgradeType::Hero);
+    constexpr int kShorterDebuffsLevel = 3, kReviveProtectionLevel = 5;
+    const int purpleLevel = Profile<Progress>().GetPurpleTowerUpgradeLevel(UpgradeType::Hero);
     onNewEffectAdded.Remove<&BaseHero::ShortenDebuff>(this);
     onHeroRevive.Remove<&BaseHero::HandleOnHeroRevive>(this);
-    if (steps >= kShorterDebuffs) onNewEffectAdded.Add<&BaseHero::ShortenDebuff>(this);
-    if (steps >= kProtectedWhenBack) onHeroRevive.Add<&BaseHero::HandleOnHeroRevive>(this);
+    if (purpleLevel >= kShorterDebuffsLevel) onNewEffectAdded.Add<&BaseHero::ShortenDebuff>(this);
+    if (purpleLevel >= kReviveProtectionLevel) onHeroRevive.Add<&BaseHero::HandleOnHeroRevive>(this);
 }
 
 void BaseHero::ShortenDebuff(StatusEffect* effect) {
@@ -439,9 +442,9 @@ void BaseHero::ShortenDebuff(StatusEffect* effect) {
 }
 
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
-    const BonusAffectItem& less = dataModule.bonusReduceTakenDamageWhenRespawn;
+    const BonusAffectItem& reduction = dataModule.bonusReduceTakenDamageWhenRespawn;
     auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
-    shield->SetDamageTakenChange(-less.percent, less.time, this);
+    shield->SetDamageTakenChange(-reduction.percent, reduction.time, this);
     shield->Init();
     auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectId::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
     guard->SetData(dataModule.antiDebuffWhenRespawn.time, this);

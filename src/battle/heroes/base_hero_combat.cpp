@@ -89,19 +89,25 @@ bool BaseHero::CanPursue(const BaseUnit& enemy) const {
 }
 
 bool BaseHero::IsTargetValid() const {
-    constexpr float kTooFar = 5;
+    constexpr float kMaxDistance = 5;
     const BaseUnit* enemy = target;
-    return enemy && !enemy->isDead && enemy->IsActive() && Vec2(enemy->Position() - Position()).Length() < kTooFar;
+    return enemy && !enemy->isDead && enemy->IsActive() && Vec2(enemy->Position() - Position()).Length() < kMaxDistance;
 }
 
 // While approaching the target.
 void BaseHero::UpdateApproach() {
     BaseUnit* enemy = target;
     if (!enemy) {
-        MeleeUnit* near = isShooting ? nullptr : FindMeleeTarget();
-        if (near) return StartCombat(*near);
-        if (isShooting) target = FindRangedTarget(), isBlocking = false;
-        if (!target) myState = HeroState::IDLE, canAcquireTarget = true;
+        MeleeUnit* meleeTarget = isShooting ? nullptr : FindMeleeTarget();
+        if (meleeTarget) return StartCombat(*meleeTarget);
+        if (isShooting) {
+            target = FindRangedTarget();
+            isBlocking = false;
+        }
+        if (!target) {
+            myState = HeroState::IDLE;
+            canAcquireTarget = true;
+        }
         return;
     }
     if (isShooting) {
@@ -230,10 +236,10 @@ void BaseHero::DealBonusDamage(BaseUnit& enemy) {
 }
 
 void BaseHero::UpdateAttackAnimationSpeed() {
-    constexpr float kBlow = 0.5f;  // seconds that the attack clip takes at normal speed
+    constexpr float kClipDuration = 0.5f;  // seconds that the attack clip takes at normal speed
     const float interval = attackInterval > 0 ? attackInterval : maxAttackInterval;
     if (interval <= 0) return;
-    const float ratio = kBlow / interval;
+    const float ratio = kClipDuration / interval;
     attackAnimationSpeed = std::max(ratio, 1.f);
     SetAttackAnimationSpeed(attackAnimationSpeed);
 }

@@ -10,7 +10,7 @@
 #include "player/progress.h"
 
 static bool IsTrial() { return Battle::Current().setup.mode == GameMode::HERO_TRIAL; }
-static bool HasOwnSkills() {
+static bool HasLevelsAndSkills() {
     return Battle::Current().setup.mode != GameMode::HERO_DEFENSE && Battle::Current().setup.mode != GameMode::NONE;
 }
 
@@ -18,10 +18,15 @@ void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
     LoadLevelAndExp(id, hero);
     const auto row = Tables::heroes[id];
     if (!row) return;
-    HeroProgress lent;  // of him only the level: no numbers from upgrades, runes, skills or the clothes he wears
-    lent.level = hero.level;
+    HeroProgress
+        trialProgress;  // of him only the level: no numbers from upgrades, runes, skills or the clothes he wears
+    trialProgress.level = hero.level;
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
-    InitStats(row, IsTrial() ? row->ComputeStats(lent) : saved ? saved->ComputeStats() : row->ComputeStats({}), hero);
+    InitStats(row,
+              IsTrial() ? row->ComputeStats(trialProgress)
+              : saved   ? saved->ComputeStats()
+                        : row->ComputeStats({}),
+              hero);
 }
 
 void BaseHeroDataModule::CopyFrom(const BaseHeroDataModule& original, BaseHero& hero) {
@@ -34,59 +39,59 @@ void BaseHeroDataModule::LoadLevelAndExp(int id, BaseHero& hero) {
         hero.exp = hero.nextLevelExp = 0;
         return;
     }
-    const HeroItem* saved = HasOwnSkills() ? Profile<Progress>().GetHeroItem(id) : nullptr;
+    const HeroItem* saved = HasLevelsAndSkills() ? Profile<Progress>().GetHeroItem(id) : nullptr;
     if (!saved) return;
     hero.level = saved->level;
     hero.exp = saved->exp;
     hero.nextLevelExp = StatLimits::GetLevelUpExp(hero.level);
 }
 
-void BaseHeroDataModule::InitStats(std::shared_ptr<const BaseHeroData> row, const HeroStatBreakdown& own,
+void BaseHeroDataModule::InitStats(std::shared_ptr<const BaseHeroData> row, const HeroStatBreakdown& breakdown,
                                    BaseHero& hero) {
     if (!row) return;
     heroData = std::move(row);
-    strength = own;
+    strength = breakdown;
     HeroStats stats = strength.total;
-    for (const auto& lender : buffProviders)
-        for (const auto& buff : lender(heroData->id, Battle::Current().setup.mode)) stats = ApplyBuff(stats, *buff);
+    for (const auto& buffsFor : buffProviders)
+        for (const auto& buff : buffsFor(heroData->id, Battle::Current().setup.mode)) stats = ApplyBuff(stats, *buff);
     m_buffCooldownReduction = stats.cooldownReductionPercent - strength.total.cooldownReductionPercent;
     SetStats(stats, hero);
 }
 
 float BaseHeroDataModule::BuffedValue(const StatBuffData& buff, float current) {
     const bool isInterval = buff.statType == StatType::ATTACK_SPEED;
-    const auto turn = [&](float value) { return isInterval && value != 0 ? 1 / value : value; };
-    const float number = turn(current), bonus = buff.statType == StatType::TIME_RESPAWN ? -buff.value : buff.value;
+    const auto invert = [&](float value) { return isInterval && value != 0 ? 1 / value : value; };
+    const float number = invert(current), bonus = buff.statType == StatType::TIME_RESPAWN ? -buff.value : buff.value;
     const float raised = number + (buff.isApplyBase && buff.isRatio ? number * bonus : bonus);
-    return StatLimits::ClampStat(buff.statType, turn(raised));
+    return StatLimits::ClampStat(buff.statType, invert(raised));
 }
 
 const std::vector<float HeroStats::*>& BaseHeroDataModule::StatFieldsOf(StatType type) {
-    using All = HeroStats;
-    static const std::vector<float All::*> numbers[] = {
+    using Stats = HeroStats;
+    static const std::vector<float Stats::*> fields[] = {
         // by StatType
-        {&All::health},
-        {&All::moveSpeed, &All::fastMoveSpeed},
-        {&All::attackSpeed},
-        {&All::armor},
-        {&All::resistance},
-        {&All::minDamage, &All::maxDamage, &All::minRangedDamage, &All::maxRangedDamage},
-        {&All::critChance},
-        {&All::critDamage},
-        {&All::lifeSteal},
-        {&All::attackRange},
-        {&All::hpRegen},
-        {&All::respawnTime},
-        {&All::cooldownReductionPercent}};
-    return numbers[size_t(type)];
+        {&Stats::health},
+        {&Stats::moveSpeed, &Stats::fastMoveSpeed},
+        {&Stats::attackSpeed},
+        {&Stats::armor},
+        {&Stats::resistance},
+        {&Stats::minDamage, &Stats::maxDamage, &Stats::minRangedDamage, &Stats::maxRangedDamage},
+        {&Stats::critChance},
+        {&Stats::critDamage},
+        {&Stats::lifeSteal},
+        {&Stats::attackRange},
+        {&Stats::hpRegen},
+        {&Stats::respawnTime},
+        {&Stats::cooldownReductionPercent}};
+    return fields[size_t(type)];
 }
 
 HeroStats BaseHeroDataModule::ApplyBuff(HeroStats stats, const StatBuffData& buff) {
     const StatType type = buff.statType;
     // Nobody learns to shoot by it, or to fly.
     const bool mustHave = type == StatType::DAMAGE || type == StatType::MOVE_SPEED || type == StatType::ATTACK_RANGE;
-    for (float HeroStats::*number : StatFieldsOf(type))
-        if (stats.*number > 0 || !mustHave) stats.*number = BuffedValue(buff, stats.*number);
+    for (float HeroStats::*stat : StatFieldsOf(type))
+        if (stats.*stat > 0 || !mustHave) stats.*stat = BuffedValue(buff, stats.*stat);
     return stats;
 }
 
@@ -114,12 +119,14 @@ void BaseHeroDataModule::SetStats(const HeroStats& stats, BaseHero& hero) {
 }
 
 void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
-    if (!HasOwnSkills() || !heroData) return;
+    if (!HasLevelsAndSkills() || !heroData) return;
     HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     int index = 0;
     for (BaseHeroSkill* skill : hero.skillModule.AllSkills()) {
-        const Skill* learnt = saved ? saved->GetSkill(index) : nullptr;
-        const int level = IsTrial() ? BuildSettings::Instance().limitMaxSkillHero - 1 : learnt ? learnt->level - 1 : -1;
+        const Skill* savedSkill = saved ? saved->GetSkill(index) : nullptr;
+        const int level = IsTrial()    ? BuildSettings::Instance().limitMaxSkillHero - 1
+                          : savedSkill ? savedSkill->level - 1
+                                       : -1;
         skill->SetSkillData(heroData->GetSkill(index, strength, m_buffCooldownReduction));
         skill->SetLevel(level);
         HeroSkillSpawner::ReturnSkill(HeroSkillSpawner::GetSkill(skill->id));  // it is loaded before it is needed

@@ -28,7 +28,7 @@ public:
     void LoadSkillData(int id, BaseHero& hero);
 
 private:
-    void InitStats(std::shared_ptr<const BaseHeroData> row, const HeroStatBreakdown& own, BaseHero& hero);
+    void InitStats(std::shared_ptr<const BaseHeroData> row, const HeroStatBreakdown& breakdown, BaseHero& hero);
     void SetStats(const HeroStats& stats, BaseHero& hero);
     static void LoadLevelAndExp(int id, BaseHero& hero);
     static HeroStats ApplyBuff(HeroStats stats, const StatBuffData& buff);

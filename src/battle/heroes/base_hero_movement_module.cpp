@@ -17,11 +17,11 @@ bool BaseHeroMovementModule::IsOutside(const Vec3& position) const {
     return std::abs(position.y) > limitY || std::abs(position.x) > limitX;
 }
 
-void BaseHeroMovementModule::Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& done) {
+void BaseHeroMovementModule::Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& callback) {
     if (!CanMove()) return;
     SetDestination(position);
     m_speed = speed;
-    onMoveComplete = done;
+    onMoveComplete = callback;
     if (type == PathType::AROUND_OBSTACLES) MoveAround(destination);
     else MoveStraight(destination);
     m_moveType = MoveType::NORMAL;
@@ -33,9 +33,9 @@ void BaseHeroMovementModule::MoveStraight(const Vec3& position) { m_path = {posi
 
 void BaseHeroMovementModule::MoveAround(const Vec3& position) {
     const MapController* map = Battle::Current().map;
-    std::vector<Vec2> way = map ? map->FindPath(m_hero->Position(), position) : std::vector<Vec2>();
-    if (way.empty()) return MoveStraight(position);
-    m_path.assign(way.rbegin(), way.rend());
+    std::vector<Vec2> path = map ? map->FindPath(m_hero->Position(), position) : std::vector<Vec2>();
+    if (path.empty()) return MoveStraight(position);
+    m_path.assign(path.rbegin(), path.rend());
 }
 
 // On his feet he also shows his back or his front.
@@ -46,20 +46,20 @@ void BaseHeroMovementModule::FaceNextCorner() {
 
 void BaseHeroMovementModule::UpdateMove() {
     if (m_path.empty() || !CanMove()) return;
-    Vec2 at = m_hero->Position();
-    for (float left = Speed() * World::Get().clock.delta; left > 0 && !m_path.empty();) {
-        const Vec2 way = m_path.back() - at;
-        const float length = way.Length();
-        if (length > left) {
-            at = at + way * (left / length);
+    Vec2 position = m_hero->Position();
+    for (float remaining = Speed() * World::Get().clock.delta; remaining > 0 && !m_path.empty();) {
+        const Vec2 toCorner = m_path.back() - position;
+        const float length = toCorner.Length();
+        if (length > remaining) {
+            position = position + toCorner * (remaining / length);
             break;
         }
-        at = m_path.back();
-        left -= length;
+        position = m_path.back();
+        remaining -= length;
         m_path.pop_back();
         if (!m_path.empty()) FaceNextCorner();
     }
-    const Vec3 place = GroundPosition(at);
+    const Vec3 place = GroundPosition(position);
     m_hero->GetNode().SetPosition(place);
     if (m_path.empty()) CompleteMove(place);
 }
@@ -69,7 +69,7 @@ void BaseHeroMovementModule::CompleteMove(const Vec3& position) {
     m_path.clear();
     m_hero->myAnim->FaceDirection({m_hero->IsFacingRight() ? 1.f : -1.f, 0});
     // Whoever is told may send him on: then that order's callback stays.
-    if (const ArrivalCallback done = std::exchange(onMoveComplete, ArrivalCallback())) done(position);
+    if (const ArrivalCallback callback = std::exchange(onMoveComplete, ArrivalCallback())) callback(position);
 }
 
 void BaseHeroMovementModule::StopMove() { CompleteMove(m_hero->Position()); }
@@ -80,12 +80,12 @@ void BaseHeroMovementModule::CancelMove() {
 }
 
 void BaseHeroMovementModule::Face(const Vec3& position) {
-    const Vec2 way = position - m_hero->Position();
-    const float length = way.Length();
-    SetDirection(length > 1e-5f ? Vec3{way.x / length, way.y / length, 0} : Vec3());
+    const Vec2 offset = position - m_hero->Position();
+    const float length = offset.Length();
+    SetDirection(length > 1e-5f ? Vec3{offset.x / length, offset.y / length, 0} : Vec3());
 }
 
-void BaseHeroMovementModule::SetDirection(const Vec3& way) {
-    m_direction = way;
-    m_hero->SetFacingRight(way.x >= 0);
+void BaseHeroMovementModule::SetDirection(const Vec3& direction) {
+    m_direction = direction;
+    m_hero->SetFacingRight(direction.x >= 0);
 }

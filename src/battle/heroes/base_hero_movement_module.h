@@ -29,7 +29,7 @@ public:
     void CancelMove();
 
     void Face(const Vec3& position);  // turns there
-    void SetDirection(const Vec3& way);
+    void SetDirection(const Vec3& direction);
     const Vec3& Direction() const { return m_direction; }
     float Speed() const { return m_speed > 0 ? m_speed : float(m_hero->moveSpeed); }
     MoveType GetMoveType() const { return m_moveType; }

@@ -5,7 +5,8 @@
 #include "battle/map_controller.h"
 
 void BaseHeroSkillModule::LoadSkills(Node& hero) {
-    playerSkills.clear(), autoSkills.clear();
+    playerSkills.clear();
+    autoSkills.clear();
     for (Component* component : hero.Components())
         if (BaseHeroSkill* skill = component->As<BaseHeroSkill>())
             (skill->skillType == SkillType::CONTROL ? playerSkills : autoSkills).push_back(skill);
@@ -31,7 +32,7 @@ BaseHeroSkill* BaseHeroSkillModule::FindReadySkill() const {
 bool BaseHeroSkillModule::TryDodge(const Hit& hit) const {
     for (const auto* skills : {&playerSkills, &autoSkills})
         for (BaseHeroSkill* skill : *skills)
-            if (IDodge* one = skill->As<IDodge>(); one && one->TryDodge(hit)) return true;
+            if (IDodge* dodge = skill->As<IDodge>(); dodge && dodge->TryDodge(hit)) return true;
     return false;
 }
 
@@ -42,11 +43,12 @@ bool BaseHeroSkillModule::IsInSkillRange(const Vec3& hero, const Vec3& place) co
 
 Vec3 BaseHeroSkillModule::CastPosition(const Vec3& hero, const Vec3& place) const {
     const BaseHeroSkill* skill = PlayerSkill();
-    const Vec2 way = place - hero;
-    const float distance = way.Length();
+    const Vec2 offset = place - hero;
+    const float distance = offset.Length();
     if (!skill || distance <= skill->range) return hero;
     // A little nearer, so that rounding cannot leave him a hair too far away.
-    const Vec2 at = Vec2(hero) + way * ((distance - skill->range * 0.99f) / distance);
+    const Vec2 position = Vec2(hero) + offset * ((distance - skill->range * 0.99f) / distance);
     const MapController* map = Battle::Current().map;
-    return GroundPosition(map ? map->NearestWalkable(at, place, skill->range) : at);  // he stays there: not in a pond
+    return GroundPosition(map ? map->NearestWalkable(position, place, skill->range)
+                              : position);  // he stays there: not in a pond
 }

@@ -10,8 +10,8 @@ void Bram::Jump(const Vec3& place, float seconds) {
     BeginProtectedCast();
     Invoke<&Bram::EndJumpProtection>(time);
     canAttack = false;
-    const float way = Vec2(place - Position()).Length();
-    movementModule->Move(place, way / time, PathType::STRAIGHT, Bind<&Bram::HandleOnLand>(this));
+    const float distance = Vec2(place - Position()).Length();
+    movementModule->Move(place, distance / time, PathType::STRAIGHT, Bind<&Bram::HandleOnLand>(this));
     myState = HeroState::SKILL;
 }
 

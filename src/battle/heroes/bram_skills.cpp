@@ -11,15 +11,15 @@
 // Hammerfall: he leaps, and the ground shakes where he lands.
 class BramSkill0 : public AimedSkill<&BramSkillData0::range, &BramSkillData0::radius> {
 public:
-    float timeJump = 0.75f;  // how fast he flies: he lands after `release` all the same
+    float jumpTime = 0.75f;  // how fast he flies: he lands after `release` all the same
     EffectId::Value groundEffect{};
-    FIELDS(BaseHeroSkill, timeJump, groundEffect)
+    FIELDS(BaseHeroSkill, jumpTime, groundEffect)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
         m_targetPosition = position;
         myHero->SetAnimation("skill0");
-        if (Bram* bram = myHero->As<Bram>()) bram->Jump(position, timeJump);
+        if (Bram* bram = myHero->As<Bram>()) bram->Jump(position, jumpTime);
         Invoke<&BramSkill0::StrikeGround>(effectDelay);
     }
 
@@ -42,8 +42,8 @@ private:
         }
         // each of them shortens the wait
         SkillCharges& charges = myHero->skillModule.charges;
-        const float left = charges.SecondsLeft() - skill->cooldownReductionPerHit * float(enemies.size());
-        charges.ReduceCooldownTo(std::max(left, skill->minCooldown));
+        const float remaining = charges.SecondsLeft() - skill->cooldownReductionPerHit * float(enemies.size());
+        charges.ReduceCooldownTo(std::max(remaining, skill->minCooldown));
     }
     Vec3 m_targetPosition;
 };

@@ -39,9 +39,9 @@ public:
                 hero && hero != myHero && Vec2(hero->Position() - m_targetPosition).Length() < EffectRadius())
                 hero->Revive();
         for (BaseUnit* unit : AlliesWithin(m_targetPosition, EffectRadius())) {
-            auto* halo = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
-            halo->SetData(skill->duration, unit);
-            halo->Init();
+            auto* immortality = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
+            immortality->SetData(skill->duration, unit);
+            immortality->Init();
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
                                          {.part = skill->bonusAtkPercent}, skill->duration);
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
@@ -64,8 +64,8 @@ public:
     bool CanPlay() override {
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill || !isReady) return false;
-        const auto friends = AlliesWithin(myHero->Position(), skill->radius);
-        return friends.size() > 1 && std::ranges::any_of(friends, [&](const BaseUnit* unit) {
+        const auto allies = AlliesWithin(myHero->Position(), skill->radius);
+        return allies.size() > 1 && std::ranges::any_of(allies, [&](const BaseUnit* unit) {
                    return unit->health < unit->maxHealth * skill->healthPercentCondition;
                });
     }
@@ -96,8 +96,8 @@ public:
     FIELDS(BaseHeroSkill, circle, mark)
 
     void OnSpawn() override {
-        constexpr float kBetweenLooks = 0.5f;
-        if (level >= 0) InvokeRepeating<&CelandineSkill2::UpdateAura>(0.1f, kBetweenLooks);
+        constexpr float kCheckInterval = 0.5f;
+        if (level >= 0) InvokeRepeating<&CelandineSkill2::UpdateAura>(0.1f, kCheckInterval);
     }
 
 protected:
@@ -114,26 +114,26 @@ private:
         m_circle.End();
     }
     void UpdateAura() {
-        const float reach = Data<CelandineSkillData2>()->radius;
+        const float radius = Data<CelandineSkillData2>()->radius;
         if (!m_circle) {
-            Effect& circle = Effect::Show(this->circle, myHero->Position()).FillCircle(reach);
+            Effect& circle = Effect::Show(this->circle, myHero->Position()).FillCircle(radius);
             circle.Follow(myHero->GetNode());
             circle.opacity = 0.4f;  // it is always there
             m_circle = ScopedEffect(circle);
         }
-        BuffAllies(AlliesWithin(myHero->Position(), reach));
+        BuffAllies(AlliesWithin(myHero->Position(), radius));
     }
-    void BuffAllies(const std::vector<BaseUnit*>& near) {
-        std::erase_if(m_buffedAllies, [&](BuffedAlly& one) {
-            BaseUnit* unit = one.unit;
-            if (unit && std::ranges::find(near, unit) != near.end()) return false;
+    void BuffAllies(const std::vector<BaseUnit*>& allies) {
+        std::erase_if(m_buffedAllies, [&](BuffedAlly& ally) {
+            BaseUnit* unit = ally.unit;
+            if (unit && std::ranges::find(allies, unit) != allies.end()) return false;
             if (unit) SetCritBonus(*unit, 0, 0);
             return true;
         });
         const auto* skill = Data<CelandineSkillData2>();
-        for (BaseUnit* unit : near) {
+        for (BaseUnit* unit : allies) {
             SetCritBonus(*unit, std::floor(skill->bonusCritChance * 100 + 0.5f), skill->bonusCritDamage);
-            if (std::ranges::none_of(m_buffedAllies, [=](const BuffedAlly& one) { return one.unit.Get() == unit; }))
+            if (std::ranges::none_of(m_buffedAllies, [=](const BuffedAlly& ally) { return ally.unit.Get() == unit; }))
                 m_buffedAllies.push_back({unit, ScopedEffect(mark, unit->GetNode(), unit->HeightRatio())});
         }
     }
@@ -167,10 +167,10 @@ public:
         const BaseEnemy* enemy = std::exchange(m_enemy, nullptr);
         const Celandine* celandine = myHero->As<Celandine>();
         if (!enemy || !celandine) return;
-        constexpr float kFlight = 0.5f;
+        constexpr float kFlightTime = 0.5f;
         myHero->PlaySkillSound(3, 0);
         if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(missile, celandine->FirePoint()))
-            ball->Init(kFlight, enemy->GetFuturePosition(kFlight) + LaneSteps::OffsetToMiddle(*enemy),
+            ball->Init(kFlightTime, enemy->GetFuturePosition(kFlightTime) + LaneSteps::OffsetToMiddle(*enemy),
                        Bind<&CelandineSkill3::HandleOnFlyFinish>(this), LayerConstants::DEFAULT);
     }
 
@@ -188,8 +188,8 @@ private:
             if (slow > 1) Afflict::Stun(*enemy, skill->enhanceDuration);
             else Afflict::Slow(*enemy, slow * 100, skill->duration);
         }
-        if (BaseHeroSkill* blessing = myHero->skillModule.PlayerSkill())
-            blessing->ReduceCooldown(skill->cooldownReductionPerHit * float(enemies.size()));
+        if (BaseHeroSkill* playerSkill = myHero->skillModule.PlayerSkill())
+            playerSkill->ReduceCooldown(skill->cooldownReductionPerHit * float(enemies.size()));
     }
     PooledRef<BaseEnemy> m_enemy;
 };

@@ -40,25 +40,25 @@ void Cobble::ApplyUpgrade() {
 }
 
 Routine Cobble::Landing(Vec3 place) {
-    constexpr float kInTheAir = 0.5f, kUntilHeLands = 0.2f, kUntilHeStands = 0.7f;
+    constexpr float kAppearDelay = 0.5f, kLandingTime = 0.2f, kStandUpTime = 0.7f;
     SetHealthBarVisible(false);
     PlaySound(SoundType::SKILL0);
     SetDetecting(false);
     SetLayer(LayerConstants::DEFAULT);
     SetState(HeroState::SKILL);
     myAnim->opacity = 0;
-    co_await Seconds(kInTheAir);
+    co_await Seconds(kAppearDelay);
 
     Invoke<&Cobble::Expire>(lifeTime);
     myAnim->opacity = 1;
     SetAnimation("skill0");
-    co_await Seconds(kUntilHeLands);
+    co_await Seconds(kLandingTime);
 
     CastPlayerSkill(place, {});
     PlaySkillSound(1);
     SetHealthBarVisible(true);
     if (CameraController* camera = CameraController::Instance) camera->Shake(0.7f, {0, 0.3f});
-    co_await Seconds(kUntilHeStands);
+    co_await Seconds(kStandUpTime);
 
     if (isDead) co_return;
     SetDetecting(true);
@@ -81,10 +81,10 @@ void Cobble::HandleOnHeroSelected() {
 }
 
 void Cobble::HandleOnTargetChosen(const Vec3& point, bool isSuccess) {
-    const Vec2 place = Position(), near = Battle::Current().map->NearestWalkable(point, place);
+    const Vec2 place = Position(), walkable = Battle::Current().map->NearestWalkable(point, place);
     if (isSuccess) OrderMove(point);
-    else if (near != place)
-        return BattleEvents::TargetChosen.Raise(GroundPosition(near), true);  // as near as he can get
+    else if (walkable != place)
+        return BattleEvents::TargetChosen.Raise(GroundPosition(walkable), true);  // as near as he can get
     BattleEvents::DeselectUnit.Raise(this);
 }
 
@@ -100,7 +100,7 @@ void Cobble::Expire() {
 }
 
 void Cobble::Die() {
-    constexpr float kCrumbles = 0.278f;
+    constexpr float kCrumbleTime = 0.278f;
     OnCancelCombat();
     isDead = true;
     SetDetecting(false);
@@ -112,7 +112,7 @@ void Cobble::Die() {
     SetHealth(0);
     SetAnimation("die0");
     CancelInvoke<&Cobble::Expire>();
-    Invoke<&Cobble::ReturnToPool>(kCrumbles);
+    Invoke<&Cobble::ReturnToPool>(kCrumbleTime);
 }
 
 void Cobble::ReturnToPool() { HeroSpawner::ReturnHero(this); }

@@ -11,18 +11,18 @@ bool FlyingMovementModule::ShouldFlyTo(const Vec3& position) const {
 }
 
 // Above everybody else, and his bar above him.
-void FlyingMovementModule::SetAirborne(bool isUp) {
-    constexpr Vec3 kHigher{0, 0.2f, 0};
-    Hero().myAnim->layer = isUp ? Layer::AIR : Layer::UNITS;
-    if (alwaysFlies || std::exchange(m_isAirborne, isUp) == isUp) return;
+void FlyingMovementModule::SetAirborne(bool isAirborne) {
+    constexpr Vec3 kBarOffset{0, 0.2f, 0};
+    Hero().myAnim->layer = isAirborne ? Layer::AIR : Layer::UNITS;
+    if (alwaysFlies || std::exchange(m_isAirborne, isAirborne) == isAirborne) return;
     Node& bar = Get<BaseHero>()->healthBar->GetNode();
-    bar.SetLocalPosition(isUp ? bar.LocalPosition() + kHigher : bar.LocalPosition() - kHigher);
+    bar.SetLocalPosition(isAirborne ? bar.LocalPosition() + kBarOffset : bar.LocalPosition() - kBarOffset);
 }
 
-void FlyingMovementModule::Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& done) {
-    if (!ShouldFlyTo(position)) return BaseHeroMovementModule::Move(position, speed, type, done);
-    const float fast = alwaysFlies ? Hero().maxMoveSpeed : Get<BaseHero>()->fastMoveSpeed;
-    BaseHeroMovementModule::Move(position, fast, type, done);
+void FlyingMovementModule::Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& callback) {
+    if (!ShouldFlyTo(position)) return BaseHeroMovementModule::Move(position, speed, type, callback);
+    const float flySpeed = alwaysFlies ? Hero().maxMoveSpeed : Get<BaseHero>()->fastMoveSpeed;
+    BaseHeroMovementModule::Move(position, flySpeed, type, callback);
     SetMoveType(MoveType::FLY);
     SetAirborne(true);
 }

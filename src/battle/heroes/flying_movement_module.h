@@ -15,6 +15,6 @@ public:
     std::string MoveClip() const override { return IsFlying() && !alwaysFlies ? "fly" : "move0"; }
 
 private:
-    void SetAirborne(bool isUp);
+    void SetAirborne(bool isAirborne);
     bool m_isAirborne = false;
 };

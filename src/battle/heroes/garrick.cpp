@@ -53,15 +53,15 @@ void Garrick::PursueLastTarget() {
 
 void Garrick::StartMeleeAttack() {
     if (m_state == GarrickState::HUMAN) return ShootingHero::StartMeleeAttack();
-    static const std::string blows[] = {"attack_claw", "attack_claw1", "attack_bite"};
-    SetAnimation(blows[Random::Range(0, int(std::size(blows)))]);
+    static const std::string clips[] = {"attack_claw", "attack_claw1", "attack_bite"};
+    SetAnimation(clips[Random::Range(0, int(std::size(clips)))]);
 }
 
 // The wolf does the same things in his own time: "skill1" of the man is his "skill1_wolf".
 void Garrick::SetAnimation(const std::string& name) {
-    const std::string asWolf = name + "_wolf";
+    const std::string wolfClip = name + "_wolf";
     if (isRunning && name == "move0") ShootingHero::SetAnimation("run");
-    else ShootingHero::SetAnimation(m_state == GarrickState::WOLFMAN && myAnim->HasClip(asWolf) ? asWolf : name);
+    else ShootingHero::SetAnimation(m_state == GarrickState::WOLFMAN && myAnim->HasClip(wolfClip) ? wolfClip : name);
 }
 
 void Garrick::ShowHitEffect(int effect) {
@@ -85,11 +85,11 @@ void Garrick::Shoot(BaseUnit& enemy) {
     BoomerangBullet* axe = BulletSpawner::GetBullet<BoomerangBullet>(missile, FirePoint());
     if (!axe) return;
     const Vec3 hand = FirePoint();
-    const Vec2 way = enemy.FutureEffectPoint(flightTime / 2) - hand;
-    const float length = std::max(way.Length(), 1e-5f);
+    const Vec2 offset = enemy.FutureEffectPoint(flightTime / 2) - hand;
+    const float length = std::max(offset.Length(), 1e-5f);
     axe->Init(axe->Get<Collider>()->Radius(), flightTime, hand, Bind<&Garrick::OnHitEnemy>(this), {},
               LayerConstants::ENEMY_ONLY);
-    axe->StartFlight(Vec2(hand) + way * (axeDistance / length), GetNode(), flightTime);
+    axe->StartFlight(Vec2(hand) + offset * (axeDistance / length), GetNode(), flightTime);
 }
 
 void Garrick::OnHitEnemy(BaseUnit* unit) {

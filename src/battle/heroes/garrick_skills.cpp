@@ -68,11 +68,11 @@ private:
         SetBonus(1 + skill->attackBonus * share, 1 + skill->attackSpeedBonus * share,
                  1 + skill->movementSpeedBonus * share);
     }
-    void SetBonus(float damage, float faster, float pace) {
-        myHero->minDamage.Multiply(this, damage);
-        myHero->maxDamage.Multiply(this, damage);
-        myHero->ChangeAttackInterval(this, 1 / faster);
-        myHero->ChangeMoveSpeed(this, pace);
+    void SetBonus(float damageFactor, float attackSpeedFactor, float moveSpeedFactor) {
+        myHero->minDamage.Multiply(this, damageFactor);
+        myHero->maxDamage.Multiply(this, damageFactor);
+        myHero->ChangeAttackInterval(this, 1 / attackSpeedFactor);
+        myHero->ChangeMoveSpeed(this, moveSpeedFactor);
     }
     void RemoveBonus() {
         CancelInvoke<&GarrickSkill0::ReduceBonus>();  // he may be changing back already
@@ -102,11 +102,11 @@ public:
     Event<> onWolfcubDeath, onWolfcubKill;
 
     void OnSpawn() override {
-        constexpr float kBetweenLooks = 0.25f;
+        constexpr float kCheckInterval = 0.25f;
         myHero->onHeroMove.Remove<&GarrickSkill2::RallyWolfcubs>(this);
         if (level < 0) return;
         myHero->onHeroMove.Add<&GarrickSkill2::RallyWolfcubs>(this);
-        InvokeRepeating<&GarrickSkill2::TryCallWolfcub>(kBetweenLooks, kBetweenLooks);
+        InvokeRepeating<&GarrickSkill2::TryCallWolfcub>(kCheckInterval, kCheckInterval);
     }
     void CallWolfcub() {
         const auto* skill = Data<GarrickSkillData2>();
@@ -172,9 +172,9 @@ private:
         return place;
     }
     static Vec3 PositionAt(int index, const Vec3& hero) {  // left and right of him, a little ahead and behind
-        constexpr Vec2 kPlaces[] = {{-0.7f, -0.2f}, {0.7f, -0.25f}, {-0.55f, 0.4f}, {0.6f, 0.45f}};
+        constexpr Vec2 kOffsets[] = {{-0.7f, -0.2f}, {0.7f, -0.25f}, {-0.55f, 0.4f}, {0.6f, 0.45f}};
         constexpr float kSpread = 0.1f;
-        const Vec2 place = Vec2(hero) + kPlaces[size_t(index) % std::size(kPlaces)] +
+        const Vec2 place = Vec2(hero) + kOffsets[size_t(index) % std::size(kOffsets)] +
                            Vec2{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
         return GroundPosition(place);
     }
@@ -196,8 +196,9 @@ public:
 
     void OnSpawn() override { m_hasLostWolfcub = false; }
     bool CanPlay() override {
-        const GarrickSkill0* moon = Get<GarrickSkill0>();
-        return level >= 0 && m_hasLostWolfcub && myHero->IsInMeleeCombat() && !(moon && moon->IsTransforming());
+        const GarrickSkill0* transformSkill = Get<GarrickSkill0>();
+        return level >= 0 && m_hasLostWolfcub && myHero->IsInMeleeCombat() &&
+               !(transformSkill && transformSkill->IsTransforming());
     }
     void PlaySkill() override {
         m_hasLostWolfcub = false;
@@ -209,16 +210,16 @@ public:
         if (!skill) return;
         myHero->PlaySkillSound(3);
         Effect::Show(effect, myHero->Position()).FillCircle(skill->radius);
-        if (auto* blow = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-            blow->Init(skill->radius, {.damage = skill->damageBase + skill->healthRatio * myHero->maxHealth,
-                                       .attackType = AttackType::MELEE,
-                                       .position = myHero->Position(),
-                                       .shooter = myHero,
-                                       .onHit = Bind<&GarrickSkill3::OnHit>(this),
-                                       .duration = 0.5f});
+        if (auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
+            circle->Init(skill->radius, {.damage = skill->damageBase + skill->healthRatio * myHero->maxHealth,
+                                         .attackType = AttackType::MELEE,
+                                         .position = myHero->Position(),
+                                         .shooter = myHero,
+                                         .onHit = Bind<&GarrickSkill3::OnHit>(this),
+                                         .duration = 0.5f});
         std::vector<BaseUnit*> pack{myHero};
-        if (const GarrickSkill2* boys = Get<GarrickSkill2>())
-            for (WolfcubHero* cub : boys->Wolfcubs()) pack.push_back(cub);
+        if (const GarrickSkill2* wolfcubSkill = Get<GarrickSkill2>())
+            for (WolfcubHero* cub : wolfcubSkill->Wolfcubs()) pack.push_back(cub);
         for (BaseUnit* unit : pack) {
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::CRIT_DAMAGE,
                                          {.amount = skill->critDamagePercentBonus * 100}, skill->duration);
@@ -229,7 +230,8 @@ public:
 
 protected:
     void OnStart() override {
-        if (GarrickSkill2* boys = Get<GarrickSkill2>()) boys->onWolfcubDeath.Add<&GarrickSkill3::OnWolfcubDeath>(this);
+        if (GarrickSkill2* wolfcubSkill = Get<GarrickSkill2>())
+            wolfcubSkill->onWolfcubDeath.Add<&GarrickSkill3::OnWolfcubDeath>(this);
     }
 
 private:
@@ -248,10 +250,10 @@ public:
 
     void OnSpawn() override { m_hasKilled = false; }
     bool CanPlay() override {
-        const GarrickSkill0* moon = Get<GarrickSkill0>();
-        GarrickSkill3* boys = Get<GarrickSkill3>();
-        return level >= 0 && m_hasKilled && myHero->IsInMeleeCombat() && !(moon && moon->IsTransforming()) &&
-               !(boys && boys->CanPlay());
+        const GarrickSkill0* transformSkill = Get<GarrickSkill0>();
+        GarrickSkill3* stunSkill = Get<GarrickSkill3>();
+        return level >= 0 && m_hasKilled && myHero->IsInMeleeCombat() &&
+               !(transformSkill && transformSkill->IsTransforming()) && !(stunSkill && stunSkill->CanPlay());
     }
     void PlaySkill() override {
         m_hasKilled = false;
@@ -263,9 +265,10 @@ public:
         const auto* skill = Data<GarrickSkillData1>();
         if (!skill) return;
         Effect::Show(EffectId::AROUND_DUST, myHero->Position()).FillCircle(skill->radius);
-        const float more = skill->attackBonusPerHealthStep * myHero->maxHealth / std::max(skill->healthStep, 1.f);
+        const float healthBonus =
+            skill->attackBonusPerHealthStep * myHero->maxHealth / std::max(skill->healthStep, 1.f);
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius, false)) {
-            const float damage = myHero->RollDamage() * (skill->attackRatio + more);
+            const float damage = myHero->RollDamage() * (skill->attackRatio + healthBonus);
             Effect::Show(effect, enemy->DrawnEffectPoint()).SetFacingRight(myHero->IsFacingRight());
             myHero->LaunchAttack({damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy});
             myHero->RaiseHeroAttackHit();
@@ -275,7 +278,8 @@ public:
 protected:
     void OnStart() override {
         myHero->onKill.Add<&GarrickSkill1::OnKill>(this);
-        if (GarrickSkill2* boys = Get<GarrickSkill2>()) boys->onWolfcubKill.Add<&GarrickSkill1::OnPackKill>(this);
+        if (GarrickSkill2* wolfcubSkill = Get<GarrickSkill2>())
+            wolfcubSkill->onWolfcubKill.Add<&GarrickSkill1::OnPackKill>(this);
     }
 
 private:

@@ -9,10 +9,10 @@ HeroSkillSpawner& HeroSkillSpawner::Spawner() {
 
 BaseHeroSkill* HeroSkillSpawner::Take(int id) {
     if (id < 0) return nullptr;
-    auto& waiting = Spawner().m_pool[id];
-    while (!waiting.empty()) {
-        BaseHeroSkill* skill = waiting.front();
-        waiting.pop_front();
+    auto& pool = Spawner().m_pool[id];
+    while (!pool.empty()) {
+        BaseHeroSkill* skill = pool.front();
+        pool.pop_front();
         if (skill) return skill;
     }
     const Node* original = World::Get().templates.Get("SkillHeros/skillhero_" + std::to_string(id));
@@ -25,8 +25,8 @@ BaseHeroSkill* HeroSkillSpawner::Take(int id) {
 
 void HeroSkillSpawner::ReturnSkill(BaseHeroSkill* skill) {
     if (!skill) return;
-    auto& waiting = Spawner().m_pool[skill->id];
-    if (std::any_of(waiting.begin(), waiting.end(), [&](BaseHeroSkill* other) { return other == skill; })) return;
+    auto& pool = Spawner().m_pool[skill->id];
+    if (std::any_of(pool.begin(), pool.end(), [&](BaseHeroSkill* other) { return other == skill; })) return;
     skill->GetNode().Recycle();
-    waiting.push_back(skill);
+    pool.push_back(skill);
 }

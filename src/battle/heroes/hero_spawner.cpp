@@ -12,13 +12,13 @@ HeroSpawner& HeroSpawner::Spawner() {
 
 BaseHero* HeroSpawner::GetHero(int id) {
     HeroSpawner& spawner = Spawner();
-    auto& waiting = spawner.m_pool;
+    auto& pool = spawner.m_pool;
     const auto found =
-        std::find_if(waiting.begin(), waiting.end(), [&](BaseHero* one) { return one && one->id == id; });
+        std::find_if(pool.begin(), pool.end(), [&](BaseHero* other) { return other && other->id == id; });
     BaseHero* hero = nullptr;
-    if (found != waiting.end()) {
+    if (found != pool.end()) {
         hero = *found;
-        waiting.erase(found);
+        pool.erase(found);
     } else {
         const int skin = id < 0 ? 0 : Profile<HeroEquipment>().SelectedSkin(id);
         const std::string name = "Heros/hero_" + std::to_string(id) + "_";
@@ -36,7 +36,7 @@ BaseHero* HeroSpawner::GetHero(int id) {
 void HeroSpawner::ReturnHero(BaseHero* hero) {
     if (!hero) return;
     HeroSpawner& spawner = Spawner();
-    std::erase_if(spawner.m_active, [&](BaseHero* one) { return one == hero || !one; });
+    std::erase_if(spawner.m_active, [&](BaseHero* other) { return other == hero || !other; });
     hero->GetNode().Recycle();
     hero->isDead = false;
     spawner.m_pool.push_back(hero);
@@ -57,6 +57,6 @@ std::vector<BaseHero*> HeroSpawner::LivingHeroes() {
 
 std::vector<BaseHero*> HeroSpawner::GetOtherHeroes(const BaseHero* hero) {
     std::vector<BaseHero*> others = LivingHeroes();
-    std::erase_if(others, [&](const BaseHero* one) { return one->id == hero->id || !one->IsRealHero(); });
+    std::erase_if(others, [&](const BaseHero* other) { return other->id == hero->id || !other->IsRealHero(); });
     return others;
 }

@@ -16,7 +16,7 @@ static void CheckForms(const Node& hero, Faults& faults) {
                               &BaseHeroSoundModule::skillSound2, &BaseHeroSoundModule::skillSound3})
         for (const BaseHeroSoundModule* form : forms)
             if ((form->*sounds).sounds.empty() != (forms[0]->*sounds).sounds.empty())
-                faults.Add(hero, "is heard using a skill in one of his forms only");
+                faults.Add(hero, "has a skill sound in some of its forms only");
 }
 
 // A hero and his skills act when his clips call them: a blow whose event is missing hurts nobody.
@@ -25,21 +25,21 @@ static void CheckHero(const BaseHero& hero, Faults& faults) {
     const auto* animation = node.Get<UnitAnimation>();
     if (!animation) return faults.Add(node, "has no figure");
     if (const auto* sounds = node.Get<BaseHeroSoundModule>(); !sounds || sounds->orderVoices.empty())
-        faults.Add(node, "says nothing when he is sent");
+        faults.Add(node, "has no order voices");
     CheckForms(node, faults);
-    const bool shoots = hero.shootingRange;
+    const bool isRanged = hero.shootingRange;
     for (const Component* component : node.Components()) {
         if (!component->As<BaseHero>() && !component->As<BaseHeroSkill>()) continue;
         for (const Engine::Operation& operation : component->GetType().operations) {
-            const bool isNeeded = shoots || std::string_view(operation.name) != "RangedAttack";
+            const bool isNeeded = isRanged || std::string_view(operation.name) != "RangedAttack";
             if (isNeeded && !IsCalledByClip(node, *component, operation))
                 faults.Add(node, std::string("no clip calls ") + operation.name);
         }
     }
-    for (const char* swing : {"attack", "attack1"}) CheckClip(faults, hero, swing, "Attack");
+    for (const char* clip : {"attack", "attack1"}) CheckClip(faults, hero, clip, "Attack");
     for (const Animator::Clip& clip : animation->clip)
         if (clip.name.starts_with("attack") && clip.event.empty())
-            faults.Add(node, "its clip \"" + clip.name + "\" hurts nobody");
+            faults.Add(node, "its clip \"" + clip.name + "\" has no event that deals damage");
     const auto figure = SceneAssets::Get()->FindFigure(animation->figure);
     for (const char* clip : {"idle", "idle1", "move", "die"})
         if (figure && !animation->HasClip(clip) && !figure->FindClip(clip))

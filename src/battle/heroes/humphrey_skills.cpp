@@ -142,12 +142,12 @@ private:
         else NotifySelfRevive(false);
     }
     Routine Reviving() {
-        constexpr float kLiesThere = 3, kUntilHeRises = 1.5f;
-        co_await Seconds(kLiesThere);
+        constexpr float kReviveDelay = 3, kRiseTime = 1.5f;
+        co_await Seconds(kReviveDelay);
         if (!myHero->isDead) co_return;
         m_halo = &Effect::Show(effect, myHero->Position());
         myHero->PlaySkillSound(3);
-        co_await Seconds(kUntilHeRises);
+        co_await Seconds(kRiseTime);
         if (Effect* halo = m_halo) halo->End();
         if (!myHero->isDead) co_return;
         myHero->Revive();

@@ -31,28 +31,28 @@ public:
 
 private:
     Routine ThrowingBlades(Vec3 place) {
-        constexpr float kBetweenBlades = 0.1f;
+        constexpr float kBladeInterval = 0.1f;
         for (int i = 0; i < int(Data<IsoldeSkillData0>()->numberOfBlades) && !myHero->isDead; ++i) {
             ThrowBlade(place);
-            co_await Seconds(kBetweenBlades);
+            co_await Seconds(kBladeInterval);
         }
         if (myHero->isDead) co_return;
-        const ScopedEffect whirl(Effect::Launch(storm, place).FillCircle(radius));
+        const ScopedEffect stormEffect(Effect::Launch(storm, place).FillCircle(radius));
         co_await Seconds(Data<IsoldeSkillData0>()->damageDelay);
-        for (float left = Data<IsoldeSkillData0>()->timeDamage; left > 0; --left) {
+        for (float remaining = Data<IsoldeSkillData0>()->timeDamage; remaining > 0; --remaining) {
             DamageEnemies(place);
-            co_await Seconds(std::min(left, 1.0f));
+            co_await Seconds(std::min(remaining, 1.0f));
         }
     }
     void ThrowBlade(const Vec3& place) {
         constexpr float kSpread = 0.35f;
         const Vec3 offset{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread), 0};
-        PiercingBullet* one = BulletSpawner::GetBullet<PiercingBullet>(blade, myHero->EffectHeadPoint() + offset);
-        if (!one) return;
-        one->flyDistance = 0;
-        one->damageType = DamageType::PHYSICS;
-        one->attackType = AttackType::AOE;
-        one->Init(Data<IsoldeSkillData0>()->damageBlade, place + offset, myHero);
+        PiercingBullet* bullet = BulletSpawner::GetBullet<PiercingBullet>(blade, myHero->EffectHeadPoint() + offset);
+        if (!bullet) return;
+        bullet->flyDistance = 0;
+        bullet->damageType = DamageType::PHYSICS;
+        bullet->attackType = AttackType::AOE;
+        bullet->Init(Data<IsoldeSkillData0>()->damageBlade, place + offset, myHero);
     }
     void DamageEnemies(const Vec3& place) {
         const auto* skill = Data<IsoldeSkillData0>();
@@ -93,15 +93,15 @@ private:
         const Vec3 centre = hit.victim->EffectPoint();
         for (int i = 0; i < int(skill->numberOfBlades); ++i) {
             const float angle = 2 * std::numbers::pi_v<float> * float(i) / skill->numberOfBlades;
-            const Vec3 way{std::sin(angle), std::cos(angle), 0};
-            PiercingBullet* one = BulletSpawner::GetBullet<PiercingBullet>(blade, centre);
-            if (!one) return;
-            one->flyDistance = skill->radius;
-            one->damageType = skill->damageType;
-            one->attackType = AttackType::AOE;
-            one->SetTarget(hit.victim);  // whom it leaves alone
-            one->Init(skill->attackRatio * myHero->maxRangedDamage, centre + way, myHero,
-                      Bind<&IsoldeSkill1::AddDeathMark>(this));
+            const Vec3 direction{std::sin(angle), std::cos(angle), 0};
+            PiercingBullet* bullet = BulletSpawner::GetBullet<PiercingBullet>(blade, centre);
+            if (!bullet) return;
+            bullet->flyDistance = skill->radius;
+            bullet->damageType = skill->damageType;
+            bullet->attackType = AttackType::AOE;
+            bullet->SetTarget(hit.victim);  // whom it leaves alone
+            bullet->Init(skill->attackRatio * myHero->maxRangedDamage, centre + direction, myHero,
+                         Bind<&IsoldeSkill1::AddDeathMark>(this));
         }
     }
     void AddDeathMark(const Hit& hit) {
@@ -137,8 +137,8 @@ private:
     void HandleAddDeathMarkEffect(const Hit& hit) {
         const auto* skill = Data<IsoldeSkillData2>();
         if (!skill || !hit.victim || hit.victim->isDead) return;
-        if (StatusEffect* old = hit.victim->FindEffect(mark)) {
-            if (auto* marks = old->As<DeathMarkEffect>()) marks->AddStack();
+        if (StatusEffect* existing = hit.victim->FindEffect(mark)) {
+            if (auto* marks = existing->As<DeathMarkEffect>()) marks->AddStack();
             return;
         }
         auto* marks = EffectSpawner::GetEffect<DeathMarkEffect>(mark);
@@ -150,7 +150,7 @@ private:
     void HandleOnBurst(BaseUnit* victim) {
         Effect::Show(burst, victim->DrawnEffectPoint());
         myHero->PlaySkillSound(2);
-        if (IsoldeSkill3* water = Get<IsoldeSkill3>()) water->Slow(victim);
+        if (IsoldeSkill3* slowSkill = Get<IsoldeSkill3>()) slowSkill->Slow(victim);
     }
 };
 REGISTER_COMPONENT(IsoldeSkill2)

@@ -7,11 +7,11 @@
 
 REGISTER_COMPONENT(MagicMarkEffect)
 
-void MagicMarkEffect::SetMagicMarkData(float damage, DamageType type, float region, float time, BaseUnit* shooter,
+void MagicMarkEffect::SetMagicMarkData(float damage, DamageType type, float radius, float duration, BaseUnit* shooter,
                                        BaseUnit* enemy) {
-    SetData(time, enemy);
+    SetData(duration, enemy);
     m_damage = damage;
-    m_radius = region;
+    m_radius = radius;
     m_type = type;
     m_shooter = shooter;
 }

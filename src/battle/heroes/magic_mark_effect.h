@@ -10,7 +10,8 @@ public:
     std::string explodeSound = "battle/magic_impact";
     FIELDS(StatusEffect, explosion, explodeSound)
 
-    void SetMagicMarkData(float damage, DamageType type, float region, float time, BaseUnit* shooter, BaseUnit* enemy);
+    void SetMagicMarkData(float damage, DamageType type, float radius, float duration, BaseUnit* shooter,
+                          BaseUnit* enemy);
     void HandleOnGetKilled() override;
 
 private:

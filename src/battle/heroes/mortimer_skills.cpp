@@ -41,13 +41,16 @@ private:
 
     Routine Draining() {
         const auto* skill = Data<MortimerSkillData0>();
-        float untilNext = 0;
-        for (long left = std::lround(skill->duration / skill->tickInterval); IsCasting() && left > 0;) {
+        float untilNextTick = 0;
+        for (long remainingTicks = std::lround(skill->duration / skill->tickInterval);
+             IsCasting() && remainingTicks > 0;) {
             co_await NextFrame();
-            if (!m_isDraining || (untilNext -= World::Get().clock.delta) > 0) continue;
-            untilNext += skill->tickInterval;
+            if (!m_isDraining) continue;
+            untilNextTick -= World::Get().clock.delta;
+            if (untilNextTick > 0) continue;
+            untilNextTick += skill->tickInterval;
             DrainEnemies();
-            --left;
+            --remainingTicks;
         }
         if (m_isDraining && !myHero->isDead) {
             myHero->SetAnimation("skill0_end");
@@ -70,9 +73,9 @@ private:
         }
         if (drained <= 0) return;
         myHero->Heal(drained * skill->healRatio);
-        for (BaseHero* friendOfHis : HeroSpawner::GetOtherHeroes(myHero)) {
-            friendOfHis->Heal(drained * skill->healRatio);
-            Effect::Show(EffectId::REGEN_2, friendOfHis->Position()).Follow(friendOfHis->GetNode());
+        for (BaseHero* ally : HeroSpawner::GetOtherHeroes(myHero)) {
+            ally->Heal(drained * skill->healRatio);
+            Effect::Show(EffectId::REGEN_2, ally->Position()).Follow(ally->GetNode());
         }
     }
 
@@ -109,7 +112,7 @@ private:
     }
     void SummonSkeleton(const Vec3& place) {
         const auto* skill = Data<MortimerSkillData1>();
-        std::erase_if(m_skeletons, [](const Ref<Soldier>& one) { return !one; });
+        std::erase_if(m_skeletons, [](const Ref<Soldier>& skeleton) { return !skeleton; });
         if (int(m_skeletons.size()) >= int(skill->maxSkeletons)) return;
         const bool isBig = m_smallCount >= int(skill->maxSkeletons);
         m_smallCount = isBig ? 0 : m_smallCount + 1;
@@ -130,11 +133,11 @@ private:
         Effect::Show(effect, place);
         myHero->PlaySkillSound(1);
     }
-    Routine Serving(PooledRef<Soldier> one, float seconds) {
+    Routine Serving(PooledRef<Soldier> skeleton, float seconds) {
         co_await Seconds(seconds);
-        if (!one || one->isDead) co_return;
-        one->SetImmortal(false);
-        one->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+        if (!skeleton || skeleton->isDead) co_return;
+        skeleton->SetImmortal(false);
+        skeleton->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     }
     std::vector<Ref<Soldier>> m_skeletons;  // until they have gone
     int m_smallCount = 0;                   // since the last big one

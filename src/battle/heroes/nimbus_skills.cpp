@@ -35,13 +35,13 @@ public:
 private:
     Routine Raining(Vec3 place) {
         constexpr int kStrikes = 8;
-        constexpr float kBetween = 0.25f;
+        constexpr float kStrikeInterval = 0.25f;
         m_hitEnemies.clear();
         for (int i = 0; i < kStrikes; ++i) {
             Strike(place, 1.0f / kStrikes);
-            co_await Seconds(kBetween);
+            co_await Seconds(kStrikeInterval);
         }
-        if (Effect* picture = m_cloud) picture->End();
+        if (Effect* effect = m_cloud) effect->End();
     }
     void Strike(const Vec3& place, float share) {
         const auto* skill = Data<NimbusSkillData0>();
@@ -87,9 +87,9 @@ public:
             myHero->RemoveDebuffs();  // and he does what he was told meanwhile
             Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);
             myHero->PlaySkillSound(2);
-            auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
-            guard->SetData(skill->immortalDuration, myHero);
-            guard->Init();
+            auto* immunity = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
+            immunity->SetData(skill->immortalDuration, myHero);
+            immunity->Init();
         }
     }
 
@@ -128,10 +128,10 @@ public:
     }
     void StrikeLightning() {
         const auto* skill = Data<NimbusSkillData3>();
-        const BaseUnit* aim = std::exchange(m_enemy, nullptr);
-        if (!skill || !aim) return;
-        const Vec3 place = aim->Position();
-        const float damage = m_damage + aim->maxHealth * skill->numberTargetHpPercentForDamageBonus;
+        const BaseUnit* target = std::exchange(m_enemy, nullptr);
+        if (!skill || !target) return;
+        const Vec3 place = target->Position();
+        const float damage = m_damage + target->maxHealth * skill->numberTargetHpPercentForDamageBonus;
         myHero->PlaySkillSound(3);
         Effect::Show(effect, place).FillCircle(skill->radius);
         for (BaseEnemy* enemy : EnemiesWithin(place, skill->radius))

@@ -16,8 +16,8 @@ void Ottoline::Init() {
 
 void Ottoline::UpdateManually() {
     ShootingHero::UpdateManually();
-    const bool isOnHerWay = myState == HeroState::MOVE || myAnim->IsTag("move");
-    if (m_channelsOnArrival && !isOnHerWay && !isDead && !IsStunned()) StartChannelling();
+    const bool isMoving = myState == HeroState::MOVE || myAnim->IsTag("move");
+    if (m_channelsOnArrival && !isMoving && !isDead && !IsStunned()) StartChannelling();
 }
 
 void Ottoline::Move(const Vec3& position, PathType type) {
@@ -78,9 +78,9 @@ void Ottoline::StartChannelling() {
     }
     canAttack = false;
     SetState(HeroState::SKILL);
-    constexpr float kQuiet = 10;
+    constexpr float kVoiceInterval = 10;
     if (std::exchange(m_isVoiceMuted, true)) return;
-    Invoke<&Ottoline::UnmuteVoice>(kQuiet);
+    Invoke<&Ottoline::UnmuteVoice>(kVoiceInterval);
     PlaySound(SoundType::VOICE_SKILL0);
 }
 

@@ -35,11 +35,11 @@ public:
         const auto* skill = Data<OttolineSkillData0>();
         Ottoline* ottoline = myHero->As<Ottoline>();
         if (!skill || myHero->isDead || !ottoline) return;
-        constexpr float kFlight = 0.7f;
+        constexpr float kFlightTime = 0.7f;
         myHero->PlaySkillSound(0);
         if (BigMagicBall* ball = BulletSpawner::GetBullet<BigMagicBall>(missile, ottoline->FirePoint())) {
             const float damage = std::max(skill->baseDamage + skill->attackRatio * myHero->maxRangedDamage, 0.f);
-            ball->Init(kFlight, m_targetPosition, damage, EffectRadius(), skill->damageType, myHero);
+            ball->Init(kFlightTime, m_targetPosition, damage, EffectRadius(), skill->damageType, myHero);
         }
         const bool isLast = std::exchange(ottoline->isLastChargeSpent, false);
         if (isLast || !myHero->isPlayerControlled) EndSkillAfterClip();
@@ -68,9 +68,9 @@ public:
     }
     void StrikeArea() {
         const auto* skill = Data<OttolineSkillData1>();
-        const BaseUnit* aim = std::exchange(m_enemy, nullptr);
-        if (!skill || !aim) return;
-        const Vec3 place = aim->Position();
+        const BaseUnit* target = std::exchange(m_enemy, nullptr);
+        if (!skill || !target) return;
+        const Vec3 place = target->Position();
         myHero->PlaySkillSound(1);
         Effect::Show(effect, place).FillCircle(skill->radius);
         const float damage = skill->baseDamage + skill->resistanceRatio * myHero->resistance;

@@ -40,19 +40,19 @@ void Percy::InitMirrorImage(Percy& hero, float strength) {
 }
 
 Routine Percy::Following(float distance) {
-    constexpr float kNear = 0.5f, kBetweenLooks = 1;
+    constexpr float kFollowDistance = 0.5f, kCheckInterval = 1;
     const Vec3 post = m_owner->movementModule->rallyPoint;
     while (true) {
-        co_await Seconds(kBetweenLooks);
+        co_await Seconds(kCheckInterval);
         const Percy* hero = m_owner;
         if (isDead || !hero) co_return;
         const bool hasLeft = Vec2(hero->movementModule->rallyPoint - post).Length() > 1e-5f;
         if (!hasLeft || Vec2(hero->Position() - Position()).Length() <= distance) continue;
-        const float turn = float(Random::Range(-60, 60)) * std::numbers::pi_v<float> / 180;
-        const Vec3 way = hero->movementModule->Direction();
-        const Vec3 ahead{way.x * std::cos(turn) - way.y * std::sin(turn),
-                         way.x * std::sin(turn) + way.y * std::cos(turn), 0};
-        const Vec3 place = hero->Position() + ahead * kNear;
+        const float angle = float(Random::Range(-60, 60)) * std::numbers::pi_v<float> / 180;
+        const Vec3 direction = hero->movementModule->Direction();
+        const Vec3 ahead{direction.x * std::cos(angle) - direction.y * std::sin(angle),
+                         direction.x * std::sin(angle) + direction.y * std::cos(angle), 0};
+        const Vec3 place = hero->Position() + ahead * kFollowDistance;
         if (target) OnCancelCombat();
         canAttack = false;
         movementModule->SetRallyPoint(place);
@@ -72,11 +72,11 @@ void Percy::ExpireMirrorImage() {
 }
 
 void Percy::Die() {
-    constexpr float kLiesThere = 3;
+    constexpr float kCorpseTime = 3;
     if (!IsRealHero()) {
         reviveTime = 100;  // never
         CancelInvoke<&Percy::ExpireMirrorImage>();
-        Invoke<&Percy::ReturnToPool>(kLiesThere);
+        Invoke<&Percy::ReturnToPool>(kCorpseTime);
     }
     BaseHero::Die();
 }

@@ -69,10 +69,10 @@ public:
             StealLife(*myHero, damage);
             enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::AOE, myHero});
             Afflict::Stun(*enemy, skill->stunTime);
-            auto* open =
+            auto* vulnerability =
                 EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
-            open->SetDamageTakenChange(skill->resistanceBreak, skill->resistanceBreakTime, enemy);
-            open->Init();
+            vulnerability->SetDamageTakenChange(skill->resistanceBreak, skill->resistanceBreakTime, enemy);
+            vulnerability->Init();
         }
     }
     void CountHit() { ++m_hitCount; }
@@ -94,12 +94,12 @@ public:
 
     void OnSpawn() override { isReady = level >= 0; }
     bool CanPlay() override {
-        PercySkill3* smash = Get<PercySkill3>();
-        return isReady && !(smash && smash->CanPlay());
+        PercySkill3* strikeSkill = Get<PercySkill3>();
+        return isReady && !(strikeSkill && strikeSkill->CanPlay());
     }
     void PlaySkill() override {
         isReady = false;
-        if (PercySkill3* smash = Get<PercySkill3>()) smash->CountHit();
+        if (PercySkill3* strikeSkill = Get<PercySkill3>()) strikeSkill->CountHit();
         myHero->SetAnimation("skill1");
         myHero->PlaySkillSound(1);
         EndSkillAfterClip();
@@ -128,9 +128,9 @@ REGISTER_COMPONENT(PercySkill1)
 class PercySkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     void OnSpawn() override {
-        constexpr float kBetweenLooks = 0.25f;
+        constexpr float kCheckInterval = 0.25f;
         UpdateDamageReduction();
-        InvokeRepeating<&PercySkill2::UpdateDamageReduction>(kBetweenLooks, kBetweenLooks);
+        InvokeRepeating<&PercySkill2::UpdateDamageReduction>(kCheckInterval, kCheckInterval);
     }
 
 private:
@@ -138,8 +138,9 @@ private:
         const auto* skill = Data<PercySkillData2>();
         Percy* percy = myHero->As<Percy>();
         if (!skill || !percy) return CancelInvoke<&PercySkill2::UpdateDamageReduction>();
-        const auto near = float(EnemiesWithin(myHero->Position(), skill->radius).size());
-        percy->damageReduction = std::min(skill->baseDamageReduction + skill->damageReductionPerEnemy * near, 1.f);
+        const auto enemyCount = float(EnemiesWithin(myHero->Position(), skill->radius).size());
+        percy->damageReduction =
+            std::min(skill->baseDamageReduction + skill->damageReductionPerEnemy * enemyCount, 1.f);
     }
 };
 REGISTER_COMPONENT(PercySkill2)

@@ -29,11 +29,11 @@ public:
         if (!skill) return;
         m_targetPosition = position;
         m_isPoweredUp = IsPoweredUp(*myHero);
-        const float own = myHero->RollDamage() * skill->attackPercent / 100;
-        m_damage = ((m_isPoweredUp ? skill->poweredDamage : skill->damage) + own) / kSlashes;
+        const float attackDamage = myHero->RollDamage() * skill->attackPercent / 100;
+        m_damage = ((m_isPoweredUp ? skill->poweredDamage : skill->damage) + attackDamage) / kSlashes;
         myHero->SetAnimation("skill0");
         m_remainingSlashes = kSlashes;
-        InvokeRepeating<&RorySkill0::Slash>(effectDelay, kBetweenSlashes);
+        InvokeRepeating<&RorySkill0::Slash>(effectDelay, kSlashInterval);
         myHero->PlaySkillSound(0);
         EndSkillAfterClip();
     }
@@ -45,10 +45,11 @@ public:
 
 private:
     static constexpr int kSlashes = 5;
-    static constexpr float kBetweenSlashes = 0.1f;
+    static constexpr float kSlashInterval = 0.1f;
     void Slash() {
         const auto* skill = Data<RorySkillData0>();
-        if (m_remainingSlashes-- <= 1 || myHero->isDead) CancelInvoke<&RorySkill0::Slash>();
+        --m_remainingSlashes;
+        if (m_remainingSlashes <= 0 || myHero->isDead) CancelInvoke<&RorySkill0::Slash>();
         if (!skill || myHero->isDead) return;
         PiercingBullet* slash = BulletSpawner::GetBullet<PiercingBullet>(missile, myHero->EffectPoint());
         if (!slash) return;
@@ -93,16 +94,16 @@ public:
         Effect::Show(EffectId::AHEAD_FIRE, myHero->Position()).FillCircle(skill->radius).SetFacingRight(side > 0);
         std::vector<PooledRef<BaseUnit>> victims;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius)) {
-            constexpr float kWide = 0.6f;  // as high as it is long, at each place
-            const Vec2 way = enemy->Position() - myHero->Position();
-            if (way.x * side < 0 || std::abs(way.y) > std::max(kWide * way.x * side, 0.2f)) continue;
+            constexpr float kConeSlope = 0.6f;  // as high as it is long, at each place
+            const Vec2 offset = enemy->Position() - myHero->Position();
+            if (offset.x * side < 0 || std::abs(offset.y) > std::max(kConeSlope * offset.x * side, 0.2f)) continue;
             enemy->ReceiveAttack({skill->damage, skill->damageType, AttackType::AOE, myHero});
             Afflict::Stun(*enemy, isPowerUp ? skill->poweredStunTime : skill->stunTime);
             if (!enemy->isDead) victims.push_back(enemy);
         }
-        const float less = isPowerUp ? skill->poweredArmourReduction : skill->armourReduction;
+        const float reduction = isPowerUp ? skill->poweredArmourReduction : skill->armourReduction;
         if (auto* armor = BulletSpawner::GetBullet<ReduceArmorResistance>(BulletId::REDUCE_ARMOR_RESISTANCE))
-            armor->SetData(less, less, victims, isPowerUp ? skill->poweredStunTime : skill->stunTime);
+            armor->SetData(reduction, reduction, victims, isPowerUp ? skill->poweredStunTime : skill->stunTime);
     }
 };
 REGISTER_COMPONENT(RorySkill1)
@@ -111,8 +112,8 @@ REGISTER_COMPONENT(RorySkill1)
 class RorySkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     void OnSpawn() override {
-        constexpr float kBetweenLooks = 0.25f;
-        if (level >= 0) InvokeRepeating<&RorySkill2::UpdateBonus>(kBetweenLooks, kBetweenLooks);
+        constexpr float kCheckInterval = 0.25f;
+        if (level >= 0) InvokeRepeating<&RorySkill2::UpdateBonus>(kCheckInterval, kCheckInterval);
     }
 
 protected:
@@ -123,14 +124,14 @@ private:
     void UpdateBonus() {
         const auto* skill = Data<RorySkillData2>();
         if (!skill || myHero->isDead) return;
-        const auto near = float(EnemiesWithin(myHero->Position(), skill->radius).size());
+        const auto enemyCount = float(EnemiesWithin(myHero->Position(), skill->radius).size());
         const bool isPowerUp = IsPoweredUp(*myHero);
-        SetBonus(int((isPowerUp ? skill->poweredCritChancePerEnemy : skill->critChancePerEnemy) * near),
-                 (isPowerUp ? skill->poweredDamagePerEnemy : skill->damagePerEnemy) * near);
+        SetBonus(int((isPowerUp ? skill->poweredCritChancePerEnemy : skill->critChancePerEnemy) * enemyCount),
+                 (isPowerUp ? skill->poweredDamagePerEnemy : skill->damagePerEnemy) * enemyCount);
     }
-    void SetBonus(int crits, float attack) {
-        for (Stat* damage : {&myHero->minDamage, &myHero->maxDamage}) damage->Add(this, attack);
-        myHero->critChance.Add(this, float(crits));
+    void SetBonus(int critBonus, float damageBonus) {
+        for (Stat* damage : {&myHero->minDamage, &myHero->maxDamage}) damage->Add(this, damageBonus);
+        myHero->critChance.Add(this, float(critBonus));
     }
 };
 REGISTER_COMPONENT(RorySkill2)
@@ -157,9 +158,9 @@ public:
         myHero->PlaySkillSound(3);
         EndSkillAfterClip();
         StartCooldown(skill->duration);
-        const float faster = 1 + skill->speedPercent / 100;
-        myHero->ChangeAttackInterval(this, 1 / faster);
-        myHero->ChangeMoveSpeed(this, faster);
+        const float speedFactor = 1 + skill->speedPercent / 100;
+        myHero->ChangeAttackInterval(this, 1 / speedFactor);
+        myHero->ChangeMoveSpeed(this, speedFactor);
         m_rory->StartPowerUp();
         m_powerUpEffect = ScopedEffect(powerUpEffect, myHero->GetNode(), myHero->HeightRatio());
         m_rory->stackBar->fillTime = skill->duration;  // it runs down

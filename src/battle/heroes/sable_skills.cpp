@@ -36,12 +36,12 @@ public:
         }
 
         m_hitEnemies.clear();
-        const Vec3 from = myHero->EffectPoint();
+        const Vec3 start = myHero->EffectPoint();
         for (int i = 0; i < int(skill->shadowCount); ++i) {
             const float angle = float(i) * 2 * std::numbers::pi_v<float> / skill->shadowCount;
-            PiercingBullet* shadow = BulletSpawner::GetBullet<PiercingBullet>(missile, from);
+            PiercingBullet* shadow = BulletSpawner::GetBullet<PiercingBullet>(missile, start);
             if (!shadow) break;
-            shadow->Init(0, from + Vec3{std::cos(angle), std::sin(angle), 0}, myHero,
+            shadow->Init(0, start + Vec3{std::cos(angle), std::sin(angle), 0}, myHero,
                          Bind<&SableSkill0::HandleCollision>(this));
         }
     }
@@ -67,8 +67,12 @@ private:
         const auto* skill = Data<SableSkillData0>();
         if (std::exchange(m_isShadow, isShadow) == isShadow) return;
         myHero->ChangeDamageTaken(this, isShadow ? -skill->damageReducePercent : 0, DamageChangeType::ANY);
-        if (isShadow) myHero->RemoveDebuffs(), myHero->AddDebuffImmunity();
-        else myHero->RemoveDebuffImmunity();
+        if (isShadow) {
+            myHero->RemoveDebuffs();
+            myHero->AddDebuffImmunity();
+        } else {
+            myHero->RemoveDebuffImmunity();
+        }
         if (Sable* sable = myHero->As<Sable>(); sable && !sable->isDead)
             sable->SetSableState(isShadow ? SableStateType::SHADOW : SableStateType::NORMAL);
     }
@@ -79,9 +83,9 @@ private:
     }
     void HandleOnKill(const Hit&) {
         if (!m_isShadow) return;
-        const float more = Data<SableSkillData0>()->hpIncreaseBySkill;
-        myHero->maxHealth += more;
-        myHero->SetHealth(myHero->health + more);
+        const float healthGain = Data<SableSkillData0>()->hpIncreaseBySkill;
+        myHero->maxHealth += healthGain;
+        myHero->SetHealth(myHero->health + healthGain);
     }
     std::vector<PooledRef<BaseUnit>> m_hitEnemies;  // by these shadows: only once
     bool m_isShadow = false;
@@ -127,8 +131,8 @@ protected:
 
 private:
     void HandleMarkExpire(BaseUnit* unit) {
-        const bool hasFallen = unit && unit->isDead && unit->health <= 0;  // those who have got through are gone, too
-        if (hasFallen) onKillByMark.Raise(unit);
+        const bool wasKilled = unit && unit->isDead && unit->health <= 0;  // those who have got through are gone, too
+        if (wasKilled) onKillByMark.Raise(unit);
     }
     int m_attackCount = 0;
 };
@@ -151,13 +155,13 @@ public:
         return true;
     }
     void PlaySkill() override {
-        if (SableSkill1* signature = Get<SableSkill1>()) signature->CountAttack();
+        if (SableSkill1* markSkill = Get<SableSkill1>()) markSkill->CountAttack();
         m_enemy = myHero->target.Get();
         myHero->movementModule->Face(m_enemy->Position());
         myHero->SetAnimation("skill2");
         EndSkillAfterClip(true);
-        constexpr float kGone = 1;
-        myHero->HideFor(kGone);  // what strikes around finds nobody either
+        constexpr float kHiddenTime = 1;
+        myHero->HideFor(kHiddenTime);  // what strikes around finds nobody either
     }
     void StrikeFromBehind() {
         const auto* skill = Data<SableSkillData2>();
@@ -165,9 +169,9 @@ public:
         if (!skill || !enemy || enemy->isDead) return;
         myHero->PlaySkillSound(2);
         const bool isCritical = Random::Roll(skill->chance + float(myHero->critChance) / 100);
-        constexpr float kPlain = SableSkillData2::kFromBehind;
-        const float times = isCritical ? std::max(1 + myHero->critDamage / 100, kPlain) : kPlain;
-        const float damage = times * myHero->RollDamage() * skill->attackRatio;
+        constexpr float kNormalFactor = SableSkillData2::kFromBehind;
+        const float damageFactor = isCritical ? std::max(1 + myHero->critDamage / 100, kNormalFactor) : kNormalFactor;
+        const float damage = damageFactor * myHero->RollDamage() * skill->attackRatio;
         Effect::Show(kBladeFlash, enemy->DrawnEffectPoint()).SetFacingRight(myHero->IsFacingRight());
         myHero->RaiseCrit({damage, skill->damageType, AttackType::MELEE, myHero, enemy});
         enemy->ReceiveAttack({damage, skill->damageType, AttackType::MELEE, myHero});
@@ -183,8 +187,8 @@ REGISTER_COMPONENT(SableSkill2)
 class SableSkill3 : public StackSkill {
 protected:
     void OnStart() override {
-        if (SableSkill1* signature = Get<SableSkill1>())
-            signature->onKillByMark.Add<&SableSkill3::HandleOnKillByMark>(this);
+        if (SableSkill1* markSkill = Get<SableSkill1>())
+            markSkill->onKillByMark.Add<&SableSkill3::HandleOnKillByMark>(this);
     }
     float MaxStacks() const override {
         const auto* skill = Data<SableSkillData3>();

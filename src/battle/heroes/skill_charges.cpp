@@ -29,9 +29,9 @@ void SkillCharges::Spend() {
 }
 
 void SkillCharges::ReduceCooldownTo(float seconds) {
-    const float left = SecondsLeft();
-    if (left <= seconds) return;
-    const double earlier = double(left - seconds);
+    const float remaining = SecondsLeft();
+    if (remaining <= seconds) return;
+    const double earlier = double(remaining - seconds);
     m_readyTime -= earlier;
     if (Count() < 1) m_countTime -= earlier;  // he waits for the next charge
     m_cooldown = m_rules.cooldown;

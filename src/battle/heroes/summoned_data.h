@@ -14,9 +14,9 @@ public:
         row.Read("dame_ranged_type", rangedDamageType);
         row.Read("detect_range", detectRange);
         row.Read("time_cooldown_regent_rate", restDelay);
-        for (const char* ofRealHeroes : {"exp_up_level", "time_revive", "move_speed_fast", "life_steal"}) {
+        for (const char* unusedColumn : {"exp_up_level", "time_revive", "move_speed_fast", "life_steal"}) {
             float ignored = 0;
-            row.Read(ofRealHeroes, ignored);
+            row.Read(unusedColumn, ignored);
         }
     }
 };

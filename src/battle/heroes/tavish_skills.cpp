@@ -61,8 +61,8 @@ public:
     FIELDS(BaseHeroSkill, dragoonEffect, burst, mark)
 
     void OnSpawn() override {
-        constexpr float kBetweenLooks = 0.5f;
-        if (level >= 0) InvokeRepeating<&TavishSkill2::UpdateBonus>(kBetweenLooks, kBetweenLooks);
+        constexpr float kCheckInterval = 0.5f;
+        if (level >= 0) InvokeRepeating<&TavishSkill2::UpdateBonus>(kCheckInterval, kCheckInterval);
     }
 
 protected:
@@ -72,23 +72,23 @@ private:
     void UpdateBonus() {
         const auto* skill = Data<TavishSkillData2>();
         if (!skill || myHero->isDead) return m_mark.End();
-        int near = 0;
+        int nearHeroes = 0;
         for (BaseUnit* unit : AlliesWithin(myHero->Position(), myHero->attackRange)) {
-            if (const BaseHero* hero = unit->As<BaseHero>()) near += hero != myHero && hero->IsRealHero();
+            if (const BaseHero* hero = unit->As<BaseHero>()) nearHeroes += hero != myHero && hero->IsRealHero();
             if (unit->As<DragoonSoldier>()) ProtectDragoon(*unit);
         }
         for (Stat* damage : myHero->DamageStats())
-            damage->Multiply(this, 1 + skill->attackBonusPerNearHero * float(near));
-        int fallen = 0;
+            damage->Multiply(this, 1 + skill->attackBonusPerNearHero * float(nearHeroes));
+        int deadHeroes = 0;
         for (int id : Battle::Current().setup.heroes) {
             const BaseHero* hero = HeroSpawner::FindActiveHero(id);
-            fallen += hero && hero != myHero && hero->isDead;
+            deadHeroes += hero && hero != myHero && hero->isDead;
         }
-        const bool isNews = fallen > m_fallenHeroCount && IsHeroFree();
-        if (fallen < m_fallenHeroCount || isNews) m_fallenHeroCount = fallen;
+        const bool hasNewDeath = deadHeroes > m_fallenHeroCount && IsHeroFree();
+        if (deadHeroes < m_fallenHeroCount || hasNewDeath) m_fallenHeroCount = deadHeroes;
         if (m_fallenHeroCount < 1) m_mark.End();
         else if (!m_mark) m_mark = ScopedEffect(mark, myHero->GetNode());
-        if (!isNews) return;
+        if (!hasNewDeath) return;
         myHero->SetAnimation("skill2");
         myHero->PlaySkillSound(2);
         Effect::Show(burst, myHero->EffectPoint());
@@ -99,12 +99,12 @@ private:
                myHero->myState != HeroState::SKILL;
     }
     void ProtectDragoon(BaseUnit& dragoon) {
-        constexpr float kUntilNextLook = 0.6f;
-        if (StatusEffect* last = dragoon.FindEffect(dragoonEffect)) return last->RestartDuration();
-        auto* more = EffectSpawner::GetEffect<ExtendLifeTimeEffect>(dragoonEffect);
-        more->SetExtraTime(Data<TavishSkillData2>()->bonusDragoonSoulTime);
-        more->SetData(kUntilNextLook, &dragoon);
-        more->Init();
+        constexpr float kDuration = 0.6f;
+        if (StatusEffect* existing = dragoon.FindEffect(dragoonEffect)) return existing->RestartDuration();
+        auto* extension = EffectSpawner::GetEffect<ExtendLifeTimeEffect>(dragoonEffect);
+        extension->SetExtraTime(Data<TavishSkillData2>()->bonusDragoonSoulTime);
+        extension->SetData(kDuration, &dragoon);
+        extension->Init();
     }
     void HandleOnAttack(const Hit& hit) {
         const auto* skill = Data<TavishSkillData2>();
@@ -184,8 +184,8 @@ private:
         SetStacks(0);
     }
     void SummonDragoonSoul(BaseEnemy& enemy, int index) {
-        constexpr int kDragoons = 5;
-        const auto row = Tables::barracks[kDragoons];
+        constexpr int kDragoonRow = 5;
+        const auto row = Tables::barracks[kDragoonRow];
         Soldier* soldier = SoldierSpawner::GetSoldier(SoldierId::DRAGOON_SOUL);
         DragoonSoul* soul = soldier ? soldier->As<DragoonSoul>() : nullptr;
         if (!soul || !row) return;
@@ -195,9 +195,9 @@ private:
         soul->Get<TavishSoulSkill>()->lifeTime = Data<TavishSkillData1>()->rageTime;
 
         const Progress& info = Profile<Progress>();
-        const bool isOpen = info.unlockedPurpleTowerUpgrades.size() > size_t(UpgradeType::Barrack) &&
-                            info.unlockedPurpleTowerUpgrades[size_t(UpgradeType::Barrack)];
-        const UpgradeLevels levels = isOpen ? info.LevelsOf(UpgradeType::Barrack) : UpgradeLevels();
+        const bool isUnlocked = info.unlockedPurpleTowerUpgrades.size() > size_t(UpgradeType::Barrack) &&
+                                info.unlockedPurpleTowerUpgrades[size_t(UpgradeType::Barrack)];
+        const UpgradeLevels levels = isUnlocked ? info.LevelsOf(UpgradeType::Barrack) : UpgradeLevels();
         soul->SetStats(row->StatsAt(levels));
         soul->Init(place, index, levels.purple);
         soul->UpgradeSkill(0, std::min(level, 2));
@@ -218,7 +218,7 @@ public:
     bool CanPlay() override {
         const auto* skill = Data<TavishSkillData3>();
         if (!skill || !myHero->target) return false;
-        if (TavishSkill1* song = Get<TavishSkill1>(); song && song->CanPlay()) return false;
+        if (TavishSkill1* rageSkill = Get<TavishSkill1>(); rageSkill && rageSkill->CanPlay()) return false;
         const float blocks = myHero->maxAttackRange / std::max(skill->attackBlock, 0.1f);
         return m_isNextCertain || Random::Roll(skill->baseRate + skill->bonusRate * blocks);
     }
@@ -235,22 +235,22 @@ public:
         BaseUnit* enemy = std::exchange(m_enemy, nullptr);
         const ShootingHero* tavish = myHero->As<ShootingHero>();
         if (!skill || !enemy || !tavish) return;
-        constexpr float kFlight = 0.25f;
+        constexpr float kFlightTime = 0.25f;
         myHero->PlaySkillSound(3);
         Arrow* spear = BulletSpawner::GetBullet<Arrow>(missile, tavish->FirePoint());
         if (!spear) return;
         spear->damageType = skill->damageType;
-        spear->Init(SpearDamage(), kFlight, myHero, enemy, Bind<&TavishSkill3::OnDealDamage>(this), false);
+        spear->Init(SpearDamage(), kFlightTime, myHero, enemy, Bind<&TavishSkill3::OnDealDamage>(this), false);
     }
 
 private:
     // Hand to hand his lance will do for the one before him: the spear is for others who go for him.
     BaseUnit* FindTarget() const {
-        BaseUnit* own = myHero->target;
-        if (myHero->isShooting) return own;
+        BaseUnit* ownTarget = myHero->target;
+        if (myHero->isShooting) return ownTarget;
         std::vector<BaseEnemy*> others = EnemiesWithin(myHero->Position(), myHero->attackRange);
-        std::erase_if(others, [&](const BaseEnemy* enemy) { return enemy == own || !enemy->IsTarget(myHero); });
-        return others.empty() ? own : others[size_t(Random::Range(0, int(others.size())))];
+        std::erase_if(others, [&](const BaseEnemy* enemy) { return enemy == ownTarget || !enemy->IsTarget(myHero); });
+        return others.empty() ? ownTarget : others[size_t(Random::Range(0, int(others.size())))];
     }
     float SpearDamage() const { return Data<TavishSkillData3>()->attackRatio * myHero->maxRangedDamage; }
     void OnDealDamage(BaseUnit* victim) {

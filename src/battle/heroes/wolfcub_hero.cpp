@@ -16,8 +16,8 @@ void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index)
     InitHero(false);
     SetAuraVisible(false);
     SetAnimation("born");
-    constexpr float kUntilHeIsThere = 1;  // and can be hurt
-    HideFor(kUntilHeIsThere);
+    constexpr float kAppearTime = 1;  // and can be hurt
+    HideFor(kAppearTime);
 }
 
 void WolfcubHero::StartMeleeAttack() { SetAnimation("attack0"); }
@@ -29,10 +29,10 @@ void WolfcubHero::Attack() {
 }
 
 void WolfcubHero::Die() {
-    constexpr float kLiesThere = 2;
+    constexpr float kCorpseTime = 2;
     reviveTime = std::numeric_limits<float>::max();
     BaseHero::Die();
-    Invoke<&WolfcubHero::ReturnToPool>(kLiesThere);
+    Invoke<&WolfcubHero::ReturnToPool>(kCorpseTime);
 }
 
 void WolfcubHero::ReturnToPool() {

@@ -35,10 +35,10 @@ private:
         const ShootingHero* wren = myHero->As<ShootingHero>();
         if (!wren || wren->isDead) return;
         myHero->PlaySkillSound(0);
-        constexpr float kFlight = 0.75f;
+        constexpr float kFlightTime = 0.75f;
         if (Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint()))
-            arrow->Init(kFlight, m_targetPosition);
-        Invoke<&WrenSkill0::Land>(kFlight);
+            arrow->Init(kFlightTime, m_targetPosition);
+        Invoke<&WrenSkill0::Land>(kFlightTime);
     }
     void Land() {
         const auto* skill = Data<WrenSkillData0>();
@@ -93,9 +93,9 @@ public:
         for (int i = 0; i < kArrows; ++i) {
             Arrow* arrow = BulletSpawner::GetBullet<Arrow>(missile, wren->FirePoint());
             if (!arrow) break;
-            const Vec2 at =
+            const Vec2 position =
                 Vec2(m_targetPosition) + Vec2{Random::Range(-spread, spread), Random::Range(-spread, spread)};
-            arrow->Init(Random::Range(flightTime - 0.1f, flightTime + 0.1f), GroundPosition(at));
+            arrow->Init(Random::Range(flightTime - 0.1f, flightTime + 0.1f), GroundPosition(position));
         }
         Invoke<&WrenSkill3::DealDamage>(flightTime);
     }

@@ -38,15 +38,15 @@ void AncientOfFireGolemTower::UpdateManually() {
     BeginAttack();
 }
 
-void AncientOfFireGolemTower::Cast(const BaseSkill& skill, float pause) {
-    DelayAttack(pause);
+void AncientOfFireGolemTower::Cast(const BaseSkill& skill, float attackDelay) {
+    DelayAttack(attackDelay);
     SetAnimation(skill.castClip);
 }
 
 void AncientOfFireGolemTower::UpgradeSkill(int skill) {
-    const int before = skill == 0 ? mySkills[0].level : 0;
+    const int oldLevel = skill == 0 ? mySkills[0].level : 0;
     GolemTower::UpgradeSkill(skill);
-    if (skill == 0 && mySkills[0].level > before) m_skill0->OnUpgrade();
+    if (skill == 0 && mySkills[0].level > oldLevel) m_skill0->OnUpgrade();
 }
 
 void AncientOfFireGolemTower::ReturnToPool() {

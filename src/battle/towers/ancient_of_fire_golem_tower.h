@@ -20,7 +20,7 @@ public:
     void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;
 
     // ---- For its skills
-    void Cast(const BaseSkill& skill, float pause);  // no throw before that many seconds
+    void Cast(const BaseSkill& skill, float attackDelay);  // no throw before that many seconds
     bool IsCasting() const { return myAnim && myAnim->IsTag("skill"); }
     const std::shared_ptr<const GolemTowerData>& Row() const { return m_row; }
     UpgradeLevels Levels() const { return m_levels; }

@@ -11,12 +11,12 @@
 REGISTER_COMPONENT(AncientOfFireSkill0)
 
 // Where each of the two stands, from the rally point.
-static constexpr Vec3 kSpawnPoint[] = {{0, 0, 0}, {1, 0, 0}};
+static constexpr Vec3 kOffsets[] = {{0, 0, 0}, {1, 0, 0}};
 
-void AncientOfFireSkill0::Init(AncientOfFireGolemTower& tower, const Vec3& defaultPos) {
+void AncientOfFireSkill0::Init(AncientOfFireGolemTower& tower, const Vec3& rallyPoint) {
     Reset();
     m_tower = &tower;
-    m_rallyModule.Rally(defaultPos);
+    m_rallyModule.Rally(rallyPoint);
 }
 
 const AncientOfFireSkill0Data* AncientOfFireSkill0::FindSkillData() const {
@@ -51,7 +51,7 @@ MinionData AncientOfFireSkill0::MinionStats() const {
 
 // The rally point itself if a golem would stand in water, fire or out of sight beside it.
 Vec3 AncientOfFireSkill0::PositionAt(int index) const {
-    const Vec3 beside = m_rallyModule.rallyPoint + kSpawnPoint[index];
+    const Vec3 beside = m_rallyModule.rallyPoint + kOffsets[index];
     const MapController* map = Battle::Current().map;
     return map && (!map->IsWalkable(beside) || map->IsHarmful(beside)) ? m_rallyModule.rallyPoint : beside;
 }
@@ -70,9 +70,9 @@ void AncientOfFireSkill0::SummonMinion() {
     }
     if (!minion) return;
     activeMinions.push_back(minion);
-    const int place = (activeMinions.front()->GetIndex() + 1) % int(std::size(kSpawnPoint));
+    const int index = (activeMinions.front()->GetIndex() + 1) % int(std::size(kOffsets));
     minion->onDeath = Bind<&AncientOfFireSkill0::OnMinionDeath>(this);
-    minion->Summon(MinionStats(), *m_tower, PositionAt(place), place);
+    minion->Summon(MinionStats(), *m_tower, PositionAt(index), index);
 }
 
 void AncientOfFireSkill0::OnUpgrade() {
@@ -80,9 +80,9 @@ void AncientOfFireSkill0::OnUpgrade() {
         m_tower->mySkills[0].isReady = true;  // in the middle of a throw or the other spell it comes right after that
         return;
     }
-    const MinionData strength = MinionStats();
+    const MinionData stats = MinionStats();
     for (GolemMinion* minion : activeMinions)
-        if (!minion->isDead) minion->UpgradeLevel(strength, *m_tower);
+        if (!minion->isDead) minion->UpgradeLevel(stats, *m_tower);
 }
 
 void AncientOfFireSkill0::RallyTo(const Vec3& point) {

@@ -14,7 +14,7 @@ public:
     OPERATIONS(Component, SummonMinion)
     std::vector<Ref<GolemMinion>> activeMinions, inactiveMinions;  // in the order in which they came
 
-    void Init(AncientOfFireGolemTower& tower, const Vec3& defaultPos);  // a new life of the tower
+    void Init(AncientOfFireGolemTower& tower, const Vec3& rallyPoint);  // a new life of the tower
     bool CanPlay() const;
     void PlaySkill();
     void SummonMinion();

@@ -56,17 +56,18 @@ void AncientOfFireSkill1::StartMeteors() {
 Vec3 AncientOfFireSkill1::MeteorStart(const Vec3& destination) const {
     const auto* skill = m_tower->mySkills[1].skill->As<AncientOfFireSkill1Data>();
     const float angle = skill->fallAngle * std::numbers::pi_v<float> / 180;
-    const Vec3 way{skill->fallDistance * std::cos(angle), skill->fallDistance * std::sin(angle), 0};
-    return destination - (destination.x >= 0 ? way : Vec3(-way.x, way.y, way.z));
+    const Vec3 offset{skill->fallDistance * std::cos(angle), skill->fallDistance * std::sin(angle), 0};
+    return destination - (destination.x >= 0 ? offset : Vec3(-offset.x, offset.y, offset.z));
 }
 
 void AncientOfFireSkill1::SpawnMeteor() {
     const auto* skill = FindSkillData();
     if (!skill) return;
-    constexpr Vec3 kAround[] = {{0, 0, 0}, {0.5f, 0, 0}, {0.5f, 0.5f, 0}, {0, 0.5f, 0}};
+    constexpr Vec3 kOffsets[] = {{0, 0, 0}, {0.5f, 0, 0}, {0.5f, 0.5f, 0}, {0, 0.5f, 0}};
     BaseUnit* enemy = m_tower->FindDetectedEnemy(m_meteorCount);
     if (enemy) m_lastTarget = enemy->GetFuturePosition(skill->meteorInterval[Level()]);
-    const Vec3 destination = enemy ? m_lastTarget : m_lastTarget + kAround[size_t(m_meteorCount) % std::size(kAround)];
+    const Vec3 destination =
+        enemy ? m_lastTarget : m_lastTarget + kOffsets[size_t(m_meteorCount) % std::size(kOffsets)];
     if (auto* meteor = BulletSpawner::GetBullet<AncientOfFireMeteor>(BulletId::ANCIENT_OF_FIRE_SKILL_BULLET,
                                                                      MeteorStart(destination)))
         meteor->Init(0, destination, m_tower, enemy, Bind<&AncientOfFireSkill1::OnMeteorLanded>(this));

@@ -44,9 +44,9 @@ void Archer::Attack() {
     const float damage = RollRangedDamage();
     ArcherTower* tower = myTower ? myTower->As<ArcherTower>() : nullptr;
     if (tower && tower->RollStrongerShot(AttackType::RANGED, damage)) {
-        constexpr float kFlightPurple = 0.5f;
+        constexpr float kFlightTime = 0.5f;
         if (auto* shot = SpawnArrow<Arrow>(BulletId::ARCHER_UPGRADE_ARROW_BULLET))
-            shot->Init(tower->StrongerShotDamage(damage, *target), kFlightPurple, this, target,
+            shot->Init(tower->StrongerShotDamage(damage, *target), kFlightTime, this, target,
                        Bind<&Archer::HandleOnStrongerShotHit>(this), false);
         return tower->BoostAttackSpeed();
     }
@@ -58,11 +58,11 @@ void Archer::HandleOnStrongerShotHit(BaseUnit* victim) {
 }
 
 void Archer::ExplodeAttack() {
-    const UnitSkill& learnt = TowerSkill(0);
-    const auto* skill = learnt.FindUnlocked<ExplodeArrowSkill>();
+    const UnitSkill& unitSkill = TowerSkill(0);
+    const auto* skill = unitSkill.FindUnlocked<ExplodeArrowSkill>();
     if (!skill || !target) return;
     if (auto* shot = SpawnArrow<ExplodeArrow>(BulletId::ARROW_EXPLOSION))
-        shot->Init(skill->damage[learnt.level], skill->radius[learnt.level], flightTime, this, target);
+        shot->Init(skill->damage[unitSkill.level], skill->radius[unitSkill.level], flightTime, this, target);
 }
 
 float Archer::DamageBeforeArmour(const Hit& hit) {

@@ -22,8 +22,8 @@ void ArcherTower::InitData() {
     const UpgradeLevels levels = LevelsOf(UpgradeType::Archer);
     InitTowerRow(*row, *row->purpleData, levels);
     ReduceSkillPrices(row->UpgradeData().GetCostReducedPercent(levels.silver));
-    constexpr int kShots = 5;
-    purpleUpgrade = levels.purple >= kShots ? row->purpleData : nullptr;
+    constexpr int kStrongerShotLevel = 5;
+    purpleUpgrade = levels.purple >= kStrongerShotLevel ? row->purpleData : nullptr;
 }
 
 void ArcherTower::InitTower(TowerSlot* point) {

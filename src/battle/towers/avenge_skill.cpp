@@ -18,9 +18,9 @@ void AvengeSkillData::ReadLevel(const Row& row, int level) {
 }
 
 PerLevel<float> AvengeSkillData::AttackSpeedIncrease() const {
-    PerLevel<float> more = attackIntervalReduction;
-    for (float& part : more) part /= 1 - part;
-    return more;
+    PerLevel<float> increase = attackIntervalReduction;
+    for (float& value : increase) value /= 1 - value;
+    return increase;
 }
 
 void AvengeSkill::OnCreate() {
@@ -52,8 +52,8 @@ void AvengeSkill::PlaySkill() {
 }
 
 float AvengeSkill::GetLifeTime() const {
-    const auto known = m_soldier->FindSkill<AvengeSkillData>();
-    return known ? known.skill->lifeTime[known.level] : 0;
+    const auto unlocked = m_soldier->FindSkill<AvengeSkillData>();
+    return unlocked ? unlocked.skill->lifeTime[unlocked.level] : 0;
 }
 
 float AvengeSkill::UseBonusLifeTime() {
@@ -70,8 +70,8 @@ void AvengeSkill::BecomeSoul() {
         if (anim->figure != soulFigure) anim->SetFigure(soulFigure);
         anim->Play(m_soldier->IsMoving() ? "move" : "idle");
     }
-    if (const auto known = m_soldier->FindSkill<AvengeSkillData>())
-        m_soldier->ChangeAttackInterval(this, 1 - known.skill->attackIntervalReduction[known.level]);
+    if (const auto unlocked = m_soldier->FindSkill<AvengeSkillData>())
+        m_soldier->ChangeAttackInterval(this, 1 - unlocked.skill->attackIntervalReduction[unlocked.level]);
     Invoke<&AvengeSkill::Die>(m_soulTime);
 }
 

@@ -19,15 +19,15 @@ void BarrackTower::InitData() {
     InitTraining(*row, row->soldierId, InitTowerRow(*row, *row->purpleData, levels), levels);
 }
 
-void BarrackTower::InitTraining(const BarrackTowerData& row, int soldierId, const TowerStats& strength,
+void BarrackTower::InitTraining(const BarrackTowerData& row, int soldierId, const TowerStats& stats,
                                 UpgradeLevels levels) {
-    trainingTime = strength.soldierTrainingTime;
+    trainingTime = stats.soldierTrainingTime;
     maxRallyRange = row.rallyRange;
     maxRallyRange2 = row.rallyRange2;
     stunningBlows = StunningBlows::FromUpgrade(*row.purpleData, levels.purple);
     soldierTemplate = SoldierSpawner::Template(soldierId);
     if (!soldierTemplate) return;
-    soldierTemplate->SetStats(strength);
+    soldierTemplate->SetStats(stats);
     soldierTemplate->id = soldierId;
 }
 
@@ -53,13 +53,13 @@ void BarrackTower::ReturnToPool() {
 // ---- Training
 
 int BarrackTower::FreeSoldierIndex() const {
-    const auto isHeld = [this](int place) {
+    const auto isTaken = [this](int index) {
         return std::any_of(troops.begin(), troops.end(),
-                           [&](const Soldier* soldier) { return soldier->soldierRallyModule.index == place; });
+                           [&](const Soldier* soldier) { return soldier->soldierRallyModule.index == index; });
     };
-    int place = 0;
-    while (place < soldierCount - 1 && isHeld(place)) ++place;
-    return place;
+    int index = 0;
+    while (index < soldierCount - 1 && isTaken(index)) ++index;
+    return index;
 }
 
 void BarrackTower::SpawnSoldier() {
@@ -72,9 +72,9 @@ void BarrackTower::SpawnSoldier() {
     soldier->critChance.CopyModifiers(critChance);  // what an aura gives the tower is theirs, too
     troops.push_back(soldier);
     if (!myAnim) return;
-    constexpr float kStandsOpen = 0.9f;
+    constexpr float kDoorOpenTime = 0.9f;
     myAnim->PlayOverlay("open");
-    Invoke<&BarrackTower::CloseDoor>(kStandsOpen);
+    Invoke<&BarrackTower::CloseDoor>(kDoorOpenTime);
 }
 
 void BarrackTower::CloseDoor() { myAnim->PlayOverlayBackwards("open"); }
@@ -117,17 +117,18 @@ void BarrackTower::HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) {
 }
 
 void BarrackTower::TakeOver(BaseTower& old) {
-    if (const BarrackTower* before = old.As<BarrackTower>())
-        barrackRallyModule.CopyRallyPoint(before->barrackRallyModule.rallyPoint);
+    if (const BarrackTower* barracks = old.As<BarrackTower>())
+        barrackRallyModule.CopyRallyPoint(barracks->barrackRallyModule.rallyPoint);
 }
 
 // The new soldiers take the places of the old ones, in the middle of a fight, too.
 void BarrackTower::HandOver(BaseTower& next) {
-    BarrackTower* heir = next.As<BarrackTower>();
-    for (Soldier* old : std::exchange(troops, {})) {
-        if (heir)
-            for (Soldier* young : heir->troops)
-                if (young->soldierRallyModule.index == old->soldierRallyModule.index) young->ReplaceSoldier(*old);
-        SoldierSpawner::ReturnSoldier(old);
+    BarrackTower* nextBarracks = next.As<BarrackTower>();
+    for (Soldier* oldSoldier : std::exchange(troops, {})) {
+        if (nextBarracks)
+            for (Soldier* newSoldier : nextBarracks->troops)
+                if (newSoldier->soldierRallyModule.index == oldSoldier->soldierRallyModule.index)
+                    newSoldier->ReplaceSoldier(*oldSoldier);
+        SoldierSpawner::ReturnSoldier(oldSoldier);
     }
 }

@@ -30,7 +30,7 @@ public:
 
 protected:
     void OnDisable() override;
-    void InitTraining(const BarrackTowerData& row, int soldierId, const TowerStats& strength, UpgradeLevels levels);
+    void InitTraining(const BarrackTowerData& row, int soldierId, const TowerStats& stats, UpgradeLevels levels);
     void OnInitTower() override;
     void TakeOver(BaseTower& old) override;
     void HandOver(BaseTower& next) override;

@@ -19,20 +19,20 @@ UpgradeLevels BaseTower::LevelsOf(UpgradeType line) { return Profile<Progress>()
 
 TowerStats BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple,
                                    UpgradeLevels levels) {
-    const TowerStats strength = row.StatsAt(levels);
+    const TowerStats stats = row.StatsAt(levels);
     id = row.id;
-    SetStats(strength);
-    cost = strength.cost;
-    m_sellCost = strength.sellCost;
+    SetStats(stats);
+    cost = stats.cost;
+    m_sellCost = stats.sellCost;
     m_skillRefundFraction = row.skillRefundPart;
-    constexpr int kRefund = 3;
-    m_lossRefundFraction = levels.purple >= kRefund ? purple.refundGoldPercent : 0;
-    return strength;
+    constexpr int kRefundLevel = 3;
+    m_lossRefundFraction = levels.purple >= kRefundLevel ? purple.refundGoldPercent : 0;
+    return stats;
 }
 
 void BaseTower::ReduceSkillPrices(float part) {
-    for (const UnitSkill& skills : mySkills)
-        if (skills.skill) skills.skill->ReducePrice(part);
+    for (const UnitSkill& unitSkill : mySkills)
+        if (unitSkill.skill) unitSkill.skill->ReducePrice(part);
 }
 
 std::string BaseTower::MyName() const {
@@ -49,17 +49,18 @@ void BaseTower::InitTower(TowerSlot* point) {
     mySlot = point;
     if (level < 1) m_goldSpentOnTower = cost;
     m_goldSpentOnSkills = 0;
-    for (UnitSkill& skills : mySkills) {
-        skills.level = -1;
-        skills.isReady = true;
+    for (UnitSkill& unitSkill : mySkills) {
+        unitSkill.level = -1;
+        unitSkill.isReady = true;
     }
     Effect::Show(EffectId::BUILD_TOWER, Position());
     OnInitTower();
 }
 
-void BaseTower::UpgradeTo(int to) {
-    const BaseTower* kind = size_t(to) < nextLevelTowers.size() ? nextLevelTowers[size_t(to)].Get() : nullptr;
-    BaseTower* next = TowerSpawner::GetTower(id, level + 1, kind ? kind->branch : to);
+void BaseTower::UpgradeTo(int index) {
+    const BaseTower* nextTemplate =
+        size_t(index) < nextLevelTowers.size() ? nextLevelTowers[size_t(index)].Get() : nullptr;
+    BaseTower* next = TowerSpawner::GetTower(id, level + 1, nextTemplate ? nextTemplate->branch : index);
     if (!next) return;
     next->GetNode().SetPosition(Position());
     next->m_goldSpentOnTower = m_goldSpentOnTower + m_goldSpentOnSkills + next->cost;
@@ -72,19 +73,19 @@ void BaseTower::UpgradeTo(int to) {
 
 void BaseTower::UpgradeSkill(int skill) {
     if (skill < 0 || skill >= int(mySkills.size())) return;
-    UnitSkill& skills = mySkills[size_t(skill)];
-    if (skills.level >= kSkillLevels - 1) return;
-    if (!skills.IsUnlocked()) (skill == 0 ? skill0Voices : skill1Voices).PlayVoice();
-    ++skills.level;
-    if (skills.skill) m_goldSpentOnSkills += skills.skill->GetPrice(skills.level);
+    UnitSkill& unitSkill = mySkills[size_t(skill)];
+    if (unitSkill.level >= kSkillLevels - 1) return;
+    if (!unitSkill.IsUnlocked()) (skill == 0 ? skill0Voices : skill1Voices).PlayVoice();
+    ++unitSkill.level;
+    if (unitSkill.skill) m_goldSpentOnSkills += unitSkill.skill->GetPrice(unitSkill.level);
 }
 
 // Before the first wave begins, at least what the latest build or upgrade has cost.
 int BaseTower::GetSellCost() const {
-    const int plain = m_sellCost + int(std::lround(m_skillRefundFraction * float(m_goldSpentOnSkills)));
-    const int lost = std::max(m_goldSpentOnTower + m_goldSpentOnSkills - plain, 0);
-    const int sells = plain + int(m_lossRefundFraction * float(lost));
-    return Battle::Current().plan.StartedWaves() < 1 ? std::max(cost, sells) : sells;
+    const int baseRefund = m_sellCost + int(std::lround(m_skillRefundFraction * float(m_goldSpentOnSkills)));
+    const int loss = std::max(m_goldSpentOnTower + m_goldSpentOnSkills - baseRefund, 0);
+    const int refund = baseRefund + int(m_lossRefundFraction * float(loss));
+    return Battle::Current().plan.StartedWaves() < 1 ? std::max(cost, refund) : refund;
 }
 
 void BaseTower::ReturnToPool() {

@@ -36,14 +36,13 @@ public:
 
     virtual void InitData() {}  // on the template, or on a tower that the map has placed
     virtual void InitTower(TowerSlot* point);
-    void UpgradeTo(int next);           // that next tower stands here, and this one is gone
+    void UpgradeTo(int index);          // that next tower stands here, and this one is gone
     virtual void UpgradeSkill(int id);  // the next level of that skill
     virtual void OnSell() { ReturnToPool(); }
     virtual void ReturnToPool();  // back to the pool
     virtual bool CanShowRange() const { return true; }
-    virtual const BaseUnit* TrainedUnit() const {
-        return nullptr;
-    }                         // one of those it trains: the display shows his numbers
+    // One of those it trains: the display shows his numbers.
+    virtual const BaseUnit* TrainedUnit() const { return nullptr; }
     int GetSellCost() const;  // what the player gets for it now
     int GetCost() const { return cost; }
     int TableRow() const { return level + branch; }  // its row

@@ -18,13 +18,13 @@ void CritSkillData::ReadLevel(const Row& row, int level) {
 void CritSkill::OnCreate() { m_soldier = Get<DragoonSoldier>(); }
 
 int CritSkill::AttacksBeforeCrit() const {
-    const auto known = m_soldier->FindSkill<CritSkillData>();
-    return known ? std::max(int(known.skill->attacksPerCrit[known.level]) - 1, 1) : 0;
+    const auto unlocked = m_soldier->FindSkill<CritSkillData>();
+    return unlocked ? std::max(int(unlocked.skill->attacksPerCrit[unlocked.level]) - 1, 1) : 0;
 }
 
 bool CritSkill::IsReady() const {
-    const int before = AttacksBeforeCrit();
-    return before > 0 && m_attackCount >= before;
+    const int attacksNeeded = AttacksBeforeCrit();
+    return attacksNeeded > 0 && m_attackCount >= attacksNeeded;
 }
 
 void CritSkill::PlaySkill() {
@@ -32,8 +32,8 @@ void CritSkill::PlaySkill() {
     if (!victim || victim->isDead) return;
     m_target = victim;
     m_attackCount = 0;
-    constexpr float kLasts = 0.84f;
-    m_soldier->DelayAttack(kLasts);
+    constexpr float kCastTime = 0.84f;
+    m_soldier->DelayAttack(kCastTime);
     m_soldier->Face(victim->Position());
     m_soldier->SetAnimation("skill1");
     SoundManager::PlaySound(castSkillSound);
@@ -42,12 +42,12 @@ void CritSkill::PlaySkill() {
 void CritSkill::DealCritDamage() {
     BaseUnit* victim = m_target;
     m_target = nullptr;
-    const auto known = m_soldier->FindSkill<CritSkillData>();
-    if (!victim || victim->isDead || !known) return;
+    const auto unlocked = m_soldier->FindSkill<CritSkillData>();
+    if (!victim || victim->isDead || !unlocked) return;
     float damage = m_soldier->RollDamage();
-    if (!victim->IsType(UnitType::BOSS)) damage += victim->maxHealth * known.skill->healthFraction[known.level];
+    if (!victim->IsType(UnitType::BOSS)) damage += victim->maxHealth * unlocked.skill->healthFraction[unlocked.level];
     m_soldier->LaunchAttack(
-        {std::max(damage, 0.f), known.skill->damageTypes[known.level], AttackType::RANGED, m_soldier, victim});
+        {std::max(damage, 0.f), unlocked.skill->damageTypes[unlocked.level], AttackType::RANGED, m_soldier, victim});
     m_soldier->ApplyUpgradeEffects(victim);
     Effect::Show(EffectId::DRAGOON_SOLDIER_SKILL1_EFFECT, victim->EffectPoint())
         .SetFacingRight(m_soldier->IsFacingRight());

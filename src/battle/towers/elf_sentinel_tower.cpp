@@ -19,11 +19,11 @@ protected:
         m_isReady = true;
     }
     std::string ChooseAttackClip() override {
-        const UnitSkill& learnt = TowerSkill(0);
-        const auto* skill = learnt.FindUnlocked<ExplodeArrowSkill>();
+        const UnitSkill& unitSkill = TowerSkill(0);
+        const auto* skill = unitSkill.FindUnlocked<ExplodeArrowSkill>();
         if (!skill || !m_isReady || myTower->isSilenced) return "attack";
         m_isReady = false;
-        Invoke<&SentinelArcher::Reload>(skill->cooldown[size_t(learnt.level)]);
+        Invoke<&SentinelArcher::Reload>(skill->cooldown[size_t(unitSkill.level)]);
         return "skill0";
     }
 
@@ -46,19 +46,19 @@ void ElfSentinelTower::OnDisable() {
 void ElfSentinelTower::InitData() {
     const auto row = Tables::elfSentinels[0];
     if (!row) return;
-    const UpgradeLevels barracks = LevelsOf(UpgradeType::Barrack), archers = LevelsOf(UpgradeType::Archer);
-    const TowerStats strength = InitTowerRow(*row, *row->purpleData, barracks);
-    InitTraining(*row, SoldierId::ELF_SENTINEL, strength, barracks);
+    const UpgradeLevels barrackLevels = LevelsOf(UpgradeType::Barrack), archerLevels = LevelsOf(UpgradeType::Archer);
+    const TowerStats stats = InitTowerRow(*row, *row->purpleData, barrackLevels);
+    InitTraining(*row, SoldierId::ELF_SENTINEL, stats, barrackLevels);
     if (soldierTemplate)  // the bow is the archer's
         soldierTemplate->maxAttackRange = soldierTemplate->minRangedDamage = soldierTemplate->maxRangedDamage = 0;
-    const TowerStats bow = row->StatsAt(archers);
+    const TowerStats archerStats = row->StatsAt(archerLevels);
     maxRangedAttackInterval = row->rangedAttackInterval;
-    minRangedDamage = bow.minRangedDamage;
-    maxRangedDamage = bow.maxRangedDamage;
-    maxAttackRange = bow.attackRange;
-    maxCritDamage = bow.critDamage;
-    cost = bow.cost;
-    ReduceSkillPrices(row->archerData->GetCostReducedPercent(archers.silver));
+    minRangedDamage = archerStats.minRangedDamage;
+    maxRangedDamage = archerStats.maxRangedDamage;
+    maxAttackRange = archerStats.attackRange;
+    maxCritDamage = archerStats.critDamage;
+    cost = archerStats.cost;
+    ReduceSkillPrices(row->archerData->GetCostReducedPercent(archerLevels.silver));
 }
 
 void ElfSentinelTower::OnInitTower() {

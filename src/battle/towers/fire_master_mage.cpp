@@ -24,35 +24,35 @@ void FireMasterMage::BeginSkill(BaseUnit& enemy, const std::string& trigger) {
 }
 
 void FireMasterMage::Shoot(float damage, bool isMarked) {
-    const Vec3 from = FirePoint();
-    if (auto* fire = BulletSpawner::GetBullet<FireBall>(ball, from))
-        fire->Init(damage, Vec2(target->Position() - from).Length() / fireBallSpeed, this, target, isMarked);
+    const Vec3 start = FirePoint();
+    if (auto* fireBall = BulletSpawner::GetBullet<FireBall>(ball, start))
+        fireBall->Init(damage, Vec2(target->Position() - start).Length() / fireBallSpeed, this, target, isMarked);
 }
 
 void FireMasterMage::ThrowBigFireBall() {
-    const UnitSkill& learnt = m_temple->mySkills[FireMasterTemple::kBigFireBall];
-    const auto* skill = learnt.FindUnlocked<BigFireBallSkill>();
+    const UnitSkill& unitSkill = m_temple->mySkills[FireMasterTemple::kBigFireBall];
+    const auto* skill = unitSkill.FindUnlocked<BigFireBallSkill>();
     if (!skill) return;
-    constexpr float kFlight = 1;
-    const size_t level = size_t(learnt.level);
+    constexpr float kFlightTime = 1;
+    const size_t level = size_t(unitSkill.level);
     SoundManager::PlaySound(castFireballSound);
-    if (auto* pot = BulletSpawner::GetBullet<BigFireBall>(bigFireBall, FirePoint()))
-        pot->Init(skill->initDamage[level], skill->damageRadius[level], skill->duration[level],
-                  skill->slowAmount[level], skill->burnDamage[level], kFlight, this,
-                  target ? target->GetFuturePosition(kFlight) : m_lastTargetPosition);
+    if (auto* fireBall = BulletSpawner::GetBullet<BigFireBall>(bigFireBall, FirePoint()))
+        fireBall->Init(skill->initDamage[level], skill->damageRadius[level], skill->duration[level],
+                       skill->slowAmount[level], skill->burnDamage[level], kFlightTime, this,
+                       target ? target->GetFuturePosition(kFlightTime) : m_lastTargetPosition);
 }
 
 void FireMasterMage::Silence() {
-    const UnitSkill& learnt = m_temple->mySkills[FireMasterTemple::kSilence];
-    const auto* skill = learnt.FindUnlocked<SilentSkill>();
+    const UnitSkill& unitSkill = m_temple->mySkills[FireMasterTemple::kSilence];
+    const auto* skill = unitSkill.FindUnlocked<SilentSkill>();
     if (!skill || !target || target->isDead) return;
-    const size_t level = size_t(learnt.level);
+    const size_t level = size_t(unitSkill.level);
     SoundManager::PlaySound(silenceSound);
     Effect::Show(magicCircle, target->Position());
-    auto* hush = EffectSpawner::GetEffect<SilenceEffect>(silenceEffect);
-    hush->SetSilenceData(skill->armorReducedPercent[level], skill->resistanceReducedPercent[level],
-                         skill->duration[level], target);
-    hush->Init();
+    auto* silence = EffectSpawner::GetEffect<SilenceEffect>(silenceEffect);
+    silence->SetSilenceData(skill->armorReducedPercent[level], skill->resistanceReducedPercent[level],
+                            skill->duration[level], target);
+    silence->Init();
 }
 
 void FireMasterMage::EndAttackCooldown() { m_temple->isReadyToAttack = true; }

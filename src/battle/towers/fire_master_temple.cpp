@@ -23,14 +23,14 @@ BaseUnit* FireMasterTemple::FindSkillTarget(size_t slot) const {
 }
 
 bool FireMasterTemple::TryCast() {
-    auto* master = myMage ? myMage->As<FireMasterMage>() : nullptr;
-    for (size_t slot = 0; master && slot < mySkills.size(); ++slot) {
-        const UnitSkill& skills = mySkills[slot];
-        BaseUnit* victim = skills.IsUnlocked() && skills.isReady ? FindSkillTarget(slot) : nullptr;
+    auto* mage = myMage ? myMage->As<FireMasterMage>() : nullptr;
+    for (size_t slot = 0; mage && slot < mySkills.size(); ++slot) {
+        const UnitSkill& unitSkill = mySkills[slot];
+        BaseUnit* victim = unitSkill.IsUnlocked() && unitSkill.isReady ? FindSkillTarget(slot) : nullptr;
         if (!victim || victim->isDead) continue;
         DelayAttack();
-        master->BeginSkill(*victim, skills.skill->castClip);
-        Start(CoolingDown(slot, skills.skill->cooldown[size_t(skills.level)]));
+        mage->BeginSkill(*victim, unitSkill.skill->castClip);
+        Start(CoolingDown(slot, unitSkill.skill->cooldown[size_t(unitSkill.level)]));
         return true;
     }
     return false;

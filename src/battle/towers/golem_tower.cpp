@@ -50,8 +50,8 @@ void GolemTower::Attack() {
 }
 
 void GolemTower::BoostAttackSpeed() {
-    constexpr int kFaster = 5;
-    if (m_purpleLevel >= kFaster) GolemHasteEffect::AddStack(*this, *m_purpleUpgrade);
+    constexpr int kHasteLevel = 5;
+    if (m_purpleLevel >= kHasteLevel) GolemHasteEffect::AddStack(*this, *m_purpleUpgrade);
 }
 
 float GolemTower::DamageBeforeArmour(const Hit& hit) {

@@ -8,27 +8,27 @@
 REGISTER_COMPONENT(HighElfArcher)
 
 std::string HighElfArcher::ChooseAttackClip() {
-    const UnitSkill& learnt = TowerSkill(0);
-    const auto* skill = learnt.FindUnlocked<DamageIgnoreArmor>();
-    return skill && skill->chance[learnt.level] > float(Random::Range(0, 100)) ? "attack_dead" : "attack";
+    const UnitSkill& unitSkill = TowerSkill(0);
+    const auto* skill = unitSkill.FindUnlocked<DamageIgnoreArmor>();
+    return skill && skill->chance[unitSkill.level] > float(Random::Range(0, 100)) ? "attack_dead" : "attack";
 }
 
 void HighElfArcher::ResistanceAttack() {
-    const UnitSkill& learnt = TowerSkill(0);
-    const auto* skill = learnt.FindUnlocked<DamageIgnoreArmor>();
+    const UnitSkill& unitSkill = TowerSkill(0);
+    const auto* skill = unitSkill.FindUnlocked<DamageIgnoreArmor>();
     if (!skill || !target) return;
     // Of little resistance there is little to take: then it is at least an arrow like any other.
     const float damage =
-        std::max(skill->resistancePercent[learnt.level] / 100 * target->maxResistance, RollRangedDamage());
+        std::max(skill->resistancePercent[unitSkill.level] / 100 * target->maxResistance, RollRangedDamage());
     if (auto* shot = SpawnArrow<Arrow>(BulletId::ARROW_IGNORE_ARMOR))
         shot->Init(std::max(damage, 0.f), flightTime, this, target);
 }
 
 void HighElfArcher::QuickAttack() {
-    const UnitSkill& learnt = TowerSkill(1);
-    const auto* skill = learnt.FindUnlocked<ComboShotSkill>();
+    const UnitSkill& unitSkill = TowerSkill(1);
+    const auto* skill = unitSkill.FindUnlocked<ComboShotSkill>();
     if (!skill || !target) return;
     SetFacingRight(target->Position().x > Position().x);
     if (auto* shot = SpawnArrow<Arrow>(BulletId::ARROW_QUICK))
-        shot->Init(std::max(skill->damagePerShot[learnt.level], 0.f), flightTime, this, target);
+        shot->Init(std::max(skill->damagePerShot[unitSkill.level], 0.f), flightTime, this, target);
 }

@@ -26,18 +26,18 @@ void HighElfTower::UpdateArcherTarget() {
 
 void HighElfTower::UpdateManually() {
     if (m_isCasting) return;
-    UnitSkill* skills = mySkills.size() > 1 ? &mySkills[1] : nullptr;
-    const auto* burst = skills ? skills->FindUnlocked<ComboShotSkill>() : nullptr;
-    if (!burst || !skills->isReady || isSilenced || !CanAttack() || !target || target->isDead)
+    UnitSkill* unitSkill = mySkills.size() > 1 ? &mySkills[1] : nullptr;
+    const auto* burst = unitSkill ? unitSkill->FindUnlocked<ComboShotSkill>() : nullptr;
+    if (!burst || !unitSkill->isReady || isSilenced || !CanAttack() || !target || target->isDead)
         return ArcherTower::UpdateManually();
     m_isCasting = true;
-    skills->isReady = false;
+    unitSkill->isReady = false;
     Archer& archer = *myArchers[size_t(currentArcher)];
     archer.target = target;
     archer.SetFacingRight(target->Position().x > Position().x);
     archer.myAnim->SetTrigger(burst->castClip);
-    Invoke<&HighElfTower::EndBurst>(burst->duration[skills->level]);
-    Invoke<&HighElfTower::EndCooldown>(burst->cooldown[skills->level]);
+    Invoke<&HighElfTower::EndBurst>(burst->duration[unitSkill->level]);
+    Invoke<&HighElfTower::EndCooldown>(burst->cooldown[unitSkill->level]);
 }
 
 void HighElfTower::EndBurst() {

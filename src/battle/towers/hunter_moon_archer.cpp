@@ -11,41 +11,43 @@
 REGISTER_COMPONENT(HunterMoonArcher)
 
 std::string HunterMoonArcher::ChooseAttackClip() {
-    const UnitSkill& learnt = TowerSkill(0);
-    const auto* skill = learnt.FindUnlocked<HunterExplodeArrowSkill>();
+    const UnitSkill& unitSkill = TowerSkill(0);
+    const auto* skill = unitSkill.FindUnlocked<HunterExplodeArrowSkill>();
     const auto* tower = myTower ? myTower->As<HunterOfTheMoonArcherTower>() : nullptr;
-    return skill && tower && skill->RollExplosion(learnt.level, tower->otherArcherTowerCount) ? "skill0" : "attack";
+    return skill && tower && skill->RollExplosion(unitSkill.level, tower->otherArcherTowerCount) ? "skill0" : "attack";
 }
 
 float HunterMoonArcher::DamageBeforeArmour(const Hit& hit) {
-    const UnitSkill& learnt = TowerSkill(1);
-    const auto* skill = learnt.FindUnlocked<HunterDoubleArrowSkill>();
+    const UnitSkill& unitSkill = TowerSkill(1);
+    const auto* skill = unitSkill.FindUnlocked<HunterDoubleArrowSkill>();
     const float damage = Archer::DamageBeforeArmour(hit);  // what upgrades bring stays
-    return skill ? skill->DamageOfArcher(learnt.level, archerIndex, damage) : damage;
+    return skill ? skill->DamageOfArcher(unitSkill.level, archerIndex, damage) : damage;
 }
 
 void HunterMoonArcher::LobExplosiveArrow() {
     if (!target) return;
-    constexpr float kLob = 0.8f;
+    constexpr float kFlightTime = 0.8f;
     if (auto* shot = SpawnArrow<ParabolaBallBullet>(BulletId::HUNTER_ARROW_EXPLOSION)) {
         shot->shooter = this;
         shot->target = target;
-        shot->Init(kLob, target->FutureEffectPoint(kLob), Bind<&HunterMoonArcher::HandleOnFlyFinish>(this));
+        shot->Init(kFlightTime, target->FutureEffectPoint(kFlightTime),
+                   Bind<&HunterMoonArcher::HandleOnFlyFinish>(this));
     }
 }
 
 void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
-    const UnitSkill& learnt = TowerSkill(0);
-    const auto* skill = learnt.FindUnlocked<HunterExplodeArrowSkill>();
+    const UnitSkill& unitSkill = TowerSkill(0);
+    const auto* skill = unitSkill.FindUnlocked<HunterExplodeArrowSkill>();
     if (!skill) return;
     SoundManager::PlayMageImpact();
-    const BaseUnit* prey = bullet->target;
-    const bool isInAir = prey && prey->IsType(UnitType::FLY);
-    const Vec3 centre = isInAir ? prey->Position() : bullet->GetNode().Position();
-    if (isInAir) Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_FLY, prey->EffectPoint());
-    else Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_GROUND, centre).FillCircle(skill->radius[learnt.level]);
-    const float ofTarget = target ? skill->damagePercent[learnt.level] * target->maxDamage : 0;  // its own strength
-    const float damage = ofTarget + RollRangedDamage();
+    const BaseUnit* enemy = bullet->target;
+    const bool isInAir = enemy && enemy->IsType(UnitType::FLY);
+    const Vec3 centre = isInAir ? enemy->Position() : bullet->GetNode().Position();
+    if (isInAir) Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_FLY, enemy->EffectPoint());
+    else Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_GROUND, centre).FillCircle(skill->radius[unitSkill.level]);
+    const float bonusDamage =
+        target ? skill->damagePercent[unitSkill.level] * target->maxDamage : 0;  // its own strength
+    const float damage = bonusDamage + RollRangedDamage();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(skill->radius[learnt.level], {.damage = damage, .position = centre, .shooter = this});
+        blast->Init(skill->radius[unitSkill.level], {.damage = damage, .position = centre, .shooter = this});
 }

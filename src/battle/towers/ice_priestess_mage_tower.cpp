@@ -30,9 +30,9 @@ void IcePriestessMageTower::UpdateAttackRange() {
 
 void IcePriestessMageTower::UpgradeSkill(int skill) {
     if (skill < 0 || skill >= int(mySkills.size())) return;
-    const int before = mySkills[size_t(skill)].level;
+    const int oldLevel = mySkills[size_t(skill)].level;
     MageTower::UpgradeSkill(skill);
-    if (mySkills[size_t(skill)].level == before) return;
+    if (mySkills[size_t(skill)].level == oldLevel) return;
     if (skill == 0) m_skill0->OnUpgrade();
     else m_skill1->OnUpgrade();
 }

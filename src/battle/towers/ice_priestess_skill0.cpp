@@ -17,10 +17,10 @@ REGISTER_COMPONENT(IcePriestessSkill0)
 constexpr float kPulseDuration = 1;
 
 void IcePriestessSkill0::Init(IcePriestessMageTower& tower) {
-    constexpr float kFirst = 0.5f;
+    constexpr float kFirstPulseDelay = 0.5f;
     Reset();
     m_tower = &tower;
-    InvokeRepeating<&IcePriestessSkill0::ApplyEffect>(kFirst, IcePriestessSkill0Data::kPulseInterval);
+    InvokeRepeating<&IcePriestessSkill0::ApplyEffect>(kFirstPulseDelay, IcePriestessSkill0Data::kPulseInterval);
 }
 
 void IcePriestessSkill0::Reset() {

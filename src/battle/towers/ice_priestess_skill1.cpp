@@ -33,13 +33,13 @@ void IcePriestessSkill1::OnUpgrade() {
 void IcePriestessSkill1::AddCharge(BaseUnit* enemy) {
     const auto* skill = FindSkillData();
     if (!skill || !enemy || m_tower->IsStunned()) return;
-    const float full = skill->explosionDamage[Level()];
+    const float fullCharge = skill->explosionDamage[Level()];
     m_charge += skill->chargePerEnemy[Level()];
-    if (m_charge >= full) {
+    if (m_charge >= fullCharge) {
         Explode();
         m_charge = 0;
     }
-    SetChargeFraction(full > 0 ? m_charge / full : 0);
+    SetChargeFraction(fullCharge > 0 ? m_charge / fullCharge : 0);
 }
 
 void IcePriestessSkill1::SetChargeFraction(float part) {
@@ -48,12 +48,13 @@ void IcePriestessSkill1::SetChargeFraction(float part) {
 }
 
 void IcePriestessSkill1::Explode() {
-    constexpr float kLasts = 0.1f;
+    constexpr float kDuration = 0.1f;
     const Vec3 place = m_tower->Position();
     const float range = m_tower->attackRange;
     SoundManager::PlaySound(FindSkillData()->explosionSound);
     if (auto* circle = BulletSpawner::GetBullet<CircleColliderBullet>(BulletId::CIRCLE_COLLIDER, place))
-        circle->Init(range, kLasts, place, Bind<&IcePriestessSkill1::DealDamage>(this), {}, LayerConstants::ENEMY_ONLY);
+        circle->Init(range, kDuration, place, Bind<&IcePriestessSkill1::DealDamage>(this), {},
+                     LayerConstants::ENEMY_ONLY);
     Effect::Show(EffectId::ICE_PRIESTESS_SKILL1_EXPLOSION, place, range);
     Effect::Show(EffectId::ICE_PRIESTESS_SKILL1_EFFECT, place, range);
 }

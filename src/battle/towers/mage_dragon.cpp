@@ -52,10 +52,10 @@ void MageDragon::Hatch(const SummonDragonSkill& skill, int level, const Vec3& po
 }
 
 void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
-    constexpr float kUnseen = 0.1f;  // whoever fights it looks for a target anew
+    constexpr float kHiddenTime = 0.1f;  // whoever fights it looks for a target anew
     RemoveAllEffects();
     InitLevel(skill, level);
-    if (GetNode().Layer() == LayerConstants::ALLY) HideFor(kUnseen);
+    if (GetNode().Layer() == LayerConstants::ALLY) HideFor(kHiddenTime);
 }
 
 void MageDragon::Rally(const Vec3& post) {
@@ -70,9 +70,9 @@ void MageDragon::RemoveFromBattle() {
 void MageDragon::TakeDamage(const Hit& hit) {
     BaseUnit::TakeDamage(hit);
     ShowHealthBar();
-    constexpr float kCatchesBreath = 2;
+    constexpr float kRegenDelay = 2;
     m_canRegen = false;
-    Invoke<&MageDragon::AllowRegen>(kCatchesBreath);
+    Invoke<&MageDragon::AllowRegen>(kRegenDelay);
 }
 
 void MageDragon::ShowHealthBar() {
@@ -84,11 +84,11 @@ void MageDragon::Regenerate() {
 }
 
 void MageDragon::HandleOnGetKilled(const Hit& hit) {
-    constexpr float kFalls = 0.6f;
+    constexpr float kDeathTime = 0.6f;
     BaseUnit::HandleOnGetKilled(hit);
     SoundManager::PlaySound(dieSound);
     SetMyAIState(AI_STATE::DIE);
-    Invoke<&MageDragon::ReturnToPool>(kFalls);
+    Invoke<&MageDragon::ReturnToPool>(kDeathTime);
 }
 
 // ---- What it does
@@ -98,19 +98,19 @@ void MageDragon::SetAnimation(const std::string& trigger) {
 }
 
 void MageDragon::SetMyAIState(AI_STATE state) {
-    const AI_STATE before = std::exchange(m_state, state);
-    if (before == AI_STATE::SKILL) StopFire();
+    const AI_STATE oldState = std::exchange(m_state, state);
+    if (oldState == AI_STATE::SKILL) StopFire();
     if (state == AI_STATE::IDLE) InvokeRepeating<&MageDragon::Regenerate>(2, 1);
     else CancelInvoke<&MageDragon::Regenerate>();
-    const bool isLooking = state == AI_STATE::IDLE || state == AI_STATE::ATTACK;
-    if (myRange) myRange->SetDetecting(isLooking);
-    if (!isLooking) target = nullptr;
+    const bool isDetecting = state == AI_STATE::IDLE || state == AI_STATE::ATTACK;
+    if (myRange) myRange->SetDetecting(isDetecting);
+    if (!isDetecting) target = nullptr;
     switch (state) {
         case AI_STATE::EGG:
             SetLayer(LayerConstants::DEFAULT);
             return SetAnimation("preborn");
         case AI_STATE::IDLE:
-            if (before == AI_STATE::SKILL && myAnim) myAnim->Play("idle");  // the rest of the spell would be a lie
+            if (oldState == AI_STATE::SKILL && myAnim) myAnim->Play("idle");  // the rest of the spell would be a lie
             return SetAnimation("idle");
         case AI_STATE::MOVE:
             SetFacingRight(m_post.x > Position().x);
@@ -149,11 +149,11 @@ void MageDragon::UpdateManually() {
 }
 
 bool MageDragon::FlyToPost() {
-    const Vec3 way = m_post - Position();
-    const float length = Vec2(way).Length(), step = moveSpeed * World::Get().clock.delta;
-    const bool isThere = length <= step;
-    GetNode().SetPosition(isThere ? m_post : Position() + way * (step / length));
-    return isThere;
+    const Vec3 offset = m_post - Position();
+    const float length = Vec2(offset).Length(), step = moveSpeed * World::Get().clock.delta;
+    const bool hasArrived = length <= step;
+    GetNode().SetPosition(hasArrived ? m_post : Position() + offset * (step / length));
+    return hasArrived;
 }
 
 void MageDragon::PlayHatchSound() { SoundManager::PlaySound(hatchSound); }
@@ -166,8 +166,8 @@ void MageDragon::FinishHatching() {
 }
 
 void MageDragon::SetDetectable(bool isSeen) {
-    const bool isOut = m_state != AI_STATE::EGG && m_state != AI_STATE::DIE;
-    SetLayer(isSeen && isOut ? LayerConstants::ALLY : LayerConstants::DEFAULT);
+    const bool isInBattle = m_state != AI_STATE::EGG && m_state != AI_STATE::DIE;
+    SetLayer(isSeen && isInBattle ? LayerConstants::ALLY : LayerConstants::DEFAULT);
 }
 
 // ---- Its fight

@@ -27,8 +27,8 @@ void MageTower::InitData() {
     InitTowerRow(*row, *row->purpleData, levels);
     rallyRange = maxRallyRange = row->rallyRange;
     rallyRange2 = maxRallyRange2 = row->rallyRange2;
-    constexpr int kMarks = 5;
-    m_purpleUpgrade = levels.purple >= kMarks ? row->purpleData : nullptr;
+    constexpr int kMarkLevel = 5;
+    m_purpleUpgrade = levels.purple >= kMarkLevel ? row->purpleData : nullptr;
 }
 
 void MageTower::InitTower(TowerSlot* point) {
@@ -64,15 +64,15 @@ void MageTower::BeginAttack() {
 
 void MageTower::MarkVictim(const Hit& hit) {
     if (!m_purpleUpgrade || hit.damage <= 0 || hit.attackType != AttackType::RANGED || !hit.victim) return;
-    constexpr int kId = EffectId::MAGE_STACK_MARK_EFFECT;
-    if (StatusEffect* there = hit.victim->FindEffect(kId)) {
-        auto* mark = there->As<StackMarkEffect>();
+    constexpr int kMarkEffect = EffectId::MAGE_STACK_MARK_EFFECT;
+    if (StatusEffect* existing = hit.victim->FindEffect(kMarkEffect)) {
+        auto* mark = existing->As<StackMarkEffect>();
         if (!mark) return;
         mark->AddStack();
-        if (hit.victim->FindEffect(kId) == mark) mark->SetRemainingTime(m_purpleUpgrade->slowTime);
+        if (hit.victim->FindEffect(kMarkEffect) == mark) mark->SetRemainingTime(m_purpleUpgrade->slowTime);
         return;
     }
-    auto* mark = EffectSpawner::GetEffect<StackMarkEffect>(kId);
+    auto* mark = EffectSpawner::GetEffect<StackMarkEffect>(kMarkEffect);
     mark->SetData(m_purpleUpgrade->slowTime, hit.victim);
     mark->SetStackMarkData(0, int(m_purpleUpgrade->attackStack));
     mark->onIncreaseStack.Set<&MageTower::HandleOnMarkStacked>(this);
@@ -81,8 +81,8 @@ void MageTower::MarkVictim(const Hit& hit) {
 }
 
 void MageTower::HandleOnMarkStacked(StackMarkEffect* mark) {
-    constexpr float kShownByEachHit = 0.25f;
-    mark->SetAlpha(std::min(float(mark->Stack()) * kShownByEachHit, 1.f));
+    constexpr float kAlphaPerStack = 0.25f;
+    mark->SetAlpha(std::min(float(mark->Stack()) * kAlphaPerStack, 1.f));
     if (!mark->IsMaxStack() || !m_purpleUpgrade) return;
     if (BaseUnit* victim = mark->target) {
         if (auto* burst = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))

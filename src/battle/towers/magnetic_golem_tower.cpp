@@ -24,10 +24,10 @@ void MagneticGolemTower::Attack() {
     m_isNormalAttack = true;
     if (!m_attackTarget) return;
     attackSound.Play();
-    constexpr float kAside = 0.48f;
+    constexpr float kDistance = 0.48f;
     const BaseEnemy* enemy = m_attackTarget->As<BaseEnemy>();
-    const Vec3 aside = enemy ? LaneSteps::OffsetToMiddle(*enemy, kAside) : Vec3();
-    if (auto* spike = BulletSpawner::GetBullet<RockSpike>(mySpike, m_attackTarget->Position() + aside))
+    const Vec3 offset = enemy ? LaneSteps::OffsetToMiddle(*enemy, kDistance) : Vec3();
+    if (auto* spike = BulletSpawner::GetBullet<RockSpike>(mySpike, m_attackTarget->Position() + offset))
         spike->Init(std::max(RollRangedDamage(), 0.f), this, m_attackTarget);
     BoostAttackSpeed();
 }
@@ -53,8 +53,8 @@ void MagneticGolemTower::HandleOnDealDamage(const Hit& hit) {
         }
     } else if (const auto* smash = mySkills[1].FindUnlocked<GroundSmashSkill>()) {
         const auto level = size_t(mySkills[1].level);
-        auto* weaker = EffectSpawner::GetEffect<WeakenEffect>(myWeakenEffect);
-        weaker->SetWeakenData(hit.victim, smash->weakenAmount[level], smash->weakenTime[level]);
-        weaker->Init();
+        auto* weakness = EffectSpawner::GetEffect<WeakenEffect>(myWeakenEffect);
+        weakness->SetWeakenData(hit.victim, smash->weakenAmount[level], smash->weakenTime[level]);
+        weakness->Init();
     }
 }

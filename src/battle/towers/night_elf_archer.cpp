@@ -8,17 +8,17 @@
 REGISTER_COMPONENT(NightElfArcher)
 
 std::string NightElfArcher::ChooseAttackClip() {
-    const UnitSkill& learnt = TowerSkill(0);
-    const auto* skill = learnt.FindUnlocked<SleepArrowSkill>();
-    return skill && skill->sleepChance[learnt.level] > float(Random::Range(0, 100)) ? "attack_sleep" : "attack";
+    const UnitSkill& unitSkill = TowerSkill(0);
+    const auto* skill = unitSkill.FindUnlocked<SleepArrowSkill>();
+    return skill && skill->sleepChance[unitSkill.level] > float(Random::Range(0, 100)) ? "attack_sleep" : "attack";
 }
 
 void NightElfArcher::SleepAttack() {
-    const UnitSkill& learnt = TowerSkill(0);
-    const auto* skill = learnt.FindUnlocked<SleepArrowSkill>();
+    const UnitSkill& unitSkill = TowerSkill(0);
+    const auto* skill = unitSkill.FindUnlocked<SleepArrowSkill>();
     if (!skill || !target) return;
     auto* shot = SpawnArrow<SleepArrow>(BulletId::ARROW_SLEEP);
     if (!shot) return;
-    shot->sleepTime = skill->duration[learnt.level];
+    shot->sleepTime = skill->duration[unitSkill.level];
     shot->Init(std::max(RollRangedDamage(), 0.f), flightTime, this, target);
 }

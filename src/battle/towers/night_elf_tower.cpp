@@ -7,11 +7,11 @@
 REGISTER_COMPONENT(NightElfTower)
 
 void NightElfTower::UpgradeSkill(int skill) {
-    constexpr float kUntilTheOldIsGone = 0.5f;
+    constexpr float kOldAuraEndTime = 0.5f;
     ArcherTower::UpgradeSkill(skill);
     if (skill != 1) return;
     RemoveAura();
-    Invoke<&NightElfTower::PlaceAura>(kUntilTheOldIsGone);
+    Invoke<&NightElfTower::PlaceAura>(kOldAuraEndTime);
 }
 
 void NightElfTower::ReturnToPool() {
@@ -25,12 +25,13 @@ void NightElfTower::RemoveAura() {
 }
 
 void NightElfTower::PlaceAura() {
-    const UnitSkill& learnt = mySkills[1];
-    const auto* skill = learnt.FindUnlocked<TrueshotAuraSkill>();
+    const UnitSkill& unitSkill = mySkills[1];
+    const auto* skill = unitSkill.FindUnlocked<TrueshotAuraSkill>();
     auto* aura = skill ? AuraSpawner::GetAura<TrueshotAura>(auraId) : nullptr;
     if (!aura) return;
-    const float percent = skill->rangePercentBonus[learnt.level];
+    const float percent = skill->rangePercentBonus[unitSkill.level];
     aura->GetNode().SetPosition(Position());
-    aura->Init(this, maxAttackRange * (1 + percent / 100), learnt.level, skill->critChanceBonus[learnt.level], percent);
+    aura->Init(this, maxAttackRange * (1 + percent / 100), unitSkill.level, skill->critChanceBonus[unitSkill.level],
+               percent);
     m_currentAura = aura;
 }

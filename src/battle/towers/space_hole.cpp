@@ -7,17 +7,17 @@
 REGISTER_COMPONENT(SpaceHole)
 
 void SpaceHole::Init(float duration) {
-    constexpr float kOpening = 0.33f;
+    constexpr float kOpeningTime = 0.33f;
     ShowPicture();
     SetLayer(LayerConstants::ENEMY_ONLY);
-    Invoke<&SpaceHole::Close>(duration + kOpening);
+    Invoke<&SpaceHole::Close>(duration + kOpeningTime);
 }
 
 void SpaceHole::Close() {
-    constexpr float kUntilAllAreBack = 1;
+    constexpr float kReturnDelay = 1;
     SetLayer(LayerConstants::DEFAULT);
     DetachPicture();
-    Invoke<&SpaceHole::ReturnToPool>(kUntilAllAreBack);
+    Invoke<&SpaceHole::ReturnToPool>(kReturnDelay);
 }
 
 void SpaceHole::OnTouch(BaseUnit& unit) {
@@ -26,10 +26,10 @@ void SpaceHole::OnTouch(BaseUnit& unit) {
 }
 
 Routine SpaceHole::Teleporting(PooledRef<BaseEnemy> enemy) {
-    constexpr float kFall = 0.8f;
+    constexpr float kFallTime = 0.8f;
     enemy->SetDetectable(false);
-    if (enemy->myAnim->IsTag("channel")) Afflict::Stun(*enemy, kFall);  // lets go of those it holds
-    co_await Seconds(kFall);
+    if (enemy->myAnim->IsTag("channel")) Afflict::Stun(*enemy, kFallTime);  // lets go of those it holds
+    co_await Seconds(kFallTime);
     if (!enemy || enemy->isDead) co_return;
     enemy->SetDetectable(true);
     enemy->ReturnToStart();

@@ -26,11 +26,11 @@ void TempleDruid::Shoot(float damage, bool isMarked) {
 constexpr float kSpaceHoleDelay = 0.6666667f;  // as the clip "timegate" calls
 
 bool TempleDruid::TryCastSpaceHole() {
-    UnitSkill& learnt = m_temple->mySkills[kSpaceHoleSkill];
-    const auto* skill = learnt.FindUnlocked<SpaceHoleSkill>();
-    if (!skill || !learnt.isReady || !TargetNearSpaceHole()) return false;
-    learnt.isReady = false;
-    Invoke<&TempleDruid::EndSpaceHoleCooldown>(skill->cooldown[learnt.level]);
+    UnitSkill& unitSkill = m_temple->mySkills[kSpaceHoleSkill];
+    const auto* skill = unitSkill.FindUnlocked<SpaceHoleSkill>();
+    if (!skill || !unitSkill.isReady || !TargetNearSpaceHole()) return false;
+    unitSkill.isReady = false;
+    Invoke<&TempleDruid::EndSpaceHoleCooldown>(skill->cooldown[unitSkill.level]);
     m_temple->StartAttackInterval();
     if (myAnim) myAnim->SetTrigger("timegate");
     return true;
@@ -48,17 +48,17 @@ bool TempleDruid::TargetNearSpaceHole() {
 
 bool TempleDruid::IsNearSpaceHole(const BaseUnit& unit) const {
     constexpr float SPACE_HOLE_RADIUS = 0.48f;
-    const Vec2 way = unit.GetFuturePosition(kSpaceHoleDelay) - m_temple->spaceHoleRallyModule.rallyPoint;
-    return way.Length() <= UnitSizeConstants::GetUnitSpaceSize(unit.mySize) + SPACE_HOLE_RADIUS;
+    const Vec2 offset = unit.GetFuturePosition(kSpaceHoleDelay) - m_temple->spaceHoleRallyModule.rallyPoint;
+    return offset.Length() <= UnitSizeConstants::GetUnitSpaceSize(unit.mySize) + SPACE_HOLE_RADIUS;
 }
 
 void TempleDruid::OpenSpaceHole() {
-    const UnitSkill& learnt = m_temple->mySkills[kSpaceHoleSkill];
-    const auto* skill = learnt.FindUnlocked<SpaceHoleSkill>();
+    const UnitSkill& unitSkill = m_temple->mySkills[kSpaceHoleSkill];
+    const auto* skill = unitSkill.FindUnlocked<SpaceHoleSkill>();
     if (!skill) return;
     SoundManager::PlayMageCast();
     if (auto* hole = BulletSpawner::GetBullet<SpaceHole>(spaceHole, m_temple->spaceHoleRallyModule.rallyPoint))
-        hole->Init(skill->duration[learnt.level]);
+        hole->Init(skill->duration[unitSkill.level]);
 }
 
 void TempleDruid::EndSpaceHoleCooldown() { m_temple->mySkills[kSpaceHoleSkill].isReady = true; }
@@ -68,30 +68,30 @@ void TempleDruid::EndSpaceHoleCooldown() { m_temple->mySkills[kSpaceHoleSkill].i
 bool TempleDruid::HasLivingDragon() const { return myDragon && myDragon->IsActive() && !myDragon->isDead; }
 
 void TempleDruid::OnDragonLevelUp() {
-    const UnitSkill& learnt = m_temple->mySkills[kDragonSkill];
-    const auto* skill = learnt.FindUnlocked<SummonDragonSkill>();
+    const UnitSkill& unitSkill = m_temple->mySkills[kDragonSkill];
+    const auto* skill = unitSkill.FindUnlocked<SummonDragonSkill>();
     if (!skill) return;
-    if (HasLivingDragon()) myDragon->OnUpgrade(*skill, learnt.level);
+    if (HasLivingDragon()) myDragon->OnUpgrade(*skill, unitSkill.level);
     else StartSummonDragon();
 }
 
 // Called for a fallen dragon and for a bought level, which may both come at once.
 void TempleDruid::StartSummonDragon() {
-    UnitSkill& learnt = m_temple->mySkills[kDragonSkill];
-    if (!learnt.IsUnlocked() || HasLivingDragon()) return;
+    UnitSkill& unitSkill = m_temple->mySkills[kDragonSkill];
+    if (!unitSkill.IsUnlocked() || HasLivingDragon()) return;
     // Another gesture would cut this one off, and the gate would stay shut.
     if (myAnim && myAnim->IsPlaying("timegate")) return Invoke<&TempleDruid::StartSummonDragon>(kSpaceHoleDelay);
-    constexpr float kRaisesStaff = 0.1f;
+    constexpr float kCastTime = 0.1f;
     m_temple->StartAttackInterval();
     if (myAnim) myAnim->SetTrigger("summon");
-    learnt.isReady = false;
-    Invoke<&TempleDruid::EndSummonCooldown>(learnt.skill->cooldown[learnt.level]);
-    Invoke<&TempleDruid::SummonDragon>(kRaisesStaff);
+    unitSkill.isReady = false;
+    Invoke<&TempleDruid::EndSummonCooldown>(unitSkill.skill->cooldown[unitSkill.level]);
+    Invoke<&TempleDruid::SummonDragon>(kCastTime);
 }
 
 void TempleDruid::SummonDragon() {
-    const UnitSkill& learnt = m_temple->mySkills[kDragonSkill];
-    const auto* skill = learnt.FindUnlocked<SummonDragonSkill>();
+    const UnitSkill& unitSkill = m_temple->mySkills[kDragonSkill];
+    const auto* skill = unitSkill.FindUnlocked<SummonDragonSkill>();
     if (!skill || !dragonTemplate) return;
     SoundManager::PlayMageCast();
     if (!myDragon) {
@@ -101,7 +101,7 @@ void TempleDruid::SummonDragon() {
     if (m_temple->myAnim) m_temple->myAnim->HidePart("egg");
     myDragon->GetNode().SetPosition(FirePoint());
     myDragon->GetNode().SetActive(true);
-    myDragon->Hatch(*skill, learnt.level, m_temple->dragonRallyModule.rallyPoint);
+    myDragon->Hatch(*skill, unitSkill.level, m_temple->dragonRallyModule.rallyPoint);
 }
 
 void TempleDruid::EndSummonCooldown() {
@@ -110,7 +110,7 @@ void TempleDruid::EndSummonCooldown() {
 }
 
 void TempleDruid::HandleOnDragonGetKilled(const Hit&) {
-    constexpr float kMourns = 1;
+    constexpr float kNextDragonDelay = 1;
     if (m_temple->myAnim) m_temple->myAnim->ShowPart("egg");  // the next one
-    if (m_temple->mySkills[kDragonSkill].isReady) Invoke<&TempleDruid::StartSummonDragon>(kMourns);
+    if (m_temple->mySkills[kDragonSkill].isReady) Invoke<&TempleDruid::StartSummonDragon>(kNextDragonDelay);
 }

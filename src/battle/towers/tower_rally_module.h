@@ -10,8 +10,9 @@ public:
     bool hasRallyPoint = false;  // there is one
 
     void Rally(const Engine::Vec3& point) { CopyRallyPoint(GroundPosition(point)); }
-    void CopyRallyPoint(const Engine::Vec3& point) {
-        rallyPoint = point, hasRallyPoint = true;
-    }  // as the tower before had it
+    void CopyRallyPoint(const Engine::Vec3& point) {  // as the tower before had it
+        rallyPoint = point;
+        hasRallyPoint = true;
+    }
     void Reset() { hasRallyPoint = false; }
 };

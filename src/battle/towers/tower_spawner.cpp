@@ -33,8 +33,8 @@ std::vector<BaseTower*> TowerSpawner::Templates() {
 void TowerSpawner::InitTemplates() {
     const std::vector<BaseTower*> towers = Templates();
     for (BaseTower* tower : towers)
-        for (const UnitSkill& skills : tower->mySkills)
-            if (skills.skill) skills.skill->ReadSkillData();
+        for (const UnitSkill& unitSkill : tower->mySkills)
+            if (unitSkill.skill) unitSkill.skill->ReadSkillData();
     for (BaseTower* tower : towers) tower->InitData();
 }
 

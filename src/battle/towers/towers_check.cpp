@@ -23,16 +23,16 @@ static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
         tower->GetNode().GetAll(archers);
         for (const Archer* archer : archers) CheckArcher(faults, *archer);
         if (tower->As<GolemTower>()) CheckClip(faults, *tower, "attack", "Attack");
-        if (tower->buildTowerVoices.sounds.empty()) faults.Add(tower->GetNode(), "has a crew that says nothing");
+        if (tower->buildTowerVoices.sounds.empty()) faults.Add(tower->GetNode(), "has no build voices");
         if (tower->As<CastingGolemTower>())
-            for (const UnitSkill& skills : tower->mySkills)
-                if (skills.skill && !skills.skill->castClip.empty())
-                    CheckClip(faults, *tower, skills.skill->castClip, "EndAttackCooldown");
+            for (const UnitSkill& unitSkill : tower->mySkills)
+                if (unitSkill.skill && !unitSkill.skill->castClip.empty())
+                    CheckClip(faults, *tower, unitSkill.skill->castClip, "EndAttackCooldown");
         for (const BaseTower* next : tower->nextLevelTowers)
             if (!next || next->id != tower->id || next->level != tower->level + 1)
-                faults.Add(tower->GetNode(), "cannot become " + (next ? next->GetNode().name : "nothing"));
-        for (const UnitSkill& skills : tower->mySkills)
-            if (!skills.skill) faults.Add(tower->GetNode(), "a skill is missing");
-            else skills.skill->ReadSkillData();
+                faults.Add(tower->GetNode(), "cannot be upgraded to " + (next ? next->GetNode().name : "nothing"));
+        for (const UnitSkill& unitSkill : tower->mySkills)
+            if (!unitSkill.skill) faults.Add(tower->GetNode(), "a skill is missing");
+            else unitSkill.skill->ReadSkillData();
     }
 });

@@ -16,20 +16,20 @@ void TreeMinion::OnDisable() {
     UpdateManager::Instance().Unregister(*this);
 }
 
-void TreeMinion::Init(float timeFly) {
+void TreeMinion::Init(float flightTime) {
     BaseUnit::Init();
     target = nullptr;
     myRange->SetDetecting(false);
-    const UnitSkill& skills = myTower->mySkills[0];
-    if (const auto* seed = skills.FindUnlocked<SeedThrowSkill>())
-        myRange->SetRadius(seed->radius[size_t(skills.level)]);
-    const Vec3& aim = myTower->treeRallyModule.rallyPoint;
+    const UnitSkill& unitSkill = myTower->mySkills[0];
+    if (const auto* seed = unitSkill.FindUnlocked<SeedThrowSkill>())
+        myRange->SetRadius(seed->radius[size_t(unitSkill.level)]);
+    const Vec3& destination = myTower->treeRallyModule.rallyPoint;
     minionRallyModule.Init();
-    minionRallyModule.Rally(aim);
-    m_trajectory.Init(1, Position(), aim, timeFly);
+    minionRallyModule.Rally(destination);
+    m_trajectory.Init(1, Position(), destination, flightTime);
     m_flightElapsed = 0;
-    m_flightTime = timeFly;
-    SetFacingRight(aim.x > Position().x);
+    m_flightTime = flightTime;
+    SetFacingRight(destination.x > Position().x);
     if (myAnim) myAnim->SetTrigger("fly");
 }
 
@@ -66,12 +66,12 @@ void TreeMinion::TurnAround() {
 void TreeMinion::UpdateManually() {
     if (m_flightElapsed < m_flightTime) return Fly();
     if (m_state == AIState::IDLE || (m_state == AIState::CHASE && !target)) return;
-    const Vec3 aim = m_state == AIState::CHASE ? target->Position() : minionRallyModule.rallyPoint;
-    const Vec3 way = aim - Position();
-    const float length = way.Length(), step = moveSpeed * World::Get().clock.delta;
-    if (length > step) return GetNode().SetPosition(Position() + way * (step / length));
+    const Vec3 destination = m_state == AIState::CHASE ? target->Position() : minionRallyModule.rallyPoint;
+    const Vec3 offset = destination - Position();
+    const float length = offset.Length(), step = moveSpeed * World::Get().clock.delta;
+    if (length > step) return GetNode().SetPosition(Position() + offset * (step / length));
     if (m_state == AIState::CHASE) return Explode();
-    GetNode().SetPosition(aim);
+    GetNode().SetPosition(destination);
     SetAIState(AIState::IDLE);
 }
 
@@ -90,17 +90,17 @@ void TreeMinion::OnEnemyGetOutRange(BaseUnit* enemy) {
 void TreeMinion::Explode() {
     explodeSound.Play();
     Effect& burst = Effect::Show(myExplosion, Position());
-    const std::vector<Ref<BaseUnit>> seen = myRange->units;  // blows may change who is there
-    TreeGolemTower& mother = *myTower;
-    const UnitSkill& skills = mother.mySkills[0];
-    mother.ReturnMinion(*this);
-    const auto* seed = skills.FindUnlocked<SeedThrowSkill>();
+    const std::vector<Ref<BaseUnit>> enemies = myRange->units;  // blows may change who is there
+    TreeGolemTower& tower = *myTower;
+    const UnitSkill& unitSkill = tower.mySkills[0];
+    tower.ReturnMinion(*this);
+    const auto* seed = unitSkill.FindUnlocked<SeedThrowSkill>();
     if (!seed) return;
     burst.FillCircle(myRange->Radius());
-    const auto level = size_t(skills.level);
-    for (BaseUnit* enemy : seen) {
+    const auto level = size_t(unitSkill.level);
+    for (BaseUnit* enemy : enemies) {
         if (!enemy || enemy->isDead) continue;
-        enemy->ReceiveAttack({seed->damage[level], DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, &mother});
+        enemy->ReceiveAttack({seed->damage[level], DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, &tower});
         Afflict::Slow(*enemy, seed->slowPercent[level], seed->slowDuration[level]);
     }
 }

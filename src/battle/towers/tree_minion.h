@@ -22,7 +22,7 @@ public:
     MinionRallyModule minionRallyModule;
 
     using BaseUnit::Init;
-    void Init(float timeFly);  // thrown from where it is
+    void Init(float flightTime);  // thrown from where it is
     void SetNewRallyPoint(const Vec3& point);
     AIState MyAIState() const { return m_state; }
     void Flip() { SetFacingRight(!IsFacingRight()); }

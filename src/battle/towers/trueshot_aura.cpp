@@ -25,14 +25,14 @@ void TrueshotAura::ApplyAura(BaseUnit& unit) {
     instance->Init();
 }
 
-void TrueshotAuraInstance::SetBonus(int crits, float reach) {
+void TrueshotAuraInstance::SetBonus(int crit, float multiplier) {
     BaseUnit* tower = target;
     if (!tower) return;
     std::vector<BaseUnit*> shooters;  // the tower itself, and its crew
     tower->GetNode().GetAll(shooters);
     if (const BarrackTower* barracks = tower->As<BarrackTower>())
         shooters.insert(shooters.end(), barracks->troops.begin(), barracks->troops.end());
-    for (BaseUnit* unit : shooters) unit->critChance.Add(this, float(crits));
-    tower->attackRange.Multiply(this, reach);
+    for (BaseUnit* unit : shooters) unit->critChance.Add(this, float(crit));
+    tower->attackRange.Multiply(this, multiplier);
     if (auto* ranged = tower->As<IAttackRangeListener>()) ranged->UpdateAttackRange();
 }

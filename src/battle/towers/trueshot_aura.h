@@ -24,5 +24,5 @@ protected:
     void Revert() override { SetBonus(0, 1); }
 
 private:
-    void SetBonus(int crits, float reach);
+    void SetBonus(int crit, float multiplier);
 };

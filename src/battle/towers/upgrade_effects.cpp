@@ -20,7 +20,7 @@
 
 REGISTER_COMPONENT(UpgradeEffects)
 
-constexpr int kStunningRocks = 4, kMaxLevel = 5;  // levels
+constexpr int kStunLevel = 4, kMaxLevel = 5;  // levels
 
 static int LevelOf(UpgradeType line) { return Profile<Progress>().GetTowerUpgradeLevel(line); }
 
@@ -52,7 +52,7 @@ void UpgradeEffects::HandleTowerObjectCreated(BaseTower* tower) {
         if (level >= kMaxLevel) mages->myMage->onDealDamage.Add<&UpgradeEffects::ReduceArmor>(this);
     } else if (tower->As<GolemTower>()) {
         const int level = LevelOf(UpgradeType::Golem);
-        if (level >= kStunningRocks) tower->onDealDamage.Add<&UpgradeEffects::StunAttack>(this);
+        if (level >= kStunLevel) tower->onDealDamage.Add<&UpgradeEffects::StunAttack>(this);
         if (level >= kMaxLevel) tower->onDealDamage.Add<&UpgradeEffects::AddMagicDamage>(this);
     }
 }
@@ -78,9 +78,9 @@ void UpgradeEffects::PoisonAttack(const Hit& hit) {
 void UpgradeEffects::ReduceArmor(const Hit& hit) {
     if (hit.damageType != DamageType::MAGIC || !IsAlive(hit.victim)) return;
     const auto& row = RowOf<UpgradeMageTowerData>(UpgradeType::Mage);
-    constexpr float kForLife = 0;
+    constexpr float kPermanent = 0;
     auto* effect = EffectSpawner::GetEffect<ArmorReduceEffect>(EffectId::ARMOR_REDUCE);
-    effect->SetArmorReduceData(hit.victim, row.armorReduce, row.stack, kForLife);
+    effect->SetArmorReduceData(hit.victim, row.armorReduce, row.stack, kPermanent);
     effect->Init();
 }
 

@@ -13,11 +13,11 @@ void DragoonSoldier::OnCreate() {
     critSkill = Get<CritSkill>();
 }
 
-void DragoonSoldier::Init(BarrackTower* barracks, const Vec3& firstPos, int variation) {
+void DragoonSoldier::Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) {
     avengeSkill->Init();
     critSkill->ResetSkill();
     attackAnimationSpeed = 1;
-    RangedSoldier::Init(barracks, firstPos, variation);
+    RangedSoldier::Init(barracks, rallyPoint, index);
     UpdateAttackAnimationSpeed();
 }
 
@@ -79,8 +79,8 @@ void DragoonSoldier::SecondSoulAttack() {
 }
 
 void DragoonSoldier::UpdateAttackAnimationSpeed() {
-    constexpr float kBlow = 0.4f;  // seconds, until it has landed
+    constexpr float kClipDuration = 0.4f;  // seconds, until it has landed
     const float interval = attackInterval > 0 ? attackInterval : maxAttackInterval;
-    attackAnimationSpeed = interval > 0 ? std::max(kBlow / interval, 1.f) : 1;
+    attackAnimationSpeed = interval > 0 ? std::max(kClipDuration / interval, 1.f) : 1;
     SetAttackAnimationSpeed(attackAnimationSpeed);
 }

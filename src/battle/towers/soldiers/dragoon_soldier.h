@@ -13,7 +13,7 @@ public:
     Ref<CritSkill> critSkill;
 
     using RangedSoldier::Init;
-    void Init(BarrackTower* barracks, const Vec3& firstPos, int variation) override;
+    void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) override;
     void UpdateManually() override;
     void Attack() override;
     void RangedAttack() override;

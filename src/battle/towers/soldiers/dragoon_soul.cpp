@@ -8,15 +8,15 @@ REGISTER_COMPONENT(DragoonSoul)
 
 void DragoonSoul::OnCreate() {
     DragoonSoldier::OnCreate();
-    for (const UnitSkill& one : mySkills)
-        if (one.skill) one.skill->ReadSkillData();  // no barracks has done it
+    for (const UnitSkill& unitSkill : mySkills)
+        if (unitSkill.skill) unitSkill.skill->ReadSkillData();  // no barracks has done it
 }
 
-void DragoonSoul::Init(const Vec3& firstPos, int variation, int levelUpgradeStarPurple) {
-    DragoonSoldier::Init(nullptr, firstPos, variation);
-    constexpr int kDragoons = 5;
-    if (const auto row = Tables::barracks[kDragoons])
-        m_stunningBlows = StunningBlows::FromUpgrade(*row->purpleData, levelUpgradeStarPurple);
+void DragoonSoul::Init(const Vec3& rallyPoint, int index, int purpleLevel) {
+    DragoonSoldier::Init(nullptr, rallyPoint, index);
+    constexpr int kDragoonRow = 5;
+    if (const auto row = Tables::barracks[kDragoonRow])
+        m_stunningBlows = StunningBlows::FromUpgrade(*row->purpleData, purpleLevel);
     avengeSkill->PlaySkill();
 }
 

@@ -7,7 +7,7 @@
 class DragoonSoul : public DragoonSoldier {
 public:
     using DragoonSoldier::Init;
-    void Init(const Vec3& firstPos, int variation, int levelUpgradeStarPurple);
+    void Init(const Vec3& rallyPoint, int index, int purpleLevel);
     std::string MyName() const override;
     bool CanBeRaised() const override { return false; }
     void ApplyUpgradeEffects(BaseUnit* victim) override { m_stunningBlows.ApplyTo(victim); }

@@ -17,8 +17,8 @@ public:
         BaseUnit* victim = target;
         if (!victim) return;
         Strike(std::max(RollDamage(), 0.f), damageType);
-        if (const auto cut = FindSkill<BleedSkill>())
-            Afflict::Bleed(*victim, cut.skill->damage[cut.level], cut.skill->duration[cut.level], this);
+        if (const auto bleed = FindSkill<BleedSkill>())
+            Afflict::Bleed(*victim, bleed.skill->damage[bleed.level], bleed.skill->duration[bleed.level], this);
     }
 
 private:

@@ -66,15 +66,16 @@ std::string GolemMinion::ChooseAttackClip() const { return Random::Roll(0.5f) ? 
 void GolemMinion::Attack() {
     const bool isAimed = target;
     BaseUnit::Attack();
-    constexpr int kFaster = 5;
-    if (isAimed && m_towerRow && m_levels.purple >= kFaster) GolemHasteEffect::AddStack(*this, *m_towerRow->purpleData);
+    constexpr int kHasteLevel = 5;
+    if (isAimed && m_towerRow && m_levels.purple >= kHasteLevel)
+        GolemHasteEffect::AddStack(*this, *m_towerRow->purpleData);
     SoundManager::PlaySound("battle/soldier_hit");
 }
 
 void GolemMinion::HandleOnDealDamage(const Hit& hit) {
     Soldier::HandleOnDealDamage(hit);
-    constexpr int kStuns = 3;
-    if (!hit.victim || !m_towerRow || m_levels.silver < kStuns) return;
+    constexpr int kStunLevel = 3;
+    if (!hit.victim || !m_towerRow || m_levels.silver < kStunLevel) return;
     const UpgradeGolemTowerData& upgrade = m_towerRow->UpgradeData();
     if (Random::Roll(upgrade.stunChance / 100)) Afflict::Stun(*hit.victim, upgrade.stunDuration);
 }

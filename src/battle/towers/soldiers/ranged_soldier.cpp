@@ -6,10 +6,10 @@
 
 REGISTER_COMPONENT(RangedSoldier)
 
-void RangedSoldier::Init(BarrackTower* barracks, const Vec3& firstPos, int variation) {
+void RangedSoldier::Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) {
     rangedTarget = nullptr;
     if (shootingRange) shootingRange->SetRadius(maxAttackRange);
-    Soldier::Init(barracks, firstPos, variation);
+    Soldier::Init(barracks, rallyPoint, index);
 }
 
 void RangedSoldier::SetDetecting(bool isOn) {

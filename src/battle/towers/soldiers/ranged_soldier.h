@@ -19,7 +19,7 @@ public:
     PooledRef<BaseUnit> rangedTarget;  // only counts while he has no `target`
 
     using Soldier::Init;
-    void Init(BarrackTower* barracks, const Vec3& firstPos, int variation) override;
+    void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) override;
     void OnCancelCombat() override;
     void SetDetecting(bool isOn) override;
     virtual void RangedAttack();

@@ -14,11 +14,11 @@ public:
 
 protected:
     void OnStart() override {
-        constexpr int kFirstBarracks = 0, kPlace = 3;
-        if (const auto row = Tables::barracks[kFirstBarracks]) SetStats(row->StatsAt({}));
+        constexpr int kFirstRow = 0, kIndex = 3;
+        if (const auto row = Tables::barracks[kFirstRow]) SetStats(row->StatsAt({}));
         const Vec3 post = Position();
         GetNode().SetPosition(post - Vec3(approachOffset.x, approachOffset.y));
-        Init(nullptr, post, kPlace);
+        Init(nullptr, post, kIndex);
     }
 };
 REGISTER_COMPONENT(RoyalGuard)

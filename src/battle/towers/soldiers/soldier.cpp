@@ -29,7 +29,7 @@ void Soldier::OnDisable() {
     BaseUnit::OnDisable();
 }
 
-void Soldier::Init(BarrackTower* barracks, const Vec3& firstPos, int variation) {
+void Soldier::Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) {
     BaseUnit::Init();
     target = nullptr;
     for (size_t i = 0; i < mySkills.size(); ++i) {
@@ -41,8 +41,8 @@ void Soldier::Init(BarrackTower* barracks, const Vec3& firstPos, int variation) 
     isReadyToAttack = m_canRegen = true;
     if (healthBarModule) healthBarModule->Hide();
     SetLayer(LayerConstants::ALLY);
-    soldierRallyModule.index = variation;
-    SetNewRallyPoint(firstPos, false);
+    soldierRallyModule.index = index;
+    SetNewRallyPoint(rallyPoint, false);
 }
 
 void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
@@ -80,8 +80,8 @@ void Soldier::OnDeath() {
     SetAnimation("die");
     LeaveFight();
     PlayDeathSound();
-    constexpr float kLiesThere = 3;
-    Invoke<&Soldier::ReturnToPool>(kLiesThere);
+    constexpr float kCorpseTime = 3;
+    Invoke<&Soldier::ReturnToPool>(kCorpseTime);
 }
 
 void Soldier::PlayDeathSound() const { SoundManager::PlaySound("battle/soldier_die"); }
@@ -103,15 +103,15 @@ void Soldier::SetMyState(AI_STATE state) {
     Invoke<&Soldier::TurnAround>(float(Random::Range(5, 11)));
 }
 
-void Soldier::SetDirection(const Vec3& way) {
-    m_direction = way;
-    SetFacingRight(way.x > 0);
+void Soldier::SetDirection(const Vec3& direction) {
+    m_direction = direction;
+    SetFacingRight(direction.x > 0);
 }
 
 void Soldier::Face(const Vec3& place) {
-    const Vec2 way = place - Position();
-    const float length = way.Length();
-    SetDirection(length > 1e-5f ? Vec3(way * (1 / length)) : Vec3());
+    const Vec2 offset = place - Position();
+    const float length = offset.Length();
+    SetDirection(length > 1e-5f ? Vec3(offset * (1 / length)) : Vec3());
 }
 
 void Soldier::SetAnimation(const std::string& trigger) {
@@ -125,9 +125,9 @@ bool Soldier::HasArrivedAt(const Vec3& place) const {
 
 void Soldier::StepTowards(const Vec3& place) {
     const float step = moveSpeed * World::Get().clock.delta;
-    const Vec3 way = place - Position();
-    const float length = way.Length();
-    GetNode().SetPosition(length <= step ? place : Position() + way * (step / length));
+    const Vec3 offset = place - Position();
+    const float length = offset.Length();
+    GetNode().SetPosition(length <= step ? place : Position() + offset * (step / length));
 }
 
 void Soldier::SetDetecting(bool isOn) {
@@ -165,16 +165,16 @@ void Soldier::ExecuteIdleState() {
     if (!CanAttack()) return;
     BaseUnit* enemy = myRange ? myRange->FindFirst() : nullptr;
     if (enemy) DetectNewEnemy(enemy->As<MeleeUnit>());
-    else if (MeleeUnit* held = FindComradeOpponent()) DetectNewEnemy(held);
+    else if (MeleeUnit* opponent = FindComradeOpponent()) DetectNewEnemy(opponent);
 }
 
 // The first to see an enemy stops it at the edge of his sight, where the others cannot see it from their posts.
 MeleeUnit* Soldier::FindComradeOpponent() const {
-    constexpr float kNear = 2;
+    constexpr float kHelpDistance = 2;
     if (!myBarracks) return nullptr;
     for (const Soldier* comrade : myBarracks->troops)
         if (comrade && comrade->isBlocking && comrade->isInPosition && comrade->Opponent() &&
-            Vec2(comrade->Opponent()->Position() - Position()).Length() < kNear)
+            Vec2(comrade->Opponent()->Position() - Position()).Length() < kHelpDistance)
             return comrade->Opponent();
     return nullptr;
 }

@@ -25,10 +25,10 @@ public:
 
     // ---- His life
     using MeleeUnit::Init;
-    virtual void Init(BarrackTower* barracks, const Vec3& firstPos, int variation);  // which place in the troop
-    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);         // from his tower: the fallen stay
-    virtual void ReturnToPool();                                                     // back to the pool
-    void ReplaceSoldier(const Soldier& old);  // takes over his place and his fight
+    virtual void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index);  // which place in the troop
+    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);       // from his tower: the fallen stay
+    virtual void ReturnToPool();                                                   // back to the pool
+    void ReplaceSoldier(const Soldier& old);                                       // takes over his place and his fight
     void UpdateManually() override;
 
     // ---- What he does
@@ -39,7 +39,7 @@ public:
     bool CanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;  // his barracks'
     std::string GetUnitTagKey() const override { return "tower/soldier_tag_" + std::to_string(id); }
-    void SetDirection(const Vec3& way);  // turns there
+    void SetDirection(const Vec3& direction);  // turns there
     void Face(const Vec3& place);
     void SetAnimation(const std::string& trigger);
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
@@ -68,8 +68,8 @@ public:
     };
     template<class T>
     SkillAtLevel<T> FindSkill() const {
-        for (const UnitSkill& one : mySkills)
-            if (const T* skill = one.FindUnlocked<T>()) return {skill, one.level};
+        for (const UnitSkill& unitSkill : mySkills)
+            if (const T* skill = unitSkill.FindUnlocked<T>()) return {skill, unitSkill.level};
         return {};
     }
     virtual void ApplyUpgradeEffects(BaseUnit* victim);  // what the player's upgrades add to a blow

@@ -30,9 +30,9 @@ void Soldier::StartCombat(MeleeUnit& enemy) {
 Vec3 Soldier::AttackPositionFor(const BaseUnit& enemy) const {
     constexpr float kMargin = 0.15f;  // more than helpers spread
     float distance = meleeDistance + enemy.meleeDistance;
-    const float sight = myRange ? myRange->Radius() : 0;
+    const float sightRadius = myRange ? myRange->Radius() : 0;
     const Collider* body = enemy.Get<Collider>();
-    if (sight > 0 && body) distance = std::min(distance, sight + body->Radius() - kMargin);
+    if (sightRadius > 0 && body) distance = std::min(distance, sightRadius + body->Radius() - kMargin);
     return PositionBeside(enemy, distance);
 }
 
@@ -99,9 +99,9 @@ void Soldier::ApplyUpgradeEffects(BaseUnit* victim) {
 
 void Soldier::HandleOnAttack(const Hit& hit) {
     BaseUnit::HandleOnAttack(hit);
-    if (const auto rune = FindSkill<MagicBonusDamageSkill>(); rune && hit.victim)
-        hit.victim->ReceiveAttack({hit.victim->maxArmor * rune.skill->armorPercent[rune.level] / 100, DamageType::MAGIC,
-                                   AttackType::MELEE, this});
+    if (const auto bonus = FindSkill<MagicBonusDamageSkill>(); bonus && hit.victim)
+        hit.victim->ReceiveAttack({hit.victim->maxArmor * bonus.skill->armorPercent[bonus.level] / 100,
+                                   DamageType::MAGIC, AttackType::MELEE, this});
 }
 
 void Soldier::HandleOnDealDamage(const Hit& hit) {
@@ -114,9 +114,9 @@ void Soldier::TakeDamage(const Hit& hit) {
     BaseUnit::TakeDamage(hit);
     ShowHealthBar();
     if (hit.damage <= 0) return;
-    constexpr float kCatchesBreath = 2;
+    constexpr float kRegenDelay = 2;
     m_canRegen = false;
-    Invoke<&Soldier::AllowRegen>(kCatchesBreath);
+    Invoke<&Soldier::AllowRegen>(kRegenDelay);
     if (hit.attackType == AttackType::RANGED) PursueShooter(hit.attacker);
 }
 
@@ -165,10 +165,12 @@ void Soldier::UpgradeSkill(int skill, int level) {
 }
 
 bool Soldier::CanPlaySkill(int skill) const {
-    const UnitSkill& one = mySkills[size_t(skill)];
-    if (!one.skill || one.skill->myType == SKILL_TYPE::PASSIVE || !one.IsUnlocked() || !one.isReady) return false;
-    const auto* heal = one.FindUnlocked<SelfHealingSkill>();
-    return !heal || health <= maxHealth - heal->healAmount[one.level];
+    const UnitSkill& unitSkill = mySkills[size_t(skill)];
+    if (!unitSkill.skill || unitSkill.skill->myType == SKILL_TYPE::PASSIVE || !unitSkill.IsUnlocked() ||
+        !unitSkill.isReady)
+        return false;
+    const auto* heal = unitSkill.FindUnlocked<SelfHealingSkill>();
+    return !heal || health <= maxHealth - heal->healAmount[unitSkill.level];
 }
 
 void Soldier::SkillAttack() {
@@ -181,8 +183,8 @@ void Soldier::SkillAttack() {
 }
 
 Routine Soldier::CoolingDown(int skill) {
-    const UnitSkill& one = mySkills[size_t(skill)];
-    const float seconds = one.skill->cooldown[size_t(one.level)];
+    const UnitSkill& unitSkill = mySkills[size_t(skill)];
+    const float seconds = unitSkill.skill->cooldown[size_t(unitSkill.level)];
     mySkills[size_t(skill)].isReady = false;
     co_await Seconds(seconds);
     mySkills[size_t(skill)].isReady = true;
@@ -190,6 +192,6 @@ Routine Soldier::CoolingDown(int skill) {
 
 void Soldier::CastSkill(int skill) {
     if (skill >= int(mySkills.size())) return;
-    const UnitSkill& one = mySkills[size_t(skill)];
-    if (one.skill && one.IsUnlocked()) one.skill->PlaySkill(one.level, *this);
+    const UnitSkill& unitSkill = mySkills[size_t(skill)];
+    if (unitSkill.skill && unitSkill.IsUnlocked()) unitSkill.skill->PlaySkill(unitSkill.level, *this);
 }

@@ -18,13 +18,14 @@ static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) 
         CheckClip(faults, *soldier, "attack", "Attack");
         CheckClip(faults, *soldier, "turn", "Flip");
         const auto* animation = soldier->GetNode().GetInChildren<UnitAnimation>();
-        for (const UnitSkill& one : soldier->mySkills)
-            if (!one.skill) faults.Add(soldier->GetNode(), "a skill is missing");
-            else if (one.skill->myType != SKILL_TYPE::PASSIVE &&
+        for (const UnitSkill& unitSkill : soldier->mySkills)
+            if (!unitSkill.skill) faults.Add(soldier->GetNode(), "a skill is missing");
+            else if (unitSkill.skill->myType != SKILL_TYPE::PASSIVE &&
                      std::none_of(animation->clip.begin(), animation->clip.end(), [&](const Animator::Clip& clip) {
-                         return clip.name == one.skill->castClip && !clip.event.empty();
+                         return clip.name == unitSkill.skill->castClip && !clip.event.empty();
                      }))
-                faults.Add(soldier->GetNode(), "its clip \"" + one.skill->castClip + "\" casts nothing");
+                faults.Add(soldier->GetNode(),
+                           "its clip \"" + unitSkill.skill->castClip + "\" has no event that casts the skill");
     }
 });
 
@@ -39,8 +40,9 @@ static const ContentCheck soldierSkills("lessons", [](ContentCheck::Faults& faul
         for (size_t i = 0; soldier && i < tower->mySkills.size(); ++i) {
             const BaseSkill* sold = tower->mySkills[i].skill;
             if (sold && (i >= soldier->mySkills.size() || soldier->mySkills[i].skill != sold))
-                faults.Add(soldier->GetNode(), "does not know " + sold->GetNode().name + " at this place, which " +
-                                                   tower->GetNode().name + " sells");
+                faults.Add(soldier->GetNode(), "lacks the skill " + sold->GetNode().name + " at index " +
+                                                   std::to_string(i) + ", where " + tower->GetNode().name +
+                                                   " sells it");
         }
     }
 });

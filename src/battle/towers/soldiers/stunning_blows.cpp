@@ -8,15 +8,15 @@
 #include "ids/effect_id.h"
 
 StunningBlows StunningBlows::FromUpgrade(const UpgradeBarrackPurpleData& data, int purpleLevel) {
-    constexpr int kStuns = 5;
-    if (purpleLevel < kStuns) return {};
+    constexpr int kStunLevel = 5;
+    if (purpleLevel < kStunLevel) return {};
     return {data.attackRatePercent, data.stunTime, data.bonusDamageFromStunPercent};
 }
 
 void StunningBlows::ApplyTo(BaseUnit* victim) const {
     if (attackRate <= 0 || !victim || victim->isDead || !Random::Roll(attackRate)) return;
     Afflict::Stun(*victim, stunTime);
-    auto* weak = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
-    weak->SetDamageTakenChange(bonusDamageFromStunPercent, stunTime, victim);
-    weak->Init();
+    auto* vulnerability = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
+    vulnerability->SetDamageTakenChange(bonusDamageFromStunPercent, stunTime, victim);
+    vulnerability->Init();
 }
